@@ -78,7 +78,7 @@ async function ask<Reply, T>(
   }
 }
 /** Sends a command to the kit. The answer is only logged. */
-async function tell(what: string, call: (callback: Callback<unknown>) => unknown): Promise<void> {
+async function sendCommand(what: string, call: (callback: Callback<unknown>) => unknown): Promise<void> {
   const answer = await ask(what, undefined, call, (reply) => (isRecord(reply) ? reply['error'] : typeof reply))
   LogUtil.info(tag, what, ' ', answer)
 }
@@ -195,7 +195,7 @@ export const YkInfraredHelper = {
 
   async sendNightLightByYkSdk(thing: Pick<Device, 'template'>, args: object): Promise<void> {
     VibrateManager.getInstance().vibrate(thing)
-    await tell('night light', (callback) => kit.sendNightLight(args, callback))
+    await sendCommand('night light', (callback) => kit.sendNightLight(args, callback))
   },
 
   startLearnByYkSdk: ({ macAddress }: OfBlaster): Promise<LearnReply> =>
@@ -206,7 +206,7 @@ export const YkInfraredHelper = {
       (reply) => reply ?? {},
     ),
   learnStopByYkSdk: (args: OfBlaster): Promise<void> =>
-    tell('stop learning', (callback) => kit.learnStop(args, callback)),
+    sendCommand('stop learning', (callback) => kit.learnStop(args, callback)),
 
   /** Whether the key has a fixed place on the drawn remote. */
   isBaseKeyCode: (tid: number, key: string): boolean => Boolean(baseKeys[Number(tid)]?.includes(key)),

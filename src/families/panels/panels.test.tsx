@@ -65,7 +65,7 @@ describe('the home hub', () => {
 
   it('arms the default mode; after a refusal the next try sends the same command', async () => {
     const { hub, sent } = aHub()
-    expect([guard.getArmed(hub), guard.getUsual!(hub)]).toEqual([undefined, 1])
+    expect([guard.getArmed(hub), guard.getDefaultMode!(hub)]).toEqual([undefined, 1])
     vi.mocked(OperatorUtils.handle).mockResolvedValueOnce({ error: 403 })
     expect(await guard.arm(hub, 1, true)).toBe(false)
     const arming = guard.arm(hub, 1, true)

@@ -20,7 +20,7 @@ interface Props {
   defaultValue: string
   /** The choices in words. */
   defauleData: Readonly<Record<string, string>>
-  /** A second press on the choice takes it back. */
+  /** Lets a second press on the choice remove it. */
   isMultiSelect?: boolean
   onSubmitSwitch(value: string): void
 }

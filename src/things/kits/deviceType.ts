@@ -28,7 +28,7 @@ export interface DeviceType {
   page: keyof Routes
   /** Extra props of its page, if other types use the same page. */
   pageProps?: Partial<ScreenPropsTemplate>
-  /** Its state object, which lasts as long as the device is in the home; a record if it has limits or is created otherwise. */
+  /** The class of its state object; a `ProtocolTemplate` if there are limits for its values or it is created differently. */
   protocol: ProtocolClass | ProtocolTemplate
   /** Its picture in lists. */
   icon: Picture
@@ -39,7 +39,7 @@ export interface DeviceType {
   features?: readonly (keyof typeof FUNCTION_TYPE)[]
   /** Without them the device runs no timers. */
   timers?: TimerTemplate
-  /** Without them it is never offered in scenes. They bring editors, so they come later: `later(() => import(…))`. */
+  /** Without them it is never offered in scenes. As they include editors, load them with `later(() => import(…))`. */
   scenes?: SceneTemplate | Later<SceneTemplate>
   /** Other fields of its template. */
   more?: Partial<Omit<DeviceTemplate, 'detailTemplate'>> & { detailTemplate?: Partial<DetailTemplate> }

@@ -1,7 +1,7 @@
 import { getMultiChannelActionStr, getSingleChannelActionStr } from '../history/switchRecords'
 import type { OperateRecordTemplate, SettingTemplate } from '../templates/template'
 
-/** The settings that most types have. Each brings `modifyScreen`, the page for its name. */
+// The settings of most device types.
 
 /** Describes the entries in the history of devices that are turned on and off. */
 export const onOffRecords: OperateRecordTemplate = { getActionDescStr: (record) => getSingleChannelActionStr(record) }

@@ -8,7 +8,7 @@ import { isChanged, MultiChannelTimerOperation } from './channelSwitch/MultiChan
 import { type Channel, toChannels } from './channelSwitch/records'
 import { describeTimedChannels, nameAllChannels } from './channelSwitch/timedChannels'
 
-/** What the timers of most types do. A type that does something else besides spreads one of these. */
+// The timers of most device types. A type with further actions spreads one of these templates.
 
 const Editor = laterView(async () => {
   const { TimerSwitchOperationComponent } = await import('./channelSwitch/TimerSwitchOperationComponent')
@@ -48,7 +48,7 @@ function onOff(
   }
 }
 export const onOffTimers = onOff('switch', TimerSwitchOperation)
-/** For devices with other words for on and off, or that timers can only turn off. */
+/** Timers of devices that have other words for on and off, or can only be turned off by timers. */
 export const wordedTimers = (words: Words): TimerTemplate<TimerOperation> =>
   onOff('switch', TimerSwitchOperation, words)
 export const stateTimers = onOff('state', TimerStateOperation)

@@ -63,7 +63,7 @@ export const guard: Guard = {
   tags: modeKeys,
   getArmed: (hub) => (isArmed(toCurrent(hub).params['arm_state']) ? (getState(hub)?.currentMode ?? 1) - 1 : undefined),
   isTold: (hub) => toCurrent(hub).params['arm_state'] !== undefined,
-  getUsual: (hub) => (getState(hub)?.defaultMode ?? 1) - 1,
+  getDefaultMode: (hub) => (getState(hub)?.defaultMode ?? 1) - 1,
   getMode: (hub, place) =>
     paramsOf<SecurityMode>(
       hub,

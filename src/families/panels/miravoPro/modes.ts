@@ -14,7 +14,13 @@ import { MIRAVO_PRO_PROTOCOL } from './protocol'
 
 const tags = ['securitySetting1', 'securitySetting2', 'securitySetting3'] as const
 /** The alarm of a mode for which the user has set none yet. */
-export const firstAlarm = { test: false, mode: 'keep', fileName: 'ring/alert1.mp3', volume: 50, duration: 10 } as const
+export const defaultAlarm = {
+  test: false,
+  mode: 'keep',
+  fileName: 'ring/alert1.mp3',
+  volume: 50,
+  duration: 10,
+} as const
 
 const getSetting = (panel: Thing, place: number): Unread =>
   stateOf(toCurrent(panel), MIRAVO_PRO_PROTOCOL)?.[tags[place]!] ?? {}
@@ -23,7 +29,7 @@ function readMode(panel: Thing, place: number): SecurityMode {
   const alarm = toRecord(operation)['buzzerAlarm']
   return {
     name: readName(name),
-    alarm: isRecord(alarm) ? alarm : firstAlarm,
+    alarm: isRecord(alarm) ? alarm : defaultAlarm,
     sensors: readGuarding(panel, triggers),
   }
 }

@@ -8,7 +8,7 @@ import { describeAlarm } from '../../sensors/security/alarmForm'
 import { describeDefence, ModeChoice } from '../../sensors/security/ModeChoice'
 import { SirenChoice } from '../../sensors/security/SirenChoice'
 import { fileForm, nameSound } from '../dorrik/alarmForms'
-import { firstAlarm, panelGuard } from './modes'
+import { defaultAlarm, panelGuard } from './modes'
 import { MiravoProUpdateTempComponent, type TempChange } from './thermostat/MiravoProUpdateTempComponent'
 import { getName, getThingTempControlItem, isPanelF } from './thermostat/record'
 import { writeTarget } from './thermostat/units'
@@ -71,7 +71,7 @@ class SirenOperation extends PanelOperation<Params> {
     this.args = isArming(operations)
     const alarm = this.chosen && fileForm.read(this.chosen)
     if (alarm && alarm.seconds === undefined && !this.args)
-      this.value = fileForm.write(this.chosen!, { ...alarm, seconds: firstAlarm.duration })
+      this.value = fileForm.write(this.chosen!, { ...alarm, seconds: defaultAlarm.duration })
   }
   override renderTaskPicker(onChange: OnChangeOperation, thing: Thing, navigation: ScreenNavigation) {
     return (
@@ -79,7 +79,7 @@ class SirenOperation extends PanelOperation<Params> {
         {...{ thing, navigation }}
         wish={this.chosen && 'sound'}
         form={fileForm}
-        record={this.chosen ?? firstAlarm}
+        record={this.chosen ?? defaultAlarm}
         isArming={this.args}
         onChange={(wish, alarm) => this.choose(wish && alarm, onChange)}
       />

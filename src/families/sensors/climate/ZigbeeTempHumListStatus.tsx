@@ -20,7 +20,7 @@ const say = (words: readonly [TextKey, TextKey], state: unknown): string | undef
   return word && I18n.t(word)
 }
 
-/** Both readings of a sensor, as lists and pages show them. */
+/** Temperature and humidity of a sensor, formatted for lists and pages. */
 export function getSensorReadings(thing: Thing): [temperature: Reading, humidity: Reading] {
   const protocol = stateOf(thing, ZIGBEE_TEMP_HUMIDITY_PROTOCOL)
   const inF = isFahrenheit(thing)

@@ -4,7 +4,7 @@ import { paramsOf } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
 import { sendSetting } from '../../../things/settings/sendSetting'
 
-/** In hundredths of a degree Celsius and of a percent. */
+/** The params with the limits of pleasant air, in hundredths of a degree Celsius and of a percent. */
 const keys = ['tempComfortLower', 'tempComfortUpper', 'humiComfortLower', 'humiComfortUpper'] as const
 export type ComfortKey = (typeof keys)[number]
 export type Comfort = Partial<Record<ComfortKey, number>>

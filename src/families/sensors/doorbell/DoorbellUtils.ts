@@ -2,11 +2,11 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
 import type { Accessory, SubDevMap } from './protocol'
 
-export const accessoryLimit = 16
+export const maxAccessories = 16
 
 const t = (keys: readonly TextKey[]) => keys.map((key) => I18n.t(key))
 
-/** The doorbell stores a place in one of these lists. */
+/** The choices for each setting of the host. The doorbell stores the index of the chosen one. */
 export const optionLists = {
   volume: () => t(['DOORBELL_VOLUME_OFF', 'LOW', 'MEDIUM', 'HIGHT']),
   count: () => t(['DOORBELL_ONCE', 'DOORBELL_TWICE', 'DOORBELL_THRICE']),
@@ -16,23 +16,25 @@ export const optionLists = {
 export type OptionKey = keyof typeof optionLists
 
 export const DoorbellUtils = {
-  /** In the order in which they joined. */
+  /** The accessories as a list, in the order in which they joined. */
   getSortSubDevMap: (subDevMap: SubDevMap): Accessory[] =>
     Object.entries(subDevMap)
       .map(([key, data]) => ({ ...data, key }))
       .sort((a, b) => a.key.localeCompare(b.key, 'en', { numeric: true })),
 
+  /** "3 accessories", for lists. */
   getListItemDes: (subDevMap: SubDevMap): string =>
     I18n.t('DOORBELL_ACCESSORIES', { number: Object.keys(subDevMap).length }),
 
   getKind: ({ type }: Accessory): string => I18n.t(type === 1 ? 'DOORBELL_KIND_ALERT' : 'DOORBELL_KIND_RING'),
-  /** The name that the user has given it, else its kind and number. */
+  /** The name that the user has given an accessory, else its kind and number. */
   getName: (thing: Thing, one: Accessory, place: number): string =>
     thing.tags.subDevNames?.[one.key] || `${DoorbellUtils.getKind(one)} ${place + 1}`,
 
   /** Four hexadecimal digits for each character, as the host reads texts. */
   str2Unicode: (text: string): string =>
     Array.from({ length: text.length }, (_, index) => text.charCodeAt(index).toString(16).padStart(4, '0')).join(''),
+  /** Reverses `str2Unicode`. */
   unicode2Str: (code: string): string =>
     (code.match(/[\da-f]{4}/gi) ?? []).map((digits) => String.fromCharCode(Number.parseInt(digits, 16))).join(''),
 }

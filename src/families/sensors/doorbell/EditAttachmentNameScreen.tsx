@@ -10,7 +10,7 @@ import { Page } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { useAccessory } from './useAccessory'
 
-/** Names an accessory. An empty name gives it back its usual one. */
+/** Changes the name of an accessory. If it is left empty, the accessory has its default name again. */
 export default observer(function EditAttachmentNameScreen(props: ScreenProps<'EditAttachmentNameScreen'>) {
   const { navigation, route } = props
   const { key } = route.params.data

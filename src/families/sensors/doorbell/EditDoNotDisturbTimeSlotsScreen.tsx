@@ -21,7 +21,7 @@ const create = (): DoNotDisturbSlot => ({
   range: ['13:00', '15:00'],
 })
 
-/** When the host keeps quiet. */
+/** Adds or edits a time at which the doorbell doesn't ring. */
 export default observer(function EditSlotScreen(props: ScreenProps<'EditDoNotDisturbTimeSlotsScreen'>) {
   const { navigation, route } = props
   const { type, slot } = route.params

@@ -4,7 +4,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import { WIFI_DOORBELL_PROTOCOL } from './protocol'
 
-/** The minute in which the host lets new accessories join. */
+/** Lets new accessories join the doorbell for a minute, and counts them. */
 export class Pairing extends AddWindow {
   /** Accessories that the last search has found. */
   @observable accessor addSubDevSuccess = 0
@@ -15,6 +15,7 @@ export class Pairing extends AddWindow {
   get pairingCount(): number {
     return this.protocol?.pairingCount ?? 0
   }
+  /** Accessories found by the present search, or by the last one. */
   get found(): number {
     return this.pairingCount || this.addSubDevSuccess
   }
@@ -27,7 +28,7 @@ export class Pairing extends AddWindow {
     runInAction(() => (this.addSubDevSuccess = 0))
     this.protocol?.beginCount()
   }
-  /** Stores the number for the page, as the doorbell's state object forgets it. */
+  /** Keeps the number for the page, as the doorbell's state object resets its own. */
   protected override onEnd(): void {
     const { pairingCount } = this
     runInAction(() => (this.addSubDevSuccess = pairingCount || this.addSubDevSuccess))

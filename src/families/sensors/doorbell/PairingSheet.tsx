@@ -12,7 +12,7 @@ function describe({ pairing, found }: Pairing): string {
   return I18n.t(pairing ? 'ADDING_SUB_DEVICE_TIPS' : 'NO_ACCESSORIES_FOUND')
 }
 
-/** What the search has found so far, and how long it goes on. */
+/** Shows how many accessories a search has found, and how many seconds are left. */
 export const PairingSheet = observer(function PairingSheet({ pairing, close }: { pairing: Pairing; close(): void }) {
   const { highLightTextColor } = getThemeColor(useQXColorScheme())
   const seconds = Math.max(0, pairing.pairing)

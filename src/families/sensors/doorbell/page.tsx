@@ -13,11 +13,12 @@ import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { accessoryLimit, DoorbellUtils } from './DoorbellUtils'
+import { maxAccessories, DoorbellUtils } from './DoorbellUtils'
 import { Pairing } from './Pairing'
 import { PairingSheet } from './PairingSheet'
 import { type Accessory, WIFI_DOORBELL_PROTOCOL } from './protocol'
 
+/** Lets the user open one of an accessory's settings. */
 async function choose(navigation: ScreenNavigation, thing: Thing, data: Accessory, title: string): Promise<void> {
   const route = await chooseInSheet({
     title,
@@ -50,14 +51,14 @@ function usePairing(thing: Thing) {
   return { open, isStarting: pairing.isStarting }
 }
 
-/** The buttons and sensors that make the doorbell ring. */
+/** The page of a doorbell: lists the buttons and sensors that make it ring. */
 export default detailScreen(WIFI_DOORBELL_PROTOCOL, function DoorbellDetail({ thing, navigation, protocol }) {
   const subDevData = DoorbellUtils.getSortSubDevMap(protocol.subDevMap)
   const pairing = usePairing(thing)
   /** Borrowers only see the accessories. */
   const isOwn = isOwners(thing)
   const add = () => {
-    if (subDevData.length >= accessoryLimit) toast('ADD_SUB_DEVICE_LIMIT')
+    if (subDevData.length >= maxAccessories) toast('ADD_SUB_DEVICE_LIMIT')
     else void pairing.open()
   }
   return (

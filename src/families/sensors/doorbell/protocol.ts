@@ -2,14 +2,15 @@ import { action, observableRef } from 'mobx'
 import { readNumber, toRecord } from '../../../core/util/outside'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 
-/** 0 rings, 1 raises an alarm. */
+/** 0: a button that rings. 1: a sensor that raises an alarm. */
 type AccessoryType = 0 | 1
-/** What the host does when an accessory fires: it says `message` or `ringer`, and keeps a record under that name. */
+/** How the host rings for an accessory. `capability` names the record that counts: "message" for speech, "ringer" for a bell. */
 export interface HostSetting {
   capability?: unknown
   message?: unknown
   ringer?: unknown
 }
+/** A button or sensor that makes the host ring. */
 export interface Accessory extends HostSetting {
   key: string
   type: AccessoryType
@@ -20,9 +21,9 @@ const readAccessory = (record: unknown): Omit<Accessory, 'key'> => {
   return { ...setting, type: readNumber(type) === 1 ? 1 : 0 }
 }
 
-/** The unit that rings, with the buttons and sensors that belong to it. */
+/** The state of a doorbell: the host, which rings, and its accessories. */
 export class WIFI_DOORBELL_PROTOCOL extends PROTOCOL {
-  /** The accessories at the start of the search. */
+  /** Keys of the accessories that it had when the search began. */
   @observableRef private accessor known: readonly string[] | undefined
 
   get subDevMap(): SubDevMap {
@@ -33,7 +34,7 @@ export class WIFI_DOORBELL_PROTOCOL extends PROTOCOL {
     return this.params['awayFromHome'] === true
   }
 
-  /** Found since the search began. */
+  /** How many accessories have joined since the search began. */
   get pairingCount(): number {
     const { known } = this
     return known ? Object.keys(this.subDevMap).filter((key) => !known.includes(key)).length : 0

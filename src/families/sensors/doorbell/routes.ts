@@ -14,7 +14,7 @@ declare module '../../../core/module' {
     EditAttachmentNameScreen: OfAccessory
     DoorbellHostSettingOptionScreen: OfAccessory & {
       key: OptionKey
-      /** Its place in the list. */
+      /** The index of the present choice. */
       value?: number
       /** Lets the host play a bell as it is chosen. */
       playBell?: { volumeForBell: number }
@@ -23,9 +23,9 @@ declare module '../../../core/module' {
     DoNotDisturbTimeSlotsScreen: { thing: Thing }
     EditDoNotDisturbTimeSlotsScreen: { thing: Thing; type: 'add' | 'edit'; slot?: DoNotDisturbSlot }
     DoorbellOperationScreen: {
-      /** As an accessory's; 2 is being away. */
+      /** The accessory's type; 2 for leaving and coming home. */
       type: 0 | 1 | 2
-      /** Of the accessory, or "awayFromHome". */
+      /** The accessory's key, or "awayFromHome". */
       key: string
       data?: boolean
       title?: string

@@ -37,7 +37,7 @@ interface Props extends PickerPage {
   value: Choice | undefined
   onSubmitData(key: string, value: boolean): void
 }
-/** A row for each accessory, and one for leaving and coming home. */
+/** Lists what can start a scene: each accessory, and leaving or coming home. Scenes can also switch the latter. */
 export function DoorbellOperationComponent(props: Props) {
   const { type, thing, navigation, onRightComponentPress, isAdd } = props
   const [value, setValue] = useState(props.value)

@@ -11,8 +11,9 @@ type Slots = readonly DoNotDisturbSlot[]
 const isBackwards = ({ type, range }: DoNotDisturbSlot): boolean =>
   type === 'range' && Boolean(range) && !DoNotDisturbTimeUtils.getTimeCompare(...range!)
 
-/** A quiet time without days never begins. */
+/** Whether a quiet time is on, but has no days, and so never begins. */
 const isIdle = ({ enable, cycle }: DoNotDisturbSlot): boolean => enable && !readCycle(cycle).length
+/** The message for an invalid quiet time. */
 function findFault(slot: DoNotDisturbSlot): TextKey | undefined {
   if (isIdle(slot)) return 'SENSOR_NO_DAY'
   return isBackwards(slot) ? 'DO_NOT_DISTURB_TIPS' : undefined
@@ -20,11 +21,11 @@ function findFault(slot: DoNotDisturbSlot): TextKey | undefined {
 
 const isReadable = (slot: DoNotDisturbSlot): boolean =>
   isRecord(slot) && typeof slot.id === 'string' && typeof slot.cycle === 'string' && Array.isArray(slot.range ?? [])
-/** Entries that this app can't read go back to the host as they came. */
+/** All quiet times of a doorbell, also those that this app can't read: they are sent back unchanged. */
 export const getSlots = ({ params }: Thing): Slots => toList<DoNotDisturbSlot>(params['doNotDisturbTimeSlots'])
 export const getReadableSlots = (thing: Thing): Slots => getSlots(thing).filter(isReadable)
 
-/** The hours in which the doorbell stays quiet. It takes only the whole list. */
+/** Reads and changes the quiet times of a doorbell. Each change writes the whole list, and refuses invalid times. */
 export const slotsOf = (thing: Thing): Stored<Slots> =>
   paramsOf(thing, ['doNotDisturbTimeSlots'], getSlots, (doNotDisturbTimeSlots) => ({ doNotDisturbTimeSlots }), {
     check: (next, fresh) =>

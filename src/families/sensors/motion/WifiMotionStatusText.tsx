@@ -21,7 +21,7 @@ function say(value: unknown, [noticed, otherwise]: Words): string {
 export const sayMotion = (motion: unknown): string => say(motion, movement)
 export const sayLight = (light: unknown): string => say(light, brightness)
 
-/** Movement, and for sensors that measure it the light. */
+/** What a motion sensor notices in lists: movement, and whether it is light if the sensor measures that. */
 export const WifiMotionStatus = observer(function WifiMotionStatus({ thing }: { thing: Thing }) {
   const { motion, light } = stateOf(thing, WIFI_MOTION_PROTOCOL) ?? {}
   return (

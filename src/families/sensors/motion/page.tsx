@@ -9,6 +9,7 @@ import { SensorPage } from '../shared/SensorPage'
 import { WIFI_MOTION_PROTOCOL } from './protocol'
 import { sayLight, sayMotion } from './WifiMotionStatusText'
 
+/** The page of a Wi-Fi motion sensor. */
 export default detailScreen(WIFI_MOTION_PROTOCOL, function WifiMotionDetail({ thing, protocol }) {
   const createPager = () =>
     new WifiMotionHistoryPagingUtil({

@@ -1,8 +1,9 @@
 import { readNoticed } from '../../../things/kits/readings/states'
 import { WIFI_SENSOR_PROTOCOL } from '../shared/WIFI_SENSOR_PROTOCOL'
 
+/** The state of a Wi-Fi motion sensor. */
 export class WIFI_MOTION_PROTOCOL extends WIFI_SENSOR_PROTOCOL {
-  /** 1 or 0. */
+  /** 1 while the sensor notices movement, else 0. */
   get motion(): unknown {
     return this.params['motion']
   }

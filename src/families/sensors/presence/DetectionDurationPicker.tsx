@@ -1,17 +1,18 @@
 import { useRef, useState } from 'react'
 import { I18n } from '../../../core/texts/I18n'
 import { Wheels } from '../../../ui/pickers/Wheels'
-import { isShort, type Rows, shortest, toRows, toSeconds, turnWheel } from './duration'
+import { isShort, type Rows, minDuration, toRows, toSeconds, turnWheel } from './duration'
 
 const list = (from: number, to: number, unit: string): string[] =>
   Array.from({ length: to - from }, (_, index) => `${from + index} ${unit}`)
 
 interface Props {
-  /** In seconds, as the sensor has it. */
+  /** In seconds. */
   value: number
   /** Called only when the user turns a wheel. */
   onChange(seconds: number): void
 }
+/** Wheels for hours, minutes and seconds. */
 export function DetectionDurationPicker({ value, onChange }: Props) {
   const [rows, setRows] = useState<Rows>(() => toRows(value))
   const latest = useRef(rows)
@@ -24,7 +25,7 @@ export function DetectionDurationPicker({ value, onChange }: Props) {
   const columns = [
     list(0, 12, I18n.t('HOUR')),
     list(0, 60, I18n.t('MINUTE')),
-    list(isShort(rows) ? shortest : 0, 60, I18n.t('INCHING_SETTING_SECOND')),
+    list(isShort(rows) ? minDuration : 0, 60, I18n.t('INCHING_SETTING_SECOND')),
   ]
   return <Wheels list={columns} value={rows} onChange={turn} accessibilityLabel={I18n.t('DETECTION_DURATION')} />
 }

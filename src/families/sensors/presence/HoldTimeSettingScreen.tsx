@@ -23,11 +23,11 @@ export default observer(function HoldTimeSettingScreen({ navigation, route }: Sc
   const thing = useCurrentThing(route.params.thing, navigation)
   const draft = useDraft(() => valueOf(thing, 'holdTime', 60))
   const { value: seconds = 0 } = draft.value
-  const told = valueOf(thing, 'holdTime', 60).known().value!
+  const reported = valueOf(thing, 'holdTime', 60).known().value!
   const setTime = (value: number) => draft.edit({ value })
   const inSeconds = DeviceFunctionCreator.isSupportDetectionIntervalSupportSeconds(thing)
   // the wheels call this at once: seconds that they can't show are left as they are
-  const _onChangeTime = (text: string) => setTime(text === toShown(told) ? told : clockToMinutes(text) * 60)
+  const _onChangeTime = (text: string) => setTime(text === toShown(reported) ? reported : clockToMinutes(text) * 60)
 
   const save = () => (seconds ? draft.save() : toast('TIMING_SETTING_CANOT_ZERO'))
   return (
@@ -35,10 +35,10 @@ export default observer(function HoldTimeSettingScreen({ navigation, route }: Sc
       <Group note={I18n.t('HOLD_TIME_NOTE')}>
         <View style={styles.wheels}>
           {inSeconds ? (
-            <DetectionDurationPicker key={told} value={seconds} onChange={setTime} />
+            <DetectionDurationPicker key={reported} value={seconds} onChange={setTime} />
           ) : (
             <QXTimePicker
-              key={told}
+              key={reported}
               value={toShown(seconds)}
               haveSec={false}
               hourSum={hours}

@@ -18,18 +18,18 @@ interface Props {
   navigation: ScreenNavigation
   form: AlarmForm
   alarm: Alarm
-  /** As the hub writes it. */
+  /** The same alarm in the hub's own format. */
   record: Params
   /** Whether “until you disarm” is offered: only where the hub is armed. */
-  mayLast?: boolean
+  canBeEndless?: boolean
   onChange(part: Partial<Alarm>): void
 }
-const usualWheel = { minutes: 60, first: 10 }
+const defaultWheel = { minutes: 60, first: 10 }
 
-/** How a siren sounds: what, how loud and how long. */
-export function AlarmRows({ thing, navigation, form, alarm, record, mayLast = true, onChange }: Props) {
+/** Edits how a siren sounds: which sound, how loud and how long. */
+export function AlarmRows({ thing, navigation, form, alarm, record, canBeEndless = true, onChange }: Props) {
   const { sound, volume, seconds } = alarm
-  const { minutes, first } = form.wheel ?? usualWheel
+  const { minutes, first } = form.wheel ?? defaultWheel
   const sounds = form.getSounds?.(thing) ?? []
 
   const chooseSound = async () => {
@@ -75,7 +75,7 @@ export function AlarmRows({ thing, navigation, form, alarm, record, mayLast = tr
         />
       </Group>
       <Group title={I18n.t('BUZZER_TIME')}>
-        {(mayLast || seconds === undefined) && (
+        {(canBeEndless || seconds === undefined) && (
           <Row
             name={I18n.t('BUZZER_KEEPS_ON')}
             picked={seconds === undefined}

@@ -14,11 +14,11 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { clockToSeconds, secondsToClock } from '../shared/clocks'
 import { readArmDelay } from './armDelay'
 
-const longest = 5 * 60
-/** The wheel ends with the minute of the longest. */
-const minutes = longest / 60 + 1
+const maxDelay = 5 * 60
+/** How many minutes the wheel offers. */
+const minutes = maxDelay / 60 + 1
 
-/** How long a hub waits before it is armed. */
+/** Sets how long a hub waits before it arms itself, so that the user can leave. */
 export default observer(function DefenceDelaySettingScreen(props: ScreenProps<'DefenceDelaySettingScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
@@ -28,7 +28,7 @@ export default observer(function DefenceDelaySettingScreen(props: ScreenProps<'D
   const { enable, time } = draft.value
   const setTime = (text: string) => {
     const next = clockToSeconds(text)
-    if (next > 0 && next <= longest) return draft.edit({ time: next })
+    if (next > 0 && next <= maxDelay) return draft.edit({ time: next })
     toast(next ? 'DEFENCE_DELAY_LONGEST' : 'TIMING_SETTING_CANOT_ZERO')
     return false
   }

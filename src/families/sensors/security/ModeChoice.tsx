@@ -11,6 +11,7 @@ import { type GuardModes, modeLooks, nameMode } from './guard'
 
 /** The security actions of a scene: 0 disarms, 1 to 3 arm a mode. */
 export const defences = [0, 1, 2, 3] as const
+/** The name of such an action: "Disarm", or the name of the mode. */
 export function describeDefence(guard: GuardModes, hub: Thing, defence: number): string {
   if (defence === 0) return I18n.t('DISARM')
   const place = defence - 1
@@ -24,7 +25,7 @@ interface Props {
   /** Gets undefined when a second press takes the choice back. */
   onChoose(defence?: number): void
 }
-/** Disarms, or arms one of the modes. */
+/** Lets the user choose whether a scene disarms a hub or arms one of its modes. */
 export const ModeChoice = observer(function ModeChoice({ guard, thing, onChoose, ...props }: Props) {
   const [chosen, setChosen] = useState(props.chosen)
   const press = (defence: number) => {

@@ -23,7 +23,7 @@ const Layer = ({ fill, edge, mark, sign }: LayerProps) => (
   </Svg>
 )
 
-/** A large shield that says whether the home is guarded; pale while that isn't certain. */
+/** A large shield that shows whether the home is guarded; pale while that is uncertain. */
 export function ShieldPicture({ isArmed, isPale }: { isArmed: boolean; isPale?: boolean }) {
   const styles = shieldStyles.use()
   const armed = useFade(isArmed, 600)

@@ -17,7 +17,7 @@ interface Props {
   onPress(): void
 }
 
-/** True on the first visit of this phone: then the button is explained. */
+/** Whether the user sees the button for the first time on this phone: then it is explained. */
 function useIsNew(key: string): boolean {
   const [isNew, setNew] = useState(false)
   useEffect(() => {
@@ -32,7 +32,7 @@ function useIsNew(key: string): boolean {
   return isNew
 }
 
-/** Sounds the hub's siren by hand. */
+/** The button that sounds the hub's siren, with an explanation on the first visit. */
 export function SirenButton({ busy, guideKey, onPress }: Props) {
   const styles = sirenStyles.use()
   const color = styles.icon.color as string

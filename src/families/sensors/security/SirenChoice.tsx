@@ -11,23 +11,24 @@ import { Row } from '../../../ui/page/Row'
 import type { Alarm, AlarmForm } from './alarmForm'
 import { AlarmRows } from './AlarmRows'
 
+/** What a scene does with a siren; undefined: nothing. */
 export type SirenWish = 'sound' | 'silence' | undefined
 
 interface Props {
   thing: Thing
   navigation: ScreenNavigation
   form: AlarmForm
-  /** The alarm in the hub's own form. */
+  /** The alarm in the hub's own format. */
   record: Params
   wish: SirenWish
-  /** A scene can silence it, too. */
+  /** The scene can also silence the siren. */
   canSilence?: boolean
-  /** The same action arms the hub. Then the siren may sound until the user disarms. */
+  /** The action also arms the hub. Then the siren may sound until the user disarms. */
   isArming?: boolean
   onChange(wish: SirenWish, record: Params): void
 }
 
-/** What a scene does with a siren. A changed volume is heard at once. */
+/** Lets the user choose what a scene does with a siren. A changed volume is played at once. */
 export function SirenChoice({ thing, navigation, form, canSilence, isArming = false, onChange, ...first }: Props) {
   const [{ wish, record }, set] = useState({ wish: first.wish, record: first.record })
   const alarm = form.read(record)
@@ -57,7 +58,7 @@ export function SirenChoice({ thing, navigation, form, canSilence, isArming = fa
         )}
       </Group>
       {wish === 'sound' && (
-        <AlarmRows {...{ thing, navigation, form, alarm, record }} mayLast={isArming} onChange={change} />
+        <AlarmRows {...{ thing, navigation, form, alarm, record }} canBeEndless={isArming} onChange={change} />
       )}
     </View>
   )

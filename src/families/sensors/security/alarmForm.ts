@@ -4,7 +4,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { alwaysRings, getDesc } from '../../../things/settings/security'
 import type { Params } from '../../../things/templates/template'
 
-/** How a siren sounds, in a form for all hubs. */
+/** How a siren sounds, in the same format for all hubs. */
 export interface Alarm {
   /** The id of one of the hub's sounds; undefined if it has only one. */
   sound?: string | undefined
@@ -14,44 +14,45 @@ export interface Alarm {
   seconds?: number | undefined
 }
 
-/** Each kind of hub writes its alarms in a form of its own. */
+/** Converts alarms between `Alarm` and the format of one kind of hub. */
 export interface AlarmForm {
   read(record: Params): Alarm
-  /** Puts the alarm into the hub's record, and leaves its other fields. */
+  /** Returns the hub's record with this alarm. Its other fields stay. */
   write(record: Params, alarm: Alarm): Params
-  /** What the hub can play, if there is a choice. */
+  /** The sounds that the hub can play, if it has several. */
   getSounds?(hub: Thing): readonly { id: string; name: string }[]
-  /** A page on which they can be heard. */
+  /** A page for choosing the sound, in place of a simple list. */
   readonly soundPage?: keyof Routes
   /** How many minutes the wheel for its time offers, and the seconds at which it starts. */
   readonly wheel?: { minutes: number; first: number }
-  /** The command that plays it for a moment, so that the user hears how loud it is. */
+  /** The command that plays an alarm for a moment, so that the user hears how loud it is. */
   toTest(alarm: Alarm): Params
 }
 
-/** Volume and length, for a row. */
+/** The volume and length of an alarm in words, for a row. */
 export function describeAlarm(form: AlarmForm, record: Params): string {
   const { volume, seconds: duration = alwaysRings } = form.read(record)
   return getDesc({ volume, duration })
 }
 
-export const firstAlarm = { test: false, mode: 'keep', volume: 50, duration: 10 } as const
+export const defaultAlarm = { test: false, mode: 'keep', volume: 50, duration: 10 } as const
+/** In seconds. How long a test of the siren sounds. */
 export const testTime = 2
 
-/** Limits an alarm that the siren button starts: disarming wouldn't silence it. */
+/** Shortens an alarm for the siren button: disarming wouldn't silence it. */
 export function limitAlarm(form: AlarmForm, record: Params): Params {
   const alarm = form.read(record)
-  const longest = firstAlarm.duration
-  return (alarm.seconds ?? Infinity) > longest ? form.write(record, { ...alarm, seconds: longest }) : record
+  const maxSeconds = defaultAlarm.duration
+  return (alarm.seconds ?? Infinity) > maxSeconds ? form.write(record, { ...alarm, seconds: maxSeconds }) : record
 }
 
 /** The form of hubs that keep `buzzerAlarm`. */
 export const buzzerForm: AlarmForm = {
   read({ fileName, volume, duration }) {
-    const [sound, seconds] = [toText(fileName), toNumber(duration, firstAlarm.duration)]
+    const [sound, seconds] = [toText(fileName), toNumber(duration, defaultAlarm.duration)]
     return {
       ...(sound && { sound }),
-      volume: toNumber(volume, firstAlarm.volume),
+      volume: toNumber(volume, defaultAlarm.volume),
       ...(seconds !== alwaysRings && { seconds }),
     }
   },

@@ -15,11 +15,11 @@ import { AlarmRows } from './AlarmRows'
 export interface AlarmParams {
   thing: Thing
   alarmInfo: Params
-  /** Gets the whole record; nothing is sent from here but the test. */
+  /** Gets the changed record. The page itself only sends tests to the hub. */
   saveCallBack?(alarmInfo: Params): void
 }
 
-/** The siren of a mode. */
+/** Creates the page that edits how the siren of a mode sounds. */
 export const alarmSettings = (form: AlarmForm) =>
   observer(function AlarmSettings({ navigation, route }: Props) {
     const { alarmInfo, saveCallBack } = route.params

@@ -4,16 +4,17 @@ import { writeLength } from '../../../core/util/words'
 import { readNoticed } from '../../../things/kits/readings/states'
 import type { Thing } from '../../../things/model/Thing'
 
+/** How long a hub waits before it arms itself. */
 interface ArmDelay {
   enable: 0 | 1
   /** In seconds. */
   time: number
 }
-const usualTime = 60
+const defaultTime = 60
 
 export function readArmDelay({ protocol }: Thing): ArmDelay {
   const { enable, time, ...rest } = toRecord(protocol.getReported('setArmDelay'))
-  return { ...rest, enable: readNoticed(enable) ? 1 : 0, time: toNumber(time, usualTime) }
+  return { ...rest, enable: readNoticed(enable) ? 1 : 0, time: toNumber(time, defaultTime) }
 }
 export function describeArmDelay(thing: Thing): string {
   const { enable, time } = readArmDelay(thing)

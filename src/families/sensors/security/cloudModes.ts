@@ -12,7 +12,7 @@ import { toCurrent } from '../../../things/model/useCurrentThing'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { errorType } from '../../../things/settings/security'
 import type { Params } from '../../../things/templates/template'
-import { buzzerForm, firstAlarm, limitAlarm } from './alarmForm'
+import { buzzerForm, defaultAlarm, limitAlarm } from './alarmForm'
 import { type Guard, type Guarding, nameMode, type SecurityMode } from './guard'
 
 const tags = ['defences_1', 'defences_2', 'defences_3'] as const
@@ -20,11 +20,11 @@ const tags = ['defences_1', 'defences_2', 'defences_3'] as const
 /** The scene in which the cloud stores all modes of a hub; undefined before the first was saved. */
 export const getScene = (hub: Thing): Params | undefined => toCurrent(hub).deviceFeature.getDeviceSceneList()?.[0]
 
-/** By hub: the number of the newest reading that pages show. Readings are counted as they begin. */
+/** For each hub, the number of the newest reading that pages show. Readings are counted as they begin. */
 const shownReadings = new Map<string, number>()
 let lastReading = 0
 
-/** By hub: when the cloud answered last, and how many requests have failed since. */
+/** For each hub, when the cloud answered last, and how many requests have failed since. */
 const lastAnswers = observable.map<string, { at?: number; failures: number }>({}, { deep: false })
 const noteAnswer = ({ deviceid }: Thing): void =>
   runInAction(() => void lastAnswers.set(deviceid, { at: Date.now(), failures: 0 }))
@@ -32,6 +32,7 @@ function noteFailure({ deviceid }: Thing): void {
   const { at, failures } = lastAnswers.get(deviceid) ?? { failures: 0 }
   runInAction(() => void lastAnswers.set(deviceid, { at, failures: failures + 1 }))
 }
+/** "As of 14:05", once the cloud hasn't answered twice; else empty. */
 function describeAge({ deviceid }: Thing): string {
   const { at, failures } = lastAnswers.get(deviceid) ?? { failures: 0 }
   if (failures < 2) return '' // a single failure isn't worth telling
@@ -57,7 +58,7 @@ async function readScene(hub: Thing): Promise<void> {
   })
 }
 
-/** Sends a change, then reads the modes again for all pages. */
+/** Sends a change of a hub's modes, then reads them again for all pages. */
 async function changeScene(hub: Thing, request: () => Promise<Result<any>>): Promise<Result> {
   const refresh = () => readScene(hub).catch(() => undefined)
   const reply = await request().catch((error: unknown) => {
@@ -68,7 +69,7 @@ async function changeScene(hub: Thing, request: () => Promise<Result<any>>): Pro
   return reply
 }
 
-/** Whether a sensor belongs to the hub. The hub's own list counts, too, as the home's list may be incomplete. */
+/** Whether a sensor belongs to the hub, by the hub's own list or by the home's, as either may be incomplete. */
 export function isBehind(hub: Thing, { id }: Guarding): boolean {
   const { params, subDevices } = toCurrent(hub)
   return !params['subDevices'] || [...subDevices, ...findSubDevices(hub)].some(({ deviceid }) => deviceid === id)
@@ -83,7 +84,7 @@ function readMode(hub: Thing, place: number): SecurityMode {
   return {
     name,
     notify,
-    alarm: isRecord(alarm) ? alarm : firstAlarm,
+    alarm: isRecord(alarm) ? alarm : defaultAlarm,
     sensors: toList(sensors)
       .filter(isRecord)
       .map(toGuarding)
@@ -148,7 +149,7 @@ export const cloudGuard: Guard = {
   alarm: buzzerForm,
   toSiren(hub) {
     const place = getArmed(hub)
-    return { buzzerAlarm: place === undefined ? firstAlarm : limitAlarm(buzzerForm, readMode(hub, place).alarm) }
+    return { buzzerAlarm: place === undefined ? defaultAlarm : limitAlarm(buzzerForm, readMode(hub, place).alarm) }
   },
   routes: { mode: 'AlarmModeSettingScreen', alarm: 'ZigBeeAlarmRemindScreen' },
 }

@@ -10,34 +10,35 @@ import type { AlarmForm } from './alarmForm'
 
 /** A security mode of a hub, as its editor changes it. */
 export interface SecurityMode {
-  /** The user's own word; empty for the usual one. */
+  /** The name that the user has given it; empty for the default one. */
   name: string
-  /** How the siren sounds, as the hub writes it. */
+  /** How the siren sounds, in the hub's own format. */
   alarm: Params
   /** Whether an alarm sends a notice; absent for hubs that don't ask. */
   notify?: boolean
   /** The devices that trigger an alarm, by id. */
   sensors: readonly Guarding[]
 }
+/** A sensor of a mode, with the hub's further fields for it. */
 export interface Guarding {
   id: string
   [more: string]: unknown
 }
 
 /**
- * Whether the sensors of a mode can be heard. Sensors that aren't in the home's list count as heard: only the hub knows
- * them.
+ * Whether the sensors of a mode are reachable, and which aren't. Sensors that aren't in the home's list count as reachable:
+ * only the hub knows them.
  */
 export const findListeners = (sensors: readonly Guarding[]): Reliance =>
   reliesOn(sensors.map(({ id }) => ThingsStore.findDeviceEntityById(id) ?? { name: '', isHeard: true }))
 
 /** How the modes of a kind of hub are read and written. */
 export interface GuardModes {
-  /** What the hub calls its three modes: at home, away, asleep. */
+  /** The hub's names for its three modes: at home, away, asleep. */
   readonly tags: readonly [string, string, string]
-  /** One mode, by its place from 0. It is written whole, and merged with what others have changed. */
+  /** Reads and changes a mode; `place` is its index in `tags`. Changes are merged with those of other phones. */
   getMode(hub: Thing, place: number): Stored<SecurityMode>
-  /** Reads the modes, where changes aren't reported. */
+  /** Reads the modes again, for hubs that don't report changes. */
   refresh?(hub: Thing): Promise<unknown>
   /** Devices behind the hub that belong to another home. Throws if the cloud doesn't answer. */
   findOthers?(hub: Thing): Promise<Thing[]>
@@ -50,19 +51,19 @@ export interface GuardModes {
  * `securitySettings(guard)`, `modeSettings(guard)`, `alarmSettings(form)`.
  */
 export interface Guard extends GuardModes {
-  /** The place of the mode that is armed; undefined while none is. */
+  /** The index of the armed mode; undefined while none is. */
   getArmed(hub: Thing): number | undefined
   /** False until the hub has reported whether it is armed. Absent if the cloud always knows. */
   isTold?(hub: Thing): boolean
-  /** Arms a mode, or disarms. A failure has been told to the user. */
+  /** Arms a mode, or disarms. Shows a failure to the user, and returns false then. */
   arm(hub: Thing, place: number, isOn: boolean): Promise<boolean>
-  /** How old its state is, while the cloud doesn't answer. For observers. */
+  /** Describes how old the shown state is, while the cloud doesn't answer. For observers. */
   describeAge?(hub: Thing): string
   /** The mode that a touch on the picture arms. Absent if it can't be touched. */
-  getUsual?(hub: Thing): number
+  getDefaultMode?(hub: Thing): number
   /** The command that sounds the siren now. */
   toSiren(hub: Thing): Params
-  /** The command that silences it, for hubs that have one. */
+  /** The command that silences the siren, for hubs that have one. */
   toSilence?(hub: Thing): Params
 }
 
@@ -72,11 +73,12 @@ export interface ModeParams {
   modeInfo: { tag: string }
 }
 
+/** The default names and icons of the three modes. */
 export const modeLooks = [
   { text: 'AT_HOME_MODE', icon: House },
   { text: 'LEAVE_HOME_MODE', icon: LogOut },
   { text: 'SLEEPING_MODE', icon: MoonStar },
 ] as const satisfies readonly { text: TextKey; icon: typeof House }[]
 
-/** The usual name of a mode, unless the user has given it another. */
+/** The name that the user has given a mode, or its default name. */
 export const nameMode = (place: number, name?: string): string => name || I18n.t(modeLooks[place]!.text)

@@ -13,7 +13,7 @@ interface Props {
   route: { params: { thing: Thing } }
 }
 
-/** The alarms that a hub has raised. */
+/** Creates the page that lists the alarms of a hub. */
 export const securityLog = (createPager: (hub: Thing) => PagingUtil) =>
   function SecurityLog({ navigation, route }: Props) {
     const [pager] = useState(() => createPager(route.params.thing))
@@ -21,7 +21,7 @@ export const securityLog = (createPager: (hub: Thing) => PagingUtil) =>
     return <TimeLinePage {...{ navigation, pager, empty }} title={I18n.t('SMART_SECURITY_LOG')} />
   }
 
-/** The alarms of hubs whose modes are stored by the cloud. */
+/** Reads the alarms of a hub whose modes are stored by the cloud. */
 export function createCloudLog(thing: Thing): PagingUtil {
   const sceneId = getScene(thing)?.['sceneId']
   return new SecurityLogsPagingUtil({

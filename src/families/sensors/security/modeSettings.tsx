@@ -19,7 +19,7 @@ import { askForSensors } from './page'
 import { useFreshModes } from './useFreshModes'
 import { useOthers } from './useOthers'
 
-/** The modes of a hub, each leading to its settings. */
+/** Creates the page that lists the modes of a hub. A press on one opens its settings. */
 export const securitySettings = (guard: GuardModes) =>
   observer(function SecuritySettings({ navigation, route }: ScreenProps<'intellSecuritySettingsScreen'>) {
     const thing = useCurrentThing(route.params.thing, navigation)
@@ -56,7 +56,7 @@ const editName = (navigation: ScreenNavigation, name: string, change: (name: str
     },
   })
 
-/** Name, siren, notice and sensors of one mode. */
+/** Creates the page that edits a mode: its name, siren, notice and sensors. */
 export const modeSettings = (guard: GuardModes) =>
   observer(function ModeSettings({
     navigation,

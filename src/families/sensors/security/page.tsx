@@ -28,13 +28,14 @@ import { SirenButton } from './SirenButton'
 import { useArming } from './useArming'
 import { useFreshModes } from './useFreshModes'
 
-/** A mode without sensors would guard nothing. */
+/** Asks the user to choose sensors for a mode that has none. `goOn` opens its settings. */
 export const askForSensors = (mode: string, goOn?: () => void): void =>
   void DialogUtil.createWarnDialog({
     title: I18n.t('ATLIST_CHOOSE_SUB_DEVICE_TO_ENABLE').replace('%s', () => mode),
     ...(goOn && { cancelText: I18n.t('CANCEL'), confirmText: I18n.t('GOTO_SETTING'), confirmCallBack: goOn }),
   })
 
+/** The modes of a hub as cards, and what the page's buttons do. */
 function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
   const { armed, asked, turn, disarm } = useArming(guard, thing)
   const [sounding, sound] = useAsked<'siren' | 'silence'>()
@@ -55,7 +56,7 @@ function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
       isOn,
       busy: asked === place,
       isIdle: listeners.heard === 'none',
-      /** Sensors that can't be heard. Left out while the hub itself can't be heard, which is told above. */
+      /** Names unreachable sensors. Empty while the hub itself is unreachable, as the page says so above. */
       warning: sensors.length
         ? isHeard(thing) && describeMissing(listeners)
         : I18n.t(isOwn ? 'SECURITY_UNGUARDED' : 'SECURITY_SENSORS', { count: 0 }),
@@ -66,13 +67,13 @@ function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
   const { toSilence } = guard
   return {
     cards,
-    /** What guards the home now. */
+    /** The card of the armed mode. */
     armed: armed === undefined ? undefined : cards[armed],
     /** The mode that the user has pressed, also before the hub has answered. */
     pressed: cards[asked ?? armed ?? -1],
     disarm,
-    /** Arms the usual mode, or disarms. */
-    pressPicture: guard.getUsual && cards[armed ?? guard.getUsual(thing)]?.onPress,
+    /** For a press on the picture: arms the default mode, or disarms. */
+    pressPicture: guard.getDefaultMode && cards[armed ?? guard.getDefaultMode(thing)]?.onPress,
     isSounding: sounding === 'siren',
     sound: () => void sound('siren', commandThing(thing, guard.toSiren(thing))),
     silence: toSilence && {
@@ -108,7 +109,7 @@ interface Options {
   isAlone?(thing: Thing): boolean
 }
 
-/** The page of a hub that guards the home: whether it is armed, its modes, and the devices behind it. */
+/** Creates the page of a hub that guards the home: whether it is armed, its modes, and the devices behind it. */
 export const securityPage = (guard: Guard, { guideKey, Notice, isClosed, isListed, isAlone }: Options) =>
   detailScreen(function SecurityPage({ thing, navigation }) {
     const styles = pageStyles.use()

@@ -11,7 +11,7 @@ interface Item {
   alarmInfo: Defence
 }
 
-/** What a scene does with a hub that guards the home. */
+/** A scene's action that arms or disarms a hub. */
 export class DefenceModeOperation extends SceneOperation<Defence> {
   static readonly DEVICE_FEATURE = 'DEVICE_FEATURE'
   static readonly ACTION_PARAMS: Params = { DEVICE_FEATURE: { defence: defences } }

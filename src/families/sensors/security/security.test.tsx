@@ -26,7 +26,7 @@ const hubId = 'device 0'
 const [window, door, button] = ['device 1', 'device 2', 'device 3']
 const sensor = (deviceid: string, uiid = 3026) => ({ deviceid, uiid })
 
-/** What the cloud has of the hub; it takes every change. */
+/** A hub with these records in the cloud, which accepts every change. */
 let cloud: { deviceFeature?: Params[]; params: Params }
 let sent: Params[]
 let toasts: unknown[]
@@ -62,7 +62,7 @@ const away = (sensors: Params[]) => [
 ]
 
 describe('modes that the cloud keeps', () => {
-  it('begins without a scene: the first change brings one', async () => {
+  it('creates the hub’s scene with the first change', async () => {
     const hub = aGuard()
     const mode = cloudGuard.getMode(hub, 0)
     expect([cloudGuard.getArmed(hub), mode.known()]).toMatchObject([undefined, { name: '', notify: true, sensors: [] }])
@@ -92,7 +92,7 @@ describe('modes that the cloud keeps', () => {
     })
   })
 
-  it('tells a refusal and a lost connection, and shows what is so', async () => {
+  it('reports a refusal and a lost connection, and shows the real state', async () => {
     const hub = aGuard(away([sensor(door)]))
     const execute = vi.spyOn(sceneHttp, 'deviceFeatureExecute')
     execute.mockResolvedValueOnce({ error: 12345 }).mockRejectedValueOnce(new Error('gone'))
@@ -104,7 +104,7 @@ describe('modes that the cloud keeps', () => {
     expect(execute).toHaveBeenLastCalledWith({ sceneId: 'old', info: { defencesIndex: 2, status: 0 } })
     expect(cloudGuard.getArmed(hub)).toBeUndefined()
   })
-  it('shows what was pressed last, in whichever order the answers come', async () => {
+  it('shows the last press, in whatever order the answers come', async () => {
     const hub = aGuard(away([sensor(door)]))
     const execute = vi.spyOn(sceneHttp, 'deviceFeatureExecute')
     const answers: (() => void)[] = []
@@ -121,7 +121,7 @@ describe('modes that the cloud keeps', () => {
     await Promise.all(presses)
     expect(cloudGuard.getArmed(hub)).toBe(2)
   })
-  it('says how old its state is once the cloud hasn’t answered twice', async () => {
+  it('says how old the state is after two requests without an answer', async () => {
     const hub = aGuard(away([sensor(door)]))
     await cloudGuard.refresh!(hub)
     const ask = vi.mocked(ThingHttp.getSingleThing).mockRejectedValue({ error: 500 })
@@ -131,13 +131,13 @@ describe('modes that the cloud keeps', () => {
     await cloudGuard.refresh!(hub)
     expect(cloudGuard.describeAge!(hub)).toBe('')
   })
-  it('takes half a record for none: a mode keeps its sensors', async () => {
+  it('ignores an incomplete record, so that a mode keeps its sensors', async () => {
     const hub = aGuard(away([sensor(door)]))
     delete cloud.deviceFeature
     expect(await cloudGuard.getMode(hub, 1).change((fresh) => ({ ...fresh, notify: true }))).toBe(false)
     expect([sent, cloudGuard.getMode(hub, 1).known().sensors.length]).toEqual([[], 1])
   })
-  it('reads what it can of odd records', () => {
+  it('reads the valid parts of odd records', () => {
     const [scene] = away([])
     expect(cloudGuard.getArmed(aGuard([{ ...scene, trigger: { current: '2' } }]))).toBeUndefined()
     const trigger = {
@@ -171,7 +171,7 @@ it('a sensor that isn’t listed yet can trigger the alarm; a button can’t', a
   expect(screen.getAllByRole('checkbox').map(({ textContent }) => textContent)).toEqual(['Device 1'])
 })
 
-it('a disarm waits for no other answer', () => {
+it('a disarm doesn’t wait for the answer to another command', () => {
   const hub = aGuard(away([sensor(door)]))
   const arm = vi.fn((_hub: Thing, _place: number, _isOn: boolean) => new Promise<boolean>(() => {}))
   const guard = { ...cloudGuard, getArmed: () => undefined, arm }
@@ -187,7 +187,7 @@ it('a disarm waits for no other answer', () => {
   expect(result.current.disarm).toMatchObject({ busy: true })
 })
 
-it('names the sensors of an armed mode that can’t be heard, and says if none can', async () => {
+it('names the unreachable sensors of an armed mode, and says if all are unreachable', async () => {
   const hub = aGuard(away([sensor(window), sensor(door), sensor('unlisted')]))
   openPage(HubPage, hub)
   const { thingsList } = ThingsStore
@@ -199,7 +199,7 @@ it('names the sensors of an armed mode that can’t be heard, and says if none c
   expect(findListeners([{ id: door }, { id: 'unlisted' }])).toMatchObject({ heard: 'some' })
 })
 
-it('a guest arms and disarms, and doesn’t choose the sensors', () => {
+it('a guest can arm and disarm, but not choose the sensors', () => {
   const hub = aGuard(away([]))
   const isOwner = vi.spyOn(hub, 'belongToCurrentUser').mockReturnValue(false)
   const find = () => [screen.getAllByRole('switch').length, screen.queryAllByRole('button', { name: /Fishing/ }).length]

@@ -5,7 +5,7 @@ import type { Guard } from './guard'
 type Wish = `${'arm' | 'disarm'} ${number}`
 const placeOf = (wish: Wish): number => Number(wish.split(' ')[1])
 
-/** Arms and disarms. Each press goes out at once: a siren may be sounding. */
+/** Arms and disarms a hub. Each press is sent at once, even before the answer to the last, as a siren may be sounding. */
 export function useArming(guard: Guard, thing: Thing) {
   const [asked, ask] = useAsked<Wish>()
   const turn = (place: number, isOn: boolean) =>

@@ -4,8 +4,8 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import type { GuardModes } from './guard'
 
 /**
- * Devices behind a hub that belong to another home. Save only if `areAllKnown()` returns true: otherwise these devices
- * would be lost from the mode.
+ * Finds the devices behind a hub that belong to another home. Save a mode only if `areAllKnown()` returns true: otherwise it
+ * would lose these devices.
  */
 export function useOthers({ findOthers }: GuardModes, hub: Thing) {
   const [others, setOthers] = useState<readonly Thing[]>([])

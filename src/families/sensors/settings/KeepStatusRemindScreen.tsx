@@ -12,7 +12,7 @@ import { TIMER_TYPE } from '../../../ui/pickers/timeInfo'
 import { clockToMinutes, minutesToClock } from '../shared/clocks'
 import { describeReminder, reminderOf } from './holdReminder'
 
-/** The sensor tells that a door was left open. */
+/** Sets whether and when the sensor reminds the user that a door was left open. */
 export default observer(function KeepStatusRemindScreen({ navigation, route }: ScreenProps<'KeepStatusRemindScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const draft = useDraft(() => reminderOf(thing))

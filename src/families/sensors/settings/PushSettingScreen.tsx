@@ -25,7 +25,7 @@ function getNotices(thing: Thing): readonly Notice[] {
   return isSupportDoorSensorPush ? door : door.slice(0, 2) // the older magnet doesn't notice when it is taken off
 }
 
-/** For which reports the phone gets a notification. */
+/** Chooses the reports of a sensor for which phones get a notification. */
 export default observer(function PushSettingScreen({ navigation, route }: ScreenProps<'DoorSensorPushSettingScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   useHeader(navigation, I18n.t('SENSOR_PUSH'))

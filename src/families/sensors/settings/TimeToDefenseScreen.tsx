@@ -9,7 +9,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { planOf } from './timeToDefense'
 
-/** When the sensor arms itself. It keeps the times and follows them by its own clock. */
+/** Sets when the sensor arms itself. It stores the times, and follows them by its own clock. */
 export default observer(function TimeToDefenseScreen({ navigation, route }: ScreenProps<'TimeToDefenseScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const draft = useDraft(() => planOf(thing))

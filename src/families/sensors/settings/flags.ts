@@ -5,11 +5,11 @@ declare module '../../../things/templates/template' {
     isSupportDoorSensorPush?: boolean
     isSupportWifiMotionPush?: boolean
     isSupportTimeToDefense?: boolean
-    /** It tells that a door was left open. */
+    /** The sensor can remind the user that a door was left open. */
     isSupportKeepStatusRemind?: boolean
-    /** What the cloud calls its notices, where they are one switch of their own. */
+    /** The cloud's name for the device's notices, if a single switch turns them on and off. */
     customNotify?: string
-    /** It has times at which it keeps quiet. */
+    /** The device has a setting for times at which it keeps quiet. */
     doNotDisturbTimeSlots?: boolean
   }
 }

@@ -11,15 +11,15 @@ interface HoldReminder {
   time: number
 }
 
-const usual = 10
+const defaultTime = 10
 const read = ({ params }: Thing): HoldReminder => {
   const { enabled, time, ...rest } = toRecord(params['holdReminder'])
-  return { ...rest, enabled: readNoticed(enabled) ? 1 : 0, time: toNumber(time, usual) }
+  return { ...rest, enabled: readNoticed(enabled) ? 1 : 0, time: toNumber(time, defaultTime) }
 }
-/** When a sensor tells that its door was left open. */
+/** Reads and changes the reminder of a sensor that its door was left open. */
 export const reminderOf = (thing: Thing): Stored<HoldReminder> =>
   paramsOf(thing, ['holdReminder'], read, (holdReminder) => ({ holdReminder }))
 
-/** Nothing while it is off. */
+/** The time after which the reminder comes; undefined while it is off. */
 export const describeReminder = ({ enabled, time }: HoldReminder): string | undefined =>
   enabled ? writeLength(time * 60) : undefined

@@ -9,10 +9,10 @@ interface TimeToDefense extends Span {
   enabled: boolean
   days: number[]
 }
-const usual: TimeToDefense = { enabled: false, from: '22:00', to: '07:00', days: [0, 1, 2, 3, 4, 5, 6] }
+const defaultPlan: TimeToDefense = { enabled: false, from: '22:00', to: '07:00', days: [0, 1, 2, 3, 4, 5, 6] }
 
 function read({ params }: Thing): TimeToDefense {
-  const { enabled, from, to, days, ...rest } = { ...usual, ...toRecord(params['timeToDefense']) }
+  const { enabled, from, to, days, ...rest } = { ...defaultPlan, ...toRecord(params['timeToDefense']) }
   return {
     ...rest,
     enabled: readNoticed(enabled) === true,
@@ -21,7 +21,7 @@ function read({ params }: Thing): TimeToDefense {
     days: toList(days).map(Number),
   }
 }
-/** When a sensor arms itself. Equal times are refused: they could mean always or never. */
+/** Reads and changes the times at which a sensor is armed. Equal times are refused: they could mean always or never. */
 export const planOf = (thing: Thing): Stored<TimeToDefense> =>
   paramsOf(thing, ['timeToDefense'], read, (timeToDefense) => ({ timeToDefense }), {
     check({ enabled, from, to, days }) {

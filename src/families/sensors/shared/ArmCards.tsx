@@ -16,7 +16,7 @@ const cards = [
   { defense: 0, text: 'DISARM', Icon: Shield },
 ] as const
 
-/** Whether the sensor raises an alarm, and two buttons to change that. */
+/** Shows whether a sensor is armed, with two buttons that arm and disarm it. */
 export const ArmCards = observer(function ArmCards({ thing, isArmed }: { thing: Thing; isArmed: boolean }) {
   const styles = cardStyles.use()
   const { textColor } = getThemeColor(useQXColorScheme())

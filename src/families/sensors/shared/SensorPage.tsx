@@ -30,13 +30,13 @@ interface Props {
   time?: number
   /** In percent; absent if the sensor doesn't report it. */
   battery?: number
-  /** In place of the time. */
+  /** Shown in place of the time. */
   note?: string
   bar?: readonly DetailBarEntry[]
   children?: ReactNode
 }
 
-/** The sensor itself, while its state isn't known. */
+/** Shows the sensor itself while its state is unknown. */
 function SilentPicture({ thing }: { thing: Thing }) {
   const { descColor: color, veilColor: tint } = getThemeColor(useQXColorScheme())
   return (
@@ -47,8 +47,8 @@ function SilentPicture({ thing }: { thing: Thing }) {
 }
 
 /**
- * The page of a sensor: a large picture of its state, since when, and its battery. While the sensor can't be heard, its
- * last state is shown as an old one.
+ * The page of a sensor: a large picture of its state, since when, and its battery. While the sensor is unreachable, its last
+ * state is marked as old.
  */
 export const SensorPage = observer(function SensorPage(props: Props) {
   const { picture, status, isTriggered, isAlarm, isKnown = true, time, battery, bar, children } = props

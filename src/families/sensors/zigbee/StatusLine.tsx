@@ -3,7 +3,7 @@ import { type BottomProps, DeviceOfflineLabel, StatusLine } from '../../../thing
 import { isHeard } from '../../../things/model/hearing'
 import { getStatus, getTrigClock } from './readState'
 
-/** A sensor's state in the lists. Rows also show the time. */
+/** A sensor's state in cards and rows of lists. Rows also show when it began. */
 export const SensorListBottomDesComponent = observer(function SensorListBottomDesComponent(props: BottomProps) {
   const { thing, showOpsTime } = props
   if (!isHeard(thing)) return <DeviceOfflineLabel thing={thing} />

@@ -9,12 +9,12 @@ import { SensorPage } from '../shared/SensorPage'
 import { ZIGBEE_SCENE_SWITCH_PROTOCAL } from './protocol'
 import { getStatus, getTrigTime } from './readState'
 
-/** A page of records is larger here: many are only about battery and signal. */
+/** Reads twelve records at once, as many are only about battery and signal and aren't shown. */
 class LastReports extends ZigbeePagingUtil {
   override PAGE_SIZE = 12
 }
 
-/** Every sensor and button that reports through a Zigbee hub. */
+/** The page of all sensors and buttons that report through a Zigbee hub. */
 export default detailScreen(function SensorStatusDetail({ thing, navigation }) {
   const { txtStatus, press, ...state } = getStatus(thing)
   const openHistory = () => navigation.push('ZigBeeSubDeviceHistoryScreen', { thing })

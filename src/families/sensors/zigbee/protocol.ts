@@ -16,13 +16,13 @@ export class ZIGBEE_SENSOR_PROTOCOL extends ZigbeeSubDeviceProtocolBase implemen
     const { sensor } = this.thing.template
     return sensor && readNoticed(this.thing.params[sensor])
   }
-  /** Its tile is lit while it notices something. */
+  /** Whether the sensor's tile is lit: while it notices something. */
   isOn(): boolean {
     return this.hasNoticed === true
   }
 }
 
-/** For `getScenceKey`. New types need no entry. */
+/** What `getScenceKey` returns for each type. New types need no entry. */
 const scenceKeys: Record<number, string> = {
   1002: 'multichannel_double',
   1003: 'multichannel_three',
@@ -31,7 +31,7 @@ const scenceKeys: Record<number, string> = {
 }
 /** The last press of a wireless switch. */
 export class ZIGBEE_SCENE_SWITCH_PROTOCAL extends PROTOCOL implements HasBattery {
-  /** A place in `presses`. */
+  /** How it was pressed: an index in `presses`. */
   @reportedNumber accessor key: number | undefined
   /** Which button, from 0. */
   @reportedNumber accessor outlet: number | undefined

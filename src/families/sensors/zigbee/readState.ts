@@ -41,6 +41,6 @@ export function getStatus(thing: Thing): Status {
   return { txtStatus, picture, isTriggered, isAlarm: isAlarm && isTriggered, isKnown }
 }
 
-/** When it noticed something last, in milliseconds; undefined if it never has. */
+/** When a sensor noticed something last, in milliseconds; undefined if it never has. */
 export const getTrigTime = (thing: Thing): number | undefined => readMoment(thing.protocol.getReported('trigTime'))
 export const getTrigClock = (thing: Thing): string => TimeUtil.getLastTime(getTrigTime(thing))

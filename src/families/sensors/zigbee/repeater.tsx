@@ -13,7 +13,7 @@ import { ZIGBEE_REPEATER_PROTOCOL } from './protocol'
 const row = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
   <ToggleRowListItemComponent {...{ thing, navigation, isDetailPage }} />
 )
-/** Their firmware comes with the hub's. */
+/** Models whose firmware is updated together with the hub's. */
 const withoutFirmware = ['MiravoP-Router', 'UFU-FPK-JN(7018)']
 
 /** Carries a Zigbee hub's signal further. */

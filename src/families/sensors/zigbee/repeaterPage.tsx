@@ -6,7 +6,7 @@ import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeUtil'
 import { Rings } from '../../../ui/drawings/Rings'
 
-/** Says only whether the repeater works. */
+/** The page of a repeater, which only shows whether it works. */
 export default detailScreen(function RepeaterDetail({ thing }) {
   const { highLightTextColor: color, cardLitBackgroundColor, veilColor } = getThemeColor(useQXColorScheme())
   const isWorking = DeviceHelper.isOnline(thing)

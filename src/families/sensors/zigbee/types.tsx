@@ -18,7 +18,7 @@ import { SensorListBottomDesComponent } from './StatusLine'
 
 const describedBy = zigbeeReporter(SensorListBottomDesComponent)
 
-/** Also opened by notices about the sensor. */
+/** The history page, which notifications about the sensor also open. */
 const history = { operateHistoryScreen: 'ZigBeeSubDeviceHistoryScreen' } as const
 
 interface Sensor extends Pick<DeviceType, 'uiid' | 'name' | 'features'> {

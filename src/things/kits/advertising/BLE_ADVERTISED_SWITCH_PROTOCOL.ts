@@ -25,7 +25,7 @@ export class BLE_ADVERTISED_SWITCH_PROTOCOL extends ADVERTISING_SWITCH_PROTOCOL 
     return createCall(delayCommand, this.addr, [untilOn, untilOff])
   }
 
-  /** For the inching screens, which know one form for one channel and another for several. */
+  /** The pulses in the format of the inching screens, which is different for devices with one channel. */
   getInchingData(): Params {
     if (this.thing.template.device.size > 1) return { pulses: this.pulses }
     const { width = 1000, pulse = 'off', switch: action }: Partial<Pulse> = this.pulses[0] ?? {}

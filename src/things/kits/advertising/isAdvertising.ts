@@ -2,7 +2,7 @@ import type { Thing } from '../../model/Thing'
 
 let isForCloud = false
 /**
- * Builds commands that the cloud or a widget sends later: in their usual form, even if Bluetooth advertisements are the only
+ * Builds commands that the cloud or a widget sends later: in their normal form, even if Bluetooth advertisements are the only
  * way to the device now.
  */
 export function buildForCloud<T>(build: () => T): T {

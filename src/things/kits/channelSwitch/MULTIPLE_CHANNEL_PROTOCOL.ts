@@ -152,7 +152,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     return !onList.slice(0, size).includes(true)
   }
 
-  /** Of channels that exclude each other, only the first is turned on. */
+  /** The params that turn all channels on or off. Of channels that exclude each other, only the first is turned on. */
   turnAll(on: boolean, size: number): Params {
     const channels = Array.from({ length: size }, (_, outlet) => ({ outlet, switch: on ? 'on' : 'off' }))
     return { switches: exclude(channels, this.exclusive, 'switch') }

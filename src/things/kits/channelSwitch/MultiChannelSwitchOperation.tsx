@@ -67,7 +67,7 @@ export class MultiChannelSwitchOperation extends SceneOperation<Channel[]> {
   protected get isSingle(): boolean {
     return DeviceHelper.getDeviceChannelNumber(this.device) === 1
   }
-  /** Without any choice the operation is disabled. */
+  /** The picker for several channels. Without any choice the operation is disabled. */
   protected renderChannels(onChange?: OnChangeOperation, more?: { flip?: boolean; keep?: boolean }) {
     const choose = (channels: Channel[]) => {
       this.value = channels

@@ -6,7 +6,10 @@ import type { Params } from '../../templates/template'
 const words = { switches: 'switch', configure: 'startup' } as const
 type List = keyof typeof words
 
-/** With a motor, channels may only be turned off, also after a power cut. With a meter they can't be switched. */
+/**
+ * Whether a command for channels could do damage. With a motor, they may only be turned off, also after a power cut. With a
+ * meter, they can't be switched.
+ */
 const isHarmful = (key: List, entries: readonly Params[], work: Work): boolean =>
   work === 'meter' ? key === 'switches' : entries.some((entry) => goesOn(entry, words[key]))
 

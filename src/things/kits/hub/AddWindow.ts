@@ -20,7 +20,7 @@ export abstract class AddWindow {
   private endsAt = 0
   /** Counts starts and stops: answers to older ones are ignored. */
   private attempt = 0
-  /** The device has stopped by itself, or works for another phone: it isn't told to stop. */
+  /** The device has stopped by itself, or listens for another phone: no command to stop is sent. */
   private hasStopped = false
 
   constructor(private readonly thing: Thing) {}
@@ -29,7 +29,7 @@ export abstract class AddWindow {
   }
   /** The command that makes the device listen, or stop; undefined where there is none. */
   protected abstract toParams(isOpen: boolean): Params | undefined
-  /** Tells the device to listen, or to stop. A refused start is told to the user. */
+  /** Sends the command to listen, or to stop. If the device refuses to listen, the user gets a message. */
   protected async send(isOpen: boolean): Promise<boolean> {
     const { device } = this
     const params = this.toParams(isOpen)

@@ -67,7 +67,7 @@ export function hubState<Base extends abstract new (...options: any[]) => PROTOC
     isSubDeviceExceed(): boolean {
       return countChannels(this.subDevices) >= this.subDevMaxNum
     }
-    /** Also counts devices that have just joined. Some may be in both lists by now. */
+    /** Like `isSubDeviceExceed`, but also counts devices that have just joined. Some may be in both lists by now. */
     isSubDeviceExceedWithAdd(): boolean {
       const known = new Set(this.subDevices.map(({ deviceid }) => deviceid))
       const joined = this.tempSubDeviceIdArray.filter(({ deviceid }) => !known.has(deviceid))

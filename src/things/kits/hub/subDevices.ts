@@ -25,7 +25,7 @@ export function findListed(hub: Thing): Thing[] {
 }
 
 const addRoute = 'ZigbeeAddSubDeviceScreen'
-/** Only the owner of a hub can add devices to it. */
+/** Whether the user can add devices to a hub: only its owner can. */
 export const mayAddSubDevice = (hub: Thing): boolean =>
   !hub.groupThing && hub.belongToCurrentUser() && hasRoute(addRoute)
 

@@ -51,7 +51,7 @@ export function countsPower<Base extends new (...options: any[]) => PROTOCOL>(Pr
       }))
       return Object.assign({}, ...times)
     }
-    /** Asks what has been counted; the answer comes under the same keys. */
+    /** The params that ask the device for the counted consumption. It reports it under the same keys. */
     getSendRefreshParams(outlet?: number, workMode?: number): Params {
       return Object.fromEntries(this.getMeterEnds(outlet, workMode).map((end) => [`oneKwhData${end}`, 'get']))
     }

@@ -4,7 +4,7 @@ import { PROTOCOL, type UpdateSource } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
 import type { Drive, Motion } from './drive'
 
-/** What this phone has told the motor to do last, until it has arrived or a minute is over. */
+/** The last command of this phone to a motor, until the motor has arrived or a minute is over. */
 export const Movement = { none: 0, opens: 1, stops: 2, closes: 3, goes: 4 } as const
 export type Movement = (typeof Movement)[keyof typeof Movement]
 
@@ -61,7 +61,7 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
   get isLearning(): boolean {
     return false
   }
-  /** Its tile is lit unless it is closed, or its place is unknown. */
+  /** Whether the device's tile is lit: unless it is closed, or its position is unknown. */
   isOn(): boolean {
     return this.canPercentControl() && this.place !== undefined && this.place !== (this.isForward() ? 100 : 0)
   }
@@ -95,7 +95,7 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
     if (this.ingFlag && !this.motion) this.begin(Movement.none)
   }
 
-  /** Also ends or changes the motion that this phone has begun: another phone or the wall switch may have done so. */
+  /** Reads a report. It may also end or change the shown motion, as another phone or the wall switch can control the motor. */
   override updateParams(params: Params, source?: UpdateSource | false): void {
     const { place } = this
     super.updateParams(params, source)

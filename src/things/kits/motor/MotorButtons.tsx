@@ -18,11 +18,11 @@ const looks = {
   pause: { text: 'MOTOR_PAUSE', Icon: Pause, Sideways: Pause },
   close: { text: 'close', Icon: ChevronDown, Sideways: FoldHorizontal },
 } as const
-/** In the direction of the slider below, where closed is at the left. */
+/** The order of the buttons: "close" is at the left, as on the slider below them. */
 const keyOrder = ['close', 'pause', 'open'] as const satisfies readonly Motion[]
 
 interface KeysProps {
-  /** Of the device. */
+  /** The device's name, for screen readers. */
   name: string
   chosen?: Motion
   disabled?: readonly Motion[]

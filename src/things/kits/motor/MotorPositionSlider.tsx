@@ -11,9 +11,9 @@ interface Props {
   label: string
   /** Undefined while it isn't known. */
   value: number | undefined
-  /** 0 is open. Closed is at the left all the same. */
+  /** 0 is open, 100 closed. The slider still has "closed" at the left. */
   isForward?: boolean
-  /** False: the thumb doesn't move. */
+  /** False locks the slider. */
   touchEnable?: boolean
   onSliderChange?(value: number): void
   onSliderConfirm?(value: number): void

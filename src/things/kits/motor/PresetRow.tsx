@@ -32,7 +32,7 @@ interface Props {
   isForward?: boolean
   /** Why it can't go to a place now. */
   tip?: string
-  /** The present position can be saved all the same. */
+  /** Whether the present position can be saved, even if the motor can't go to a place. */
   canSave?: boolean
   /** Where it is now. */
   place: number | undefined

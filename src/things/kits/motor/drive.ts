@@ -21,7 +21,7 @@ export interface Drive {
   place?: {
     key: string
     path?: string
-    /** Nothing is read before the motor has told its place. */
+    /** The reported position; undefined before the motor's first report. */
     read?(thing: Thing): number | undefined
     /** 0 is open, as curtains count; doors are open at 100. */
     isForward?: boolean

@@ -17,8 +17,8 @@ export interface FingerOptions<V> extends Pick<PacerOptions<V>, 'distance' | 'jo
   path?: string
   /** `isLast`: the drag has ended. */
   toParams(value: V, isLast?: boolean): Params
-  /** The drag is over and answered; `heard` is the newest value that the device accepted. For devices that never report it. */
-  onRest?(heard: V | undefined): void
+  /** Called after a drag, with the newest value that the device accepted. For devices that never report their value. */
+  onRest?(accepted: V | undefined): void
 }
 
 /**
@@ -77,7 +77,7 @@ export class Finger<V> {
     this.pacer.end(value)
   }
 
-  /** Only the last value reports a failure, and none vibrates: the lamp itself shows the result. */
+  /** Sends a value. Only a failure of the last one is shown to the user. */
   private async send(value: V, isLast: boolean): Promise<boolean> {
     const { thing, path, toParams } = this.options
     if (DeviceHelper._isMainZigbeeInOTA(thing)) {
@@ -94,7 +94,7 @@ export class Finger<V> {
     else if (isLast && number === this.count) tellFailure(thing, result)
     return result.error === 0
   }
-  /** Answers may arrive in another order: the thing shows the newest accepted value. */
+  /** Notes an accepted command. If a newer one was accepted before, its value is shown again. */
   private noteAccepted(thing: Thing, number: number, params: Params, value: V): void {
     if (number < this.taken.number) return thing.updateParams(this.taken.params)
     this.taken = { number, params }
@@ -102,7 +102,7 @@ export class Finger<V> {
   }
 }
 
-/** One drag handler for a control, or for several that belong together. */
+/** Creates the `Finger` of a control, or of several that change the same value. */
 export function useFinger<V>(options: FingerOptions<V>): Finger<V> {
   const [finger] = useState(() => new Finger(options))
   return finger.follow(options)

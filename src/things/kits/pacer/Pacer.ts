@@ -9,7 +9,7 @@ export interface Pace {
   end?: number | 'inTurn'
   /** Least distance from the value before while the finger moves. */
   step?: number
-  /** False for devices that only get the value that the finger was left on. */
+  /** False for devices that only get the last value of a drag. */
   live?: boolean
   /** Sends the last value even if it was sent before: a device that never answers may have missed it. */
   repeats?: boolean

@@ -12,7 +12,7 @@ interface DaysProps {
   /** The text while no day is chosen; "No day" by default. */
   empty?: string
 }
-/** Days of the week from 1 (Sunday), as scenes and timers count; the row’s name offers the usual choices. */
+/** Chooses days of the week, counted from 1 (Sunday) as in scenes and timers. */
 export const WeekGroup = ({ days, onChange, empty = I18n.t('SCENE_NO_DAY') }: DaysProps) => (
   <RepeatDays
     {...{ days, onChange }}
@@ -20,7 +20,7 @@ export const WeekGroup = ({ days, onChange, empty = I18n.t('SCENE_NO_DAY') }: Da
     onPress={() => openWeekPicker({ defaultSelect: days, onSubmitWeeks: onChange })}
   />
 )
-/** Days of the week from 0 (Sunday), as devices count. */
+/** Chooses days of the week, counted from 0 (Sunday) as in devices. */
 export const DaysGroup = ({ days, onChange, empty }: DaysProps) => (
   <WeekGroup
     days={days.map((day) => day + 1)}
@@ -44,7 +44,7 @@ interface SpanProps {
   minuteStep?: number
   disabled?: boolean
 }
-/** From one time of day to another: an array of rows for a `Group`. */
+/** Rows of a `Group` that choose a start and an end, as times of day. */
 export const getSpanRows = ({ span: { from, to }, onChange, texts, minuteStep, disabled }: SpanProps) =>
   (['from', 'to'] as const).map((end) => {
     const name = I18n.t(end === 'from' ? 'SCENE_TIME_START' : 'SCENE_TIME_END')

@@ -48,7 +48,7 @@ export function BoundsPicker({ title, unit, isSigned, start, states, onChange }:
             label={states.title}
             value={chosen.state}
             choices={states.words.map((text, index) => ({ value: index + 1, text }))}
-            // a second press takes it back
+            // a second press removes the choice
             onPress={(state) => change({ ...chosen, state: state === chosen.state ? undefined : state })}
           />
         </PickerCard>

@@ -6,7 +6,7 @@ import type { CameraEvent } from './states'
 
 interface Props {
   rows: readonly CameraEvent[]
-  /** As it is saved. */
+  /** The saved choice. */
   trigger?: { expression?: string } | null
   callBack?(row: CameraEvent): void
 }

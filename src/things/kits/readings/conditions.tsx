@@ -42,7 +42,7 @@ type Range = readonly [lowest: number, highest: number]
 interface Rules {
   name: TextKey
   quantity: Measured
-  /** Also has bounds that the reading has to pass, not just to reach. */
+  /** Whether conditions may also use ">" and "<", not only ">=" and "<=". */
   mayBeOpen?: boolean
   comfort?: { key: ComfortKey; title: TextKey; words: readonly [one: TextKey, two: TextKey] }
 }
@@ -93,7 +93,7 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
   constructor(props: SceneOperationProps) {
     super(props)
     this.isOpenInterval = Boolean(props['isOpenInterval'])
-    this.disable ||= !this.saysSomething()
+    this.disable ||= !this.hasBounds()
   }
   get rules(): Rules {
     return (this.constructor as unknown as RangeClass).rules
@@ -105,7 +105,7 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
     const { minValue, maxValue } = (this.device as Thing | undefined)?.template?.protocolTemplate ?? {}
     return [minValue?.[this.key] ?? lowest, maxValue?.[this.key] ?? highest]
   }
-  private saysSomething(): boolean {
+  private hasBounds(): boolean {
     return Object.keys(withoutUndefined(this.value)).length > 0
   }
   override getDefaultValue(): Bounds {
@@ -187,7 +187,7 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
         maxValue: keep(bounds.to),
         ...(comfort && { [comfort.key]: bounds.state }),
       })
-      this.disable = !this.saysSomething()
+      this.disable = !this.hasBounds()
       onChange?.(this.key, this.value, this.disable)
     }
     return (
@@ -230,7 +230,7 @@ const temperature = {
 } as const
 const humidity = { name: 'Humidity', quantity: 'humidity' } as const
 
-/** For devices with Wi-Fi. */
+/** The conditions for temperature and humidity of Wi-Fi devices. */
 export class TemperatureOperation extends RangeOperation {
   static readonly ACTION_TEMPERATURE_KEY = 'temperature'
   static readonly ACTION_CURRENT_TEMPERATURE = 'currentTemperature'

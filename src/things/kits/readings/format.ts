@@ -4,7 +4,7 @@ import { readNumber } from '../../../core/util/outside'
 import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
 import type { Thing } from '../../model/Thing'
 
-// What a climate device reports, as people read it. Devices, limits and conditions speak of degrees Celsius and percent.
+// Formats temperatures and humidities. Devices, limits and conditions use degrees Celsius and percent.
 
 /** What probes report if they have no reading. */
 export const ERROR_TEMP_HUM_VALUE = 'unavailable'

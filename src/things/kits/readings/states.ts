@@ -81,7 +81,7 @@ export const doorEvents: readonly CameraEvent[] = [
   event("switch=='off'", 'CLOSED_LOWER', 'off'),
   event("switch=='on'", 'OPEN_LOWER', 'on'),
 ]
-/** The same for Wi-Fi motion sensors: only while they are armed. */
+/** The event of Wi-Fi motion sensors at which a camera can record: movement while they are armed. */
 export const motionEvents: readonly CameraEvent[] = [
   event('motion==1&&update.params.defense==1', 'WIFI_MOTION_MOVE_AROUND', movement),
 ]

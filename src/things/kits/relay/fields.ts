@@ -13,7 +13,7 @@ const ofDevice = {
   SLED_BRIGHT: ['sledBright', 100],
 } as const
 
-/** The same for each of the two channels: both names end in `_00` or `_01`. */
+/** The params of each of the two channels. Field and param name end in `_00` or `_01`. */
 const ofChannel = {
   SW_MODE: ['swMode', 2],
   SW_REVERSE: ['swReverse', 0],

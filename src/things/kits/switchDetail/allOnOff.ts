@@ -14,7 +14,7 @@ const isAble = (thing: Thing): boolean =>
     ? DeviceFunctionCreator.isSupportAllOnOff(thing)
     : FirmWareFunctionConfig.getDeviceSupportAllOnOff(thing.deviceid)
 
-/** False if channels exclude each other, or if one entry switches all of them. */
+/** Whether all channels can be switched at once. They can't if some exclude each other, or if the type has its own way. */
 export const canTurnAll = (thing: Thing): boolean =>
   isAble(thing) && !DeviceFunctionCreator.isMutexLOCKON(thing) && !thing.protocol.toggleAllSwitchParams
 

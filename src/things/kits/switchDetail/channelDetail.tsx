@@ -32,7 +32,7 @@ export interface ChannelDetailOptions {
   hasBar?: boolean
   /** Puts the cycles behind the other entries. */
   cycleLast?: boolean
-  /** Its own drawing, in place of the one that lists have. */
+  /** A drawing for the page, if it isn't that of the lists. */
   picture?: Picture
   routes?: TimerRoutes
 }

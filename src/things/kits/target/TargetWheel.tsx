@@ -103,7 +103,7 @@ export function TargetWheel({ value, unit = '℃', room, isOn, isFixed, color, r
 const wheelStyles = createStyles((colors) => ({
   /** The ring fills from left to right in every language, and so do the buttons. */
   wheel: { flexDirection: 'row', alignItems: 'center', gap: HorizontalSize(14) },
-  /** It leaves the ring to the finger that turns it. */
+  /** Small enough not to cover the ring, which the user drags. */
   centre: {
     width: Size(260),
     height: Size(260),

@@ -47,7 +47,7 @@ export function useTarget<Reported extends number | undefined>(thing: Thing, opt
       target.choose(value)
       waits()
     },
-    /** The same, from the present value; does nothing while that is unknown. */
+    /** For a tap that changes the present value; does nothing while that is unknown. */
     step(getNext: (from: number) => number): void {
       if (target.from !== undefined) this.choose(getNext(target.from))
     },

@@ -24,7 +24,7 @@ interface Props {
   showLoading?: boolean
   /** Name of the humidity, where it has one of its own. */
   humiText?: string
-  /** For devices that measure one thing alone. */
+  /** For devices that measure only one of the two. */
   only?: Quantity
 }
 

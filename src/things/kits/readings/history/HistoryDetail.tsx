@@ -20,7 +20,7 @@ declare module '../../../../core/module' {
       /** When the cloud has sent the history. */
       chartBeginDate: number
       humiText?: string
-      /** For devices that measure one thing alone. */
+      /** For devices that measure only one of the two. */
       only?: Quantity
       _onPressDownload(): unknown
     }

@@ -6,7 +6,7 @@ export interface Extremes {
   min: Value
   max: Value
 }
-/** As the cloud sends it: the newest first, null where nothing was measured. */
+/** The history of one quantity as the cloud sends it: the newest value first, null where nothing was measured. */
 export interface ReadingHistory {
   hourly?: Value[]
   daily?: (Extremes | null)[]
@@ -18,7 +18,7 @@ export interface History {
   humHistory?: ReadingHistory
 }
 
-/** As the charts draw it. */
+/** The history of one quantity as the charts need it. */
 export interface DrawnHistory {
   /** The last 24 hours, the oldest first. */
   hourly: { hour: string; value: Value }[]
