@@ -34,7 +34,7 @@ export interface SignOutStep {
   name: string
   logout?(): unknown
   clear?(): unknown
-  /** Storage keys that `clear` must not delete, as the cloud still has to be told of the sign-out. */
+  /** Storage keys that `clear` must not delete, as they are needed to finish the sign-out at the cloud. */
   keeps?: readonly string[]
 }
 

@@ -78,8 +78,8 @@ export class AddressQuery {
   sort(): void {
     this.change([...this.pairs].sort(([one], [other]) => (one < other ? -1 : Number(one > other))))
   }
-  forEach(tell: (value: string, name: string, all: this) => void): void {
-    for (const [name, value] of this.pairs) tell(value, name, this)
+  forEach(callback: (value: string, name: string, all: this) => void): void {
+    for (const [name, value] of this.pairs) callback(value, name, this)
   }
   keys() {
     return this.pairs.map(([name]) => name).values()

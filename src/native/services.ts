@@ -70,7 +70,7 @@ interface ErrorUtils {
 export function onUncaughtError(handler: (error: unknown, isFatal: boolean) => void): void {
   const { ErrorUtils } = globalThis as { ErrorUtils?: ErrorUtils }
   if (ErrorUtils) return ErrorUtils.setGlobalHandler((error, isFatal) => handler(error, Boolean(isFatal)))
-  // An event without an error is a harmless note of the browser, such as a resize that came too late to be told.
+  // An event without an error is a harmless warning of the browser, such as about a late resize.
   globalThis.addEventListener?.('error', (event) => event.error && handler(event.error, false))
   globalThis.addEventListener?.('unhandledrejection', (event) => handler(event.reason, false))
 }

@@ -74,16 +74,17 @@ class ScanAccess {
     } else if (!this.isAllowed) {
       const answer = await PairCheckUtil.grantBlePermissionWithDialog()
       const { bleService, isSysRequest } = answer === true ? { bleService: true, isSysRequest: false } : answer
-      if (!this.take('bluetooth', bleService, isSysRequest, refused, onCancel)) return false
+      if (!this.applyAnswer('bluetooth', bleService, isSysRequest, refused, onCancel)) return false
     }
     if (phone.isAndroid && !this.isLocated) {
       const isServed = await PairCheckUtil.grantLocationService()
       const { hasAuth, isSysRequest } = await PairCheckUtil.grantLocationAuthWithDialog()
-      if (!this.take('location', isServed && hasAuth, isSysRequest, refused, onCancel)) return false
+      if (!this.applyAnswer('location', isServed && hasAuth, isSysRequest, refused, onCancel)) return false
     }
     return this.isReady
   }
-  private take(
+  /** Notes the user's answer to a permission request, and offers the settings after a refusal. */
+  private applyAnswer(
     need: 'bluetooth' | 'location',
     isGranted: boolean,
     isSysRequest: boolean,

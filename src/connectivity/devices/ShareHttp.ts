@@ -1,7 +1,7 @@
 import type { Params, ServerItem } from '../device'
 import { type RequestOptions, request, send } from '../http/request'
 
-/** The person who gets a device, by one of their accounts. */
+/** The account with which a device is shared. */
 export type Receiver = { email: string } | { phoneNumber: string; countryCode: string }
 
 /** What a person may do with a device that is shared with them. */

@@ -33,11 +33,11 @@ export const getTimeout = (description: RequestOptions): number | undefined =>
 
 /** Whether there is no answer after 4 s. */
 const isLate = (answer: Promise<unknown>): Promise<boolean> =>
-  new Promise((tell) => {
-    const timer = backgroundTimer.setTimeout(() => tell(true), readRetryAfter)
+  new Promise((resolve) => {
+    const timer = backgroundTimer.setTimeout(() => resolve(true), readRetryAfter)
     const inTime = () => {
       backgroundTimer.clearTimeout(timer)
-      tell(false)
+      resolve(false)
     }
     answer.then(inTime, inTime)
   })
@@ -55,7 +55,7 @@ type Ask<R> = (onAnswer?: () => void) => Promise<R>
 /** Sends a request again if no answer has begun after 4 s. Only for what may happen twice, such as reading. */
 export async function askTwice<R>(ask: Ask<R>): Promise<R> {
   let hear!: () => void
-  const beginning = new Promise<void>((tell) => (hear = tell))
+  const beginning = new Promise<void>((resolve) => (hear = resolve))
   const first = ask(hear)
   return (await isLate(Promise.race([first, beginning]))) ? findFirst(first, ask()) : first
 }

@@ -116,8 +116,8 @@ class Finder {
     const thing = findThing(service)
     if (kind === 'remove') return lanWorld.onMdnsServiceEvent(kind, txt, name)
     if (thing && !lanWorld.isAllowed(thing)) return
-    const told = decode(service, thing)
-    if (told) lanWorld.onMdnsServiceEvent(kind, told, name)
+    const fields = decode(service, thing)
+    if (fields) lanWorld.onMdnsServiceEvent(kind, fields, name)
     else LogUtil.warn('MdnsService ignores a record of ', name)
   }
 

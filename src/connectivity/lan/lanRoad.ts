@@ -83,9 +83,9 @@ const reportTime = 3000
 
 /** Whether the device has the wanted state by the cloud's record. Undefined if the cloud can't tell. */
 async function isConfirmedByCloud({ thing, params }: Target): Promise<boolean | undefined> {
-  const told = await operatorWorld.readAgain(thing, Object.keys(params))
-  const known = Object.entries(params).filter(([key]) => told && key in told)
-  return known.length ? contains(told, Object.fromEntries(known)) : undefined
+  const cloudState = await operatorWorld.readAgain(thing, Object.keys(params))
+  const known = Object.entries(params).filter(([key]) => cloudState && key in cloudState)
+  return known.length ? contains(cloudState, Object.fromEntries(known)) : undefined
 }
 
 /**

@@ -77,8 +77,8 @@ export const OperatorUtils = {
     { merge, ...options }: Pick<Command, 'LAN' | 'customHandler' | 'timeOut' | 'press'> & { merge?: boolean } = {},
   ): Promise<Result> {
     try {
-      const take = merge === false ? ignore : update
-      return await sendOverRoad(road, { thing, params: { ...params }, update: take, ...options })
+      const onAccepted = merge === false ? ignore : update
+      return await sendOverRoad(road, { thing, params: { ...params }, update: onAccepted, ...options })
     } catch (error) {
       LogUtil.error(`OperatorUtils ${road.sign} ${thing.deviceid}: ${(error as Error)?.message}`)
       return { error: (error as Result)?.error || WsErrors.ERROR_BLE.error }

@@ -14,7 +14,7 @@ import type { PairInfo } from './PairTask'
 import { isDeviceHotspot } from './wifiNames'
 
 /*
- * An Android phone goes back to where it was when it is told that a pairing has ended. An iPhone stays on the device's
+ * An Android phone returns to its former network when the app calls `stopApTask`. An iPhone stays on the device's
  * network until the app joins another one, or the user does.
  */
 

@@ -32,7 +32,7 @@ export interface Phrases {
   hints?: string[]
   ability?: {
     title?: string
-    /** Sentences; `${device.outlet[0].name}` and the like stand for names. */
+    /** Sentences, with placeholders for names such as `${device.outlet[0].name}`. */
     corpus?: string[]
     /** Work modes of the device in which the sentences work. */
     filter?: { values?: unknown[] }

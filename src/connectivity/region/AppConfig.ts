@@ -43,20 +43,20 @@ class AppConfigClass {
 
   /** Loads the lists stored at the last start; false if there are none. */
   async readStored(): Promise<boolean> {
-    return this.take(await DataStorageUtils.get(getKey()))
+    return this.apply(await DataStorageUtils.get(getKey()))
   }
   /** Loads the lists from the cloud. */
   async checkUpdataConfig(): Promise<void> {
     const url = (await getAppConfigDataConfigUrl()).data?.url
     if (!url) return
     const file: unknown = await getAppConfigData(url)
-    if (!this.take(file)) return
+    if (!this.apply(file)) return
     this.isUpdated = true
     await DataStorageUtils.save(getKey(), file)
   }
 
   /** Takes the cloud's lists. Those that it doesn't have stay as built in. */
-  private take(file: unknown): boolean {
+  private apply(file: unknown): boolean {
     if (!isRecord(file)) return false
     const named = Object.entries(isRecord(file['data']) ? file['data'] : file).filter(([, lists]) => isRecord(lists))
     const builtIn: Record<string, Lists> = clientSettings

@@ -11,6 +11,6 @@ export const WsConfig = {
 export type WsSettings = typeof WsConfig
 
 export const socketPath = '/api/ws'
-/** Version of the messages, told to the cloud with `userOnline`. */
+/** Version of the messages, sent to the cloud with `userOnline`. */
 export const protocolVersion = 8
 export const onlineTimeout = 6000

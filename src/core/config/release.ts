@@ -33,7 +33,7 @@ export function findMissing(settings: Settings): string[] {
   const { certificatePins: pins, hosts } = settings
   const needed = [
     ...listPaths('client', client),
-    // the default region serves users of regions without hosts, and those who haven't signed in yet
+    // the default region is used before a sign-in, and for regions without hosts
     ...[...new Set([defaultRegion, ...Object.keys(hosts ?? {})])].flatMap((code) => listPaths(`hosts.${code}`, region)),
     ...listPaths('partnerHelp', { alexaHost: true, googleHost: true }),
     ...listPaths('infrared', { kitHost: true, password: true }),

@@ -126,14 +126,14 @@ class DueList {
   /** Does the work, and remembers the entry until `work` answers true. What fails stays due. */
   async run<K extends Kind>(kind: K, id: string, detail: DueKinds[K], work: () => Promise<boolean>): Promise<boolean> {
     const entry: Due<K> = { kind, id, user: currentUserStore.apikey, detail, at: Date.now() }
-    this.hold(entry)
+    this.startWork(entry)
     try {
       await this.add(entry)
       const isDone = await work()
       if (isDone) await this.end(entry)
       return isDone
     } finally {
-      this.release(entry)
+      this.endWork(entry)
     }
   }
   /** Like `run`, but already resolves with what `work` passes to `answer` after its first step. */
@@ -147,10 +147,10 @@ class DueList {
       this.run(kind, id, detail, () => work(answer)).catch(fail)
     })
   }
-  private hold(entry: Due): void {
+  private startWork(entry: Due): void {
     runInAction(() => (this.inWork = [...this.inWork, entry]))
   }
-  private release(entry: Due): void {
+  private endWork(entry: Due): void {
     runInAction(() => (this.inWork = this.inWork.filter((one) => one !== entry)))
   }
 
@@ -167,14 +167,14 @@ class DueList {
     const tryOne = async (entry: Due<K>) => {
       const isLate = Date.now() - entry.at > finishWithin
       const work = isLate ? late : finish
-      this.hold(entry)
+      this.startWork(entry)
       try {
         if (!work || (await work(entry))) await this.end(entry)
       } catch (error) {
         LogUtil.warn('due ', kind, ' ', nameFailure(error))
       }
       runInAction(() => tried.add(entry))
-      this.release(entry)
+      this.endWork(entry)
       if (isLate) return
       clearTimeout(timer)
       timer = setTimeout(forgetTries, pause)

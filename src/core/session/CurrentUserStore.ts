@@ -322,7 +322,7 @@ export class CurrentUserStore {
     runInAction(() => Object.assign(this, signedOutValues, next, { currentLoginAccount }))
   }
 
-  /** Saves the values of this account on the phone, after a paired watch and the today widget have been told. */
+  /** Passes the user to a paired watch and the today widget, and saves the values of this account on the phone. */
   async setUserToUserMap(user: CurrentUserStore): Promise<void> {
     await attempt('tellCompanions', () => this.ports.tellCompanions?.(user))
     const { at: _at, rt: _rt, ...values } = toRecord(user)

@@ -24,19 +24,19 @@ export function MeariView(props: Native.MeariViewProps & Handle<Native.MeariComm
   const [[pan, tilt], turn] = useState([0, 0])
   const latest = useRef(onCameraMessage)
   useEffect(() => void (latest.current = onCameraMessage))
-  const tell = (type: Native.MeariMessage, data?: unknown) => latest.current({ type, data })
+  const report = (type: Native.MeariMessage, data?: unknown) => latest.current({ type, data })
 
   const play = async () => {
     const { isOpen, ...now } = await kit.open(sn)
     setMirrored(now.isMirrored)
     setPlaying(isOpen)
-    tell(isOpen ? 'playSuccess' : 'needVerifyCode')
+    report(isOpen ? 'playSuccess' : 'needVerifyCode')
   }
   const stop = () => {
     setPlaying(false)
     stopTone()
     stopVoice()
-    tell('stopSuccess')
+    report('stopSuccess')
   }
   const talk = async (isTalking: boolean) => {
     if (isTalking) await startVoice()
@@ -49,40 +49,40 @@ export function MeariView(props: Native.MeariViewProps & Handle<Native.MeariComm
         settle(
           play(),
           () => undefined,
-          () => tell('playFailedBecauseNetError'),
+          () => report('playFailedBecauseNetError'),
         )
       if (command === 'stop' || command === 'pause' || command === 'willUnMount') stop()
       if (command === 'inputVerifyCode') void kit.inputVerifyCode(sn, String(value)).then(play)
       if (command === 'getCapture')
         settle(
           savePhoto(),
-          () => tell('captureSuccess'),
-          () => tell('captureFail'),
+          () => report('captureSuccess'),
+          () => report('captureFail'),
         )
       if (command === 'startRecord')
         settle(
           startClip(),
-          () => tell('startRecordSuccess'),
-          () => tell('startRecordFail'),
+          () => report('startRecordSuccess'),
+          () => report('startRecordFail'),
         )
       if (command === 'stopRecord')
         void stopClip().then(
-          (path) => tell('recordSuccess', path),
-          () => tell('recordFail'),
+          (path) => report('recordSuccess', path),
+          () => report('recordFail'),
         )
       if (command === 'setVideoSound') (value ? startTone : stopTone)()
       if (command === 'setTalking')
         settle(
           talk(Boolean(value)),
-          () => tell(value ? 'startTalking' : 'stopTalking'),
-          () => tell('startTalkingFailed'),
+          () => report(value ? 'startTalking' : 'stopTalking'),
+          () => report('startTalkingFailed'),
         )
       if (command === 'controlPTZDirection') {
         const [right, up] = turns[value as keyof typeof turns]
         turn((now) => [now[0]! + right, now[1]! + up])
       }
-      if (command === 'getBitrates') tell('rates', 88)
-      if (command === 'closeDoorBellBatteryLock') tell('closeBatteryLockSuccess')
+      if (command === 'getBitrates') report('rates', 88)
+      if (command === 'closeDoorBellBatteryLock') report('closeBatteryLockSuccess')
     },
   }))
   useEffect(() => {
@@ -107,29 +107,29 @@ export function MeariPlayBackView(props: Native.MeariPlayBackViewProps & Handle<
   const [place, setPlace] = useState(0)
   const latest = useRef(onPlayerMessage)
   useEffect(() => void (latest.current = onPlayerMessage))
-  const tell = (type: Native.PlayBackMessage, data?: unknown) => latest.current({ type, data })
+  const report = (type: Native.PlayBackMessage, data?: unknown) => latest.current({ type, data })
 
   useImperativeHandle(ref, () => ({
     send(command, value) {
       if (command === 'play') setPlace(0)
       if (command === 'play' || command === 'resume') {
         setState('playing')
-        tell('startPlaySuccess', seconds)
+        report('startPlaySuccess', seconds)
       }
       if (command === 'pause') {
         setState('pause')
-        tell('pauseSuccess')
+        report('pauseSuccess')
       }
       if (command === 'stop') {
         setState('init')
-        tell('stopPlaySuccess')
+        report('stopPlaySuccess')
       }
       if (command === 'setSeek') setPlace(Number(value))
       if (command === 'getCapture')
         settle(
           savePhoto(),
-          () => tell('captureSuccess'),
-          () => tell('captureFail'),
+          () => report('captureSuccess'),
+          () => report('captureFail'),
         )
     },
   }))

@@ -126,7 +126,7 @@ export function join(token: string): void {
     await peer.setLocalDescription(await peer.createAnswer())
     send('answer', peer.localDescription)
   }
-  const take = async (message: Message) => {
+  const handleMessage = async (message: Message) => {
     if (message.type === 'look') look = message.data
     else if (message.type === 'offer') await answer(message.data)
     else if (message.type === 'candidate') await peer.addIceCandidate(message.data)
@@ -144,7 +144,7 @@ export function join(token: string): void {
   }
   let before: Promise<unknown> = Promise.resolve()
   socket.onmessage = ({ data }) => {
-    before = before.then(() => take(JSON.parse(data))).catch(() => undefined)
+    before = before.then(() => handleMessage(JSON.parse(data))).catch(() => undefined)
   }
   socket.onclose = () => peer.connectionState !== 'connected' && end()
 }

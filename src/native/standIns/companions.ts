@@ -8,7 +8,7 @@ const ignore = () => undefined
 const hasDesk = typeof EventSource !== 'undefined'
 
 /** Calls an operation of the simulator, if there is one. */
-const tell = async (operation: string, ...args: unknown[]): Promise<void> =>
+const callDesk = async (operation: string, ...args: unknown[]): Promise<void> =>
   hasDesk ? callSimulator(`/sim/native/${operation}`, { args }) : undefined
 
 let shared: Record<string, unknown> | undefined
@@ -23,21 +23,21 @@ function getShared(): Record<string, unknown> {
 const groupStorage: GroupStorage = {
   setValue(value, key, groupId) {
     getShared()[key] = value
-    void tell('GroupStorage/setValue', value, key, groupId).catch(ignore)
+    void callDesk('GroupStorage/setValue', value, key, groupId).catch(ignore)
   },
   getItemByKey: <T>(key: string) => structuredClone(getShared()[key]) as T | undefined,
   removeValueforKey(key, groupId) {
     delete getShared()[key]
-    void tell('GroupStorage/removeValueforKey', key, groupId).catch(ignore)
+    void callDesk('GroupStorage/removeValueforKey', key, groupId).catch(ignore)
   },
 }
 const groupFiles: GroupFileStorage = {
-  saveFileData: (list, fileName, groupId) => tell('GroupFileStorage/saveFileData', list, fileName, groupId),
+  saveFileData: (list, fileName, groupId) => callDesk('GroupFileStorage/saveFileData', list, fileName, groupId),
   removeFileDataforFileName: (fileName, groupId) =>
-    void tell('GroupFileStorage/removeFileDataforFileName', fileName, groupId).catch(ignore),
+    void callDesk('GroupFileStorage/removeFileDataforFileName', fileName, groupId).catch(ignore),
 }
 export const postCFNotification = (name: string): void =>
-  void tell('iOSReactModule/postCFNotification', name).catch(ignore)
+  void callDesk('iOSReactModule/postCFNotification', name).catch(ignore)
 
 const watch: Pick<WatchModule, 'sendMessage'> = {
   sendMessage: (message, onReply: Callback<unknown>, onError: Callback<unknown>) =>

@@ -189,7 +189,7 @@ export class PluginFrame {
     const extra = { promiseKey: promiseKey.slice(this.mark.length) }
     this.port?.postMessage(toPlain({ answer: { ...answer, extra } }))
   }
-  tell(name: string, payload: object): void {
+  sendMessage(name: string, payload: object): void {
     const { name: title } = payload as PageParams
     if (title && renames.includes(name)) this.name.textContent = title
     this.port?.postMessage(toPlain({ name, payload }))

@@ -49,7 +49,7 @@ const loadingScreen: LoadingScreenModule = {
 }
 const communication: CommunicationModule = {
   replyDispatchResult: (answer) => open?.answer(answer),
-  dispatchToBundle: (name, payload) => open?.tell(name, payload),
+  dispatchToBundle: (name, payload) => open?.sendMessage(name, payload),
 }
 const utils: DynamicUtilsModule = { currentIsMainContainer: async () => true }
 // None comes with the browser's app: all are fetched.

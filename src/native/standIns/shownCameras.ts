@@ -13,12 +13,12 @@ export const tellStopped = (did: string): void => DeviceEventEmitter.emit(stoppe
 /** Calls `show` whenever the picture of this camera changes; answers how to stop. */
 export function onLook(did: string, show: (look: CameraLook) => void): () => void {
   let last: CameraLook = { name: '', isPlaying: false }
-  const take = (look: CameraLook) => show((last = look))
+  const update = (look: CameraLook) => show((last = look))
   const subscriptions = [
     DeviceEventEmitter.addListener('cameraPicture', ({ did: own, ...look }: CameraLook & { did: string }) => {
-      if (own === did) take({ ...look, isPlaying: look.isPlaying || last.isPlaying })
+      if (own === did) update({ ...look, isPlaying: look.isPlaying || last.isPlaying })
     }),
-    DeviceEventEmitter.addListener(stopped, (own: string) => own === did && take({ ...last, isPlaying: false })),
+    DeviceEventEmitter.addListener(stopped, (own: string) => own === did && update({ ...last, isPlaying: false })),
   ]
   return () => subscriptions.forEach((subscription) => subscription.remove())
 }

@@ -15,13 +15,14 @@ import { DynamicNavigateManager } from './pluginBridge'
 import { findPluginType } from './pluginTypes'
 
 const version = '1.0.0'
-const followsPhone = 3
+/** The value of the colour scheme setting for "like the phone". */
+const followPhoneMode = 3
 const digestFile = 'archive.md5'
-const usualDevServer = 'http://127.0.0.1:8082'
+const defaultDevServer = 'http://127.0.0.1:8082'
 
 type Downloaded = { error: 0; path: string } | { error: -1 | -2; reason: string }
 
-/** Keeps the plug-ins' files on the phone, and opens a plug-in. */
+/** Downloads and unpacks plug-ins, and opens them. */
 export class DynamicDownloadManager {
   private static instance?: DynamicDownloadManager
   static getInstance(): DynamicDownloadManager {
@@ -60,7 +61,7 @@ export class DynamicDownloadManager {
   private hasCopy = (uiid: number, tag: string): Promise<boolean> =>
     files.exists(`${this.getAbsPathByUiidRule(this.bundleFolder, uiid, tag)}/${this.bundleFileName}.bundle`)
 
-  /** Whether the unpacked copy is the one that is wanted now: the cloud's, else the one in the app's package. */
+  /** Whether the unpacked plug-in is current: the same as the cloud's, or if there is none, as that in the app's package. */
   async bundleFileIsExist(uiid: number, tag: string): Promise<boolean> {
     if (!(await this.hasCopy(uiid, tag))) return false
     const digest = findPluginType(uiid)?.md5
@@ -69,7 +70,7 @@ export class DynamicDownloadManager {
     return (await files.exists(path)) && (await files.readText(path)) === digest
   }
 
-  /** The file is checked before it is unpacked. `isBehind`: an open plug-in isn't covered with the progress. */
+  /** Downloads a plug-in's archive. `isBehind`: without showing the progress, which would cover an open plug-in. */
   async downloadBundle(url: string, uiid: number, tag: string, isBehind = false): Promise<Downloaded> {
     try {
       if (this.jobId !== null) files.stopDownload(this.jobId)
@@ -116,7 +117,7 @@ export class DynamicDownloadManager {
     }
   }
 
-  /** Unpacks what the cloud wants. The archive in the app's package may be older, so it replaces no copy from the cloud. */
+  /** Unpacks the downloaded archive, or else the one in the app's package. That one never replaces a copy from the cloud. */
   async copyAssertZipBundleToFile(zipFileName: string, versionTag: string): Promise<boolean> {
     const uiid = Number(/\d+/.exec(zipFileName)?.[0])
     const tag = versionTag.slice(1)
@@ -148,7 +149,7 @@ export class DynamicDownloadManager {
     return ((await this.generateConfigAndBundleFromAssert(uiid, tag, path)) && (await readConfig(path))) || {}
   }
 
-  /** Takes the cloud's plug-in, or else the one in the app's package. Answers whether there is one to open. */
+  /** Installs the cloud's plug-in, or else the one in the app's package. True if there is one to open. */
   private async install(uiid: number, isBehind = false): Promise<boolean> {
     const url = findPluginType(uiid)?.url
     if (url) await this.downloadBundle(url, uiid, version, isBehind)
@@ -171,9 +172,9 @@ export class DynamicDownloadManager {
         moduleName: `uiid${uiid}`,
         version: `v${version}`,
         theme: getQXColorScheme(),
-        themeFollowSystem: mode === followsPhone,
+        themeFollowSystem: mode === followPhoneMode,
       }
-      const devServer = this.devServerByUiid[uiid] ?? usualDevServer
+      const devServer = this.devServerByUiid[uiid] ?? defaultDevServer
       await manager.navigate(spec, JSON.stringify(params), devServer, true, params['deviceid'])
       manager.updateProcess(100, true)
       if (isOlder)
