@@ -31,7 +31,7 @@ const requests = {
 }
 
 /** Sends a request to the cloud of the third-party infrared kit, with the user's account there. */
-function askKit<T>(path: string, params: object): Promise<T> {
+function askKitCloud<T>(path: string, params: object): Promise<T> {
   const { account, password } = getKitAccount()
   const headers = { 'content-type': 'application/json', 'x-kit-account': account, 'x-kit-password': password }
   return Fetch<T>(`${infraredSettings.kitHost}${path}`, { method: 'POST', headers, params: { ...params } })
@@ -46,9 +46,9 @@ export const InfraredApi = {
   async saveInfraredRcByQxApi(remote: RemoteControl): Promise<boolean> {
     return (await send(requests.save, remote)).error === 0
   },
-  sendInfraredCodeByYkApi: (params: InfraredSend): Promise<Result> => askKit('/send', params),
+  sendInfraredCodeByYkApi: (params: InfraredSend): Promise<Result> => askKitCloud('/send', params),
   queryDeviceStateByYkApi: (params: {
     macAddress: string
     ir_device_type: 1 | 2
-  }): Promise<{ code: number; message?: string }> => askKit('/state', params),
+  }): Promise<{ code: number; message?: string }> => askKitCloud('/state', params),
 }

@@ -62,7 +62,7 @@ export const isShareReceiverThing = ({ sharedBy }: { sharedBy?: unknown }): bool
 const warn = (what: string, error: unknown): void => LogUtil.warn(tag, what, ' ', nameFailure(error))
 
 /** Signs in if needed, then asks the kit. Returns `empty` if it doesn't answer. */
-async function ask<Reply, T>(
+async function askKit<Reply, T>(
   what: string,
   empty: T,
   call: (callback: Callback<Reply>) => unknown,
@@ -79,7 +79,7 @@ async function ask<Reply, T>(
 }
 /** Sends a command to the kit. The answer is only logged. */
 async function sendCommand(what: string, call: (callback: Callback<unknown>) => unknown): Promise<void> {
-  const answer = await ask(what, undefined, call, (reply) => (isRecord(reply) ? reply['error'] : typeof reply))
+  const answer = await askKit(what, undefined, call, (reply) => (isRecord(reply) ? reply['error'] : typeof reply))
   LogUtil.info(tag, what, ' ', answer)
 }
 
@@ -172,21 +172,21 @@ export const YkInfraredHelper = {
     Promise.race([sendCode(kit.sendInfraredCMD, params, isWanted), timeoutPromise()]),
 
   getBrandListByYkSdk: (query: OfBlaster & { tid: ApplianceType }): Promise<Brand[]> =>
-    ask<{ brandArray?: unknown }, Brand[]>(
+    askKit<{ brandArray?: unknown }, Brand[]>(
       'brands',
       [],
       (callback) => kit.getDeviceBrandList(query, callback as never),
       (reply) => YkInfraredHelper.deleteArrayRepeatObj(toList<Brand>(reply?.brandArray), 'bid'),
     ),
   getMatchRcListByYkSdk: (query: OfBlaster & { tid: ApplianceType; bid: unknown }): Promise<Candidate[]> =>
-    ask<{ matchRemoteControlArray?: unknown }, Candidate[]>(
+    askKit<{ matchRemoteControlArray?: unknown }, Candidate[]>(
       'candidates',
       [],
       (callback) => kit.getMatchRemoteControlList(query, callback as never),
       (reply) => toList(reply?.matchRemoteControlArray),
     ),
   getRemoteControlByYkSdk: ({ macAddress, rid }: RemoteQuery): Promise<RemoteControl | null> =>
-    ask<{ remoteControl?: unknown }, RemoteControl | null>(
+    askKit<{ remoteControl?: unknown }, RemoteControl | null>(
       'remote',
       null,
       (callback) => kit.getRemoteControl({ macAddress, rid }, callback as never),
@@ -199,7 +199,7 @@ export const YkInfraredHelper = {
   },
 
   startLearnByYkSdk: ({ macAddress }: OfBlaster): Promise<LearnReply> =>
-    ask<LearnReply, LearnReply>(
+    askKit<LearnReply, LearnReply>(
       'learn',
       timedOut as LearnReply,
       (callback) => kit.startLearn({ macAddress }, callback as never),

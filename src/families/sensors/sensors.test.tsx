@@ -167,7 +167,7 @@ it('can be disarmed after it has armed itself, even before the answer to "Arm" h
   await press('Disarm')
   expect(sent).toEqual([{ defense: 1 }, { defense: 0 }])
   cleanup()
-  openPage(DoorPage, silent) // it has never told whether it is armed
+  openPage(DoorPage, silent) // it has never reported whether it is armed
   expect(screen.queryByLabelText('Arm')).toBeNull()
 })
 
@@ -239,7 +239,7 @@ it('shows a door magnet as offline after 125 minutes without a report, whatever 
 })
 
 describe('presence', () => {
-  it('counts the seconds as the wheels stand', () => {
+  it('converts between seconds and the rows of the wheels', () => {
     expect([toRows(3725), toRows(45), toRows(5)]).toEqual([
       [1, 2, 5],
       [0, 0, 30],
@@ -249,7 +249,7 @@ describe('presence', () => {
     expect(toSeconds(turnWheel(toRows(340), 1, 0))).toBe(15)
     expect(toSeconds(turnWheel(toRows(15), 2, 7))).toBe(22)
   })
-  it.each([[30], [5400]])('saved untouched, it keeps its %i s', async (holdTime) => {
+  it.each([[30], [5400]])('a time of %i s stays the same if the user changes nothing', async (holdTime) => {
     const denyFeatures = holdTime === 5400 ? ['DETECTION_INTERVAL_SUPPORT_SECONDS'] : []
     const { things, sent } = aHome(templates, { uiid: 7016, params: { holdTime }, denyFeatures })
     const { navigation: page, save } = await open(HoldTimeSettingScreen, { thing: things[0] })
@@ -280,7 +280,7 @@ describe('the doorbell', () => {
     expect([await late, pairing.pairing, sent.at(-1)]).toEqual([false, -1, { addSubDevState: 'off', NO_SAVE_DB: true }])
   })
 
-  it('stays quiet within a day; a slot that another phone has deleted meanwhile stays deleted', async () => {
+  it('refuses quiet hours past midnight; a slot that another phone has deleted stays deleted', async () => {
     const slot = { id: 'abcdef', enable: false, cycle: '1,', type: 'range', range: ['22:00', '07:00'] } as const
     const { things, sent } = aHome(templates, { uiid: 233, params: { doNotDisturbTimeSlots: [{ ...slot, id: '0' }] } })
     const refused = await open(EditSlotScreen, { thing: things[0], type: 'add', slot })

@@ -39,6 +39,7 @@ export async function moveUntil(
   return isDone
 }
 
+/** In ms. The time between two attempts to stop a device. */
 const pause = 1000
 /** Repeats stored "stop" commands until the devices have accepted them. Returns a function that ends this. */
 export const followStops = (): (() => void) =>

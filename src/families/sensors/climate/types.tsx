@@ -5,10 +5,10 @@ import { zigbeeReporter } from '../shared/zigbeeReporter'
 import { ZIGBEE_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 import { ZigbeeTempHumListStatus } from './ZigbeeTempHumListStatus'
 
-const describedBy = zigbeeReporter(ZigbeeTempHumListStatus)
+const createSensorType = zigbeeReporter(ZigbeeTempHumListStatus)
 const features: DeviceType['features'] = ['PUSH_NOTIFY', 'ZIGBEE_SUB_DEV_REPORT_RSSI', 'TEM_SHOW_CHART']
 const climateSensor = (uiid: number, name: string, own: DeviceType['features'] = [], more?: DeviceType['more']) =>
-  describedBy({
+  createSensorType({
     uiid,
     name,
     page: 'TempHumSensorDetailScreen',

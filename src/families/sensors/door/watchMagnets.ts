@@ -2,6 +2,7 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { DOOR_MAGNETIC_PROTOCOL } from './protocol'
 
+/** In ms. The time between two checks. */
 const pause = 300_000
 const magnetType = 102
 

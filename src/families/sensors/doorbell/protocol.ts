@@ -15,6 +15,7 @@ export interface Accessory extends HostSetting {
   key: string
   type: AccessoryType
 }
+/** The accessories by their key. */
 export type SubDevMap = Readonly<Record<string, Omit<Accessory, 'key'>>>
 const readAccessory = (record: unknown): Omit<Accessory, 'key'> => {
   const { type, ...setting } = toRecord(record)

@@ -2,6 +2,7 @@ import { useAsked } from '../../../things/command/useAsked'
 import type { Thing } from '../../../things/model/Thing'
 import type { Guard } from './guard'
 
+/** A press that waits for its answer: what it does, and the index of the mode. */
 type Wish = `${'arm' | 'disarm'} ${number}`
 const placeOf = (wish: Wish): number => Number(wish.split(' ')[1])
 

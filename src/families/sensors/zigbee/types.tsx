@@ -16,7 +16,7 @@ import { zigbeeReporter } from '../shared/zigbeeReporter'
 import { ZIGBEE_SCENE_SWITCH_PROTOCAL, ZIGBEE_SENSOR_PROTOCOL } from './protocol'
 import { SensorListBottomDesComponent } from './StatusLine'
 
-const describedBy = zigbeeReporter(SensorListBottomDesComponent)
+const createType = zigbeeReporter(SensorListBottomDesComponent)
 
 /** The history page, which notifications about the sensor also open. */
 const history = { operateHistoryScreen: 'ZigBeeSubDeviceHistoryScreen' } as const
@@ -28,7 +28,7 @@ interface Sensor extends Pick<DeviceType, 'uiid' | 'name' | 'features'> {
   more?: DeviceType['more']
 }
 const sensorType = ({ sensor, more, ...type }: Sensor): TemplateRow =>
-  describedBy({
+  createType({
     ...type,
     protocol: ZIGBEE_SENSOR_PROTOCOL,
     settings: history,
@@ -36,7 +36,7 @@ const sensorType = ({ sensor, more, ...type }: Sensor): TemplateRow =>
     more: { sensor, deviceSceneTemplate: cameraTriggers(sensorStates[sensor].cameraEvents), ...more },
   })
 const button = (uiid: number, name: string, size = 1): TemplateRow =>
-  describedBy({
+  createType({
     uiid,
     name,
     page: 'ButtonDetailScreen',

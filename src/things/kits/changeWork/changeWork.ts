@@ -27,6 +27,7 @@ declare module '../../../core/module' {
 /** Devices may change some seconds after the app has stopped waiting for their answer. */
 const maxDelay = 30_000
 
+/** How a type of device changes its work. */
 interface Steps {
   /** Turns the power off and takes out what was made for the old work; false when something of it is left. */
   clear(): Promise<boolean>
@@ -64,6 +65,7 @@ export async function changeWork(thing: Thing, { clear, change, send, hasChanged
   return false
 }
 
+/** Restores what was removed for the change, and names to the user what couldn't be restored. */
 async function restore({ name }: Thing, saved: readonly Backup[]): Promise<void> {
   const lost: string[] = []
   for (const one of saved) if (!(await one.restore().catch(() => false))) lost.push(...one.names)

@@ -5,6 +5,7 @@ import type { Thing } from '../../model/Thing'
 import { toCurrent } from '../../model/useCurrentThing'
 import type { Params } from '../../templates/template'
 
+/** In seconds. */
 export const addWindowLength = 60
 const closed = -1
 

@@ -18,6 +18,7 @@ export interface Chromaticity {
   currentSumXYZ: number
 }
 
+/** Lights store each chromaticity as a number of this many parts. */
 const scale = 65536
 
 /** Hue in degrees, saturation in percent; always at full brightness. */

@@ -20,6 +20,7 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
 
   /** Where the slider stands once it has been moved. */
   @observable accessor sliderValue = unknownPlace
+  /** The command that the motor carries out now. */
   @observable accessor ingFlag: Movement = Movement.none
   /** Whether the first setup is shown. */
   @observable accessor quickSetup = false

@@ -16,6 +16,7 @@ export const StepPicture = ({ kind, closed, size = 260 }: { kind: MovingKind; cl
   )
 }
 
+/** How a motor learns its end positions. */
 interface Steps {
   thing: Thing
   drive: Drive

@@ -4,6 +4,7 @@ import type { AnyTimerOperation, Params, TimerTemplate } from '../../templates/t
 import type { MotorAction } from './describeMotor'
 import type { PlaceChoice } from './MotorActionEditor'
 
+/** How the timers of one type of motor store and describe their actions. */
 export interface MotorTimers<O> {
   /** What a new timer does. */
   first: Params

@@ -47,7 +47,8 @@ export function useMotionWord(thing: Thing, { place }: Drive, reported: number |
   return word ? I18n.t(word) : ''
 }
 
-const step = 480
+/** In ms. */
+const glideTime = 480
 /** Moves smoothly to each new value, so that a drawing doesn't jump at the motor's reports. */
 export function useGliding(value: number): number {
   const [shown, show] = useState(value)
@@ -56,7 +57,7 @@ export function useGliding(value: number): number {
   useEffect(() => {
     const from = latest.current
     if (from === value) return undefined
-    glide.run((part) => show((latest.current = from + (value - from) * part)), step)
+    glide.run((part) => show((latest.current = from + (value - from) * part)), glideTime)
     return glide.stop
   }, [glide, value])
   return shown

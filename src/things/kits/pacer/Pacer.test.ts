@@ -53,7 +53,7 @@ it('skips small steps during a drag, but sends the last value unless the device 
   await vi.advanceTimersByTimeAsync(1000)
   expect(refusing.mock.calls).toEqual([
     [50, false],
-    [50, true], // once more, so that the failure is told
+    [50, true], // once more, so that a failure is shown
   ])
   expect(onRest).toHaveBeenCalledOnce()
 })

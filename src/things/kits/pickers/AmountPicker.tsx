@@ -15,6 +15,7 @@ export type PowerType = 'greaterThan' | 'lessThan'
 
 interface Props {
   title: string
+  /** The field's name, for screen readers. */
   inputText: string
   unit: string
   value: string

@@ -29,6 +29,7 @@ export const DaysGroup = ({ days, onChange, empty }: DaysProps) => (
   />
 )
 
+/** A time span between two times of day. */
 export interface Span {
   /** "HH:MM" */
   from: string

@@ -39,6 +39,7 @@ export interface Bounds {
 type ComfortKey = 'tempComfortStatus' | 'humiComfortStatus'
 type Range = readonly [lowest: number, highest: number]
 
+/** What the conditions for one kind of reading are about. */
 interface Rules {
   name: TextKey
   quantity: Measured
@@ -65,6 +66,7 @@ function toLocal(device: Thing | undefined, key: string, value: number | undefin
   return value === undefined ? undefined : (device?.protocol?.getFinalLocalValue?.(value, key) ?? value)
 }
 
+/** Reads the bounds for the param `key` from a stored condition. */
 function readBounds(terms: Terms, key: string, mayBeOpen = false) {
   const find = (sign: ExpressionTerm['sign']) =>
     readNumber(terms.find((term) => term.key === key && term.sign === sign)?.value)

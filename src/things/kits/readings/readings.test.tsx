@@ -119,7 +119,7 @@ it('reads a state that is stored as text', () => {
   expect(plain!.getDesc()).not.toBe('')
 })
 
-it('doesn’t mistake differences for bounds, and lets a device convert its bounds', () => {
+it('reads the condition for a difference, and lets a device convert its bounds', () => {
   expect(getDiffOperationStr(report('diff_temperature>=2&&bright>=10'), true)).toBe('>=2')
   const getFinalLocalValue = vi.fn((value: number) => value / 10)
   const [one] = HumidityOperation.createWithString(report('humidity>=300'), aSensor({ getFinalLocalValue }))

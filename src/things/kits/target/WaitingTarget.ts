@@ -3,6 +3,7 @@ import { clamp } from '../../../ui/sliders/steps'
 
 /** In ms. How long a chosen value waits for further taps before it is sent. */
 const defaultDelay = 2000
+/** In ms. The time between two steps while a button is held. */
 const holdPause = 150
 
 interface Options<Reported> {

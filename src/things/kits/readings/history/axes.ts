@@ -36,6 +36,7 @@ export const getNearSixMonth = (time: ConfigType): Dayjs[] =>
   Array.from({ length: 6 }, (_, months) => dayjs(time).startOf('month').subtract(months, 'month'))
 
 export type Span = 'day' | 'week' | 'month' | 'halfYear'
+/** The labels of a chart's axis, and how they are written. */
 type Places = Pick<ChartPlan, 'labels' | 'written' | 'write' | 'tell'>
 
 /** Turns times into labels. They are moments in ms, as an hour may come twice. */

@@ -12,6 +12,7 @@ const ends: readonly (readonly ['max' | 'min', TextKey])[] = [
   ['min', 'UJM8_MIN'],
 ]
 
+/** Prepares the chart of a history that ends at `time`. */
 type MakePlan = (history: DrawnHistory, quantity: Quantity, time: ConfigType) => ChartPlan
 
 /** Draws the highest and lowest readings of each day or month as two lines. */
