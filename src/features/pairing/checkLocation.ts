@@ -14,9 +14,7 @@ export const tellsWifiFreely = (): boolean => phone.isIOS && parseInt(phone.syst
 
 export { goAppSettings, showGoSettingDialog }
 
-/**
- * Makes sure that an iPhone lets the app reach devices in the local network; after a refusal it says where to allow that.
- */
+/** Asks an iPhone's user for access to devices in the local network. After a refusal it says where to allow it. */
 export async function askForLocalNetwork(): Promise<void> {
   if (!phone.isIOS || (await WifiInfoModule.checkLocalNetworkPrivacy())) return
   DialogUtil.createNormalDialog({

@@ -19,6 +19,9 @@ const activities = request<{ id: string }, Campaign>({ method: 'GET', path: 'ACT
 const state = request<object, Participation>({ method: 'GET', path: 'THIRDPARTY_ACTIVITY' })
 const reward = request<object, Participation>({ method: 'POST', path: 'THIRDPARTY_ACTIVITY' })
 
+/** Reads a campaign. */
 export const getActivities = (id: string) => send(activities, { id })
+/** Reads whether the user takes part, and the reward. */
 export const thirdpartyActivity = () => send(state, {})
+/** Lets the user take part, and returns the reward. */
 export const thirdpartyActivityGetReward = () => send(reward, {})

@@ -6,9 +6,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { UserPlus } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 
-/**
- * The label of the button that completes an account. The prompt that points at the button draws it again, above its mask.
- */
+/** The label of the button that completes an account. A prompt that points at the button draws it again. */
 export const AccountBadge = () => {
   const styles = badgeStyles.use()
   return (

@@ -34,6 +34,7 @@ function arrangeBy(ids: readonly string[]): void {
   if (!compareStructural(ids, thingOrder.ids)) runInAction(() => (thingOrder.ids = ids))
 }
 let keyOfOrder = ''
+/** Reads the order for the current home and user. */
 export async function readThingOrder(): Promise<void> {
   const key = getOrderKey()
   if (key !== keyOfOrder) arrangeBy([])
@@ -41,10 +42,7 @@ export async function readThingOrder(): Promise<void> {
   const ids = (await DataStorageUtils.get<string[]>(key)) ?? (await takeShared(key, getSharedKey()))
   if (key === getOrderKey()) arrangeBy(ids)
 }
-/**
- * Saves a new order. `arranged`: the ids of the things that were on the page. Hidden ones, and those that haven't loaded
- * yet, keep their places.
- */
+/** Saves the order of the things that were on the page, whose ids are `arranged`. All others keep their places. */
 export async function saveThingOrder(arranged: readonly string[]): Promise<void> {
   const arrange = (ids: readonly string[]) => {
     const here = inOrder([...getCandidates(), ...LocalThingStore.localThings], ids).map(getThingId)
@@ -54,6 +52,7 @@ export async function saveThingOrder(arranged: readonly string[]): Promise<void>
   await DataStorageUtils.change<string[]>(getOrderKey(), (ids) => arrange(ids ?? []))
 }
 
+/** The id of a group, of a device, or of a channel that is listed by itself. */
 export const getThingId = ({ groupThing, groupId, deviceid, channelSplitItem }: Thing): string => {
   const id = groupThing ? groupId : deviceid
   return channelSplitItem?.key ? `${id}_${channelSplitItem.key}` : id
@@ -88,6 +87,7 @@ export const getRoomTabs = (allTitle: string): RoomTab[] => [
 
 const isIn = (roomId: string) => (thing: Thing) => roomId === allThingsTab || thing.family.roomid === roomId
 
+/** The things in a room's tab, in the user's order. */
 export function getThingsOf(roomId: string): Thing[] {
   const things = getCandidates().filter(isShown).filter(isIn(roomId))
   // things that are only stored on this phone are in no room

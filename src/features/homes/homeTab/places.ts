@@ -28,10 +28,7 @@ export class Places {
     this.now = new Map(ids.map((id, index) => [id, index]))
     this.changedAt = Date.now()
   }
-  /**
-   * The offset from which a thing slides into its new place. Undefined unless the list has just changed, as things that
-   * scroll into view don't slide.
-   */
+  /** The offset from which a thing slides into its new place. Undefined unless the list has just changed. */
   findOffset({
     id,
     index,

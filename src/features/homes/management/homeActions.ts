@@ -55,9 +55,7 @@ async function removeEmpty(navigation: ScreenNavigation, home: Home): Promise<vo
   await showNextHome(home, isCurrent ? receiver.id : undefined)
 }
 
-/**
- * Asks, then deletes a home. If it has devices, the user first chooses the home that takes them. The last own home stays.
- */
+/** Asks, then deletes a home. If it has devices, the user first chooses a home for them. The last own home stays. */
 export async function deleteHome(navigation: ScreenNavigation, home: Home): Promise<void> {
   if (homeStore.ownHomeList.length < 2) {
     const confirmText = I18n.t('LAN_HELP_DIALOG_SUPPORT_I_KNOWN')

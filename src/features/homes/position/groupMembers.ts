@@ -51,10 +51,7 @@ export function getRows(thing: Thing, choices: Choices): MemberRow[] {
 
 const withMain = (ids: readonly string[], mainId?: string): string[] => [...new Set(mainId ? [...ids, mainId] : ids)]
 
-/**
- * Adapts the scenes that switch the group, as new members may have channels that exclude each other. False if the user
- * doesn't agree.
- */
+/** Adapts scenes that switch the group if new members have channels that exclude each other. False if the user refuses. */
 async function adaptScenes(group: Thing, choices: Choices): Promise<boolean> {
   const members = getMembers(group)
   const joining = ThingsStore.getDevices().filter(({ deviceid: id }) => choices.get(id) && !members.includes(id))
@@ -64,10 +61,7 @@ async function adaptScenes(group: Thing, choices: Choices): Promise<boolean> {
   return Boolean(await change?.())
 }
 
-/**
- * Adds devices to a group and removes others. The choices are applied to the group as it is now: another phone may have
- * changed it.
- */
+/** Adds devices to a group and removes others. Changes that another phone has made meanwhile stay. */
 export async function changeMembers(group: Thing, choices: Choices): Promise<boolean> {
   const { groupId } = group
   if (!(await adaptScenes(group, choices))) return false

@@ -43,9 +43,7 @@ function findAttached(thing: Thing): Thing[] {
   return [...members, ...[thing, ...members].flatMap(findBehind)]
 }
 
-/**
- * Moves a device or group to another home or room. The move is shown at once; other changes come when the home has loaded.
- */
+/** Moves a device or group to another home or room. This is shown at once, before the home has loaded again. */
 export async function moveThing(
   thing: Thing,
   familyid: string,

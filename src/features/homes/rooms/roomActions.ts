@@ -131,10 +131,7 @@ async function moveWhole(things: readonly Thing[], familyid: string, roomid: str
   return true
 }
 
-/**
- * Moves `added` into a room, and `removed` out of it. True when the cloud has accepted all of it; what it has accepted is
- * shown in any case.
- */
+/** Moves `added` into a room and `removed` out of it, and shows what the cloud has accepted. True if that was all. */
 export async function moveThings(
   homeId: string,
   roomId: string,

@@ -9,9 +9,7 @@ export function findHome(id = homeStore.currentHome.id): Home | undefined {
 export const getRooms = (home: Home): Room[] =>
   [...(home.roomList ?? [])].sort((a, b) => (a.index ?? 0) - (b.index ?? 0))
 
-/**
- * Shows at once a change that the cloud has accepted, then loads the home again, as others may have changed it meanwhile.
- */
+/** Shows a change that the cloud has accepted, then loads the home again for what others have changed. */
 export async function changeHome(id: string, change: (home: Home) => Partial<Home>): Promise<void> {
   const home = findHome(id)
   if (home) await homeStore.updateHome({ ...home, ...change(home) })

@@ -55,10 +55,7 @@ function createCandidate({ uiid, name: key }: RemoteType): Candidate {
   return { uiid, name, addr, thing }
 }
 
-/**
- * Sends the candidate's address: a receiver that listens learns the first one that it hears. Types without a call for
- * pairing send their first key.
- */
+/** Sends a call for pairing or, if the type has none, its first key. A receiver learns the first address that it hears. */
 async function call({ thing }: Candidate): Promise<boolean> {
   const { protocol } = thing
   const params = protocol.getPairParams?.() ?? protocol.toggleIndex?.(0)

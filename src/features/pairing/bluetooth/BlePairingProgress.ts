@@ -158,6 +158,7 @@ export class BlePairingProgress extends PairProgress {
       },
     )
   }
+  /** Puts the device on the Wi-Fi that its task holds. `answer` gets 0 if that has worked, else the error code. */
   private readonly join = (answer: (code: number) => void): RunStep<JoinAnswer | undefined> => ({
     step: BLUE_TOOTH_STEP.DEVICE_CONNECT_WIFI,
     failure,
@@ -170,10 +171,7 @@ export class BlePairingProgress extends PairProgress {
     },
   })
 
-  /**
-   * Puts the device on the network that the user has chosen. `callback` gets 0 if that has worked; otherwise another may be
-   * tried.
-   */
+  /** Puts the device on the network that the user has chosen. `callback` gets 0 if that has worked. */
   deviceConnectWifi(wifi: Wifi, callback: (code: number) => void): void {
     const { run, task } = this
     if (!run || !task || run.isOver) return callback(-1)

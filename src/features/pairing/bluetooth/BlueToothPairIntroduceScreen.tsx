@@ -34,10 +34,7 @@ async function openGuide(navigation: ScreenNavigation): Promise<void> {
   navigation.navigate('FaqWebView', { webUrl: { uri }, title: I18n.t('BLUE_TOOTH_CONNECT') })
 }
 
-/**
- * Asks for what the phone needs to search over Bluetooth, on each return to the page until nothing is missing. Returns the
- * function that asks.
- */
+/** Asks for missing permissions on each return to the page. Returns the function that asks. */
 function useScanAccess(navigation: ScreenNavigation): () => Promise<boolean> {
   const refused = useRef<Refused>({})
   const running = useRef<Promise<boolean>>(undefined)

@@ -26,6 +26,7 @@ const preferred = [PAIR_MODE_BLE_HTTP, PAIR_MODE_BLE_WS, PAIR_MODE_BLE_CONTROL, 
 const overHotspot: readonly unknown[] = [PAIR_MODE_AP, PAIR_MODE_SOFT_AP]
 const overBluetooth: readonly unknown[] = [...preferred.slice(0, 3), PAIR_MODE_BLE_CAMERA_DEVICE]
 
+/** What is known of a scanned device. */
 export interface Product {
   navigation: ScreenNavigation
   deviceid: string
@@ -36,6 +37,7 @@ export interface Product {
   recordObj: object
   goBackKey?: string
 }
+/** A device whose maker has a web page that explains how to add it. */
 interface Guided extends Product {
   isZigbeeSubDevice?: boolean
   laserData: { pairingGuideUrl: string; defaultLang: string; availableLangs?: readonly string[] }

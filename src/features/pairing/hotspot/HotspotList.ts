@@ -7,6 +7,7 @@ import { AndroidReactModule } from '../../../native/general'
 import { onNativeEvent } from '../../../native/events'
 import { type DeviceRecords, type Product, products } from '../products'
 
+/** The network that a device has opened. */
 export interface Hotspot extends Product {
   ssid: string
   rssi: number

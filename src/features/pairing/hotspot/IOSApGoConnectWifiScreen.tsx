@@ -13,10 +13,7 @@ import { useCurrentWifi } from './useCurrentWifi'
 
 const sample = `${deviceHotspot}xxxxxxxxxx`
 
-/**
- * Guides an iPhone's user into the device's network, and goes on once the phone is there. The app can't list the networks,
- * as iPhones don't tell them.
- */
+/** Guides an iPhone's user into the device's network, as iPhones don't tell apps which networks there are. */
 export default function IOSApGoConnectWifiScreen({ navigation, route }: ScreenProps<'IOSApGoConnectWifiScreen'>) {
   const { pairInfo } = route.params
   useHeader(navigation, I18n.t('AP_PAIR_MODE'))

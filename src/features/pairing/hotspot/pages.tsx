@@ -66,6 +66,7 @@ function getKnownExit({ pairType, pairMode }: PairInfo) {
   return { value, record: { device_type: type, exit_reason: `CANCEL_BY_USER_${value}` } }
 }
 
+/** Finds the device's network, joins it and adds the device. */
 export const ApPairingScreen = createProgressPage({
   ...common,
   tag: 'ApPairingScreen ',
@@ -94,9 +95,7 @@ function beginOnHotspot(run: PairRun, way: Omit<HotspotWay, 'rows'>, info: PairI
   const { readIdentity } = createHotspotSteps({ rows: places, ...way })
   run.go(run.createTask(run.pairType, new ApPairStepFactory(), info), readIdentity)
 }
-/**
- * Asks the user if the phone leaves the device's network too early. After the first step the device closes it by itself.
- */
+/** Asks the user if the phone leaves the device's network before the second step. Later the device closes it itself. */
 const watch = (run: PairRun) => run.watchHotspot(run.pairInfo['deviceSSID'], () => run.currentStep >= 1)
 
 const getExitByMode = ({ pairMode }: PairInfo) => {
@@ -104,6 +103,7 @@ const getExitByMode = ({ pairMode }: PairInfo) => {
   return { value, record: { device_type: `${value}_DEVICE`, exit_reason: `CANCEL_BY_USER_${value}` } }
 }
 
+/** Android: adds a device whose network the user has joined in the phone's settings. */
 export const AndroidQApPairing = createProgressPage({
   ...common,
   tag: 'AndroidQApPairing ',
@@ -117,6 +117,7 @@ export const AndroidQApPairing = createProgressPage({
   },
 })
 
+/** Android: adds a device that was chosen from a list, and whose network the phone has joined. */
 export const NewAndroidQApPairing = createProgressPage({
   ...common,
   tag: 'NewAndroidQApPairing ',
@@ -130,6 +131,7 @@ export const NewAndroidQApPairing = createProgressPage({
   },
 })
 
+/** iPhone: adds a device whose network the user has joined. */
 export const IOSApPairingScreen = createProgressPage({
   ...common,
   tag: 'IOSApPairingScreen ',
@@ -145,6 +147,7 @@ export const IOSApPairingScreen = createProgressPage({
   },
 })
 
+/** Adds a camera whose network the phone has joined. */
 export const IotAndroidQApPairing = createProgressPage({
   ...common,
   tag: 'IotAndroidQApPairing ',

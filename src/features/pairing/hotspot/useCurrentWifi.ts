@@ -10,10 +10,7 @@ import { mayKnowWifi } from '../checkLocation'
 const { network } = netWorkStore
 const answerTimeout = 1000
 
-/**
- * Whether the phone is on a device's own network. If the phone hides the network's name, the device's address there is
- * tried.
- */
+/** Whether the phone is on a device's own network. If the network's name is hidden, it looks for the device there. */
 export async function isAtDevice(deviceIp = getDefaultAccess().deviceIp): Promise<boolean> {
   const { currentWifiSSID } = network
   if (currentWifiSSID) return isDeviceHotspot(currentWifiSSID)

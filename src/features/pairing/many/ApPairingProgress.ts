@@ -27,9 +27,7 @@ const getKey = (deviceSSID: string) => ({ type: 'ap', deviceid: getIdFromSSID(de
 /** Finds the networks that new devices open, and adds one device at a time: the phone has to join its network. */
 export class ApPairingProgress extends PairProgress {
   private readonly list = new HotspotList(() => undefined)
-  /**
-   * Networks that were reported: each is reported only once, although it comes and goes while its device is being added.
-   */
+  /** Networks that were reported already, as they come and go while their devices are being added. */
   private readonly reported = new Set<string>()
   private stopReading?: () => void
   private run?: PairRun

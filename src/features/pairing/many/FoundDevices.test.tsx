@@ -31,7 +31,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   Object.assign(phone, { os: 'android', apiLevel: 28 })
   searches = { esp: new Search(), ble: new Search(), ap: new Search() }
-  vi.spyOn(roads.ble, 'isHere').mockReturnValue(true)
+  vi.spyOn(roads.ble, 'isAvailable').mockReturnValue(true)
   vi.spyOn(roads.esp, 'create').mockImplementation(() => searches.esp)
   vi.spyOn(roads.ble, 'create').mockImplementation(() => searches.ble)
   vi.spyOn(roads.ap, 'create').mockImplementation(() => searches.ap)

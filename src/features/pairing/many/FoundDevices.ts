@@ -15,7 +15,8 @@ import type { FoundDevice, FoundStatus, FoundType, HomeWifi, PairProgress } from
 interface Road {
   log: 'ESP' | 'BLE' | 'AP'
   create(wifi: HomeWifi): PairProgress
-  isHere(): boolean
+  /** Whether the phone can search in this way now. */
+  isAvailable(): boolean
   /** Adds one device at a time, when asked to. Other searches add each device as soon as they find it. */
   isQueued?: boolean
   /** The user has to join each device's network by hand, so that "Add all" leaves these devices out. */
@@ -24,17 +25,17 @@ interface Road {
 
 /** The searches that run side by side. */
 export const roads: Record<FoundType, Road> = {
-  esp: { log: 'ESP', create: (wifi) => new MulEspPairingProgress(wifi), isHere: () => true },
+  esp: { log: 'ESP', create: (wifi) => new MulEspPairingProgress(wifi), isAvailable: () => true },
   ble: {
     log: 'BLE',
     create: (wifi) => new BlePairingProgress(wifi),
-    isHere: () => scanAccess.isAllowed && scanAccess.isOn,
+    isAvailable: () => scanAccess.isAllowed && scanAccess.isOn,
     isQueued: true,
   },
   ap: {
     log: 'AP',
     create: (wifi) => new ApPairingProgress(wifi),
-    isHere: () => phone.isAndroid,
+    isAvailable: () => phone.isAndroid,
     isQueued: true,
     isByHand: mustJoinByHand,
   },
@@ -52,10 +53,7 @@ const stopped = (device: FoundDevice): FoundDevice =>
 export const isByHand = ({ type, status }: FoundDevice): boolean =>
   status === 'init' && Boolean(roads[type].isByHand?.())
 
-/**
- * Whether the device is listed. A hotspot isn't if the cloud doesn't know its device: the phone would leave the home
- * Wi-Fi for nothing.
- */
+/** Whether the device is listed. Hotspots are only listed if the cloud knows their devices. */
 const isOnOffer = ({ type, status, deviceid }: FoundDevice): boolean =>
   type !== 'ap' || status !== 'init' || !products.isRefused(deviceid)
 
@@ -110,10 +108,7 @@ export class FoundDevices {
   get isSearching(): boolean {
     return Object.keys(this.searches).length > 0
   }
-  /**
-   * Starts all searches anew. Devices that were added stay in the list, and so do those that couldn't be, with the
-   * reason.
-   */
+  /** Starts all searches anew. Devices that were added stay in the list, and so do failures with their reasons. */
   start = (): void => {
     this.stop()
     const stays = this.records.filter(({ status, isRegistered }) => hasEnded(status) || isRegistered)
@@ -123,7 +118,7 @@ export class FoundDevices {
   }
   /** Starts one kind of search, unless it runs already or isn't possible now. */
   search(type: FoundType): void {
-    if (this.searches[type] || !roads[type].isHere()) return
+    if (this.searches[type] || !roads[type].isAvailable()) return
     const search = roads[type].create(this.wifi)
     search.addListener(this.onNews)
     runInAction(() => (this.searches = { ...this.searches, [type]: search }))

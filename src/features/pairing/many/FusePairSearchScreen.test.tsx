@@ -18,7 +18,7 @@ afterEach(() => {
 
 test('coming back shows what is being added, and what an earlier search has added', () => {
   phone.os = 'ios' // it doesn't look for hotspots
-  vi.spyOn(roads.ble, 'isHere').mockReturnValue(false)
+  vi.spyOn(roads.ble, 'isAvailable').mockReturnValue(false)
   const listeners: [event: string, listen: () => void][] = []
   const addListener = (...listener: (typeof listeners)[number]) => {
     listeners.push(listener)

@@ -28,10 +28,7 @@ async function save(changes: { ip: string; deviceid?: string; name: string }[]):
   return answers.flat()
 }
 
-/**
- * Asks for the names of all devices that were just added. More may come while the page is open: the search goes on below
- * it.
- */
+/** Asks for the names of the devices that were just added. The search goes on meanwhile and may add more. */
 export default observer(function MulRenameScreen({ navigation, route }: ScreenProps<'MulRenameScreen'>) {
   const { deviceInfo } = route.params
   const styles = renameStyles.use()

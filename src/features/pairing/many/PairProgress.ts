@@ -37,6 +37,7 @@ export interface FoundDevice {
   /** The home and room that the user has chosen meanwhile. */
   place?: { familyid?: string; roomid?: string }
 }
+/** The Wi-Fi that new devices are given. */
 export interface HomeWifi {
   ssid: string
   bssid: string

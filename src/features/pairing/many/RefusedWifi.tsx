@@ -17,10 +17,7 @@ interface Props {
 /** Whether the device couldn't join the home Wi-Fi. */
 export const isRefusedByWifi = ({ status, failure }: FoundDevice): boolean => status === 'reject' && failure === 'wifi'
 
-/**
- * A row that leads back to the Wi-Fi password, if a device couldn't join and no other has shown that the password is
- * right.
- */
+/** Leads back to the Wi-Fi password if a device couldn't join, and no other has shown that the password is right. */
 export const RefusedWifi = observer(function RefusedWifi({ found, navigation, wifi }: Props) {
   if (!found.devices.some(isRefusedByWifi) || found.hasJoinedWifi) return null
   const checkWifi = () =>

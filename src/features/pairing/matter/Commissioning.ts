@@ -96,8 +96,7 @@ const inTime = <T>(read: () => Promise<T>): Promise<T | undefined> =>
   })
 
 /**
- * The native module's questions go to the current run. Those that come before it has begun to pair belong to an earlier
- * run, and are ignored.
+ * The run that gets the native module's questions. Those that come before it has begun to pair belong to an earlier run.
  */
 const runs: { current?: Commissioning } = {}
 let isListening = false
@@ -390,9 +389,7 @@ export class Commissioning {
       (error: unknown) => warn('remove', error),
     )
   }
-  /**
-   * Ends the run and cleans up. If one step fails, for example without an identity of the app, the others are still done.
-   */
+  /** Ends the run and cleans up. If one step of that fails, the others are still done. */
   close(): void {
     this.isOver = true
     clearTimeout(this.silence)

@@ -19,9 +19,7 @@ import { MatterAddingComponent } from './MatterAddingComponent'
 import { MatterStartSearchComponent } from './MatterStartSearchComponent'
 import { MatterWifiCheck } from './MatterWifiCheck'
 
-/**
- * Opens the next page: for a bridge the list of the devices behind it, for other devices the one that asks for the name.
- */
+/** Opens the next page: the list of the devices behind a bridge or, for other devices, the one that asks for the name. */
 async function leadOn(
   navigation: ScreenNavigation,
   key: string,

@@ -57,6 +57,7 @@ export interface StepContext {
   task: PairTask
   info: PairInfo
 }
+/** One step of a run, such as registering the device. */
 export interface RunStep<R = any> {
   /** An operation of the task's factory. */
   step: string
@@ -81,7 +82,9 @@ interface RegistrationAnswer {
   data?: { itemData?: { deviceid?: string }; thingList?: { itemData?: { deviceid?: string } }[] }
 }
 
+/** Not begun, running, done. */
 export type RowStatus = 'READY' | 'START' | 'END'
+/** What a page decides about its run. */
 export interface RunPlan {
   /** Names the page in all logs. */
   tag: string
@@ -94,10 +97,7 @@ export interface RunPlan {
   isInPercent?: boolean
   /** Called at the end of the countdown, instead of failing: a run for many devices may go on. */
   onTimeOut?(run: PairRun): unknown
-  /**
-   * The page from which the run was started: it closes once the device is added, and stays for the next try if that
-   * fails.
-   */
+  /** The page from which the run was started. It closes once the device is added, and stays after a failure. */
   base?: keyof Routes
   /** The run adds one of several devices at once, and writes no log and no statistics. */
   isQuiet?: boolean
@@ -108,6 +108,7 @@ export interface RunPlan {
   getEventId?(pairInfo: PairInfo): string
   /** What is added to the statistics and the log when the user quits. */
   getExit?(pairInfo: PairInfo, run: PairRun): { value?: string; record: object }
+  /** Starts the first step. */
   begin(run: PairRun): unknown
 }
 
@@ -271,6 +272,7 @@ export class PairRun {
     this.tasks.set(task, kind)
     return task
   }
+  /** Stops a task that the run no longer needs. */
   dropTask(task: PairTask): void {
     const kind = this.tasks.get(task)
     if (kind === undefined) return
@@ -330,10 +332,7 @@ export class PairRun {
 
   // The phone leaves the device's network
 
-  /**
-   * Asks the user what to do if the phone leaves the device's network too early. `isExpected`: whether it may leave by
-   * now.
-   */
+  /** Asks the user what to do if the phone leaves the device's network, unless that `isExpected` by now. */
   watchHotspot(ssid: string, isExpected: () => boolean): void {
     const getCurrent = () => netWorkStore.network.currentWifiSSID
     const look = (current: string | undefined) => {

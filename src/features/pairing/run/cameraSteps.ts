@@ -15,6 +15,7 @@ import { findPartnerName, getError, judgePartner, rememberPartnerName } from './
 
 const { IOT_PAIR_STEP } = IotPairStepFactory
 const { AP_PAIR, IOT_AP_PAIR } = PairErrorCode.getErrorCode()
+/** The cloud's number for this kind of camera. */
 const partnerType = 8
 /** The cloud's number for cameras that were found by their own network. */
 const overHotspot = 3
@@ -39,10 +40,7 @@ interface CommonWay {
 export interface HotspotCamera extends CommonWay {
   rows: CommonWay['rows'] & { home: number }
   waitsForHome: () => boolean
-  /**
-   * Limit for linking to the camera, in milliseconds. Without it the page's countdown is the limit, and stops once
-   * linked.
-   */
+  /** Milliseconds for linking to the camera. Without it the page's countdown is the limit, and stops once linked. */
   linkTimeout?: number
   onWifiSent?(): void
 }
@@ -61,6 +59,7 @@ const isCamera = (did: string, params: Record<string, any>): boolean => params['
 /** The user's name for a camera that is in one of the homes already. */
 export const findCameraName = (did: string): Promise<string | undefined> =>
   findPartnerName((params) => isCamera(did, params))
+/** Whether this may be the id of a camera that the app can add. */
 export const isKnownCamera = (did: string) => /AIOT|ORNX/.test(did)
 
 /** Drops the direct link that a pairing has opened. */

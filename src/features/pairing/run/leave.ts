@@ -130,6 +130,7 @@ export interface QuitDialog {
   /** The button on the cancel side is the one that quits. */
   quitsByCancel?: boolean
 }
+/** The usual question whether to stop adding. */
 export const plainQuit: QuitDialog = {
   isWarn: true,
   title: 'QUIT_PAIR',

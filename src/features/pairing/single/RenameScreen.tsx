@@ -22,7 +22,7 @@ type Params = Routes['RenameScreen']
 const quitNaming: QuitDialog = { ...plainQuit, title: 'QUIT_RENAME_DEVICE', quit: 'LEAVE_PAGE', stay: 'KEEP_EDITING' }
 
 const { SCAN_QR_CODE_PAIR } = PairErrorCode.getErrorCode()
-const signedOut = 401
+const signedOutCode = 401
 
 function leave(navigation: ScreenNavigation, { shouldGoBack, customRoute }: Params): void {
   if (!navigation.isFocused()) return // the user has gone back while it was being saved
@@ -41,7 +41,7 @@ function judgeCode(
   if (typeof error !== 'number') fail(SCAN_QR_CODE_PAIR.PAIR_ERROR, PairErrorCode.HTTP_FAIL_CODE)
   else if (takenByOthers.includes(error))
     fail(SCAN_QR_CODE_PAIR.DEVICE_BELONGS_TO_OTHERS, error, (reply as Reply).data?.masterAccount)
-  else if (error === signedOut) DialogUtil.createWarnDialog({ title: I18n.t('LOGIN_OVERTIME_WITH_RETRY') })
+  else if (error === signedOutCode) DialogUtil.createWarnDialog({ title: I18n.t('LOGIN_OVERTIME_WITH_RETRY') })
   else fail(SCAN_QR_CODE_PAIR.DEVICE_INFO_ABNORMAL, error)
   return false
 }

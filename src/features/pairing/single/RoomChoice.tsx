@@ -11,7 +11,7 @@ interface Props {
   chosen: string | undefined
   onPress(room: string): void
 }
-const another = 'another'
+const newRoomId = 'another'
 const maxNameLength = 40
 
 function askForName(onNamed: (name: string) => void): void {
@@ -39,11 +39,11 @@ export function RoomChoice({ title, home, chosen, onPress }: Props) {
     if (room && room !== chosen) onPress(room)
   }
   const press = (id: string) => {
-    if (id === another) askForName((name) => void createAndChoose(name))
+    if (id === newRoomId) askForName((name) => void createAndChoose(name))
     else if (usual.includes(id)) void createAndChoose(id)
     else onPress(id)
   }
-  const more = isOwn ? [{ id: another, name: I18n.t('PAIR_NEW_ROOM') }] : []
+  const more = isOwn ? [{ id: newRoomId, name: I18n.t('PAIR_NEW_ROOM') }] : []
   return (
     <Chips
       title={title}

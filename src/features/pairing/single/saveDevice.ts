@@ -50,10 +50,7 @@ export interface Reply {
 const hasWorked = (reply: { error?: number } | false | undefined): boolean =>
   Boolean(reply) && (reply as Reply).error === 0
 
-/**
- * The fields with which a device is saved. `from`: its present place, if known. An empty `roomid` takes it out of its
- * room.
- */
+/** The fields with which a device is saved. `from`: its present place. An empty `roomid` takes it out of its room. */
 export function getFields(deviceid: string, name: string, { home, room }: Place, from: Place = {}): DeviceFields {
   const homeOfRoom = room && homeStore.homeList.find(({ roomList }) => roomList?.some(({ id }) => id === room))?.id
   const roomid = room ?? (from.room && '')
@@ -88,10 +85,7 @@ async function update(fields: DeviceFields, changed: Changed): Promise<Reply | f
     ...(changed.place && { ...(roomid !== undefined && { roomid }), ...(familyid && { familyid }) }),
   })
 }
-/**
- * Adds a scanned device. If it is in one of the user's homes already, as after a lost answer, only its name and place are
- * saved.
- */
+/** Adds a scanned device. If it is the user's already, as after a lost answer, only its name and place are saved. */
 async function addByCode(fields: DeviceFields, changed: Changed): Promise<Reply | false> {
   const reply = await post('ADD_SCANNED_DEVICE', fields)
   const error = getError(reply)

@@ -24,10 +24,7 @@ export interface ChooseWifiParams {
   pairType: number
   showMorePairingOptions?: boolean
   fromLab?: boolean
-  /**
-   * What was typed for the last try. If that has failed for the Wi-Fi, the user is led to the password, which is then
-   * readable.
-   */
+  /** What was typed for the last try. If the Wi-Fi was at fault, the page shows the password and focuses it. */
   tried?: Tried
   /** Route key of the page to which the search for all devices returns. */
   preScreenRouterKey?: string
@@ -53,10 +50,7 @@ const pages: Record<number, () => string> = {
   [MUL_ESP]: () => 'MulEspPairingScreen',
 }
 
-/**
- * Opens the page that adds the device over the chosen Wi-Fi. If the user comes back to the form after a failure, that is a
- * new run.
- */
+/** Opens the page that adds the device, after the user has entered the home Wi-Fi. */
 export async function _navigateToPairingScreen(
   navigation: ScreenNavigation,
   pairInfo: WifiInfo,

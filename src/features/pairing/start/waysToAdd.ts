@@ -41,17 +41,17 @@ const open =
     navigation.navigate(route)
   }
 const homeKitScreen = 'HomeKitChooseHomeScreen'
-const refused = '-1001'
-const failed = '-1002'
+const refusedCode = '-1001'
+const failedCode = '-1002'
 async function goHomeKit(navigation: ScreenNavigation): Promise<void> {
   const { code } = await HomeKitManager.authorizationStatus().then(
-    (isAllowed) => ({ code: isAllowed ? '' : refused }),
-    (error: { code?: string }) => ({ code: error?.code ?? failed }),
+    (isAllowed) => ({ code: isAllowed ? '' : refusedCode }),
+    (error: { code?: string }) => ({ code: error?.code ?? failedCode }),
   )
   if (!code) return navigation.navigate(homeKitScreen)
   LoadingUtil.hiddenLoading()
-  if (code === failed) toast('HOMEKIT_PAIR_FAL')
-  if (code !== refused) return LogUtil.info('AddDeviceScreen ', 'HomeKit ', code)
+  if (code === failedCode) toast('HOMEKIT_PAIR_FAL')
+  if (code !== refusedCode) return LogUtil.info('AddDeviceScreen ', 'HomeKit ', code)
   DialogUtil.createWarnDialog({
     title: I18n.t('HOMEKIT_NO_DATA_TIP'),
     cancelText: I18n.t('CANCEL'),

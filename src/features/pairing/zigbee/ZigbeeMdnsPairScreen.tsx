@@ -66,11 +66,11 @@ const register: RunStep<Registration | false> = {
     finish(run, deviceid, data?.itemData)
   },
 }
-const tellCloud: RunStep<{ seq?: string; dispUrl?: string } | false | undefined> = {
+const sendCloudAddress: RunStep<{ seq?: string; dispUrl?: string } | false | undefined> = {
   step: MDNS_PAIR_STEP.SEND_INFO_TO_DEVICE,
   failure: failing(errors.SEND_INFO_TO_DEVICE_FAIL),
   judge(reply, { info }) {
-    if (!reply || !reply.seq || !reply.dispUrl) fail(tellCloud.failure(info))
+    if (!reply || !reply.seq || !reply.dispUrl) fail(sendCloudAddress.failure(info))
     return register
   },
 }
@@ -87,7 +87,7 @@ const readHub: RunStep = {
     }
     const { apikey, chipid } = identity
     task.savePairInfo({ apikey, ...(chipid && { chipid }) })
-    return tellCloud
+    return sendCloudAddress
   },
 }
 const askCloud: RunStep<FactoryInfo | false> = {

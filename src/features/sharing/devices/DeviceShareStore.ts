@@ -74,6 +74,7 @@ class Store {
     if (terms) this.chosen.set(deviceid, terms)
     else this.chosen.delete(deviceid)
   }
+  /** Unticks all devices of the next share. */
   @action clearDeviceListChecked(): void {
     this.chosen.clear()
   }

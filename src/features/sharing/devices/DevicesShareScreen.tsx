@@ -45,9 +45,7 @@ function getEmptyText(isReceived: boolean) {
   return I18n.t(DeviceShareStore.homeId === allHomes ? 'WITHOUT_DEVICE_SHARE_NOW' : 'WITHOUT_DEVICE_UNDER_HOME')
 }
 
-/**
- * The devices that the user shares: at first those of the current home, and those of all homes once the list has loaded.
- */
+/** The devices that the user shares: those of the current home until the list of all homes has loaded. */
 function listLent(isReading: boolean): Thing[] {
   const things = isReading
     ? DeviceShareStore.pickShown(ThingsStore.filterMyDeviceEntity().sort(byName))

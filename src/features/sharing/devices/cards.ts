@@ -21,7 +21,7 @@ export const countShare = (value: string): void =>
 
 /** The time for which a card can be accepted, under the cloud's name for it. */
 const prescription = 2
-const notInstalled = '-1001'
+const notInstalledCode = '-1001'
 
 /** The address at which a card is accepted. Its values aren't encoded, as the page there reads them as they are. */
 function getLink(shareID: string, account: string, count: number): string {
@@ -39,7 +39,7 @@ async function sendByWhatsApp(shareID: string, count: number): Promise<boolean> 
     await (phone.isAndroid ? AndroidReactModule : SocialShareModule).shareToWhatsApp(text)
     return true
   } catch (error) {
-    const isMissing = (error as { code?: string } | undefined)?.code === notInstalled
+    const isMissing = (error as { code?: string } | undefined)?.code === notInstalledCode
     toast(isMissing ? 'NOT_INSTALL_WHATSAPP' : 'HTTP_REQUEST_SERVER_FAIL_TEXT')
     return false
   }

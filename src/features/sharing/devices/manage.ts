@@ -146,10 +146,7 @@ interface End {
   person: Params
 }
 
-/**
- * Ends the sharing of devices with a person, after a question. Devices behind these hubs are included. True if it has
- * worked.
- */
+/** Asks, then ends the sharing of devices with a person, also of those behind hubs. True if that has worked. */
 export async function endShares({ deviceids: named, person }: End): Promise<boolean> {
   const apikey = person['apikey'] as string
   if (!(await knowsParts())) return false

@@ -15,6 +15,7 @@ export const sendsForRemotes = ({ uiid }: Thing): boolean => blasters.includes(u
 const getIds = (list: unknown): string[] =>
   toList<{ deviceid?: string } | null>(list).flatMap((one) => one?.deviceid || [])
 
+/** Creates a rule from two: whether a hub's devices are shared with it, and whether its infrared remotes are. */
 const rule =
   (takesParts: (hub: Thing) => unknown, takesRemotes = sendsForRemotes): Rule =>
   (hub) => {
@@ -26,6 +27,7 @@ const rule =
 /** Whether the user chooses which of the devices behind the hub are shared. */
 export const choosesParts = (hub: Thing): boolean => DeviceFunctionCreator.isSupportShareDeviceSelfSelectSubDevice(hub)
 
+/** The rules, by the way of sharing. */
 export const rules = {
   toAccount: rule((hub) => !choosesParts(hub)),
   onCard: rule(() => true),
@@ -73,9 +75,7 @@ export interface Offer {
   authority?: boolean | null
 }
 
-/**
- * The devices to share, with their terms. `isCard`: of the devices behind a hub, a card shares only those that were chosen.
- */
+/** The devices to share, with their terms. `isCard`: only those behind a hub that were chosen. */
 export function getEntries(offer: Offer, getParts: Rule, isCard = false): ShareEntry[] {
   const { thing, deviceidList = [], subDeviceidList, expiredAt, authority } = offer
   const toEntry = (deviceid: string): ShareEntry => ({

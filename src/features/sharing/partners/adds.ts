@@ -3,10 +3,7 @@ import type { Module } from '../../../core/module'
 import type { LinkHandler } from '../../../core/slots'
 import { SuggestionPlace } from './suggestions/SuggestionPlace'
 
-/**
- * Handles the links with which the Alexa app returns to this one. `openAlexaReturn` rejects those that this app hasn't
- * started.
- */
+/** Handles the links with which the Alexa app returns to this one. */
 const alexaReturn: LinkHandler = {
   takes: ({ pathname }) => pathname === '/alexa/app2app',
   needsUser: true,

@@ -50,10 +50,7 @@ async function takeBridge(id?: string): Promise<void> {
   await DataStorageUtils.save(StorageKeys.PHILIP_BRIDGE_ID, id)
 }
 
-/**
- * Hands the partner's code to the cloud; true when the account is linked. Without an answer the user is told so, and the
- * links are read again.
- */
+/** Hands the partner's code to the cloud. True when the account is linked; undefined without an answer. */
 async function exchange(thirdparty: Partner, { code, state }: SignInAnswer): Promise<boolean | undefined> {
   if (!code) return false
   try {

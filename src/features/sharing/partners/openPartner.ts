@@ -7,10 +7,7 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { asksGuest } from './linkAccount'
 import { getBindAccoutParam, partners } from './partners'
 
-/**
- * Opens the page of a linked partner, or the one that links it. Reads the links first, as another phone may have changed
- * them.
- */
+/** Opens the page of a linked partner, or the one that links it. Another phone may just have changed that. */
 export async function openPartner(navigation: ScreenNavigation, type: Linkable): Promise<void> {
   if (asksGuest(navigation)) return
   if (type === PLATFORM_TYPE.ALEXA && !netWorkStore.network.isNetConnected) return toast('CURRENT_NETWORK_NOT_USABLE')

@@ -30,10 +30,7 @@ declare module '../../../core/module' {
     GoogleAppFlipAuthScreen: { googleAppFlipData: LinkRequest }
     HuaWeiFlipAuthScreen: { huaweiAppFlipData: LinkRequest }
     AlexaAccountLinkingAuthScreen: { alexaAccountLinkingData: LinkRequest }
-    /**
-     * `callback` is called when the user allows it, and returns true to close the page; `refuse` when the page is left
-     * otherwise.
-     */
+    /** `callback` is called when the user allows it, and returns true to close the page; else `refuse` is called. */
     PermissionVerificationScreen: { callback(): unknown; refuse?(): unknown; isShowPimraTips?: boolean }
     /** The scanned code of an app, and the name of the app. */
     OAuthJDOScreen: { code: string; applicantName: string }

@@ -4,10 +4,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import type { ScreenNavigation } from '../../../core/module'
 import { useWhenBack } from '../../../core/navigation/useWhenBack'
 
-/**
- * Reads the links whenever the user comes back to the page, as partners' apps and other phones may have changed them. For
- * observers only.
- */
+/** Reads the links whenever the user comes back to the page, as they may have changed. For observers only. */
 export const useFreshLinks = (navigation: ScreenNavigation): void =>
   useWhenBack(navigation, () =>
     partnerLinks.readLinkStates().catch((error: unknown) => LogUtil.info('partner links ', nameFailure(error))),

@@ -18,10 +18,7 @@ import { useHeader } from '../../../../ui/page/Page'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
 import { ConsentPage } from './ConsentPage'
 
-/**
- * An app that asks to use the user's account. It gets the answer only through its own native module, never at an address
- * that it names.
- */
+/** An app that asks to use the user's account. It gets the answer through its own native module alone. */
 interface Asker<Request extends LinkRequest> {
   name: string
   mark: typeof Mic

@@ -38,10 +38,7 @@ const getContext = (thing: Thing) => ({
     })),
   },
 })
-/**
- * Returns a filter for the sentences that suit the device's work mode. Relays and wall switches have different names for
- * that mode.
- */
+/** Returns a filter for sentences that suit the device's work mode, whose field has two names. */
 export function isFor({ protocol }: Pick<Thing, 'protocol'>): (ability: Ability) => boolean {
   const { WORK_MODE, workMode = WORK_MODE } = protocol as { WORK_MODE?: unknown; workMode?: unknown }
   return ({ filter }) => !Array.isArray(filter?.values) || filter.values.map(Number).includes(Number(workMode))

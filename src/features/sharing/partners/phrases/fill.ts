@@ -15,10 +15,7 @@ function find(path: string, context: object): string {
   return typeof found === 'string' || typeof found === 'number' ? String(found) : ''
 }
 
-/**
- * Puts names into a sentence: `${device.outlet[0].name}`. The path is only looked up, never run as code; if it leads
- * nowhere it is left out.
- */
+/** Puts names into a sentence: `${device.outlet[0].name}`. Paths are only looked up, never run as code. */
 export function fill(sentence: string, context: object): Piece[] {
   const pieces: Piece[] = []
   let end = 0
