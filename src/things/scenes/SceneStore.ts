@@ -134,7 +134,7 @@ class Store {
     void DataStorageUtils.save(STORE_KEY.SCENE_FILTER_FAMILY, { id, name }).catch(() => undefined)
   }
 
-  /** Takes over the cloud's list and its order. Null: the list couldn't be read. */
+  /** Takes over the cloud's list and its order. Null empties the list, but doesn't count as an answer. */
   @action setSceneList(records: Params[] | null): void {
     this.sceneSortState = false
     const known = new Map(this.list.map((one) => [one.id, one]))

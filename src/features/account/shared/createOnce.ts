@@ -8,8 +8,8 @@ const taken = 409
 export const done: Result = { error: 0 }
 
 /**
- * Sends requests that must be done only once, such as creating an account. After a lost answer, and when the next try is
- * refused, `find` looks whether the request was done after all.
+ * Makes a function that sends a request which must be done only once, such as creating an account. After a lost answer, and
+ * when the next try is refused, `find` looks whether the request was done after all.
  */
 export function createOnce() {
   let hadNoAnswer = false

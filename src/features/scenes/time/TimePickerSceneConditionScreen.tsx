@@ -38,7 +38,7 @@ export default function TimePickerSceneConditionScreen(props: ScreenProps<'TimeP
       defaultSelect: days,
       onSubmitWeeks: (chosen) => chosen.length && change({ kind: weekly, days: chosen, date: '' }),
     })
-  const nextDay = dayjs(getMoment({ ...choice, kind: once })).isSame(now(), 'day')
+  const isToday = dayjs(getMoment({ ...choice, kind: once })).isSame(now(), 'day')
   return (
     <Page navigation={navigation} title={title} draft={draft}>
       <Group>
@@ -47,7 +47,7 @@ export default function TimePickerSceneConditionScreen(props: ScreenProps<'TimeP
       <Group title={I18n.t('SCENE_TIME_REPEAT')}>
         <Row
           name={I18n.t('once')}
-          description={I18n.t(nextDay ? 'SCENE_TODAY' : 'SCENE_TOMORROW')}
+          description={I18n.t(isToday ? 'SCENE_TODAY' : 'SCENE_TOMORROW')}
           picked={kind === once}
           onPress={() => change({ kind: once, days: [] })}
         />
