@@ -220,6 +220,6 @@ export const YkInfraredHelper = {
     const seen = new Set<unknown>()
     return toList<T>(array).filter((one) => !seen.has(one[field]) && seen.add(one[field]))
   },
-  /** Whether a set-top box is of the brand 小苹果2, by its name. No page uses it. */
+  /** Recognises a model of set-top box by its name. No page uses it. */
   isLittleApple2: (name: string): boolean => name.length > 3 && name.startsWith('小苹果2'),
 }

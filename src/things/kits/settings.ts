@@ -19,7 +19,7 @@ export const onOffSettings: Partial<SettingTemplate> = {
   operateRecordTemplate: onOffRecords,
 }
 
-/** Switches also have keys that can be locked against each other. */
+/** The settings of switches: also a lock, which keeps channels from being on together. */
 export const switchSettings: Partial<SettingTemplate> = {
   ...onOffSettings,
   deviceInnerLockScreen: 'DeviceInnerLockScreen',

@@ -14,8 +14,8 @@ async function refresh(platform: Partner, thing: Thing): Promise<void> {
   const { error, data } = await ThirdPartyHttp.getThirdpartyDevicesStatus(platform, deviceid)
   const current = findCurrent(thing)
   if (error || !current || isBusy(current) || JSON.stringify(current.unwatchedParams) !== before) return
-  const told = data?.devices?.find((device) => device.deviceid === deviceid)
-  if (told) current.updateParams(told.params)
+  const reported = data?.devices?.find((device) => device.deviceid === deviceid)
+  if (reported) current.updateParams(reported.params)
 }
 
 /**

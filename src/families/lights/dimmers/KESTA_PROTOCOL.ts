@@ -7,7 +7,7 @@ import {
   countRemotes,
   type LearnedRemotes,
   readRemotes,
-  tellLearned,
+  emitLearnedRemote,
   toDeleteRemote,
   toStudy,
 } from '../../../things/kits/advertising/remotes'
@@ -81,7 +81,7 @@ export class Kesta_2_LIGHT_PROTOCOL
     if (this.records.includes(key)) Object.assign(this, { [key]: mergeLight(this.getScene(key), value) })
     else super.updateParam(key, value, params)
     // listeners look the remote up in the list, so the list is updated first
-    if (key === 'remoteCtrlList' && !this.fromServer) tellLearned(before, this.remoteCtrlList)
+    if (key === 'remoteCtrlList' && !this.fromServer) emitLearnedRemote(before, this.remoteCtrlList)
   }
 
   get isTold(): boolean {

@@ -15,7 +15,7 @@ function showHundredths(raw: unknown, inF = false): string {
   const celsius = TemperatureUtil.getInt16Result(raw)
   return inF ? TemperatureUtil.changeToTemperatureF(celsius) : celsius
 }
-const say = (words: readonly [TextKey, TextKey], state: unknown): string | undefined => {
+const getMark = (words: readonly [TextKey, TextKey], state: unknown): string | undefined => {
   const word = words[Number(state) - 1]
   return word && I18n.t(word)
 }
@@ -29,13 +29,13 @@ export function getSensorReadings(thing: Thing): [temperature: Reading, humidity
       quantity: 'temperature',
       value: showHundredths(protocol?.temperature, inF),
       unit: temperatureSign(inF),
-      mark: say(['READING_COLD', 'READING_HOT'], protocol?.tempComfortStatus),
+      mark: getMark(['READING_COLD', 'READING_HOT'], protocol?.tempComfortStatus),
     },
     {
       quantity: 'humidity',
       value: showHundredths(protocol?.humidity),
       unit: '%',
-      mark: say(['READING_DRY', 'READING_DAMP'], protocol?.humiComfortStatus),
+      mark: getMark(['READING_DRY', 'READING_DAMP'], protocol?.humiComfortStatus),
     },
   ]
 }

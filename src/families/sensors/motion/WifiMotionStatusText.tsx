@@ -14,21 +14,21 @@ const getDot = (value: unknown) => readNoticed(value) !== undefined && 'calm'
 type Words = readonly [noticed: TextKey, otherwise: TextKey]
 const movement: Words = ['WIFI_MOTION', 'WIFI_MOTION_NONE']
 const brightness: Words = ['WIFI_MOTION_LIGHT', 'WIFI_MOTION_LIGHT_NONE']
-function say(value: unknown, [noticed, otherwise]: Words): string {
+function getText(value: unknown, [noticed, otherwise]: Words): string {
   const hasNoticed = readNoticed(value)
   return I18n.t(hasNoticed === undefined ? 'SENSOR_NO_REPORT' : hasNoticed ? noticed : otherwise)
 }
-export const sayMotion = (motion: unknown): string => say(motion, movement)
-export const sayLight = (light: unknown): string => say(light, brightness)
+export const getMotionText = (motion: unknown): string => getText(motion, movement)
+export const getLightText = (light: unknown): string => getText(light, brightness)
 
 /** What a motion sensor notices in lists: movement, and whether it is light if the sensor measures that. */
 export const WifiMotionStatus = observer(function WifiMotionStatus({ thing }: { thing: Thing }) {
   const { motion, light } = stateOf(thing, WIFI_MOTION_PROTOCOL) ?? {}
   return (
     <View style={{ flexDirection: 'row', flexWrap: 'wrap', columnGap: HorizontalSize(24) }}>
-      <StatusLine text={sayMotion(motion)} dot={getDot(motion)} />
+      <StatusLine text={getMotionText(motion)} dot={getDot(motion)} />
       {DeviceFunctionCreator.isSupportPhotosensitive(thing) && (
-        <StatusLine text={sayLight(light)} dot={getDot(light)} />
+        <StatusLine text={getLightText(light)} dot={getDot(light)} />
       )}
     </View>
   )

@@ -7,7 +7,7 @@ import { ArmCards } from '../shared/ArmCards'
 import { DayRecords } from '../shared/DayRecords'
 import { SensorPage } from '../shared/SensorPage'
 import { WIFI_MOTION_PROTOCOL } from './protocol'
-import { sayLight, sayMotion } from './WifiMotionStatusText'
+import { getLightText, getMotionText } from './WifiMotionStatusText'
 
 /** The page of a Wi-Fi motion sensor. */
 export default detailScreen(WIFI_MOTION_PROTOCOL, function WifiMotionDetail({ thing, protocol }) {
@@ -19,8 +19,8 @@ export default detailScreen(WIFI_MOTION_PROTOCOL, function WifiMotionDetail({ th
   return (
     <SensorPage
       picture="movement"
-      status={sayMotion(protocol.motion)}
-      note={DeviceFunctionCreator.isSupportPhotosensitive(thing) ? sayLight(protocol.light) : undefined}
+      status={getMotionText(protocol.motion)}
+      note={DeviceFunctionCreator.isSupportPhotosensitive(thing) ? getLightText(protocol.light) : undefined}
       isKnown={readNoticed(protocol.motion) !== undefined}
       isTriggered={protocol.isOn()}
       battery={protocol.battery}

@@ -28,11 +28,15 @@ import { SirenButton } from './SirenButton'
 import { useArming } from './useArming'
 import { useFreshModes } from './useFreshModes'
 
-/** Asks the user to choose sensors for a mode that has none. `goOn` opens its settings. */
-export const askForSensors = (mode: string, goOn?: () => void): void =>
+/** Asks the user to choose sensors for a mode that has none. `openSettings` opens its settings. */
+export const askForSensors = (mode: string, openSettings?: () => void): void =>
   void DialogUtil.createWarnDialog({
     title: I18n.t('ATLIST_CHOOSE_SUB_DEVICE_TO_ENABLE').replace('%s', () => mode),
-    ...(goOn && { cancelText: I18n.t('CANCEL'), confirmText: I18n.t('GOTO_SETTING'), confirmCallBack: goOn }),
+    ...(openSettings && {
+      cancelText: I18n.t('CANCEL'),
+      confirmText: I18n.t('GOTO_SETTING'),
+      confirmCallBack: openSettings,
+    }),
   })
 
 /** The modes of a hub as cards, and what the page's buttons do. */

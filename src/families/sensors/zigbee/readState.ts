@@ -19,7 +19,7 @@ export interface Status {
 }
 
 /** "Shutters, pressed twice"; nothing before the first press. */
-function sayPress(thing: Thing, { key, outlet }: ZIGBEE_SCENE_SWITCH_PROTOCAL) {
+function describeLastPress(thing: Thing, { key, outlet }: ZIGBEE_SCENE_SWITCH_PROTOCAL) {
   const kind = describePress(key)
   if (!kind || DeviceHelper.getDeviceChannelNumber(thing) === 1) return { txtStatus: kind }
   const button = nameButton(outlet, thing)
@@ -30,8 +30,8 @@ function sayPress(thing: Thing, { key, outlet }: ZIGBEE_SCENE_SWITCH_PROTOCAL) {
 export function getStatus(thing: Thing): Status {
   const button = stateOf(thing, ZIGBEE_SCENE_SWITCH_PROTOCAL)
   if (button) {
-    const said = sayPress(thing, button)
-    return { ...said, picture: 'button', isTriggered: Boolean(said.txtStatus), isAlarm: false, isKnown: true }
+    const lastPress = describeLastPress(thing, button)
+    return { ...lastPress, picture: 'button', isTriggered: Boolean(lastPress.txtStatus), isAlarm: false, isKnown: true }
   }
   const { words, picture, isAlarm = false }: SensorState = sensorStates[thing.template.sensor ?? 'motion']
   const hasNoticed = stateOf(thing, ZIGBEE_SENSOR_PROTOCOL)?.hasNoticed

@@ -7,7 +7,7 @@ import { MULTIPLE_CHANNEL_PROTOCOL } from '../channelSwitch/MULTIPLE_CHANNEL_PRO
 import { readStoredLights, putStoredLight, type StoredLight } from '../lightScenes/slots'
 import { createKeyPress } from './createAdvertisement'
 import { isAdvertising } from './isAdvertising'
-import { countRemotes, type LearnedRemotes, readRemotes, tellLearned, toDeleteRemote, toStudy } from './remotes'
+import { countRemotes, type LearnedRemotes, readRemotes, emitLearnedRemote, toDeleteRemote, toStudy } from './remotes'
 
 const toggleType = 2
 const addressLength = 4
@@ -41,7 +41,7 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
   private updateRemotes(received: LearnedRemotes[]): void {
     const held = this.remoteCtrlList
     this.remoteCtrlList = received
-    if (!this.fromServer) tellLearned(held, received)
+    if (!this.fromServer) emitLearnedRemote(held, received)
   }
 
   /** The advertisement for a command to a channel; type 2 toggles it. */

@@ -35,7 +35,7 @@ function findLearnedAddress(held: readonly LearnedRemotes[], received: readonly 
 }
 
 /** Emits `addrLearned` if a remote has been added to the list. */
-export function tellLearned(held: readonly LearnedRemotes[], received: readonly LearnedRemotes[]): void {
+export function emitLearnedRemote(held: readonly LearnedRemotes[], received: readonly LearnedRemotes[]): void {
   const learned = findLearnedAddress(held, received)
   if (learned) AppEventEmitter.emit(advertisingEvents.addrLearned, learned)
 }

@@ -7,13 +7,15 @@ import type { Thing } from '../../model/Thing'
 import type { ListItemTemplate } from '../../templates/template'
 
 const look = { hideCornerIcon: true, customErrorConfig: mideaError }
-const sayOn = (thing: Thing) => ({ getCustomStatusComp: () => <DeviceOnOffStatusText thing={thing} /> })
+const withStateText = (thing: Thing) => ({ getCustomStatusComp: () => <DeviceOnOffStatusText thing={thing} /> })
 
 /** Cards without a switch: these appliances are switched on their own page only. */
 export const mideaItems: ListItemTemplate = {
   foreverLight: true,
   ...listItems(
-    (thing, navigation) => <StatusDeviceCard {...{ thing, navigation }} {...look} {...sayOn(thing)} />,
-    (thing, navigation) => <SwitchRowListItemComponent {...{ thing, navigation }} {...look} {...sayOn(thing)} />,
+    (thing, navigation) => <StatusDeviceCard {...{ thing, navigation }} {...look} {...withStateText(thing)} />,
+    (thing, navigation) => (
+      <SwitchRowListItemComponent {...{ thing, navigation }} {...look} {...withStateText(thing)} />
+    ),
   ),
 }

@@ -36,13 +36,13 @@ type Found = readonly Hub[] | 'searching' | 'failed'
 /** The hubs that reach a device, also offline ones. Only the answer to the latest search counts. */
 function useHubs(deviceid: string) {
   const [found, setFound] = useState<Found>('searching')
-  const turn = useRef(0)
+  const latestSearch = useRef(0)
   const search = useCallback(async () => {
-    const own = ++turn.current
+    const own = ++latestSearch.current
     const answer = await MatterServerApi.getServeMatterReachableHubs({ deviceIds: deviceid, includeOfflineHub: true })
-    if (own === turn.current) setFound(answer ? toList<Hub>(answer.hubs).filter(isRecord) : 'failed')
+    if (own === latestSearch.current) setFound(answer ? toList<Hub>(answer.hubs).filter(isRecord) : 'failed')
   }, [deviceid])
-  const giveUp = useCallback(() => void turn.current++, [])
+  const giveUp = useCallback(() => void latestSearch.current++, [])
   useEffect(() => {
     void search()
     const stop = onReconnect(search)

@@ -24,7 +24,7 @@ const scale = 65536
 /** Hue in degrees, saturation in percent; always at full brightness. */
 export function hsvToRgb(hue: number, saturation: number): Rgb {
   const s = saturation / 100
-  const turn = (((hue % 360) + 360) % 360) / 60 // a light may tell a degree beyond the circle
+  const turn = (((hue % 360) + 360) % 360) / 60 // a light may report more than 360 degrees
   const sector = Math.floor(turn)
   const part = turn - sector
   const [p, q, t] = [1 - s, 1 - part * s, 1 - (1 - part) * s]

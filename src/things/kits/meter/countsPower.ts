@@ -21,8 +21,8 @@ export function countsPower<Base extends new (...options: any[]) => PROTOCOL>(Pr
     }
     /** One reading, of both channels for a motor; nothing before the first report. */
     sumMeter(name: string, outlet?: number, workMode?: number): number | undefined {
-      const told = this.getMeterEnds(outlet, workMode).map((end) => readNumber(this.getReported(name + end)))
-      return told.every((value) => value === undefined) ? undefined : sum(told)
+      const readings = this.getMeterEnds(outlet, workMode).map((end) => readNumber(this.getReported(name + end)))
+      return readings.every((value) => value === undefined) ? undefined : sum(readings)
     }
 
     /** Whether consumption is being counted. */

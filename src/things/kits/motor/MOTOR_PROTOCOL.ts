@@ -101,9 +101,11 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
     const { place } = this
     super.updateParams(params, source)
     if (this.fromServer || !this.ingFlag || this.ingFlag === Movement.stops) return
-    const said = params[this.drive.key]
+    const reportedCommand = params[this.drive.key]
     const motion =
-      said === undefined ? undefined : [Movement.opens, Movement.none, Movement.closes][this.drive.values.indexOf(said)]
+      reportedCommand === undefined
+        ? undefined
+        : [Movement.opens, Movement.none, Movement.closes][this.drive.values.indexOf(reportedCommand)]
     if (motion === undefined) this.endIfTurned(place)
     else if (this.ingFlag !== Movement.goes || !motion) {
       if (motion !== this.ingFlag) this.begin(motion)

@@ -29,8 +29,9 @@ export class Finger<V> {
   @observableRef accessor held: V | undefined = undefined
   private readonly pacer: Pacer<V>
   private count = 0
-  private taken: { number: number; params: Params } = { number: 0, params: {} }
-  private heard?: V
+  /** The newest command that the device has accepted; commands are numbered. */
+  private newestAccepted: { number: number; params: Params } = { number: 0, params: {} }
+  private acceptedValue?: V
 
   constructor(public options: FingerOptions<V>) {
     this.pacer = new Pacer<V>({
@@ -51,26 +52,28 @@ export class Finger<V> {
   private rest(): void {
     const { thing, onRest } = this.options
     if (waitingValues.get(thing.deviceid) === this.pacer.flush) waitingValues.delete(thing.deviceid)
-    const { heard } = this
-    this.heard = undefined
+    const { acceptedValue } = this
+    this.acceptedValue = undefined
     runInAction(() => {
-      onRest?.(heard)
+      onRest?.(acceptedValue)
       this.held = undefined
     })
   }
   private join(before: V | undefined, next: V): V {
     return before === undefined ? next : (this.options.join?.(before, next) ?? next)
   }
-  private hold(value: V | undefined): void {
+  private showHeld(value: V | undefined): void {
     runInAction(() => (this.held = value))
   }
   private touch(value: V): void {
-    this.hold(this.join(this.held, value))
+    this.showHeld(this.join(this.held, value))
   }
+  /** Call it with each value during a drag. */
   readonly move = (value: V): void => {
     this.touch(value)
     this.pacer.move(value)
   }
+  /** Call it with the value at the end of a drag. */
   readonly end = (value: V): void => {
     this.touch(value)
     waitingValues.set(this.options.thing.deviceid, this.pacer.flush)
@@ -96,9 +99,9 @@ export class Finger<V> {
   }
   /** Notes an accepted command. If a newer one was accepted before, its value is shown again. */
   private noteAccepted(thing: Thing, number: number, params: Params, value: V): void {
-    if (number < this.taken.number) return thing.updateParams(this.taken.params)
-    this.taken = { number, params }
-    this.heard = this.join(this.heard, value)
+    if (number < this.newestAccepted.number) return thing.updateParams(this.newestAccepted.params)
+    this.newestAccepted = { number, params }
+    this.acceptedValue = this.join(this.acceptedValue, value)
   }
 }
 
