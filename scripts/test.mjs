@@ -57,13 +57,11 @@ const runNode = async (...args) => {
     return { ok: false, text: `${stdout}${stderr}` || message }
   }
 }
-/** Walks through the program of a phone: hundreds of pages, whose remains are cleared away less often with more room. */
-const walk = (system) => runNode('--max-semi-space-size=64', '--import', 'tsx', 'tests/phone/start.ts', system)
 /** Makes the program for a phone beside the quick check, and walks through it beside the journeys. */
 const takePhone = async (system, checked) => {
   const bundled = await step(`program for ${system}`, () => runNode('scripts/bundle-phone.mjs', system))
   await checked
-  return bundled && step(`walk through it, ${system}`, () => walk(system))
+  return bundled && step(`walk through it, ${system}`, () => runNode('--import', 'tsx', 'tests/phone/start.ts', system))
 }
 let made = ''
 /** Beside tests that leave some processors idle. */

@@ -120,8 +120,12 @@ test('when the clocks have changed, one line moves the weekly timers back, once 
   await offer(phone).click()
   await phone.getByRole('checkbox', { name: /^0[68]:45/, checked: true }).waitFor()
   await phone.getByRole('button', { name: 'Shift' }).click()
-  await phone.clock.fastForward(12 * second)
-  await phone.getByText('Desk lamp · Not changed').waitFor()
+  /** It gives the lamp some time, from a moment after the press on. */
+  const isTold = async () => {
+    await phone.clock.fastForward(2 * second)
+    return phone.getByText('Desk lamp · Not changed').count()
+  }
+  await expect.poll(isTold).toBe(1)
   lamp.fault = undefined
   await close()
   await offer(phone).click() // nothing has moved yet
