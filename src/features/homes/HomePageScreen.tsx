@@ -82,14 +82,14 @@ const Rooms = observer(function Rooms({ navigation }: { navigation: Navigation }
     tabs.findIndex(({ roomId }) => roomId === homeStore.getCurrentRoom()),
   )
   const { roomId } = tabs[page]!
-  const turn = (next: number) => {
+  const choose = (next: number) => {
     if (next !== page) GA_eventTrackClick('RoomSwitchClick', { RoomNumber: tabs.length - 1 })
     void homeStore.saveSelectRoomToLocal(tabs[next]!.roomId)
     list.current?.toTop()
   }
   return (
     <View style={{ flex: 1 }}>
-      <RoomBar {...{ tabs, page, navigation }} onPress={turn} />
+      <RoomBar {...{ tabs, page, navigation }} onPress={choose} />
       <RoomThings ref={list} roomId={roomId} navigation={navigation} />
     </View>
   )

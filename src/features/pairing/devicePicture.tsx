@@ -8,8 +8,8 @@ import type { Picture } from '../../ui/touch/QXImage'
 
 /** The icon of a device that isn't in the home yet. */
 export function getDevicePicture(uiid?: number, ssid?: string): Picture {
-  const usual = isHAPORNXWiFiSSID(ssid) ? Cctv : Plug
-  return uiid === undefined ? usual : getTypePicture(uiid, usual)
+  const defaultIcon = isHAPORNXWiFiSSID(ssid) ? Cctv : Plug
+  return uiid === undefined ? defaultIcon : getTypePicture(uiid, defaultIcon)
 }
 
 interface Props {

@@ -16,9 +16,9 @@ export function Moving({ id, index, columns, places, style, children }: MovingPr
     x.setValue(way.x)
     y.setValue(way.y)
     opacity.setValue(0)
-    const go = (value: Animated.Value, toValue: number) =>
+    const animate = (value: Animated.Value, toValue: number) =>
       Animated.timing(value, { toValue, duration, useNativeDriver: nativeDriver })
-    Animated.parallel([go(x, 0), go(y, 0), go(opacity, 1)]).start()
+    Animated.parallel([animate(x, 0), animate(y, 0), animate(opacity, 1)]).start()
   }, [id, index, columns, places, x, y, opacity])
   return (
     <Animated.View style={[style, { opacity, transform: [{ translateX: x }, { translateY: y }] }]}>

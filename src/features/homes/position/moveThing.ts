@@ -66,7 +66,7 @@ export async function moveThing(
     navigation.goBack()
   } else {
     closeAll(navigation)
-    for (const left of [...(current ? [current] : []), ...attached]) ThingsStore.deleteThing(left)
+    for (const moved of [...(current ? [current] : []), ...attached]) ThingsStore.deleteThing(moved)
   }
   thingEvents.thingsMoved.emit()
   reloadHome()

@@ -168,17 +168,17 @@ export default function AddRemoteDeviceScreen({ navigation, route }: ScreenProps
       setCalled(false)
       return false
     })
-  const word = I18n.t(hasCalled ? 'REMOTE_CALL_AGAIN' : 'REMOTE_CALL')
+  const callText = I18n.t(hasCalled ? 'REMOTE_CALL_AGAIN' : 'REMOTE_CALL')
   return (
     <Page
       bottom={
         hasCalled ? (
           <>
             <MainButton name={I18n.t('REMOTE_HAS_ANSWERED')} busy={isBusy} onPress={finish} />
-            <QuietButton name={word} disabled={isBusy} onPress={send} />
+            <QuietButton name={callText} disabled={isBusy} onPress={send} />
           </>
         ) : (
-          <MainButton name={word} busy={isBusy} onPress={send} />
+          <MainButton name={callText} busy={isBusy} onPress={send} />
         )
       }
     >

@@ -109,7 +109,7 @@ export class BlePairingProgress extends PairProgress {
     const { mac = '', bleName: name = '' } = device
     this.run?.close()
     const mustChoose = device.failure === 'wifi' // it didn't get on the home Wi-Fi
-    const tell = (fields: Partial<FoundDevice>) => {
+    const updateRow = (fields: Partial<FoundDevice>) => {
       runInAction(() => (this.choice = undefined))
       this.handleFindedDevice({ ...getKey(device), ...fields })
     }
@@ -126,7 +126,7 @@ export class BlePairingProgress extends PairProgress {
       const { readFactory, connect } = createLinkSteps(ready)
       run.go(task, name.includes(QX_BLUE_PAIR_TYPE) ? readFactory : connect)
     }
-    this.run = new PairRun(quietPlan(tag, begin), { pairType: taskKind }, quietListener(tell))
+    this.run = new PairRun(quietPlan(tag, begin), { pairType: taskKind }, quietListener(updateRow))
     this.run.start()
   }
 

@@ -83,22 +83,22 @@ const Content = observer(function Content({ search }: { search: BlePairingProgre
 
 /** Opens a sheet with Wi-Fi networks as soon as the user has to choose one for a device. */
 export const BleWifiListComponent = observer(function BleWifiListComponent({ search }: { search?: PairProgress }) {
-  const own = search as BlePairingProgress | undefined
-  const device = own?.choice?.device
+  const bluetoothSearch = search as BlePairingProgress | undefined
+  const device = bluetoothSearch?.choice?.device
   const name = device && getFoundName(products.complete(device))
   useEffect(() => {
-    if (!own || !name) return undefined
+    if (!bluetoothSearch || !name) return undefined
     let close: (() => void) | undefined
     const onClosed = () => {
       close = undefined
-      if (own.choice) own.stopChoosing()
+      if (bluetoothSearch.choice) bluetoothSearch.stopChoosing()
     }
     openSheet({ title: I18n.t('WIFI_LIST', { name }), onClosed }, (end) => {
       close = end
-      return <Content search={own} />
+      return <Content search={bluetoothSearch} />
     })
     return () => close?.()
-  }, [own, name])
+  }, [bluetoothSearch, name])
   return null
 })
 

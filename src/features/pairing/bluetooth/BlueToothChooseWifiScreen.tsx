@@ -40,10 +40,10 @@ class DeviceWifi {
     if (!run || !task || run.isOver) return this.fail(BLUE_TOOTH_PAIR.SearchWifiFail)
     runInAction(() => (this.isSearching = true))
     this.log({ current_step: 'BEFORE_START_SEARCH_WIFI', pair_status: 'START', times: this.times })
-    const take = (networks: WifiEntry[]) => runInAction(() => (this.networks = networks))
+    const setNetworks = (networks: WifiEntry[]) => runInAction(() => (this.networks = networks))
     run.go(
       task,
-      searchWifi(take, async (result) => {
+      searchWifi(setNetworks, async (result) => {
         runInAction(() => (this.isSearching = false))
         const list = Array.isArray(result) && { wifi_list: result }
         this.log({ current_step: 'AFTER_START_SEARCH_WIFI', pair_status: 'END', times: this.times, ...list })

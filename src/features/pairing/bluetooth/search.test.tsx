@@ -100,7 +100,7 @@ test('the password with which a device has joined is remembered, a refused one i
 
 const seeWifi = (bssid: string) => DeviceEventEmitter.emit('EVENT_GET_BLE_WIFI_ARR', { ssid: 'Home', bssid, rssi: -50 })
 
-test('a device that goes on looking for networks takes nothing from a user who has chosen one', async () => {
+test('a device that goes on looking for networks doesn’t disturb a user who has chosen one', async () => {
   const search = new BlePairingProgress({ ssid: 'Home', bssid: '', password: 'sunflower' })
   const context = { run: { onEnd: (stop: () => void) => stop, log: () => undefined } } as unknown as StepContext
   const look = () => {
@@ -123,9 +123,9 @@ test('a device that goes on looking for networks takes nothing from a user who h
 })
 
 test.each([
-  ['the list is in front', true, 'SearchWifiTimeoutWithoutValue'],
-  ['the user types a password above it', false, undefined],
-])('a late end of the search for networks is told while %s', async (_, isInFront, failure) => {
+  ['fails while the list is in front', true, 'SearchWifiTimeoutWithoutValue'],
+  ['is ignored while the user types a password above the list', false, undefined],
+])('a search for networks that takes too long %s', async (_, isInFront, failure) => {
   const run = { go: vi.fn(), log: vi.fn(), count: vi.fn(), fail: vi.fn(), onEnd: vi.fn() }
   BluetoothScan.current = { run, task: {} } as unknown as BluetoothScan
   const navigation = {

@@ -164,11 +164,11 @@ export function createLinkSteps(ready: (context: StepContext) => RunStep | void)
 export const needsNoWifi = ({ info }: StepContext): boolean => info['pairMode'] === PairUtils.PAIR_MODE_BLE_CONTROL
 
 /**
- * Asks the device which networks it sees. `take` gets those found so far, which come one by one on Android. `done` gets the
- * whole list, or how many were found if the search took too long.
+ * Asks the device which networks it sees. `onFound` gets those found so far, which come one by one on Android. `done` gets
+ * the whole list, or how many were found if the search took too long.
  */
 export function searchWifi(
-  take: (networks: WifiEntry[]) => void,
+  onFound: (networks: WifiEntry[]) => void,
   done: (result: WifiEntry[] | number | undefined, context: StepContext) => ReturnType<RunStep['judge']>,
 ): RunStep {
   let networks: WifiEntry[] = []
@@ -178,11 +178,11 @@ export function searchWifi(
     failure: failing(errors.SearchWifiFail),
     before({ run }) {
       networks = []
-      take(networks)
+      onFound(networks)
       if (!phone.isAndroid) return
       const onNetwork = (network: WifiEntry) => {
         run.log({ current_step: 'START_SEARCH_WIFI_RECEIVE', pair_status: 'RECEIVING', wifi: network })
-        take((networks = getUniqueNetworks([...networks, network])))
+        onFound((networks = getUniqueNetworks([...networks, network])))
       }
       stop = run.onEnd(onNativeEvent('EVENT_GET_BLE_WIFI_ARR', onNetwork))
     },
@@ -190,7 +190,7 @@ export function searchWifi(
       stop()
       if (!Array.isArray(result)) return done(result, context)
       const list = getUniqueNetworks(result)
-      take(list)
+      onFound(list)
       return done(list, context)
     },
   }

@@ -51,10 +51,10 @@ class Watch {
   private check(current: string): void {
     if (this.checked) return
     const { ssid, deviceInfo } = this.props.route.params
-    const tell = (step_desc: string) =>
+    const logCheck = (step_desc: string) =>
       this.log({ current_step: 'CHECK_CURRENT_SSID', step_desc, currentssid: ssid, currentWifiSSID: current })
     if (current === ssid) {
-      tell('wifi_same_ssid')
+      logCheck('wifi_same_ssid')
       this.checked = true
       this.end() // the phone is where the question wanted it
       return this.goOn()
@@ -62,7 +62,7 @@ class Watch {
     const isKnown = isHAPORNXWiFiSSID(current) || Boolean(deviceInfo[getIdFromSSID(current)])
     const kind = isKnown ? 'diff_wifi_have_deviceinfo' : 'diff_wifi_no_deviceinfo'
     if (this.dialogs.has(kind)) return
-    tell(kind)
+    logCheck(kind)
     const names = { '%string1': ssid, '%string2': current }
     const text = I18n.t('DIFF_HOTSPOT_WITH_DEVICE').replace(/%string[12]/g, (name) =>
       inOneLine(names[name as '%string1']),

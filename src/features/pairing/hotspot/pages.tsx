@@ -89,10 +89,10 @@ export const ApPairingScreen = createProgressPage({
 // The phone is on the device's network already
 
 const rows: readonly TextKey[] = ['PAIR_ROW_READ', 'PAIR_ROW_SEND_WIFI', 'PAIR_ROW_HOME_WIFI', 'PAIR_ROW_ACCOUNT']
-const places = { identity: 0, settings: 1, home: 2, register: 3 }
+const rowNumbers = { identity: 0, settings: 1, home: 2, register: 3 }
 
 function beginOnHotspot(run: PairRun, way: Omit<HotspotWay, 'rows'>, info: PairInfo = run.pairInfo): void {
-  const { readIdentity } = createHotspotSteps({ rows: places, ...way })
+  const { readIdentity } = createHotspotSteps({ rows: rowNumbers, ...way })
   run.go(run.createTask(run.pairType, new ApPairStepFactory(), info), readIdentity)
 }
 /** Asks the user if the phone leaves the device's network before the second step. Later the device closes it itself. */

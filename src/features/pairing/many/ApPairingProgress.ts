@@ -60,7 +60,7 @@ export class ApPairingProgress extends PairProgress {
   /** Joins the device's network and adds the device. */
   connectVelmoAuto({ deviceSSID = '' }: FoundDevice): void {
     this.run?.close()
-    const tell = (fields: Partial<FoundDevice>) => this.handleFindedDevice({ ...getKey(deviceSSID), ...fields })
+    const updateRow = (fields: Partial<FoundDevice>) => this.handleFindedDevice({ ...getKey(deviceSSID), ...fields })
     const isCamera = isHAPORNXWiFiSSID(deviceSSID)
     const begin = (run: PairRun) => {
       const factory = isCamera ? new IotPairStepFactory() : new ApPairStepFactory()
@@ -70,7 +70,7 @@ export class ApPairingProgress extends PairProgress {
     this.run = new PairRun(
       quietPlan(tag, begin),
       { pairType: PAIR_TYPE.FUSE_PAIR, ...this.wifi, ...joined },
-      quietListener(tell),
+      quietListener(updateRow),
     )
     this.run.start()
   }

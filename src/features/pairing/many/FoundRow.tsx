@@ -14,7 +14,7 @@ import { Appear } from '../hotspot/Appear'
 import { explanations } from '../run/explainFailure'
 import type { FoundDevice, FoundStatus } from './PairProgress'
 
-const words: Record<FoundStatus, TextKey> = {
+const statusTexts: Record<FoundStatus, TextKey> = {
   init: 'FOUND_INIT',
   pending: 'FOUND_PENDING',
   reslove: 'FOUND_RESLOVE',
@@ -24,11 +24,11 @@ const words: Record<FoundStatus, TextKey> = {
 const justTryAgain: readonly FailureKind[] = ['silent', 'late', 'notFound', 'unheard', 'refused', 'unregistered']
 const icons = { init: Plus, reslove: Check, reject: RotateCw }
 
-function getWord({ status = 'pending', failure, isAtHome, isRegistered }: FoundDevice): TextKey {
+function getStatusText({ status = 'pending', failure, isAtHome, isRegistered }: FoundDevice): TextKey {
   if (isRegistered && status === 'reject') return 'FOUND_ADDED_SILENT'
   if (isAtHome && status === 'init') return 'BLUETOOTH_AT_HOME'
   const isTold = status === 'reject' && failure && !justTryAgain.includes(failure)
-  return isTold ? explanations[failure].title : words[status]
+  return isTold ? explanations[failure].title : statusTexts[status]
 }
 
 /** The name of a device of which only the id is known. */
@@ -65,7 +65,7 @@ export function FoundRow({ device, waits = false, onPress }: Props) {
     <Appear>
       <Row
         name={getFoundName(device)}
-        description={I18n.t(waits ? 'FOUND_WAITS' : getWord(device))}
+        description={I18n.t(waits ? 'FOUND_WAITS' : getStatusText(device))}
         icon={getDevicePicture(uiid, deviceSSID)}
         control={<Mark status={status} />}
         arrow={false}

@@ -29,6 +29,7 @@ export class MulEspPairingProgress extends PairProgress {
   private readonly ids = new Map<string, string>()
   private readonly added = new Set<string>()
   private stopListening?: () => void
+  /** The search has ended. */
   private end = false
 
   constructor(
@@ -79,7 +80,7 @@ export class MulEspPairingProgress extends PairProgress {
   /** Adds the device at this address, or tries again. */
   getDeviceMetaFromDevice(ip: string): void {
     if (this.end || this.running.has(ip)) return
-    const { succeeded, failed, ...listener } = quietListener((fields) => this.tell(ip, fields))
+    const { succeeded, failed, ...listener } = quietListener((fields) => this.report(ip, fields))
     const run: PairRun = new PairRun(
       quietPlan(tag, () => run.go(run.adopt(run.pairType, task), readEspDevice)),
       { pairType: PAIR_TYPE.FUSE_PAIR, ...this.wifi, deviceIp: ip },
@@ -105,10 +106,10 @@ export class MulEspPairingProgress extends PairProgress {
   private onLearned(ip: string, learned: Learned): void {
     if (this.end) return
     if (learned.deviceid) this.ids.set(ip, learned.deviceid)
-    this.tell(ip, learned.deviceid ? { status: 'pending' } : learned)
+    this.report(ip, learned.deviceid ? { status: 'pending' } : learned)
   }
   /** Reports what has changed about a device, once its id is known. */
-  private tell(ip: string, fields: Partial<FoundDevice>): void {
+  private report(ip: string, fields: Partial<FoundDevice>): void {
     const deviceid = this.ids.get(ip)
     if (deviceid) this.handleFindedDevice({ type: 'esp', ip, deviceid, ...fields })
   }

@@ -15,14 +15,14 @@ export const quietPlan = (tag: string, begin: (run: PairRun) => unknown): RunPla
   begin,
 })
 
-/** Reports a run's results to the list of devices. `tell` updates the device's row. */
-export const quietListener = (tell: (fields: Partial<FoundDevice>) => void): RunListener => ({
-  registered: (deviceid) => tell({ deviceid, isRegistered: true }),
+/** Shows a run's results in the device's row of the list. */
+export const quietListener = (updateRow: (fields: Partial<FoundDevice>) => void): RunListener => ({
+  registered: (deviceid) => updateRow({ deviceid, isRegistered: true }),
   succeeded({ deviceid, defaultName, uiid }) {
     reloadHome()
-    tell({ status: 'reslove', pairSuccess: true, deviceid, name: defaultName, ...(uiid && { uiid }) })
+    updateRow({ status: 'reslove', pairSuccess: true, deviceid, name: defaultName, ...(uiid && { uiid }) })
   },
   failed: ({ entry, code, kind = getFailureKind(entry, code), isRegistered }, { deviceid }) =>
-    tell({ status: 'reject', failure: kind, ...(isRegistered && { isRegistered, deviceid }) }),
+    updateRow({ status: 'reject', failure: kind, ...(isRegistered && { isRegistered, deviceid }) }),
   left: () => undefined,
 })

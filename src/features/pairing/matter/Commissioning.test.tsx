@@ -202,7 +202,7 @@ test.each([
   ['while it is read', undefined, ['remove', 'shut down']],
   ['while the cloud is asked, which takes it in', { itemData: { deviceid: '10' } }, ['shut down']],
   ['while the cloud is asked, which refuses it', null, ['remove', 'shut down']],
-])('a device that is given up %s stays in no fabric without a home', async (_, reply, expected) => {
+])('a device that is given up %s leaves the fabric, unless it is in the home', async (_, reply, expected) => {
   vi.useFakeTimers()
   const calls: string[] = []
   const note = (call: string) => async () => void calls.push(call) as never

@@ -28,13 +28,13 @@ type WifiStatus = 'noLocationPermission' | 'findMDNSHub' | 'noHub'
 /** Whether a Matter hub is in the phone's network, asked again and again: the user may change it meanwhile. */
 function useWifiStatus(isAllowed: boolean | undefined, onHub: () => void): WifiStatus {
   const [isHubHere, setHubHere] = useState(false)
-  const tell = useRef(onHub)
-  useEffect(() => void (tell.current = onHub))
+  const latestOnHub = useRef(onHub)
+  useEffect(() => void (latestOnHub.current = onHub))
   useEffect(() => {
     let wasHere = false
     hubs.searchHub((isHere) => {
       setHubHere(isHere)
-      if (isHere && !wasHere) tell.current()
+      if (isHere && !wasHere) latestOnHub.current()
       wasHere = isHere
     })
     return () => hubs.stopSearchHub()

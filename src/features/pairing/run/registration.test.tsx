@@ -3,7 +3,7 @@ import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { homeStore } from '../../../things/model/HomeStore'
 import { judgePartner } from './registration'
 
-test('a partner’s device that stands at home is the user’s own, whatever the cloud calls it', async () => {
+test('a partner’s device that is in a home of the user counts as added, although the cloud calls it taken', async () => {
   homeStore.currentHome.id = 'home'
   const own = { itemType: 1, itemData: { deviceid: '1', params: { did: 'A' } } }
   const read = vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue([] as never)

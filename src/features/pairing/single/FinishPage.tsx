@@ -53,7 +53,7 @@ export default observer(function FinishPage({ start, staysInHome, isAdded, ...pr
   /** Reads the place anew, as the user may have changed it while a new room was being created. */
   const chooseRoom = (familyid?: string) => (id: string) => setPlace((now) => tapRoom(now ?? start.place, id, familyid))
   const belongs = I18n.t('DEVICE_BELONG_ROOM')
-  const here = others.length
+  const roomsTitle = others.length
     ? `${I18n.t('MY_CURRENT_HOME_IS').replace('%string', () => home.name)} · ${belongs}`
     : belongs
   return (
@@ -77,7 +77,7 @@ export default observer(function FinishPage({ start, staysInHome, isAdded, ...pr
           />
           {props.children}
         </Group>
-        <RoomChoice title={here} home={home} chosen={place.room} onPress={chooseRoom()} />
+        <RoomChoice title={roomsTitle} home={home} chosen={place.room} onPress={chooseRoom()} />
         {others.length > 0 && (
           <>
             <Chips

@@ -33,21 +33,21 @@ function askForName(onNamed: (name: string) => void): void {
 export function RoomChoice({ title, home, chosen, onPress }: Props) {
   const rooms = home.roomList ?? []
   const isOwn = homeStore.ownHomeList.some(({ id }) => id === home.id)
-  const usual = isOwn && !rooms.length ? getUsualRooms() : []
+  const suggested = isOwn && !rooms.length ? getUsualRooms() : []
   const createAndChoose = async (name: string) => {
     const room = await makeRoom(home, name)
     if (room && room !== chosen) onPress(room)
   }
   const press = (id: string) => {
     if (id === newRoomId) askForName((name) => void createAndChoose(name))
-    else if (usual.includes(id)) void createAndChoose(id)
+    else if (suggested.includes(id)) void createAndChoose(id)
     else onPress(id)
   }
   const more = isOwn ? [{ id: newRoomId, name: I18n.t('PAIR_NEW_ROOM') }] : []
   return (
     <Chips
       title={title}
-      items={[...rooms, ...usual.map((name) => ({ id: name, name })), ...more]}
+      items={[...rooms, ...suggested.map((name) => ({ id: name, name })), ...more]}
       chosen={chosen}
       note={I18n.t('PAIR_NO_ROOMS')}
       onPress={press}

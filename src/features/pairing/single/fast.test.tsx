@@ -95,7 +95,7 @@ test('a device that heard the Wi-Fi is added first, then told where the cloud is
   expect(toDevice.mock.calls[0]![1]).toMatchObject({ ssid: 'Home', password: 'sunflower' })
 })
 
-test('a device that is added but not told leaves a home that has changed', async () => {
+test('a device that is added, but refuses its settings, makes the home load again', async () => {
   touch.mockResolvedValue('192.168.1.9')
   fromDevice.mockResolvedValue(identity)
   toCloud.mockResolvedValue({ error: 0, data: {} })
@@ -104,7 +104,7 @@ test('a device that is added but not told leaves a home that has changed', async
   expect(reload).toHaveBeenCalled()
 })
 
-test('a cloud that says nothing is noticed before the time is over', async () => {
+test('a cloud that doesn’t answer is noticed before the time is over', async () => {
   touch.mockResolvedValue('192.168.1.9')
   fromDevice.mockResolvedValue(identity)
   toCloud.mockImplementation((_url, _body, _context, limit = 60_000) => {
@@ -139,7 +139,7 @@ test.each([
   ['that the cloud sends nothing of', { error: 0, data: { thingList: [] } }, 'PairErrorScreen'],
 ])('a camera %s', async (_, registration, page) => {
   scan.mockResolvedValue('HAP-ORNX-1')
-  camera.startConnect.mockImplementation(() => [2, 2].forEach(tell)) // they say it twice
+  camera.startConnect.mockImplementation(() => [2, 2].forEach(tell)) // cameras report it twice
   runInAction(() => (netWorkStore.network.currentWifiSSID = 'Home'))
   toCloud.mockImplementation(async (url) => (url.includes('partner') ? registration : { error: 500 }) as never)
   expect((await open(8)).name).toBe(page)

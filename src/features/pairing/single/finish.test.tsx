@@ -80,7 +80,7 @@ test('one room and one other home are chosen at most', async () => {
   expect([isChosen('Kitchen'), isChosen('Flat')]).toEqual([true, false])
   await press('Kitchen')
   expect(isChosen('Kitchen')).toBe(false)
-  await press('Studio') // takes its home with it
+  await press('Studio') // chooses its home, too
   expect([isChosen('Studio'), isChosen('Flat')]).toEqual([true, true])
   cleanup()
   open({ devicePairInfo: { roomid: 'Loft' } })
@@ -125,7 +125,7 @@ test.each([
 test.each([
   ['whose answer was lost', false],
   ['that the cloud calls taken, as an earlier answer was lost', { error: 30007 }],
-])('a code %s has added its device, if it stands in one of the homes', async (_, answer) => {
+])('a code %s has added its device if that is in one of the homes', async (_, answer) => {
   post.mockResolvedValueOnce(answer)
   readThings.mockImplementation(async ({ familyid }) =>
     familyid === 'Cabin' ? [{ itemType: 1, itemData: { deviceid: '10' } }] : [],
@@ -191,7 +191,7 @@ test('without an answer the user is told so, and what was typed stays for the ne
 test.each([
   ['is named', {}, ok],
   ['is refused', { pairType: 12 }, { error: 30012 }],
-])('a user who has left while a device %s stays on the page of then', async (_, params, answer) => {
+])('a user who leaves while a device %s stays on the page that is open by then', async (_, params, answer) => {
   let reply = (_answer: object) => undefined as void
   post.mockReturnValue(new Promise((done) => (reply = done as typeof reply)) as never)
   open({ shouldGoBack: true, ...params })
@@ -203,7 +203,7 @@ test.each([
   isFocused.mockRestore()
 })
 
-test('a home without rooms is offered the usual ones; the one that is pressed is made', async () => {
+test('a home without rooms is offered common ones; the one that is pressed is created', async () => {
   const bare = home('Maple')
   await homeStore.saveHomeList([bare])
   await homeStore.saveCurrentHome(bare)

@@ -37,7 +37,7 @@ function End({ state }: Pick<Props, 'state'>) {
   )
 }
 
-const words = { open: 'PARTNER_LINK', linked: 'LINKED', waiting: 'LOADING' } as const
+const stateTexts = { open: 'PARTNER_LINK', linked: 'LINKED', waiting: 'LOADING' } as const
 
 export function PartnerCard({ partner, state, line, onPress }: Props) {
   const styles = cardStyles.use()
@@ -45,7 +45,7 @@ export function PartnerCard({ partner, state, line, onPress }: Props) {
   return (
     <QXTouchableOpacity
       accessibilityRole="button"
-      accessibilityLabel={spoken(name, line, onPress && state !== 'expired' && I18n.t(words[state]))}
+      accessibilityLabel={spoken(name, line, onPress && state !== 'expired' && I18n.t(stateTexts[state]))}
       disabled={!onPress}
       onPress={onPress}
       style={styles.card}

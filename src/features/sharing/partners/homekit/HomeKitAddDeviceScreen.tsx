@@ -18,7 +18,7 @@ export const RFL_CHARACTERISTIC_TYPE = 'D57039E2-3736-11E8-B467-0ED5F89F718B'
 
 type Accessory = Awaited<ReturnType<typeof HomeKitManager.getAccessories>>[number]
 type Outcome = 'busy' | 'added' | 'failed'
-const words: Partial<Record<Outcome, TextKey>> = { added: 'HOMEKIT_ADDED', failed: 'HOMEKIT_NOT_ADDED' }
+const outcomeTexts: Partial<Record<Outcome, TextKey>> = { added: 'HOMEKIT_ADDED', failed: 'HOMEKIT_NOT_ADDED' }
 
 /** Lists the accessories nearby that are in no home yet, and adds the ticked ones, one after the other. */
 export default function HomeKitAddDeviceScreen({ navigation, route }: ScreenProps<'HomeKitAddDeviceScreen'>) {
@@ -46,18 +46,18 @@ export default function HomeKitAddDeviceScreen({ navigation, route }: ScreenProp
   /** The phone takes one device at a time: one that is tried again waits for the others. */
   const last = useRef<Promise<void>>(Promise.resolve())
   const add = (id: string): Promise<void> => {
-    const tell = (outcome: Outcome) => setOutcomes((now) => ({ ...now, [id]: outcome }))
+    const setOutcome = (outcome: Outcome) => setOutcomes((now) => ({ ...now, [id]: outcome }))
     const join = async () => {
       if (!isHere.current) return
       try {
         await HomeKitManager.addAccessory(home.id, id)
-        tell('added')
+        setOutcome('added')
       } catch (error) {
         LogUtil.warn('HomeKitAddDeviceScreen ', 'add ', nameFailure(error))
-        tell('failed')
+        setOutcome('failed')
       }
     }
-    tell('busy')
+    setOutcome('busy')
     return (last.current = last.current.then(join))
   }
   const isMissing = (id: string) => outcomes[id] !== 'added'
@@ -106,8 +106,8 @@ export default function HomeKitAddDeviceScreen({ navigation, route }: ScreenProp
         getKey={({ id }) => id}
         renderRow={({ id, name }) => {
           const outcome = outcomes[id]
-          const word = outcome && words[outcome]
-          const row = { icon: Plug, name, description: word && I18n.t(word), busy: outcome === 'busy' }
+          const outcomeText = outcome && outcomeTexts[outcome]
+          const row = { icon: Plug, name, description: outcomeText && I18n.t(outcomeText), busy: outcome === 'busy' }
           if (outcome === 'failed')
             return <Row {...row} value={I18n.t('RETRY')} arrow={false} onPress={() => void add(id)} />
           if (outcome) return <Row {...row} control={outcome === 'busy' && <Spinner />} />
