@@ -8,8 +8,9 @@ import { followSilence, forgetSilence } from './model/hearing'
 import { followOpenPlugin } from './plugins/followOpenPlugin'
 import { followPluginTypes } from './plugins/pluginTypes'
 
-/** Reports of Matter devices come only once the home's are known. */
+/** Listens to Matter devices. */
 const matter = async () => (await import('./kits/matter/listenToNodes')).listenToNodes
+/** Sends commands to stop that didn't get through before the app was closed. */
 const stopsLeft = async () => (await import('./kits/untilStopped')).followStops
 
 const forget = () => Promise.all([freshness.clear(), forgetSilence()])

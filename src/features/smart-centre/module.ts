@@ -18,7 +18,7 @@ declare module '../../core/module' {
     SimulatedPresenceAtHomeScreen: undefined
     RandomSwitchSetScreen: { optType: 'edit' | 'add'; id?: string }
     DeviceSelectionScreen: { selected: readonly string[]; onPressSave(devices: Thing[]): void }
-    /** Opened from the tab: shows the tab's group of meters, and changes it there too. */
+    /** `fromSmartCenter`: opened from the tab, whose group of meters is shown, and changes together with that of the page. */
     DeviceConsumptionScreen: { fromSmartCenter?: boolean } | undefined
     GroupListSettingScreen: undefined
     /** Without an id a new group is made. */

@@ -58,7 +58,7 @@ describe('devices', () => {
   const known = new Set(rows.map(({ uiid }) => uiid))
   const switchable = listed('deviceOperationModuleSupportUiidList').filter((uiid) => known.has(uiid))
 
-  it.each(switchable)('%i goes on and off, however it stands', (uiid) => {
+  it.each(switchable)('%i can be switched on and off in any state', (uiid) => {
     const [thing] = aHome(rows, { uiid }).things
     const info = getDeviceSwitchInfo(thing!)!
     for (const on of [true, true, false, false]) {
@@ -67,7 +67,7 @@ describe('devices', () => {
     }
   })
 
-  it('all channels go on together, but of those that exclude each other only the first', () => {
+  it('turns on all channels, but only the first of those that exclude each other', () => {
     const locks = [null, { enabled: true, outlets: [1, 2] }]
     const [strip] = aHome(rows, { uiid: 4, params: { lock: 0, locks } }).things
     const { getParams } = getDeviceSwitchInfo(strip!)!
@@ -98,7 +98,7 @@ describe('devices', () => {
   })
 })
 
-it('the home’s climate is told by a device that is heard, unless another one was chosen', async () => {
+it('shows the climate of the first online device, unless the user has chosen another one', async () => {
   atHome('here')
   smartCenterStore.clear()
   await smartCenterStore.init()
@@ -114,7 +114,7 @@ describe('the order of the modules', () => {
   const place = (index: number, hidden = false) => ({ index, hidden })
   const same = { sensor: place(0), demPanel: place(0), presenceSimulation: place(0), deviceUsage: place(0, true) }
 
-  it('is that of the record; equals have an order of their own', () => {
+  it('is that of the cloud’s record; modules with the same index have a fixed order', () => {
     const order = readModules({ ...same, cameraPanel: place(0) })
     expect(order?.map(({ id }) => id)).toEqual([
       'cameraPanel',
@@ -125,11 +125,11 @@ describe('the order of the modules', () => {
     ])
     expect(order?.filter(({ hidden }) => hidden)).toEqual([{ id: 'deviceUsage', hidden: true }])
   })
-  it('says nothing while one of them has no place', () => {
+  it('is unknown if the record lacks a module', () => {
     expect(readRecord({ ...same, cameraPanel: {} }).arranged).toBeUndefined()
     expect(readRecord({ ...same }).arranged).toBeUndefined()
   })
-  it('follows the devices of the home until the user arranges it', async () => {
+  it('depends on the home’s devices until the user changes it', async () => {
     smartCenterStore.clear()
     await smartCenterStore.init()
     const getShown = () => smartCenterStore.modules.filter(({ hidden }) => !hidden).map(({ id }) => id)
@@ -145,7 +145,7 @@ describe('the order of the modules', () => {
     aHome(rows, { uiid: 15 }, { uiid: 87 })
     expect(getShown()).toEqual(all)
   })
-  it('isn’t arranged while cameras may still be on their way: they would be hidden for good', async () => {
+  it('can’t be saved while cameras may still be loading, as they would stay hidden', async () => {
     atHome('h')
     smartCenterStore.clear()
     await smartCenterStore.init()
@@ -162,7 +162,7 @@ describe('the order of the modules', () => {
 })
 
 describe('when a rule runs', () => {
-  it('keeps the days as they were ticked, and names Sunday first', () => {
+  it('keeps the order in which days were ticked, and shows Sunday first', () => {
     const tuesday = setDays({ type: 'oneShot' }, [3])
     const both = setDays(tuesday, [1, 3])
     expect(both).toEqual({ type: 'dayOfWeek', days: [3, 1] })
@@ -170,7 +170,7 @@ describe('when a rule runs', () => {
     expect(describeRepeat({ type: 'dayOfWeek', days: [7, 6, 5, 4, 3, 2, 1] })).toBe('Every day')
     expect(setDays(both, [])).toEqual({ type: 'oneShot' })
   })
-  it('is told by the clock of this phone', () => {
+  it('is shown in this phone’s time zone', () => {
     atTime('2026-01-15T12:00:00Z')
     vi.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions').mockReturnValue({ timeZone: 'Europe/Berlin' } as never)
     onTestFinished(() => void vi.restoreAllMocks())
@@ -184,7 +184,7 @@ describe('when a rule runs', () => {
     })
     expect(readHere({ ...rule, timeZone: 'Europe/Paris' }).repeat).toEqual(repeat)
   })
-  it('takes changes of two phones in different time zones, and a rule’s times stay as written until the user changes them', async () => {
+  it('merges changes of two phones in different time zones, and keeps a rule’s times as written until the user changes them', async () => {
     atTime('2026-01-15T12:00:00Z')
     vi.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions').mockReturnValue({ timeZone: 'UTC' } as never)
     onTestFinished(() => void vi.restoreAllMocks())
@@ -247,7 +247,7 @@ describe('energy', () => {
     expect(getLast('m')).toBe(4)
   })
 
-  it('shows nothing of a group that the user has left, on the tab’s card neither', async () => {
+  it('ignores answers for a group that the user has left, also on the tab’s card', async () => {
     atHome('home')
     const answers = new Map<string, (reply: object) => void>()
     vi.spyOn(http, 'send').mockResolvedValue({ error: 0 })
@@ -296,7 +296,7 @@ describe('a group of meters', () => {
     onTestFinished(() => void vi.restoreAllMocks())
   }
 
-  it('has what two phones have changed', async () => {
+  it('keeps the changes of two phones', async () => {
     atHome('home')
     const kitchen = { id: 'kitchen', name: 'Kitchen', devices: [fridge], alarm: { switch: true, weekVal: 5 } }
     const groups: Params[] = [{ id: 'all' }, kitchen]
@@ -324,7 +324,7 @@ describe('a group of meters', () => {
     expect(await screen.findByText('Meters: 0')).toBeTruthy()
   })
 
-  it('is made and deleted once, also when the answer is lost', async () => {
+  it('is created and deleted once, also if the answer is lost', async () => {
     atHome('home')
     const groups: Params[] = [{ id: 'all' }]
     withGroups(groups, 'POST')
@@ -338,7 +338,7 @@ describe('a group of meters', () => {
     expect(groups).toHaveLength(1)
   })
 
-  it('takes its sums off the tab when another one is chosen', async () => {
+  it('disappears from the tab with its sums when another one is chosen', async () => {
     atHome('home')
     smartCenterStore.take({ demPanel: { groupId: 'all' }, totalKwh: { weekKwh: 1, monthKwh: 2, isEmpty: false } })
     await setGroupId('all')
@@ -349,7 +349,7 @@ describe('a group of meters', () => {
 })
 
 describe('the tab', () => {
-  it('shows what the cloud has told also on a phone without room', async () => {
+  it('shows the cloud’s record also if the phone’s storage is full', async () => {
     atHome('full')
     const reply = { error: 0, data: { total: { week: { totalPower: 3 } }, summary: { dayPower: ['0.4', 1, null] } } }
     vi.spyOn(keyValue, 'setItem').mockRejectedValue(new Error('full'))
@@ -368,13 +368,13 @@ describe('the tab', () => {
     onTestFinished(new SmartTab().start())
     await vi.waitFor(() => expect(smartCenterStore.home.totalKwh?.weekKwh).toBe(3))
     expect(smartCenterStore.home).toMatchObject({ cameras: ['door'], demPanel: { groupId: 7 } }) // ids stay what they are
-    smartCenterStore.see('DeviceConsumption')
+    smartCenterStore.markAsSeen('DeviceConsumption')
     expect(smartCenterStore.hasSeen('DeviceConsumption')).toBe(true)
     const use = new Consumption(true)
     await use.begin()
     expect(use.overview.shown).toEqual({ dayPower: [0.4, 1, 0], totalPower: 0 })
   })
-  it('loses no cameras to half an answer; a home that has none yet takes its first', async () => {
+  it('loses no cameras by an incomplete answer; a home without cameras gets its first', async () => {
     atHome('half')
     vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
     let data: Params | undefined
@@ -395,7 +395,7 @@ describe('the tab', () => {
     data = { smartCenter: {} }
     expect([await add(), written]).toEqual([true, [['new']]])
   })
-  it('drops what comes for another home, and begins anew', async () => {
+  it('ignores answers for another home, and loads the new one', async () => {
     atHome('first', 2)
     const answers: ((reply: object) => void)[] = []
     vi.spyOn(http, 'send').mockImplementation(() => new Promise<any>((answer) => answers.push(answer)))

@@ -14,12 +14,12 @@ import { describeCycle } from './describeCycle'
 
 const minute = 60_000
 const { RepeatOperation, StartOperation, EndOperation } = DurationOperationType
-const usualSpan = 30
+const defaultSpan = 30
 
-/** The device skips a start that has passed when it gets the cycle: begin at least so much later. */
-const shortestWait = 10_000
-const isOver = (start: Date): boolean => start.getTime() < now() + shortestWait
-const getNextStart = (): Date => new Date(new Date(now() + shortestWait + minute).setSeconds(0, 0))
+/** The least time until the first start, in ms: the device skips a start that has passed when it gets the cycle. */
+const minWait = 10_000
+const isOver = (start: Date): boolean => start.getTime() < now() + minWait
+const getNextStart = (): Date => new Date(new Date(now() + minWait + minute).setSeconds(0, 0))
 
 interface Options {
   /** The stored timer. Without it a new one is made. */
@@ -32,12 +32,12 @@ interface Options {
 export class CycleDraft {
   readonly timer: DurationTimer
   readonly isEdit: boolean
-  /** Whether it shall run, if the user has changed that on this page. */
-  @observable private accessor wish: number | undefined
+  /** `enabled` as the user has set it on this page; undefined if they haven't. */
+  @observable private accessor newEnabled: number | undefined
   @observable accessor kind: DurationType
-  @observable accessor period = usualSpan
-  @observable accessor startSpan = usualSpan
-  @observable accessor endSpan = usualSpan
+  @observable accessor period = defaultSpan
+  @observable accessor startSpan = defaultSpan
+  @observable accessor endSpan = defaultSpan
   @observableRef accessor start: Date
   /** The actions by role. Editors change them in place, so the list is replaced to tell observers. */
   @observableRef accessor operations: readonly Operation[]
@@ -45,8 +45,8 @@ export class CycleDraft {
   private readonly opened: Date
   /** The action proposed for a new cycle, as a text: as long as it is unchanged, the user hasn't chosen one. */
   private proposed: string | undefined
-  /** The user is deleting it on this page, which then doesn't say that the timer is gone. */
-  private isLeaving = false
+  /** The user is deleting the timer here, so the page doesn't say that it is gone. */
+  private isDeleting = false
 
   constructor(
     readonly thing: Thing,
@@ -77,24 +77,24 @@ export class CycleDraft {
     return (current ?? this.timer).enabled
   }
   get enabled(): number {
-    return this.wish ?? this.stored
+    return this.newEnabled ?? this.stored
   }
   set enabled(next: number) {
-    this.wish = next
+    this.newEnabled = next
   }
-  private get isTurned(): boolean {
+  private get isToggled(): boolean {
     return this.enabled !== this.stored
   }
 
   private toText(): string {
-    const { kind, isTurned, period, startSpan, endSpan, start, operations } = this
+    const { kind, isToggled, period, startSpan, endSpan, start, operations } = this
     const actions = operations.map((operation) => operation?.toTimerDo(operation))
-    return JSON.stringify([kind, isTurned, period, startSpan, endSpan, start, this.outlet, actions])
+    return JSON.stringify([kind, isToggled, period, startSpan, endSpan, start, this.outlet, actions])
   }
   readonly isChanged = (): boolean => this.toText() !== this.before
-  /** Another phone has deleted it. */
+  /** Whether another phone has deleted the timer. */
   get isGone(): boolean {
-    return this.isEdit && !this.isLeaving && !isListed(this.thing, this.timer)
+    return this.isEdit && !this.isDeleting && !isListed(this.thing, this.timer)
   }
   /** A cycle that another phone has added for this channel since the page was opened. */
   findOther(): DurationTimer | undefined {
@@ -123,10 +123,11 @@ export class CycleDraft {
   @action setKind(kind: DurationType): void {
     if (kind === this.kind) return
     this.kind = kind
-    this.period = this.startSpan = this.endSpan = usualSpan
+    this.period = this.startSpan = this.endSpan = defaultSpan
     const end = this.operations[EndOperation]
     if (this.describe(StartOperation) === this.describe(EndOperation)) end?.turnOff?.(end)
   }
+  /** Swaps the two alternating actions. */
   @action exchange(): void {
     const [operation, start, end] = this.operations
     this.operations = [operation, end, start]
@@ -157,18 +158,18 @@ export class CycleDraft {
   async save(navigation: ScreenNavigation): Promise<void> {
     if (this.isEdit && !this.isChanged()) return navigation.goBack()
     if (!this.apply()) return
-    const { timer, thing, enabled, isTurned, isEdit } = this
-    if (enabled && (isTurned || !isEdit) && !canEnable(thing)) return
+    const { timer, thing, enabled, isToggled, isEdit } = this
+    if (enabled && (isToggled || !isEdit) && !canEnable(thing)) return
     if (!isEdit && !canAdd(thing)) return
     timer.enabled = enabled
-    const save = () => (isEdit ? TimerManager.editTimer(thing, timer, isTurned) : TimerManager.addTimer(thing, timer))
+    const save = () => (isEdit ? TimerManager.editTimer(thing, timer, isToggled) : TimerManager.addTimer(thing, timer))
     if (await write(thing, save)) navigation.goBack()
   }
   async delete(navigation: ScreenNavigation): Promise<void> {
     const { timer, thing } = this
     if (!(await askToDelete('sure_delete', describeCycle(thing, timer)))) return
-    this.isLeaving = true
-    this.isLeaving = await write(thing, () => TimerManager.deleteTimer(thing, timer))
-    if (this.isLeaving) navigation.goBack()
+    this.isDeleting = true
+    this.isDeleting = await write(thing, () => TimerManager.deleteTimer(thing, timer))
+    if (this.isDeleting) navigation.goBack()
   }
 }

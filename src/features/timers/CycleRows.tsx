@@ -128,7 +128,7 @@ export const AlternateGroup = observer(function AlternateGroup({ draft, navigati
 
 interface OptionsProps extends CycleProps {
   restOutlets: readonly number[]
-  /** The device's own names for its channels are used. */
+  /** Uses the channel names in the operation, see `createCycleEditor`. */
   hasOther: boolean
 }
 /** The start, the channel if there are several, and whether the cycle runs. */

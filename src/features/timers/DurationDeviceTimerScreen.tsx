@@ -6,7 +6,7 @@ import { QXTimerType } from '../../things/timers/timerTypes'
 import { createCycleEditor } from './createCycleEditor'
 import DurationTimerListScreen from './DurationTimerListScreen'
 
-/** The only cycle of a device, or a new one. */
+/** Edits the only cycle of a device, or a new one. */
 const OneCycle = createCycleEditor<Routes['DurationDeviceTimerScreen']>({
   open({ thing, title }) {
     const [timer] = TimerManager.getTimersListWithTimerType(thing, QXTimerType.Duration) as DurationTimer[]
@@ -16,7 +16,7 @@ const OneCycle = createCycleEditor<Routes['DurationDeviceTimerScreen']>({
   hasOtherChannels: false,
 })
 
-/** A device that already has several cycles shows the list. */
+/** The editor of a device's cycle, or the list if it already has several. */
 export default function DurationDeviceTimerScreen(props: ScreenProps<'DurationDeviceTimerScreen'>) {
   const [count] = useState(() => TimerManager.getDurationTimers(props.route.params.thing).length)
   return count > 1 ? <DurationTimerListScreen {...(props as ScreenProps<any>)} /> : <OneCycle {...props} />

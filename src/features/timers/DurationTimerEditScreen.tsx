@@ -1,7 +1,7 @@
 import type { Routes } from '../../core/module'
 import { createCycleEditor } from './createCycleEditor'
 
-/** One of the cycles of `DurationTimerListScreen`. */
+/** Edits a cycle of `DurationTimerListScreen`. */
 export default createCycleEditor<Routes['DurationTimerEditScreen']>({
   open: ({ deviceEntity, isEdit, timer, restOutlets }) => ({
     thing: deviceEntity,

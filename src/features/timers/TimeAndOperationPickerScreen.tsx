@@ -6,7 +6,7 @@ import { readSpan } from '../../things/timers/spans'
 import { columnsOf, takeTime } from '../../ui/pickers/timeInfo'
 import { ActionEditor, TimeWheels } from './parts'
 
-/** Picks a length of time and, below it, the action for it. The opener closes the page. */
+/** Lets the user choose a length of time and an action. `onSubmitTime` has to close the page. */
 export default function TimeAndOperationPickerScreen({
   navigation,
   route,

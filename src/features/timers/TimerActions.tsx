@@ -19,7 +19,7 @@ const choosesOutlet = ({ timer, thing }: TimerDraft): boolean =>
   timer.operation?.outlet !== undefined &&
   thing.timerData.getOutletIndexs().length > 1
 
-/** For a timer that switches one of several channels. */
+/** The row for the channel that the timer switches. */
 function OutletRow({ draft }: Pick<Props, 'draft'>) {
   const { thing, timer } = draft
   const { operation } = timer
@@ -35,7 +35,7 @@ function OutletRow({ draft }: Pick<Props, 'draft'>) {
   )
 }
 
-/** The action of a timer, on both editors. Some device types have a page of their own for it. */
+/** The part of a timer's editor for the action and the channel. Some device types have a page of their own for the action. */
 export const TimerActions = observer(function TimerActions({ draft, navigation }: Props) {
   const { timer, thing } = draft
   const { operation, timerTemplate } = timer

@@ -22,8 +22,8 @@ export class TimerDraft {
   /** The first value of the time wheels. */
   readonly time: string
   @observable private accessor changes = 0
-  /** The user is deleting it on this page, which then doesn't say that the timer is gone. */
-  private isLeaving = false
+  /** The user is deleting the timer here, so the page doesn't say that it is gone. */
+  private isDeleting = false
   private readonly before: { time: string; action: string }
   /** The date of a single timer. It stays when the user changes the time. */
   private readonly day: number | undefined
@@ -32,7 +32,7 @@ export class TimerDraft {
 
   constructor(
     readonly params: EditParams,
-    /** The older editor uses the device types' own managers and their own words for a missing choice. */
+    /** The older editor uses the device types' own managers, and their own texts for a missing choice. */
     private readonly isOlder: boolean,
   ) {
     const { timer, deviceEntity, edit, defaultTimeObj, navigateValue } = params
@@ -46,7 +46,7 @@ export class TimerDraft {
     this.proposed = edit ? undefined : describeProposal(this.timer)
   }
 
-  /** Called by a component that shows the draft, so that it is drawn anew: `timer` and `info` are changed in place. */
+  /** Call it in components that show the draft, so that they are drawn again: `timer` and `info` aren't observable. */
   follow(): void {
     void this.changes
   }
@@ -67,9 +67,9 @@ export class TimerDraft {
   private get hasPassed(): boolean {
     return !this.timer.isValid() || !this.params.timer.isValid()
   }
-  /** Another phone has deleted it. */
+  /** Whether another phone has deleted the timer. */
   get isGone(): boolean {
-    return Boolean(this.params.edit) && !this.isLeaving && !isListed(this.thing, this.timer)
+    return Boolean(this.params.edit) && !this.isDeleting && !isListed(this.thing, this.timer)
   }
 
   /** When a single timer runs. If its date has passed, that is the next time at this hour. */
@@ -136,8 +136,8 @@ export class TimerDraft {
   async delete(navigation: ScreenNavigation): Promise<void> {
     const { timer, thing, manager } = this
     if (!(await askToDelete('sure_delete', [timer.timerDesc, timer.timerExtraDesc].filter(Boolean).join(' · ')))) return
-    this.isLeaving = true
-    this.isLeaving = await write(thing, () => manager.deleteTimer(thing, timer))
-    if (this.isLeaving) navigation.goBack()
+    this.isDeleting = true
+    this.isDeleting = await write(thing, () => manager.deleteTimer(thing, timer))
+    if (this.isDeleting) navigation.goBack()
   }
 }

@@ -18,12 +18,13 @@ export interface Manager {
   editTimer(thing: Thing, timer: DeviceTimer, forceEnable?: boolean): Promise<Result>
   toggleTimer(thing: Thing, timer: DeviceTimer): Promise<Result>
   deleteTimer(thing: Thing, timer: DeviceTimer): Promise<Result>
-  /** Answers one result for each timer, or one for all with the list of deleted ones. */
+  /** Returns one result for each timer, or one for all with the list of deleted ones. */
   deleteTimers(
     thing: Thing,
     timers: readonly DeviceTimer[],
   ): Promise<Result[] | (Result & { deletedTimers: unknown[]; device?: Result })>
 }
+/** The manager of the device's type, or `TimerManager`. */
 export const getManager = ({ template }: Thing): Manager =>
   (template.timerTemplate?.customTimerManager?.() as unknown as Manager | undefined) ?? TimerManager
 
@@ -51,15 +52,18 @@ const refuse = (text: TextKey): false => {
   toast(text)
   return false
 }
+/** Whether one more timer may be enabled; otherwise the user is told. */
 export const canEnable = (thing: Thing): boolean =>
   TimerManager.checkTimerEnableQuantityLimit(thing) === 0 || refuse('Timer_CANNOT_MOVE_THAN')
+/** Whether the device may get one more timer; otherwise the user is told. */
 export const canAdd = (thing: Thing): boolean =>
   TimerManager.checkTimerTotaleQuantityLimit(thing) === 0 || refuse('DISABLE_Timer_CANNOT_MOVE_THAN')
 
-/** False, with a word to the user, if all channels exclude each other: timers don't switch those. */
+/** Whether timers may switch any channel; otherwise the user is told. They don't switch channels that exclude each other. */
 export const hasFreeOutlet = ({ timerData }: Thing): boolean =>
   timerData.getFreeOutlets().length > 0 || refuse('LOCK_TIMERS_DESC')
 
+/** Whether the user may change the device's timers so. */
 export const may = (thing: Thing, type: OperationType): boolean => TimerManager.checkTimerPermission(thing, type)
 
 /** Whether the timer still exists, on or off. */
@@ -78,5 +82,5 @@ export async function toggle(thing: Thing, timer: DeviceTimer, manager: Manager 
   })
 }
 
-/** `desc` says which timer, or how many. */
+/** Asks the user whether to delete timers. `desc` says which one, or how many. */
 export const askToDelete = (title: TextKey, desc: string): Promise<boolean> => ask({ title: I18n.t(title), desc })

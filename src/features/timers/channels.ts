@@ -4,7 +4,7 @@ import type { Thing } from '../../things/model/Thing'
 import type { Operation } from '../../things/timers/DeviceTimer'
 import { chooseInSheet } from '../../ui/lists/openSheet'
 
-/** Some device types have more channels than usual, and name them in the operation. */
+/** The name of a channel. Some devices have more channels than their type, and name them in the operation. */
 export const getChannelName = (thing: Thing, operation: Operation, outlet: number): string =>
   operation?.outletNames?.[outlet] ?? DeviceHelper.getDeviceChannelName(thing, outlet)
 
@@ -20,6 +20,6 @@ export const chooseChannel = (
     picked: chosen,
   })
 
-/** Says why some of the device's channels aren't offered; nothing where all are. */
+/** The note that explains why some channels aren't offered; undefined if all are. */
 export const getLockNote = ({ timerData }: Thing): string | undefined =>
   timerData.getFreeOutlets().length < timerData.getOutletIndexs().length ? I18n.t('LOCK_TIMERS_DESC') : undefined

@@ -10,15 +10,16 @@ import { Page, usePageHeader } from '../../ui/page/Page'
 import { may } from './actions'
 import { CycleDraft } from './CycleDraft'
 import { AlternateGroup, CycleKind, CycleOptions, RepeatGroups } from './CycleRows'
-import { CycleToLookAt } from './cycles'
+import { ReadOnlyCycle } from './cycles'
 import { GoneTimer, useHasOtherWork } from './parts'
 
 /** The differences between the two editors of cycles. */
 export interface CycleVariant<P> {
+  /** Reads the params of the route. */
   open(params: P): { thing: Thing; timer?: DurationTimer; title?: string; restOutlets?: readonly number[] }
   /** The device type may have a page of its own for the action. */
   hasOwnOperations: boolean
-  /** For devices with more channels than their type usually has. */
+  /** Supports devices with more channels than their type, which they name in the operation. */
   hasOtherChannels: boolean
 }
 type Opened = ReturnType<CycleVariant<never>['open']>
@@ -69,7 +70,7 @@ const Editor = observer(function Editor({ navigation, variant, thing, timer, tit
   )
 })
 
-/** Edits one cycle of a device. Guests without the right can only read it. */
+/** Makes a page that edits one cycle of a device. Guests without the right can only read it. */
 export function createCycleEditor<P>({ open, ...variant }: CycleVariant<P>) {
   return function CycleEditor({ navigation, route }: Omit<ScreenProps, 'route'> & { route: { params: P } }) {
     const [{ title = I18n.t('CYCLE_TIME'), ...opened }] = useState(() => open(route.params))
@@ -77,7 +78,7 @@ export function createCycleEditor<P>({ open, ...variant }: CycleVariant<P>) {
     return may(thing, timer ? OperationType.Edit : OperationType.Add) ? (
       <Editor {...opened} title={title} navigation={navigation} variant={variant} />
     ) : (
-      <CycleToLookAt thing={thing} timer={timer} title={title} navigation={navigation} />
+      <ReadOnlyCycle thing={thing} timer={timer} title={title} navigation={navigation} />
     )
   }
 }

@@ -13,7 +13,7 @@ import { GoneTimer, TimeWheels, useHasOtherWork } from './parts'
 import { TimerActions } from './TimerActions'
 import { TimerDraft } from './TimerDraft'
 
-/** Edits one clock timer or one countdown. */
+/** Makes a page that edits one clock timer or one countdown. */
 export function createTimerEditor(isOlder: boolean) {
   return observer(function TimerEditor({ navigation, route }: ScreenProps<'DeviceTimerScreen'>) {
     const [draft] = useState(() => new TimerDraft(route.params, isOlder))

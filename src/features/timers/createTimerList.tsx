@@ -80,7 +80,7 @@ function useHeader(
   }, [navigation, isOpen])
 }
 
-/** Also tells a failure if only some of the selected timers were deleted: those on the device are still there. */
+/** Deletes the selected timers. If only some were deleted, it counts as a failure, and the user is told. */
 const deleteSeveral = (thing: Thing, timers: readonly ListedTimer[], isOlder: boolean): Promise<boolean> =>
   write(thing, async () => {
     const answer = await (isOlder ? getManager(thing) : TimerManager).deleteTimers(thing, timers)
@@ -88,7 +88,7 @@ const deleteSeveral = (thing: Thing, timers: readonly ListedTimer[], isOlder: bo
     return (isPartlyDone && answer.device) || answer
   })
 
-/** The clock timers of a device, or its countdowns. */
+/** Makes a page that lists the clock timers of a device, or its countdowns. */
 export function createTimerList(variant: ListVariant) {
   const { isOlder, describe } = variant
 

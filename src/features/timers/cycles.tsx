@@ -18,6 +18,7 @@ interface RowProps {
   timer: DurationTimer
   onPress?(): void
 }
+/** One cycle in a list: "Every 30 min", with its actions below. */
 export const CycleRow = observer(({ thing, timer, onPress }: RowProps) => (
   <TimerRow
     title={I18n.t('TIMER_EVERY', { span: writeLength(timer.period * 60) })}
@@ -28,7 +29,7 @@ export const CycleRow = observer(({ thing, timer, onPress }: RowProps) => (
   />
 ))
 
-/** Guests who may not add a cycle see the reason in place of the button. */
+/** Shown if the device has no cycle. Guests who may not add one see the reason in place of the button. */
 export const NoCycles = ({ onAdd }: { onAdd?(): void }) => (
   <EmptyState
     icon={Repeat}
@@ -46,7 +47,7 @@ interface LookProps {
   timer?: DurationTimer
 }
 /** The page for guests who may not change the device's cycle. */
-export function CycleToLookAt({ navigation, title, thing, timer }: LookProps) {
+export function ReadOnlyCycle({ navigation, title, thing, timer }: LookProps) {
   useHeader(navigation, title)
   return (
     <Page>

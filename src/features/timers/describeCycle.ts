@@ -5,7 +5,7 @@ import type { DurationTimer } from '../../things/timers/DurationTimer'
 import { DurationType } from '../../things/timers/timerTypes'
 import { getChannelName } from './channels'
 
-/** "Socket 1", then "On" or "On 30 min · Off 1 h". */
+/** Describes a cycle: "On" or "On 30 min · Off 1 h". If the device has several channels, the name of this one comes first. */
 export function describeCycle(thing: Thing, timer: DurationTimer): string {
   const { durationType, period, startSpan, operation, startOperation, endOperation } = timer
   const part = (action: Operation, minutes: number) =>

@@ -6,7 +6,7 @@ import { QXHeader } from '../../ui/headers/QXHeader'
 import { Plus } from '../../ui/icons'
 import { SwipeButton } from '../../ui/rows/SwipeRow'
 
-/** The cloud doesn't report changes of timers that are off: the list reads them when it opens. */
+/** Reads the timers again when their list opens, as the cloud doesn't report changes of those that are off. */
 export function useFreshTimers({ template, timerData, groupThing }: Thing): void {
   const hasOwnManager = Boolean(template.timerTemplate?.customTimerManager)
   useEffect(() => {

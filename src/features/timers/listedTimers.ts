@@ -56,6 +56,7 @@ function getTime(timer: ListedTimer, { isOlder }: ListVariant) {
   return { defaultTimeObj: info }
 }
 
+/** Makes a new timer with a proposed action. */
 function create(thing: Thing, delay: boolean): ListedTimer {
   const timer = delay ? new DelayTimer(thing) : new TimingTimer(thing)
   const [outlet] = thing.timerData.getFreeOutlets()
@@ -64,7 +65,7 @@ function create(thing: Thing, delay: boolean): ListedTimer {
   return timer
 }
 
-/** Opens the editor. Without a timer a new one is made. */
+/** Opens the editor for a timer, or for a new one. */
 export function openEditor(
   navigation: ScreenNavigation,
   thing: Thing,

@@ -7,7 +7,7 @@ import { ThingsStore } from '../../things/model/ThingsStore'
 import { startTimers, timersSignOut } from '../../things/timers/startTimers'
 import { CalendarClock } from '../../ui/icons'
 
-/** Offers to move weekly timers back after the clocks have changed. Loaded behind the first page. */
+/** Loads the part that offers to shift weekly timers after the clocks have changed. */
 const load = () => import('./shift/clockChange')
 const loaded = observable.box<Awaited<ReturnType<typeof load>>>(undefined, { deep: false })
 
@@ -15,7 +15,7 @@ const hasTimers = (thing: Thing): boolean => {
   const { enableTimerList = [], disableTimerList = [] } = thing.getLivePart('timerData') ?? {}
   return enableTimerList.length + disableTimerList.length > 0
 }
-/** Checked again whenever the user leaves the app, as the first timer may have been made since. */
+/** Whether that part is needed, as there are timers. Checked again whenever the app comes to the front or leaves it. */
 const needsClocks = (): boolean => {
   void AppStateStore.appState
   return ThingsStore.getDevices().some(hasTimers)

@@ -75,14 +75,14 @@ export const TimeWheels = ({ title, ...props }: QXTimePickerProps & { title?: st
   </Group>
 )
 
-/** Whether the device works as something else since the page was opened. Only for observers. */
+/** Whether the device's channels do something else than when the page was opened, see `Work`. Only for observers. */
 export function useHasOtherWork({ protocol }: Thing): boolean {
   const work = protocol?.work
   const [opened] = useState(work)
   return work !== opened
 }
 
-/** Closes a list of timers in that case, and tells the user. If an editor lies above it, that one tells: the list closes after it. */
+/** Closes a list of timers if `useHasOtherWork` is true. The user is told, by an open editor if there is one. */
 export function useSameWork(thing: Thing, navigation: ScreenNavigation): void {
   const hasOtherWork = useHasOtherWork(thing)
   useEffect(() => {

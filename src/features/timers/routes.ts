@@ -23,7 +23,7 @@ export interface EditParams extends Partial<ReturnType<typeof getSpanParams>> {
   timer: ListedTimer
   deviceEntity: Thing
   title: string
-  /** The timer stands in a list already. */
+  /** The timer exists already; otherwise a new one is made. */
   edit?: boolean
   delay?: boolean
   defaultTimeObj: DateTimeInfo
@@ -35,12 +35,12 @@ interface StartTimeParams {
   /** Only moments in the future may be chosen. */
   checkPastTime?: boolean
   _startTimeCallback?(date: Date): void
-  /** The page asks when a fault has happened. */
+  /** The user says when a fault has happened, for a report. */
   isBreakDownTime?: boolean
   submitSelectedBreakDownTime?(time: number): void
 }
 
-/** "on", "off" and, for one of several channels, "stay". */
+/** Params of a page for choosing an action: "on", "off" and, for one of several channels, "stay". */
 interface ActionParams {
   title?: string
   dafaultValue?: string

@@ -4,6 +4,7 @@ import type { ShotPhone, Shots } from '../../ui/gallery/shots'
 import { NewTimerListVariant, openEditor, TimerListVariant } from './listedTimers'
 import { getShiftItems } from './shift/ShiftItem'
 
+/** Opens the editor with a timer of this device. */
 const editTimer = (phone: ShotPhone, name: string, { isOlder = true, delay = false, isNew = false }) => {
   const thing = phone.thing(name)
   const open = (route: string, params: object) => phone.open(route as keyof Routes, params as never)

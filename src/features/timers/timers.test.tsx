@@ -51,7 +51,7 @@ afterEach(() => {
 const open = (name: string, params: Params) => new Pages().open(name, params)
 const times = (count: number, make: (index: number) => Params) => Array.from({ length: count }, (_, i) => make(i))
 
-it('adds a countdown of half an hour, and lists it', async () => {
+it('adds a countdown of half an hour, and shows it in the list', async () => {
   const far = new FarDevice().read()
   const pages = await open('TimerListScreen', { thing: far.thing, delay: true })
   await pages.press('Add')
@@ -64,7 +64,7 @@ it('adds a countdown of half an hour, and lists it', async () => {
   expect([far.ids.device.length, far.disabled]).toMatchObject([0, [{ enabled: 0 }]])
 })
 
-it('tells a user who has gone on without waiting how it ended, and leaves the page alone', async () => {
+it('tells the result to a user who hasn’t waited, and doesn’t close their page', async () => {
   vi.spyOn(LoadingUtil, 'during').mockResolvedValueOnce(false)
   const far = new FarDevice().read()
   const pages = await (await open('TimerListScreen', { thing: far.thing, delay: true })).press('Add')
@@ -74,7 +74,7 @@ it('tells a user who has gone on without waiting how it ended, and leaves the pa
   expect([pages.name, far.thing.timerData.enableTimerList.length]).toEqual(['TimerListScreen', 1])
 })
 
-it('refuses what the device has no place for, and never to switch off', async () => {
+it('refuses further timers if the device has too many, but always lets the user turn one off', async () => {
   const on = times(8, (index) => record(`on ${index}`))
   const far = new FarDevice({ timers: on, disabled: [once('over', -60, { enabled: 0 })] }).read()
   const pages = await open('NewTimerListScreen', { thing: far.thing })
@@ -90,7 +90,7 @@ it('refuses what the device has no place for, and never to switch off', async ()
   expect(toasts).toEqual(['This device can’t have any more timers. Delete one first.'])
 })
 
-it('selects and deletes several, and says when one is left', async () => {
+it('selects and deletes several timers, and tells the user if some are left', async () => {
   const far = new FarDevice({
     timers: [record('on')],
     disabled: [record('off'), once('delay', 9, { tessaly_timer_type: 'delay' })],
@@ -106,7 +106,7 @@ it('selects and deletes several, and says when one is left', async () => {
   expect(pages.view.queryAllByRole('checkbox')).toEqual([])
 })
 
-it('lists a timer that another phone has added, and lets a guest without rights only look', async () => {
+it('lists a timer that another phone has added; a guest without rights can only read it', async () => {
   const far = new FarDevice({ timers: [record('mine')], sharedBy: { permit: 0 } }).read()
   const pages = await open('TimerListScreen', { thing: far.thing })
   far.timers = [record('mine'), record('other', { at: '0 3 * * 1' })]
@@ -117,7 +117,7 @@ it('lists a timer that another phone has added, and lets a guest without rights 
   expect([pages.view.queryByLabelText(/^Select/), far.sent]).toEqual([null, []])
 })
 
-it('offers a guest no change any more once the owner has taken back the right', async () => {
+it('offers a guest no changes once the owner has withdrawn the right', async () => {
   const far = new FarDevice({ timers: [record('mine')], sharedBy: { authority: { updateTimers: true } } }).read()
   const pages = await open('TimerListScreen', { thing: far.thing })
   const isOffered = () => pages.view.queryByLabelText(/^Select/) !== null
@@ -135,7 +135,7 @@ it.each([
     'The owner doesn’t let others change the timers',
   ],
   ['the device', undefined, 'This device is no longer shared with you'],
-])('says when a guest has lost %s meanwhile, and reads the home again', async (_, sharedBy, word) => {
+])('tells a guest who has lost %s meanwhile, and loads the home again', async (_, sharedBy, word) => {
   const reload = vi.spyOn(homepage, 'reloadHome').mockReturnValue()
   const far = new FarDevice({ sharedBy: { authority: { updateTimers: true } } }).read()
   const pages = await (await open('TimerListScreen', { thing: far.thing, delay: true })).press('Add')
@@ -145,7 +145,7 @@ it.each([
   expect([pages.name, reload.mock.calls.length]).toEqual(['DeviceTimerScreen', 1])
 })
 
-it('arms a timer again whose time has passed, unless the device is full', async () => {
+it('turns a timer whose time has passed on again, unless the device has too many', async () => {
   const over = once('over', -3600, { enabled: 0 })
   const far = new FarDevice({ disabled: [over] }).read()
   const pages = await open('TimerListScreen', { thing: far.thing })
@@ -162,7 +162,7 @@ it('arms a timer again whose time has passed, unless the device is full', async 
   expect([others.name, full.sent]).toEqual(['DeviceTimerScreen', []])
 })
 
-it('runs a timer again whose time has passed with its new time, also when the first try was refused', async () => {
+it('saves a new time for a timer whose time has passed, also if the first try was refused', async () => {
   const far = new FarDevice({ disabled: [once('over', -3600, { enabled: 0 })] }).read()
   const pages = await (await open('TimerListScreen', { thing: far.thing })).press(/, Off|, On/)
   far.device = [500]
@@ -180,7 +180,7 @@ it('runs a timer again whose time has passed with its new time, also when the fi
   expect(other.timers).toMatchObject([{ mId: 'late', period: 31, enabled: 1 }])
 })
 
-it('keeps a timer’s own copy until it is saved, also from the device', async () => {
+it('changes only a copy of a timer until the user saves it', async () => {
   const channel = (outlet: number, word: string) => ({ outlet, switch: word })
   const before = { switches: [channel(1, 'on')] }
   const far = new FarDevice({
@@ -208,7 +208,7 @@ it('keeps a timer’s own copy until it is saved, also from the device', async (
   expect(far.timers).toMatchObject([{ do: { switches: [channel(2, 'off')] } }])
 })
 
-it('says the day of a timer, and keeps it when the time changes', async () => {
+it('shows the date of a single timer, and keeps it when the time is changed', async () => {
   const at = dayjs('2024-03-09T18:00:00')
   const far = new FarDevice({ timers: [once('saturday', 0, { at: at.toISOString() })] }).read()
   const pages = await (await open('TimerListScreen', { thing: far.thing })).press(/^18:00/)
@@ -220,14 +220,14 @@ it('says the day of a timer, and keeps it when the time changes', async () => {
   expect([moved.isSame(at, 'day'), moved.hour()]).toEqual([true, 19])
 })
 
-it('counts down anew when a countdown is switched on again before its old end', async () => {
+it('a countdown begins with its whole length when it is switched on again', async () => {
   const countdown = once('a', 300, { tessaly_timer_type: 'delay', period: 30, enabled: 0 })
   const far = new FarDevice({ disabled: [countdown] }).read()
   await (await open('TimerListScreen', { thing: far.thing, delay: true })).press('30 min')
   expect(Date.parse(far.timers[0]!['at']) - Date.now()).toBe(30 * 60_000)
 })
 
-it('proposes anew for another channel, until the user has chosen an action', async () => {
+it('proposes a new action when the channel is changed, until the user has chosen one', async () => {
   const { thing } = new FarDevice({
     protocol: { indexOnSwitches: () => [true, false], isOn: () => true },
     template: {
@@ -248,7 +248,7 @@ it('proposes anew for another channel, until the user has chosen an action', asy
   expect(read()).toEqual({ switch: 'off', outlet: 0 })
 })
 
-it('has no timer for channels of which none may be turned unseen', async () => {
+it('offers no timer if all channels exclude each other', async () => {
   const { thing } = new FarDevice({
     protocol: { lockObject: { hasLockedChannels: [0, 1] } },
     template: { device: { size: 2 } },
@@ -258,7 +258,7 @@ it('has no timer for channels of which none may be turned unseen', async () => {
   expect(new Set(toasts)).toEqual(new Set(['Timers don’t work for channels that can’t be on at the same time.']))
 })
 
-it('says why some channels are missing from a timer', async () => {
+it('explains why some channels are missing in a timer’s editor', async () => {
   const { thing } = new FarDevice({
     timers: [record('on', { do: { switches: [{ outlet: 0, switch: 'on' }] } })],
     protocol: { lockObject: { hasLockedChannels: [1, 2] } },
@@ -269,7 +269,7 @@ it('says why some channels are missing from a timer', async () => {
   expect([view.queryByText('Channel 1'), view.queryByText('Channel 2')].map(Boolean)).toEqual([true, false])
 })
 
-it('tells a request that never reached the device as a matter of the connection', async () => {
+it('blames the connection, not the device, if a request to the cloud has failed', async () => {
   const far = new FarDevice({ timers: [record('on')] }).read()
   const pages = await open('TimerListScreen', { thing: far.thing })
   HttpErrorCodes.ports.showToast = (text) => toasts.push(text)
@@ -317,7 +317,7 @@ it('adds a cycle on a free channel, and explains when there is none', async () =
   ])
 })
 
-it('lets a guest without rights look at a cycle, or at none', async () => {
+it('a guest without rights can read a cycle, or sees that there is none', async () => {
   const guest = { sharedBy: { authority: { updateTimers: false } } }
   for (const [timers, text] of [
     [[], 'No cycle'],
@@ -331,7 +331,7 @@ it('lets a guest without rights look at a cycle, or at none', async () => {
   }
 })
 
-it('writes a cycle to both places only when it was switched on or off', async () => {
+it('writes a cycle to device and tag only if it was switched on or off', async () => {
   const far = new FarDevice({ timers: [cycle('a', 0)] }).read()
   const { enableTimerList } = far.thing.timerData
   const draft = () => new CycleDraft(far.thing, { timer: enableTimerList.at(-1) as DurationTimer })
@@ -355,7 +355,7 @@ it('writes a cycle to both places only when it was switched on or off', async ()
   expect(navigation.goBack).toHaveBeenCalledTimes(2)
 })
 
-it('leaves the start that there was, and takes the moment that has just passed', async () => {
+it('keeps an unchanged start, and accepts the present minute as the time of a fault', async () => {
   const choose = async (date: Date, more: Params) => {
     const picked = vi.fn()
     await (await open('DurationTimerStartTimerScreen', { date, _startTimeCallback: picked, ...more })).header()
@@ -368,7 +368,7 @@ it('leaves the start that there was, and takes the moment that has just passed',
   expect(submitSelectedBreakDownTime).toHaveBeenCalledWith(dayjs().startOf('minute').valueOf())
 })
 
-it('knows the hour of a home’s first timer from when its maker leaves', async () => {
+it('notes the hour of a home’s first timer when the user leaves the app', async () => {
   const { timerData } = new FarDevice({ timers: [record('first', { at: '0 3 * * 1' })] }).read().thing
   const device = { deviceid: 'lamp', getLivePart: vi.fn() }
   vi.spyOn(ThingsStore, 'getDevices').mockReturnValue([device as unknown as Thing])

@@ -94,7 +94,7 @@ it.each([
   expect(screen.queryByRole('switch')).toBeNull()
 })
 
-it('a device that only listens has a button in place of a switch', async () => {
+it('a device that never reports its state has a button in place of a switch', async () => {
   const thing = aLamp()
   Object.defineProperty(thing.protocol, 'advertising', { value: true })
   render(<QXDeviceCard thing={thing} navigation={navigation} toggleAble />)
@@ -112,13 +112,13 @@ it('a device with a fault can’t be switched', async () => {
   expect(screen.getByText('Blocked')).toBeTruthy()
 })
 
-it('a card that goes by the cloud says offline for a device on the local network', () => {
+it('a card that needs the cloud says “Offline” for a device that is only reached locally', () => {
   const props = { navigation, renderOffLineComponent: true, bottomDesComponent: () => <i>24 °C</i> }
   render(<QXDeviceCard2 thing={aLamp({ online: false, mdns: true })} {...props} />)
   expect([screen.queryByText('Offline') !== null, screen.queryByText('24 °C')]).toEqual([true, null])
 })
 
-it('each channel has its switch, and each press on it counts', async () => {
+it('each channel has a button, and each press on it counts', async () => {
   const { thing } = aSwitch(MULTIPLE_CHANNEL_PROTOCOL, 3, {
     switches: ['on', 'off', 'off'].map((word, outlet) => ({ outlet, switch: word })),
   })

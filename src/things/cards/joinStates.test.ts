@@ -8,7 +8,7 @@ it.each([
   ['en', ['Fan off', 'Light off'], 'Fan off, light off'],
   ['en', ['On', 'LED 50%'], 'On, LED 50%'],
   ['de', ['Ventilator aus', 'Licht aus'], 'Ventilator aus, Licht aus'],
-])('goes on in small letters where the language does (%s, %j)', (language, states, line) => {
+])('joins states in small letters if the language does so (%s, %j)', (language, states, line) => {
   I18n.setLanguage(language)
   expect(joinStates(states)).toBe(line)
 })
@@ -16,4 +16,4 @@ it.each([
 it.each([
   ['Off', 'Heater off'],
   ['-5°C', 'Heater -5°C'],
-])('a part of a thing is told with its state, %s', (state, words) => expect(sayPart('Heater', state)).toBe(words))
+])('names a part of a thing with its state, %s', (state, words) => expect(sayPart('Heater', state)).toBe(words))

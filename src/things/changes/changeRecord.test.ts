@@ -28,7 +28,7 @@ class Far {
 }
 
 describe('changeRecord', () => {
-  it('starts each change from what the one before has left', async () => {
+  it('starts each change from the result of the one before', async () => {
     const far = new Far()
     const slow = far.add('b', 20)
     await far.add('c')
@@ -37,7 +37,7 @@ describe('changeRecord', () => {
     expect(far.log).toEqual(['read for b', 'wrote b', 'read for c', 'wrote c'])
   })
 
-  it('lets work on several records wait for each of them, without a deadlock', async () => {
+  it('work on several records waits for each of them, without a deadlock', async () => {
     const far = new Far('shared') // a name of its own: a deadlock would end this test alone
     const slow = far.add('b', 20)
     const all = (keys: string[]) => inTurns(keys, async () => [...far.list])
@@ -48,20 +48,20 @@ describe('changeRecord', () => {
     expect([far.list, await slow]).toMatchObject([['a', 'b'], { error: 0 }])
   })
 
-  it('keeps what another phone has added', async () => {
+  it('keeps changes of another phone', async () => {
     const far = new Far()
     far.list.push('x')
     await far.add('b')
     expect(far.list).toEqual(['a', 'x', 'b'])
   })
 
-  it('writes nothing that is so already', async () => {
+  it('writes nothing if the record has the wished value already', async () => {
     const far = new Far()
     expect(await far.add('a')).toEqual({ error: 0, record: ['a'] })
     expect(far.log).toEqual(['read for a'])
   })
 
-  it('tells where it failed, and goes on with the next change', async () => {
+  it('says whether reading or writing has failed, and goes on with the next change', async () => {
     const far = new Far()
     const [unread, refused, dead] = await Promise.all([
       far.add('b', 0, { read: { error: 405 } }),
@@ -75,7 +75,7 @@ describe('changeRecord', () => {
     expect(far.list).toEqual(['a', 'e'])
   })
 
-  it('writes nothing once the user has left', async () => {
+  it('writes nothing once the user has signed out', async () => {
     const far = new Far()
     const before = far.add('b', 10)
     const waiting = far.add('c')

@@ -71,7 +71,7 @@ describe('mergeEdits', () => {
     expect(mergeEdits(opened, mine, fresh)).toEqual(merged)
   })
 
-  it('keeps both settings of a record inside that is named', () => {
+  it('merges the fields of a record that is named in `records`', () => {
     const [opened, mine, fresh] = [{ s: { x: 1, y: 1 } }, { s: { x: 2, y: 1 } }, { s: { x: 1, y: 3 } }]
     expect(mergeEdits(opened, mine, fresh, ['s'])).toEqual({ s: { x: 2, y: 3 } })
   })
@@ -97,7 +97,7 @@ function aList(first?: readonly Slot[]) {
 }
 
 describe('Draft', () => {
-  it('saves what was touched, and follows others in all else', async () => {
+  it('saves only what the user has edited, and follows other phones in all else', async () => {
     const { cloud, phone, list } = aList([a, b])
     const draft = new Draft(entryOf(list, a))
     draft.edit({ on: false })
@@ -109,7 +109,7 @@ describe('Draft', () => {
     expect(draft.value).toEqual({ ...a, days: [5] })
   })
 
-  it('writes nothing without a change, and replaces a new entry that was there already', async () => {
+  it('writes nothing without a change, and replaces a new entry that an earlier try has saved', async () => {
     const { cloud, write, list } = aList([a])
     const draft = new Draft(entryOf(list, b))
     expect(draft).toMatchObject({ isChanged: false, canSave: true })
@@ -124,7 +124,7 @@ describe('Draft', () => {
     expect(write).toHaveBeenCalledTimes(1)
   })
 
-  it('refuses only what breaks a rule now, and what was never told', async () => {
+  it('refuses only changes that break a rule, and changes of unknown records', async () => {
     const toast = vi.spyOn(ToastUtil, 'showToast')
     const full = aList([a, b, c])
     expect(await full.list.change((fresh) => [...fresh, d])).toBe(false)
@@ -135,7 +135,7 @@ describe('Draft', () => {
     expect(toast).toHaveBeenCalledTimes(2)
   })
 
-  it('keeps what is chosen while it saves, and what others change between two touches', async () => {
+  it('keeps edits that are made while it saves, and changes of other phones between two edits', async () => {
     const { cloud, phone, write, list } = aList([a])
     const draft = new Draft(entryOf(list, a))
     draft.edit({ on: false })
@@ -181,7 +181,7 @@ describe('makeOnce', () => {
     return { list, make, isIt, known: [...list], read: async () => [...list] }
   }
 
-  it('finds what a lost answer has made, at once or at the next press', async () => {
+  it('finds the record if the answer was lost, at once or at the next press', async () => {
     const cloud = aCloud()
     const lost = async () => (await cloud.make(), Promise.reject({ error: 4000 }))
     expect(await makeOnce<Group>({}, { ...cloud, make: lost })).toEqual({ id: '2', name: 'Party' })
@@ -194,14 +194,14 @@ describe('makeOnce', () => {
     expect(cloud.list).toHaveLength(3)
   })
 
-  it('makes one for two presses while the first is on its way', async () => {
+  it('creates one record for two presses', async () => {
     const cloud = aCloud()
     const wish = {}
     expect(await Promise.all([makeOnce<Group>(wish, cloud), makeOnce<Group>(wish, cloud)])).toHaveLength(2)
     expect(cloud.list).toHaveLength(2)
   })
 
-  it('tells a refusal, and tries again as often as asked', async () => {
+  it('fails if the cloud refuses, and can be tried again', async () => {
     const cloud = aCloud()
     const wish = {}
     await expect(makeOnce<Group>(wish, { ...cloud, make: () => Promise.reject({ error: 500 }) })).rejects.toEqual({
@@ -226,7 +226,7 @@ describe('an entry that another phone has deleted', () => {
     expect(cloud.list).toEqual([b, c])
   })
 
-  it('is heard of by an answer that came before the own change only', async () => {
+  it('is noticed only by an answer that came before the user’s change', async () => {
     const { cloud, phone, list } = aList([a])
     const asking = list.refresh!()
     await list.change((now) => [...now, b])
@@ -237,7 +237,7 @@ describe('an entry that another phone has deleted', () => {
     expect(phone.get()).toEqual([b])
   })
 
-  it('doesn’t come back by a second save of the page that has made it', async () => {
+  it('doesn’t come back if the page that has created it saves again', async () => {
     const { cloud, list } = aList([a])
     const draft = new Draft(entryOf(list, b))
     expect(await draft.save()).toBe(true)
@@ -247,7 +247,7 @@ describe('an entry that another phone has deleted', () => {
     expect(cloud.list).toEqual([a])
   })
 
-  it('isn’t brought back by an answer that was on its way while something was written', async () => {
+  it('doesn’t come back by an answer that was requested before a write', async () => {
     const shown = observable.box(1)
     const answers: ((record: number) => void)[] = []
     const record = stored<number>({

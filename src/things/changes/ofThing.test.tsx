@@ -22,7 +22,7 @@ interface Plan {
   from: string
 }
 
-it('changes a param as the device has reported it, and asks the cloud only while reports can be missed', async () => {
+it('changes a param from its reported value, and reads it from the cloud only while reports may be missed', async () => {
   const ask = vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => ({
     thingList: [{ itemType: 1, index: 0, itemData: { params: { plan: { on: false, from: '05:00' } } } }],
   }))
@@ -50,7 +50,7 @@ it('changes a param as the device has reported it, and asks the cloud only while
   expect([ask.mock.calls.length, plan.known()]).toEqual([1, { on: true, from: '05:00' }])
 })
 
-it('keeps what the device reports while the cloud’s answer is on its way', async () => {
+it('keeps values that the device reports while the cloud is being asked', async () => {
   const thing = aHome([type], { uiid: 94_001, params: { switch: 'off', level: 1 } }).things[0]!
   const isConnected = netWorkStore.network.isNetConnected
   netWorkStore.network.isNetConnected = true
@@ -64,7 +64,7 @@ it('keeps what the device reports while the cloud’s answer is on its way', asy
   expect([await readParams(thing, ['switch', 'level']), { ...thing.params }]).toMatchObject([now, now])
 })
 
-it('turns off what the cloud has on, and writes nothing else', async () => {
+it('turns off a setting that is on in the cloud, and writes nothing else', async () => {
   const userSetting = { opened: 1, closed: 1 }
   const { things } = aHome([type], { uiid: 94_001, userSetting })
   vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({

@@ -25,7 +25,7 @@ afterEach(() => vi.clearAllMocks())
 const whole = { deviceid: 'lamp', params: { timers: [] }, tags: { rate: 2 } }
 const half = { deviceid: 'lamp', params: {} }
 
-it('refuses an answer without a field that this phone has known, and takes one that it has never known as empty', async () => {
+it('refuses an answer without a field that this phone has known; a field that it has never known is empty', async () => {
   answers = [[whole], [half]]
   expect((await readItem(lamp, 'params.timers', 'tags.rate'))['params']).toEqual({ timers: [] })
   await expect(readItem(lamp, 'tags')).rejects.toBe(incompleteAnswer)
@@ -36,7 +36,7 @@ it('refuses an answer without a field that this phone has known, and takes one t
   await expect(readItem(plug, 'tags')).rejects.toEqual({ error: 405 })
 })
 
-it('of many, those that came by half are left out', async () => {
+it('leaves out incomplete records if many are read', async () => {
   answers = [[half, { deviceid: 'plug', tags: { rate: 3 } }]]
   expect([...(await readItems([lamp, plug], 'tags.rate')).keys()]).toEqual(['plug'])
   expect(asked.mock.calls).toEqual([['lamp', 'plug']])

@@ -30,7 +30,7 @@ export interface Stored<T> {
   change(wish: Wish<T>, refuse?: (fresh: NonNullable<T>) => TextKey | undefined): Promise<boolean>
 }
 type Wish<T> = (fresh: NonNullable<T>) => NonNullable<T>
-/** Checks what would be written; returns the text that refuses it. Faults that the record had before are let through. */
+/** Checks a change before it is written; returns the text for a refusal. It mustn't refuse faults that the record had before. */
 export type Check<T> = (next: NonNullable<T>, fresh: NonNullable<T>) => TextKey | undefined
 
 interface Source<T> {

@@ -41,7 +41,7 @@ beforeEach(() => {
 })
 afterEach(() => void vi.restoreAllMocks())
 
-it('is on its way from the press to the answer, for its own channel alone', async () => {
+it('only the pressed channel is busy, from the press to the answer', async () => {
   const thing = aDevice()
   const sent = toggleThing(thing, 1)
   expect([isBusy(thing), isBusy(thing, 0), isBusy(thing, 1)]).toEqual([true, false, true])
@@ -64,7 +64,7 @@ it.each([
   expect([await sent, told, isBusy(thing)]).toEqual([false, [text], false])
 })
 
-it('keeps a type’s own words, and tells the next user nothing', async () => {
+it('uses a type’s own texts for errors, and tells the next user nothing', async () => {
   const own = vi.fn()
   const customErrorConfig = { busy: { error: 5, defaultHandler: own } }
   const refused = commandThing(aDevice(), {}, { customErrorConfig })
@@ -81,7 +81,7 @@ it('keeps a type’s own words, and tells the next user nothing', async () => {
   expect(told).toEqual([])
 })
 
-it('asks a user who is no longer signed in to sign in, and doesn’t blame the device', async () => {
+it('asks the user to sign in if the cloud refuses the token, and doesn’t blame the device', async () => {
   vi.spyOn(currentUserStore, 'isRefused', 'get').mockReturnValue(true)
   const { ports } = HttpErrorCodes
   const { signInAgain } = ports
@@ -93,14 +93,14 @@ it('asks a user who is no longer signed in to sign in, and doesn’t blame the d
   expect([vi.mocked(ports.signInAgain).mock.calls.length, told]).toEqual([1, []])
 })
 
-it('sends nothing through a hub that takes a new firmware', async () => {
+it('sends nothing through a hub that updates its firmware', async () => {
   vi.spyOn(helperWorld, 'isUpdating').mockReturnValue(true)
   const thing = aDevice()
   thing.template = { ...thing.template, device: { size: 1, wave: ['zigbee'], isZigbee: true } }
   expect([await toggleThing(thing, 0), answers.length, told.length]).toEqual([false, 0, 1])
 })
 
-it('a second press before the device has answered asks for the other state, even if the first command fails', async () => {
+it('a second press before the answer reverses the first one, even if the first command fails', async () => {
   const thing = aDevice()
   const sent = [toggleThing(thing, 1), toggleThing(thing, 1)]
   await answers[0]!({ error: 10000 })
@@ -118,7 +118,7 @@ it('a second press before the device has answered asks for the other state, even
   ])
 })
 
-it('the same holds for all channels at once, and for one of them after that', async () => {
+it('a second press also reverses “all on”, and a press on one channel after that', async () => {
   const thing = aDevice()
   const sent = [toggleAll(thing), toggleAll(thing), toggleThing(thing, 1)]
   const commands = vi.mocked(OperatorUtils.handleWithVibrate).mock.calls.map(([, params]) => params['switches'])
@@ -129,7 +129,7 @@ it('the same holds for all channels at once, and for one of them after that', as
   expect([getAsked(thing), getAsked(thing, 1)]).toEqual([undefined, undefined])
 })
 
-it('tells when a device is no longer there, and asks the cloud what there is', async () => {
+it('tells the user that a device is gone, and loads the home again', async () => {
   Object.assign(currentUserStore, { at: 'at' })
   onTestFinished(() => void Object.assign(currentUserStore, { at: '' }))
   const reload = vi.spyOn(HomeHttp, 'httpReadHomeList').mockResolvedValue({ error: 500 })
@@ -139,7 +139,7 @@ it('tells when a device is no longer there, and asks the cloud what there is', a
   await vi.waitFor(() => expect(reload).toHaveBeenCalled())
 })
 
-it('waits for no other press, and with an interlock keeps what the first has done', async () => {
+it('sends a press on another channel at once, and with an interlock keeps the result of the first', async () => {
   const thing = aDevice({ locks: interlock })
   const sent = [toggleThing(thing, 2), toggleThing(thing, 0)]
   expect([isBusy(thing, 0), isBusy(thing, 2), answers.length]).toEqual([true, true, 2])

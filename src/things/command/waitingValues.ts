@@ -1,2 +1,2 @@
-/** By device: sends the slider value that is still held back. Called before any other command. */
+/** For each device the function that sends a slider value which is still held back. Called before any other command. */
 export const waitingValues = new Map<string, () => void>()

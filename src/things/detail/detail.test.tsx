@@ -30,7 +30,7 @@ test.each([
   ['an unknown kind', ['smoke signals'], {}, 0, undefined],
   ['a type with lines of its own', ['wifi'], { getCustomMaskDescs: () => ['Shake it'] }, 1, /Shake it/],
   ['a type without any', ['wifi'], { getCustomMaskDescs: () => [] }, 3, /power/],
-])('what to look after when it is offline: %s', (_, wave, screenProps, count, first) => {
+])('hints for an offline device: %s', (_, wave, screenProps, count, first) => {
   const lines = getMaskDescs(aDevice({}, { wave }, screenProps))
   expect(lines).toHaveLength(count)
   if (first) expect(lines[0]).toMatch(first)
@@ -42,7 +42,7 @@ const Page = detailScreen(() => (
   </DetailPage>
 ))
 
-it('has a header with the name, and the way back that the opener wants', () => {
+it('has a header with the device’s name, and uses the back action of its params', () => {
   const onLeftComponentPress = vi.fn()
   const { navigation, change } = openPage(Page, aDevice(), { navOptions: { onLeftComponentPress } })
   expect(screen.getByRole('heading')).toHaveProperty('textContent', 'Switch')
@@ -54,7 +54,7 @@ it('has a header with the name, and the way back that the opener wants', () => {
   expect(screen.queryByText('Body')).toBeNull()
 })
 
-it('covers the body while the device can’t be reached', () => {
+it('covers the controls while the device can’t be reached', () => {
   openPage(Page, aDevice({ online: false }))
   expect(screen.getByText('This device is offline')).toBeTruthy()
 })
@@ -67,14 +67,14 @@ test.each([
   expect(screen.queryByText('This device is offline')).toBeNull()
 })
 
-it('says when the cloud has been away for long', () => {
+it('says when the connection to the cloud is lost for long', () => {
   openPage(Page, aDevice())
   expect(screen.queryByRole('alert')).toBeNull()
   act(() => runInAction(() => (ConnectionMonitor.connection = 'lost')))
   expect(screen.getByRole('alert')).toBeTruthy()
 })
 
-it('opens the timers of a device behind a hub without a title, and not while the hub updates itself', () => {
+it('opens the timers of a hub’s device without a title, and not while the hub updates its firmware', () => {
   const device = aDevice()
   const navigation = { navigate: vi.fn() } as any
   const press = (entry: { onPress(): void }) => {

@@ -45,7 +45,7 @@ function begin(running: string, offered: string) {
   return entity
 }
 
-test('a Wi-Fi device is done when it says so, and not before', () => {
+test('the update of a Wi-Fi device ends when it reports the new version', () => {
   place({ uiid: 1 })
   const entity = begin('3.9.0', '3.10.0')
   vi.advanceTimersByTime(60_000)
@@ -61,7 +61,7 @@ test('a Wi-Fi device is done when it says so, and not before', () => {
   entity._removeNotifyPlyginListener()
 })
 
-test('a sub-device ends its update with a report that is younger than the update', () => {
+test('the update of a sub-device ends with a report that is newer than its start', () => {
   const report = { state: 0, stateTime: Date.now() - 1 }
   const params = { subOtaInfo: report }
   place({ uiid: 7003, fwVersion: '1.0.0', params })
@@ -75,7 +75,7 @@ test('a sub-device ends its update with a report that is younger than the update
   entity._removeNotifyPlyginListener()
 })
 
-test('a type that isn’t listed yet has two hours behind a Zigbee hub', () => {
+test('unknown types behind a Zigbee hub have two hours for an update', () => {
   place({ uiid: 7099, fwVersion: '1.0.0', template: { device: { wave: ['zigbee'] } } })
   const entity = begin('1.0.0', '1.1.0')
   vi.advanceTimersByTime(119 * 60_000)
@@ -117,7 +117,7 @@ function aKettle() {
 test.each([
   ['over Wi-Fi', 1],
   ['behind a Zigbee hub', 7003],
-])('an update is ordered once, and not from a device that has it already: %s', async (_, uiid) => {
+])('sends the command for an update once, and not to a device that has it already: %s', async (_, uiid) => {
   const { thing, offer, told, upgrade, item } = aKettle()
   Object.assign(thing, { uiid, params: {} })
   const entity = offer()
@@ -134,7 +134,7 @@ test.each([
   expect([other.otaIngInfo, told]).toEqual([undefined, ['Kettle has been updated']])
 })
 
-test('an update that is refused or never ends says so, and can be started again', async () => {
+test('tells the user if an update is refused or takes too long, and it can be started again', async () => {
   const { thing, offer, told, upgrade } = aKettle()
   const entity = offer()
   upgrade.mockRejectedValueOnce({ error: 500 })
@@ -151,7 +151,7 @@ test('an update that is refused or never ends says so, and can be started again'
   expect(told).toEqual(['Kettle couldn’t be updated', 'Kettle hasn’t reported whether the update worked'])
 })
 
-test('a hub updates what is behind it, unless the cloud says that it can’t', () => {
+test('a hub can update its sub-devices, unless the cloud withholds that', () => {
   const hub = { deviceid: 'hub', denyFeatures: [] as string[] } as unknown as Thing
   const bulb = { deviceid: 'bulb', parentid: 'hub' } as Thing
   const find = vi.spyOn(helperWorld, 'findDeviceEntityById').mockReturnValue(hub)
@@ -168,7 +168,7 @@ const listThings = (...ids: string[]) =>
     )
   })
 
-test('a failed question about newer firmware costs only its own 30 devices, and they alone are asked for again', async () => {
+test('a failed request for newer firmware concerns only its 30 devices, and only these are asked for again', async () => {
   listThings(...Array.from({ length: 65 }, (_, i) => `d${i}`))
   let count = 0
   let isHalf = false
@@ -197,7 +197,7 @@ test('a failed question about newer firmware costs only its own 30 devices, and 
   await expect(OtaHttp.otaHttp()).rejects.toThrow('deviceInfoList is Empty')
 })
 
-test('a plug-in that was opened before the cloud had answered hears of newer firmware', async () => {
+test('a plug-in that was opened before the cloud’s answer gets the newer firmware afterwards', async () => {
   const tell = vi.spyOn(DynamicNavigateManager.getInstance(), 'dispatchToBundle').mockReturnValue()
   const offer = { model: '', binList: [], title: '', content: [] }
   const offers = ['d', 'other'].map((deviceid) => ({ ...offer, deviceid, version: '2.0.0' }))
@@ -211,7 +211,7 @@ test('a plug-in that was opened before the cloud had answered hears of newer fir
   DynamicDeviceHolder.getInstance().setDeviceId('')
 })
 
-test('firmware that the cloud has taken back is no longer offered', async () => {
+test('firmware that the cloud has withdrawn is no longer offered', async () => {
   listThings('d')
   const offer = { deviceid: 'd', model: 'm', version: '2.0.0', binList: [] }
   const answers = [[offer], undefined, []]
@@ -231,7 +231,7 @@ test('firmware that the cloud has taken back is no longer offered', async () => 
   DynamicDeviceHolder.getInstance().setDeviceId('')
 })
 
-test('a hub that updates itself has five minutes', async () => {
+test('a hub has five minutes for its own update', async () => {
   const { thing, offer, told, upgrade } = aKettle()
   Object.assign(thing, { uiid: 204 })
   upgrade.mockResolvedValue({ error: 0 })

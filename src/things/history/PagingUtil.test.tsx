@@ -21,7 +21,7 @@ function cloud(count: number, describe: (place: number) => object = () => ({}), 
   }))
 }
 
-test('a history is read page by page until one is short', async () => {
+test('a history is read page by page until a page isn’t full', async () => {
   const getHistoryMethod = cloud(58)
   const pager = new PagingUtil({ getHistoryMethod })
   pager.PAGE_SIZE = 24
@@ -37,7 +37,7 @@ test('a history is read page by page until one is short', async () => {
   expect([pager.listData.length, getHistoryMethod.mock.calls.length]).toEqual([24, 4]) // what has come meanwhile
 })
 
-test('what happens while a history is open comes to its top, once', async () => {
+test('new records are added at the top of an open history, once', async () => {
   const [thing] = aHome([], { uiid: 1 }).things
   const records = [{ opsTime: now - 5000 }]
   const getHistoryMethod = vi.fn<GetHistory>(async () => ({ error: 0, data: { histories: [...records] } }))
@@ -58,7 +58,7 @@ test('what happens while a history is open comes to its top, once', async () => 
   expect(pager.listData.map(({ UTC }) => UTC)).toEqual([now]) // what has come meanwhile
 })
 
-test('pages of which nothing is kept are passed over', async () => {
+test('skips pages without a record to show', async () => {
   const getHistoryMethod = cloud(100, (place) => (place === 70 ? { key: 0 } : { battery: 50 }))
   const pager = new GDkpqHistoryPagingUtil({ getHistoryMethod })
   await pager.getData()
@@ -67,7 +67,7 @@ test('pages of which nothing is kept are passed over', async () => {
   expect(pager.listFooterType).toBe('loading')
 })
 
-test('a record that is null costs only itself', async () => {
+test('leaves out a record that is null', async () => {
   const full = [null, ...Array.from({ length: 29 }, (_, place) => ({ opsTime: now - place }))]
   const getHistoryMethod = vi.fn<GetHistory>(async () => ({ error: 0, data: { histories: full } }))
   const pager = new PagingUtil({ getHistoryMethod })
@@ -78,7 +78,7 @@ test('a record that is null costs only itself', async () => {
   expect([pager.listData.length, pager.listData[0]!.UTC]).toEqual([30, now + 1])
 })
 
-test('a failed page is tried again, however it has failed', async () => {
+test('a page can be read again after any kind of failure', async () => {
   const pager = new PagingUtil({
     getHistoryMethod: vi
       .fn<GetHistory>(cloud(3))
@@ -94,7 +94,7 @@ test('a failed page is tried again, however it has failed', async () => {
   expect([pager.hasFailed, pager.listData.length]).toEqual([false, 3])
 })
 
-test('what was asked for before the records were deleted doesn’t come back', async () => {
+test('an answer from before a deletion brings no records back', async () => {
   const pager = new PagingUtil({ getHistoryMethod: cloud(30) })
   const loading = pager.getData()
   pager.clear()
@@ -102,7 +102,7 @@ test('what was asked for before the records were deleted doesn’t come back', a
   expect(pager.listData).toEqual([])
 })
 
-test('a cloud that sends the same full page for ever ends the list', async () => {
+test('the list ends if the cloud sends the same full page again', async () => {
   const same = Array.from({ length: 30 }, () => ({ opsTime: 5 }))
   const pager = new PagingUtil({ getHistoryMethod: async () => ({ error: 0, data: { histories: same } }) })
   await pager.getData()
@@ -110,7 +110,7 @@ test('a cloud that sends the same full page for ever ends the list', async () =>
   expect(pager.listFooterType).toBe('bottomLine')
 })
 
-test('a security log comes 15 at a time, by its own clock', async () => {
+test('a security log is read 15 records at a time, by a time field of its own', async () => {
   const data = { defencesModeName: 'Night', deviceName: 'Door' }
   const page = Array.from({ length: 15 }, (_, place) => ({ ts: 1000 - place, data }))
   const getHistoryMethod = vi.fn(async (_from: number) => ({ error: 0, data: { alarmHistories: page } }))
@@ -122,7 +122,7 @@ test('a security log comes 15 at a time, by its own clock', async () => {
   expect(getHistoryMethod).toHaveBeenLastCalledWith(986)
 })
 
-test('smoke that the hub reported late stands at its own time', async () => {
+test('a smoke alarm that the hub has reported late is listed at its real time', async () => {
   const day = 86_400_000
   const reports = [{ smoke: 1, trigTime: now - day }, { smoke: 0 }, { smoke: 0 }]
   const pager = new ZigbeePagingUtil({ getHistoryMethod: cloud(3, (place) => reports[place]!) })
@@ -130,7 +130,7 @@ test('smoke that the hub reported late stands at its own time', async () => {
   expect(pager.listData.map(({ UTC }) => UTC)).toEqual([now - 2000, now - 3000, now - day])
 })
 
-test('smoke is told when it rose, and a run of a scene by its worst action', async () => {
+test('a smoke alarm has its real time, and a scene’s run counts as failed if one action has failed', async () => {
   const smoke = new ZigbeePagingUtil({ getHistoryMethod: cloud(1, () => ({ smoke: 1, trigTime: '77' })) })
   await smoke.getData()
   expect(smoke.listData[0]).toMatchObject({ UTC: 77, bottomText: 'Smoke' })

@@ -35,7 +35,7 @@ test.each([
   expect(getTriggerStr(record)).toBe(source)
 })
 
-test('a device’s record may name its user; an alarm’s record names all users in full', () => {
+test('a device’s record may name a person, such as the owner of a fingerprint; an alarm’s record has the whole account', () => {
   const hook = { customDeviceTriggerStr: ({ params }: any) => params.by }
   expect(getTriggerStr({ userAgent: 'device', ...sent({ by: 'Fingerprint 3' }) }, hook)).toBe('Fingerprint 3')
   expect(getTriggerStr({ userAgent: 'device', request: '{' }, hook)).toBe('')
@@ -45,7 +45,7 @@ test('a device’s record may name its user; an alarm’s record names all users
   expect(getTriggerStrForAlarmHistory({ userAgent: 'device', request: '{' }, hook)).toBe('Unknown')
 })
 
-test('people of the home are called what they are called there', () => {
+test('members of the home are named as in the home', () => {
   const { currentHome } = homeStore
   const members = [{ email: 'leo@orvane.test', comment: 'Leo' }]
   runInAction(() => (homeStore.currentHome = { ...currentHome, members }))
@@ -79,12 +79,12 @@ test.each([
   [sayClimate, { small_temperature: 5 }, ''],
   [sayClimate, { power: 'on', mode: 'party' }, ''],
   [sayClimate, {}, ''],
-])('%o says of %j: "%s"', (say, params, words) => {
+])('%o describes %j as "%s"', (say, params, words) => {
   expect(say(sent(params))).toBe(words)
   expect(say({ request: '{' })).toBe('')
 })
 
-test('channels with keys of their own are told in their order', () => {
+test('channels with a key each are listed in their order', () => {
   const say = (params: object, size = 4) => getMultiChannelActionStr2(sent(params), size)
   expect(say({ switch_01: false, switch_00: true })).toBe('Channel 1 on, Channel 2 off')
   expect(say({ switch_01: false, switch_00: false }, 2)).toBe('All off')
@@ -92,7 +92,7 @@ test('channels with keys of their own are told in their order', () => {
   expect(getSingleChannelActionStr2({ opsSwitchs: [{ switch: true, outlet: 0 }] })).toBe('On')
 })
 
-test('a record that says nothing of a device’s work isn’t kept', () => {
+test('leaves out records that aren’t about an operation', () => {
   const press = sent({ type: 5 })
   expect(doorMagneticActionFilter(press, { firewareName: 'FZN-HDK-JN', productModel: 'HE9-Wi-Fi' } as any)).toBe(false)
   expect(doorMagneticActionFilter(press, { firewareName: 'FZN-HDK-JN', productModel: 'other' } as any)).toBe(true)
@@ -102,7 +102,7 @@ test('a record that says nothing of a device’s work isn’t kept', () => {
   expect(DualM8ActionFilter(sent({ motorTurn: 1, workMode: 2 }), relay(2))).toBe(false)
 })
 
-test('a sensor says what it has noticed, a remote which of its buttons', () => {
+test('describes what a sensor has noticed, and which button of a remote was pressed', () => {
   const { things } = aHome([], { uiid: 1 })
   expect(getDescription(things[0]!, { params: { water: 1, battery: 40 } })).toBe('Water leak')
   expect(getDescription(null, { params: { lock: '0' } })).toBe('Closed')

@@ -17,11 +17,11 @@ test.each([
   ['each of some', record('on', 'on', 'on'), { channelName: [] }, 'Channel 1, Channel 2 and Channel 3 on'],
   ['nothing', record(), tags, ''],
   ['nothing of what it can’t read', { opsSwitchs: '{' }, tags, ''],
-])('a record of several channels tells of %s', (_, entry, names, words) => {
+])('a record of several channels names %s', (_, entry, names, words) => {
   expect(getMultiChannelActionStr(entry, 4, names)).toBe(words)
 })
 
-test('a record of one channel tells how it went, and why', () => {
+test('a record of one channel has its new state and the cause', () => {
   expect(getSingleChannelActionStr({ ...record('on'), triggerType: 7 }, (type) => `by ${type}`)).toBe('On    by 7')
   expect(getSingleChannelActionStr(record('off'))).toBe('Off    ')
   expect(getSingleChannelActionStr({})).toBe('')

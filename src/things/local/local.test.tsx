@@ -22,7 +22,7 @@ afterEach(async () => {
   await LocalThingStore.clear()
 })
 
-test('a new remote has all it needs to be told from others', () => {
+test('a new remote gets an id and an address of its own', () => {
   const remote = new Remote()
   expect(remote).toMatchObject({ uiid: 6666, name: '', online: true, isLocalThing: true, type: 'remote' })
   expect(remote.channelName).toEqual(['Channel 1', 'Channel 2', 'Channel 3'])
@@ -61,7 +61,7 @@ test('remotes are there again after a restart, as the user left them', async () 
   })
 })
 
-test('what another tab has done to the remotes stays', async () => {
+test('changes of the remotes in another browser tab stay', async () => {
   await LocalThingStore.init()
   for (const id of ['own', 'gone']) await RemoteStore.addRemote(new Remote({ id }))
   await DataStorageUtils.save(StorageKeys.REMOTE_2_4G_LIST, [{ id: 'own', channelName: ['Up'] }, { id: 'new' }])

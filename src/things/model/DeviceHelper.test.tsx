@@ -42,7 +42,7 @@ it.each<[boolean, Params]>([
   [false, { template: { device: { foreverHighlight: true } } }],
   [false, { online: true, template: { isHue: true }, protocol: { reachable: false } }],
   [true, { online: true, groupThing: true, template: { isHue: true }, protocol: { reachable: false } }],
-])('is there (%s): %o', (online, fields) => {
+])('counts as online (%s): %o', (online, fields) => {
   expect(Boolean(DeviceHelper.isOnline(aThing(fields)))).toBe(online)
 })
 
@@ -60,7 +60,7 @@ it('shares a hub’s device only where the hub is there and allows it', () => {
   expect([mayShare('new')[1], mayShare('gone')[1], mayShare('gone', 'wifi')[0]]).toEqual([true, false, true])
 })
 
-it('tells a device only what it has no value for', () => {
+it('sends a device a value only if it has none', () => {
   const handle = vi.spyOn(OperatorUtils, 'handle').mockResolvedValue({ error: 0 })
   const thing = aThing({ params: { known: 0 } })
   DeviceHelper.addThingState(thing, 'known', 1)
@@ -68,7 +68,7 @@ it('tells a device only what it has no value for', () => {
   expect(handle.mock.calls).toEqual([[thing, { missing: 2 }]])
 })
 
-it('opens each device with a record of its own', async () => {
+it('opens each device’s page with params of its own', async () => {
   const push = vi.fn()
   const screenProps = { isCameraBindAble: true }
   const detailTemplate = { name: 'NotBuiltYet', screenProps }
@@ -81,7 +81,7 @@ it('opens each device with a record of its own', async () => {
   expect(screenProps).toEqual({ isCameraBindAble: true })
 })
 
-it('finds the picture of a type, or what the user has chosen', () => {
+it('finds the picture of a type, or the one that the user has chosen', () => {
   const things = { chosen: aThing({ tags: { deviceIconType: 1 } }), plain: aThing() }
   helperWorld.findDeviceEntityById = (id) => things[id as 'chosen']
   const find = DeviceHelper.getDeviceIconByUiid

@@ -15,7 +15,7 @@ type CameraInfo = Params & { type: string; sn: string }
 /** The partner cameras whose settings were read last. */
 const cameras = observable({ meari: undefined as CameraInfo | undefined, ezviz: undefined as Params | undefined })
 
-/** What the helper asks of the rest of the app; filled by the composition root. */
+/** What the helper asks of other parts of the app. `src/start` fills it in. */
 export const helperWorld = {
   findDeviceEntityById: (_deviceid: string): Thing | undefined => undefined,
   /** Whether the device is taking a new firmware just now. */

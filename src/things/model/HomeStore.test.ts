@@ -15,7 +15,7 @@ afterEach(async () => {
   vi.restoreAllMocks()
 })
 
-it('starts without a home, and with what was stored, as far as it can be read', async () => {
+it('starts without a home, or with the stored values that can be read', async () => {
   const tell = vi.spyOn(GAManager, 'setUserInfoToGoogleAnalytics').mockReturnValue()
   await DataStorageUtils.save('STORE_KEY_HOME_LIST', 'not a list')
   await homeStore.init()
@@ -41,7 +41,7 @@ it('starts without a home, and with what was stored, as far as it can be read', 
   expect([homeStore.currentHome, homeStore.homeList]).toEqual([{}, []])
 })
 
-it('changes a home everywhere, and forgets one', async () => {
+it('changes a home in the list and as the current one, and deletes one', async () => {
   await homeStore.saveHomeList(list)
   await homeStore.saveCurrentHome(home('new'))
   await homeStore.updateHome(home('new', { name: 'Not listed yet' }))
@@ -52,7 +52,7 @@ it('changes a home everywhere, and forgets one', async () => {
   expect(homeStore.homeList.map(({ name }) => name)).toEqual(['Renamed'])
 })
 
-it('remembers each user’s room, and leaves nothing of a home behind', async () => {
+it('remembers the room that each user has opened, and deletes everything at the sign-out', async () => {
   const { apikey } = currentUserStore
   const signIn = (next: string) => runInAction(() => (currentUserStore.apikey = next))
   signIn('a')

@@ -73,7 +73,7 @@ afterEach(async () => {
   vi.useRealTimers()
 })
 
-it('shows a home once, however many pages it has, and an older reading never', () => {
+it('shows a home once all its pages are read, and never an older reading', () => {
   const seen: number[] = []
   const stop = autorun(() => seen.push(ThingsStore.thingsList.length))
   const older = ThingsStore.beginLoad()
@@ -90,7 +90,7 @@ it('shows a home once, however many pages it has, and an older reading never', (
   expect(names()).toEqual(page(0, 65).map(({ itemData }) => itemData['deviceid']))
 })
 
-it('shows the last home at a start, unless the cloud has been quicker or no user is signed in', async () => {
+it('shows the stored home at a start, unless the cloud was quicker or no user is signed in', async () => {
   await DataStorageUtils.save(StorageKeys.DEVICE_DATA_LIST, [device('old')])
   signIn('')
   await ThingsStore.init(true)
@@ -109,7 +109,7 @@ it('shows the last home at a start, unless the cloud has been quicker or no user
   expect([names(), await stored()]).toEqual([[], null])
 })
 
-it('shows all of the last home, but knows the whole one only from the cloud', async () => {
+it('shows the whole stored home, but counts it as complete only once the cloud has answered', async () => {
   const know = () => [ThingsStore.isShownWhole, wholeHome()?.length]
   await DataStorageUtils.save(StorageKeys.DEVICE_DATA_LIST, [device('a'), device('b')])
   expect(know()).toEqual([false, undefined])
@@ -122,7 +122,7 @@ it('shows all of the last home, but knows the whole one only from the cloud', as
   expect(know()).toEqual([true, 3])
 })
 
-it('keeps the list for the next start, with what devices have accepted since', async () => {
+it('stores the list for the next start, with the commands that devices have accepted since', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   load(device('a'), device('b'))
   const [a] = ThingsStore.thingsList
@@ -148,7 +148,7 @@ it('keeps the list for the next start, with what devices have accepted since', a
   expect(await stored()).toBeNull()
 })
 
-it('goes on with the live state, the links and the timers of a device that is loaded again', () => {
+it('keeps the state object, the connections and the timers of a device that is loaded again', () => {
   load(device('a', { params: { power: 'on', color: 'red' } }))
   const [old] = ThingsStore.thingsList
   const seen: string[] = []
@@ -165,7 +165,7 @@ it('goes on with the live state, the links and the timers of a device that is lo
   expect(next!.params['color']).toBe('green')
 })
 
-it('a record that comes without one of its parts takes nothing away', () => {
+it('keeps known values that a new record lacks', () => {
   const parts = { params: { power: 'on' }, tags: { rate: 1 }, userSetting: { notice: 'on' } }
   const read = () => {
     const [{ uiid, params, rawTags, userSetting, protocol }] = ThingsStore.thingsList as [Thing]
@@ -180,7 +180,7 @@ it('a record that comes without one of its parts takes nothing away', () => {
   }
 })
 
-it('never sets back what has changed while the list was on its way', () => {
+it('keeps changes that were reported while the list was being read', () => {
   load(device('a', { params: { power: 'off' } }), device('b', { params: { power: 'off' } }))
   const reading = ThingsStore.beginLoad()
   ThingsStore.saveThings([device('a', { params: { power: 'off' } }), device('b', { params: { power: 'on' } })], reading)
@@ -202,7 +202,7 @@ it('shows a device with an unreadable state, and all the others', () => {
   expect([protocol.constructor, protocol.getReported('power'), params]).toEqual([Lamp, 'on', { power: 'on' }])
 })
 
-it('believes an open local link more than a cloud that has lost the device', () => {
+it('keeps the state of a device that is connected locally while the cloud says that it is offline', () => {
   const reload = (online: boolean) => load(device('a', { online, params: { power: 'off', speed: 1 } }))
   reload(false)
   const state = () =>
@@ -219,7 +219,7 @@ it('believes an open local link more than a cloud that has lost the device', () 
   expect(state()).toEqual(['off', 1])
 })
 
-it('shows a group as its devices are; only without them the cloud’s record of it counts', () => {
+it('shows a group with the state of its devices, and with the cloud’s record only if it has none', () => {
   const devGroups = [{ groupId: 'g' }]
   const [lit, dark] = [{ power: 'on' }, { power: 'off' }]
   const reload = () =>
@@ -249,7 +249,7 @@ it('shows a group as its devices are; only without them the cloud’s record of 
   expect(find('alone').protocol).toBeInstanceOf(PROTOCOL) // pages look at it
 })
 
-it('tells devices what they lack: those online the rest, the cloud the time zone of all', () => {
+it('sends online devices the values they lack, and the cloud the time zone of all', () => {
   const [handle, updateInCloud] = [vi.fn(async () => ({ error: 1 })), vi.fn(async () => ({ error: 1 }))]
   const supports = (feature: string) => feature === 'TIME_ZONE' || feature === 'TZINFO'
   connectWorld({ handle, updateInCloud, supports, getCurrentTimeZoneData: () => ({ tzName: 'x' }) })
@@ -259,7 +259,7 @@ it('tells devices what they lack: those online the rest, the cloud the time zone
   expect([told(handle.mock.calls), told(updateInCloud.mock.calls)]).toEqual([['on'], ['on', 'off']])
 })
 
-it('sets the clocks of the user’s own devices once when those at home have changed', async () => {
+it('sends the user’s own devices the new time zone once, after the clocks at home have changed', async () => {
   const handle = vi.fn(async (_thing: Thing, _params: Params) => ({ error: 0 }))
   connectWorld({ handle, supports: (feature) => feature === 'TIME_ZONE' })
   vi.spyOn(homeStore, 'currentHome', 'get').mockReturnValue({ id: 'home' } as Home)
@@ -279,7 +279,7 @@ it('sets the clocks of the user’s own devices once when those at home have cha
   expect([told(60), told(60), told(120), told(120)]).toEqual([[], [], [['own', { timeZone: 2 }]], []])
 })
 
-it('looks for devices on the local network while there is one that may be found there', () => {
+it('looks for devices on the local network as long as one may be controlled there', () => {
   const search = vi.fn()
   storeWorld.startMdns = () => search(true)
   storeWorld.stopMdns = () => search(false)
@@ -296,13 +296,13 @@ it('remembers on which devices the buttons for all channels are hidden', async (
   await DataStorageUtils.delete(`${StorageKeys.HIDE_ALL_ON_OFF_SWITCH}b`)
 })
 
-it('puts a new device first and a known one in its place', () => {
+it('lists a new device first, and keeps the position of a known one', () => {
   load(device('a'), device('b'))
   ThingsStore.saveThingList([device('b', { name: 'again' }), device('c'), group('g', 'a')])
   expect(ThingsStore.thingsList.map(({ name }) => name)).toEqual(['c', 'a', 'again'])
 })
 
-it('lets a hub take its devices along, and the groups that these lead', () => {
+it('removes a hub together with its devices, and the groups of which these are the main device', () => {
   const subDevices = [{ deviceid: 'sub' }, { deviceid: 'elsewhere' }]
   load(
     device('hub', { uiid: 90_002, params: { subDevices: [...subDevices, { deviceid: 'lamp' }] } }),
@@ -320,7 +320,7 @@ it('lets a hub take its devices along, and the groups that these lead', () => {
   expect([names(), forgotten]).toEqual([['lamp'], ['hub', 'sub']])
 })
 
-it('offers for sharing what is the user’s own, and a hub’s devices only where the hub allows it', () => {
+it('offers only the user’s own devices for sharing, and those of a hub only if it supports that', () => {
   storeWorld.isGateWaySupportSubDeviceShare = ({ name }) => name === 'allowed'
   const zigbee = { uiid: 90_002 }
   load(
@@ -333,7 +333,7 @@ it('offers for sharing what is the user’s own, and a hub’s devices only wher
   expect(ThingsStore.filterShareableDeviceEntity().map(({ deviceid }) => deviceid)).toEqual(['mine', 'x'])
 })
 
-it('a list that was asked for before a change doesn’t undo it, whichever record the change was made on', () => {
+it('a list that was requested before a change doesn’t undo it, even if the change was made on an older object', () => {
   load(device('strip', { tags: { rate: 1 } }))
   const [before] = ThingsStore.thingsList
   const reading = ThingsStore.beginLoad()
@@ -348,7 +348,7 @@ it('a list that was asked for before a change doesn’t undo it, whichever recor
   expect(now!.tags.rate).toBe(3)
 })
 
-it('draws nothing anew when a list says what the last one said, and takes back what only this phone believed', () => {
+it('redraws nothing if a new list has no changes, and corrects what only this phone had changed', () => {
   const lamp = () =>
     device('lamp', { params: { power: 'off', zones: [1] }, tags: { rate: 1 }, family: { roomid: 'a' } })
   load(lamp(), device('other'))
@@ -372,7 +372,7 @@ it('draws nothing anew when a list says what the last one said, and takes back w
   stop()
 })
 
-it('keeps the keys of devices out of the plain storage, and has them at the next start', async () => {
+it('stores the keys of devices in the protected storage only, and has them at the next start', async () => {
   const partnerDevice = { ezVedioSerial: 'CAM-1', p2pPasswd: 'secret', partnerInfo: { ezToken: 'secret' } }
   const params = { partnerDevice, rtspUserName: 'secret', rtspPassword: 'secret', ip: '192.168.1.9' }
   await ThingsStore.saveThingsToLocal([device('lamp', { devicekey: 'secret', params })])
@@ -384,7 +384,7 @@ it('keeps the keys of devices out of the plain storage, and has them at the next
   expect(await ThingsStore._getThingsFromLocal()).toBeNull()
 })
 
-it('takes odd records in the shape that pages rely on', () => {
+it('brings records of other clients into the shape that pages rely on', () => {
   const odd = { a: 1 }
   load(
     device('odd', {

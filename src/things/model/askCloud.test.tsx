@@ -31,7 +31,7 @@ test.each([
   ['a refusal with the page’s words', refuse, { failure: () => 'SUCCED' as const }, true, [/./], 1, undefined],
   ['a refusal that the page shows itself', refuse, { failure: () => true as const }, true, [], 1, undefined],
 ])(
-  '%s is told once, and read again unless it is certain',
+  'tells the user of %s once, and reads the home again unless the outcome is certain',
   async (_, request, words, isAwaited, told, reads, answer) => {
     vi.spyOn(LoadingUtil, 'during').mockResolvedValue(isAwaited)
     const reload = vi.fn()

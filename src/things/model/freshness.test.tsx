@@ -85,7 +85,7 @@ afterEach(async () => {
   signIn('')
 })
 
-it('begins one load for simultaneous calls, and repeats a failed one by itself', async () => {
+it('starts one load for simultaneous calls, and repeats it after a failure', async () => {
   cloud.faults = [refusal, refusal, refusal]
   setReady(true)
   void freshness.ensure()
@@ -98,7 +98,7 @@ it('begins one load for simultaneous calls, and repeats a failed one by itself',
   expect([cloud.loads, freshness.state, shown()]).toEqual([4, 'fresh', ['maple', 'lamp']])
 })
 
-it('repeats a load that a push has asked for, and says how old the list is until then', async () => {
+it('repeats a failed load that a report has caused, and says how old the list is until then', async () => {
   await freshness.ensure()
   connect(true)
   await pass(300_000)
@@ -113,7 +113,7 @@ it('repeats a load that a push has asked for, and says how old the list is until
   expect([freshness.state, freshness.says, shown()]).toEqual(['fresh', '', ['maple', 'lamp', 'fan']])
 })
 
-it('reads the list again for a connection that comes later than it, at a start only if the cloud has news', async () => {
+it('reads the list again after each new connection, after the first one only if the cloud has news', async () => {
   await freshness.ensure()
   await pass(500)
   connect(true)
@@ -144,7 +144,7 @@ it('reads the list again for a connection that comes later than it, at a start o
   }
 })
 
-it('shows the first things at once where there are none, and the rest of the home after a failure', async () => {
+it('shows the first page at once if the list is empty, and the rest of the home after a failure', async () => {
   cloud.pages = [['lamp'], ['fan']]
   cloud.faults = [undefined, refusal]
   await freshness.ensure()
@@ -153,7 +153,7 @@ it('shows the first things at once where there are none, and the rest of the hom
   expect([freshness.state, shown()]).toEqual(['fresh', ['maple', 'lamp', 'fan']])
 })
 
-it('counts the list as old when the cloud is silent for ten seconds, and reads once more after the load that hangs', async () => {
+it('counts the list as old if the cloud doesn’t answer for ten seconds, and reads once more after that load', async () => {
   setReady(true)
   await freshness.ensure()
   let answer = (_: object) => {}
@@ -169,7 +169,7 @@ it('counts the list as old when the cloud is silent for ten seconds, and reads o
   expect([cloud.loads, freshness.state]).toEqual([2, 'fresh'])
 })
 
-it('takes half an answer for none: no home is gone, nor its things', async () => {
+it('ignores an incomplete answer: neither homes nor things disappear', async () => {
   const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
   await freshness.ensure()
   const answer = (data: object) =>
@@ -184,7 +184,7 @@ it('takes half an answer for none: no home is gone, nor its things', async () =>
   expect(toast).toHaveBeenCalledOnce()
 })
 
-it('asks to sign in again when the cloud renews the tokens no more, though the connection stands', async () => {
+it('asks the user to sign in again if the cloud no longer renews the tokens, though the connection stands', async () => {
   const ask = vi.fn()
   HttpErrorCodes.ports.signInAgain = ask
   await freshness.ensure()
@@ -198,7 +198,7 @@ it('asks to sign in again when the cloud renews the tokens no more, though the c
   delete HttpErrorCodes.ports.signInAgain
 })
 
-it('changes home and list together, also when the new home’s things don’t load', async () => {
+it('changes the home together with its list, also if the new home’s things don’t load', async () => {
   await freshness.ensure()
   await switchHome('lake')
   expect(shown()).toEqual(['lake', 'lamp'])
@@ -216,7 +216,7 @@ it('changes home and list together, also when the new home’s things don’t lo
   expect(shown()).toEqual(['maple', 'lamp'])
 })
 
-it('waits while the phone is offline, and tries at once when it is back', async () => {
+it('waits while the phone is offline, and loads as soon as it is online', async () => {
   const setConnected = (is: boolean) => runInAction(() => (netWorkStore.network.isNetConnected = is))
   setReady(true)
   await freshness.ensure()
@@ -230,7 +230,7 @@ it('waits while the phone is offline, and tries at once when it is back', async 
   expect([cloud.loads, freshness.state]).toEqual([3, 'fresh'])
 })
 
-it('stays in its home while the same account is used in another one', async () => {
+it('stays in the current home if another phone of the user opens another one', async () => {
   await freshness.ensure()
   cloud.home = 'lake' // chosen on another phone
   await freshness.load()
@@ -241,7 +241,7 @@ it('stays in its home while the same account is used in another one', async () =
   expect(shown()).toEqual(['lake', 'lamp'])
 })
 
-it('leaves a home that is no longer shared within a minute, with all that stands in it, and says so', async () => {
+it('leaves a home that is no longer shared within a minute, and tells the user', async () => {
   const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
   cloud.homes = [aHome('maple', 2), aHome('lake')]
   await freshness.ensure()
@@ -252,7 +252,7 @@ it('leaves a home that is no longer shared within a minute, with all that stands
   expect(toast.mock.calls).toEqual([['maple is no longer shared with you']])
 })
 
-it('keeps nothing of the only home, tells once that it is gone, and finds the next one by itself', async () => {
+it('empties the app if the only home is gone, tells the user once, and opens the next home by itself', async () => {
   const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
   cloud.homes = [aHome('maple', 2)]
   await freshness.ensure()
@@ -265,7 +265,7 @@ it('keeps nothing of the only home, tells once that it is gone, and finds the ne
   expect(shown()).toEqual(['lake', 'lamp'])
 })
 
-it('counts as old 10 s after the connection is lost, and as fresh when it is back', async () => {
+it('counts the list as old 10 s after the connection is lost, and as fresh once it is back', async () => {
   await freshness.ensure()
   await pass(10_500)
   expect(freshness.state).toBe('old') // the connection has never come

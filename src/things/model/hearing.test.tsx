@@ -34,7 +34,7 @@ afterEach(async () => {
   vi.restoreAllMocks()
 })
 
-it('hears a sensor only through its hub, and knows since when not', async () => {
+it('a sensor’s state is current only while its hub is online; otherwise its time is known', async () => {
   const home = aHome(types, sensor, hub)
   expect([home.things.length, hear(find('device 0')).isHeard]).toEqual([2, true])
   vi.spyOn(freshness, 'getConfirmedAt').mockReturnValue(new Date().setHours(0, 0, 0, 0))
@@ -47,7 +47,7 @@ it('hears a sensor only through its hub, and knows since when not', async () => 
   expect(describeSilence(find('device 0'))).toBe('')
 })
 
-it('counts states as old while the phone is offline, except those of devices that it reaches at home', () => {
+it('states count as old while the phone is offline, except those of devices that it reaches locally', () => {
   aHome(types, hub, hub)
   runInAction(() => (freshness.confirmedAt = Date.now()))
   set('device 1', { mdns: true })
@@ -58,7 +58,7 @@ it('counts states as old while the phone is offline, except those of devices tha
   runInAction(() => (freshness.confirmedAt = 0))
 })
 
-it('takes no old state for the present one of an appliance that may always be tried', () => {
+it('an appliance that always takes commands has no current state while it is offline', () => {
   const { default: template } = un_support_template
   const appliance = { ...template, listItemTemplate: { ...template.listItemTemplate, foreverLight: true } }
   aHome([{ uiid: 93_002, default: appliance }], { uiid: 93_002 })
@@ -67,7 +67,7 @@ it('takes no old state for the present one of an appliance that may always be tr
   expect([DeviceHelper.isOnline(find('device 0')), describeSilence(find('device 0'))]).toEqual([true, 'Offline'])
 })
 
-it('says no time for what this phone has never heard', () => {
+it('shows no time for a device that was offline when this phone first saw it', () => {
   aHome(types, { ...hub, online: false })
   expect([hear(find('device 0')), describeSilence(find('device 0'))]).toEqual([{ isHeard: false }, 'Offline'])
 })

@@ -29,7 +29,7 @@ afterEach(async () => {
 })
 const shown = () => [homeStore.currentHome.id, ThingsStore.thingsList.length]
 
-it('loads the current home; calls that come meanwhile share one more load', async () => {
+it('loads the current home; calls during a load share one more load', async () => {
   await Promise.all([homepage(), homepage(), homepage()])
   expect([...shown(), readHomes.mock.calls.length]).toEqual(['b', 1, 2])
 })
@@ -41,7 +41,7 @@ it('fails with the cloud’s answer and keeps what is shown', async () => {
   expect(shown()).toEqual(['b', 1])
 })
 
-it('rooms and people that an answer leaves out stay as they were', async () => {
+it('keeps rooms and members that an answer leaves out', async () => {
   const lists = { roomList: [{ id: 'r', name: 'Hall' }], members: [{ apikey: 'ann' }] }
   const answer = (more: object) => ({
     error: 0,
@@ -56,7 +56,7 @@ it('rooms and people that an answer leaves out stay as they were', async () => {
   expect(homeStore.currentHome.roomList).toEqual([])
 })
 
-it('loads again after a new sign-in, whatever became of the load before', async () => {
+it('loads again if the user signs in anew during a load, even if that one fails', async () => {
   readHomes.mockImplementationOnce(async () => {
     signIn('me again')
     return { error: 401 }
@@ -65,7 +65,7 @@ it('loads again after a new sign-in, whatever became of the load before', async 
   expect([...shown(), readHomes.mock.calls.length]).toEqual(['b', 1, 2])
 })
 
-it('shows nothing to a user who has signed out meanwhile', async () => {
+it('shows nothing if the user has signed out meanwhile', async () => {
   vi.mocked(HomeHttp.readThingPages).mockImplementation(async (_, onPage) => {
     signIn('')
     await Promise.all([ThingsStore.clear(), homeStore.clear()])
@@ -75,7 +75,7 @@ it('shows nothing to a user who has signed out meanwhile', async () => {
   expect(shown()).toEqual([undefined, 0])
 })
 
-it('makes one load of a flock of reports', async () => {
+it('many reports in a short time cause one load', async () => {
   vi.useFakeTimers()
   for (let report = 0; report < 5; report++) reloadHome()
   await vi.advanceTimersByTimeAsync(1000)

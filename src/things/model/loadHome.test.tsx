@@ -3,7 +3,7 @@ import { expect, it, onTestFinished } from 'vitest'
 import { homeStore } from './HomeStore'
 import { takeHomes } from './loadHome'
 
-it('an answer that a newer one has overtaken doesn’t replace the homes', () => {
+it('an answer that arrives after a newer one doesn’t replace the homes', () => {
   onTestFinished(() => runInAction(() => void (homeStore.homeList = [])))
   const answer = (name: string, asked: number) => ({ homes: [{ id: 'h', name, familyType: 1 }], chosen: 'h', asked })
   takeHomes(answer('new name', 2))

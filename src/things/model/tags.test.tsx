@@ -38,7 +38,7 @@ it.each([
   expect(new DeviceTags(tags, withSize(2, getDefaultName)).channelName.map(({ name }) => name)).toEqual(names)
 })
 
-it('has four buttons until the user has set some up, and names those without a name', () => {
+it('has four buttons until the user sets some up, and numbers those without a name', () => {
   const buttons = (tags: Params) => new DeviceTags(tags, withSize(1)).buttonIconConfig
   expect(buttons({}).map(({ name, iconIndex }) => `${name} ${iconIndex}`)).toEqual(
     [1, 2, 3, 4].map((n) => `Button ${n} 0`),
@@ -68,7 +68,7 @@ it.each([
   expect(MdnsSwitchUtil.getUserMdnsKey(account)).toBe(key)
 })
 
-it('switches local control on once for each user, and leaves it off if the user has switched it off', async () => {
+it('turns on local control once for each user, and leaves it off if the user has turned it off', async () => {
   const thing = aHub({ mdnsTags: { m_other: 'off' } })
   expect(MdnsSwitchUtil.mdnsSymbolOpened(thing)).toBe(true)
   vi.useFakeTimers()
@@ -88,7 +88,7 @@ it('switches local control on once for each user, and leaves it off if the user 
   expect(MdnsSwitchUtil.mdnsSymbolOpened(thing)).toBe(false)
 })
 
-it('finds what a user has set for themselves under the address or number of before', async () => {
+it('finds a user’s own tags after their e-mail address or phone number was changed', async () => {
   const thing = aHub(
     { mdnsTags: { m_9999_ol: 'on', m_1234_old: 'off' }, current_diy_rgb_1234_test: 3 },
     { updateTags: vi.fn() },
@@ -104,7 +104,7 @@ it('finds what a user has set for themselves under the address or number of befo
 
 const remote: RfRemote = { name: 'Remote', remote_type: '1', buttonName: [{ '3': 'Open' }, { '4': 'Close' }] }
 
-it('gives each doorbell of a gateway a record, once the cloud has taken it', async () => {
+it('adds a record for each doorbell of a gateway, once the cloud has accepted it', async () => {
   const rfList = [
     { rfChl: 3, remoteType: 1 },
     { rfChl: 9, remoteType: 7 },
@@ -124,7 +124,7 @@ it('gives each doorbell of a gateway a record, once the cloud has taken it', asy
   expect(ThingHttp.saveTags).toHaveBeenCalledTimes(2)
 })
 
-it('takes no doorbell its name, whatever kind the gateway reports', async () => {
+it('keeps the name of a doorbell, whatever kind the gateway reports', async () => {
   const front = { name: 'Front door', remote_type: '7', buttonName: [{ '3': 'Ring' }] }
   const rfList = [{ rfChl: 3, remoteType: 6 }]
   const hub = aHub({ zyx_info: [front] }, { uiid: 98, itemType: 1, unwatchedParams: { rfList } })
@@ -133,7 +133,7 @@ it('takes no doorbell its name, whatever kind the gateway reports', async () => 
   expect([hub.tags.zyx_info, save.mock.calls.length]).toEqual([[front], 0])
 })
 
-it('takes the timers of a remote away with it', () => {
+it('finds the timers of a remote', () => {
   const timers = [
     { mId: 'kept', do: { rfChl: 5 } },
     { mId: 'once', do: { rfChl: 3 } },
@@ -160,7 +160,7 @@ const aScene = (name: string, type: string, triggers: string[], tasks: string[] 
   })
 }
 
-it('takes a remote out of the scenes, and only the scenes that can’t start any more', () => {
+it('removes a remote from the scenes, and returns those that can’t start any more', () => {
   const scenes = [
     aScene('tap', 'click', []),
     aScene('tag', 'nfc', []),

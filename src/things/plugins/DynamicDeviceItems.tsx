@@ -18,7 +18,7 @@ interface Props {
 
 type Place = 'showOnListItem' | 'showOnPalaceItem'
 
-/** A state in words: its option's label, or the number with its unit. */
+/** The text for a function's present value: the label of its option, or the number with its unit. */
 function describe(thing: Thing, entry: FunctionEntry): string | undefined {
   const value = (thing.protocol as Params)[entry.key]
   if (value === '' || value === null || value === undefined) return undefined
@@ -31,7 +31,7 @@ function describe(thing: Thing, entry: FunctionEntry): string | undefined {
   return option && getLabel(thing.dynamicDeviceJSON, option.nameKey)
 }
 
-/** With several switches, each one is named. */
+/** The line under the device's name, such as "On". With several switches each one is named. */
 function getStatusText(thing: Thing, place: Place): string {
   const { statusFuncs } = (thing.dynamicDeviceJSON ?? {}) as FunctionModel
   const { switchFunction } = thing.protocol as unknown as DynamicDeviceProtocol
@@ -54,9 +54,11 @@ const getItemProps = (thing: Thing, place: Place) => {
   }
 }
 
+/** The card of a device that a plug-in serves. */
 export const DynamicDeviceGridItem = observer((props: Props) => (
   <StatusDeviceCard {...props} {...getItemProps(props.thing, 'showOnPalaceItem')} />
 ))
+/** The row of a device that a plug-in serves. */
 export const DynamicDeviceListItem = observer((props: Props) => (
   <SwitchRowListItemComponent {...props} {...getItemProps(props.thing, 'showOnListItem')} />
 ))

@@ -6,7 +6,7 @@ import type { Params } from '../templates/template'
 import type { FunctionEntry } from './functions/model'
 import { DynamicDeviceHolder, DynamicNavigateManager } from './pluginBridge'
 
-/** What turns the device over from the home's list: the first of its controls that is a plain switch. */
+/** Finds the function that the switch in the home's list toggles: the device's first on/off control. */
 function findSwitch(thing: Thing): FunctionEntry | undefined {
   const { functions = [], moreFuncs, statusFuncs } = thing.dynamicDeviceJSON ?? {}
   const isSwitch = (entry: FunctionEntry) => entry.type === 'boolean' && /switch/i.test(entry.key)
@@ -15,7 +15,7 @@ function findSwitch(thing: Thing): FunctionEntry | undefined {
   return switches.find(({ key }) => preferred.includes(key)) ?? switches[0]
 }
 
-/** The state of a device that describes itself: a field for each of its functions. */
+/** The state of a device that a plug-in serves: a field for each function in its model. */
 export class DynamicDeviceProtocol extends PROTOCOL implements Switched {
   readonly switchFunction: FunctionEntry | undefined
 
@@ -32,7 +32,7 @@ export class DynamicDeviceProtocol extends PROTOCOL implements Switched {
     for (const key of own) this.reportedKeys.add(key)
   }
 
-  /** The page reads the raw state when it opens; all others watch the fields. */
+  /** Writes a value to the raw state, which the plug-in's page reads, and to the field, which the app's lists observe. */
   protected override updateParam(key: string, value: unknown): void {
     this.params[key] = value
     if (this.reportedKeys.has(key)) (this as Params)[key] = value

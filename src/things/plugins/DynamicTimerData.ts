@@ -8,7 +8,7 @@ interface Lists {
   disableTimerList?: Params[]
 }
 
-/** The timers of a device that its plug-in looks after; the app never reads them. */
+/** The timers of a device that a plug-in serves. The plug-in shows and changes them; the app only stores them. */
 export class DynamicTimerData implements Lists {
   readonly thing: Thing
   enableTimerList?: Params[]

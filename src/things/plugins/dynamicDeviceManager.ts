@@ -11,15 +11,16 @@ type Request = PluginEvents['onPluginRequest']
 
 const failed = -1
 
-/** Refuses requests that contain the user's token. No plug-in gets it from the app, and the app sends it nowhere for one. */
+/** Whether the params contain the user's token, which no plug-in may have, or send anywhere. */
 const holdsToken = (params: object): boolean => {
   const { at } = currentUserStore
   return Boolean(at) && decodeLoosely(JSON.stringify(params)).includes(at)
 }
+/** Decodes "%41" and the like, also in texts that aren't valid addresses. */
 const decodeLoosely = (text: string): string =>
   text.replace(/%([\da-f]{2})/gi, (_, code: string) => String.fromCharCode(parseInt(code, 16)))
 
-/** Serves what the pages of plug-ins ask. Every request is answered exactly once, however it ends. */
+/** Answers the requests of plug-ins. Each gets exactly one answer, even after a failure. */
 export class dynamicDeviceManager {
   private static instance?: dynamicDeviceManager
   static getInstance(): dynamicDeviceManager {

@@ -9,7 +9,7 @@ import { ThingsStore } from '../model/ThingsStore'
 import type { DynamicTimerData } from './DynamicTimerData'
 import { DynamicDeviceHolder, DynamicNavigateManager, type PluginMessageName } from './pluginBridge'
 
-/** What a load of the home may bring of a device, and under which name its page hears of it. */
+/** The messages that tell a plug-in about changes of its device, and how to read the data for each. */
 const notices: [name: PluginMessageName, read: (thing: Thing) => object | undefined][] = [
   ['QXSDK_DEVICE_INFO_CHANGE_NOTIFY', ({ name, groupThing }) => (groupThing ? undefined : { name })],
   ['QXSDK_GROUP_DEVICE_CHANGE_INFO', ({ name, groupThing }) => (groupThing ? { name } : undefined)],
@@ -18,15 +18,16 @@ const notices: [name: PluginMessageName, read: (thing: Thing) => object | undefi
   ['QXSDK_DEVICE_DATA_CHANGE_NOTIFY', ({ online }) => ({ online })],
 ]
 
-function tellChanges(before: Thing, thing: Thing): void {
+/** Sends the plug-in what has changed after the home was loaded again. */
+function sendChanges(before: Thing, thing: Thing): void {
   for (const [name, read] of notices) {
     const now = read(thing)
     if (now && !compareStructural(now, read(before))) DynamicNavigateManager.getInstance().dispatchToBundle(name, now)
   }
 }
 
-/** A notice or a link may open another page, which the plug-in would cover. */
-function followFront(onChange: () => void): () => void {
+/** Calls `onChange` when another page of the app opens, for example by a notice: the plug-in would cover it. */
+function onPageChange(onChange: () => void): () => void {
   let front: string | undefined
   return navigationRef.addListener('state', () => {
     const key = navigationRef.getCurrentRoute()?.key
@@ -49,7 +50,7 @@ export function followOpenPlugin(): () => void {
     const isGone = before && !thing && (ThingsStore.isKnownWhole || hasLeftHome)
     last = isGone ? undefined : (thing ?? before)
     untracked(() => {
-      if (before && thing && before !== thing) tellChanges(before, thing)
+      if (before && thing && before !== thing) sendChanges(before, thing)
       if (!isGone) return
       close()
       if (!hasLeftHome) toast('THING_GONE', { name: before.name }) // the user has been told already that the home is gone
@@ -59,7 +60,7 @@ export function followOpenPlugin(): () => void {
     onNativeEvent('onPluginLeft', () => holder.setDeviceId('')),
     // deleted on its own page: the user needs no message
     thingEvents.thingDeleted.listen(({ deviceid }) => deviceid === holder.deviceId && close()),
-    followFront(() => holder.deviceId && close()),
+    onPageChange(() => holder.deviceId && close()),
     autorun(follow),
   ]
   return () => stops.forEach((stop) => stop())

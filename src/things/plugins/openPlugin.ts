@@ -3,7 +3,7 @@ import { LanguageManager } from '../../core/texts/LanguageManager'
 import type { Thing } from '../model/Thing'
 import { DynamicDownloadManager } from './DynamicDownloadManager'
 
-/** What a plug-in paints its page with, so that it looks like the app's own. */
+/** The app's colours, with which a plug-in draws its page. */
 export function getColors() {
   const colors = getThemeColor(getQXColorScheme())
   return {
@@ -18,7 +18,7 @@ export function getColors() {
   }
 }
 
-/** The plug-in's own page unless `entry` names another of its pages. */
+/** Opens the plug-in's main page, or the one that `entry` names. */
 async function openPage(thing: Thing, entry?: string): Promise<void> {
   const { deviceid, uiid, mainDeviceId, groupId, name, dynamicDeviceJSON } = thing
   await DynamicDownloadManager.getInstance().navigateToDynamicDetailScreen(uiid, {
@@ -37,7 +37,7 @@ async function openPage(thing: Thing, entry?: string): Promise<void> {
 
 let opening: { deviceid: string; done: Promise<void> } | undefined
 
-/** For things that `opensPlugin` names. Opened for another device meanwhile, the last one stays open. */
+/** Opens the plug-in of a thing for which `opensPlugin` is true. Of two that are opened at once the last one stays open. */
 export function openPlugin(thing: Thing, entry?: string): void {
   const { deviceid } = thing
   if (opening && opening.deviceid === deviceid) return

@@ -48,14 +48,14 @@ export const PluginErrorCode = {
   INVALID_PARAMETERS: 7101,
 } as const
 
-/** The way to the screen in which a plug-in runs. */
+/** Opens and closes the phone's screen in which a plug-in runs, and sends it messages. */
 export class DynamicNavigateManager {
   private static instance?: DynamicNavigateManager
   static getInstance(): DynamicNavigateManager {
     return (this.instance ??= new DynamicNavigateManager())
   }
 
-  /** `deviceid`: the device that the page is for. What a page may do follows from it, so the one before is closed first. */
+  /** Opens a plug-in for the device `deviceid`, on which its rights depend. An open one is closed first. */
   async navigate(
     spec: PluginSpec,
     paramsJson: string,
@@ -84,6 +84,7 @@ export class DynamicNavigateManager {
   updateProcess = (percent: number, done = false): void => {
     if (done || !appLock.isClosed()) LoadingScreenModule.updateProcess(percent, done)
   }
+  /** Closes the plug-in, also while it is still loading. */
   sendAway(): void {
     this.hide()
     this.goBack()
@@ -94,7 +95,7 @@ export class DynamicNavigateManager {
     CommunicationModule.dispatchToBundle(name, payload)
 }
 
-/** The device whose plug-in is open; none when none is. */
+/** Holds the id of the device whose plug-in is open; empty if none is. */
 export class DynamicDeviceHolder {
   private static instance?: DynamicDeviceHolder
   static getInstance(): DynamicDeviceHolder {

@@ -1,17 +1,17 @@
 import type { Params } from '../templates/template'
 import { PluginErrorCode, type PluginMessageName } from './pluginBridge'
 
-/** How a request ends. */
+/** The answer to a plug-in's request. Without an `error` it has succeeded. */
 export interface Outcome {
   error?: number
   msg?: string
   data?: unknown
-  /** Notices that follow the answer. */
+  /** Called after the answer was sent, for messages that must follow it. */
   afterwards?(): void
 }
 export type PluginRequestHandler = (params: Params) => Outcome | Promise<Outcome>
 
-/** Requests that are served beside those of the common table. */
+/** Further requests, which `PluginMessageName` doesn't have. */
 export type OwnRequestName =
   | 'QXSDK_GET_FAMILY_INFO'
   | 'QXSDK_SAVE_FAMILY_INFO'
@@ -23,17 +23,18 @@ export type PluginRequests = Partial<Record<PluginMessageName | OwnRequestName, 
 
 declare module '../../core/module' {
   interface Slots {
-    /** Loaded with the first request of a plug-in. */
+    /** Functions that answer plug-ins' requests. They are loaded with the first request. */
     pluginRequests: () => Promise<readonly PluginRequests[]>
   }
 }
 
+/** The answer to a refused request. */
 export const refuse = (error: keyof typeof PluginErrorCode, msg = ''): Outcome => ({
   error: PluginErrorCode[error],
   msg,
 })
 
-/** The checks of every change, in their order: it names a thing, it has data, the thing exists. */
+/** Makes a change that a plug-in asks for, or refuses it if the id or the data are missing, or there is no such thing. */
 export function checkChange<T>(
   id: string | undefined,
   data: unknown,

@@ -2,9 +2,9 @@ import type { SceneTemplate } from '../templates/template'
 import { later } from '../templates/later'
 import type { FunctionModel } from './functions/model'
 
-/** Scenes bring their editors, which no list needs. */
+/** Loaded when first needed, as it brings the scene editors. */
 const getCreator = later(async () => (await import('./functions/createScenes')).createScenes)
 
-/** What a device that describes itself can report and do in scenes. */
+/** The scene conditions and actions of a device type that a plug-in serves; undefined until they are loaded. */
 export const getPluginScenes = (uiid: number, model: FunctionModel = {}): SceneTemplate | undefined =>
   getCreator()?.(uiid, model)

@@ -5,7 +5,7 @@ import { firmwareRequests } from './requests/firmware'
 import { groupRequests } from './requests/group'
 import { iconRequests } from './requests/icons'
 
-/** What the app itself serves; other modules add their own groups. */
+/** The functions of this folder that answer plug-ins' requests. Other modules add their own. */
 export const pluginRequests = [
   deviceRequests,
   groupRequests,

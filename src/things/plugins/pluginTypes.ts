@@ -10,51 +10,51 @@ import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import type { FunctionModel } from './functions/model'
 
-/** A device type that the app learns of from the cloud. */
+/** A device type that the cloud lists, and a plug-in serves. */
 export interface PluginType {
   uiid: number
-  /** Where its plug-in is fetched, and the MD5 digest of that file. Without them it came with the app. */
+  /** The plug-in's address, and the MD5 digest of the file. Without them the plug-in is in the app's package. */
   url?: string
   md5?: string
-  /** How its devices describe themselves; the app brings some of these along. */
+  /** The functions of its devices. For some types the app has the model itself. */
   model?: FunctionModel
 }
 
 const listKey = 'DYNAMIC_UIID_LIST'
 const getList = request<object, { list: PluginType[] }>({ method: 'GET', path: 'PLUGIN_LIST' })
 
-/** Each device is built by this list: one entry that can't be read mustn't cost the home all of them. */
+/** Reads the list of types. Entries that can't be read are left out. */
 const readTypes = (list: unknown): PluginType[] =>
   toList<PluginType>(list).filter((type) => isRecord(type) && typeof type['uiid'] === 'number')
 
 let types: PluginType[] = []
-/** The cloud's list: until it is there, a device of an unknown type may still turn out to be supported. */
-const news = observable({ state: 'asked' as 'asked' | 'failed' | 'there' })
-export const getTypesState = () => news.state
+/** Whether the cloud's list has arrived. Until then a device of an unknown type may still turn out to be supported. */
+const typesState = observable({ state: 'asked' as 'asked' | 'failed' | 'there' })
+export const getTypesState = () => typesState.state
 
-const hosted: readonly number[] = [220, 7017]
-/** Types that may stand in the cloud's list and still open a page of the app. */
-export const isHostDynamicDevice = (uiid: number): boolean => hosted.includes(uiid)
+const withAppPage: readonly number[] = [220, 7017]
+/** Whether the type opens a page of the app, although the cloud lists it. */
+export const isHostDynamicDevice = (uiid: number): boolean => withAppPage.includes(uiid)
 /** Whether a plug-in is the thing's page. */
 export const opensPlugin = ({ isDynamicDevice, uiid }: Thing): boolean => isDynamicDevice && !isHostDynamicDevice(uiid)
 
 export const findPluginType = (uiid: number): PluginType | undefined => types.find((type) => type.uiid === uiid)
 
-/** How a type describes itself in the cloud's list. The app brings models along, too: they come with the types. */
+/** The type's model in the cloud's list. Those that the app has itself are in `DynamicFunctionTemplates`. */
 export const getPluginModel = (uiid: number): FunctionModel | undefined => findPluginType(uiid)?.model
 
-/** Served even if the cloud's list lacks them: the app brings their models, see `DynamicFunctionTemplates`. */
-const described: readonly number[] = [225, 226, 7023]
-export const isServedByPlugin = (uiid: number): boolean => Boolean(findPluginType(uiid)) || described.includes(uiid)
+/** Types that plug-ins serve even if the cloud's list lacks them, as the app has their models. */
+const withAppModel: readonly number[] = [225, 226, 7023]
+export const isServedByPlugin = (uiid: number): boolean => Boolean(findPluginType(uiid)) || withAppModel.includes(uiid)
 
-/** Builds the things again that were made before the list arrived: their type may be known now. */
+/** Reads the cloud's list. Loads the home again if it has things whose type is known only now. */
 async function refresh(): Promise<void> {
   const { error, data } = await send(getList, {})
   if (error !== 0 || !data?.list) throw new Error(`answer ${error}`)
   const list = readTypes(data.list)
   const isNew = !compareStructural(list, types)
   types = list
-  runInAction(() => (news.state = 'there'))
+  runInAction(() => (typesState.state = 'there'))
   if (ThingsStore.getDevices().some(({ uiid, isDynamicDevice }) => isServedByPlugin(uiid) && !isDynamicDevice))
     reloadHome()
   if (isNew) await DataStorageUtils.save(listKey, types)
@@ -62,22 +62,23 @@ async function refresh(): Promise<void> {
 const ask = (): Promise<void> =>
   refresh().catch((error: Error) => {
     LogUtil.warn('pluginTypes ', error?.message)
-    runInAction(() => news.state === 'asked' && (news.state = 'failed'))
+    runInAction(() => typesState.state === 'asked' && (typesState.state = 'failed'))
   })
 
-/** Completes with the list of last time: the home doesn't wait for the cloud. */
+/** Reads the list that was stored last time, so that the home doesn't wait for the cloud. */
 export async function downloadDynamicUIIDList(): Promise<void> {
   const stored = await DataStorageUtils.get<PluginType[]>(listKey)
-  if (stored && news.state !== 'there') types = readTypes(stored)
+  if (stored && typesState.state !== 'there') types = readTypes(stored)
 }
 
+/** Reads the cloud's list again after a failure. */
 export function askAgainForTypes(): void {
-  if (news.state !== 'failed' || !currentUserStore.at) return
-  runInAction(() => (news.state = 'asked'))
+  if (typesState.state !== 'failed' || !currentUserStore.at) return
+  runInAction(() => (typesState.state = 'asked'))
   void ask()
 }
 
-/** Asks for the list after each sign-in, and again after a failure. */
+/** From now on reads the cloud's list after each sign-in, and again after a failure. */
 export function followPluginTypes(): () => void {
   const stops = [
     reaction(

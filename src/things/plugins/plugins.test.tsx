@@ -77,7 +77,7 @@ async function ask(name: string, params: Params): Promise<Omit<PluginAnswer, 'ex
   return answer
 }
 
-test('every request is answered once, in whatever way it ends', async () => {
+test('every request gets exactly one answer, also after a failure', async () => {
   DynamicDeviceHolder.getInstance().setDeviceId('d')
   runInAction(() => (ThingsStore.thingsList = [createThing()]))
   const rename = 'QXSDK_DEVICE_INFO_CHANGE_NOTIFY'
@@ -92,7 +92,7 @@ test('every request is answered once, in whatever way it ends', async () => {
   expect((await ask('QXSDK_UNHEARD_OF', {})).error).toBe(7101)
 })
 
-test('an answer that can’t be sent becomes a failure', async () => {
+test('if an answer can’t be sent, the plug-in gets an error', async () => {
   vi.mocked(DynamicNavigateManager.getInstance().replyDispatchResult).mockImplementationOnce(() => {
     throw new TypeError('circular')
   })
@@ -101,7 +101,7 @@ test('an answer that can’t be sent becomes a failure', async () => {
 
 const aHub = createThing({ deviceid: 'hub', template: { device: { isZigbee: true } } })
 
-test('reaches its own device with its group and sub-devices, and no other device', async () => {
+test('a plug-in can change its own device, group and sub-devices, but no other device', async () => {
   const own = createThing({ parentid: 'hub', devGroups: [{ groupId: 'g' }], subDevices: [{ deviceid: 'lamp' }] })
   const group = createThing({ deviceid: 'g', groupId: 'g', groupThing: true, deviceList: [own] })
   const behind = createThing({ deviceid: 'sub', parentid: 'd' })
@@ -128,7 +128,7 @@ test('reaches its own device with its group and sub-devices, and no other device
   emitNative('onPluginRequest', { name: 'QXSDK_GET_DEVICE_INFO', params: { deviceid: 'd' } } as never)
 })
 
-test('is told neither how people can be reached nor what other devices are called', () => {
+test('a plug-in gets neither people’s contacts nor the names of other devices', () => {
   runInAction(() => (ThingsStore.thingsList = [createThing()]))
   DynamicDeviceHolder.getInstance().setDeviceId('d')
   const owner = { nickname: 'Ana', email: 'ana@orvane.test', phoneNumber: '+49123456' }
@@ -146,7 +146,7 @@ test('is told neither how people can be reached nor what other devices are calle
   })
 })
 
-test('reads how its hub stands, and can do nothing to it', async () => {
+test('a plug-in can read the state of its hub, but not change it', async () => {
   const known = { belongToCurrentUser: () => true, belongToHomeShared: () => true, extra: {}, devicekey: 'k' }
   const own = createThing({ ...known, parentid: 'hub' })
   const things = [own, { ...aHub, ...known, online: true }, createThing({ ...known, deviceid: 'lamp' })] as Thing[]
@@ -163,7 +163,7 @@ test('reads how its hub stands, and can do nothing to it', async () => {
     expect([name, (await ask(name, { deviceid: 'hub' })).error]).toEqual([name, 3102])
 })
 
-test('asks only the cloud, only for its own device, and gets no key of others', async () => {
+test('a plug-in can send requests only to the cloud, only about its own device, and gets no keys of others', async () => {
   const before = getHttpContext()
   const config = { ...before.config, v2: 'https://cloud.test' }
   setHttpContext({ ...before, config })
@@ -248,7 +248,7 @@ test('asks only the cloud, only for its own device, and gets no key of others', 
   if (host) Object.defineProperty(DataStore, 'host', host)
 })
 
-test('a device can neither take its methods away nor grow keys that it never had', () => {
+test('a device’s report can neither replace methods of the state object nor add fields to it', () => {
   const thing = createThing({ isDynamicDevice: true, dynamicDeviceJSON: DynamicFunctionTemplates['uiid226'] })
   const protocol = new DynamicDeviceProtocol({ switch: null, updateParams: 1, thing: 2, plain: 3 }, thing)
   const seen: unknown[] = []
@@ -266,7 +266,7 @@ test('a device can neither take its methods away nor grow keys that it never had
   expect(protocol.toggle(false)).toEqual({ switch: true })
 })
 
-test('no plug-in opens above the lock, nor for another user after it', async () => {
+test('no plug-in opens while the app is locked, nor for another user after that', async () => {
   const isClosed = observable.box(true)
   vi.spyOn(appLock, 'isClosed').mockImplementation(() => isClosed.get())
   const navigate = vi.spyOn(pluginStandIns.NavigationModule, 'navigate').mockResolvedValue(undefined)
@@ -282,7 +282,7 @@ test('no plug-in opens above the lock, nor for another user after it', async () 
   runInAction(() => (currentUserStore.apikey = ''))
 })
 
-test('what a page may do changes in the moment when another takes its place', async () => {
+test('the rights of a plug-in end as soon as another one is opened', async () => {
   const holder = DynamicDeviceHolder.getInstance()
   const events: string[] = []
   const note = (event: string) => void events.push(`${event} ${holder.deviceId}`)
@@ -310,7 +310,7 @@ test('what a page may do changes in the moment when another takes its place', as
   expect(holder.deviceId).toBe('')
 })
 
-test('of several devices the one that is wanted last stays open', async () => {
+test('if several plug-ins are opened at once, the last one stays open', async () => {
   const opened: string[] = []
   vi.spyOn(DynamicDownloadManager.getInstance(), 'navigateToDynamicDetailScreen').mockImplementation(
     async (_uiid, { deviceid }) => void opened.push(deviceid),
@@ -319,7 +319,7 @@ test('of several devices the one that is wanted last stays open', async () => {
   await vi.waitFor(() => expect(opened).toEqual(['fan', 'curtain']))
 })
 
-test('an open page hears what a load of the home brings, and goes with its device', () => {
+test('an open plug-in gets changes from a load of the home, and closes if its device is deleted', () => {
   const holder = DynamicDeviceHolder.getInstance()
   const goBack = vi.spyOn(pluginStandIns.NavigationModule, 'goBack').mockImplementation(() => undefined)
   const toast = vi.spyOn(ToastUtil, 'showToast').mockImplementation(() => undefined)
@@ -353,7 +353,7 @@ test('an open page hears what a load of the home brings, and goes with its devic
   stop()
 })
 
-test('a plug-in that came with the app opens, also while the cloud names a newer one that can’t be had', async () => {
+test('opens the plug-in in the app’s package if the cloud’s newer one can’t be downloaded', async () => {
   const manager = DynamicDownloadManager.getInstance()
   const folder = manager.getAbsPathByUiidRule(manager.bundleFolder, 225, '1.0.0')
   await DataStorageUtils.save('DYNAMIC_UIID_LIST', [{ uiid: 225, url: 'https://cloud.test/a.zip', md5: 'newer' }])
@@ -376,7 +376,7 @@ test('a plug-in that came with the app opens, also while the cloud names a newer
   await downloadDynamicUIIDList()
 })
 
-test('an archive with an entry that leads out of its folder leaves nothing behind', async () => {
+test('refuses an archive with an entry that leads out of its folder', async () => {
   const folder = `${files.documentPath}/unpacked`
   const archive = `${files.documentPath}/a.zip`
   const write = (entries: Record<string, string>) =>

@@ -9,7 +9,7 @@ import { DynamicDeviceHolder } from './pluginBridge'
 // A plug-in may read and change only the device it was opened for, its group and its sub-devices; of its hub it may read the
 // state. What belongs together is read from the other devices and their types, as a plug-in can write its own device's state.
 
-const nobody = { own: new Set<string>(), hubs: new Set<string>() }
+const nothing = { own: new Set<string>(), hubs: new Set<string>() }
 const toSet = (ids: readonly (string | undefined)[]) => new Set(ids.filter((id): id is string => Boolean(id)))
 
 const findHubOf = ({ parentid = '' }: Thing): Thing | undefined => {
@@ -17,9 +17,10 @@ const findHubOf = ({ parentid = '' }: Thing): Thing | undefined => {
   return hub?.template.device.isZigbee ? hub : undefined
 }
 
-function getReach(): typeof nobody {
+/** The ids that the open plug-in may change (`own`), and those of hubs whose state it may read. */
+function getReach(): typeof nothing {
   const opened = ThingsStore.findDeviceEntityByGroupIdOrDeviceId(DynamicDeviceHolder.getInstance().deviceId)
-  if (!opened) return nobody
+  if (!opened) return nothing
   const members = opened.groupThing ? (opened as GroupEntity).deviceList : [opened]
   const ids = members.flatMap(({ deviceid, devGroups = [] }) => [deviceid, ...devGroups.map(({ groupId }) => groupId)])
   return {
@@ -27,30 +28,31 @@ function getReach(): typeof nobody {
     hubs: toSet(members.map((member) => findHubOf(member)?.deviceid)),
   }
 }
-const ifOwn = <T extends Thing>(thing: T | undefined): T | undefined => {
+/** The thing if the open plug-in may change it. */
+const onlyOwn = <T extends Thing>(thing: T | undefined): T | undefined => {
   const { own } = getReach()
   return thing && (own.has(thing.deviceid) || own.has(thing.groupId)) ? thing : undefined
 }
 
-export const findDevice = (id: string): Thing | undefined => ifOwn(ThingsStore.findDeviceEntityById(id))
-export const findGroup = (id: string): GroupEntity | undefined => ifOwn(ThingsStore.findDeviceEntityByGroupId(id))
+export const findDevice = (id: string): Thing | undefined => onlyOwn(ThingsStore.findDeviceEntityById(id))
+export const findGroup = (id: string): GroupEntity | undefined => onlyOwn(ThingsStore.findDeviceEntityByGroupId(id))
 export const findThing = (id: string): Thing | undefined => findGroup(id) ?? findDevice(id)
 export const findHub = (id: string): Thing | undefined =>
   getReach().hubs.has(id) ? ThingsStore.findDeviceEntityById(id) : undefined
-export const findToRead = (id: string): Thing | undefined => findThing(id) ?? findHub(id)
+export const findReadable = (id: string): Thing | undefined => findThing(id) ?? findHub(id)
 
-/** Fields of a state that tie devices to each other. */
+/** Fields that say which devices belong to which hub. */
 const bonds = ['parentid', 'subDevices']
-/** Whether a request would tie devices to each other, wherever it says so. */
+/** Whether a request would change which devices belong to which hub. */
 export const writesBonds = (value: unknown): boolean =>
   Array.isArray(value)
     ? value.some(writesBonds)
     : isRecord(value) && Object.entries(value).some(([key, entry]) => bonds.includes(key) || writesBonds(entry))
 
-/** Fields whose texts are devices, also those of other homes. */
+/** The names of fields that hold ids of devices. */
 const idField = /^(main)?_?(device|group)_?ids?(list)?$/i
 
-/** Whether a record names a device that the plug-in has nothing to do with. */
+/** Whether a request names a device that the plug-in may not change, or may not read if `isReading`. */
 export function namesOtherDevice(value: unknown, isReading = false): boolean {
   const { own, hubs } = getReach()
   const reach = new Set([...own, ...(isReading ? hubs : [])])
@@ -70,7 +72,7 @@ export function namesOtherDevice(value: unknown, isReading = false): boolean {
 const contacts = ['email', 'phoneNumber']
 
 /**
- * A copy of an answer without what opens other devices or the account. In a browser a page can always carry away what it
+ * Copies an answer without the keys to other devices or the account. A plug-in could send anywhere what it
  * knows, so it learns neither how people can be reached nor what other devices are called.
  */
 export function withoutSecrets(answer: unknown): unknown {

@@ -19,7 +19,7 @@ import { getPluginModel, isHostDynamicDevice } from './pluginTypes'
 const create = fresh(DynamicDeviceProtocol)
 const findModel = (uiid: number) => getPluginModel(uiid) ?? DynamicFunctionTemplates[`uiid${uiid}`]
 
-/** What the type's description adds to the shared record. */
+/** Gives a thing the template, functions and timers of its type. */
 function describe(thing: Thing): void {
   thing.isDynamicDevice = true // a group learns it from its main device
   thing.template = getPluginTemplate(thing.uiid)
@@ -29,7 +29,7 @@ function describe(thing: Thing): void {
   thing.dynamicTimerData = new DynamicTimerData(thing, params['timers'] ?? [], rawTags['disable_timers'] ?? [])
 }
 
-/** Shared by all device types that plug-ins serve; what tells them apart stands in their function model. */
+/** The template of all device types that plug-ins serve. Their differences are in their function models. */
 export const template_dynamic_device: { default: DeviceTemplate; toString(): string } = {
   toString: () => 'template_dynamic_device',
   default: {
@@ -56,7 +56,7 @@ export const template_dynamic_device: { default: DeviceTemplate; toString(): str
   },
 }
 
-/** Of the types that the app brings a model of; others name a category. */
+/** Pictures of the types whose models the app has itself. Others name a category in their model. */
 const icons: Record<string, Picture> = {
   220: FanLightPicture,
   225: RelayPicture,
@@ -65,7 +65,7 @@ const icons: Record<string, Picture> = {
 }
 const templates = new Map<number, DeviceTemplate>()
 
-/** The same record with the scenes of one type. */
+/** The template of one type: the shared one with the picture, connections and scenes of its model. */
 export function getPluginTemplate(uiid: number): DeviceTemplate {
   const known = templates.get(uiid)
   if (known) return known

@@ -1,11 +1,11 @@
 import { unzipSync } from 'fflate'
 import { files } from '../../native/files'
 
-/** A name that leads out of the folder could replace the app's own files. */
+/** Whether a file name leads out of the folder, so that it could replace the app's own files. */
 const leavesFolder = (name: string): boolean =>
   /^[/\\]|^[a-z]:|\\/i.test(name) || name.split('/').some((part) => part === '..')
 
-/** Unpacks all of an archive, or nothing: the folder appears under its name when every file is there. */
+/** Unpacks an archive. The folder gets its name once all files are there, so that half of an archive is never used. */
 export async function unpackBundle(archive: string, folder: string): Promise<void> {
   const entries = Object.entries(unzipSync(await files.readBytes(archive))).filter(([name]) => !name.endsWith('/'))
   const stranger = entries.find(([name]) => leavesFolder(name))

@@ -55,7 +55,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-it('reads the signal, which a new device has not measured yet when it says 0', () => {
+it('reads the signal strength; 0 from a new device means that it hasn’t measured it yet', () => {
   const lamp = aLamp({ rssi: 0, subDevRssi: -70, power: 'on' })
   expect([lamp.rssi, lamp.subDevRssi, lamp.power]).toEqual([-55, -70, 'on'])
   expect(lamp.handleCommon('rssi', 0)).toBe(false)
@@ -64,7 +64,7 @@ it('reads the signal, which a new device has not measured yet when it says 0', (
   expect(lamp.rssi).toBe(-55)
 })
 
-it('takes what comes for what it should be, or for nothing', () => {
+it('converts a reported value to the field’s type, or ignores it', () => {
   class Heater extends PROTOCOL {
     @reportedNumber accessor target: number | undefined
     @reportedText accessor mode = 'manual'
@@ -85,7 +85,7 @@ it('takes what comes for what it should be, or for nothing', () => {
     expect(hear(nothing).filter((_, index) => index !== 1)).toEqual([undefined, [], undefined])
 })
 
-it('reads records down to the last field; what no reader has checked stays unknown', () => {
+it('the type of a field with records promises only what its reader has checked', () => {
   interface Slot {
     id: string
     size: number
@@ -113,7 +113,7 @@ it('reads records down to the last field; what no reader has checked stays unkno
   expect(shelf.first).toBeUndefined()
 })
 
-it('loads the home again for timers that a device reports, never for those of the list itself', () => {
+it('loads the home again if a device reports other timers, but not for those in the cloud’s list', () => {
   const lamp = aLamp({ timers: [1] })
   lamp.adopt({ timers: [2] }, lamp.thing)
   expect(asks.reloadHome).not.toHaveBeenCalled()
@@ -127,13 +127,13 @@ it.each([
   ['that has one which can’t be', { timeZone: 0.9833 }, true],
   ['but not in place of what another phone has written', { timeZone: 5.75 }, false],
   ['but not in London’s winter', { timeZone: 0 }, false],
-])('tells its time zone to a device %s', (_, params, isTold) => {
+])('sends the time zone to a device %s', (_, params, isTold) => {
   connectWorld({ supports: (feature) => feature === 'TIME_ZONE' })
   aLamp(params).updateParams({ online: true })
   expect(handle).toHaveBeenCalledTimes(Number(isTold))
 })
 
-it('tells a device that comes online what it lacks, and the cloud its time zone in any case', async () => {
+it('sends a device that comes online the values it lacks, and the cloud always its time zone', async () => {
   const lamp = aLamp({ addr: '9999' })
   lamp.updateParams({ online: true })
   expect(handle.mock.calls.map((call) => (call as unknown[])[1])).toEqual([
@@ -152,7 +152,7 @@ it('tells a device that comes online what it lacks, and the cloud its time zone 
   expect([handle.mock.calls.length, asks.updateInCloud.mock.calls.length]).toEqual([0, 1])
 })
 
-it('drops LAN records that the own request has overtaken, for two seconds', () => {
+it('ignores older LAN records for two seconds after an own request', () => {
   vi.useFakeTimers({ now: 10_000 })
   const lamp = aLamp()
   const hear = (seq: number | string | undefined, power: string) => {
@@ -174,7 +174,7 @@ it('drops LAN records that the own request has overtaken, for two seconds', () =
   expect(lamp.power).toBe('from its bridge')
 })
 
-it('loses no other value by one that can’t be read', () => {
+it('applies all other values of a report if one can’t be read', () => {
   class Picky extends PROTOCOL {
     protected override updateParam(key: string, value: any, params: Params): void {
       super.updateParam(key, key === 'list' ? value.map(String) : value, params)
@@ -188,7 +188,7 @@ it('loses no other value by one that can’t be read', () => {
   expect(thing.params).toEqual({ power: 'on', level: 3 })
 })
 
-it('weighs messages of the long connection against requests that were answered already', () => {
+it('ignores messages of the cloud that repeat an answer', () => {
   connectWorld({ checkTxtSequence: (sequence) => sequence === 'mine' })
   const lamp = aLamp()
   const hear = (message: Params) => {
@@ -201,7 +201,7 @@ it('weighs messages of the long connection against requests that were answered a
   expect(hear({ power: 'again', seq: 2 })).toBe('first')
 })
 
-it('keeps its object when a device is loaded again, unless the type has changed', () => {
+it('keeps the state object when a device is loaded again, unless its type has changed', () => {
   const thing = aThing({ power: 'on' })
   thing.protocol = reuse(Lamp)({ power: 'on' }, thing)
   const newer = aThing({ power: 'off' }, { protocol: thing.protocol })

@@ -167,7 +167,7 @@ export interface HasSubDevices {
   isSubDeviceExceedWithAdd?(): boolean
 }
 
-/** A device that only receives. It pairs with the first phone from which it receives these params. */
+/** A device that only receives. It pairs with the first remote or phone that sends it the command `getPairParams`. */
 export interface PairsByCall {
   getPairParams(): Params
 }

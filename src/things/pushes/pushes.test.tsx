@@ -73,14 +73,14 @@ it.each<[Partial<Message>, string | undefined]>([
   [{}, 'updateFromDevice'],
   [{ seq: 5, userAgent: 'device' }, 'updateFromDevice'],
   [{ seq: 5, userAgent: 'app' }, undefined],
-])('tells what a device reports from the echo of a command: %o', (fields, source) => {
+])('tells apart reports of a device and echoes of a command: %o', (fields, source) => {
   load(device('lamp'))
   UpdateHandler.handle({ action: 'update', deviceid: 'lamp', params: { on: 1 }, ...fields })
   UpdateHandler.handle({ action: 'update', deviceid: 'unknown', params: { on: 1 }, ...fields })
   expect(heard.mock.calls).toEqual([[{ on: 1 }, source]])
 })
 
-it('asks what the cloud withholds from a device once it has a newer firmware', async () => {
+it('reads again which features the cloud withholds, after a device has updated its firmware', async () => {
   connectWorld({ findFirmware: () => ({ updateFwVersion: () => undefined }) })
   const ask = vi.spyOn(ThingHttp, 'getSingleThing')
   ask.mockResolvedValueOnce({ thingList: [{ itemType: 1, itemData: { denyFeatures: ['PULSE'] } }] })
@@ -97,7 +97,7 @@ it('asks what the cloud withholds from a device once it has a newer firmware', a
   expect([find('lamp').fwVersion, find('lamp').denyFeatures]).toEqual(['2.0.0', ['PULSE']])
 })
 
-it('follows a hub’s devices, also while the list is on its way', () => {
+it('applies reports about a hub’s devices, also while the list is being read', () => {
   const items = [device('hub'), device('sub'), device('other'), group]
   load(...items)
   const { protocol } = find('hub')
@@ -124,7 +124,7 @@ it('follows a hub’s devices, also while the list is on its way', () => {
   expect((protocol as Hub).subs).toEqual(['new'])
 })
 
-it('keeps what is told of a device before the list that brings it has come', () => {
+it('keeps reports of a device that isn’t in the list yet', () => {
   const reading = ThingsStore.beginLoad()
   ThingsStore.saveThings([device('first')], reading)
   UpdateHandler.handle({ action: 'sysmsg', deviceid: 'first', params: { online: false } } as Message)
@@ -132,7 +132,7 @@ it('keeps what is told of a device before the list that brings it has come', () 
   expect(find('first').online).toBe(false)
 })
 
-it('loads the home again when a hub has found its devices', async () => {
+it('loads the home again after a hub has found its devices', async () => {
   vi.useFakeTimers()
   const read = vi.spyOn(HomeHttp, 'httpReadHomeList').mockResolvedValue({ error: 500 })
   currentUserStore.at = 'token'
@@ -144,7 +144,7 @@ it('loads the home again when a hub has found its devices', async () => {
   currentUserStore.at = ''
 })
 
-it('tells some types again and again that the app is in use, as long as they are in the list', () => {
+it('tells some devices again and again that the app is in use, as long as they are in the list', () => {
   vi.useFakeTimers()
   const send = vi.spyOn(OperatorUtils, 'handle').mockResolvedValue({ error: 0 })
   const told = () => send.mock.calls.splice(0).map(([thing, params]) => [thing.deviceid, params])
@@ -162,7 +162,7 @@ it('tells some types again and again that the app is in use, as long as they are
   expect(told()).toEqual([])
 })
 
-it('asks about each home once, one after the other, and neither a user who is typing nor the next user', async () => {
+it('asks the user about each home once, one after the other, but not while they are typing, nor the next user', async () => {
   vi.useFakeTimers()
   const { apikey } = currentUserStore
   const { container } = render(<OverlayHost />)

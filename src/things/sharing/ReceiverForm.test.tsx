@@ -4,7 +4,7 @@ import { expect, it } from 'vitest'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { ReceiverForm, useReceiver } from './ReceiverForm'
 
-it('names the receiver’s country before anything is typed', async () => {
+it('shows the receiver’s country from the beginning', async () => {
   runInAction(() => (currentUserStore.countryCode = '+49'))
   const Form = () => <ReceiverForm receiver={useReceiver()} navigation={{} as never} />
   render(<Form />)

@@ -11,7 +11,7 @@ class Registry {
   private rows = new Map<number, TemplateRow>()
   private readonly arrivals = createAtom('device types')
   private hasAsked = false
-  /** Completes when the types of all families are loaded. Set by the composition root. */
+  /** Completes when the types of all families are loaded. Set by `src/start`. */
   loadAll = async (): Promise<void> => undefined
   private readonly owners = new Map<number, string>()
   /** The record of device types that plug-ins serve. */

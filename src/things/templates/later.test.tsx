@@ -3,7 +3,7 @@ import { autorun } from 'mobx'
 import { expect, it, vi } from 'vitest'
 import { allThere, later, laterView } from './later'
 
-it('is loaded when it is first read, draws its observers again, and is asked for again after a failure', async () => {
+it('is loaded when it is first read, then redraws its observers; after a failure it is loaded again', async () => {
   const load = vi.fn(async () => 'scenes').mockRejectedValueOnce(new Error('no network'))
   const get = later(load)
   expect(load).not.toHaveBeenCalled()
@@ -16,7 +16,7 @@ it('is loaded when it is first read, draws its observers again, and is asked for
   expect([seen, load.mock.calls.length]).toEqual([[undefined, 'scenes'], 2])
 })
 
-it('draws a view when it is there', async () => {
+it('draws a view once it is loaded', async () => {
   const View = laterView(async () => ({ name }: { name: string }) => <>{name}</>)
   render(<View name="editor" />)
   expect(screen.queryByText('editor')).toBeNull()

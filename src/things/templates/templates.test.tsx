@@ -19,7 +19,7 @@ const getTemplate = getDeviceTemplate.bind(DeviceTemplateRegistry)
 
 afterEach(() => vi.restoreAllMocks())
 
-it('knows each device type by its number, and has a record for all others', () => {
+it('finds each device type by its number, and has one template for all unknown types', () => {
   const special = { ...unknown, name: 'special' }
   const lamp = row(90_020, { name: 'lamp' }, { shop_red: special, red: { ...unknown, name: 'red' } })
   DeviceTemplateRegistry.add('lights', [lamp])
@@ -33,7 +33,7 @@ it('knows each device type by its number, and has a record for all others', () =
   expect(() => DeviceTemplateRegistry.add('climate', [row(90_020)])).toThrow(/90020.*lights.*climate/)
 })
 
-it('draws a type that the home lacks as soon as it has come', async () => {
+it('shows the picture of a type that the home lacks once it is loaded', async () => {
   const NewPicture = getTypePicture(90_023, () => <Text>usual</Text>)
   render(<NewPicture size={40} />)
   screen.getByText('usual')
@@ -119,7 +119,7 @@ it.each<[Question, boolean, Params]>([
   ['getDeviceSupportTriggerMode', true, { model: 'ZGW-VH4-JN', productModel: 'GK-745' }],
   ['getDeviceSupportSwitchWiFi', true, { model: 'ZGT-V03-JN', fwVersion: '3.5.1' }],
   ['getDeviceSupportSwitchWiFi', false, { model: 'ZGT-V03-JN', fwVersion: '' }],
-])('%s answers %s for %o', (question, answer, { model = '', ...fields }) => {
+])('%s returns %s for %o', (question, answer, { model = '', ...fields }) => {
   const thing = {
     uiid: 1,
     brandName: '',
@@ -149,7 +149,7 @@ it('knows what modules can do on the local network, comparing versions as texts'
   ])
 })
 
-it('a timer switches on or off, in the form that the device takes', () => {
+it('writes a timer’s action in the form that the device needs', () => {
   const parse = TimerSwitchOperation.parse
   const operation = parse({ switch: 'off' })
   operation.turnOn(operation)
@@ -159,7 +159,7 @@ it('a timer switches on or off, in the form that the device takes', () => {
   expect([empty.isOn, empty.toTimerDo(empty)]).toEqual([false, { power: undefined }])
 })
 
-it('finds the picture and the name of what a device is shown as', () => {
+it('finds the name and picture of an icon type', () => {
   expect([getDeviceIcon(2), getDeviceIcon('default', PlugPicture), getDeviceIcon(99)]).toEqual([
     PlugPicture,
     PlugPicture,
@@ -171,7 +171,7 @@ it('finds the picture and the name of what a device is shown as', () => {
   ])
 })
 
-it('hears of the connection of devices that it doesn’t know', () => {
+it('follows whether a device of an unknown type is online', () => {
   const thing = { deviceid: 'stranger', params: {}, online: true } as unknown as Thing
   const protocol = unknown.protocolTemplate.creator({}, thing)
   protocol.updateParams({ online: false, brightness: 7 })

@@ -14,7 +14,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-it('reads without writing; the next change takes from the device what has run out', async () => {
+it('reading writes nothing; the next change removes timers from the device that have run out', async () => {
   const timers = [
     once('over', -3600),
     record('off', { enabled: 0 }),
@@ -43,7 +43,7 @@ it('shows a timer as off a second after the device has run it', () => {
   expect(far.sent).toEqual([])
 })
 
-it('takes a timer that has just run out from the device when the user deletes it', async () => {
+it('removes a timer that has just run out from the device when the user deletes it', async () => {
   const far = new FarDevice({ timers: [once('soon', 10), record('on')], disabled: [record('off')] }).read()
   vi.advanceTimersByTime(12_000)
   const remove = () => TimerManager.deleteTimer(far.thing, far.thing.timerData.disableTimerList[1]!)
@@ -63,7 +63,7 @@ it('does not bring back a timer that has vanished from the records', () => {
   expect(far.shown).toEqual({ device: [], tag: [] })
 })
 
-it('knows which channels are free for a cycle and which timers a lock touches', async () => {
+it('finds channels without a cycle, and timers of locked channels', async () => {
   const cycle = (mId: string, outlet: number) =>
     record(mId, { type: 'duration', tessaly_timer_type: 'duration', at: '2024-03-05T06:30:00.000Z 30', do: { outlet } })
   const far = new FarDevice({
@@ -84,7 +84,7 @@ it('knows which channels are free for a cycle and which timers a lock touches', 
 })
 const far0 = (action: object = {}) => ({ ...action, toTimerDo: () => action })
 
-it('shows the timers again that it could not clear, and says so', async () => {
+it('shows the timers again if they couldn’t be deleted, and tells the user', async () => {
   const far = new FarDevice({ timers: [record('on')], disabled: [record('off')] }).read()
   far.device = [503]
   await far.thing.timerData.clearTimers()

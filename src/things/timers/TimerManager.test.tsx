@@ -41,7 +41,7 @@ const reload = async (far: FarDevice) => {
   return far.shown
 }
 
-it('writes each list to its place, with the records that it cannot read', async () => {
+it('writes enabled timers to the device and disabled ones to the tag, with the records that it can’t read', async () => {
   const far = setup({ template: { timerTemplate: { ...timerTemplate, extraParams: { cmd: 'edit' } } } })
   const timer = new TimingTimer(far.thing)
   timer.mId = 'new'
@@ -61,7 +61,7 @@ it('writes each list to its place, with the records that it cannot read', async 
   expect(await reload(far)).toEqual({ device: ['new', 'on'], tag: [] })
 })
 
-it('writes nothing over what half a record leaves out', async () => {
+it('writes nothing if the cloud’s record is incomplete', async () => {
   const far = setup({ unwatchedParams: { timers: [record('on')] }, rawTags: { disable_timers: [record('off')] } })
   vi.spyOn(ThingsStore, 'findDeviceEntityById').mockReturnValue(far.thing as never)
   const itemData = { deviceid: far.thing.deviceid, tags: {} }
@@ -83,19 +83,19 @@ it('sends nothing while the phone is offline', async () => {
 })
 
 describe('loses no timer when switching off', () => {
-  it('fails at the device', async () => {
+  it('if the device refuses', async () => {
     const far = setup()
     far.device = [503]
     expect(await toggle(far, 'on')).toMatchObject({ error: 503 })
     expect(far.shown).toEqual({ device: ['on'], tag: ['off'] })
   })
-  it('fails at the cloud', async () => {
+  it('if the cloud refuses', async () => {
     const far = setup()
     far.tags = [500]
     expect(await toggle(far, 'on')).toMatchObject({ error: 500 })
     expect([far.shown, far.sent.length]).toEqual([{ device: ['on'], tag: ['off'] }, 1])
   })
-  it('is done by the device after the phone has stopped waiting', async () => {
+  it('if the device answers after the phone has stopped waiting', async () => {
     const far = setup()
     far.onPush = () => void far.read()
     far.device = ['late']
@@ -104,14 +104,14 @@ describe('loses no timer when switching off', () => {
     expect(await answer).toMatchObject({ error: 10_000 })
     expect(await reload(far)).toEqual({ device: [], tag: ['off', 'on'] })
   })
-  it('is cut off by the end of the app', async () => {
+  it('if the app is closed meanwhile', async () => {
     const far = setup()
     far.device = ['late']
     void toggle(far, 'on')
     await vi.advanceTimersByTimeAsync(100) // the device hasn't heard it yet
     expect(far.ids).toEqual({ device: ['on', 'unknown'], tag: ['off', 'on'] })
   })
-  it('is put back as off, once, when an older list has replaced the cloud’s; not what was deleted', async () => {
+  it('if another phone writes an older list: the timer is put back once, deleted ones aren’t', async () => {
     const far = setup({ timers: ['lost', 'deleted', 'on'].map((mId) => record(mId)) })
     await toggle(far, 'lost')
     await toggle(far, 'deleted')
@@ -125,7 +125,7 @@ describe('loses no timer when switching off', () => {
   })
 })
 
-it('drops a reading that began before the last write ended, and reads again', async () => {
+it('ignores a list that was requested before the last write ended, and reads again', async () => {
   const far = setup()
   const { timers, disabled } = far
   const writing = toggle(far, 'off')
@@ -139,7 +139,7 @@ it('drops a reading that began before the last write ended, and reads again', as
   expect(far.shown.device).toEqual(['on', 'off', 'from another phone'])
 })
 
-it('does not write an old list of the last start over newer timers', async () => {
+it('doesn’t replace newer timers by the stored list of the last start', async () => {
   const far = setup()
   far.read()
   far.timers = [...far.timers, record('from another phone')]
@@ -147,7 +147,7 @@ it('does not write an old list of the last start over newer timers', async () =>
   expect(far.ids).toEqual({ device: ['from another phone', 'off', 'unknown'], tag: ['off', 'on'] })
 })
 
-it('tells which of several timers are really gone', async () => {
+it('says which of several timers were really deleted', async () => {
   const far = setup()
   const both = () => ['on', 'off'].map((mId) => getCopy(far, mId))
   const [on, off] = both()
@@ -162,7 +162,7 @@ it('tells which of several timers are really gone', async () => {
   expect(await TimerManager.deleteTimer(far.thing, off!)).toMatchObject({ error: 0 })
 })
 
-it('a timer made for a motor isn’t kept for a switch', async () => {
+it('a timer for a motor isn’t saved once the relay works as a switch', async () => {
   const far = setup()
   const timer = Object.assign(new TimingTimer(far.thing), { madeFor: 'motor' })
   Object.assign(far.thing, { protocol: { work: 'switches' } })
@@ -190,14 +190,14 @@ it.each([
   [{ permit: 0 }, [false, false, false, false]],
   [{ permit: 0, authority: { updateTimers: true } }, [true, true, true, true]],
   [{ permit: 15, authority: { updateTimers: false } }, [false, false, false, false]],
-])('lets a guest do what the share %o allows', (sharedBy, expected) => {
+])('a guest may do what the share %o allows', (sharedBy, expected) => {
   const { thing } = new FarDevice({ sharedBy })
   const { Add, Edit, Delete, Toggle } = OperationType
   expect([Add, Edit, Delete, Toggle].map((type) => TimerManager.checkTimerPermission(thing, type))).toEqual(expected)
   expect(DeviceTimerUtils.checkTimerPerm(thing, 'edit')).toBe(expected[1])
 })
 
-it('serves the older way to change timers', async () => {
+it('`DeviceTimerUtils` changes the timers, too', async () => {
   const delay = once('delay', 600, { tessaly_timer_type: 'delay', period: 10 })
   const far = setup({ timers: [record('on'), delay] })
   await DeviceTimerUtils.updateDeviceEntityTimers(far.thing, getCopy(far, 'on'), true)

@@ -5,7 +5,7 @@ import { getCloudTimerList, postCloudTimerList, setCloudTimerEnable } from './cl
 
 afterEach(() => void vi.unstubAllGlobals())
 
-it('sends the fields that the protocols have built, and no others', async () => {
+it('sends the given fields, and no others', async () => {
   const server = vi.fn(async (_url: string, _options: { method: string; body?: string }) => new Response('{"error":0}'))
   vi.stubGlobal('fetch', server)
   setHttpContext({ isNetConnected: true, at: 'current', uniqueId: '', config: getHostConfig('eu') })

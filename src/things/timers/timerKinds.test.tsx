@@ -28,13 +28,13 @@ describe('weekly times', () => {
     ['UTC+8, later', -480, { hour: 14, minute: 30, weeks: [1, 2] }, '30 6 * * 1,2'],
     ['UTC+5:30', -330, { hour: 0, minute: 15, weeks: [0] }, '45 18 * * 6'],
     ['UTC-5', 300, { hour: 20, minute: 5, weeks: [6] }, '5 1 * * 0'],
-  ])('take their weekdays along across midnight (%s)', (_name, offset, local, at) => {
+  ])('shift their weekdays if UTC is on another day (%s)', (_name, offset, local, at) => {
     inZone(offset, () => {
       expect(writeWeekly(local)).toBe(at)
       expect(readWeekly(at)).toEqual(local)
     })
   })
-  it('say when they come next, over the change of the clocks', () => {
+  it('are right for the next run, also if the clocks change before it', () => {
     vi.setSystemTime('2026-03-28T12:00:00Z') // a Saturday; on Sunday summer begins in Berlin
     const spy = vi.spyOn(Date.prototype, 'getTimezoneOffset').mockImplementation(function (this: Date) {
       return Number(this) < Date.parse('2026-03-29T01:00:00Z') ? -60 : -120
@@ -44,12 +44,12 @@ describe('weekly times', () => {
     expect(writeWeekly({ hour: 7, minute: 30, weeks: [1] })).toBe('30 5 * * 1')
     spy.mockRestore()
   })
-  it('know "every day" in both ways', () => {
+  it('read "every day" in both forms', () => {
     inZone(0, () => expect(readWeekly('0 7 * * *').weeks).toEqual(readWeekly('0 7 * * 7,1,2,3,4,5,6').weeks))
   })
 })
 
-it('tells a timer by its app kind, and gives back what it does not know', () => {
+it('chooses the class of a timer by its kind in the app, and returns unknown records unchanged', () => {
   const fields = { type: 'once', tessaly_timer_type: 'delay', at: '2024-03-05T06:31:00.000Z', period: '45', color: 7 }
   const timer = read({ ...fields, do: { switch: 'on', fade: 3 } })
   expect(timer).toBeInstanceOf(DelayTimer)
@@ -66,7 +66,7 @@ it('tells a timer by its app kind, and gives back what it does not know', () => 
   expect(timer.do).toEqual({ switch: 'off' })
 })
 
-it('arms again what has run: countdowns from now, others at the next time of that name', () => {
+it('sets a timer that has run to a new moment: a countdown begins now, others run at the next such time', () => {
   const delay = new DelayTimer(thing)
   delay.updateTime(createSpanInfo(90 * 60))
   vi.advanceTimersByTime(2 * 3600_000)
@@ -82,7 +82,7 @@ it('arms again what has run: countdowns from now, others at the next time of tha
   expect(delay.checkTimer()).toBe(10001)
 })
 
-it('becomes a weekly timer when days are picked, and a single one without', () => {
+it('is a weekly timer with weekdays, and a single one without', () => {
   const timer = new TimingTimer(thing)
   const info = new DateTimeInfo()
   info.setDayOfWeekTimeInfo({ days: [2, 7], hour: 18, minute: 5, zone: 0 })
@@ -110,7 +110,7 @@ it('reads and writes the two kinds of cycles', () => {
   expect(read({ ...cycle, at: `${start} 0` })).toBeUndefined()
 })
 
-it('moves the device’s own time of a cycle by as much as its start, wherever the phone is', () => {
+it('shifts the device’s local time of a cycle as much as its start, in whatever time zone the phone is', () => {
   const at = '2024-03-05T06:30:00.000Z 30'
   const fields = { type: 'duration', tessaly_timer_type: 'duration', at, localAt: '2024-03-05T22:30:00.000Z 30' }
   const timer = read(fields) as DurationTimer
@@ -130,14 +130,14 @@ it('describes odd actions without breaking the list', () => {
   expect(timer.timerScreenDesc(fragile, timerTemplate.operation!({ switch: 'off' }, fragile))).toBe('Off')
 })
 
-it('keeps lengths of time as they are, whatever the clocks do today', () => {
+it('keeps lengths of time unchanged on a day when the clocks change', () => {
   for (const seconds of [9000, 25 * 3600, 3725]) expect(readSpan(createSpanInfo(seconds))).toBe(seconds)
   expect(getSpanParams(25 * 3600)).toMatchObject({ navigateValue: '25:00', hourSum: 26, timerType: 'hm' })
   expect(getSpanParams(65, true)).toMatchObject({ navigateValue: '00:01:05', hourSum: 24, timerType: 'hms' })
   expect(createSpanInfo(9000).getTimeString('HH:MM:ss')).toBe('02:30:00')
 })
 
-it('sets a light that counts as one more channel by its own key', () => {
+it('switches a light that counts as one more channel by its own key', () => {
   const parse = (outlet: number) => MultiOutletCycleTimerOperation.parse({ outlet, switch: 'on' }, 4, 3, [])
   const [channel, light] = [parse(1), parse(3)]
   light.turnOff(light)

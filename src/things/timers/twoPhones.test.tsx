@@ -106,7 +106,7 @@ describe('one switches a timer on, the other changes all of them', () => {
 })
 
 describe('one after the other', () => {
-  it('leaves off what has been switched off, while another phone only looks on', async () => {
+  it('keeps a timer off that was switched off, while another phone only shows the list', async () => {
     const phones = new Phones({ ...lists(), timers: [...lists().timers, once('over', -3600)] }, [500, 1200])
     const on = toggle(phones.mine, 'x')
     await vi.advanceTimersByTimeAsync(700)
@@ -118,7 +118,7 @@ describe('one after the other', () => {
     expect(await phones.settle()).toEqual({ on: 'b c d x', off: 'a over y' })
   })
 
-  it('starts from what another phone has set, seen or not', async () => {
+  it('starts from the changes of another phone, whether this one has read them or not', async () => {
     const phones = new Phones(lists())
     const stale = ['a', 'b', 'c'].map((id) => getCopy(phones.mine, id)!)
     const { mine } = phones
@@ -140,7 +140,7 @@ describe('one after the other', () => {
     expect(await phones.settle()).toEqual({ on: 'd new', off: 'a b x y' })
   })
 
-  it('has a timer as the last one has saved it, and whether it runs as the last one has set that', async () => {
+  it('the last save decides how a timer is, and the last switch whether it runs', async () => {
     const phones = new Phones(lists())
     const [time, action, none, on] = Array.from({ length: 4 }, () => getCopy(phones.mine, 'a')!)
     time!.at = '15 4 * * 1'
@@ -161,7 +161,7 @@ describe('one after the other', () => {
     }
   })
 
-  it('gives a channel one cycle, also when two phones add one', async () => {
+  it('a channel gets one cycle, also if two phones add one', async () => {
     const phones = new Phones({ timers: [], disabled: [] })
     const cycle = (mId: string) =>
       readTimers(phones.mine.thing, [
@@ -177,7 +177,7 @@ describe('one after the other', () => {
     expect(await phones.settle()).toEqual({ on: 'cycle 0', off: '' })
   })
 
-  it('lets the last word stand', async () => {
+  it('the last change wins', async () => {
     const phones = new Phones(lists(), [500, 1200])
     for (const [phone, work] of [
       [phones.mine, toggle],
@@ -198,7 +198,7 @@ function randomly(seed: number): () => number {
   let state = seed
   return () => (state = (state * 1_103_515_245 + 12_345) % 2 ** 31) / 2 ** 31
 }
-it('loses no timer when two phones switch some at the same moment, and both phones show the same', async () => {
+it('loses no timer if two phones switch some at the same moment, and both phones then show the same', async () => {
   for (let seed = 1; seed <= 300; seed++) {
     const random = randomly(seed * 7919)
     const phones = new Phones(lists())

@@ -18,7 +18,7 @@ const minute = 60_000
 /** What the cloud's clock says while the phone's is this much ahead of it. */
 const hear = (ahead: number) => learnTime(new Date(Date.now() - ahead).toUTCString(), Date.now())
 
-it('counts by the cloud’s clock as soon as it knows it', () => {
+it('timers follow the cloud’s clock as soon as it is known', () => {
   hear(10 * minute)
   const far = new FarDevice({ timers: [once('due', -60)] }).read()
   expect(far.shown).toEqual({ device: ['due'], tag: [] })

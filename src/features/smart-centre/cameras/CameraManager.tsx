@@ -10,11 +10,11 @@ import { CameraView } from '../../../native/views'
 import type { Thing } from '../../../things/model/Thing'
 import { CameraType, getCameraInfo } from '../core/facts'
 
-/** The parts that the tab needs for any kind of camera. */
+/** What the tab needs of any kind of camera. */
 interface LiveCamera {
   start(): void
   stop(): void
-  /** There is no picture: the reason stands there, with a button. */
+  /** There is no picture; in its place the view shows the reason, with a button. */
   readonly needsHelp: boolean
   readonly View: ComponentType
 }
@@ -50,7 +50,7 @@ class P2PCamera implements LiveCamera {
 }
 
 /** A camera that streams over WebRTC. */
-class LineCamera implements LiveCamera {
+class WebRTCCamera implements LiveCamera {
   private readonly connection: LiveConnection
   constructor(device: Thing) {
     this.connection = createCardConnection(device)
@@ -73,8 +73,8 @@ export class CameraManager {
   private connecting = false
 
   constructor(device: Thing) {
-    const isStraight = getCameraInfo(device).cameraType === CameraType.WebRTC
-    this.camera = isStraight ? new LineCamera(device) : new P2PCamera(device)
+    const isWebRTC = getCameraInfo(device).cameraType === CameraType.WebRTC
+    this.camera = isWebRTC ? new WebRTCCamera(device) : new P2PCamera(device)
   }
   get View(): ComponentType {
     return this.camera.View

@@ -22,7 +22,7 @@ interface Props {
   onPress(): void
 }
 
-/** Connects only the camera in view, and only while the tab is in front. A reload of the home keeps the connection. */
+/** Creates a manager for each camera, and connects the one in view while the tab is in front. */
 function useManagers(cameras: readonly Thing[], page: number, navigation: ScreenNavigation): readonly CameraManager[] {
   const [all] = useState(() => new Map<string, CameraManager>())
   const [isFront, setFront] = useState(false)
@@ -50,7 +50,7 @@ interface PageProps {
   manager: CameraManager
   onPress(): void
 }
-/** Without a picture, the reason has buttons of its own: then only the camera's name opens the choice of cameras. */
+/** One camera. A press opens the choice of cameras; if there is no picture, only a press on the name does. */
 const LivePage = observer(function LivePage({ name, manager, onPress }: PageProps) {
   const styles = cameraStyles.use()
   const { View: Picture, camera } = manager
@@ -82,7 +82,7 @@ const LivePage = observer(function LivePage({ name, manager, onPress }: PageProp
   )
 })
 
-/** The home's cameras, live, side by side. */
+/** The live pictures of the chosen cameras, side by side. */
 export const Cameras = observer(function Cameras({ cameras, navigation, onPress }: Props) {
   const styles = cameraStyles.use()
   const [width, setWidth] = useState(() => screenWidth() - HorizontalSize(56))

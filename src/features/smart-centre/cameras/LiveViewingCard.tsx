@@ -7,7 +7,7 @@ import { SmartCard } from '../core/SmartCard'
 import { smartCenterStore } from '../core/smartCenterStore'
 import { Cameras } from './Cameras'
 
-/** The chosen cameras, live. Without any, a press leads to the choice. */
+/** The live pictures of the chosen cameras, or a card that opens the choice. */
 export const LiveViewingCard = observer(function LiveViewingCard({ navigation }: { navigation: ScreenNavigation }) {
   const { cameraInfoList, supportedCameras } = smartCenterStore
   if (cameraInfoList.length)

@@ -19,7 +19,7 @@ function Header({ navigation }: { navigation: ScreenNavigation }) {
   return null
 }
 
-/** Chooses the cameras of the tab, and their order. */
+/** Lets the user choose the cameras of the tab, and their order. */
 export default observer(function LiveViewingEditScreen({ navigation }: ScreenProps<'LiveViewingEditScreen'>) {
   return (
     <ShownPage

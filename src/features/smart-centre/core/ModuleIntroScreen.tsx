@@ -43,7 +43,7 @@ export function FirstTimeModuleIntroScreen({ navigation, route }: ScreenProps<'F
   const { moduleType, nextScreen } = route.params
   useHeader(navigation, I18n.t(introductions[moduleType].headerTitle))
   const goOn = () => {
-    smartCenterStore.see(moduleType as FirstUse)
+    smartCenterStore.markAsSeen(moduleType as FirstUse)
     if (nextScreen && navigation.isFocused()) navigation.replace(nextScreen, { fromSmartCenter: true })
   }
   const button = nextScreen ? (

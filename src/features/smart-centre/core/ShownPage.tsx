@@ -19,14 +19,15 @@ interface Props<T extends Entry> extends Pick<ShownListProps<T>, 'describe' | 'p
   header: ReactNode
   /** The record behind the two lists. */
   open(): Stored<readonly T[]>
+  /** Splits the record into the two lists. */
   divide(record: readonly T[]): { shown: readonly T[]; hidden: readonly T[] }
-  /** Makes a new record from the entries that shall be shown. */
+  /** Makes a new record, in which these entries are shown. */
   arrange(record: readonly T[], shown: readonly T[]): readonly T[]
   limit?: { count: number; tip: TextKey }
   editText: string
 }
 
-/** Two lists: what the tab shows, in its order, and what it hides. After a press on "edit" the user can change them. */
+/** A page with two lists: what the tab shows, in its order, and what it hides. The user can edit them. */
 function View<T extends Entry>(props: Props<T>) {
   const { navigation, title, header, open, divide, arrange, limit, editText, ...list } = props
   useHomePage(navigation)

@@ -24,10 +24,10 @@ import { httpResponseErrorHandler, isShareOver } from './report'
 import { type SmartCenterCache, smartCenterStore } from './smartCenterStore'
 
 /** When the user comes back to the tab after this time, it is loaded again. */
-const freshFor = 60_000
+const maxAge = 60_000
 
-/** The cards wait so long for the cloud. A later answer is shown, too. */
-const patience = 5000
+/** How long the cards wait for the cloud. A later answer is shown, too. */
+const loadTimeout = 5000
 
 /** Loads the tab of each home that the user opens: first the phone's saved copy, then the cloud's record. */
 export class SmartTab {
@@ -40,7 +40,7 @@ export class SmartTab {
     return this.hasLoaded && (ThingsStore.thingsList.length > 0 || freshness.state !== 'loading')
   }
 
-  /** Returns a function that stops it. */
+  /** Keeps the tab up to date; returns a function that stops that. */
   start(isFront = () => true): () => void {
     const stops = [
       reaction(
@@ -68,21 +68,21 @@ export class SmartTab {
     const saved = await DataStorageUtils.get<SmartCenterCache>(getSmartCenterCacheKey())
     if (!isHere()) return
     if (saved) smartCenterStore.take(saved)
-    await Promise.race([this.load(false), nativeSleep(patience)])
+    await Promise.race([this.load(false), nativeSleep(loadTimeout)])
     if (isHere()) runInAction(() => (this.hasLoaded = true))
   }
 
-  /** The user pulls the page to refresh it, and is told if that fails. */
+  /** Reloads the tab when the user pulls it down. They are told if that fails. */
   readonly refresh = (): Promise<void> => this.load(true)
 
-  /** The tab comes to the front. */
+  /** Reloads the tab when it comes to the front, if it is old. */
   readonly refreshIfOld = async (): Promise<void> => {
     if (!this.hasLoaded) return
-    if (Date.now() - this.loadedAt > freshFor) return this.load(false)
+    if (Date.now() - this.loadedAt > maxAge) return this.load(false)
     if (smartCenterStore.refreshEnergyUsageGroupData && mayChangeHome()) await requestGroupData()
   }
 
-  private async load(tells: boolean): Promise<void> {
+  private async load(showsErrors: boolean): Promise<void> {
     const isHere = createPlaceCheck()
     const before = changes.count
     try {
@@ -90,16 +90,16 @@ export class SmartTab {
       // without a group in the cloud's record this phone's choice counts
       const groupId = demPanel.groupId ?? (await getEnergyGroupIdCache())
       if (!isHere()) return
-      if (before !== changes.count) return this.load(tells) // the answer doesn't have what was saved meanwhile
+      if (before !== changes.count) return this.load(showsErrors) // the answer doesn't have what was saved meanwhile
       this.loadedAt = Date.now()
       await Promise.all([showAndSave(record), groupId && setGroupId(groupId)])
       if (!isHere() || !mayChangeHome()) return
       const energy = requestGroupData()
-      if (tells) await energy
+      if (showsErrors) await energy
     } catch (error) {
       if (!isHere()) return
       LogUtil.warn('requestSmartCenterData error: ', nameFailure(error))
-      if (tells || isShareOver(error)) httpResponseErrorHandler(error)
+      if (showsErrors || isShareOver(error)) httpResponseErrorHandler(error)
     }
   }
 }

@@ -13,7 +13,7 @@ export const getSmartCenterCacheKey = ofHome(StorageKeys.SMART_CENTER_CACHE_DATA
 const getRandomSwitchesCacheKey = ofHome(StorageKeys.SMART_CENTER_RANDOM_SWITCH_CACHE_DATA_KEY)
 const getEnergyGroupIdCacheKey = ofHome(StorageKeys.HIDDEN_ENERGY_USAGE_GROUP_ID)
 
-/** Returns a function that says whether home and user are still the same. */
+/** Returns a function that tells whether home and user are still the same as now. */
 export function createPlaceCheck(): () => boolean {
   const here = getSmartCenterCacheKey()
   return () => here === getSmartCenterCacheKey()
@@ -22,7 +22,7 @@ export function createPlaceCheck(): () => boolean {
 /** Counts this phone's changes of the home's record: an answer to an earlier request doesn't have them. */
 export const changes = { count: 0 }
 
-/** If the phone has no room left, that is only logged. */
+/** Writes to the phone's storage. A failure, such as a full phone, is only logged. */
 const save = (write: () => Promise<void>): Promise<void> => attempt('smart centre cache', write)
 
 /** Shows this part of the tab, and saves it for the next start. */
@@ -36,7 +36,7 @@ export const updateRandomSwitchesCache = (): Promise<void> =>
 export const readRandomSwitchesCache = (): Promise<RandomSwitch[] | null> =>
   DataStorageUtils.get(getRandomSwitchesCacheKey())
 
-/** Earlier versions had one group for all homes. */
+/** The id of the chosen group of meters. Earlier versions had one for all homes. */
 export async function getEnergyGroupIdCache(): Promise<string | undefined> {
   const earlier = await DataStorageUtils.get<string>(`${currentUserStore.apikey}DCGroup`)
   return (earlier || (await DataStorageUtils.get<string>(getEnergyGroupIdCacheKey()))) ?? undefined

@@ -14,7 +14,7 @@ const draw =
   (scene: (t: Tones) => Scene): ComponentType<{ size: number }> =>
   ({ size }) => <Landscape size={size} {...scene(useTones().t)} />
 
-/** One switch for the whole house, before the door closes. */
+/** A house with one large switch. */
 export const OperationDrawing = draw((t) => ({
   behind: (
     <>
@@ -33,7 +33,7 @@ export const OperationDrawing = draw((t) => ({
   ),
 }))
 
-/** What the days have used, beside the house that used it. */
+/** A house with a chart of its consumption. */
 export const EnergyDrawing = draw((t) => ({
   behind: (
     <>
@@ -61,7 +61,7 @@ export const EnergyDrawing = draw((t) => ({
   ),
 }))
 
-/** Lamps that go on by themselves in an empty home. */
+/** A house with its lamps on. */
 export const PresenceDrawing = draw((t) => ({
   behind: (
     <>
@@ -78,7 +78,7 @@ export const PresenceDrawing = draw((t) => ({
   ),
 }))
 
-/** An eye on the door. */
+/** A house with a camera. */
 export const CamerasDrawing = draw((t) => ({
   behind: (
     <>

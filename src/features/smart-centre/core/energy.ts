@@ -27,9 +27,9 @@ export function startOf(type: PeriodType, back: number): Dayjs {
 }
 export const writePeriod = (type: PeriodType, back: number): string => startOf(type, back).format('YYYYMMDD')
 
-type Question = Pick<EnergyQuery, 'summary' | 'compare'>
-/** Each answer also has the sums of this week and this month. */
-export function queryDeviceConsumptionData(id: string, question: Question): Promise<Result<EnergyData>> {
+type Wanted = Pick<EnergyQuery, 'summary' | 'compare'>
+/** Reads the consumption of a group of meters. The answer always has the sums of this week and this month. */
+export function queryDeviceConsumptionData(id: string, question: Wanted): Promise<Result<EnergyData>> {
   const total = { weekDate: writePeriod('w', 0), monthDate: writePeriod('m', 0), energyDevice: 'count' } as const
   return sendWhole(energyRequests.query, { id, ...question, total }).then(({ json }) => json)
 }

@@ -9,16 +9,16 @@ import { neverReports } from '../../../things/cards/state'
 import type { Thing } from '../../../things/model/Thing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 
-// Facts about one device. Callers pass the configuration's lists of device types.
+// What a device offers for the tab. `types` are lists of device types in the cloud's configuration.
 
 type Types = readonly number[]
 
-/** For these types the configuration decides whether they measure the air. All other types count if they have readings. */
-const listed = [15, 181, 1770, 1771, 7001, 7014]
+/** Types for which the cloud's configuration decides whether they measure the air. All others do so if they have readings. */
+const configured = [15, 181, 1770, 1771, 7001, 7014]
 
 /** Whether a device measures the air, even if it has no reading now. */
 export const isClimateSource = ({ uiid, groupThing, protocol }: Thing, types: Types): boolean =>
-  !groupThing && Boolean(protocol.roomAir) && (types.includes(uiid) || !listed.includes(uiid))
+  !groupThing && Boolean(protocol.roomAir) && (types.includes(uiid) || !configured.includes(uiid))
 
 interface ClimateData {
   temperatureUnit: '℃' | '℉'

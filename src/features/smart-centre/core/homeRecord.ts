@@ -34,7 +34,7 @@ export const readRecord = (record: SmartCenterRecord): Omit<SmartCenterCache, 'g
     presenceSimulationHomeInfo: { randomSwitches: readNames(presenceSimulation?.randomSwitches) },
   }
 }
-/** The names of rules, whatever other clients have written there. */
+/** Reads the names of rules. Other clients may have written them in another form. */
 export const readNames = (rules: unknown): { name: string }[] =>
   toList(rules)
     .filter(isRecord)
@@ -50,7 +50,7 @@ interface Member<T> {
   check?: Check<T>
 }
 
-/** One part of the current home's record. It stays with that home if the user goes to another. */
+/** Describes one part of the current home's record. Changes go to that home, even if the user switches to another. */
 function memberOf<T>({ name, known, read, write, toContent, check }: Member<T>): Stored<T> {
   const { id: familyId } = homeStore.currentHome
   const isHere = createPlaceCheck()
@@ -68,6 +68,7 @@ function memberOf<T>({ name, known, read, write, toContent, check }: Member<T>):
   })
 }
 
+/** The cameras that the tab shows. */
 export const camerasOfHome = (): Stored<readonly Entry[]> =>
   memberOf({
     name: 'cameras',
@@ -81,6 +82,7 @@ export const camerasOfHome = (): Stored<readonly Entry[]> =>
         : undefined,
   })
 
+/** The devices that "Still on" and "Turn all off" leave out. */
 export const hiddenDevicesOfHome = (): Stored<readonly Entry[]> =>
   memberOf({
     name: 'hidden devices',
@@ -90,7 +92,7 @@ export const hiddenDevicesOfHome = (): Stored<readonly Entry[]> =>
     toContent: (next) => ({ hiddenDevices: toIds(next) }),
   })
 
-/** An empty text in the cloud's record means that no device is chosen. */
+/** The devices whose temperature and humidity the tab shows. An empty text in the cloud's record means none. */
 export const sensorOfHome = (): Stored<SmartCenterCache['sensor']> =>
   memberOf({
     name: 'sources',
@@ -100,17 +102,17 @@ export const sensorOfHome = (): Stored<SmartCenterCache['sensor']> =>
     toContent: (sensor) => ({ sensor }),
   })
 
-/** Waits for all devices: a module whose devices are still loading would be saved as hidden. */
-async function findUsualModules(): Promise<readonly ModulePlace[]> {
+/** The modules for a home without a choice of its own. Waits for all devices, as modules without any are hidden. */
+async function findDefaultModules(): Promise<readonly ModulePlace[]> {
   if (!(await awaitWholeHome())) throw WsErrors.ERROR_HALF_HOME
   return smartCenterStore.modules
 }
-/** Each save writes the places of all modules, as a record without one of them can't be read. */
+/** Which modules the tab shows, and their order. Each save writes all modules, as a record without one of them can't be read. */
 export const modulesOfHome = (): Stored<readonly ModulePlace[]> =>
   memberOf({
     name: 'modules',
     known: () => smartCenterStore.modules,
-    read: (record) => readModules(record) ?? findUsualModules(),
+    read: (record) => readModules(record) ?? findDefaultModules(),
     write: (next) =>
       Object.fromEntries(next.map(({ id, hidden }, index) => [id, { index, hidden }])) as Record<
         ModuleKey,
@@ -124,7 +126,7 @@ export const modulesOfHome = (): Stored<readonly ModulePlace[]> =>
 /** Chooses the tab's group of meters. If the cloud can't be reached, the choice counts on this phone. */
 export async function setGroupIdAndSyncToServer(groupId: string): Promise<void> {
   changes.count++
-  const tell = () => orNothing('energy group', smartCenterHomeUpdate({ demPanel: { groupId } }))
-  await Promise.all([setGroupId(groupId), mayChangeHome() && tell()])
+  const save = () => orNothing('energy group', smartCenterHomeUpdate({ demPanel: { groupId } }))
+  await Promise.all([setGroupId(groupId), mayChangeHome() && save()])
   changes.count++
 }

@@ -13,7 +13,7 @@ import { getDeviceSwitchInfo } from '../../../things/kits/channelSwitch/getDevic
 /** A device that a rule switches. */
 export interface Executor {
   type: 'device'
-  /** Its first action switches it on, its second off. */
+  /** The first action switches the device on, the second off. */
   deviceInfo: { deviceid: string; actions: { params: Params }[] }
 }
 
@@ -23,7 +23,7 @@ export interface Repeat {
   days?: number[]
 }
 
-/** Between these times the cloud switches the devices on and off at random. At the end they are off. */
+/** A rule of "Look like you're home": between its times the cloud switches devices on and off at random, at the end off. */
 export interface RandomSwitch {
   id: string
   name: string
@@ -39,7 +39,7 @@ export interface RandomSwitch {
 
 export const getDays = ({ type, days }: Repeat): readonly number[] => (type === 'dayOfWeek' ? toList(days) : [])
 
-/** Days that were ticked before keep their order, new ones follow. Without days the rule runs once. */
+/** Changes the days of a rule. Those that were ticked before keep their order, new ones follow. Without days it runs once. */
 export function setDays(repeat: Repeat, chosen: readonly number[]): Repeat {
   const before = getDays(repeat).filter((day) => chosen.includes(day))
   const days = [...before, ...chosen.filter((day) => !before.includes(day))]
@@ -49,7 +49,7 @@ export function setDays(repeat: Repeat, chosen: readonly number[]): Repeat {
 export const describeRepeat = (repeat: Repeat): string =>
   TimeUtil.describeDays(getDays(repeat)) || I18n.t('REPEAT_ONE_SHOT')
 
-/** The rule's times by this phone's clock. It may have been made in another zone. */
+/** The rule's times in this phone's time zone, as it may have been made in another one. */
 export function readHere({
   from,
   to,
@@ -66,6 +66,7 @@ export function readHere({
   return { from: here.from, to: here.to, timeZone, repeat: moved }
 }
 
+/** Makes the entry of a device for a rule. */
 export function device2Executor(thing: Thing): Executor {
   const getParams = getDeviceSwitchInfo(thing)!.getParams
   const actions = [true, false].map((on) => ({ params: getParams(on) }))

@@ -18,7 +18,7 @@ export function groupByRoom(things: readonly Thing[]): RoomOfThings[] {
   for (const thing of things) (rooms.get(thing.family.roomid ?? '') ?? rest).data.push(thing)
   return [...rooms.values(), rest].filter(({ data }) => data.length > 0)
 }
-/** The same for a long list: all things in the order of their rooms, and the title above the first one of each room. */
+/** Things for a long list: in the order of their rooms, with a title above the first one of each room. */
 export function listByRoom(things: readonly Thing[]) {
   const rooms = groupByRoom(things)
   const titles = new Map(rooms.map(({ name, data }) => [data[0], name]))

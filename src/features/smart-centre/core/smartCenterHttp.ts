@@ -3,7 +3,7 @@ import { now } from '../../../core/util/now'
 import { homeStore } from '../../../things/model/HomeStore'
 import type { RandomSwitch } from './randomSwitch'
 
-/** The module's place among the others. */
+/** The position of a module on the tab, and whether it is hidden. */
 export interface Place {
   index?: number
   hidden?: boolean

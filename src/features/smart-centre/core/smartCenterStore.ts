@@ -26,7 +26,7 @@ export interface TotalKwh {
 
 /** The tab's content for a home. It is saved, so that the next start can show it before the cloud answers. Devices are ids. */
 export interface SmartCenterCache {
-  /** All modules in the user's order; nothing as long as the usual order counts. */
+  /** All modules in the user's order; undefined for the default order. */
   arranged?: readonly ModulePlace[] | undefined
   /** The devices whose readings are shown. */
   sensor: { temp?: string; humi?: string }
@@ -48,7 +48,7 @@ const emptyHome: SmartCenterCache = {
   presenceSimulationHomeInfo: { randomSwitches: [] },
 }
 
-/** Storage keys: in which homes the user has seen the introduction to each module. */
+/** The storage keys that tell in which homes the user has seen the introduction to each module. */
 const introductions = {
   DeviceConsumption: StorageKeys.HIDDEN_ENERGY_USAGE_INTRO_SCREEN,
   SimulatedPresenceAtHome: StorageKeys.HIDDEN_SIMULATED_PRESENCE_AT_HOME_INTRO_SCREEN,
@@ -70,14 +70,14 @@ class Store {
   readonly MAX_COUNT_OF_LIVE_VIEWING = 4
 
   @observableRef accessor home = emptyHome
-  /** The rules of "Look like you're home"; nothing before their page was opened. */
+  /** The rules of "Look like you're home"; undefined until their page is opened. */
   @observableRef accessor randomSwitches: readonly RandomSwitch[] | undefined = undefined
   /** Groups of meters were changed on other pages: the tab has to load them again. */
   @observable accessor refreshEnergyUsageGroupData = false
   @observableRef private accessor seen: Seen = {}
   @observableRef private accessor types: TypeLists = {}
 
-  /** The apikey of the user for whom `init` has run. */
+  /** The `apikey` of the user for whom `init` has run. */
   user = ''
 
   /** Called after each sign-in. */
@@ -100,12 +100,13 @@ class Store {
     return this.seen[module]?.[homeStore.currentHome.id] === true
   }
   /** Remembers that the user has seen the introduction to the module in this home. */
-  see(module: FirstUse): void {
+  markAsSeen(module: FirstUse): void {
     const here = { [homeStore.currentHome.id]: true as const }
     runInAction(() => (this.seen = { ...this.seen, [module]: { ...this.seen[module], ...here } }))
     void attempt('introduction', () => DataStorageUtils.update(currentUserStore.apikey + introductions[module], here))
   }
 
+  /** Changes parts of the tab's content. */
   take(part: Partial<SmartCenterCache>): void {
     runInAction(() => (this.home = { ...this.home, ...part }))
   }
@@ -138,7 +139,7 @@ class Store {
 
   // The order of the modules
 
-  /** In the usual order modules without devices are hidden. They appear as soon as the devices are loaded. */
+  /** The modules in the user's order. In the default order those without devices are hidden until such devices are loaded. */
   @computed get modules(): readonly ModulePlace[] {
     if (this.home.arranged) return this.home.arranged
     const missing: Partial<Record<ModuleKey, boolean>> = {
@@ -148,7 +149,7 @@ class Store {
     return moduleKeys.map((id) => ({ id, hidden: missing[id] ?? false }))
   }
 
-  /** Before another home is shown. Groups of meters belong to the user, so they stay. */
+  /** Empties the tab before another home is shown. Groups of meters belong to the user, so they stay. */
   forgetHome(): void {
     runInAction(() => {
       this.home = { ...emptyHome, groupData: this.home.groupData }
@@ -168,7 +169,7 @@ class Store {
 
 export const smartCenterStore = new Store()
 
-/** The order of the modules in a home's record; nothing if some of them have no place there. */
+/** The order of the modules in a home's record; undefined if the record lacks some of them. */
 export function readModules(record: SmartCenterRecord): ModulePlace[] | undefined {
   const { sensor, presenceSimulation, deviceUsage, cameraPanel, demPanel } = record
   const isWhole = sensor && presenceSimulation && deviceUsage && cameraPanel

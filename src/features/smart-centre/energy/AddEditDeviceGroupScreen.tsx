@@ -17,13 +17,13 @@ import { askAndDelete } from './askAndDelete'
 import { groupRecord, toEntries } from './groups'
 import { useMeters } from './useMeters'
 
-const longestName = 40
+const maxNameLength = 40
 const limits = [
   ['weekVal', 'DEVICE_CONSUMPTION_WARN_WEEK'],
   ['monthVal', 'DEVICE_CONSUMPTION_WARN_MONTH'],
 ] as const satisfies readonly (readonly [string, TextKey])[]
 
-/** A group of meters: its name, its members, and above how many kWh it warns. */
+/** Edits a group of meters: its name, its members, and the consumption above which the user is warned. */
 export default observer(function AddEditDeviceGroupScreen({
   navigation,
   route,
@@ -58,7 +58,7 @@ export default observer(function AddEditDeviceGroupScreen({
           leftText={I18n.t('DEVICE_CONSUMPTION_GROUP_NAME')}
           isAtEnd
           accessibilityLabel={I18n.t('DEVICE_CONSUMPTION_GROUP_NAME')}
-          maxLength={longestName}
+          maxLength={maxNameLength}
           fault={fault}
           value={name}
           onChangeText={(text) => draft.edit({ name: text })}

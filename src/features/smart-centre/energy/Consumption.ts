@@ -12,13 +12,14 @@ import { Periods } from './Periods'
 
 const rankingSize = 5
 
+/** The consumption of a period, that of the period before, and the meters that have used most. */
 export interface Compared {
   current: EnergyUse
   before: EnergyUse
   ranking: readonly RankedMeter[]
 }
 
-/** The cloud may leave out a period without any consumption, and write numbers as text. */
+/** Reads the consumption of a period. The cloud may leave it out if there was none, and write numbers as text. */
 const readUse = (use: unknown): EnergyUse => {
   const { dayPower, totalPower } = toRecord(use)
   return { dayPower: toList(dayPower).map((power) => toNumber(power)), totalPower: toNumber(totalPower) }
@@ -57,7 +58,7 @@ export class Consumption {
   private readonly isHere = createPlaceCheck()
   /** The members of the group when it was loaded. */
   private members: EnergyGroup['devices']
-  /** When it was loaded: the sums change each day. */
+  /** When the group was loaded, as the sums change each day. */
   private shownAt = 0
 
   constructor(readonly fromSmartCenter: boolean) {}
@@ -88,13 +89,13 @@ export class Consumption {
     if (this.fromSmartCenter) void setGroupIdAndSyncToServer(id)
     await this.show(id)
   }
-  /** The page comes to the front: groups may have changed meanwhile, and failed requests are repeated. */
+  /** Call it when the page comes to the front: reads changes of the groups, and repeats failed requests. */
   readonly refreshIfOld = async (): Promise<void> => {
     if (!this.groupId) return this.begin()
     await this.followGroups()
     for (const periods of [this.overview, this.compared]) if (periods.hasFailed) periods.retry()
   }
-  /** Other phones may have changed the groups. */
+  /** Reads the groups again, as other phones may have changed them. */
   private readGroups(): void {
     void loadGroups().then(this.followGroups, () => undefined)
   }

@@ -11,7 +11,7 @@ import { EmptyState, ErrorState } from '../../../ui/small/EmptyState'
 import { Spinner } from '../../../ui/small/Spinner'
 import { useMeters } from './useMeters'
 
-/** Chooses the meters of a group. */
+/** Lets the user choose the meters of a group. */
 export default function DeviceChooseScreen({ navigation, route }: ScreenProps<'DeviceChooseScreen'>) {
   const { selected, onChoose } = route.params
   const { homes, hasFailed, retry, findMembers } = useMeters()

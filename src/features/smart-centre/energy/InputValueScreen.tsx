@@ -5,7 +5,7 @@ import { NumberRow } from '../../../things/kits/readings/NumberField'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 
-/** Asks for an amount in kWh. An empty field means none. */
+/** Lets the user type an amount in kWh. An empty field means none. */
 export default function InputValueScreen({ navigation, route }: ScreenProps<'InputValueScreen'>) {
   const { title, value: before, onSubmit } = route.params
   const [value, setValue] = useState(before)

@@ -20,11 +20,11 @@ import { writeKwh } from './Totals'
 interface MeterProps {
   meter: RankedMeter
   place: number
-  /** The consumption of the first meter: the length of the other bars is relative to it. */
-  most: number
+  /** The consumption of the first meter, whose bar has the full length. */
+  maxPower: number
   onPress: (() => void) | undefined
 }
-function Meter({ meter, place, most, onPress }: MeterProps) {
+function Meter({ meter, place, maxPower, onPress }: MeterProps) {
   const styles = rankStyles.use()
   const { name, familyName, power } = meter
   const used = writeReading(writeKwh(power), 'kWh')
@@ -51,7 +51,7 @@ function Meter({ meter, place, most, onPress }: MeterProps) {
           {familyName}
         </QXText>
         <View style={styles.track}>
-          <View style={[styles.bar, { width: `${most ? (100 * power) / most : 0}%` }]} />
+          <View style={[styles.bar, { width: `${maxPower ? (100 * power) / maxPower : 0}%` }]} />
         </View>
       </View>
       {onPress ? (
@@ -86,7 +86,7 @@ export const Ranking = observer(function Ranking({
           key={`${meter.deviceid} ${meter.outlet ?? 0}`}
           meter={meter}
           place={index + 1}
-          most={ranking[0]!.power}
+          maxPower={ranking[0]!.power}
           onPress={mayOpenStatistics(meter) ? () => void openStatistics(navigation, meter) : undefined}
         />
       ))}

@@ -6,13 +6,13 @@ import { Amount } from '../../../ui/charts/Figures'
 import { QXText } from '../../../ui/text/QXText'
 import type { TotalKwh } from '../core/smartCenterStore'
 
-/** kWh with two decimals, as beside the charts. */
+/** Writes kWh with two decimals. */
 export const writeKwh = (kwh: Kwh): string => (kwh === undefined ? '--' : kwh.toFixed(2))
 
-/** Nothing while the amount isn't known. */
+/** An amount of energy; undefined while it isn't known. */
 type Kwh = number | undefined
 
-/** Two amounts side by side. */
+/** Two amounts of energy side by side, each with its name. */
 export function TwoAmounts({ names, amounts }: { names: readonly [string, string]; amounts: readonly [Kwh, Kwh] }) {
   const styles = totalStyles.use()
   const half = (name: string, kwh: Kwh) => (

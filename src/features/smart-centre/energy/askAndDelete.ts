@@ -5,7 +5,7 @@ import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { getGroupName } from '../core/energy'
 import { deleteGroup } from './groups'
 
-/** True if the user has agreed and the group was deleted. */
+/** Deletes a group of meters after a question. True if the user has agreed and it worked. */
 export async function askAndDelete(group: EnergyGroup): Promise<boolean> {
   const isSure = await askToDelete({ title: I18n.t('DEVICE_CONSUMPTION_GROUP_DELETE', { name: getGroupName(group) }) })
   if (!isSure) return false

@@ -10,8 +10,8 @@ import { getComparedKinds, getOverviewKinds, getPeriodName } from './periodPlans
 import type { Periods } from './Periods'
 import { TwoAmounts, writeKwh } from './Totals'
 
-/** Called when the user goes to another period. */
-function follow<Page>(periods: Periods<Page>) {
+/** The chart's props for loading, and for changing the period. */
+function getPeriodProps<Page>(periods: Periods<Page>) {
   return {
     isLoading: !periods.hasFailed && !periods.shown,
     onRetry: periods.hasFailed ? periods.retry : undefined,
@@ -28,7 +28,7 @@ export const ConsumptionOverviewChart = observer(function ConsumptionOverviewCha
     <PeriodChart
       title={I18n.t('DEVICE_CONSUMPTION_OVERVIEW')}
       kinds={getOverviewKinds((...page) => overview.find(...page))}
-      {...follow(overview)}
+      {...getPeriodProps(overview)}
       sum={
         <View style={styles.sum}>
           <QXText role="value">{I18n.t('DC_CONSUMPTION', { period: getPeriodName(type, back) })}</QXText>
@@ -61,7 +61,7 @@ export const ConsumptionCompareChart = observer(function ConsumptionCompareChart
         (...page) => compared.find(...page),
         (type, back) => ({ names: getNames(type, back), colors: ['highLightTextColor', 'descColor'] }),
       )}
-      {...follow(compared)}
+      {...getPeriodProps(compared)}
       sum={
         <TwoAmounts
           names={getNames(compared.type, compared.back)}

@@ -13,7 +13,7 @@ import { smartCenterStore } from '../core/smartCenterStore'
 const getGroups = (): readonly EnergyGroup[] => smartCenterStore.home.groupData.groupList
 const find = (groups: readonly EnergyGroup[], id: string) => groups.find((group) => group.id === id)
 
-/** Shows the groups that the cloud has accepted. The tab loads their sums when it is opened. */
+/** Reads the groups again after a change. The tab loads their sums when it is opened. */
 async function reloadGroups(): Promise<void> {
   runInAction(() => (smartCenterStore.refreshEnergyUsageGroupData = true))
   await loadGroups().catch(() => undefined)
@@ -40,6 +40,7 @@ const toGroup = ({ name = '', devices = [], ...group }: EnergyGroup): EnergyGrou
   devices: devices.map(({ id: _, ...member }: Member) => member),
 })
 
+/** Creates a group. `wish` is the same object for each try, so that a lost answer doesn't lead to a second group. */
 async function createGroup(wish: object, { id: _, ...group }: EnergyGroup): Promise<void> {
   const isIt = ({ name, devices }: EnergyGroup) =>
     isSame({ name, devices }, { name: group.name, devices: group.devices })
@@ -103,5 +104,6 @@ export async function deleteGroup(id: string): Promise<boolean> {
   }
 }
 
+/** Whether the user has as many groups as the cloud allows. */
 export const isFull = (): boolean =>
   getGroups().filter((group) => !isAll(group)).length >= smartCenterStore.home.groupData.groupLimit

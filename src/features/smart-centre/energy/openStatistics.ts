@@ -19,13 +19,13 @@ async function findMeter(deviceid: string): Promise<Thing | undefined> {
   return (await toDevices(thingList))[0]
 }
 
-/** Meters behind a hub aren't ranked: their own pages show their consumption. */
-const findRanked = (thing: Thing) => (isZigbee(thing) ? undefined : meterOf(thing))
+/** How to open the page of a meter. Those behind a hub have none here, as the cloud doesn't rank them. */
+const findStatistics = (thing: Thing) => (isZigbee(thing) ? undefined : meterOf(thing))
 
 /** Whether the meter has a page to open. Assumed for meters of other homes, which aren't loaded. */
 export function mayOpenStatistics({ deviceid }: RankedMeter): boolean {
   const thing = ThingsStore.findDeviceEntityById(deviceid)
-  return !thing || Boolean(findRanked(thing))
+  return !thing || Boolean(findStatistics(thing))
 }
 
 /** Opens the meter's own page with its consumption. */
@@ -39,7 +39,7 @@ export async function openStatistics(
     const thing = await finding
     if (!thing) return toast('SCENE_DEVICE_IS_ALREADY_DELETED')
     if (!thing.online) return toast('DEVICE_OFFLINE_TEXT')
-    const { statistics, isPerChannel } = findRanked(thing) ?? {}
+    const { statistics, isPerChannel } = findStatistics(thing) ?? {}
     const which = thing.protocol.work === 'motor' ? { workMode: WorkMode.asMotor } : { outlet }
     if (statistics && navigation.isFocused()) navigation.navigate(statistics, { thing, ...(isPerChannel && which) })
   } catch (error) {

@@ -8,16 +8,16 @@ import { keepOrder } from '../../../things/kits/readings/format'
 import type { Period, PeriodKind } from '../../../ui/charts/periods'
 import { startOf } from '../core/energy'
 
-/** The cloud keeps the consumption for so long. */
-const longest = 90 // days
+/** For how many days the cloud keeps the consumption. */
+const keptDays = 90
 
 /** How many periods back the user can go. */
 export function getLast(type: PeriodType): number {
-  const first = dayjs(now()).subtract(longest, 'day')
-  return type === 'm' ? Math.ceil(dayjs(now()).diff(first, 'month', true)) : Math.ceil(longest / 7)
+  const first = dayjs(now()).subtract(keptDays, 'day')
+  return type === 'm' ? Math.ceil(dayjs(now()).diff(first, 'month', true)) : Math.ceil(keptDays / 7)
 }
 
-/** "Mar", "3/10~3/16" */
+/** The name of a month or week: "Mar", "3/10~3/16". */
 export function getPeriodName(type: PeriodType, back: number): string {
   const start = startOf(type, back)
   if (type === 'm') return writeMonth(start, true)

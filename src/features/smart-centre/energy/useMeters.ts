@@ -13,7 +13,7 @@ async function loadMeters(): Promise<readonly MeterHome[]> {
     .filter(({ devices }) => devices.length > 0)
 }
 
-/** A group's members. Its record may still name deleted meters: they are left out once all meters are loaded. */
+/** Loads all meters of the user. `findMembers` leaves out deleted meters that a group still names, once all are loaded. */
 export function useMeters() {
   const { value: homes, hasFailed, retry } = useLoaded('meters', loadMeters)
   const known = homes && new Set(homes.flatMap(({ devices }) => devices.map(({ recordId }) => recordId)))

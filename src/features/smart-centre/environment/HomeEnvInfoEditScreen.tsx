@@ -21,7 +21,7 @@ const titles = { temp: 'SMART_CENTER_ENV_TEMPERATURE', humi: 'SMART_CENTER_ENV_H
 
 const kinds = ['temp', 'humi'] as const
 
-/** Without a thing: "Choose automatically". */
+/** One row of the list: a device, or without `thing` "Choose automatically". */
 interface Choice {
   source: Source
   thing?: Thing
@@ -43,14 +43,14 @@ const SourceRow = observer(function SourceRow({ source, thing, ...row }: SourceP
   )
 })
 
-/** Chooses the devices whose temperature and humidity are shown for the home. */
+/** Lets the user choose the devices whose temperature and humidity are shown for the home. */
 export default observer(function HomeEnvInfoEditScreen({ navigation }: ScreenProps<'HomeEnvInfoEditScreen'>) {
   useHomePage(navigation)
   const draft = useDraft(sensorOfHome)
   const { tempAndHumiSources: things } = smartCenterStore
   const data = kinds.flatMap((source): Choice[] => [{ source }, ...things.map((thing) => ({ source, thing }))])
   const chosen = draft.value
-  /** If the chosen sensor was removed from the home, any sensor is used. */
+  /** Whether "Choose automatically" is ticked, also because the chosen sensor was removed from the home. */
   const isAny = (source: Source) =>
     !chosen[source] || (wholeHome() && !things.some(({ deviceid }) => deviceid === chosen[source]))
   return (

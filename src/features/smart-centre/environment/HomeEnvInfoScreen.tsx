@@ -53,7 +53,7 @@ const Head = observer(function Head({ navigation }: { navigation: ScreenNavigati
   )
 })
 
-/** All readings in the home's unit, so that they can be compared. */
+/** A device with its readings, all in the home's unit, so that they can be compared. */
 const SourceRow = observer(function SourceRow({ thing, onPress }: { thing: Thing; onPress(): void }) {
   const readings = (['temp', 'humi'] as const)
     .map((source) => readInUnitOfHome(thing, source))

@@ -7,7 +7,7 @@ import { parseDeviceTempAndHumiData } from '../core/facts'
 import { smartCenterStore } from '../core/smartCenterStore'
 
 export interface HomeReading {
-  /** The device that measures it; nothing if the home has none. */
+  /** The device that measures it; undefined if the home has none. */
   thing?: Thing
   value?: string
   unit: string
@@ -16,7 +16,7 @@ export interface HomeReading {
 export const sources = { temp: 'temperature', humi: 'humidity' } as const
 export type Source = keyof typeof sources
 
-/** A device's present reading. */
+/** A device's present reading, in the home's unit. */
 export function readInUnitOfHome(thing: Thing | undefined, source: Source): HomeReading {
   const data = thing && parseDeviceTempAndHumiData(thing, smartCenterStore.climateTypes)
   const unit = data?.[`${sources[source]}Unit`] ?? (source === 'temp' ? '℃' : '%')
@@ -29,7 +29,7 @@ export function readInUnitOfHome(thing: Thing | undefined, source: Source): Home
   })
 }
 
-/** The reading of the chosen device. Without one, or if it has left the home, that of the first device that is online. */
+/** The reading for the home: that of the chosen device, or else of the first one that is online. */
 function readHome(source: Source): HomeReading {
   const { tempAndHumiSources: all, home } = smartCenterStore
   const id = home.sensor[source]

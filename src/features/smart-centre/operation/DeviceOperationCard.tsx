@@ -5,7 +5,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { writeList } from '../../../core/util/words'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { SmartCard } from '../core/SmartCard'
-import { describeAllOff, followPause, getDevicesOn } from './operation'
+import { describeAllOff, redrawDelay, getDevicesOn } from './operation'
 
 function describe(): { title: string; desc: string } {
   const names = getDevicesOn().map(({ name }) => name)
@@ -14,10 +14,10 @@ function describe(): { title: string; desc: string } {
   return { title: I18n.t('SMART_CENTER_ON', { count }), desc: writeList(names) }
 }
 
-/** Names the devices that are on. A press leads to the page that switches them off. */
+/** The card that names the devices that are on. A press opens the page on which they can be switched off. */
 export function DeviceOperationCard({ navigation }: { navigation: ScreenNavigation }) {
   const [{ title, desc }, setWords] = useState(describe)
-  useEffect(() => reaction(describe, setWords, { delay: followPause, equals: isSame, fireImmediately: true }), [])
+  useEffect(() => reaction(describe, setWords, { delay: redrawDelay, equals: isSame, fireImmediately: true }), [])
   return (
     <SmartCard
       module="deviceUsage"

@@ -26,17 +26,17 @@ import { hiddenDevicesOfHome } from '../core/homeRecord'
 import { listByRoom } from '../core/rooms'
 import { useModuleHeader } from '../core/useModuleHeader'
 import { joinList } from '../../../core/util/words'
-import { describeAllOff, followPause, getDevicesOn, handleSwitchOff, switchAllOff } from './operation'
+import { describeAllOff, redrawDelay, getDevicesOn, handleSwitchOff, switchAllOff } from './operation'
 
 async function switchOff(thing: Thing): Promise<void> {
   const result = await handleSwitchOff(thing)
   if (result && result.error !== 0) tellFailure(thing, result)
 }
 
-/** Another phone may have left out other devices since. Without an answer those known so far count. */
+/** Reads again which devices the user has left out, as another phone may have changed it. A failure is ignored. */
 const readHidden = () => orNothing('hidden devices', hiddenDevicesOfHome().refresh!())
 
-/** The question waits no longer than this for a slow cloud. */
+/** How long the question waits for the cloud. */
 const longestWait = 2000
 
 async function askAndSwitchAllOff(): Promise<void> {
@@ -72,7 +72,7 @@ const OnRow = observer(function OnRow({ thing }: { thing: Thing }) {
 function useDevicesOn(): readonly Thing[] {
   const [things, setThings] = useState(getDevicesOn)
   useEffect(
-    () => reaction(getDevicesOn, setThings, { delay: followPause, equals: compareShallow, fireImmediately: true }),
+    () => reaction(getDevicesOn, setThings, { delay: redrawDelay, equals: compareShallow, fireImmediately: true }),
     [],
   )
   return things

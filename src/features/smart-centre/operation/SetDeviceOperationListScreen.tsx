@@ -9,7 +9,7 @@ import { saveAndTell } from '../core/saveAndTell'
 import { smartCenterStore } from '../core/smartCenterStore'
 import { useHomePage } from '../core/useHomePage'
 
-/** Chooses the devices that "Still on" lists, and that "Turn all off" switches off. */
+/** Lets the user choose the devices that "Still on" lists, and that "Turn all off" switches off. */
 export default observer(function SetDeviceOperationListScreen({
   navigation,
 }: ScreenProps<'SetDeviceOperationListScreen'>) {

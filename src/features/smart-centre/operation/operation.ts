@@ -27,7 +27,7 @@ export function describeAllOff(): { title: string; desc: string } {
     : { title: I18n.t('SMART_CENTER_ALL_OFF'), desc: I18n.t('SMART_CENTER_ALL_OFF_DESC') }
 }
 
-/** Switches off a device with all its channels. Answers null for one that can't be switched. */
+/** Switches off a device with all its channels. Returns null for one that can't be switched. */
 export async function handleSwitchOff(thing: Thing): Promise<Result | null> {
   const info = getDeviceSwitchInfo(thing)
   if (!info) return null
@@ -40,16 +40,16 @@ export async function handleSwitchOff(thing: Thing): Promise<Result | null> {
   )
 }
 
-/** A large home reports hundreds of states at once: pages about all devices are drawn anew only after such a pause. */
-export const followPause = 200
+/** How long pages about all devices wait before they are drawn again, as a large home reports hundreds of states at once. */
+export const redrawDelay = 200
 
-/** After so many commands there is a short break, so that the app still answers the user's presses. */
-const atOnce = 10
-/** Switches off many devices at the same time. Answers those that have failed. */
+/** How many commands are sent without a break, so that the app still reacts to the user. */
+const batchSize = 10
+/** Switches off many devices at the same time. Returns those that have failed. */
 export async function switchAllOff(things: readonly Thing[]): Promise<Thing[]> {
   const sending: Promise<Result | null>[] = []
   for (const thing of things) {
-    if (sending.length && sending.length % atOnce === 0) await nativeSleep(0)
+    if (sending.length && sending.length % batchSize === 0) await nativeSleep(0)
     sending.push(handleSwitchOff(thing).catch(() => null))
   }
   const results = await Promise.all(sending)

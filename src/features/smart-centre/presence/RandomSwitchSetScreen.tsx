@@ -24,8 +24,9 @@ import { smartCenterStore } from '../core/smartCenterStore'
 import { useHomePage } from '../core/useHomePage'
 import { editedRule, findExecutors, readRule, rulesOfHome, toExecutor } from './rules'
 
-const longestName = 40
+const maxNameLength = 40
 
+/** The text for a rule that can't be saved; undefined if it can. */
 function findFault(rule: RandomSwitch): TextKey | undefined {
   const { from, to } = rule
   if (!findExecutors(rule).length) return 'SMART_CENTER_SIM_NO_DEVICE'
@@ -87,7 +88,7 @@ export default observer(function RandomSwitchSetScreen({ navigation, route }: Sc
           leftText={I18n.t('SMART_CENTER_SIM_NAME')}
           isAtEnd
           accessibilityLabel={I18n.t('SMART_CENTER_SIM_NAME')}
-          maxLength={longestName}
+          maxLength={maxNameLength}
           fault={nameFault}
           value={name}
           onChangeText={(text) => draft.edit({ name: text })}

@@ -6,7 +6,7 @@ import { SmartCard } from '../core/SmartCard'
 import { smartCenterStore } from '../core/smartCenterStore'
 import { joinList } from '../../../core/util/words'
 
-/** Names the home's rules of "Look like you're home". */
+/** The card that names the home's rules of "Look like you're home". */
 export const SimulatedPresenceAtHomeCard = observer(function SimulatedPresenceAtHomeCard({
   navigation,
 }: {

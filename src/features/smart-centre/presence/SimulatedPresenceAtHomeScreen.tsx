@@ -30,7 +30,7 @@ function describe(rule: RandomSwitch): string {
 const turn = (id: string, enable: boolean): Promise<boolean> =>
   rulesOfHome().change((rules) => rules.map((rule) => (rule?.id === id ? { ...rule, enable } : rule)))
 
-/** The rules that switch lamps on and off while the home is empty. */
+/** Lists the rules that switch lamps on and off while the home is empty. */
 export default observer(function SimulatedPresenceAtHomeScreen({
   navigation,
 }: ScreenProps<'SimulatedPresenceAtHomeScreen'>) {

@@ -7,7 +7,7 @@ import type { Executor, RandomSwitch } from '../core/randomSwitch'
 import { leftRules } from './leaveRules'
 import { readRule, rulesOfHome } from './rules'
 
-/** What the rules do with a device. */
+/** Saves what the rules do with a device, before it works in another way. Returns the function that restores it. */
 export async function backUpRules({ deviceid }: Thing): Promise<Backup[]> {
   const isOwn = (one?: Executor): boolean => one?.deviceInfo?.deviceid === deviceid
   const findOwn = (rule?: RandomSwitch) => toList<Executor>(rule?.executors).filter(isOwn)

@@ -31,7 +31,7 @@ function serve(...randomSwitches: unknown[]) {
   return vi.spyOn(cloud, 'smartCenterPresenceSimulationUpdate').mockResolvedValue({ error: 0 })
 }
 
-it('takes a device out of its rules once the user agrees, and leaves all else as it is', async () => {
+it('removes a device from its rules once the user agrees, and changes nothing else', async () => {
   const write = serve(evenings, ...others)
   const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValueOnce(false).mockResolvedValue(true)
   expect([await leaveRules(relay), write.mock.calls]).toEqual([undefined, []])
@@ -48,7 +48,7 @@ it('takes a device out of its rules once the user agrees, and leaves all else as
   expect(write.mock.lastCall).toEqual([{ familyId: 'here', randomSwitches: back }])
 })
 
-it('asks nothing about rules of other devices, and trusts no rules that it couldn’t read', async () => {
+it('doesn’t ask about rules of other devices, and stops if the rules can’t be read', async () => {
   serve(...others)
   const ask = vi.spyOn(DialogUtil, 'askWarnDialog')
   expect(await (await leaveRules(relay))?.()).toBe(true)
@@ -57,7 +57,7 @@ it('asks nothing about rules of other devices, and trusts no rules that it could
   expect(ask).not.toHaveBeenCalled()
 })
 
-it('a change after half an answer doesn’t delete the others’ rules; the first one of a home is written', async () => {
+it('a change after an incomplete answer deletes no rules; the first rule of a home is written', async () => {
   const write = serve()
   vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
   const add = () => rulesOfHome().change((fresh) => [...fresh, evenings as never])
@@ -74,7 +74,7 @@ it('a change after half an answer doesn’t delete the others’ rules; the firs
   expect([await add(), write.mock.calls]).toEqual([true, [[{ familyId: 'here', randomSwitches: [evenings] }]]])
 })
 
-it('brings what a rule turns on into line with new locks, and writes nothing where it is', async () => {
+it('adapts rules to channels that now exclude each other, and writes nothing if they already fit', async () => {
   const on = (params: object) => ({ ...executor('relay'), deviceInfo: { deviceid: 'relay', actions: [{ params }] } })
   const write = serve({ ...evenings, executors: [on({ all: 'on' }), executor('lamp')] }, ...others)
   expect(await changeRules(relay, (params) => params)).toBe(true)

@@ -11,7 +11,7 @@ import { readRule, rulesOfHome } from './rules'
 
 type Action = Executor['deviceInfo']['actions'][number]
 
-/** Reads the rules from the cloud. Tells a failure, and answers nothing. */
+/** Reads the rules from the cloud. After a failure it tells the user, and returns undefined. */
 async function readFresh(rules: ReturnType<typeof rulesOfHome>): Promise<RandomSwitch[] | undefined> {
   const isRead = await ask(() => rules.refresh!().then(() => ({ error: 0 })))
   return isRead && toList<RandomSwitch>(rules.known())
@@ -35,12 +35,12 @@ export async function changeRules(thing: Thing, change: ChangeAction): Promise<b
   return rules.change((fresh) => fresh.map(changeRule))
 }
 
-/** Devices that have begun to leave their rules for their present change of work. Only these get them back. */
+/** The ids of devices that `leaveRules` has taken out of their rules. Only for these `backUpRules` restores them. */
 export const leftRules = new Set<string>()
 
 /**
- * For a device that is about to work as something else: asks the user to take it out of the rules. Answers the function that
- * does it, or nothing if the user doesn't agree.
+ * For a device that is about to work in another way, for example as a motor: asks the user to take it out of the rules. Returns
+ * the function that does it, or undefined if the user doesn't agree.
  */
 export async function leaveRules({ deviceid, name }: Thing): Promise<Ending | undefined> {
   const isOther = (one?: Executor) => one?.deviceInfo?.deviceid !== deviceid

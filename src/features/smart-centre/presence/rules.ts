@@ -41,10 +41,10 @@ function showRules(rules: Rules): void {
   void showAndSave({ presenceSimulationHomeInfo: { randomSwitches: readNames(rules) } })
 }
 
-/** The cloud has left out the list twice in a row: it has none, or these were two bad answers. */
+/** The error if the cloud has left out the list twice in a row: it has none, or these were two bad answers. */
 const noList = { ...incompleteAnswer, msg: 'no list of rules' }
 
-/** The rules of the home that is current now. */
+/** The rules of the current home. */
 export function rulesOfHome(): Stored<Rules | undefined> {
   const { id: familyId } = homeStore.currentHome
   const isHere = createPlaceCheck()
@@ -72,7 +72,7 @@ export function rulesOfHome(): Stored<Rules | undefined> {
   return { ...rules, refresh }
 }
 
-/** Shows the saved rules first, then the cloud's. Fails if the cloud doesn't answer. */
+/** Shows the saved rules first, then the cloud's. Throws if the cloud doesn't answer. */
 export async function loadRules(): Promise<void> {
   const isHere = createPlaceCheck()
   if (!smartCenterStore.randomSwitches) {
@@ -104,7 +104,7 @@ export function editedRule(rule: Stored<RandomSwitch>): Stored<RandomSwitch> {
   return {
     ...rule,
     known: () => open(rule.known()),
-    /** Start and end are one choice. */
+    /** Start and end are merged as one value. */
     merge(opened, mine, fresh) {
       const isMoved = opened.from !== mine.from || opened.to !== mine.to
       const { from, to } = isMoved ? mine : fresh
@@ -127,8 +127,8 @@ export function editedRule(rule: Stored<RandomSwitch>): Stored<RandomSwitch> {
 export const findExecutors = ({ executors }: RandomSwitch): readonly Executor[] =>
   executors.filter(({ deviceInfo }) => !wholeHome() || ThingsStore.findDeviceEntityById(deviceInfo.deviceid))
 
-const readClock = (value: unknown, usual: string): string =>
-  /^\d\d?:\d\d$/.test(toText(value)) ? toText(value) : usual
+const readClock = (value: unknown, defaults: string): string =>
+  /^\d\d?:\d\d$/.test(toText(value)) ? toText(value) : defaults
 function readRepeat(raw: unknown): Repeat {
   const { type, days: all, ...repeat } = toRecord(raw)
   const days = toList(all)
@@ -140,13 +140,13 @@ function readRepeat(raw: unknown): Repeat {
 /** Reads a rule that another client may have written in part. */
 export function readRule(raw: RandomSwitch): RandomSwitch {
   const { name, from, to, repeat, executors, ...rest } = raw
-  const usual = createRandomSwitch()
+  const defaults = createRandomSwitch()
   return {
-    ...usual,
+    ...defaults,
     ...rest,
     name: toText(name),
-    from: readClock(from, usual.from),
-    to: readClock(to, usual.to),
+    from: readClock(from, defaults.from),
+    to: readClock(to, defaults.to),
     repeat: readRepeat(repeat),
     executors: toList<RandomSwitch['executors'][number] | undefined>(executors).flatMap((one) =>
       toText(one?.deviceInfo?.deviceid) ? one! : [],

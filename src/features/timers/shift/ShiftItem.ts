@@ -21,9 +21,10 @@ export const TIMER_TYPE = { DEVICE: 'device', SCENE: 'scene', SCENE_RANGE: 'scen
 export type ShiftKind = (typeof TIMER_TYPE)[keyof typeof TIMER_TYPE]
 
 export type MovingTime = DeviceTimer | DateTimeInfo | SceneEffectiveDateTime
+/** The `isSuccess` of an item that hasn't been moved yet. */
 export const pending = -1
 
-/** One time that can move: a device's timer, a scene's start, or its active hours. */
+/** One time that the user can shift: a device's timer, a scene's start, or its active hours. */
 export class ShiftItem {
   @observable accessor isSelected = false
   /** Whether the move has worked, once it has ended. */
@@ -34,7 +35,7 @@ export class ShiftItem {
     readonly name: string,
     readonly id: string,
     public time: MovingTime,
-    /** Its place among the scene's triggers or windows. */
+    /** The position of the time among the scene's triggers or active hours. */
     readonly place = 0,
   ) {}
 
@@ -66,11 +67,11 @@ function getDeviceItems(thing: Thing): ShiftItem[] {
 }
 
 /** A single time that has passed isn't offered: moved, it would happen again. */
-const isAhead = ({ type, oneShotTimestamp }: DateTimeInfo): boolean =>
+const isInFuture = ({ type, oneShotTimestamp }: DateTimeInfo): boolean =>
   type === DATE_TIME_INFO_TYPE.DATE_TIME_INFO_TYPE_DAY_OF_WEEK || oneShotTimestamp > now()
 export const getTriggers = ({ id, name, condition }: SceneEntity): ShiftItem[] =>
   (condition?.triggers ?? []).flatMap(({ timeInfo }, place) =>
-    timeInfo && isAhead(timeInfo) ? new ShiftItem(name, id!, timeInfo, place) : [],
+    timeInfo && isInFuture(timeInfo) ? new ShiftItem(name, id!, timeInfo, place) : [],
   )
 const getWindows = ({ id, name, condition }: SceneEntity): ShiftItem[] =>
   (condition?.effectiveDateTimes ?? []).flatMap((window, place) =>

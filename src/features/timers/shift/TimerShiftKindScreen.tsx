@@ -13,7 +13,7 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { getShiftItems, type ShiftKind, TIMER_TYPE } from './ShiftItem'
 
-/** Asks which kind of times to move. */
+/** Lets the user choose which kind of times to shift: timers, starts of scenes, or their active hours. */
 export default observer(function TimerShiftKindScreen({ navigation }: ScreenProps<'TimerShiftKindScreen'>) {
   useHeader(navigation, I18n.t('TIMER_SHIFT'))
   const [isLoading, setLoading] = useState(!SceneStore.isFinishRequest)

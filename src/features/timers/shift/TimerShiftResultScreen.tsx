@@ -38,7 +38,7 @@ const ResultRow = observer(function ResultRow({ item }: { item: ShiftItem }) {
 
 type Props = ScreenProps<'TimerShiftResultScreen'>
 
-/** Scenes that no longer start, as the move has put their start outside their active hours: offers to move the other half. */
+/** Names scenes whose start is now outside their active hours, so that they don't run. Offers to shift the other part, too. */
 const IdleScenes = observer(function IdleScenes({ navigation, route, before }: Props & { before: readonly string[] }) {
   const { selectedTimers: items, timerType } = route.params
   const idle = findOutsideHours(items.map(({ id }) => id)).filter((id) => !before.includes(id))
@@ -57,7 +57,7 @@ const IdleScenes = observer(function IdleScenes({ navigation, route, before }: P
   )
 })
 
-/** Moves one time after the other, and shows how each has ended. */
+/** Shifts one time after the other, and shows whether it worked. */
 export default observer(function TimerShiftResultScreen(props: Props) {
   const { navigation, route } = props
   const { selectedTimers: items, isFromHome } = route.params

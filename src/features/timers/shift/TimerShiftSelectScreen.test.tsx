@@ -18,7 +18,7 @@ const SafeArea = ({ children }: { children: ReactNode }) => (
 )
 afterEach(() => vi.restoreAllMocks())
 
-it('times of scenes that can’t be loaded can be asked for again, and the page stops waiting', async () => {
+it('shows an error with a retry button if the scenes can’t be loaded', async () => {
   runInAction(() => (currentUserStore.at = 'at'))
   SceneStore.clearSceneStore()
   const read = vi.spyOn(sceneHttp, 'readAllSceneList').mockRejectedValueOnce({ error: 500 })

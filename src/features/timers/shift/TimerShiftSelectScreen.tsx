@@ -32,6 +32,7 @@ const ItemRow = observer(function ItemRow({ item }: { item: ShiftItem }) {
   )
 })
 
+/** Loads the scenes; after a failure with a button to try again. */
 function WaitForScenes() {
   const [hasFailed, setFailed] = useState(false)
   useEffect(() => {
@@ -49,7 +50,7 @@ const getItems = ({ timerType, span }: ScreenProps<'TimerShiftSelectScreen'>['ro
   return weekly
 }
 
-/** Lists the times of one kind. The user ticks those that shall move. */
+/** Lists the times of one kind. The user ticks those to shift. */
 export default observer(function TimerShiftSelectScreen(props: ScreenProps<'TimerShiftSelectScreen'>) {
   const { navigation, route } = props
   const { timerType, span } = route.params

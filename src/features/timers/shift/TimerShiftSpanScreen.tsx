@@ -10,7 +10,7 @@ import { Row } from '../../../ui/page/Row'
 import { WheelPicker } from '../../../ui/pickers/WheelPicker'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
-const usual = 60
+const defaultSpan = 60
 const columns = [
   [24, 'HOUR'],
   [60, 'MINUTE'],
@@ -22,19 +22,19 @@ function useSpans() {
   const [spans, setSpans] = useState<{ later: number; earlier: number }>()
   useEffect(() => {
     const read = async (isLater: boolean) =>
-      (await DataStorageUtils.get<number>(getKey(isLater)).catch(() => null)) || usual
+      (await DataStorageUtils.get<number>(getKey(isLater)).catch(() => null)) || defaultSpan
     void Promise.all([read(true), read(false)]).then(([later, earlier]) => setSpans({ later, earlier }))
   }, [])
   return [spans, setSpans] as const
 }
 
-/** Asks by how much the chosen times move, and in which direction. */
+/** Lets the user choose by how much to shift the times, and in which direction. */
 export default function TimerShiftSpanScreen({ navigation, route }: ScreenProps<'TimerShiftSpanScreen'>) {
   const [isLater, setLater] = useState(true)
   const [spans, setSpans] = useSpans()
   useHeader(navigation, I18n.t('TIMER_SHIFT_HOW_FAR'))
   const side = isLater ? 'later' : 'earlier'
-  const span = spans?.[side] ?? usual
+  const span = spans?.[side] ?? defaultSpan
   const [targetH, targetM] = [Math.floor(span / 60), span % 60]
   const move = () => {
     if (!span) return toast('TIMER_SHIFT_NOTHING')

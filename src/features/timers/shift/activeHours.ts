@@ -1,7 +1,7 @@
 import { getTimes, isOpenAt } from '../../../things/scenes/findObstacle'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 
-/** Scenes with a start that lies outside their active hours, so that it does nothing. The cloud doesn't say so. */
+/** Finds scenes with a start outside their active hours, which has no effect. The cloud doesn't report that. */
 export const findOutsideHours = (ids: readonly string[]): string[] =>
   SceneStore.sceneList
     .filter(({ id, condition }) => {

@@ -24,6 +24,7 @@ interface Seen {
   at: string
   minute: number
 }
+/** All weekly timers that this phone has seen, with its time zone at that moment. */
 interface Known {
   zone: string
   /** By device, then by timer. */
@@ -100,12 +101,12 @@ class ClockChange {
     }
     return 0
   }
-  /** The user leaves these timers of the home at their new hour: don't offer to move them again. */
-  acceptHours(isMeant = (_deviceid: string, _mId: string) => true): void {
+  /** Remembers that the user accepts the new hour of these timers, so that the app doesn't offer to shift them again. */
+  acceptHours(isAccepted = (_deviceid: string, _mId: string) => true): void {
     const timers = Object.entries(this.seen.timers).map(([deviceid, weekly]) => {
       if (!ThingsStore.findDeviceEntityById(deviceid)) return [deviceid, weekly]
       const now = Object.entries(weekly).map(([mId, { at, minute }]) => {
-        return [mId, { at, minute: isMeant(deviceid, mId) ? getMinute(at) : minute }]
+        return [mId, { at, minute: isAccepted(deviceid, mId) ? getMinute(at) : minute }]
       })
       return [deviceid, Object.fromEntries(now)]
     })
@@ -118,7 +119,7 @@ class ClockChange {
 }
 export const clockChange = new ClockChange()
 
-/** Offers to move the weekly timers back. */
+/** The notice that offers to shift the weekly timers back; undefined if there are none. */
 export const getClockNotice: Slots['homeNotices'] = (navigation) => {
   const delay = clockChange.findDelay()
   if (!delay) return undefined

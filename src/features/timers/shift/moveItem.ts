@@ -15,9 +15,10 @@ import { getManager } from '../actions'
 import type { MovingTime, ShiftItem } from './ShiftItem'
 import { _changeTime, moveMoment, moveStart, type Span } from './span'
 
-const attempts = 5
-const pause = 2000
+const maxTries = 5
+const retryDelay = 2000
 
+/** Shifts a device's timer. */
 function moveTimer(timer: DeviceTimer, span: Span): void {
   if (timer instanceof DurationTimer) {
     const { startSpan, period } = timer
@@ -36,6 +37,7 @@ function moveTimer(timer: DeviceTimer, span: Span): void {
     timer.updateTime(info)
   }
 }
+/** Returns a shifted copy of a scene's start. */
 export function moveTrigger(time: DateTimeInfo, span: Span): DateTimeInfo {
   const moved = readTimerInfo(writeTimerInfo(time))
   const { dayOfWeek } = moved
@@ -44,7 +46,7 @@ export function moveTrigger(time: DateTimeInfo, span: Span): DateTimeInfo {
   else moved.oneShotTimestamp = moved.specifyDateTimestamp = moveMoment(moved.oneShotTimestamp, span)
   return moved
 }
-/** The window's weekdays are those on which it begins, so they follow its start. */
+/** Returns a shifted copy of a scene's active hours. Their weekdays are those on which they begin, so they follow the start. */
 export function moveWindow(window: SceneEffectiveDateTime, span: Span): SceneEffectiveDateTime {
   const { startTime, stopTime, weeks } = window
   const start = _changeTime(startTime.startMin, startTime.startHour, weeks, span)
@@ -56,22 +58,23 @@ export function moveWindow(window: SceneEffectiveDateTime, span: Span): SceneEff
   })
 }
 
-const wait = () => new Promise((done) => setTimeout(done, pause))
-/** Tries several times, until the user leaves the page. */
+const wait = () => new Promise((done) => setTimeout(done, retryDelay))
+/** Repeats the work until it succeeds, at most five times, or until the user leaves the page. */
 async function tryAgain(work: () => Promise<boolean>, isWanted: () => boolean): Promise<boolean> {
-  for (let left = attempts; left && isWanted(); left--) {
+  for (let left = maxTries; left && isWanted(); left--) {
     if (await work()) return true
     if (isWanted()) await wait()
   }
   return false
 }
+/** Shows the result: the new time, or undefined after a failure. */
 const end = (item: ShiftItem, time: MovingTime | undefined): void =>
   runInAction(() => {
     if (time) item.time = time
     item.isSuccess = Boolean(time)
   })
 
-/** Moves a copy of the timer; the page shows it once the device has it. */
+/** Shifts a device's timer. The page shows the new time once the device has it. */
 export async function _requireChangeTime(item: ShiftItem, span: Span, isWanted: () => boolean): Promise<void> {
   const timer = item.time as DeviceTimer
   const find = () => ThingsStore.findDeviceEntityById(item.id)
@@ -96,8 +99,11 @@ export async function _requireChangeTime(item: ShiftItem, span: Span, isWanted: 
 const describe = (time: MovingTime): string =>
   JSON.stringify(time instanceof DateTimeInfo ? writeTimerInfo(time) : (time as SceneEffectiveDateTime).toJson())
 
-/** Finds the ticked time in the fresh scene. It may stand at another place by now, if another phone has changed the scene. */
-function replaceIn<T>(list: readonly T[], getTime: (one: T) => MovingTime | null, item: ShiftItem, moved: MovingTime) {
+/**
+ * The position of the time in the newest scene, which another phone may have changed; -1 if it was moved already. Throws if it
+ * is gone.
+ */
+function findPlace<T>(list: readonly T[], getTime: (one: T) => MovingTime | null, item: ShiftItem, moved: MovingTime) {
   const isSame = (one: T | undefined, time: MovingTime) => {
     const own = one && getTime(one)
     return Boolean(own) && describe(own!) === describe(time)
@@ -109,16 +115,16 @@ function replaceIn<T>(list: readonly T[], getTime: (one: T) => MovingTime | null
 }
 function putInto(condition: SceneCondition, item: ShiftItem, moved: MovingTime): void {
   if (moved instanceof DateTimeInfo) {
-    const place = replaceIn(condition.triggers, ({ timeInfo }) => timeInfo, item, moved)
+    const place = findPlace(condition.triggers, ({ timeInfo }) => timeInfo, item, moved)
     if (place >= 0) condition.triggers[place]!.timeInfo = moved
     return
   }
   const windows = condition.effectiveDateTimes
-  const place = replaceIn(windows, (window) => window, item, moved)
+  const place = findPlace(windows, (window) => window, item, moved)
   condition.effectiveDateTimes = windows.map((one, index) => (index === place ? (moved as typeof one) : one))
 }
 
-/** Moves one time in the fresh scene, which may have been moved before by another of its times. */
+/** Shifts one time of a scene. Reads the newest scene before, as another of its times may have been shifted just now. */
 export async function _requireChangeScene(item: ShiftItem, span: Span, isWanted: () => boolean): Promise<void> {
   const { time } = item
   const moved =

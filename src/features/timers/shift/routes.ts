@@ -3,13 +3,13 @@ import type { Span } from './span'
 
 interface Chosen {
   timerType: ShiftKind
-  /** The ticked ones. */
+  /** The times that the user has ticked. */
   selectedTimers: readonly ShiftItem[]
 }
 declare module '../../../core/module' {
   interface Routes {
     TimerShiftKindScreen: undefined
-    /** With a span the page offers the weekly timers, to undo what the change of the clocks has done to them. */
+    /** With a `span` the page offers to shift the weekly timers by it, after the clocks have changed. */
     TimerShiftSelectScreen: { timerType: ShiftKind; span?: Span }
     TimerShiftSpanScreen: Chosen
     TimerShiftResultScreen: Chosen & Span & { isFromHome?: boolean }

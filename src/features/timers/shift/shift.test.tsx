@@ -23,16 +23,16 @@ it.each([
   [[30, 23, [5, 7]], later(1), { minute: 30, hour: 0, days: [1, 6] }],
   [[15, 0, [1]], earlier(0, 30), { minute: 45, hour: 23, days: [7] }],
   [[30, 10, []], later(0, 30), { minute: 0, hour: 11, days: [] }],
-] as const)('%j moves along with its days', ([minute, at, days], span, moved) => {
+] as const)('shifts %j together with its days', ([minute, at, days], span, moved) => {
   expect(_changeTime(minute, at, days, span)).toEqual(moved)
 })
 
-test('a moment that would be over comes on the next day', () => {
+test('a shifted moment that would be in the past gets the next day', () => {
   expect(moveMoment(now + hour, earlier(2))).toBe(now + 23 * hour)
   expect(moveMoment(now + 3 * hour, earlier(2))).toBe(now + hour)
 })
 
-test('a weekly time moves by the phone’s clock, a window has the days on which it begins', () => {
+test('shifts a weekly time in the phone’s time zone; active hours have the days on which they begin', () => {
   const time = readTimerInfo({ type: 'dayOfWeek', days: [7], hour: 22, minute: 30, zone: getPhoneZone() - 1 })
   expect(moveTrigger(time, later(1)).dayOfWeek).toMatchObject({ days: [1], hour: 0, minute: 30, zone: getPhoneZone() })
   expect(time.dayOfWeek.hour).toBe(23)
@@ -65,7 +65,7 @@ const getHours = ({ condition }: SceneEntity) => condition!.triggers.map(({ time
 const anItem = (scene: SceneEntity, place: number) =>
   new ShiftItem('Scene', 's', scene.condition!.triggers[place]!.timeInfo!, place)
 
-test('what a scene has done once isn’t offered again', () => {
+test('offers no start of a scene that is in the past', () => {
   const times = [now - 20 * 24 * hour, now + hour].map((time) => ({ type: 'oneShot', timestamp: time }))
   const triggers = times.map((timerInfo) => ({ triggerType: 'timer', timerInfo }))
   const condition = { type: 'or', triggers }
@@ -85,7 +85,7 @@ test('a scene that the cloud refuses five times keeps its time', async () => {
   expect([change.mock.calls.length, item.hasMoved, getHours(scene)]).toEqual([5, false, [7, 8]])
 })
 
-test('each ticked time moves once, also when the answer to it was lost', async () => {
+test('each ticked time is shifted once, also if the answer was lost', async () => {
   const scene = aScene()
   const items = [0, 1].map((place) => anItem(aScene(), place))
   let isLost = true
@@ -106,7 +106,7 @@ test('each ticked time moves once, also when the answer to it was lost', async (
   ])
 })
 
-test('a scene whose start leaves its active times is found, past midnight and on other days too', () => {
+test('finds scenes whose start is outside their active hours, also past midnight and on other days', () => {
   const windows = { type: 'range', startTime: { startHour: 22, startMin: 0 }, stopTime: { endHour: 23, endMin: 45 } }
   const scene = aScene()
   SceneStore.setSceneList([])

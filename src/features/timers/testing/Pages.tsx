@@ -11,7 +11,7 @@ interface Page {
   name: string
   params: Params
   options: Params
-  /** What stands on this page alone. */
+  /** Queries for the content of this page alone. */
   view?: ReturnType<typeof within>
   close?(): void
 }

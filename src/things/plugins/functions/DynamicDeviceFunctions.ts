@@ -12,10 +12,11 @@ import {
   type SectionName,
 } from './model'
 
-/** What edits a function in a scene, by the function's type. The scene editor brings these classes. */
+/** The scene operation for each type of function. Filled by `DynamicDeviceOperations.tsx`, which loads later. */
 export const DynamicDeviceOperations: Record<string, SceneOperationClass> = {}
 
 const isSet = (value: unknown): boolean => value !== null && value !== undefined
+/** Whether a rule applies to this value. */
 const holds = ({ predicate }: FunctionRule, value: unknown): boolean =>
   predicate === value || (predicate === anyValue && isSet(value))
 const getSection = (thing: Thing, isCondition: boolean): FunctionSection | undefined =>
@@ -24,7 +25,7 @@ const getSection = (thing: Thing, isCondition: boolean): FunctionSection | undef
 export const getDynamicDeviceOperation = (entry: FunctionEntry): SceneOperationClass | undefined =>
   DynamicDeviceOperations[entry.type]
 
-/** How a device describes itself. That comes with its state object, which is made when it is first needed. */
+/** The model of a device's functions. It is set when the state object is made, so that is read first. */
 export function getModel(device?: Thing): FunctionModel {
   void device?.protocol
   return device?.dynamicDeviceJSON ?? {}
@@ -32,7 +33,7 @@ export function getModel(device?: Thing): FunctionModel {
 export const getDynamicDeviceFunctionByKey = (key?: string, model?: FunctionModel): FunctionEntry | undefined =>
   key ? model?.functions?.find((entry) => entry.key === key) : undefined
 
-/** What a plug-in's device can report and do in scenes. */
+/** Makes the scene conditions and actions of a device type from its model. */
 export function DynamicDeviceScene(model: FunctionModel): SceneTemplate {
   if (!model.functions?.length) return {}
   const getOperations = (section: FunctionSection | undefined, takesColour: boolean) => {
@@ -58,7 +59,7 @@ export const getOptionItemByFunctionOptionKey = (
   entry?: FunctionEntry,
 ): FunctionOption | undefined => entry?.optionArray?.find(({ key }) => key === optionKey)
 
-/** A function's label or, where the function wants that, its present option's. */
+/** A function's label; with `useOptionName` that of its present option. */
 export function getNameByFunctionNameKey(
   nameKey?: string,
   model?: FunctionModel,
@@ -81,7 +82,7 @@ export function getOperationRulesByFunctionKey(
   return (model[section]?.rules ?? []).filter((rule) => rule.function === functionKey)
 }
 
-/** The first rule that disables nothing ends the search. */
+/** Whether the value of one function disables the function `targetKey`. The first rule that disables nothing ends the search. */
 export function getDisableRuleByOperationRules(
   rules: readonly FunctionRule[],
   targetKey: string,
@@ -106,7 +107,7 @@ export const getEnableRuleByOperationRules = (
 export const getRequireRulesResult = (section: FunctionSection | undefined, key: string, flag: boolean): boolean =>
   flag && Boolean(section?.requiredFunctions?.includes(key))
 
-/** The last rule that holds decides, even when it doesn't name the function. */
+/** The value that a function gets when another one changes. The last rule that applies decides, even if it doesn't name it. */
 export const getChangedFunctionResult = (
   rules: readonly FunctionRule[] = [],
   functionKey: string,
@@ -118,7 +119,7 @@ export const getChangedFunctionResult = (
 
 export type InitRules = Record<string, { key: string; value: unknown[] }[]>
 
-/** Which operations a new scene entry starts with switched off, and by whose default. */
+/** The operations that are disabled in a new scene entry, each with the functions whose default values disable it. */
 export function setOperationInitRules(thing: Thing, isCondition: boolean): InitRules | undefined {
   const rules = getSection(thing, isCondition)?.rules
   if (!rules?.length) return undefined
@@ -142,7 +143,7 @@ interface Choice {
 }
 type Choices = readonly { key: string; disable?: boolean }[]
 
-/** Some choices need another beside them, one of these: a fan that goes on needs its speed or its mode. */
+/** The functions of which one must be chosen, too: a fan that is turned on needs its speed or its mode. */
 export function getMissingFunctions(
   thing: Thing,
   isCondition: boolean,

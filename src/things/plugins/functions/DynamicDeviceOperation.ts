@@ -15,7 +15,7 @@ interface CurtainChoice {
 }
 const isSet = (value: unknown): boolean => value !== undefined && value !== null
 
-/** How far a curtain opens, or which way it goes. No page uses it. */
+/** The scene operation of a curtain: how far it opens, or in which direction it moves. No page uses it. */
 export class DynamicDeviceOperation extends SceneOperation<CurtainChoice | null> {
   static readonly NUMBER = 'number'
   static readonly ENUM = 'enum'
@@ -23,7 +23,7 @@ export class DynamicDeviceOperation extends SceneOperation<CurtainChoice | null>
   static readonly BOOLEAN = 'boolean'
   static readonly COLOR = 'color'
 
-  /** A curtain that doesn't know its ends can't be sent to a place between them. */
+  /** Refuses a position if the curtain doesn't know its end positions. */
   override verify(): Verified {
     const { openPercent, curtainAction } = this.value ?? {}
     if ((isSet(openPercent) && this.protocol?.canPercentControl?.()) || curtainAction) return verified
@@ -38,7 +38,7 @@ export class DynamicDeviceOperation extends SceneOperation<CurtainChoice | null>
     const { openPercent, curtainAction } = this.value ?? {}
     return isSet(openPercent) || curtainAction ? { ...this.value } : {}
   }
-  /** One comparison for each thing that was chosen. */
+  /** The condition as a text, with one comparison for each chosen value. */
   override getServerStr(): string {
     return Object.entries(this.getServerParams())
       .map(([key, value]) => `update.params.${key}==${typeof value === 'string' ? `'${value}'` : value}`)

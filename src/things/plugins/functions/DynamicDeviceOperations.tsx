@@ -20,7 +20,7 @@ import { DynamicOperation, isSet } from './DynamicOperation'
 import { UnilateralClosedInterval } from './intervals'
 import type { FunctionEntry, SectionName } from './model'
 
-// Scenes are described from the start, but few people build one: what draws the choices comes when it is needed.
+// The scene operations of devices that plug-ins serve. Their editors are loaded when they are needed.
 const editors = () => import('./editors/editors')
 const NumberEditor = laterView(async () => (await editors()).DynamicDeviceNumberComponent)
 const EventEditor = laterView(async () => (await editors()).DynamicDeviceEventComponent)
@@ -29,15 +29,15 @@ const BooleanEditor = laterView(async () => (await editors()).DynamicDeviceBoole
 const SwitchEditor = laterView(async () => (await editors()).DynamicDeviceSwitchComponent)
 const SwitchesEditor = laterView(async () => (await editors()).DynamicDeviceSwitchesComponent)
 
-/** Tenths and hundredths aren't exact: 4.1 times 100 is a little less than 410. */
-const tidy = (value: number): number => Number(value.toPrecision(12))
+/** Removes the small error of calculations with fractions: 4.1 times 100 is a little less than 410. */
+const roundOff = (value: number): number => Number(value.toPrecision(12))
 
-/** A number that is set, or that a reading has to pass. It is kept in the device's own measure. */
+/** A number to set, or a limit for a reading. `value` is in the device's own unit, `shownValue` in the user's. */
 export class DynamicNumberDeviceOperation extends DynamicOperation<number> {
   readonly defaultOperator = UnilateralClosedInterval.operators[0]!
   /** Null while another function's choice disables this one. */
   @observable accessor operator: string | null = this.forbidden ? null : this.defaultOperator
-  /** The one that the user has chosen last. */
+  /** The operator that the user has chosen last. */
   tempOperator?: string | undefined
 
   override getDefaultValue(): number {
@@ -49,10 +49,10 @@ export class DynamicNumberDeviceOperation extends DynamicOperation<number> {
   }
   private toDevice(shown: number): number {
     const { multiple } = this.entry
-    return multiple && shown ? tidy(shown * multiple) : shown
+    return multiple && shown ? roundOff(shown * multiple) : shown
   }
   get shownValue(): number {
-    return tidy(Number(this.value) / (this.entry.multiple || 1))
+    return roundOff(Number(this.value) / (this.entry.multiple || 1))
   }
 
   _onSubmitAction(value: number, onChange?: OnChangeOperation): void {
@@ -119,20 +119,20 @@ export class DynamicNumberDeviceOperation extends DynamicOperation<number> {
   }
 }
 
-/** Options are texts in a condition, whatever the description has. */
+/** The option with this value. Conditions hold all values as texts, so they are also compared as such. */
 const findOption = (value: unknown, { optionArray = [], ...entry }: FunctionEntry) =>
   getOptionItemByFunctionOptionKey(value, { ...entry, optionArray }) ??
   optionArray.find(({ key }) => String(key) === String(value))
 
-/** What every editor of one function is told. */
+/** The props that all editors have in common. */
 const getEditorProps = ({ key, device, value, disable, forbidden, entry }: DynamicOperation) => {
   const option = findOption(value, entry)
   return { functionKey: key, device, value: disable ? null : option ? option.key : value, disable: forbidden }
 }
 
-/** One of a few choices. */
+/** A function with a few options. */
 export class DynamicEnumDeviceOperation extends DynamicOperation<string> {
-  /** Comes back when the function is switched on again. */
+  /** The last choice, which comes back when the function is switched on again. */
   tempValue?: string | null
 
   _onSubmitAction(option: string | null, onChange?: OnChangeOperation): void {
@@ -154,7 +154,7 @@ export class DynamicEnumDeviceOperation extends DynamicOperation<string> {
       />
     )
   }
-  /** Which function is meant says its place among them. Always one: without its term it is switched off. */
+  /** Reads the operation at `index` of `operations`. Always returns one; if the condition lacks it, it is switched off. */
   static override createWithString(
     this: SceneOperationClass,
     expression: string,
@@ -169,7 +169,7 @@ export class DynamicEnumDeviceOperation extends DynamicOperation<string> {
   }
 }
 
-/** Something that happens once, such as a restart. */
+/** A function that happens once, such as a restart. */
 export class DynamicEventDeviceOperation extends DynamicOperation {
   override getDefaultValue(): unknown {
     return this.entry.value ?? null
@@ -185,7 +185,7 @@ export class DynamicEventDeviceOperation extends DynamicOperation {
   }
 }
 
-/** Yes or no. */
+/** A function that is on or off. */
 export class DynamicBooleanDeviceOperation extends DynamicOperation<unknown> {
   override getDefaultValue(): unknown {
     return this.entry.defaultValue ?? this.entry.optionArray?.[0]?.key ?? true
@@ -197,7 +197,7 @@ export class DynamicBooleanDeviceOperation extends DynamicOperation<unknown> {
     const option = findOption(this.value, this.entry)
     return this.getText(option?.nameKey) ?? (option ? '' : I18n.t(this.value ? 'ON' : 'OFF'))
   }
-  /** Only where the device has nothing else that goes on and off. */
+  /** "Turn on Lamp", if this is the device's only switch. */
   override getSentence(name: string, isCondition: boolean): string {
     const switches = (this.model.functions ?? []).filter(
       ({ type, key }) => type === 'boolean' && /switch|power/i.test(key),
@@ -214,7 +214,7 @@ type Colour = { r: number; g: number; b: number } | number
 const isColour = (value: unknown): value is Colour =>
   typeof value === 'number' || (isSet(value) && ['r', 'g', 'b'].some((part) => part in Object(value)))
 
-/** A colour, or how warm a white is. */
+/** A colour, or a white from warm to cold. */
 export class DynamicColorDeviceOperation extends DynamicOperation<Colour> {
   _onSubmitAction(color: unknown, onChange?: OnChangeOperation): void {
     const isGood = isColour(color)
@@ -223,7 +223,7 @@ export class DynamicColorDeviceOperation extends DynamicOperation<Colour> {
   onEnableSwitch(_value: unknown, enabled: boolean, onChange?: OnChangeOperation): void {
     this.choose(this.value ?? (enabled ? this.getFirstValue() : null), !enabled, onChange)
   }
-  /** What the pallet shows while nothing is chosen. */
+  /** The colour that is shown while none is chosen. */
   private getFirstValue(): Colour {
     const { colorType, defaultValue } = this.entry
     return (defaultValue as Colour | undefined) ?? (colorType === 'cct' ? 50 : { r: 255, g: 255, b: 255 })
@@ -248,7 +248,7 @@ const describeWord = (word: unknown): string => {
   return key ? I18n.t(key) : ''
 }
 
-/** A switch that is told in a word. */
+/** A switch whose values are words: 'on', 'off', 'flip', 'keep'. */
 export class DynamicSwitchDeviceOperation extends DynamicOperation<string> {
   onSubmitAction(value: string | null | undefined, onChange?: OnChangeOperation): void {
     this.choose(value ?? null, !isSet(value), onChange)
@@ -274,7 +274,7 @@ export interface Channel {
 }
 const isChanged = (channel: Channel): boolean => channel.switch !== 'keep'
 
-/** Several switches in one list. */
+/** A function with several switches. */
 export class DynamicSwitchesDeviceOperation extends DynamicOperation<Channel[]> {
   get channels(): Channel[] {
     const chosen = this.value ?? []

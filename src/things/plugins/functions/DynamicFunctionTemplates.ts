@@ -152,7 +152,10 @@ const curtainMotor: FunctionModel = {
   },
 }
 
-/** The function models that the app brings along; `pluginTypes` knows their types by number, without loading them. */
+/**
+ * The function models that are part of the app. `pluginTypes` has the numbers of their types, to know them without loading
+ * this.
+ */
 export const DynamicFunctionTemplates: Record<string, FunctionModel> = {
   uiid220: fanLight,
   uiid225: powerController,

@@ -24,6 +24,7 @@ import { getLabel } from './labels'
 import type { FunctionEntry, FunctionModel, FunctionSection, SectionName } from './model'
 
 export const isSet = (value: unknown): boolean => value !== null && value !== undefined
+/** In a rule: the function gets back its last value. */
 const lastValue = '$LAST'
 const getSectionName = (isCondition: boolean): SectionName =>
   isCondition ? 'funcsForSceneCondition' : 'funcsForSceneTask'
@@ -32,16 +33,16 @@ const isRequired = ({ requiredFunctions = [], requireFunctions = [] }: FunctionS
   [...requiredFunctions, ...requireFunctions].includes(key)
 
 /**
- * One function of a device that describes itself, in a scene. The description says what it may be, and what one choice
- * does to the others.
+ * The scene operation for one function of a device that a plug-in serves. The device's model says which values it has, and how
+ * one choice affects the others.
  */
 export abstract class DynamicOperation<V = any> extends SceneOperation<V | null> {
   readonly isCondition: boolean
-  /** What the scene has stored beside this function. */
+  /** Other params that the scene has stored together with this function. */
   extraParams?: Params | undefined
-  /** The function whose choice disables this one. */
+  /** The key of the function whose value disables this one. */
   disableByKey: string | null = null
-  /** Counts the changes: value and switch are plain fields. */
+  /** Observed by the editor, so that it is drawn again: `value` and `disable` aren't observable. */
   @observable private accessor changes = 0
 
   constructor(props: SceneOperationProps & { extraParams?: Params }) {
@@ -84,14 +85,14 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
 
   // Choosing
 
-  /** Changes the choice, draws it anew and tells the other functions. */
+  /** Sets the value, and informs the operations of the other functions. */
   @action protected choose(value: V | null, disable: boolean, onChange?: OnChangeOperation): void {
     this.value = value
     this.disable = disable
     this.changes++
     onChange?.(this.key, disable ? null : value, disable)
   }
-  /** One of the choices; the same once more takes it back. */
+  /** Sets the value; choosing the same one again clears it. */
   protected chooseOrClear(value: V | null, onChange?: OnChangeOperation): void {
     const next = value === this.value && !this.disable ? null : value
     this.choose(next, !isSet(next), onChange)
@@ -99,13 +100,13 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
 
   override begin(operations: readonly SceneOperation[], section: SectionName): void {
     const driver = operations.find(
-      (one) => one !== this && this.isRuledOut(one.key, one.disable ? null : one.value, section),
+      (one) => one !== this && this.isDisabledBy(one.key, one.disable ? null : one.value, section),
     )
     if (driver) this.followRule(driver.key, true)
     // until the other function is chosen, its default value disables this one
     else if (operations.some((one) => one.key === this.disableByKey && !one.disable)) this.disableByKey = null
   }
-  private isRuledOut(key: string, value: unknown, section: SectionName): boolean {
+  private isDisabledBy(key: string, value: unknown, section: SectionName): boolean {
     const rules = getOperationRulesByFunctionKey(key, this.model, section) ?? []
     return getDisableRuleByOperationRules(rules, this.key, value)
   }
@@ -117,18 +118,18 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
     section: SectionName = getSectionName(this.isCondition),
   ): void {
     try {
-      const isRuledOut = this.isRuledOut(key, value, section)
-      this.followRule(key, isRuledOut)
+      const isDisabledBy = this.isDisabledBy(key, value, section)
+      this.followRule(key, isDisabledBy)
       const rules = getOperationRulesByFunctionKey(key, this.model, section)
-      this.takeChange(getChangedFunctionResult(rules, this.key, value), isRuledOut)
+      this.takeChange(getChangedFunctionResult(rules, this.key, value), isDisabledBy)
       this.changes++
     } catch (error) {
       LogUtil.error('DynamicOperation ', this.uiid, ' ', (error as Error)?.message)
     }
   }
   /** Disables this function when another one's choice rules it out, and enables it again when that choice changes. */
-  protected followRule(key: string, isRuledOut: boolean): void {
-    if (isRuledOut) {
+  protected followRule(key: string, isDisabledBy: boolean): void {
+    if (isDisabledBy) {
       this.disable = true
       this.disableByKey = key
     } else if (this.disableByKey === key) {
@@ -136,12 +137,12 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
       this.disable = !isSet(this.value)
     }
   }
-  private takeChange(changed: unknown, isRuledOut: boolean): void {
+  private takeChange(changed: unknown, isDisabledBy: boolean): void {
     if (changed === undefined) return
     if (changed !== lastValue) {
       this.value = changed as V | null
       this.disable = changed === null
-    } else if (!isRuledOut) this.disable = !isSet(this.value)
+    } else if (!isDisabledBy) this.disable = !isSet(this.value)
   }
 
   // Words
@@ -163,7 +164,7 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
   override getServerStr(): string {
     return this.disable || !isSet(this.value) ? '' : `update.params.${this.key}==${String(this.value)}`
   }
-  /** Writes back what the scene had stored beside it, except values that have an operation of their own. */
+  /** The params of the action, with those in `extraParams` that have no operation of their own. */
   override getServerParams(): Params {
     if (this.disable || !isSet(this.value)) return {}
     const { functions = [], needExtraParams } = this.model.funcsForSceneTask ?? { functions: [] }

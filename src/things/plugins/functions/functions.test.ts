@@ -15,14 +15,14 @@ const rulesOf = (key: string) => getOperationRulesByFunctionKey(key, fan)!
 const createThing = (name: string) =>
   ({ isDynamicDevice: true, dynamicDeviceJSON: DynamicFunctionTemplates[name] }) as unknown as Thing
 
-test('a choice switches others off, or changes them', () => {
+test('the value of one function can disable others, or change them', () => {
   expect(getDisableRuleByOperationRules(rulesOf('fSwitch'), 'mode', false)).toBe(true)
   expect(getDisableRuleByOperationRules(rulesOf('fSwitch'), 'mode', true)).toBe(false)
   expect(getChangedFunctionResult(rulesOf('mode'), 'speed', 'comfort')).toBeNull()
   expect(getChangedFunctionResult(rulesOf('speed'), 'mode', '4')).toBeUndefined()
 })
 
-test('what starts switched off follows the defaults', () => {
+test('default values decide which functions are disabled at first', () => {
   const entry = (value: unknown) => [{ key: 'fSwitch', value: [value] }]
   expect(setOperationInitRules(createThing('uiid220'), false)).toEqual({ mode: entry(null), speed: entry(null) })
   expect(setOperationInitRules(createThing('uiid7017'), false)).toEqual({
@@ -30,14 +30,14 @@ test('what starts switched off follows the defaults', () => {
   })
 })
 
-test('a fan that goes on needs its speed or its mode', () => {
+test('a fan that is turned on needs its speed or its mode', () => {
   const check = (operations: { key: string; disable: boolean }[]) =>
     verifySceneRequiredOneFunctions(createThing('uiid220'), false, { key: 'fSwitch', value: true }, operations)
   expect(check([{ key: 'speed', disable: true }])).toBe(false)
   expect(check([{ key: 'mode', disable: false }])).toBe(true)
 })
 
-test('a curtain’s condition names each thing that was chosen', () => {
+test('the condition for a curtain has each chosen value', () => {
   const device = { protocol: { canPercentControl: () => true } }
   const [operation] = DynamicDeviceOperation.createWithObject({ openPercent: 0 }, device)
   expect(operation!.verify().error).toBe(0)

@@ -4,7 +4,7 @@ import type { Params, SceneTemplate } from '../../templates/template'
 
 const states: Record<string, unknown> = { on: true, off: false }
 
-/** The same choice for a device that knows its switch as yes or no. */
+/** The scene operation "on or off" for a device that uses true and false for it. */
 class YesNoSceneOperation extends OnOffSceneOperation {
   constructor({ value, ...others }: SceneOperationProps) {
     const word = Object.keys(states).find((key) => states[key] === value)
@@ -28,5 +28,5 @@ const scenes: Record<number, SceneTemplate> = {
   },
 }
 
-/** Types whose plug-in leaves their scenes to the app. */
+/** The scene operations of types for which the app has its own, in place of those from the model. */
 export const getSpecialDynamicScene = (uiid: number): SceneTemplate | undefined => scenes[uiid]

@@ -2,13 +2,15 @@ import type { FunctionModel, FunctionRule } from './model'
 import { amount, choice, controls, deviceIcon, option, yesNo } from './modelParts'
 
 const startup = { on: 'START_UP_ON', off: 'START_UP_OFF', stay: 'START_UP_STAY' }
+/** A rule: if the function `key` gets the value `predicate`, the `other` one is cleared. */
 const clears = (key: string, predicate: unknown, other: string): FunctionRule => ({
   function: key,
   predicate,
   changedFunctions: [{ function: other, value: null }],
 })
 
-/** Models of types for which the app has pages of its own. */
+// Models of types for which the app has pages of its own.
+
 export const fanLight: FunctionModel = {
   thingCategory: '',
   communicatePriority: ['wifi'],

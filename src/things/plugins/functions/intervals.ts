@@ -3,8 +3,8 @@ interface Interval {
   operators: readonly string[]
 }
 
-/** Open to one side: at least, or at most. */
+/** Compares a number with one limit: at least, or at most. */
 export const UnilateralClosedInterval: Interval = { type: 'UnilateralClosedInterval', operators: ['>=', '<='] }
 
-/** How a number can be compared, by kind. */
+/** All ways to compare a number. */
 export const intervals: readonly Interval[] = [UnilateralClosedInterval]

@@ -3,7 +3,7 @@ import { LanguageManager } from '../../../core/texts/LanguageManager'
 import { getNameByFunctionNameKey } from './DynamicDeviceFunctions'
 import type { FunctionModel } from './model'
 
-/** A name out of a device's own words: in the app's language, else in English, else in Chinese, which every plug-in has. */
+/** A name from a device's model: in the app's language, or else in English, or else in Chinese, which every model has. */
 export function getLabel(model: FunctionModel | undefined, nameKey: string | undefined): string | undefined {
   const own = nameKey && model?.texts?.[nameKey]
   if (own) return I18n.t(own)

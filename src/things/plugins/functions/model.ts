@@ -5,7 +5,7 @@ export interface FunctionOption {
   key: unknown
   nameKey: string
 }
-/** One function of a device: a key of its state, and what it may be. */
+/** One function of a device: the key in its state, and its possible values. */
 export interface FunctionEntry {
   key: string
   type: string
@@ -15,24 +15,24 @@ export interface FunctionEntry {
   min?: number
   max?: number
   step?: number
-  /** The device counts in smaller units: what is shown times this. */
+  /** The device's number is the shown one times this. */
   multiple?: number
   unit?: string
   icon?: { normalIconKey?: string; darkIconKey?: string }
   normalIconFunc?: string
   darkIconFunc?: string
   darkIconKey?: string
-  /** What an event sends. */
+  /** The value that is sent for a function of the type 'event'. */
   value?: unknown
-  /** Goes along with the function. */
+  /** Params that are sent together with the function. */
   extra?: Params
   useOptionName?: boolean
-  /** "cct": how warm a white is, no colour. */
+  /** "cct": a white from warm to cold in place of a colour. */
   colorType?: string
   /** A choice can be changed, but not taken back. */
   disallowEmpty?: boolean
 }
-/** What one function does to others while a scene is edited. */
+/** How the value `predicate` of one function affects others while a scene is edited. */
 export interface FunctionRule {
   function: string
   predicate: unknown
@@ -42,6 +42,7 @@ export interface FunctionRule {
   requireFunctions?: string[]
   changedFunctions?: { function: string; value: unknown }[]
 }
+/** The functions that scenes or timers offer, with their rules. */
 export interface FunctionSection {
   functions: string[]
   rules?: FunctionRule[]
@@ -51,7 +52,7 @@ export interface FunctionSection {
 }
 export type SectionName = 'funcsForSceneCondition' | 'funcsForSceneTask'
 
-/** How a device that a plug-in serves describes itself. */
+/** The functions of a device type that a plug-in serves, with their texts and rules. */
 export interface FunctionModel extends Params {
   version?: string
   minAppVersion?: string
@@ -75,11 +76,11 @@ export interface FunctionModel extends Params {
   switchFuncs?: Params
   customScene?: boolean
   localization?: Record<string, Record<string, string>>
-  /** Names for which the app has words of its own, which its page of the type uses too. */
+  /** Names for which the app has texts of its own. */
   texts?: Partial<Record<string, TextKey>>
-  /** In seconds. */
+  /** How long a firmware update may take, in seconds. */
   otaDuration?: number
 }
 
-/** Stands in a rule for any value. */
+/** Means any value in a rule. */
 export const anyValue = '$NON_NULL'

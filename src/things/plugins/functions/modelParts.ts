@@ -1,5 +1,7 @@
 import type { FunctionEntry, FunctionOption } from './model'
 
+// Short forms for the parts of a `FunctionModel`.
+
 export const option = (key: unknown, nameKey: string): FunctionOption => ({ key, nameKey })
 export const yesNo = (key: string, nameKey: string, yes = 'SWITCH_ON', no = 'SWITCH_OFF'): FunctionEntry => ({
   key,

@@ -17,9 +17,9 @@ import { thingEvents } from '../../model/thingEvents'
 import { ThingsStore } from '../../model/ThingsStore'
 import type { Params } from '../../templates/template'
 import { type Outcome, type PluginRequests, refuse } from '../pluginRequests'
-import { findThing, findToRead } from '../reach'
+import { findThing, findReadable } from '../reach'
 
-/** Stands for the user's token, which opens the account: the app itself adds it to requests to the cloud. */
+/** Plug-ins get this in place of the user's token. The app adds the real one to requests to the cloud. */
 const tokenInApp = 'kept-by-the-app'
 
 function handleUserInfo(): Outcome {
@@ -44,9 +44,11 @@ function handleUserInfo(): Outcome {
   }
 }
 
-/** All devices of the home; the state only of those that the plug-in may read. */
+/** Describes all devices of the home; with their state only if the plug-in may read it. */
 const describeThings = (things?: readonly Thing[]): Params[] =>
-  ThingsStore.getSimpleThingInfo(things).map((info) => (findToRead(info['deviceid']) ? info : { ...info, params: {} }))
+  ThingsStore.getSimpleThingInfo(things).map((info) =>
+    findReadable(info['deviceid']) ? info : { ...info, params: {} },
+  )
 
 async function handleAdditionalInfo(): Promise<Outcome> {
   const names = LanguageManager.getLanguageTag().startsWith('zh') ? 'zh' : 'en'

@@ -32,8 +32,8 @@ interface Asked {
 }
 
 /**
- * What a request really asks for, as its address tells. The app asks in the user's name: only for what the page of a device
- * needs, and only about this device, which gets no command that it mustn't carry out.
+ * Checks a plug-in's request to the cloud, which the app sends in the user's name; undefined if it is refused. Allowed is what
+ * the page of a device needs, only for this device, and without forbidden commands.
  */
 function readRequest(address: string, method: string, data: Params): Asked | undefined {
   if (!URL.canParse(address)) return undefined
@@ -70,15 +70,16 @@ async function handleHttpRequest(request: Params): Promise<Outcome> {
     ...(takesParams && { params: getCommonV2Params(data) }),
   })
   const isChange = result.error === 0 && method !== 'GET' && (leaving || findThing(request['deviceid']))
-  return { error: result.error, data: result, afterwards: () => isChange && follow(leaving) }
+  return { error: result.error, data: result, afterwards: () => isChange && applyChange(leaving) }
 }
 
-/** What the call has changed of the device, the cloud knows best; only a deletion has to be told to others. */
-function follow(deleted: Thing | undefined): void {
+/** Loads the home again after a plug-in has changed something; a deleted device leaves the app at once. */
+function applyChange(deleted: Thing | undefined): void {
   if (deleted) forgetThing(findDevice(deleted.deviceid) ?? deleted)
   reloadHome()
 }
 
+/** Functions for requests to partners, by the name that plug-ins use. */
 const partnerRequests: Record<string, (url: string, data: object) => Promise<unknown>> = {
   doPostRequestToServer: (url, data) =>
     Fetch(

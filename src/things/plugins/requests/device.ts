@@ -10,27 +10,27 @@ import type { Params } from '../../templates/template'
 import type { DynamicTimerData } from '../DynamicTimerData'
 import { DynamicNavigateManager, type PluginMessageName } from '../pluginBridge'
 import { checkChange, type Outcome, type PluginRequests, refuse } from '../pluginRequests'
-import { findDevice, findGroup, findHub, findThing, findToRead, namesOtherDevice, writesBonds } from '../reach'
+import { findDevice, findGroup, findHub, findThing, findReadable, namesOtherDevice, writesBonds } from '../reach'
 import { detailDetailScreenShowLogo } from '../showsBrandLogo'
 
-const tell = (name: PluginMessageName, payload: object): void =>
+const notify = (name: PluginMessageName, payload: object): void =>
   DynamicNavigateManager.getInstance().dispatchToBundle(name, payload)
 
-const sameNamed =
+const copiedFields =
   'deviceid index name group groupThing itemType devGroups apikey family isSupportedOnMP devicekey mac brandLogo showBrand brandName isSupportGroup deviceUrl productModel online mdns params userSetting fwVersion firewareName uiid subDevices denyFeatures parentid'.split(
     ' ',
   )
 const pick = (thing: object, names: readonly string[]): Params =>
   Object.fromEntries(names.map((name) => [name, toJS(thing[name as never])]))
 
-/** All that the app knows of a device, or of a group that acts as one, as plain records. */
+/** Answers with all that the app knows of a device or a group. */
 function handleDeviceInfo({ deviceid }: Params): Outcome {
-  const thing = findToRead(deviceid)
+  const thing = findReadable(deviceid)
   if (!thing) return refuse('THING_NOT_FOUND')
   const { groupThing, groupId, extra, devConfig, sharedBy, shareToUsers, gsminfoDate, template } = thing
   return {
     data: {
-      ...pick(thing, sameNamed),
+      ...pick(thing, copiedFields),
       groupId: groupThing ? groupId : '',
       deviceList: (groupThing && (thing as Params)['getSimpleDeviceList']?.()) || [],
       showLogo: detailDetailScreenShowLogo(thing),
@@ -75,22 +75,22 @@ async function handleDeviceControl(params: Params): Promise<Outcome> {
   }
 }
 
-/** The plug-in has renamed the device in the cloud; the app's copy follows. */
+/** Renames the device in the app, after the plug-in has done so in the cloud. */
 const onDeviceInfoChange = ({ deviceid, data }: Params): Outcome =>
   checkChange(deviceid, data, findDevice, (thing) => {
     if (!('name' in data)) return refuse('INVALID_PARAMETERS')
     thing.setThingName(data.name)
     thingEvents.thingUpdated.emit(thing)
-    return { afterwards: () => tell('QXSDK_DEVICE_INFO_CHANGE_NOTIFY', { name: data.name }) }
+    return { afterwards: () => notify('QXSDK_DEVICE_INFO_CHANGE_NOTIFY', { name: data.name }) }
   })
 
 const onDeviceTagsChange = ({ deviceid, data }: Params): Outcome =>
   checkChange(deviceid, data, findDevice, (thing) => {
     thing.tags.setDynamicTags(data)
-    return { afterwards: () => tell('QXSDK_DEVICE_TAGS_CHANGE_NOTIFY', data) }
+    return { afterwards: () => notify('QXSDK_DEVICE_TAGS_CHANGE_NOTIFY', data) }
   })
 
-/** Mirrors a deletion that the plug-in has made in the cloud. */
+/** Removes a device from the app, after the plug-in has deleted it in the cloud. */
 async function handleDeviceDeleteInfo({ deviceid, isGroup }: Params): Promise<Outcome> {
   if (!deviceid) return refuse('DEVICE_ID_MISSING')
   const thing = isGroup ? findGroup(deviceid) : findDevice(deviceid)
@@ -100,7 +100,7 @@ async function handleDeviceDeleteInfo({ deviceid, isGroup }: Params): Promise<Ou
   return {}
 }
 
-/** None for a device whose hub looks after its timers. */
+/** The timers of a device; undefined if its hub has them. */
 function getTimers(deviceid: string): DynamicTimerData | undefined {
   const thing = findDevice(deviceid)
   if (!thing) throw new Error('no such device')

@@ -6,10 +6,10 @@ import {
 import { getFirmwareInfo } from '../../firmware/firmwareInfo'
 import type { Params } from '../../templates/template'
 import { type Outcome, type PluginRequests, refuse } from '../pluginRequests'
-import { findDevice, findToRead } from '../reach'
+import { findDevice, findReadable } from '../reach'
 
 function handleOTAInfo({ deviceid, types = [] }: Params): Outcome {
-  const thing = findToRead(deviceid)
+  const thing = findReadable(deviceid)
   if (!thing) return refuse('THING_NOT_FOUND')
   const data: Params = { deviceid }
   if (types.includes('checkZigeBeeSupportSubsOTA')) data['zigBeeSupportSubsOta'] = checkZigeBeeSupportSubsOTA(thing)
@@ -17,7 +17,7 @@ function handleOTAInfo({ deviceid, types = [] }: Params): Outcome {
   return { data }
 }
 
-/** The plug-in has made sure that nothing stands in the update's way. */
+/** Starts a firmware update. The plug-in has already checked that it is possible. */
 function handleOTAControl({ deviceid }: Params): Outcome {
   const thing = findDevice(deviceid)
   if (!thing) return refuse('THING_NOT_FOUND')
@@ -27,7 +27,7 @@ function handleOTAControl({ deviceid }: Params): Outcome {
 
 export const firmwareRequests: PluginRequests = {
   QXSDK_GET_FIREWARE_INFO: ({ deviceid }) => ({
-    data: getFirmwareInfo(fireWareEntityStore.getFirmEntity(findToRead(deviceid)?.deviceid ?? '')),
+    data: getFirmwareInfo(fireWareEntityStore.getFirmEntity(findReadable(deviceid)?.deviceid ?? '')),
   }),
   QXSDK_GET_OTA_INFO: handleOTAInfo,
   QXSDK_CONTROL_OTA: handleOTAControl,

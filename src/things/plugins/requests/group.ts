@@ -13,7 +13,7 @@ const describe = (group: GroupEntity): Params => ({
   groupId: group.groupId,
   mainDeviceId: group.mainDeviceId,
 })
-const tell = (payload: object) => () =>
+const notify = (payload: object) => () =>
   DynamicNavigateManager.getInstance().dispatchToBundle('QXSDK_GROUP_DEVICE_CHANGE_INFO', payload)
 
 function handleGroupDeviceInfo({ deviceid }: Params): Outcome {
@@ -22,20 +22,20 @@ function handleGroupDeviceInfo({ deviceid }: Params): Outcome {
   return { data: { ...describe(group), deviceList: group.getSimpleDeviceList(), params: toJS(group.params) } }
 }
 
-/** Ids without a device stay in the notice, as the plug-in has sent them. */
+/** Changes the group's members in the app. Unknown ids are only left out there, not in the message to the plug-in. */
 function changeMembers(group: GroupEntity, ids: string[]): Outcome {
   const members = ids.map(findDevice).filter((thing) => thing !== undefined)
   runInAction(() => (group.deviceList = members))
-  return { afterwards: tell({ deviceList: ids, ...describe(group) }) }
+  return { afterwards: notify({ deviceList: ids, ...describe(group) }) }
 }
 
-/** The plug-in has changed the group in the cloud; the app's copy follows. */
+/** Changes the group's name or members in the app, after the plug-in has done so in the cloud. */
 const onGroupDeviceInfoChange = ({ groupId, data }: Params): Outcome =>
   checkChange(groupId, data, findGroup, (group) => {
     if (!data.edit) return data.deiceidList ? changeMembers(group, data.deiceidList) : refuse('INVALID_PARAMETERS')
     if (!('name' in data)) return refuse('INVALID_PARAMETERS')
     group.setThingName(data.name)
-    return { afterwards: tell({ name: data.name }) }
+    return { afterwards: notify({ name: data.name }) }
   })
 
 export const groupRequests: PluginRequests = {

@@ -1,7 +1,7 @@
 import { WidgetIconTypes } from '../../../connectivity/devices/iconTypes'
 import type { PluginRequests } from '../pluginRequests'
 
-/** Which pictures the user may choose for a type of device, or for its channels. */
+/** Tells plug-ins which pictures the user may choose for a device type, or for its channels. */
 export const iconRequests: PluginRequests = {
   QXSDK_GET_SHOW_ICON({ data: { type, uiid } }) {
     const iconTypeList =

@@ -1,12 +1,12 @@
 import { getHttpContext } from '../../../connectivity/http/context'
 import { V1ApiPaths, type V2Path, V2ApiPaths } from '../../../connectivity/http/paths'
 
-// What the page of a device asks the cloud for: the device itself, its group, its past, and the people it is lent to.
+// The cloud's paths that plug-ins may use: about a device, its group, its history, and the people it is shared with.
 
 const ofDevice: readonly V2Path[] = ['UPDATE_DEVICE_STATUS', 'CHANGE_STATE', 'DEVICE_TIMER', 'DEVICE_TIMER_ENABLE']
 const changes: readonly V2Path[] = ['UPDATE_DEVICE_INFO', 'DEVICE_TAGS', 'DEVICE_SETTINGS', 'SHARE_DEVICE']
 const ofGroup: readonly V2Path[] = ['GROUP_ADD', 'GROUP_DELETE', 'DEVICE_GROUP_UPDATE']
-const past: readonly V2Path[] = [
+const history: readonly V2Path[] = [
   'GET_DEVICE_HISTORY',
   'SENSOR_HISTORY',
   'ALARM_LIST',
@@ -15,7 +15,7 @@ const past: readonly V2Path[] = [
   'GET_DEVICE_TEMP_HUM_HISTORY',
   'DEVICE_USAGE',
 ]
-const facts: readonly V2Path[] = ['THING', 'DEVICE_OTA_QUERY', 'USER_MANUAL', 'GET_DEVICE_SUPPORT_ICONTYPE']
+const information: readonly V2Path[] = ['THING', 'DEVICE_OTA_QUERY', 'USER_MANUAL', 'GET_DEVICE_SUPPORT_ICONTYPE']
 const ofFirstVersion: readonly (keyof typeof V1ApiPaths)[] = [
   'TAGS_SUFFIX',
   'DEVICE_NOTIFY_SETTINGS_SUFFIX',
@@ -25,24 +25,24 @@ const ofFirstVersion: readonly (keyof typeof V1ApiPaths)[] = [
   'DEVICE_OTA_QUERY_SUFFIX',
 ]
 const paths: readonly string[] = [
-  ...[...ofDevice, ...changes, ...ofGroup, ...past, ...facts, 'DEVICE' as const].map((key) => V2ApiPaths[key]),
+  ...[...ofDevice, ...changes, ...ofGroup, ...history, ...information, 'DEVICE' as const].map((key) => V2ApiPaths[key]),
   ...ofFirstVersion.map((key) => V1ApiPaths[key]),
 ]
 
-/** Their `id` is that of a device or a group. */
+/** Paths whose param `id` is that of a device or a group. */
 const takeThingId = (
   ['UPDATE_DEVICE_STATUS', 'CHANGE_STATE', 'GROUP_DELETE', 'DEVICE_GROUP_UPDATE', 'THING', 'USER_MANUAL'] as const
 ).map((key): string => V2ApiPaths[key])
 
-/** The path behind one of the cloud's own addresses, if plug-ins may ask for it. */
+/** The path of an address of the cloud, if plug-ins may use it. */
 export function findOpenPath({ origin, pathname }: URL): string | undefined {
   const bases = Object.values(getHttpContext().config).filter((base) => /^https?:/.test(base))
   const own = bases.map((base) => new URL(base)).filter((base) => base.origin === origin)
   return paths.find((path) => own.some((base) => base.pathname.replace(/\/$/, '') + path === pathname))
 }
 
-/** Asked by "POST" as well, without changing anything. */
-const questions: readonly string[] = [
+/** Paths that only read, also with "POST". */
+const readingPaths: readonly string[] = [
   ...(['THING', 'DEVICE_OTA_QUERY', 'USER_MANUAL'] as const).map((key) => V2ApiPaths[key]),
   V1ApiPaths.QUERY_DEVICE_OPERATE_HISTORY_SUFFIX,
   V1ApiPaths.QUERY_RFBRIDGE_ALARM_HISTORY_SUFFIX,
@@ -51,6 +51,6 @@ const questions: readonly string[] = [
 const commands = ofDevice.map((key) => V2ApiPaths[key])
 
 export const isReading = (method: string, path: string): boolean =>
-  questions.includes(path) || (method === 'GET' && path !== V1ApiPaths.DELETE_DEVICE_HISTORY)
+  readingPaths.includes(path) || (method === 'GET' && path !== V1ApiPaths.DELETE_DEVICE_HISTORY)
 export const carriesCommands = (path: string): boolean => commands.includes(path)
 export const takesThingId = (path: string): boolean => takeThingId.includes(path)

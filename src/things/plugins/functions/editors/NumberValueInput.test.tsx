@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 import { NumberValueInput } from './NumberValueInput'
 
-test('zero is a number, also where less than that is possible; a slide replaces what is being typed', () => {
+test('accepts zero, also if negative numbers are possible; moving the slider replaces the typed text', () => {
   const onChange = vi.fn()
   render(<NumberValueInput label="Outside" value={21} min={-40} max={80} onChange={onChange} />)
   const field = screen.getByRole<HTMLInputElement>('textbox')

@@ -26,14 +26,14 @@ interface Props {
 const countDecimals = (step: number): number => String(step).split('.')[1]?.length ?? 0
 const round = (value: number, step: number): number => Number(value.toFixed(countDecimals(step)))
 
-/** The nearest value that the device takes. */
+/** The nearest value that the device accepts. */
 export function alignToStep(value: number, { min = -Infinity, max = Infinity, step = 1 }: Partial<Props>): number {
   const base = Number.isFinite(min) ? min : 0
   const aligned = round(base + Math.round((value - base) / step) * step, step)
   return Math.min(Math.max(aligned, min), max)
 }
 
-/** The value by hand; it moves in the device's steps. */
+/** A slider for the value, which moves in the device's steps. */
 export function NumberStepSlider({ label, value, min = 0, max = 100, step = 1, unit = '', disabled, onChange }: Props) {
   const styles = numberStyles.use()
   const slider = useRef<BarSliderHandle>(null)
@@ -66,8 +66,8 @@ export function NumberStepSlider({ label, value, min = 0, max = 100, step = 1, u
 }
 
 /**
- * A number to type or to slide. Typing is only held below the top, for the first figure of 22 is less than a least value
- * of 4; the end of typing mends all else.
+ * A field and a slider for a number. While the user types, only `max` is enforced, as the first digit of 22 may be below `min`.
+ * The rest is corrected when the field is left.
  */
 export function NumberValueInput(props: Props) {
   const { label, value, min, max, step = 1, unit, disabled, onChange } = props

@@ -14,7 +14,7 @@ import type { FunctionEntry } from '../model'
 import { NumberValueInput } from './NumberValueInput'
 import { Choices, FunctionCard, type Option } from './parts'
 
-// Each edits one function of a device that describes itself, and holds no state of the scene.
+// Each component edits one function of a device that a plug-in serves. The scene's state is in `DynamicOperation`.
 
 interface FunctionProps<V> {
   functionKey: string
@@ -34,7 +34,7 @@ interface NumberProps {
   name: string
   /** Can't be used, because of another choice. */
   forbidden?: boolean
-  /** How it is compared; a type without comparisons is an action's. */
+  /** The way of comparing, see `intervals`; empty for actions, which compare nothing. */
   type?: string
   disable?: boolean
   min?: number
@@ -47,6 +47,7 @@ interface NumberProps {
 }
 const operatorTexts = { '>=': 'READING_AT_LEAST', '<=': 'READING_AT_MOST' } as const
 
+/** A number to set, or to compare with. */
 export function DynamicDeviceNumberComponent(props: NumberProps) {
   const { name, forbidden = false, type = UnilateralClosedInterval.type, disable = false, min, max } = props
   const { value = min ?? 0, step = 1, unit, operator, onsubmitAction } = props
@@ -76,7 +77,7 @@ export function DynamicDeviceNumberComponent(props: NumberProps) {
   )
 }
 
-/** A tick box. Setting the same value again clears it. */
+/** A tick box for a function that happens once. */
 export function DynamicDeviceEventComponent(props: FunctionProps<unknown> & { disable?: boolean }) {
   const { entry, name } = readFunction(props)
   return (
@@ -96,8 +97,9 @@ interface ColorProps extends FunctionProps<any> {
   disable?: boolean
   onEnableSwitch(enabled: boolean): void
 }
-const usualWarmth = 50
+const defaultWarmth = 50
 
+/** A palette for colours, or for whites from warm to cold. */
 export function DynamicDeviceColorComponent(props: ColorProps) {
   const { value, disable = false, onSubmitAction, onEnableSwitch } = props
   const { entry, name } = readFunction(props)
@@ -115,7 +117,7 @@ export function DynamicDeviceColorComponent(props: ColorProps) {
           type={137}
           pickerSize="middle"
           timeInterval={1000}
-          defaultTemperature={begin ?? usualWarmth}
+          defaultTemperature={begin ?? defaultWarmth}
           disabled={isOff}
           onChangeTemperature={(warmth) => !disable && onSubmitAction(Math.round(warmth))}
         />
@@ -136,7 +138,7 @@ interface ChoiceProps extends FunctionProps<unknown> {
   options: readonly Option[]
   forbidden?: boolean
 }
-/** A second press takes a choice back, unless there must be one. */
+/** A choice of several options. A second press on one clears it, unless there must be one. */
 function ChoiceCard({ options, forbidden, value, onSubmitAction, ...where }: ChoiceProps) {
   const { entry, name } = readFunction(where)
   const press = ({ key }: Option) => {
@@ -150,7 +152,7 @@ function ChoiceCard({ options, forbidden, value, onSubmitAction, ...where }: Cho
   )
 }
 
-/** Yes or no, or one of the choices that the function names. */
+/** "On" and "Off", or the function's own options. */
 export function DynamicDeviceBooleanComponent({ disable, ...props }: FunctionProps<unknown> & { disable?: boolean }) {
   const { entry } = readFunction(props)
   const named = entry.optionArray?.map(({ key, nameKey }) => ({
@@ -164,7 +166,7 @@ export function DynamicDeviceBooleanComponent({ disable, ...props }: FunctionPro
   return <ChoiceCard {...props} options={options} forbidden={disable} />
 }
 
-/** Extra choices of a switch: 1 adds "toggle", 2 also "keep". */
+/** The choices for a switch: "On", "Off", with type 1 also "Reverse", with type 2 also "Keep". */
 export function getSwitchSource(switchType?: number): Option[] {
   const others = { 1: ['flip'], 2: ['flip', 'keep'] }[switchType ?? 0] ?? []
   const texts = { on: 'ON', off: 'OFF', flip: 'REVERSE', keep: 'KEEP' } as const

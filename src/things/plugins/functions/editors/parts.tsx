@@ -18,7 +18,7 @@ interface CardProps {
   children?: ReactNode
 }
 
-/** One function of the device. What depends on a switch that is off isn't there; what is ruled out takes no touch. */
+/** The frame of a function's editor. Without `on` the content is hidden; while `forbidden` it can't be used. */
 export function FunctionCard({ name, forbidden = false, on = true, onToggle, children }: CardProps) {
   const styles = partStyles.use()
   return (
@@ -51,13 +51,13 @@ interface ChoicesProps {
   value: unknown
   onPress(option: Option): void
 }
-const longestBar = 24
+const maxBarLength = 24
 
-/** A few short words stand side by side, all others below each other. */
+/** Options to choose from: side by side if they are few and short, otherwise in a list. */
 export function Choices({ name, options, value, onPress }: ChoicesProps) {
   const styles = partStyles.use()
   const chosen = options.findIndex(({ key }) => key === value)
-  if (options.length <= 4 && options.map(({ text }) => text).join('').length <= longestBar)
+  if (options.length <= 4 && options.map(({ text }) => text).join('').length <= maxBarLength)
     return (
       <ChoiceBar
         label={name}
