@@ -1,6 +1,6 @@
 import type { ApplianceType } from '../../native/infrared'
 
-/** The kit's numbers for kinds of appliances. */
+/** The infrared kit's numbers for kinds of appliances. */
 export const ELECTRIC_TYPE_STB = 1
 export const ELECTRIC_TYPE_TV = 2
 export const ELECTRIC_TYPE_DVD = 3
@@ -40,7 +40,7 @@ export const AC_SPEED_ARRAY = ['s0', 's1', 's2', 's3'] as const
 export const AC_WIND_U_ARRAY = ['u0', 'u1'] as const
 export const AC_WIND_L_ARRAY = ['l0', 'l1'] as const
 
-/** The state that an air conditioner was sent last. It never reports one. */
+/** The last state that was sent to an air conditioner, as it never reports one. */
 export interface AcStatus {
   POWER: boolean
   TEMP: number

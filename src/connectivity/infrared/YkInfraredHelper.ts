@@ -110,7 +110,7 @@ async function sendCode(
   return undefined
 }
 
-/** All requests to the kit that knows the codes of infrared remotes. */
+/** All requests to the third-party kit that knows and sends the codes of infrared remotes. */
 export const YkInfraredHelper = {
   /** Signs in at the kit if the user has an infrared blaster, to make the first key press quick. */
   init(things: readonly (Pick<Device, 'uiid' | 'params'> & { sharedBy?: unknown })[]): void {

@@ -2,7 +2,7 @@ import type { Switched } from '../protocol/abilities'
 import { PROTOCOL } from '../protocol/PROTOCOL'
 import type { Params } from '../templates/template'
 
-/** The state of devices that are on or off by one of their params. */
+/** The state of devices that have a single param for on and off. */
 export class SWITCHED_PROTOCOL extends PROTOCOL implements Switched {
   protected get switchKey(): 'switch' | 'state' {
     return 'switch'

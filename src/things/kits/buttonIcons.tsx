@@ -29,7 +29,7 @@ import type { Drawing } from '../../ui/touch/QXImage'
 interface ButtonIcon {
   /** For screen readers. */
   name: TextKey
-  /** While the device's video plays. */
+  /** Shown while the device's video plays, in the highlight colour. */
   icon: Drawing
   offline_icon: Drawing
 }
@@ -45,7 +45,7 @@ const pair = (name: TextKey, Glyph: typeof Sun): ButtonIcon => ({
   offline_icon: inColor(Glyph, 'descColor'),
 })
 
-/** The cloud stores the position in this list: new pictures come last. */
+/** The cloud stores an icon's index in this list, so add new ones at the end. */
 const icons: readonly ButtonIcon[] = [
   pair('BUTTON_ICON_PLAIN', CircleDot),
   pair('BUTTON_ICON_POWER', Power),

@@ -33,7 +33,7 @@ export interface DeviceType {
   /** Its picture in lists. */
   icon: Picture
   list: ListItemTemplate
-  /** One channel over Wi-Fi, unless it says otherwise. */
+  /** By default, one channel and a connection over Wi-Fi. */
   device?: Partial<DeviceShape>
   settings?: Partial<SettingTemplate>
   features?: readonly (keyof typeof FUNCTION_TYPE)[]

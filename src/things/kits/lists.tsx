@@ -22,7 +22,7 @@ const row =
 
 /** For types with one channel: card and row have a switch. */
 export const oneChannelItems = listItems(card(true), row(true))
-/** For types that answer late or never: their rows only open the page. */
+/** For types with one channel that answer late or never: the row has no switch, and only opens the page. */
 export const oneChannelItemsWithQuietRow = listItems(card(true), row(false))
 /** For types with several channels: the row has a switch for each. */
 export const channelItems = listItems(card(false), (thing, navigation) => (

@@ -82,7 +82,7 @@ export function createChannelTimers({ read, write, one }: ChannelForm): TimerTem
   }
 }
 
-/** Devices accept both forms. A single channel is written as older versions of the app know it. */
+/** The format of most types. Several channels are stored as a list, a single one as older versions of the app know it. */
 const defaultForm: ChannelForm = {
   read({ switches, switch: word, outlet = 0 }) {
     if (switches) return toChannels(switches)

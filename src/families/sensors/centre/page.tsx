@@ -32,7 +32,7 @@ function LevelTile({ name, value }: TileProps) {
   )
 }
 
-/** Five readings of one room. */
+/** The page of a sensor with five readings: temperature, humidity, dust, light and noise. */
 export default detailScreen(SENSOR_CENTER_PROTOCOL, function SensorCentreDetail({ thing, protocol }) {
   const styles = tileStyles.use()
   const { params } = protocol

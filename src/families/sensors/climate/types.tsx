@@ -19,7 +19,7 @@ const climateSensor = (uiid: number, name: string, own: DeviceType['features'] =
     more,
   })
 
-/** Temperature and humidity, behind a Zigbee hub. */
+/** Sensors for temperature and humidity behind a Zigbee hub. */
 export default [
   climateSensor(1770, 'Zigbee temperature and humidity sensor', [], {
     isSupportStatusWidget: true,

@@ -10,7 +10,7 @@ class LastRecords extends OperatePagingUtil {
   override PAGE_SIZE = 3
 }
 
-/** Open or closed, since when, and what was before. */
+/** The page of a Wi-Fi door sensor: whether the door is open, since when, and the last records. */
 export default detailScreen(WIFI_DOOR_SENSOR_PROTOCOL, function DoorSensorDetail({ thing, protocol }) {
   const { isTakenOff } = protocol
   const canArm = thing.template.settingTemplate.isSupportTimeToDefense && 'defense' in protocol.params

@@ -44,7 +44,7 @@ function toSetting({ mode, content, sound, count, bell, volume, terminal: target
     : { capability: 'ringer', ringer: { bell, volume, target } }
 }
 
-/** False for a bell that was only played as a test: some doorbells have stored that as a setting. */
+/** Whether a stored record is a setting. Some doorbells have also stored bells that were only played as a test. */
 const isSetting = (stored: HostSetting): boolean => Boolean(stored.message ?? stored.ringer)
 const settingOf = (thing: Thing, key: string) =>
   paramsOf<Values>(

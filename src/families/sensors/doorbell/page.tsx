@@ -55,7 +55,7 @@ function usePairing(thing: Thing) {
 export default detailScreen(WIFI_DOORBELL_PROTOCOL, function DoorbellDetail({ thing, navigation, protocol }) {
   const subDevData = DoorbellUtils.getSortSubDevMap(protocol.subDevMap)
   const pairing = usePairing(thing)
-  /** Borrowers only see the accessories. */
+  /** Guests can only see the accessories. */
   const isOwn = isOwners(thing)
   const add = () => {
     if (subDevData.length >= maxAccessories) toast('ADD_SUB_DEVICE_LIMIT')

@@ -17,7 +17,7 @@ import { valueOf } from './valueOf'
 const hours = 12
 const toShown = (seconds: number): string => minutesToClock(Math.min(hours * 60 - 1, Math.floor(seconds / 60)))
 
-/** For how long after the last movement the sensor goes on reporting a person. */
+/** Sets how long after the last movement the sensor still reports a person. */
 export default observer(function HoldTimeSettingScreen({ navigation, route }: ScreenProps<'HoldTimeSettingScreen'>) {
   const styles = holdStyles.use()
   const thing = useCurrentThing(route.params.thing, navigation)

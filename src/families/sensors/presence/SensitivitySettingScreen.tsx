@@ -14,7 +14,7 @@ const sensitiveList = [
   { text: 'HIGHT_SENSITIVITY', value: 3 },
 ] as const
 
-/** How small a movement the sensor notices. */
+/** Sets how small a movement the sensor notices. */
 export default observer(function SensitivitySettingScreen(props: ScreenProps<'SensitivitySettingScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)

@@ -20,7 +20,7 @@ interface Props {
   alarm: Alarm
   /** The same alarm in the hub's own format. */
   record: Params
-  /** Whether “until you disarm” is offered: only where the hub is armed. */
+  /** Whether “until you disarm” is offered. Only for alarms of an armed hub. */
   canBeEndless?: boolean
   onChange(part: Partial<Alarm>): void
 }

@@ -46,7 +46,7 @@ export function limitAlarm(form: AlarmForm, record: Params): Params {
   return (alarm.seconds ?? Infinity) > maxSeconds ? form.write(record, { ...alarm, seconds: maxSeconds }) : record
 }
 
-/** The form of hubs that keep `buzzerAlarm`. */
+/** For hubs that store their alarms in `buzzerAlarm`. */
 export const buzzerForm: AlarmForm = {
   read({ fileName, volume, duration }) {
     const [sound, seconds] = [toText(fileName), toNumber(duration, defaultAlarm.duration)]

@@ -32,7 +32,7 @@ export interface Guarding {
 export const findListeners = (sensors: readonly Guarding[]): Reliance =>
   reliesOn(sensors.map(({ id }) => ThingsStore.findDeviceEntityById(id) ?? { name: '', isHeard: true }))
 
-/** How the modes of a kind of hub are read and written. */
+/** How the security modes of one kind of hub are read and written. */
 export interface GuardModes {
   /** The hub's names for its three modes: at home, away, asleep. */
   readonly tags: readonly [string, string, string]
@@ -40,14 +40,14 @@ export interface GuardModes {
   getMode(hub: Thing, place: number): Stored<SecurityMode>
   /** Reads the modes again, for hubs that don't report changes. */
   refresh?(hub: Thing): Promise<unknown>
-  /** Devices behind the hub that belong to another home. Throws if the cloud doesn't answer. */
+  /** Finds devices behind the hub that belong to another home. Throws if the cloud doesn't answer. */
   findOthers?(hub: Thing): Promise<Thing[]>
   readonly alarm: AlarmForm
   readonly routes: { mode: keyof Routes; alarm: keyof Routes }
 }
 
 /**
- * All that the security pages need to know of a kind of hub. They are created with it: `securityPage(guard)`,
+ * All that the security pages need to know about one kind of hub. To create its pages: `securityPage(guard)`,
  * `securitySettings(guard)`, `modeSettings(guard)`, `alarmSettings(form)`.
  */
 export interface Guard extends GuardModes {

@@ -103,13 +103,13 @@ function Unguarded({ warning, onPress }: { warning: string; onPress: (() => void
 interface Options {
   /** Where the phone remembers that it has explained the siren. */
   guideKey: string
-  /** Stands at the top. */
+  /** Shown at the top of the page. */
   Notice?: FunctionComponent<{ thing: Thing }>
   /** Devices can't be added from this page. */
   isClosed?: boolean
   /** Selects the devices of the list. Absent: all devices behind the hub. */
   isListed?(device: Thing): boolean
-  /** The hub has no devices of its own now, and no list of them. */
+  /** Whether the page has no list of devices, as the hub has none at the moment. */
   isAlone?(thing: Thing): boolean
 }
 

@@ -4,7 +4,7 @@ import { later } from '../../../things/templates/later'
 import { HubPicture } from '../../../things/templates/pictures'
 import { ZIGBEE_SECURITY_HUB_PROTOCOL } from './protocol'
 
-/** Connects sensors, and guards the home with them. */
+/** A hub that connects sensors and guards the home with them. */
 export default deviceType({
   uiid: 168,
   name: 'Zigbee security hub',

@@ -42,7 +42,7 @@ const Movement = ({ color, isTriggered }: FigureProps) => (
   </Field>
 )
 
-/** The leaf turns on its hinge. */
+/** A door that opens and closes. */
 function Door({ color, isTriggered }: FigureProps) {
   const opening = useFade(isTriggered, 240)
   const turn = opening.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '-58deg'] })
@@ -62,7 +62,7 @@ function Door({ color, isTriggered }: FigureProps) {
   )
 }
 
-/** A drop that falls; it hangs still while all is dry. */
+/** A falling drop of water; a still one while everything is dry. */
 function Water({ color, isTriggered }: FigureProps) {
   const fall = useLoop(isTriggered, 1800)
   const style = {

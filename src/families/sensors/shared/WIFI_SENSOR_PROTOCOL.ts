@@ -3,7 +3,7 @@ import { readNoticed } from '../../../things/kits/readings/states'
 import type { HasBattery } from '../../../things/protocol/abilities'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 
-/** A sensor that reports over Wi-Fi by itself, and can be armed. */
+/** The state of a sensor with Wi-Fi, which needs no hub and can be armed. */
 export class WIFI_SENSOR_PROTOCOL extends PROTOCOL implements HasBattery {
   get battery(): number | undefined {
     return readNumber(this.params['battery'])

@@ -29,7 +29,7 @@ const scenceKeys: Record<number, string> = {
   1004: 'multichannel_four',
   1006: 'multichannel_six',
 }
-/** The last press of a wireless switch. */
+/** The state of a wireless switch: how it was pressed last. */
 export class ZIGBEE_SCENE_SWITCH_PROTOCAL extends PROTOCOL implements HasBattery {
   /** How it was pressed: an index in `presses`. */
   @reportedNumber accessor key: number | undefined
@@ -43,7 +43,7 @@ export class ZIGBEE_SCENE_SWITCH_PROTOCAL extends PROTOCOL implements HasBattery
     super(params, thing)
     this.isSupportPowConfig = 'battery' in params
   }
-  /** No page uses it. */
+  /** A name for the number of buttons. No page uses it. */
   getScenceKey(): string | undefined {
     return scenceKeys[this.thing.uiid]
   }

@@ -18,7 +18,7 @@ export interface Status {
   isKnown: boolean
 }
 
-/** "Shutters, pressed twice"; nothing before the first press. */
+/** The last press of a switch: "Shutters, pressed twice"; empty before the first one. */
 function describeLastPress(thing: Thing, { key, outlet }: ZIGBEE_SCENE_SWITCH_PROTOCAL) {
   const kind = describePress(key)
   if (!kind || DeviceHelper.getDeviceChannelNumber(thing) === 1) return { txtStatus: kind }

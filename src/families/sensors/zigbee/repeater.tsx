@@ -16,7 +16,7 @@ const row = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigati
 /** Models whose firmware is updated together with the hub's. */
 const withoutFirmware = ['MiravoP-Router', 'UFU-FPK-JN(7018)']
 
-/** Carries a Zigbee hub's signal further. */
+/** A device that extends the range of a Zigbee hub. */
 export default deviceType({
   uiid: 7018,
   name: 'Zigbee repeater',

@@ -14,7 +14,7 @@ export class GATEWAY_SINGLE_SWITCH_PROTOCOL extends hubState(ADVERTISING_SWITCH_
     else super.updateParam(key, value, params)
   }
 
-  /** A frame that is sent to all devices in reach; `companyId` is written in hexadecimal digits. */
+  /** Creates an advertisement for all devices in reach. `companyId` is in hexadecimal digits. */
   getQJBroadParams(address: number[], command: number, params: number[], type: number, companyId: string): Params {
     const serial = ++sentFrames
     return createAdvertisement({ command, address, params, serial, type, companyId: Number.parseInt(companyId, 16) })

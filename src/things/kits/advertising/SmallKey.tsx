@@ -9,7 +9,7 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 interface Props {
   icon: typeof Lightbulb
   text: string
-  /** Nothing if the command has no state. */
+  /** Undefined if the command has no state. */
   isOn?: boolean
   onPress(): void
 }

@@ -5,7 +5,7 @@ import { radius } from '../../../core/look/type'
 import { TriangleAlert } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 
-/** What is wrong with the device, or what to do, in one plain sentence. Fault codes are shown in its settings. */
+/** A warning on a device's page: says what is wrong, or what to do. Fault codes are shown in the settings. */
 export function FaultLine({ text }: { text: string }) {
   const styles = faultStyles.use()
   return (

@@ -17,9 +17,9 @@ export interface ModeTile {
   isOn?: boolean
   /** Pressed, but not answered yet. */
   busy?: boolean
-  /** Can't be used now; a press may say why. */
+  /** The tile can't be used now. Its `onPress` may tell the user why. */
   isResting?: boolean
-  /** A switch of its own, beside tiles of which one is chosen. */
+  /** The tile is a switch, although the others are a choice of one. */
   isSwitch?: boolean
   /** For tiles that open a choice: what is chosen there, for screen readers. */
   opens?: string
@@ -27,7 +27,7 @@ export interface ModeTile {
 }
 interface Props {
   tiles: readonly ModeTile[]
-  /** Tiles in a line; without it their names decide. */
+  /** How many tiles are in a line; by default, as many as their names allow. */
   columns?: number
   /** Each tile is a switch; without this, one of them is chosen. */
   several?: boolean

@@ -15,7 +15,7 @@ export interface Measure {
   color?: string
 }
 
-/** Present readings of the room or the water, at the top of a device's page. */
+/** Shows readings of the room or the water, such as the temperature, at the top of a device's page. */
 export function Surroundings({ measures }: { measures: readonly Measure[] }) {
   const styles = lineStyles.use()
   return (

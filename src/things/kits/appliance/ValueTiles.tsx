@@ -14,7 +14,7 @@ export interface ValueTile {
   value?: string | undefined
   icon: Drawing
   busy?: boolean
-  /** Can't be changed now; a press may say why. */
+  /** The value can't be changed now. `onPress` may tell the user why. */
   isResting?: boolean
   onPress(): void
 }

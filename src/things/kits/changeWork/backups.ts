@@ -18,7 +18,7 @@ import { changeMembers, findGroups, leftGroups } from './leaveGroups'
 
 /** Something that is removed before a device changes its work, such as from switching lamps to driving a motor. */
 export interface Backup {
-  /** Names that the user knows. */
+  /** The names of the removed things, as the user knows them. */
   names: readonly string[]
   /** Puts it back, but keeps what other phones have changed since. False when something is still missing. */
   restore(): Promise<boolean>

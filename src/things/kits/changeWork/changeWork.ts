@@ -29,7 +29,7 @@ const maxDelay = 30_000
 
 /** How a type of device changes its work. */
 interface Steps {
-  /** Turns the power off and takes out what was made for the old work; false when something of it is left. */
+  /** Turns the power off and removes what was made for the old work. False when something is left. */
   clear(): Promise<boolean>
   change: ChangeAction
   /** Sends the change itself. */

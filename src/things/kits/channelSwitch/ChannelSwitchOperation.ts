@@ -7,7 +7,7 @@ export interface ChannelTimerOperation extends TimerOperation {
   size: number
 }
 
-/** Turns one channel on or off. Editors change this object. */
+/** Creates the action of a timer that turns one channel on or off. Editors change this object. */
 export const createChannelOperation = (
   action: Switched,
   size: number,
@@ -23,7 +23,7 @@ export const createChannelOperation = (
   toTimerDo,
 })
 
-/** For devices whose timers hold the channel's number. */
+/** The timer actions of devices that store the channel's number: `{ switch, outlet }`. */
 export const ChannelSwitchOperation = {
   parse: (action: Params, size: number): ChannelTimerOperation =>
     createChannelOperation(action, size, ({ switch: state, outlet }: Switched) => ({ switch: state, outlet })),

@@ -29,10 +29,10 @@ import {
 } from './records'
 
 const minPulse = 500
-/** This value is a question to the device, and no state. */
+/** A param with this value asks the device for its state, and isn't a state itself. */
 const question = 'get'
 const lists = ['switches', 'pulses', 'configure', 'locks']
-/** Ignores values that should be lists and aren't. */
+/** Whether a value is valid: some params must be lists. */
 const isReadable = (key: string, value: unknown): boolean => !lists.includes(key) || Array.isArray(value)
 /** The locks of a device, with the channels that may not be on together. */
 export function createLock({ lock = 0, zyx_clear_timers = false, locks }: Params): LockRecord {
@@ -57,7 +57,7 @@ function mergeChannels(known: readonly Channel[], received: readonly Channel[]):
   return next.sort((a, b) => a.outlet - b.outlet)
 }
 
-/** On/off devices with several channels: wall switches, socket strips, relays. */
+/** The state of on/off devices with several channels: wall switches, socket strips, relays. */
 export class MULTIPLE_CHANNEL_PROTOCOL
   extends PROTOCOL
   implements
@@ -80,7 +80,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
   @observable accessor pulseWidth = 1000
   @observable accessor pulse = 'off'
 
-  /** Controlled by Bluetooth advertisements. It receives them, but never reports its state. */
+  /** Whether the device is only reachable by Bluetooth advertisements now. It receives them, but can't report its state. */
   get advertising(): boolean {
     return false
   }

@@ -5,7 +5,7 @@ import type { Channel } from './records'
 /** The word for "No change" in timers. Scenes use another one. */
 export const stay = 'stay'
 
-/** The short text of a choice. */
+/** The short text for a choice in a timer's editor. */
 export const getTimerWord = (word: string): string =>
   I18n.t(word === 'on' ? 'ON' : word === 'off' ? 'OFF' : 'TIMER_KEEP')
 

@@ -10,7 +10,7 @@ export function json2OperationData(action: Params): { switch: string; outlet?: n
   return { switch: value ? 'on' : 'off', ...(outlet >= 0 && { outlet }) }
 }
 
-/** For devices that have one boolean key for each channel. */
+/** The timer actions of devices that have a boolean key for each channel. */
 export const NewChannelSwitchOperation = {
   parse: (action: Params, size: number): ChannelTimerOperation =>
     createChannelOperation(json2OperationData(action), size, ({ switch: state, outlet }) => ({

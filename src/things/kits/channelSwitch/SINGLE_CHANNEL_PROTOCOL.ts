@@ -3,7 +3,7 @@ import type { Params } from '../../templates/template'
 import { MULTIPLE_CHANNEL_PROTOCOL } from './MULTIPLE_CHANNEL_PROTOCOL'
 import { toFirstPowerOn } from './records'
 
-/** Devices with one channel, whose params are single values: `switch`, `startup`. */
+/** The state of devices with one channel, whose params are single values: `switch`, `startup`. */
 export class SINGLE_CHANNEL_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'switch') super.updateParam('switches', [{ outlet: 0, switch: value }], params)

@@ -14,10 +14,10 @@ export abstract class AddWindow {
   /** Seconds left; -1 while it is closed. */
   @observable accessor pairing = closed
   protected readonly seconds: number = addWindowLength
-  /** The device hasn't answered yet: a second start would end the first. */
+  /** True until the device has answered the command to listen. Another start is ignored then. */
   @observable accessor isStarting = false
   private tick?: ReturnType<typeof setInterval>
-  /** The device's time runs on while the phone sleeps. */
+  /** When the device stops listening, in ms. Its time goes on while the phone sleeps. */
   private endsAt = 0
   /** Counts starts and stops: answers to older ones are ignored. */
   private attempt = 0
@@ -70,7 +70,7 @@ export abstract class AddWindow {
     clearInterval(this.tick)
     this.onEnd()
   }
-  /** Tells the device to stop, however the search ends. `isDone`: the device has said itself that it has stopped. */
+  /** Ends the search and makes the device stop. `isDone`: it has reported that it has stopped already. */
   close(isDone = false): void {
     this.attempt++
     this.hasStopped = isDone

@@ -14,7 +14,7 @@ import { addSubDevice, findListed, mayAddSubDevice } from './subDevices'
 
 type IsListed = (device: Thing) => boolean
 
-/** "3 devices, 2 online" for a hub's page. */
+/** Counts the devices of a hub in words: "3 devices", and as a note "2 online". */
 export function describeSubDevices(
   hub: Thing,
   isListed: IsListed = () => true,
@@ -31,7 +31,7 @@ export function describeSubDevices(
 }
 
 interface Props {
-  /** How to add the first device. */
+  /** Explains how to add the first device, while there is none. */
   desc?: string
   /** The hub has its own way to add devices. */
   hasOwnSearch?: boolean
@@ -52,7 +52,7 @@ const Count = observer(function Count({ hub, isListed }: { hub: Thing; isListed?
   )
 })
 
-/** The sub-devices on a hub's page, and the way to add more. */
+/** Lists the devices of a hub on its page, with a button to add more. */
 export const SubDeviceList = observer(function SubDeviceList(props: Props) {
   const { desc, hasOwnSearch, isCounted, isListed = () => true } = props
   const { thing, navigation } = useDetail()

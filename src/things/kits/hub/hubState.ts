@@ -29,7 +29,7 @@ class Search {
   @observable accessor count = 0
 }
 
-/** State that every hub has for its sub-devices: `class MY_PROTOCOL extends hubState(PROTOCOL)`. */
+/** Adds to a state class what every hub needs for its sub-devices: `class MY_PROTOCOL extends hubState(PROTOCOL)`. */
 export function hubState<Base extends abstract new (...options: any[]) => PROTOCOL>(Protocol: Base) {
   abstract class HubState extends Protocol implements HasSubDevices {
     readonly search = new Search()
@@ -59,7 +59,7 @@ export function hubState<Base extends abstract new (...options: any[]) => PROTOC
       if (this.subDevices.some((one) => one.deviceid === deviceid))
         this.params['subDevices'] = this.subDevices.filter((one) => one.deviceid !== deviceid)
     }
-    /** Called before a search, and after it with `false`: then the count stays. */
+    /** Forgets the devices that a search has found. Call it with `false` after a search, to keep their number. */
     @action clearTempArray(isNewSearch = true): void {
       this.search.found = []
       if (isNewSearch) this.search.count = 0

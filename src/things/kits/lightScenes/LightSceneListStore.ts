@@ -18,7 +18,7 @@ export class LightSceneListStore {
 
   constructor(
     private readonly opened: Thing,
-    /** The channel that they are for. */
+    /** The channel to which the lights belong. */
     readonly originFlag = 0,
     lightScenes?: readonly StoredLight[],
   ) {

@@ -37,7 +37,7 @@ declare module '../../../core/module' {
       thing: Thing
       lightScenes?: readonly StoredLight[]
       onPressSceneItem?: OnPressSceneItem
-      /** The channel that they are for. */
+      /** The channel to which the lights belong. */
       originFlag?: number
       /** Adds a button to each light that tries it. */
       needExcuteScene?: boolean

@@ -19,7 +19,7 @@ export const readStoredLights = (lights: unknown): StoredLight[] =>
     })
     .toSorted((a, b) => a.index - b.index)
 
-/** The list with this light in its slot; all others stay as they are. */
+/** Returns the list with this light under its number. All other lights stay. */
 export const putStoredLight = (lights: unknown, index: number, light: Params): StoredLight[] => [
   ...toList<StoredLight>(lights).filter((one) => readNumber(toRecord(one)['index']) !== index),
   { ...light, index },

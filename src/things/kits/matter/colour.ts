@@ -40,14 +40,14 @@ function getHue(r: number, g: number, b: number): number {
   if (max === r) return (60 * (g - b)) / range + (g < b ? 360 : 0)
   return max === g ? (60 * (b - r)) / range + 120 : (60 * (r - g)) / range + 240
 }
-/** Whole degrees, and whole percent. */
+/** Returns hue in whole degrees, saturation and value in whole percent. */
 export function rgbToHsv([r, g, b]: readonly [number, number, number]): { h: number; s: number; v: number } {
   const max = Math.max(r, g, b)
   const s = max ? 1 - Math.min(r, g, b) / max : 0
   return { h: Math.trunc(getHue(r, g, b)), s: Math.trunc(100 * s), v: Math.trunc((100 * max) / 255) }
 }
 
-/** sRGB under daylight (D65), from 0 to 100. */
+/** Converts sRGB to XYZ (D65), each from 0 to 100. */
 export function RGBtoXYZ(r: number, g: number, b: number): Xyz {
   const toLinear = (value: number) => {
     const c = value / 255
@@ -69,7 +69,7 @@ const toLinearRgb = (X: number, Y: number, Z: number): [r: number, g: number, b:
     0.0557 * x - 0.204 * y + 1.057 * z,
   ]
 }
-/** Colours that no screen can show become the nearest that it can. */
+/** Converts XYZ to sRGB. Colours that a screen can't show become the nearest one that it can. */
 export function XYZtoRGB(X: number, Y: number, Z: number): Rgb {
   const toChannel = (linear: number): number => {
     const value = Math.trunc(255 * (linear > 0.0031308 ? 1.055 * linear ** (1 / 2.4) - 0.055 : 12.92 * linear))

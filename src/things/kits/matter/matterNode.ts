@@ -8,7 +8,7 @@ import type { Params } from '../../templates/template'
 export interface Endpoint {
   endpointValue: number | string
 }
-/** Ids and endpoints come as numbers or as texts. */
+/** Compares ids or endpoints, which may be numbers or texts. */
 export const isSameId = (a: unknown, b: unknown): boolean => a !== undefined && String(a) === String(b)
 const { BASIC_INFO_CLUSTER_ID, REACHABLE_ATTRIBUTE_ID } = MatterClusterIds
 
@@ -18,11 +18,11 @@ export const loadControl = () => import('../../../connectivity/matter/MatterCont
 /** Adds what all Matter devices share: `class MY_PROTOCOL extends matterNode(PROTOCOL)`. */
 export function matterNode<Base extends new (...options: any[]) => PROTOCOL>(Protocol: Base) {
   return class MatterNode extends Protocol implements SpeaksMatter {
-    /** Clusters whose reports it reads, beside the one for reachability. */
+    /** The clusters whose reports the device reads, besides the one that says whether it is reachable. */
     get clusters(): readonly string[] {
       return []
     }
-    /** Keys that the node reports by itself. */
+    /** Params that the device reports over Matter, not only through the cloud. */
     get ownKeys(): readonly string[] {
       return []
     }
@@ -37,7 +37,7 @@ export function matterNode<Base extends new (...options: any[]) => PROTOCOL>(Pro
     get parentid(): string | undefined {
       return this.params['parentid']
     }
-    /** Behind a bridge the device is one endpoint of it; a node that names none has as many as it needs, from 1 on. */
+    /** The device's endpoints. Behind a bridge, it is one of the bridge's; if none are stored, they count from 1. */
     get endpointList(): Endpoint[] {
       const { endpointList, subDeviceEndpointValue } = this.params
       if (endpointList) return endpointList
@@ -79,16 +79,16 @@ export function matterNode<Base extends new (...options: any[]) => PROTOCOL>(Pro
       return {}
     }
 
-    /** The calls that are sent to the node, one after the other. */
+    /** Splits a command into parts that are sent one after the other. */
     splitMatterParams(params: Params): Params[] {
       return [params]
     }
-    /** The calls of a command; a class with commands of its own looks for those first. */
+    /** Turns a command into calls to the Matter controller. Subclasses first handle their own commands. */
     parseMatterParams({ pairingMode }: Params): object | undefined {
       if (pairingMode === undefined) return undefined
       return { customMatterHandler: () => this.openMatterToPairingMode(pairingMode) }
     }
-    /** Lets another controller take the device in as well, or no longer. */
+    /** Opens or closes the device for another Matter controller, which can then add it as well. */
     async openMatterToPairingMode(on: boolean): Promise<Params> {
       const { cancelMatterCommisioning, openMatterCommisioning } = await loadControl()
       const node = { nodeId: this.matterNodeId }

@@ -1,7 +1,7 @@
 import type { ScreenPropsTemplate } from '../../templates/template'
 import { getMatterMaskDescs, openMatterHelp } from '../../detail/matterHelp'
 
-/** Parts that all Matter types share: how they are reached, and help if they aren't. */
+/** Template fields that all Matter types share: how to reach them, and help for unreachable ones. */
 export const matterDevice = {
   wave: ['matter', 'wifi'],
   requestPriority: { matter: 19, wifi: 29 },

@@ -8,7 +8,7 @@ const sum = (values: readonly unknown[]): number =>
   Math.round(values.reduce<number>((all, value) => all + (Number(value) || 0), 0) * 100) / 100
 
 /**
- * For devices that measure power, and count consumption between a start and an end that the user sets. The keys of a channel
+ * Adds to a state class what devices need that measure power, and count consumption between a start and an end that the user sets. The keys of a channel
  * end in its number; a device with one channel has keys without a number. A motor uses both channels of a relay: their counts
  * start and end together, and are added up.
  */
@@ -19,7 +19,7 @@ export function countsPower<Base extends new (...options: any[]) => PROTOCOL>(Pr
       if (workMode === asMotor) return ['_00', '_01']
       return [outlet === undefined ? '' : `_0${outlet}`]
     }
-    /** One reading, of both channels for a motor; nothing before the first report. */
+    /** A reading such as the power; for a motor, the sum of both channels. Undefined before the first report. */
     sumMeter(name: string, outlet?: number, workMode?: number): number | undefined {
       const readings = this.getMeterEnds(outlet, workMode).map((end) => readNumber(this.getReported(name + end)))
       return readings.every((value) => value === undefined) ? undefined : sum(readings)
@@ -56,7 +56,7 @@ export function countsPower<Base extends new (...options: any[]) => PROTOCOL>(Pr
       return Object.fromEntries(this.getMeterEnds(outlet, workMode).map((end) => [`oneKwhData${end}`, 'get']))
     }
 
-    /** Asks for the consumption of each day. The answer is one text of the device's own form, today first. */
+    /** The params that ask for the consumption of each day. The device answers with a text, today first. */
     queryHistoryKWHParams(outlet: number): Params {
       return { [`kwhHistories_0${outlet}`]: 'get' }
     }

@@ -18,7 +18,7 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
   /** The position that the motor has reported last, in percent. */
   abstract readonly place: number | undefined
 
-  /** Where the slider stands once it has been moved. */
+  /** The position that the user has chosen with the slider. */
   @observable accessor sliderValue = unknownPlace
   /** The command that the motor carries out now. */
   @observable accessor ingFlag: Movement = Movement.none
@@ -54,11 +54,11 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
   canPercentControl(): boolean {
     return true
   }
-  /** Can be sent to any position. */
+  /** Whether the slider can be used: the motor can go to any position. */
   canSlide(): boolean {
     return this.canPercentControl()
   }
-  /** The motor is learning its end positions, or was interrupted while it did. */
+  /** Whether the motor is learning its end positions, or was interrupted while it did. */
   get isLearning(): boolean {
     return false
   }

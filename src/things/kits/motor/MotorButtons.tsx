@@ -73,7 +73,7 @@ export interface MotorProps {
   drive: Drive
 }
 interface ButtonsProps extends MotorProps, Pick<KeysProps, 'disabled' | 'isLarge' | 'isSideways'> {
-  /** The motor has accepted. */
+  /** Called when the motor has accepted the command. */
   onMoved?(motion: Motion): void
 }
 

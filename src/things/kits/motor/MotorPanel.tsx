@@ -25,7 +25,7 @@ interface Props extends MotorProps {
   disabled?: readonly Motion[]
   /** Why the slider can't be used. */
   tip?: string
-  /** Called by a touch on the slider while that can't be used. */
+  /** Makes the slider a button that calls this, while the slider can't be used. */
   onLocked?(): void
   onMoved?(motion: Motion): void
 }

@@ -30,11 +30,11 @@ interface Props {
   thing: Thing
   kind: MovingKind
   isForward?: boolean
-  /** Why it can't go to a place now. */
+  /** Why the motor can't go to a position now. */
   tip?: string
   /** Whether the present position can be saved, even if the motor can't go to a place. */
   canSave?: boolean
-  /** Where it is now. */
+  /** The present position. */
   place: number | undefined
   recall(place: number): void
 }

@@ -38,7 +38,7 @@ interface Props {
   close(): void
 }
 
-/** In ms. The tick after a step is shown for so long. */
+/** In ms. How long the tick after a step is shown. */
 const shownTime = 1000
 /** In ms. The motor takes a second stop for its other end, so a double tap counts once. */
 const doubleTapTime = 1000

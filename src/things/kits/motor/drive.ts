@@ -15,9 +15,9 @@ export interface Drive {
   /** Paths of the commands on the device's own interface, for types that have one. */
   path?: string
   values: readonly [open: Value, pause: Value, close: Value]
-  /** The param that keeps the last command. A `MOTOR_PROTOCOL` reports motion and position by itself. */
+  /** Reads the last command, for types whose state object isn't a `MOTOR_PROTOCOL`. */
   readLast?(thing: Thing): Value | undefined
-  /** Absent: the motor only knows its ends. */
+  /** How to go to a position. Absent if the motor only knows its ends. */
   place?: {
     key: string
     path?: string
@@ -52,7 +52,7 @@ export type Motion = (typeof motions)[number]
 /** What the motor does once it has accepted a press. */
 const motionAfter = { open: Movement.opens, pause: Movement.none, close: Movement.closes }
 
-/** Opens, stops or closes, and shows that the motor is moving. */
+/** Sends the command to open, stop or close, and shows that the motor is moving. */
 export async function moveMotor(thing: Thing, { key, path, values }: Drive, motion: Motion): Promise<boolean> {
   const motor = motorOf(thing)
   const isLast = motor?.countPress()
@@ -64,7 +64,7 @@ export async function moveMotor(thing: Thing, { key, path, values }: Drive, moti
   return isDone
 }
 
-/** Goes to a position. The drawing follows the motor's reports, so that nothing looks open before it is. */
+/** Sends a motor to a position. The drawing follows the motor's reports, so that nothing looks open before it is. */
 export async function moveTo(thing: Thing, { place }: Drive, value: number): Promise<boolean> {
   const { key, path } = place!
   const motor = motorOf(thing)

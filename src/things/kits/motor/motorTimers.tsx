@@ -21,7 +21,7 @@ export interface MotorTimers<O> {
 
 const Editor = laterView(async () => (await import('./MotorTimerEditor')).MotorTimerEditor)
 
-/** Timers of devices with a motor: one editor for all, with each type's own words. */
+/** Creates the timer template of a type with a motor. All types share one editor. */
 export function motorTimers<O extends AnyTimerOperation>(type: MotorTimers<O>): TimerTemplate<O> {
   const operation = (action: Params = type.first): O => ({
     turnOn: (edited: O) => type.write(edited, { motion: 'open' }),

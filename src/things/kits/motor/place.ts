@@ -28,7 +28,7 @@ const motionTexts: readonly (TextKey | undefined)[] = [
 /** In ms. A motor that hasn't reported for so long stands still. */
 const maxPause = 1500
 
-/** "Opening…" while the motor runs. That is known from this phone's command, or from its reports. */
+/** "Opening…" while the motor runs, as this phone's command or the motor's reports show; else empty. */
 export function useMotionWord(thing: Thing, { place }: Drive, reported: number | undefined): string {
   const before = useRef(reported)
   const [seen, setSeen] = useState<TextKey>()

@@ -5,7 +5,7 @@ import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { QXText } from '../../../ui/text/QXText'
 
-/** A choice on an editor's page; several stand below each other. */
+/** A card with a title for one choice on an editor's page. */
 export function PickerCard({ title, children }: { title: string; children: ReactNode }) {
   return (
     <View style={[pickerStyles.use().frame, pickerStyles.use().card]}>

@@ -15,7 +15,7 @@ interface Props {
   unit: string
   isSigned?: boolean
   start: Chosen
-  /** What the device judges by itself, as two words under a title. */
+  /** Two states that the device reports besides the number, such as "dry" and "damp". */
   states?: { title: string; words: readonly string[] }
   onChange(chosen: Chosen): void
 }

@@ -30,7 +30,7 @@ interface Props {
   onChange(value: number | undefined): void
 }
 
-/** A number that may be left out, with its unit. */
+/** A field for an optional number, with its unit. */
 export function NumberField({ label, title, unit, value, isSigned, onChange }: Props) {
   const styles = fieldStyles.use()
   const [text, setText] = useState(() => String(value ?? ''))

@@ -5,7 +5,7 @@ import type { CameraEvent } from './states'
 
 const SensorTriggerComponent = laterView(async () => (await import('./SensorTriggerComponent')).SensorTriggerComponent)
 
-/** Lets a camera record when the sensor notices one of these. */
+/** The template fields with which a camera can record at events of this sensor. */
 export const cameraTriggers = (rows: readonly CameraEvent[]): DeviceSceneTemplate => ({
   deviceFeatureSceneTrigger: {
     deviceSceneTriggerProtocol: {

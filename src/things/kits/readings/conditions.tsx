@@ -89,7 +89,7 @@ const withoutUndefined = (value: Bounds): Bounds =>
 export abstract class RangeOperation extends SceneOperation<Bounds> {
   static readonly ACTION_PARAMS: Record<string, Range> = {}
   static readonly rules: Rules
-  /** The bounds themselves don't count. */
+  /** Whether the reading has to pass the bounds, not just reach them. */
   isOpenInterval: boolean
 
   constructor(props: SceneOperationProps) {
@@ -100,7 +100,7 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
   get rules(): Rules {
     return (this.constructor as unknown as RangeClass).rules
   }
-  /** A type of device may have narrower limits than its class of condition. */
+  /** The limits for the bounds. A device type may narrow those of the condition. */
   private get range(): Range {
     const { ACTION_PARAMS } = this.constructor as unknown as RangeClass
     const [lowest, highest] = ACTION_PARAMS[this.key]!
@@ -262,13 +262,13 @@ export class BrightOperation extends RangeOperation {
   static override readonly rules = { name: 'READING_BRIGHTNESS', quantity: 'bright', mayBeOpen: true } as const
 }
 
-/** For Zigbee sensors, which also report whether it is cold or hot, dry or damp. Their conditions have a page of their own. */
+/** The conditions of Zigbee sensors, which also report whether it is cold or hot, dry or damp. They are set on a separate page. */
 abstract class ComfortOperation extends RangeOperation {
   override renderConditionPicker(onChange?: OnChangeOperation, device?: Thing, navigation?: ScreenNavigation) {
     if (!navigation) return this.renderBounds(onChange)
     return <ComfortCard {...{ navigation, onChange }} operation={this} />
   }
-  /** A draft for the page, which may be left without saving. */
+  /** Creates a copy that the page can change, as the user may leave it without saving. */
   copy(): this {
     const { key, device, value, disable, isOpenInterval } = this
     const Same = this.constructor as new (props: SceneOperationProps) => this

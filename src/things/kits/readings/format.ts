@@ -23,11 +23,11 @@ const percent = () => '%'
 const signs = { temperature: temperatureSign, humidity: percent, bright: percent }
 /** All readings that have a unit. */
 export type Measured = keyof typeof signs
-/** Those that have charts, and that devices can be controlled by. */
+/** Readings that have charts, and that can control devices. */
 export type Quantity = Extract<Measured, 'temperature' | 'humidity'>
 export const getSign = (measured: Measured, isFahrenheit: boolean): string => signs[measured](isFahrenheit)
 
-/** Figures, signs and units keep their order within a text that is read from right to left. */
+/** Keeps the order of digits, signs and units within a text that is read from right to left. */
 export const keepOrder = (text: string): string => (I18n.isRTL() ? `\u2066${text}\u2069` : text)
 
 export const hasReading = (value: unknown): boolean => readNumber(value) !== undefined
@@ -48,9 +48,9 @@ export function formatReading(value: unknown, quantity: Quantity, isFahrenheit =
   return String(toTenths(quantity === 'temperature' ? toShown(number, isFahrenheit) : number))
 }
 
-/** Thermostats with a `tempScale` also report in it; all others report degrees Celsius, even if they show ℉. */
+/** Whether a device reports degrees Fahrenheit. Most report degrees Celsius, even if they show ℉. */
 export const reportsFahrenheit = (thing?: Pick<Thing, 'protocol'>): boolean =>
   thing?.protocol?.getReported?.('tempScale') === 'f'
-/** How a device shows its temperatures: `unit` is kept for the user, `tempUnit` by the device. */
+/** Whether a device's temperatures are shown in ℉. */
 export const isFahrenheit = (thing?: Pick<Thing, 'protocol'>): boolean =>
   thing?.protocol?.unit === 'f' || Number(thing?.protocol?.tempUnit) === 1 || reportsFahrenheit(thing)

@@ -4,14 +4,14 @@ import { toNumber } from '../../../core/util/outside'
 /** An event of a sensor at which a camera can begin to record. */
 export interface CameraEvent {
   desc: TextKey
-  /** The condition as the cloud keeps it. */
+  /** The condition in the cloud's format. */
   serverStr: string
   eventDesc: string
 }
 export interface SensorState {
   name: TextKey
   words: readonly [triggered: TextKey, otherwise: TextKey]
-  /** How its page draws it. */
+  /** The picture on the sensor's page. */
   picture: 'movement' | 'door' | 'water' | 'smoke' | 'presence'
   /** The user has to act at once. */
   isAlarm?: boolean
@@ -25,7 +25,7 @@ const event = (serverStr: string, desc: TextKey, eventDesc: string): CameraEvent
   eventDesc,
 })
 
-/** What Zigbee sensors notice, by param. Everything that shows or uses a sensor's state reads it here. */
+/** What Zigbee sensors notice, by param: with texts, pictures and camera events. */
 export const sensorStates = {
   motion: {
     name: 'SENSOR_MOVEMENT',

@@ -63,7 +63,7 @@ export class HBKN_M8_PROTOCOL extends WithFields {
     return field ? this[field] : super.getReported(key)
   }
 
-  /** A relay that hasn't reported its work may drive a motor. */
+  /** What the relay does. Until it has reported that, it may drive a motor. */
   override get work(): Work {
     return works[this.WORK_MODE] ?? 'motor'
   }
@@ -86,7 +86,7 @@ export class HBKN_M8_PROTOCOL extends WithFields {
   }
 }
 
-/** The lighter model: it has no meter. */
+/** The relay model without a meter. */
 export class HBKN_M8_NYPQ_PROTOCOL extends HBKN_M8_PROTOCOL {
   override hiddenElectricMode(): boolean {
     return true

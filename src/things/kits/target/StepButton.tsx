@@ -13,7 +13,7 @@ export interface Step {
   disabled?: boolean
 }
 
-/** Less or more, in a circle beside the value. */
+/** The round minus or plus button beside a value. */
 export function StepButton({ step, name, icon: Icon }: { step: Step; name: string; icon: typeof Plus }) {
   const styles = stepStyles.use()
   const { onPress, onHold, onRelease, disabled } = step

@@ -22,7 +22,7 @@ interface Props {
   isOn: boolean
   /** A program sets the target now: it can be read, but not changed. */
   isFixed?: boolean
-  /** The ring can still be dragged then. */
+  /** Whether the ring can be dragged; by default, while the target can be changed. */
   turns?: boolean
   /** Colour of the ring while the device works towards its target. */
   color?: string

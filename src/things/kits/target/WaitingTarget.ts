@@ -59,7 +59,7 @@ export class WaitingTarget<Reported extends number | undefined = number> {
     this.move(by)
     this.wait()
   }
-  /** Like `show`, but for a tap, which needs no release. */
+  /** Shows a value after a tap, and sends it when no more taps follow. */
   choose(value: number): void {
     this.show(value)
     this.wait()

@@ -18,7 +18,7 @@ interface Props {
   /** 1 is Fahrenheit. */
   tempUnit?: number
   navigation: ScreenNavigation
-  /** A device that comes back is read again. */
+  /** Whether the device is online. The history is read again when it comes back. */
   online: boolean
   /** False for a page that already shows that it is loading. */
   showLoading?: boolean

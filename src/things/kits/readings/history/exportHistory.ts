@@ -48,7 +48,7 @@ export async function shareReadings(deviceid: string, read: () => Promise<Row[] 
   else toast('OPERATE_FAIL')
 }
 
-/** All single readings of a device. */
+/** Exports all readings of a device as a table. */
 export const exportHistory = (deviceid: string, isFahrenheit: boolean): Promise<void> =>
   shareReadings(deviceid, async () => {
     const answer = await getDeViceTempAndHum({ deviceid, format: 'origin' })
