@@ -2,9 +2,9 @@ import { load } from './load'
 import type { GroupPlan, HomePlan, ThingPlan } from './world/types'
 import { type Behaviour, World } from './world/World'
 
-/** A family's file: how its types behave, and the ones that stand in the demo home. */
+/** A file in `devices`: how its device types behave, and which of them the simulated homes have. */
 export interface DeviceFile {
-  /** Its things stand first in the demo home, where every journey begins. */
+  /** Lists this file's devices first in the demo home. */
   isFirst?: boolean
   behaviours?: Behaviour[]
   things?: ThingPlan[]
@@ -14,7 +14,9 @@ export interface DeviceFile {
   /** Devices that few homes have side by side; they stand in the home "Workbench". */
   workbench?: { things: ThingPlan[]; groups?: GroupPlan[] }
 }
-/** A home of its own, or more. The demo home has what the families bring. */
+/**
+ * A file in `homes`: creates accounts and describes their homes. It gets what the device files have for the demo home.
+ */
 export type HomeFile = (
   world: World,
   demoThings: ThingPlan[],
@@ -24,6 +26,7 @@ export type HomeFile = (
 
 const minute = 60_000
 
+/** Creates the simulated accounts, homes and devices that the files in `devices` and `homes` describe. */
 export async function createWorld(): Promise<World> {
   const world = new World()
   const families = await load<DeviceFile>('devices')

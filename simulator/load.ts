@@ -1,6 +1,6 @@
 import { readdir } from 'node:fs/promises'
 
-/** The default exports of a folder's files, so that a module joins in by adding its file. */
+/** Imports all files of a folder and returns their default exports. */
 export async function load<T>(folder: 'cloud' | 'devices' | 'homes' | 'native'): Promise<T[]> {
   const files = await readdir(new URL(`./${folder}/`, import.meta.url))
   const names = files.filter((name) => name.endsWith('.ts') && !name.includes('.test.')).sort()

@@ -3,15 +3,15 @@ import { serve } from './serve'
 import { homeNetworks } from './world/homeNetworks'
 import { verificationCode } from './world/World'
 
-const usualPort = 5173
+const defaultPort = 5173
 
 async function start() {
-  const port = Number(process.env['PORT'] ?? usualPort)
+  const port = Number(process.env['PORT'] ?? defaultPort)
   try {
     return await serve({ port, built: process.env['BUILT'] })
   } catch (error) {
     if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error
-    return serve({ port: 0, built: process.env['BUILT'] }) // another program uses the usual port
+    return serve({ port: 0, built: process.env['BUILT'] }) // another program uses the default port
   }
 }
 

@@ -22,13 +22,13 @@ beforeAll(async () => {
   listenToSimulator()
 })
 afterAll(() => {
-  vi.stubGlobal('WebSocket', class {}) // nobody calls again
+  vi.stubGlobal('WebSocket', class {}) // ends the attempts to reconnect
   return simulator.close()
 })
 
 const askDesk = () => callSimulator('/sim/native/ZenDeskModel/getRequests', { args: ['somebody'] })
 
-test('what is asked before the line is open is answered, and so is what is asked while a radio is silent', async () => {
+test('calls before the connection opens are answered, and a silent module doesn’t block the others', async () => {
   const first = answerOf((callback) => YkInfraredReactModule.login('a', 'b', callback))
   expect(await first).toMatchObject({ isInitSuccess: true })
   panelCommands['deskFault']!(simulator.world, { fault: 'silent' })
@@ -38,7 +38,7 @@ test('what is asked before the line is open is answered, and so is what is asked
   expect(hasEnded).not.toHaveBeenCalled()
 })
 
-test('a simulator that starts anew fails what was under way, and is found again', async () => {
+test('when the simulator restarts, running calls fail and the phone reconnects', async () => {
   panelCommands['deskFault']!(simulator.world, { fault: 'silent' })
   const lost = askDesk()
   const port = Number(new URL(simulator.url).port)
@@ -50,7 +50,7 @@ test('a simulator that starts anew fails what was under way, and is found again'
   expect(await heard).toBe('news')
 })
 
-test('a foreign page gets no line', async () => {
+test('a page from another address can’t connect', async () => {
   const line = new WebSocket(`${simulator.url}/sim/native/line`, { origin: 'https://elsewhere.example' })
   await expect(new Promise((done, fail) => line.on('open', done).on('error', fail))).rejects.toThrow()
 })

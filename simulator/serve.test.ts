@@ -26,7 +26,7 @@ async function ask(method: string, key: V2Path, authorization: string, fields: P
   return (await fetch(address, { method, body, headers: { authorization } })).json() as Promise<Params>
 }
 
-test('only the access token of a user of this region opens the door, until the user signs out', async () => {
+test('requests need the access token of a user of this region, until the user signs out', async () => {
   const { at, rt } = simulator.world.signIn(demo)
   const enter = async (authorization: string, region?: string) =>
     (await ask('GET', 'FAMILY', authorization, {}, region))['error']
@@ -65,7 +65,7 @@ async function connect(account: Account) {
   return { socket, frames, send }
 }
 
-test('a command is answered to who gave it and pushed to the others; a report of the device reaches everybody', async () => {
+test('a command is answered to its sender and pushed to other clients; a device’s report reaches all clients', async () => {
   const { world } = simulator
   const lamp = world.things.find(({ itemData }) => itemData['name'] === 'Desk lamp')!
   const { deviceid } = lamp.itemData
@@ -89,7 +89,7 @@ test('a command is answered to who gave it and pushed to the others; a report of
   other.socket.close()
 })
 
-test('pages of a home name each thing once, whatever came and went', async () => {
+test('the pages of a home’s list name each device once, even after others were removed and added', async () => {
   const { world } = simulator
   const home = world.addHomeOf(demo, 'Greenhouse')
   const add = () => world.addThing(home, { name: 'Lamp', uiid: 1 })
@@ -107,7 +107,7 @@ test('pages of a home name each thing once, whatever came and went', async () =>
   expect(new Set(seen).size).toBe(35)
 })
 
-test('each phone hears what has changed since it has read its home, but for its own changes', async () => {
+test('each phone learns whether others have changed the home since it has read it', async () => {
   const { world } = simulator
   const home = world.addHomeOf(demo, 'Attic')
   const { itemData } = world.addThing(home, { name: 'Lamp', uiid: 1 })
@@ -130,10 +130,10 @@ test.each([
   ['a phone on its line', true, 'GET', '/sim/native/line', 'localhost:5173', 'http://localhost:5173'],
   ['a foreign page on a line', false, 'GET', '/sim/native/line', 'localhost:5173', 'https://elsewhere.example'],
   ['a picture on a foreign page', false, 'GET', '/sim/panel/cut', 'localhost:5173', undefined],
-  ['one that knows better', false, 'GET', '/sim/panel/cut/events', 'localhost:5173', undefined],
+  ['a foreign page with a similar path', false, 'GET', '/sim/panel/cut/events', 'localhost:5173', undefined],
   ['a foreign page', false, 'POST', '/sim/panel/cut', 'localhost:5173', 'https://elsewhere.example'],
   ['a page without an origin', false, 'POST', '/sim/panel/cut', 'localhost:5173', 'null'],
   ['a foreign name for this machine', false, 'POST', '/sim/panel/cut', 'elsewhere.example', 'http://elsewhere.example'],
-])('%s may steer the home: %s', (_, may, method, url, host, origin) => {
+])('%s may control the home: %s', (_, may, method, url, host, origin) => {
   expect(isOwnPage({ method, url, headers: { host, origin } } as unknown as IncomingMessage)).toBe(may)
 })

@@ -31,6 +31,7 @@ async function readBody(request: IncomingMessage): Promise<string> {
   return text
 }
 
+/** Loads the files in `cloud` and `native`, and returns what answers requests to them. */
 async function createHandler(world: World) {
   const api = new Api(world)
   for (const register of await load<CloudFile>('cloud')) register(api)
@@ -40,7 +41,10 @@ async function createHandler(world: World) {
   for (const [name, operations] of native.flatMap(Object.entries)) modules[name] = { ...modules[name], ...operations }
   const sim = serveSim(world, modules, lan)
 
-  /** True when the request was for the simulated world. */
+  /**
+   * Answers requests to the cloud, the phone's modules and the panel. False: the request is for a page or file of the
+   * app.
+   */
   const answer = async (request: IncomingMessage, response: ServerResponse): Promise<boolean> => {
     const url = new URL(request.url!, 'http://simulator')
     const [, first, region] = url.pathname.split('/')
@@ -89,7 +93,7 @@ async function createHandler(world: World) {
   return { answer, join: sim.join }
 }
 
-/** The lines between phones and their radios. */
+/** Accepts the WebSocket on which each phone's app calls its native modules. Answers how to stop. */
 function servePhones(http: Server, join: ReturnType<typeof serveSim>['join']): () => void {
   const sockets = new WebSocketServer({ noServer: true })
   http.on('upgrade', (request, socket, head) => {
@@ -121,7 +125,7 @@ const listen = (http: Server, port: number): Promise<void> =>
     })
   })
 
-/** App, cloud, devices and radios on one port, and on a second one for a second phone. */
+/** Starts the simulator with the app, on one port for the first phone and a second port for the second phone. */
 export async function serve({ port, built }: Options) {
   const world = await createWorld()
   const { answer, join } = await createHandler(world)

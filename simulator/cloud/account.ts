@@ -4,6 +4,7 @@ import { verificationCode, type World } from '../world/World'
 
 const getName = ({ email, phoneNumber }: Params) => ({ email, phoneNumber })
 
+/** Signs an account in, and answers its tokens and its user. */
 function enter(world: World, account: Account): Answer {
   const { apikey, countryCode, phoneNumber, email, nickname, region, profile } = account
   const user = { apikey, countryCode, phoneNumber, email, nickname, timezone: profile['timezone'] }
@@ -13,8 +14,8 @@ function enter(world: World, account: Account): Answer {
 const fieldNames = ['phoneNumber', 'verificationCode', 'email']
 
 /**
- * Refusals that can be had on demand: the account `10003@refuse.test` is answered with that error, and so is the code
- * `000405`. `400-phonenumber@refuse.test` names the field that is wrong, and no region ever holds `10004@refuse.test`.
+ * Errors on demand: the account `10003@refuse.test` is answered with that error, and so is the code `000405`.
+ * `400-phonenumber@refuse.test` names the field that is wrong, and no region ever holds `10004@refuse.test`.
  */
 function findRefusal({ region, fields }: Call): Answer | undefined {
   const [account, error] = /^(\d+).*@refuse\.test$/i.exec(fields['email'] ?? '') ?? []
@@ -68,7 +69,7 @@ function signIn({ world, region, fields }: Call, secret: 'password' | 'verificat
 const needsCode = ({ fields }: Call, work: () => Answer): Answer =>
   fields['verificationCode'] === verificationCode ? work() : no(498, 'wrong verificationCode')
 
-/** What a code is for: 0 for a registration, and these need an account that is there. */
+/** The `type` of a request for a code: 0 is for a registration, those of `forOldAccount` need an existing account. */
 const forRegister = 0
 const forOldAccount = [1, 4]
 
@@ -138,7 +139,7 @@ const account: CloudFile = (api) => {
     },
     'none',
   )
-  /** Each companion has a pair of its own. */
+  /** The tokens of a companion app, such as the one on a watch. */
   api.on('GET', 'GET_CLIENT_AT', ({ world, account: owner }) => ok(world.signIn(owner)))
   api.on('DELETE', 'LOGOUT', ({ world, at }) => {
     world.tokens.end(at)

@@ -7,15 +7,16 @@ import type { World } from '../world/World'
 
 // What can go wrong with any answer of the cloud: it is an error, comes late, never comes, or lacks something.
 
+/** Lets the app load only a part of each home's list. */
 interface HalfHome {
   /** Only the first page of each home's list comes; the others wait. */
   isHeld?: boolean
-  /** What stands on that page, by name; the usual thirty without it. */
+  /** Names of the devices on that page; thirty devices without it. */
   first?: readonly string[]
 }
 const getHalfHome = ofWorld((): HalfHome => ({}))
 
-/** Lists of a home are sorted by `index`. */
+/** Moves these devices to the beginning of their home's list, which is sorted by `index`. */
 function putFirst({ things }: World, names: readonly string[]): void {
   const isLater = ({ itemData }: SimThing) => Number(!names.includes(itemData['name']))
   things.sort((a, b) => isLater(a) - isLater(b))
@@ -36,6 +37,7 @@ Object.assign(panelCommands, {
   },
 })
 
+/** What goes wrong with this request. Counts the requests if only some are to fail. */
 function takeTrouble(world: World, method: string, path: string): Trouble {
   const isMeant = (of: Asked) => of.split(' ').every((part) => part === method || V2ApiPaths[part as V2Path] === path)
   const [of, trouble] = [...world.troubles].find(([asked]) => isMeant(asked)) ?? []

@@ -5,6 +5,7 @@ import { isReported } from './scenes'
 
 // What makes a camera film: a scene that the cloud keeps for it.
 
+/** The scene that makes a camera film. */
 const getRule = ({ itemData }: SimThing): Params | undefined =>
   itemData['deviceFeature']?.find(({ trigger }: Params) => trigger?.triggers)
 
@@ -21,6 +22,7 @@ export function switchRule(camera: SimThing, disable: boolean): Params {
   return rule
 }
 
+/** Lets cameras film if this change is what they wait for. */
 function watch(world: World, change: Change): void {
   for (const thing of world.things) {
     const rule = getRule(thing)

@@ -26,7 +26,7 @@ class VideoBook {
 
   constructor(private readonly world: World) {}
 
-  /** Created with the first request: recordings of today and of two days before, by the phone's days. */
+  /** A camera's recordings: of today and the two days before, by the phone's days. Created with the first request. */
   list({ itemData }: SimThing, midnight: number): Video[] {
     const id = itemData['deviceid'] as string
     if (!this.videos.has(id)) {
@@ -61,7 +61,7 @@ class VideoBook {
 export const getVideos = ofWorld((world) => new VideoBook(world))
 
 const media = (name: string) => readFile(new URL(`../media/${name}`, import.meta.url))
-/** `/content/recording/picture/2/<id>` and `/content/recording/clip/<id>` */
+/** Sends a picture (`/content/recording/picture/2/<id>`) or the clip (`/content/recording/clip/<id>`). */
 export async function serveRecording(world: World, url: URL, response: ServerResponse): Promise<void> {
   const [, , , kind, ...rest] = url.pathname.split('/')
   const book = getVideos(world)

@@ -32,7 +32,7 @@ async function aWorld() {
   return { find, paramsOf, automate, runs }
 }
 
-it('runs what waits for a reading, a comfort or a difference', async () => {
+it('runs scenes that wait for a reading, a comfort level or a difference', async () => {
   const { find, automate, runs } = await aWorld()
   automate('Greenhouse', 'update.params.currentTemperature>=20&&update.params.currentTemperature<=30')
   expect([runs('Greenhouse', { currentTemperature: 25 }), runs('Greenhouse', { currentTemperature: 31 })]).toEqual([
@@ -51,7 +51,7 @@ it('runs what waits for a reading, a comfort or a difference', async () => {
   expect([runs('Cabin air', { temperature: 1800 }), runs('Cabin air', { temperature: 1600 })]).toEqual([false, true])
 })
 
-it('lets a relay obey its limits, inside its periods alone', async () => {
+it('switches a relay when a reading passes its limits', async () => {
   const { find, paramsOf } = await aWorld()
   const limits = [
     { targetHigh: 30, reaction: { switch: 'on' } },

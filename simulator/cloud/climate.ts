@@ -19,7 +19,7 @@ const readMinutes = (text: string): number => {
   const [hours = 0, minutes = 0] = text.split(':').map(Number)
   return hours * 60 + minutes
 }
-/** A period that ends before it begins lasts until the next day. */
+/** Whether a period includes this time. A period that ends before it begins lasts until the next day. */
 export function isInside({ spanType, days, from, to }: Params, now: ReturnType<typeof getLocal>): boolean {
   if (spanType === 'any') return days.includes(now.day)
   const [start, end] = [readMinutes(from), readMinutes(to)]
@@ -93,12 +93,14 @@ class Climate {
       if (next && next !== params.switch) this.world.because(13, () => this.world.report(thing, { switch: next }))
     }
   }
+  /** The limits of a temperature relay, if they apply now. */
   private getAction(thing: SimThing): Params[] {
     const { mainSwitch, deviceType } = thing.itemData['params']
     const { enable, spanInfo } = this.getPeriods(thing.itemData['deviceid'], 'effectivePeriod')
     const rests = enable && spanInfo.timers.length > 0 && !this.findPeriod(thing, 'effectivePeriod')
     return mainSwitch === 'on' && deviceType !== 'normal' && !rests ? [thing.itemData['params']] : []
   }
+  /** The rules of other devices that apply now. */
   private getEntries({ autoControlEnabled, autoControl = [] }: Params): Params[] {
     const now = getLocal(this.world.clock.now())
     return autoControlEnabled
@@ -134,10 +136,11 @@ class Climate {
 }
 
 const tenths = (value: number): number => Math.round(value * 10) / 10
-/** Colder and damper by night; `now` is the middle of it. */
+/** Invents a reading for the time `at`: a daily wave around the present reading. */
 const imagine = (now: number, swing: number, at: number): number =>
   tenths(now + swing * Math.sin(((new Date(at).getHours() - 9) / 24) * 2 * Math.PI) + Math.sin(at / hour / 5) * 0.6)
 
+/** Invents a history with gaps, in the cloud's form. */
 function describeHistory(now: number, swing: number, time: number): Params {
   const hourly = Array.from({ length: 20 }, (_, place) =>
     place === 7 || place === 8 ? null : imagine(now, swing, time - place * hour),
@@ -159,7 +162,7 @@ function describeHistory(now: number, swing: number, time: number): Params {
   }
 }
 const two = (value: number) => String(value).padStart(2, '0')
-/** Each quarter of an hour of two days. */
+/** Invents readings for each quarter of an hour of two days. */
 function listReadings(temperature: number, humidity: number, time: number): Params[] {
   return Array.from({ length: 192 }, (_, place) => {
     const at = time - (191 - place) * 15 * minute
@@ -186,7 +189,7 @@ Object.assign(panelCommands, {
         world.report(thing, toReport(thing, readings))
     world.tell('panel', {})
   },
-  /** As another phone would. */
+  /** Changes the rules of automatic control as another phone would. */
   changeRules(world: World) {
     for (const thing of world.things.filter(({ itemData }) => itemData['params'].autoControl?.length))
       world.report(thing, { autoControl: [...thing.itemData['params'].autoControl].reverse() })

@@ -4,7 +4,8 @@ import type { World } from '../world/World'
 import { getSceneBook } from './scenes'
 import { getPanelBook } from './thermostats'
 
-const names = (part: Params, id: string): boolean =>
+/** Whether this trigger or action of a scene is about the thing with this id. */
+const refersTo = (part: Params, id: string): boolean =>
   [part['deviceInfo'], part['localDeviceInfo'], part['groupInfo']].some(
     (info) => info?.deviceid === id || info?.id === id || info?.groupId === id,
   )
@@ -14,9 +15,9 @@ function leaveScenes(world: World, id: string): void {
   const isUsed = (scene: Params): boolean => {
     const operations = scene['operations'] as Params[]
     const triggers = (scene['condition']?.triggers ?? []) as Params[]
-    if (![...operations, ...triggers].some((part) => names(part, id))) return true
-    scene['operations'] = operations.filter((part) => !names(part, id))
-    if (scene['condition']) scene['condition'].triggers = triggers.filter((part) => !names(part, id))
+    if (![...operations, ...triggers].some((part) => refersTo(part, id))) return true
+    scene['operations'] = operations.filter((part) => !refersTo(part, id))
+    if (scene['condition']) scene['condition'].triggers = triggers.filter((part) => !refersTo(part, id))
     return scene['operations'].length > 0 && (!triggers.length || scene['condition'].triggers.length > 0)
   }
   for (const { scenes } of [getSceneBook(world), getPanelBook(world)])
@@ -34,7 +35,7 @@ export function deleteThing(world: World, thing: SimThing): void {
 }
 
 Object.assign(panelCommands, {
-  /** As another phone does it. */
+  /** Deletes a thing as another phone would. */
   deleteElsewhere(world: World, { id }: { id: string }) {
     const thing = world.findThing(id)
     if (thing) deleteThing(world, thing)

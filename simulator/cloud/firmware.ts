@@ -4,9 +4,11 @@ import type { SimThing } from '../world/types'
 
 const updateTime = 20_000
 
-/** Newer firmware by device type; an older one among them must never be offered on the phone. */
+/**
+ * The offered firmware by device type. That of type 1 is older than the installed one, so the app must not offer it.
+ */
 const newest: Record<number, string> = { [fanType]: '3.10.0', 1: '1.0.9', 6: '3.6.0', 204: '3.6.0' }
-/** By model, for what only some devices of a type get. */
+/** The offered firmware by model, where it differs within a type. */
 const newestOfModel: Record<string, string> = { 'TXK-H74-JN': '3.3.0' }
 
 const firmware: CloudFile = (api) => {

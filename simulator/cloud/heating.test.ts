@@ -8,7 +8,7 @@ import heating from './heating'
 let world: World
 afterEach(() => world.clock.stop())
 
-it('heats on the morning that the week says, unless a window is open', async () => {
+it('lets a radiator follow its program of the week', async () => {
   world = await createWorld()
   heating(new Api(world))
   const radiator = world.things.find(({ itemData }) => itemData['name'] === 'Bedroom radiator')!

@@ -5,7 +5,7 @@ const minute = 60_000
 const hour = 60 * minute
 
 const counts: Record<string, number> = { hourly: 24, daily: 31, monthly: 6 }
-/** Warm by day, with a night's rest and an hour without news. */
+/** Invents the readings of a time: warm by day, cooler at night. */
 const imagine = (time: number) => {
   const isDay = new Date(time).getHours() > 6 && new Date(time).getHours() < 22
   const wave = Math.sin(time / hour / 3)

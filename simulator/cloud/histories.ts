@@ -21,26 +21,27 @@ const sources: Params[] = [
   ...causes.map((triggerType) => ({ triggerType, userAgent: 'device' })),
 ]
 const length = 58
-const setBefore = 24 // so many records tell of the work mode, the older ones of the motor
+const workModeRecords = 24 // the newest records are about the work mode, the older ones about the motor
 
 /** Params of a device's actions, beside its switches. */
-const works = ['motorTurn', 'op', 'workMode', 'electromotor', 'percentageControl']
-/** The same for air conditioners. Other devices use these names for readings. */
-const airConditionerWorks = ['power', 'mode', 'temperature', 'wind_speed', 'wind_swing_ud', 'wind_swing_lr']
+const actionParams = ['motorTurn', 'op', 'workMode', 'electromotor', 'percentageControl']
+/** Params of an air conditioner's actions. Other devices use these names for readings. */
+const airConditionerParams = ['power', 'mode', 'temperature', 'wind_speed', 'wind_swing_ud', 'wind_swing_lr']
 const airConditioner = 151
 const gate = 67
 const relays = [126, 165]
 const wallSwitch = 211
 const getUiid = ({ itemData }: SimThing): number => itemData['extra']?.uiid
-const getWorks = (thing: SimThing) => (getUiid(thing) === airConditioner ? airConditionerWorks : works)
+const getActionParams = (thing: SimThing) => (getUiid(thing) === airConditioner ? airConditionerParams : actionParams)
 
 type Switch = { switch: string | boolean; outlet: number }
+/** A record of a history, in the cloud's form. */
 export function toRecord(params: Params, opsTime: number, more: Params): Params {
   const switches: Switch[] = params['switches'] ?? ('switch' in params ? [{ switch: params['switch'], outlet: 0 }] : [])
   return { opsTime, request: JSON.stringify({ params }), ...(switches.length && { opsSwitchs: switches }), ...more }
 }
 
-/** An imagined action for each place of a device's history. */
+/** Invents an action for a place in a device's history. */
 function imagine(thing: SimThing, place: number): Params {
   const { params } = thing.itemData
   if (getUiid(thing) === airConditioner) {
@@ -50,7 +51,7 @@ function imagine(thing: SimThing, place: number): Params {
   }
   if (getUiid(thing) === wallSwitch && params.workMode === 2) return { electromotor: place % 3 }
   if (relays.includes(getUiid(thing)))
-    return place < setBefore ? { workMode: 1 + (place % 2) } : { motorTurn: place % 3 }
+    return place < workModeRecords ? { workMode: 1 + (place % 2) } : { motorTurn: place % 3 }
   if ('op' in params || getUiid(thing) === gate) return { op: 1 + (place % 3) }
   const count: number = params.switches?.length ?? 0
   if (!count) return { switch: place % 2 ? 'off' : 'on' }
@@ -61,7 +62,7 @@ function imagine(thing: SimThing, place: number): Params {
 const getAge = (place: number) =>
   place < length - 3 ? 2 * hour + place * 7 * hour + (place % 4) * 613_000 : (95 + place) * day
 
-/** What each device did, the newest first. */
+/** The histories of all devices, the newest records first. */
 class HistoryBook {
   private readonly records = new Map<SimThing, Params[]>()
   readonly alarms = new Map<SimThing, Params[]>()
@@ -69,6 +70,7 @@ class HistoryBook {
   constructor(private readonly world: World) {
     world.listen((event, change: Change) => event === 'change' && this.write(change))
   }
+  /** A device's history. Invented when it is first read. */
   of(thing: SimThing): Params[] {
     if (!this.records.has(thing)) {
       const now = this.world.clock.now()
@@ -108,10 +110,10 @@ class HistoryBook {
       const record = { opsTime: this.world.clock.now(), userAgent, request: JSON.stringify({ params }) }
       this.alarmsOf(thing).unshift({ ...record, rfChl: Number(pressed.slice('rfTrig'.length)) })
     }
-    const isWork =
-      Object.keys(params).some((key) => key.startsWith('switch') || getWorks(thing).includes(key)) ||
+    const isAction =
+      Object.keys(params).some((key) => key.startsWith('switch') || getActionParams(thing).includes(key)) ||
       (userAgent === 'app' && 'dtype' in params) // a window that opens or closes says by itself that it isn't tilted
-    if (thing.itemType !== 1 || !(isWork || isSensorReport(thing, params))) return
+    if (thing.itemType !== 1 || !(isAction || isSensorReport(thing, params))) return
     const { cause: triggerType } = this.world
     const account = (source as { account?: { email?: string; phoneNumber?: string } } | undefined)?.account
     const who = triggerType ? { triggerType } : { opsAccount: account?.email ?? account?.phoneNumber }

@@ -5,14 +5,14 @@ import type { Account, SimHome } from '../world/types'
 import type { World } from '../world/World'
 import { mayMove, setPlace } from './sharing'
 
-const mostMembers = 50
-const memberLimit = 20006
+const maxMembers = 50
+const tooManyMembers = 20006
 
 Object.assign(panelCommands, {
-  /** As many people as a home can hold. */
+  /** Adds as many members as a home can have. */
   fillHome(world: World) {
     const home = world.homes.find(({ id }) => id === world.accounts[0]!.currentFamilyId)!
-    while (home.members.length < mostMembers)
+    while (home.members.length < maxMembers)
       home.members.push({ apikey: world.createId(), nickname: `Neighbour ${home.members.length + 1}` })
     world.noteNews()
   },
@@ -68,6 +68,7 @@ const inHome =
     if (!home) return no(406, 'the share has expired')
     return mayBeMember || home.owner === call.account.apikey ? work(call, home) : no(406, 'no permission')
   }
+/** Finds the room that the request names. Only the home's owner may change it. */
 const inRoom = (work: (call: Call, home: SimHome, index: number) => Answer) => (call: Call) => {
   const home = call.world.homes.find(({ rooms }) => rooms.some(({ id }) => id === call.fields['id']))
   if (!home || home.owner !== call.account.apikey) return no(405, 'no such room')
@@ -141,7 +142,7 @@ const homes: CloudFile = (api) => {
       const found = world.findAccount(region, fields['user'])
       if (!found) return no(20008, 'no such account')
       if (found === account) return no(20005, 'shared to oneself')
-      if (home.members.length >= mostMembers) return no(memberLimit, 'too many members')
+      if (home.members.length >= maxMembers) return no(tooManyMembers, 'too many members')
       if (home.members.some(({ apikey }) => apikey === found.apikey)) return no(20004, 'a member already')
       home.members.push({ apikey: found.apikey, comment: fields['comment'], expiredAt: fields['expiredAt'] })
       world.tell('shared', { home, account: found })
@@ -160,8 +161,8 @@ const homes: CloudFile = (api) => {
     'POST',
     'FAMILY_SHARE_CARD',
     inHome('familyid', ({ world, fields }, home) =>
-      home.members.length >= mostMembers
-        ? no(memberLimit, 'too many members')
+      home.members.length >= maxMembers
+        ? no(tooManyMembers, 'too many members')
         : ok({ shareID: createCard(world, home, fields['expiredAt']) }),
     ),
   )

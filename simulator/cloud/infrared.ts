@@ -26,7 +26,7 @@ Object.assign(panelCommands, {
   infraredKit: (world: World, change: Partial<Kit>) => void Object.assign(getKit(world), change),
 })
 
-/** The first one stands in the list twice, as the kit has it. */
+/** The brands of remotes. The first is listed twice, as in the real service. */
 export const brands = [
   { bid: 101, name: 'Lumora' },
   { bid: 102, name: 'Northwave' },
@@ -35,7 +35,10 @@ export const brands = [
   { bid: 104, name: 'Aurinko' },
 ]
 const missing = 'q'
-/** Of the first brand the first and the last send the same; of all others the second can't be loaded. */
+/**
+ * The remotes of a brand to try out. Of the first brand, the first and the last send the same codes; of all others, the
+ * second can't be loaded.
+ */
 export const findCandidates = ({ tid, bid }: Params): Params[] => {
   const of = (name: string, code: string) => ({ rid: `${tid}-${bid}-${name}`, rc_command: `${tid}:${bid}:${code}` })
   return bid === 101 ? [of('a', 'one'), of('b', 'two'), of('c', 'one')] : [of('p', 'one'), of(missing, 'one')]
@@ -59,7 +62,7 @@ function listKeys(tid: number): string[] {
     ),
   ]
 }
-/** As JSON text for some, as the kit does. */
+/** A remote with the codes of its keys. Some come as JSON text, as from the real service. */
 export function findRemote(rid: string): Params | string | undefined {
   const [tid, , name] = rid.split('-')
   if (!name || name === missing) return undefined

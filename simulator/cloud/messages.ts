@@ -23,7 +23,7 @@ const lists: Record<Message['messageType'], MainType> = {
 }
 type Plan = Omit<Message, 'id' | 'ts'>
 
-/** What the cloud has told each user, the newest first. */
+/** The messages of each user, the newest first. */
 class MessageBook {
   private readonly kept = new Map<string, Message[]>()
   /** When each user has last seen each list, on any phone. */
@@ -127,6 +127,7 @@ const ofRequest = ({ id, subject }: { id: string | number; subject: string }): P
   ticketID: String(id),
 })
 
+/** A message about a device that was deleted. */
 const gone: Plan = {
   messageType: 'offline',
   title: 'Old fan',
@@ -170,7 +171,7 @@ const others = ({ nickname = 'You' }: Account, familyid?: string): Plan[] => [
   { messageType: 'sceneExecute', title: 'Wake up', text: 'Not everything went well', action: 'sceneLog' },
 ]
 
-/** For files that have something to tell a user. */
+/** The messages of this world. Other files add theirs with `add`. */
 export const getMessageBook = ofWorld((world) => new MessageBook(world))
 
 const messages: CloudFile = (api) => {

@@ -30,7 +30,7 @@ function add({ world, account }: Call, device: Pick<NewDevice, 'deviceid' | 'nam
 
 const partnerCameras = 4
 const tellPartner = ({ itemData }: SimThing): Answer => ok({ thingList: [{ itemType: 1, itemData }] })
-/** The second one is in another account. */
+/** Adds a camera of the partner's kit. The second one belongs to another account. */
 function addPartnerCamera(call: Call, device: Params): Answer {
   const { partnerInfo, miruiDeviceName: name } = device
   if (partnerInfo.sn === newPartnerCameras[1]!.sn) return no(30004, 'added by somebody')

@@ -9,7 +9,7 @@ import { getOffers } from './partnerDevices'
 // The other makers' clouds and voice assistants, as far as ours speaks with them.
 
 export type PartnerName = Linkable
-/** The types of devices that each drives. */
+/** The device types that belong to each partner. */
 const uiids: Partial<Record<PartnerName, number[]>> = {
   midea: [178],
   hue: [145],
@@ -60,14 +60,14 @@ export function setLink(
   const record = { ...records[partner], ...(how === 'expired' && { isExpired: true }) }
   links.set(apikey, how === 'none' ? others : { ...others, [partner]: record })
 }
-/** For the user who has opened the app last. */
+/** The links of the user who has last opened the app. */
 export function describeLinks(world: World): Record<string, 'linked' | 'expired'> {
   const links = getPartners(world).links.get(world.visitor?.apikey ?? '') ?? {}
   return Object.fromEntries(
     Object.entries(links).map(([partner, record]) => [partner, record['isExpired'] ? 'expired' : 'linked']),
   )
 }
-/** What the settings of devices are told of a voice assistant. */
+/** Whether a voice assistant is linked, as the settings of devices show it. */
 export function describeAssistant(world: World, { apikey }: Account, platform: string): Params {
   const key = platform === 'gaction' ? 'google' : (platform.toLowerCase() as PartnerName)
   const isBind = Boolean(getPartners(world).links.get(apikey)?.[key])

@@ -5,7 +5,7 @@ import { serve } from '../serve'
 import type { Account, Params, SimHome } from '../world/types'
 import { getSceneBook } from './scenes'
 
-// Leo lives in Alex's home, Ann is a stranger there. What they ask for is what an app would never offer them.
+// Leo is a member of Alex's home, Ann isn't. They send requests that the app doesn't offer them.
 
 let simulator: Awaited<ReturnType<typeof serve>>
 let [alex, leo, ann] = [] as unknown as [Account, Account, Account]
@@ -46,14 +46,14 @@ test.each<[who: string, method: string, path: V2Path, fields: () => Params]>([
   ],
   ['ann', 'GET', 'IOT_IPC_VIDEO_FILE', () => ({ key: `${idOf('Front door')}-1` })],
   ['ann', 'POST', 'FAMILY_SHARE_ACCEPT', () => ({ shareID: maple.id })],
-])('%s gets nothing by %s %s', async (who, method, path, fields) => {
+])('%s may not send this %s %s', async (who, method, path, fields) => {
   const before = JSON.stringify([findThing('Kettle').itemData, maple.members, simulator.world.things.length])
   expect((await ask({ leo, ann }[who]!, method, path, fields()))['error']).not.toBe(0)
   const after = JSON.stringify([findThing('Kettle').itemData, maple.members, simulator.world.things.length])
   expect(after).toBe(before)
 })
 
-test('a scene reaches what its owner may use, and nobody else’s', async () => {
+test('a scene only controls devices that its owner may use', async () => {
   const params = { switch: findThing('Kettle').itemData['params'].switch === 'on' ? 'off' : 'on' }
   const step = { actionType: 'device', deviceInfo: { deviceid: idOf('Kettle'), params } }
   const run = async (account: Account, home: SimHome) => {
@@ -66,7 +66,7 @@ test('a scene reaches what its owner may use, and nobody else’s', async () => 
   expect(findThing('Kettle').itemData['params'].switch).toBe(params.switch)
 })
 
-test('the keys of a remote are read by those who use its blaster', async () => {
+test('only users of a blaster can read the keys of its remotes', async () => {
   const { macAddress } = findThing('Infrared blaster').itemData['params']
   const save = (account: Account, word: string) =>
     ask(account, 'PUT', 'INFRARED_RC', { rid: 'r', zip: 1, rcCommand: { power: { srcCode: word } } })
@@ -78,7 +78,7 @@ test('the keys of a remote are read by those who use its blaster', async () => {
   expect([await read(alex), await read(leo), await read(ann)]).toEqual(['own', 'own', undefined])
 })
 
-test('a card lets each person in once: who was removed stays out', async () => {
+test('each person can use a card once: a removed member can’t come back with it', async () => {
   const { data } = await ask(alex, 'POST', 'FAMILY_SHARE_CARD', { familyid: maple.id })
   const accept = async () => (await ask(ann, 'POST', 'FAMILY_SHARE_ACCEPT', data))['error']
   expect([await accept(), await accept()]).toEqual([0, 0])
@@ -87,7 +87,7 @@ test('a card lets each person in once: who was removed stays out', async () => {
   expect(simulator.world.canSee(ann, maple)).toBe(false)
 })
 
-test('what somebody has borrowed is theirs to name and to place, for themselves', async () => {
+test('only the user who renames a borrowed device sees the new name', async () => {
   const light = idOf('Ann’s hall light')
   await ask(alex, 'POST', 'UPDATE_DEVICE_INFO', { deviceid: light, name: 'Next door' })
   const nameFor = async (account: Account) =>

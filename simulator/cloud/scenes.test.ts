@@ -41,7 +41,7 @@ const automate = (type: string, triggers: Params[], optRanges: Params[] = [alway
     operations: [turn(lamp, 'on')],
   })
 
-it('acts in order, waits between, and leaves to the app what only a hub can do', () => {
+it('runs its actions in order with the pauses between, and leaves those of local devices to the app', () => {
   const wait = { actionType: 'delay', delayInfo: { seconds: 90 } }
   const local = { actionType: 'localDevice', localDeviceInfo: { deviceid: id(door), params: { switch: 'on' } } }
   const scene = book.add(home, {
@@ -58,7 +58,7 @@ it('acts in order, waits between, and leaves to the app what only a hub can do',
   expect(book.histories[0]).toMatchObject({ sid: scene['id'], operations: [{ error: 0 }, {}, { error: 0 }] })
 })
 
-it('starts when a device reports what was waited for', () => {
+it('starts when a device reports the expected state', () => {
   automate('and', [when(door, "update.params.switch=='on'"), when(lamp, 'update.params.power<5')])
   world.report(door, { power: 9 })
   expect(isOn(lamp)).toBe(false)
@@ -66,7 +66,7 @@ it('starts when a device reports what was waited for', () => {
   expect(isOn(lamp)).toBe(true)
 })
 
-it('takes a text without quotes for the number that it looks like', () => {
+it('compares numbers and texts without quotes', () => {
   automate('or', [when(door, 'update.params.workMode==1&&update.params.mode==breeze')])
   world.report(door, { workMode: '1', mode: 'steady' })
   expect(isOn(lamp)).toBe(false)
@@ -74,13 +74,13 @@ it('takes a text without quotes for the number that it looks like', () => {
   expect(isOn(lamp)).toBe(true)
 })
 
-it('acts at any time where no window says otherwise', () => {
+it('runs at any time without time ranges', () => {
   automate('or', [when(door, "update.params.switch=='on'")], [])
   world.report(door, { switch: 'on' })
   expect(isOn(lamp)).toBe(true)
 })
 
-it('takes either side of "or"', () => {
+it('starts when either side of "||" is true', () => {
   automate('or', [when(door, "update.params.op=='open'||update.params.curPercent==0")])
   world.report(door, { curPercent: 50 })
   expect(isOn(lamp)).toBe(false)
@@ -88,7 +88,7 @@ it('takes either side of "or"', () => {
   expect(isOn(lamp)).toBe(true)
 })
 
-it('starts at its time, inside its windows', () => {
+it('starts at its time, within its time ranges', () => {
   const soon = new Date(world.clock.now() + 3 * minute)
   const [hour, minutes] = [soon.getUTCHours(), soon.getUTCMinutes()]
   const days = [soon.getUTCDay() + 1]

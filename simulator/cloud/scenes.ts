@@ -18,6 +18,7 @@ const getLocalTime = (time: number, zone = 0) => {
 /** The simulated sun rises at 6 and sets at 18 by the sundial, all year. */
 const getSunTime = (time: number, longitude = 0) => getLocalTime(time, longitude / 15)
 
+/** Whether a time range of a scene includes this time. */
 function isInWindow(range: Params, time: number): boolean {
   const { optTime, week = [], zone, sunRange = {} } = range
   const now = getLocalTime(time, zone)
@@ -47,7 +48,7 @@ const signs: Record<ExpressionTerm['sign'], (a: any, b: any) => boolean> = {
 }
 const areTrue = (terms: ExpressionTerm[], params: Params) =>
   terms.every(({ key, sign, value }) => signs[sign](readPath(params, key), value))
-/** "a==1&&b==2||c==3": either side is enough. */
+/** Reads the alternatives of an expression such as "a==1&&b==2||c==3". */
 const readSides = (expression: string) => expression.split('||').map(readTerms)
 
 /** Whether this change is what a trigger waits for. */
@@ -71,7 +72,7 @@ export class SceneBook {
   readonly scenes: Params[] = []
   readonly histories: Params[] = []
   private readonly running = new Set<string>()
-  /** Members of a home arrange its scenes for themselves. */
+  /** The order in which members of a home have put its scenes for themselves. */
   private readonly placesOfMembers = new Map<string, number>()
   private lastMinute: number
 
@@ -124,6 +125,7 @@ export class SceneBook {
     return findForHome(this.world, familyid, id)
   }
 
+  /** Runs the automations that this event starts. */
   private react(event: Event): void {
     for (const scene of this.scenes) {
       const { condition, optRanges = [] } = scene
@@ -135,6 +137,7 @@ export class SceneBook {
       if (isStarted && isMet && isOpen) this.run(scene, 'condition')
     }
   }
+  /** Whether this trigger waits for the event. */
   private starts(scene: Params, trigger: Params, event: Event): boolean {
     const { triggerType, deviceInfo, otherSceneInfo } = trigger
     if ('scene' in event) return triggerType === 'scene' && otherSceneInfo.id === event.scene
@@ -154,8 +157,8 @@ export class SceneBook {
   }
 
   /**
-   * Acts in order, with the pauses between; what a hub does on its own network is left to the app. Answers the first
-   * failure of what is done at once.
+   * Runs the actions in order, with the pauses between. Actions of local devices are left to the app. Answers the first
+   * error of the actions before a pause.
    */
   run(scene: Params, triggerType: string): number {
     const id: string = scene['id']
@@ -214,12 +217,12 @@ function isSunDue({ type, offsetMinutes = 0, location }: Params, time: number): 
 export const isDue = ({ triggerType, timerInfo, sunInfo }: Params, time: number): boolean =>
   triggerType === 'timer' ? isTimerDue(timerInfo, time) : triggerType === 'sun' && isSunDue(sunInfo, time)
 
-/** No hub reaches the Matter devices. */
+/** Whether the panel keeps all hubs away from Matter devices. */
 const getReach = ofWorld(() => ({ noHubs: false }))
 Object.assign(panelCommands, {
   matterHubs: (world: World, { noHubs }: { noHubs: boolean }) => void (getReach(world).noHubs = noHubs),
 })
-/** They have a Matter radio, too. */
+/** Hubs that also have a Matter radio. */
 const hubs = ['10009a0066', '10009a0067']
 function findHubs({ world, fields }: Call): Answer {
   const found = getReach(world).noHubs ? [] : hubs.flatMap((id) => world.findThing(id)?.itemData ?? [])
@@ -232,7 +235,7 @@ export const getSceneBook = ofWorld((world) => new SceneBook(world))
 
 const kinds = ['manual', 'condition', 'nfc'] as const
 const pageSize = 15
-/** Sent with every request; no part of a scene. */
+/** Drops the fields that come with every request and don't belong to the scene. */
 const readScene = ({ os, model, romVersion, appVersion, ...fields }: Params): Params => fields
 
 /** Fields that the cloud sets itself. An update replaces all others. */

@@ -11,9 +11,10 @@ import { getMessageBook } from './messages'
 const hour = 3_600_000
 const modeNames = ['Home', 'Away', 'Night']
 
+/** The scene in which the cloud stores a hub's security modes. */
 const getScene = ({ itemData }: SimThing): Params | undefined => itemData['deviceFeature']?.[0]
 
-/** 0 disarms. */
+/** Sets the security mode of a hub; 0 disarms it. */
 export function arm(hub: SimThing, place: number): void {
   const scene = getScene(hub)
   if (scene) scene['trigger'].current = place
@@ -33,7 +34,7 @@ function logOf(hub: SimThing, now: number): Params[] {
   return logs.get(hub)!
 }
 
-/** A sensor of the armed mode has noticed something. */
+/** Raises an alarm if a sensor of the armed mode reports something. */
 function watch(world: World, { thing, params, userAgent }: Change): void {
   const hub = userAgent === 'device' ? world.findThing(thing.itemData['params']?.parentid) : undefined
   const scene = hub && getScene(hub)

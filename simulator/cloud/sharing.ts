@@ -8,13 +8,13 @@ import { getMessageBook } from './messages'
 
 const hour = 3_600_000
 
-// What the cloud answers, beside 405 and 406
-const cardIsOver = 30028
+// The cloud's codes for sharing, beside 405 and 406
+const cardHasExpired = 30028
 const ownCard = 30029
-const hasIt = 30030
-const hasSome = 30032
-const hasAll = 30033
-const elsewhere = 30034
+const receiverHasIt = 30030
+const receiverHasSome = 30032
+const receiverHasAll = 30033
+const inOtherRegion = 30034
 const cardIsTaken = 30036
 
 interface Card {
@@ -22,8 +22,8 @@ interface Card {
   entries: Params[]
   permit: number
   platform: string
-  /** How many may take it. */
-  most: number
+  /** How many people can use it. */
+  maxTakers: number
   until: number
   takers: Set<string>
 }
@@ -46,7 +46,7 @@ const getReceivers = ({ itemData }: SimThing): Params[] => itemData['shareTo'] ?
 const findShare = (thing: SimThing, apikey?: string): Params | undefined =>
   getReceivers(thing).find((one) => one['apikey'] === apikey)
 
-/** The home's phones read their lists again. */
+/** Makes phones read their lists again; those of these accounts at once. */
 function tellNews(world: World, ...apikeys: string[]): void {
   world.noteNews()
   const message = { action: 'reportSubDevice', params: { state: 1 } }
@@ -109,7 +109,7 @@ export function describeFor(world: World, account: Account, thing: SimThing): Pa
   }
 }
 
-/** What an account may do with a device's timers; owners and members of the home may do all. */
+/** What an account may do with a device's timers. Owners and members of the home may do everything. */
 export const getRights = (thing: SimThing, account?: Account): Params =>
   findShare(thing, account?.apikey) ?? thing.itemData['sharedBy'] ?? {}
 
@@ -152,12 +152,12 @@ function lend(world: World, to: Account, entries: readonly Params[], terms: Term
     tellNews(world, apikey)
   }
   if (fresh.length === found.length) return 0
-  if (fresh.length) return hasSome
-  return found.length === 1 ? hasIt : hasAll
+  if (fresh.length) return receiverHasSome
+  return found.length === 1 ? receiverHasIt : receiverHasAll
 }
 
 Object.assign(panelCommands, {
-  /** As another phone of the owner does it. */
+  /** Shares a device as another phone of its owner would. */
   lendElsewhere(world: World, { id, email }: { id: string; email: string }) {
     const to = world.findAccount(undefined, { email })
     if (to) lend(world, to, [{ deviceid: id }], { permit: 15 })
@@ -187,26 +187,27 @@ function share(call: Call, entries: readonly Params[]): Answer {
     updatedThingList: own.map((thing) => describeFor(world, account, thing)),
   })
 }
+/** The account to share with, or the code of an error. */
 function findReceiver(world: World, region: Region, user: Params): Account | number {
-  return world.findAccount(region, user) ?? (world.findAccount(undefined, user) ? elsewhere : 405)
+  return world.findAccount(region, user) ?? (world.findAccount(undefined, user) ? inOtherRegion : 405)
 }
 
-/** A card for these things. The first people to open it get them. */
+/** Creates a card with which the first people who open it get these things. */
 export function createCard(world: World, owner: Account, { deviceList, deviceidList, ...fields }: Params): string {
   const id = world.createId()
   const entries: Params[] = deviceList ?? (deviceidList as string[]).map((deviceid) => ({ deviceid }))
-  const { permit = 15, platform = 'whatsapp', shareNum: most = 1, prescription = 2 } = fields
+  const { permit = 15, platform = 'whatsapp', shareNum: maxTakers = 1, prescription = 2 } = fields
   const until = world.clock.now() + prescription * hour
-  getCards(world).set(id, { owner, entries, permit, platform, most, until, takers: new Set() })
+  getCards(world).set(id, { owner, entries, permit, platform, maxTakers, until, takers: new Set() })
   return id
 }
 function acceptCard({ world, account, fields }: Call): Answer {
   const card = getCards(world).get(fields['shareID'])
   if (card?.owner.region !== account.region) return no(405, 'no such card here')
-  const { owner, entries, permit, platform, most, until, takers } = card
+  const { owner, entries, permit, platform, maxTakers, until, takers } = card
   if (owner === account) return no(ownCard, 'a card of their own')
-  if (world.clock.now() >= until) return no(cardIsOver, 'the card is too old')
-  if (!takers.has(account.apikey) && takers.size >= most) return no(cardIsTaken, 'others have taken it')
+  if (world.clock.now() >= until) return no(cardHasExpired, 'the card is too old')
+  if (!takers.has(account.apikey) && takers.size >= maxTakers) return no(cardIsTaken, 'others have taken it')
   const isKnown = takers.has(account.apikey) // their first answer was lost
   takers.add(account.apikey)
   const resultCode = isKnown ? 0 : lend(world, account, entries, { permit, platform })
@@ -224,7 +225,7 @@ const withShare =
     return found ? work(call, thing, found) : no(405, 'no such share')
   }
 
-/** Ann lives next door; the light in the hall is hers. */
+/** Shares a light of the neighbour Ann with the demo account. */
 function lendHallLight(world: World): void {
   const demo = world.findAccount('us', demoAccount)
   const light = world.things.find(({ itemData }) => itemData['name'] === 'Ann’s hall light')

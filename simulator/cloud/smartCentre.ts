@@ -21,6 +21,7 @@ const withHome =
   }
 
 const records = new WeakMap<SimHome, Params>()
+/** What the cloud stores for a home's tab. */
 export const getRecord = (home: SimHome): Params => {
   if (!records.has(home)) records.set(home, {})
   return records.get(home)!
@@ -34,9 +35,10 @@ function mergeRecord(home: SimHome, fields: Params): void {
 
 // Rules that switch lamps on and off in an empty home
 
+/** The cause of these changes in histories. */
 const simulated = 4002
-/** So often the cloud decides which devices to switch. */
-const round = 10 * minute
+/** The time between two decisions of the cloud which devices to switch. */
+const roundTime = 10 * minute
 
 /** Minutes of the day and the day of the week, 1 for Sunday, by the clocks of a zone. */
 function readClock(time: number, timeZone: string): { minutes: number; day: number } {
@@ -56,12 +58,13 @@ function isOn(rule: RandomSwitch, now: number): boolean {
   return (minutes >= from && runsOn(day)) || (hasBegunYesterday && runsOn(day === 1 ? 7 : day - 1))
 }
 
+/** Switches devices on and off by the users' rules, so that an empty home looks inhabited. */
 class Presence {
   /** Rules at work, as they were at their start: the user may have changed or deleted them since. */
   private readonly running = new Map<string, RandomSwitch>()
   private readonly lit = new Set<string>()
   constructor(private readonly world: World) {
-    world.clock.every(round, () => this.switchLamps())
+    world.clock.every(roundTime, () => this.switchLamps())
   }
   of(home: SimHome): RandomSwitch[] {
     return getRecord(home)['presenceSimulation']?.randomSwitches ?? []
@@ -140,6 +143,7 @@ const sumUp = (meters: readonly Meter[], days: readonly Date[]) => {
   return { dayPower, totalPower: sum(dayPower) }
 }
 
+/** The consumption of all meters, their groups, and the warnings about it. */
 class EnergyBook {
   private readonly groups = new Map<string, EnergyGroup[]>()
   /** Warnings that have been sent already. */
@@ -190,7 +194,7 @@ class EnergyBook {
       }),
     })
   }
-  /** The first meter, one that remembers hours, and two without a page to open: a plain socket and a deleted device. */
+  /** The meters by consumption, with two entries that have no page to open: a plain socket and a deleted device. */
   private rank(meters: readonly Meter[], days: readonly Date[]): Params[] {
     const ranked = meters
       .map((meter) => ({ ...meter, power: sumUp([meter], days).totalPower }))

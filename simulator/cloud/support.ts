@@ -36,7 +36,7 @@ const agent = { id: 1, name: 'Orvane', isAgent: true }
 const writer = { id: 2, name: 'You', isAgent: false }
 const day = 86_400_000
 
-/** The same each time for an account or a phone. */
+/** The desk's ids for an account or a phone. They are always the same. */
 const createIdentity = (kind: string, id: string): Identity => {
   const digest = createHash('sha256').update(`${kind} ${id}`).digest('hex')
   return { zendeskID: digest.slice(0, 24), zendeskPushID: digest.slice(24, 48) }
@@ -68,6 +68,7 @@ class SupportDesk {
     this.owners.set(identity.zendeskID, account)
     return identity
   }
+  /** The user's first request. It is created with an answer if there is none. */
   getFirst(account: Account): DeskRequest {
     const { zendeskID } = createIdentity('account', account.apikey)
     const known = this.requests.findLast(({ identity }) => identity === zendeskID)

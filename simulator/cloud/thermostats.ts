@@ -11,6 +11,7 @@ import { SceneBook } from './scenes'
 export const getPanelBook = ofWorld((world) => new SceneBook(world))
 export const getPanelScenes = (world: World, deviceid?: string): Params[] =>
   getPanelBook(world).scenes.filter(({ associatedDevice }) => !deviceid || associatedDevice.deviceid === deviceid)
+/** The thermostat that a scene belongs to. */
 const getOwner = ({ associatedDevice }: Params): Params => associatedDevice.params
 
 const getThermostats = ({ itemData }: SimThing): Params[] => itemData['params'].temp_control ?? []
@@ -109,7 +110,7 @@ export function updateTemp(world: World, panel: SimThing, { id, temperature }: P
 }
 
 Object.assign(panelCommands, {
-  /** As another phone would; the newest one unless it is named. */
+  /** Deletes a plan as another phone would: the named one or the newest. */
   deletePlan(world: World, fields: Params) {
     const planId =
       fields['planId'] ??

@@ -7,7 +7,7 @@ import type { World } from '../world/World'
 
 const firstPage = 0
 
-/** Things that the list of a home lacks, though they are there. */
+/** Things that the cloud leaves out of the home's list, as set on the panel. */
 const unlisted = new Set<SimThing>()
 Object.assign(panelCommands, {
   unlist(world: World, { id, isUnlisted }: Params) {

@@ -9,6 +9,7 @@ import { getRights } from './sharing'
 // What a share allows, each a bit of its `permit`
 const [add, modify, remove, toggle] = [8, 4, 2, 1]
 
+/** The account from which a command comes. */
 const getAsker = (source: unknown): Account | undefined => (source as { account?: Account } | undefined)?.account
 
 /** Whether the share allows this change. Switching a timer takes it from one list and adds it to the other. */
@@ -27,7 +28,9 @@ function mayWrite({ authority, permit = 15 }: Params, ...lists: (Params[] | unde
   )
 }
 
-/** The tag may hold an older copy of a timer on the device: what the device has counts. */
+/**
+ * The disabled timers in a device's tags. The device's own copy of a timer counts, as the one in the tags may be older.
+ */
 function getDisabled({ itemData: { params, tags } }: SimThing): Params[] {
   const find = (mId: string) => params.timers?.find((timer: Params | null) => timer?.['mId'] === mId)
   const timers: (Params | null)[] = tags.disable_timers ?? []
@@ -44,7 +47,7 @@ const timers: CloudFile = (api) => {
       ? { error: 406 }
       : World.prototype.command.call(world, thing, params, source)
 
-  // With its road "tags" closed, a device obeys but the cloud refuses to store its tags.
+  // With "tags" in `closed`, a device obeys but the cloud refuses to store its tags.
   const merge = api['routes'].get(`POST ${V2ApiPaths.DEVICE_TAGS}`)!.handler
   api.on('POST', 'DEVICE_TAGS', (call) => {
     const thing = world.findThing(call.fields['deviceid'])

@@ -5,16 +5,16 @@ import type { World } from '../world/World'
 
 // Commands that the cloud passes on and doesn't store: Wi-Fi passwords.
 
-const highest = 5000 // MHz: devices hear the lower band alone
-const change = 4000
-const search = 15_000
+const maxFrequency = 5000 // MHz: devices hear the lower band alone
+const changeTime = 4000
+const searchTime = 15_000
 
 /** Moves a device to another Wi-Fi. If that fails, it returns to the old one after a while. */
 function join(thing: SimThing, { ssid, password }: Params, world: World): void {
   const network = homeNetworks.find((one) => one.ssid === ssid && one.password === password)
-  const isFound = network !== undefined && network.frequency < highest
+  const isFound = network !== undefined && network.frequency < maxFrequency
   world.clock.after(500, () => world.setOnline(thing, false))
-  world.clock.after(isFound ? change : search, () => {
+  world.clock.after(isFound ? changeTime : searchTime, () => {
     world.setOnline(thing, true)
     if (isFound) world.report(thing, { ssid })
   })

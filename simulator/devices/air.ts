@@ -14,6 +14,7 @@ const round = (value: number): number => Math.round(value * 10) / 10
 
 /** The next command to an appliance is refused with this code. */
 const getRefusal = ofWorld(() => ({ error: 0 }))
+/** Refuses a command if the panel has asked for it, otherwise carries it out. */
 const mayRefuse =
   (work: Update = (params) => params): Update =>
   (params, thing, world) => {
@@ -24,7 +25,7 @@ const mayRefuse =
     return { error }
   }
 
-/** Rooms follow what blows into them; outside it stays as it is. */
+/** Moves the room's temperature towards the target while the air conditioner works, and back to that outside. */
 const cool: Tick = (thing, world) => {
   const { power, mode, temperature, indoor_temperature: now, outdoor_temperature: outside } = getParams(thing)
   const isBusy =
@@ -35,7 +36,7 @@ const cool: Tick = (thing, world) => {
 }
 
 const countdowns = new WeakMap<SimThing, Record<string, () => void>>()
-/** Runs its countdown by itself: to off while it is on, and to on while it is off. */
+/** Runs the countdowns with which the device turns itself on or off. */
 const countDown: Update = (params, thing, world) => {
   const running = countdowns.get(thing) ?? {}
   countdowns.set(thing, running)
@@ -59,18 +60,19 @@ function setWater(thing: SimThing, world: World, left: number): void {
   tanks.set(thing, left)
   if (Boolean(before) !== Boolean(left)) world.report(thing, { water: Number(left > 0) })
 }
+/** Uses up the water of a humidifier. */
 const moisten: Tick = (thing, world) => {
   const { switch: power, state = 1 } = getParams(thing)
   const left = getWater(thing)
   if (power === 'on' && left) setWater(thing, world, Math.max(0, left - state / 4))
 }
-/** It can be turned on without water, and reports that it is empty. */
+/** Lets a device without water turn on, and then report that it is empty. */
 const withTank: Update = (params, thing, world) => {
   if (params['switch'] === 'on' && !getWater(thing)) world.clock.after(600, () => world.report(thing, { water: 0 }))
   return params
 }
 
-/** Measures when it is asked to. */
+/** Measures the air when the app asks for it. */
 const withAir: Update = (params, thing, world) => {
   if (!('uploadInfo' in params)) return params
   const { tvoc = 0.2 } = getParams(thing)
@@ -80,7 +82,9 @@ const withAir: Update = (params, thing, world) => {
 }
 
 const functions = ['light', 'wind', 'aeration', 'warm1', 'warm2']
-/** "Off" ends all functions, and turning one on also turns on the main switch. The answer has the whole state. */
+/**
+ * Carries out a command to a bath heater. "Off" ends all functions, and turning one on also turns on the main switch.
+ */
 const bathe: Update = (params, thing) => {
   const all = Object.fromEntries(['mainswitch', ...functions].map((key) => [key, getParams(thing)[key]]))
   const next: Params = { ...all, ...params }
@@ -89,7 +93,7 @@ const bathe: Update = (params, thing) => {
   return { ...next, config: next }
 }
 
-/** Timers say "switch" and scenes "power": it takes either, and reports both. */
+/** Takes "switch" from timers and "power" from scenes, and reports both. */
 const withBothNames: Update = (params) => {
   const power = params['power'] ?? params['switch']
   return power === undefined ? params : { ...params, power, switch: power }

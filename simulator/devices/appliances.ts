@@ -15,14 +15,14 @@ const tellSoon = (world: World, thing: SimThing, params: Params) =>
 
 const [waits, cleans, isOff] = [0, 1, 2]
 const toDock = 4
-/** The robot's commands; it drives in a direction until it gets "stop". */
+/** Carries out a command to the robot. It drives in a direction until it gets "stop". */
 const steer: Update = (params, thing, world) => {
   const { switch: power, mode } = params
   if (power) tellSoon(world, thing, { status: power === 'on' ? waits : isOff })
   if (mode !== undefined) tellSoon(world, thing, { errorStatus: 0, status: mode && mode !== toDock ? cleans : waits })
   return params
 }
-/** It cleans until it is nearly empty, drives home, and charges. Now and then something is in its way. */
+/** Lets the robot clean until it is nearly empty, drive home and charge. Now and then something is in its way. */
 const sweep: NonNullable<Behaviour['tick']> = (thing, world) => {
   const { status, mode, battery, errorStatus } = getParams(thing)
   if (errorStatus) return
@@ -36,7 +36,7 @@ const sweep: NonNullable<Behaviour['tick']> = (thing, world) => {
 
 const washTime = 95
 const clocks = new WeakMap<SimThing, () => void>()
-/** Each minute of a wash, or of the wait for it. */
+/** Counts down the minutes of a wash, or of the wait for it. */
 function follow(thing: SimThing, world: World): void {
   clocks.get(thing)?.()
   clocks.set(
@@ -114,7 +114,7 @@ const things: ThingPlan[] = [
 ]
 
 Object.assign(panelCommands, {
-  /** 0 is none. */
+  /** Lets an appliance report a fault; 0 ends it. */
   applianceFault(world: World, { id, code }: Params) {
     const thing = world.findThing(id)
     if (!thing) return

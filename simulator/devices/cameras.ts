@@ -8,7 +8,7 @@ import { behind, listed } from './hubs'
 
 // Cameras that phones reach directly, and those of partners.
 
-/** Of the cloud's commands: 1 left, 2 right, 3 up, 4 down. */
+/** Turns the cloud's directions (1 left, 2 right, 3 up, 4 down) into those of `Camera.move`. */
 const directions: Record<number, number> = { 1: 2, 2: 3, 3: 1, 4: 4 }
 
 const act: NonNullable<Behaviour['update']> = (params, thing, world) => {
@@ -19,7 +19,7 @@ const act: NonNullable<Behaviour['update']> = (params, thing, world) => {
   return state
 }
 
-/** Cameras that send their picture straight to the phone. */
+/** Carries out a command to a camera that sends its picture straight to the phone. */
 const actOnLine: NonNullable<Behaviour['update']> = (params, thing, world) => {
   const lines = getLines(world)
   const { cam_pan_direction: direction, velocity: _, ...state } = params
@@ -166,7 +166,7 @@ Object.assign(panelCommands, {
   lineFaults: withCamera((world, thing, { id: _, ...faults }) =>
     getLines(world).setFaults(thing, faults as LineFaults),
   ),
-  /** The camera ends its live connections without a word. */
+  /** Ends the live connections of a camera. */
   takeLine: withCamera((world, thing) => getLines(world).takeAway(thing)),
   /** All live connections of the phones report that they are interrupted. */
   cutLines: (world: World, { seconds }: Params) =>

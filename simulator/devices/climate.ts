@@ -66,11 +66,12 @@ const behaviours: Behaviour[] = [
 ]
 
 const two = (value: number) => String(value).padStart(2, '0')
-/** A time of day here, as devices keep it. */
+/** A local hour in UTC, as devices store it. */
 function toUTC(hour: number): string {
   const date = new Date(2024, 0, 1, hour)
   return `${two(date.getUTCHours())}:${two(date.getUTCMinutes())}`
 }
+/** The weekdays in UTC at this local hour. */
 const moveDays = (days: number[], hour: number): number[] => {
   const date = new Date(2024, 0, 7, hour) // a Sunday
   const step = date.getUTCDay() === 0 ? 0 : date.getUTCDay() === 6 ? 6 : 1

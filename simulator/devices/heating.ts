@@ -9,16 +9,16 @@ import type { Behaviour, World } from '../world/World'
 // Heaters of all types under common names. All temperatures here are in tenths of a degree.
 
 interface Heater {
-  /** Key of its power, and of the target for a way of working. */
+  /** The param that turns it on. */
   power: string
   isOn(params: Params): boolean
   getTarget(params: Params): number
-  /** By its program. */
+  /** Whether it follows its program now. */
   followsProgram(params: Params): boolean
   /** The param for a target that comes from the schedule. */
   toTarget(target: number): Params
   toState(isHeating: boolean, hasWindow: boolean): Params
-  /** Its own size of a tenth. */
+  /** How many tenths of a degree its unit of temperature has. */
   unit: number
   dayTargets?(params: Params, day: string): { start: number; target: number }[]
 }
@@ -37,7 +37,7 @@ const rmt: Heater = {
       target,
     })),
 }
-/** Its programs are in tenths of a degree Celsius, all else is in the unit that its owner likes. */
+/** Turns a temperature in tenths of °C into the unit that the thermostat shows. */
 const toOwnUnit = (tenths: number, { tempScale }: Params): number => (tempScale === 'f' ? tenths * 1.8 + 320 : tenths)
 const wifi: Heater = {
   power: 'switch',
@@ -87,7 +87,7 @@ export function findPlanned(heater: Heater, params: Params, time: number): numbe
 }
 
 export const getOpenWindows = ofWorld((): Set<SimThing> => new Set())
-/** Rooms get warmer and colder by what their heater does. */
+/** Changes the temperature of a room by what its heater does. */
 export function heat(thing: SimThing, world: World): void {
   const heater = getHeater(thing)!
   const { params } = thing.itemData

@@ -4,7 +4,7 @@ import type { Params, SimThing, ThingPlan } from '../world/types'
 import type { World } from '../world/World'
 import { arm } from '../cloud/security'
 
-// Hubs, and what hangs on them.
+// Hubs and the devices behind them.
 
 const ids = {
   guard: '10009a0168',
@@ -15,7 +15,7 @@ const ids = {
 }
 const room = 'Porch'
 
-/** What stands behind a hub is listed there, too. */
+/** Describes devices behind a hub. */
 export function behind(
   hubId: string,
   inRoom: string,
@@ -29,6 +29,7 @@ export function behind(
     params: { parentid: hubId, ...params },
   }))
 }
+/** These devices as their hub lists them. */
 export const listed = (plans: readonly ThingPlan[]) =>
   plans.map(({ uiid, ...plan }) => ({ deviceid: plan['deviceid'] as string, uiid }))
 
@@ -41,12 +42,14 @@ const guards = behind(
   ['Cellar smoke', 5026],
   ['Night button', 1000, { key: 0, trigTime: String(Date.now() - 50 * 60_000) }],
 )
-/** The hub knows it, and no home has it. */
+/** A device that the hub lists though no home has it. */
 const lost = { deviceid: '10009a9168', uiid: 4026 }
 
 const firstSiren = { test: false, mode: 'keep', volume: 50, duration: 10 }
 const mode = (name: string, sensors: readonly object[] = []) => ({ name, sensors, notify: true })
-/** The smoke alarm guards at home and at night; for “away” sensors have to be chosen first. */
+/**
+ * The security modes of a hub. The smoke alarm guards at home and at night; for “away” sensors have to be chosen first.
+ */
 const modes = (hubId: string): Params => {
   const smoke = listed(guards).slice(3, 4)
   const siren = (volume: number) => [{ deviceid: hubId, buzzerAlarm: { ...firstSiren, volume } }]
@@ -124,7 +127,7 @@ const showroom = {
   ] satisfies ThingPlan[],
 }
 
-/** Hubs tell the cloud which devices have joined or left, and the cloud tells the phones. */
+/** Tells all phones that a device has joined a hub (type 0) or left it (1). */
 function tell(world: World, hub: SimThing, type: number, deviceid: string, uiid: number): void {
   const cmds = [{ type, deviceid, uiid }]
   world.tell('push', { message: { action: 'subDevice', deviceid: hub.itemData['deviceid'], params: { cmds } } })
@@ -151,13 +154,13 @@ export function leaveHub(world: World, thing: SimThing): void {
   tell(world, hub, 1, deviceid, extra.uiid)
 }
 
-/** In the order in which they join a hub that looks for them, and after how many milliseconds. */
+/** The devices that join a hub while it looks for new ones, each after its time in ms. */
 const joiners: readonly (readonly [time: number, plan: ThingPlan])[] = [
   [20_000, { name: 'New door', uiid: 3026 }],
   [40_000, { name: 'New button', uiid: 1000 }],
 ]
 const windows = new WeakMap<SimThing, (() => void)[]>()
-/** A hub opens its network to new devices, or closes it. No device joins a hub that is full. */
+/** Opens a hub's network to new devices, or closes it. No device joins a hub that is full. */
 export function openToOthers({ addSubDevState: word, addDevTime: _, ...params }: Params, hub: SimThing, world: World) {
   if (!word) return params
   for (const cancel of windows.get(hub) ?? []) cancel()

@@ -6,7 +6,7 @@ const color = (r: number, g: number, b: number): Params => ({ kind: 'color', r, 
 /** From cold (0) to warm. */
 const white = (warmth: number): Params => ({ kind: 'white', warmth, mode: undefined })
 
-/** Brightness, white and colour, alone or two of them. */
+/** The light that a command sets: brightness, white or colour, or brightness with one of the two. */
 function shine([kind, bright, ct, r, g, b]: number[], toWarmth: (byte: number) => number): Params {
   const colored = color(r!, g!, b!)
   return [{ bright }, white(toWarmth(ct!)), { bright, ...white(toWarmth(ct!)) }, colored, { bright, ...colored }][
@@ -16,7 +16,9 @@ function shine([kind, bright, ct, r, g, b]: number[], toWarmth: (byte: number) =
 const turn = (isOn: number): Params => ({ switch: isOn ? 'on' : 'off' })
 const modes: Record<number, string> = { 2: 'fade', 3: 'pulse', 5: 'breathe', 6: 'flash' }
 
-/** The first series; its white runs from warm to cold but in the oldest lamps. */
+/**
+ * Carries out a command to a lamp of the first series. Its white runs from warm to cold, except in the oldest lamps.
+ */
 const first =
   (toWarmth: (byte: number) => number) =>
   ({ command, params }: HeardCall): Params => {
@@ -30,7 +32,7 @@ const first =
   }
 
 const same = (byte: number) => byte
-/** The second series, which also keeps six presets. */
+/** Carries out a command to a lamp of the second series, which also keeps six presets. */
 function second({ command, params }: HeardCall, own: Params): Params {
   const [one, two] = params
   if (command === 17) return one === 2 ? { [`support${two}`]: !own[`support${two}`] } : turn(one!)

@@ -16,27 +16,27 @@ const belt: Params = {
 }
 const candle: Params = { switch: 'on', mode: 3, shine: 'off', bright: 4, colorR: 255, colorG: 86, colorB: 16 }
 
-/** A partner's light; scenes switch it in our words. */
+/** A partner's light. From our scenes it also takes "switch". */
 const yeelight = (uiid: number, color: Params): Behaviour => ({
   uiid,
   params: { on: true, brightness: 70, color },
   update: ({ switch: word, ...params }) => (word ? { ...params, on: word === 'on' } : params),
 })
 
-const told = (attribute: string, value: unknown): Params => ({ [attribute]: { value } })
+const toAttribute = (attribute: string, value: unknown): Params => ({ [attribute]: { value } })
 const capabilities: Record<string, (command: string, argument: any) => Params> = {
-  switch: (command) => told('switch', command),
-  switchLevel: (_, level) => told('level', level),
-  colorControl: (_, { hue, saturation }) => ({ ...told('hue', hue), ...told('saturation', saturation) }),
-  colorTemperature: (_, kelvin) => told('colorTemperature', kelvin),
+  switch: (command) => toAttribute('switch', command),
+  switchLevel: (_, level) => toAttribute('level', level),
+  colorControl: (_, { hue, saturation }) => ({ ...toAttribute('hue', hue), ...toAttribute('saturation', saturation) }),
+  colorTemperature: (_, kelvin) => toAttribute('colorTemperature', kelvin),
 }
 const smartThings: Behaviour = {
   uiid: 188,
   params: {
-    switch: told('switch', 'on'),
-    switchLevel: told('level', 65),
-    colorControl: { ...told('hue', 55), ...told('saturation', 80) },
-    colorTemperature: told('colorTemperature', 3000),
+    switch: toAttribute('switch', 'on'),
+    switchLevel: toAttribute('level', 65),
+    colorControl: { ...toAttribute('hue', 55), ...toAttribute('saturation', 80) },
+    colorTemperature: toAttribute('colorTemperature', 3000),
   },
   update: ({ commands = [], ...params }) => ({
     ...params,

@@ -25,7 +25,7 @@ interface Way {
 }
 
 const running = new WeakMap<SimThing, () => void>()
-/** Something lies in the way, and the motor stops there. */
+/** Motors that can't move, as something is in their way. */
 const blocked = new WeakSet<SimThing>()
 /** Positions of motors that don't report them. */
 const places = new WeakMap<SimThing, number>()
@@ -33,6 +33,7 @@ const places = new WeakMap<SimThing, number>()
 const placeOf = (thing: SimThing, { key, closed }: Way): number =>
   (key ? getParams(thing)[key] : undefined) ?? places.get(thing) ?? closed
 
+/** Moves a motor step by step to its target. */
 function run(thing: SimThing, world: World, way: Way, target: number): void {
   running.get(thing)?.()
   const place = placeOf(thing, way)
@@ -93,7 +94,7 @@ const tellSoon = (thing: SimThing, world: World, news: Params | ((now: Params) =
   void world.clock.after(stepTime, () =>
     world.report(thing, typeof news === 'function' ? news(getParams(thing)) : news),
   )
-/** It learns its way between 1 and 2, and knows it once it was stopped at both ends. */
+/** Lets a curtain learn its ends: between the commands 1 and 2 it has to be stopped at both. */
 const withCalibration: Update = (params, thing, world) => {
   const { calibration, switch: word } = params
   const count = stops.get(thing)
@@ -114,7 +115,7 @@ const zigbee: Way = {
   read: ({ curtainAction, openPercent }) =>
     openPercent ?? { open: 0, pause: 'stop' as const, close: 100 }[curtainAction as 'open'],
 }
-/** Two stops after the beginning it knows both ends; before that it tells no places. */
+/** Moves a Zigbee curtain. It reports no position until it was stopped at both ends. */
 const moveZigbee: Update = (params, thing, world) => {
   const { motorClb } = getParams(thing)
   if (params['motorClb'] === 'calibration') stops.set(thing, 0)
@@ -127,6 +128,7 @@ const moveZigbee: Update = (params, thing, world) => {
 }
 
 const [upper, lower] = [1, 2]
+/** Moves a blind, sets or clears its limits, or reports its battery. */
 const moveMotor: Update = (params, thing, world) => {
   const { setLimit, clearLimit, query, ...rest } = params
   const limit = setLimit === 'upper' ? upper : lower
@@ -151,7 +153,7 @@ const moveEntry: Update = (params, thing, world) => {
 }
 
 const keys = ['opens', 'stops', 'closes', 'fourth key']
-/** Some motors hear commands and report nothing; the panel shows what they have heard. */
+/** What a motor has heard from a phone. It doesn't report this; only the panel shows it. */
 function hear({ command, params: [kind, value] }: HeardCall): Params {
   if (command === 16) return { heard: keys[value!] }
   return command === 26 ? { learns: kind === 5, ...(kind === 6 && { remotes: 0 }) } : {}
@@ -184,7 +186,7 @@ const behaviours: Behaviour[] = [
 ]
 
 Object.assign(panelCommands, {
-  /** Something lies in the way of a motor, or not any more. */
+  /** Puts something in the way of a motor, or takes it away. */
   blockMotor(world: World, { id, isBlocked }: Params) {
     const thing = world.findThing(id)
     if (!thing) return

@@ -25,7 +25,7 @@ const reportTime = 500
 const openingTime = 2000
 const getUiid = ({ itemData }: SimThing): number => itemData['extra']?.uiid
 
-/** What a hub has sounded, the last first. */
+/** The sounds that a hub has played, the last one first. */
 export const getSounds = (hub: SimThing): Params[] => (hub.own?.['sounds'] as Params[] | undefined) ?? []
 const sound = (hub: SimThing, tone: Params): void => void (hub.own = { ...hub.own, sounds: [tone, ...getSounds(hub)] })
 
@@ -46,7 +46,7 @@ const hubModes: Params = Object.fromEntries(
   ]),
 )
 
-/** The hub obeys at once, and reports its state a moment later. */
+/** Carries out a command to the home hub, which reports its state a moment later. */
 const obeyHub: NonNullable<Behaviour['update']> = ({ module, directive, ...params }, hub, world) => {
   // opening the system for developers can't be undone
   if (params['maskrom']) world.clock.after(openingTime, () => world.report(hub, { rooted: true }))
@@ -123,6 +123,7 @@ function hold(panel: SimThing, world: World): void {
   world.because(13, () => world.command(device, command))
 }
 
+/** Sets the thermostat to the target that its week has now. */
 function followWeek(panel: SimThing, world: World): void {
   const { deviceid, params } = panel.itemData
   const week = getPeriods(world, deviceid, 'ATC')
@@ -158,7 +159,7 @@ const obeyPanel: NonNullable<Behaviour['update']> = ({ bleSensor, ...params }, p
   return params
 }
 
-/** In °F, with all pages full and a thermostat for each room of a small flat. */
+/** A large panel in °F with all pages full, and a thermostat for each room of a small flat. */
 function flatPanel(): ThingPlan[] {
   const heaterIds = ['10009a3191', '10009a3192', '10009a3193']
   const sensors = behind(
@@ -324,7 +325,7 @@ const showroom = {
   ] satisfies ThingPlan[],
 }
 
-/** A sensor has noticed something: its hub sounds the tone of the mode that guards. */
+/** Lets a hub sound the tone of its armed mode if one of its sensors reports something. */
 export function alarm(world: World, { thing, params, userAgent }: Change): void {
   const hub = userAgent === 'device' ? world.findThing(thing.itemData['params']?.parentid) : undefined
   const [key, value] = Object.entries(toReport(thing, true, 0) ?? {})[0] ?? []

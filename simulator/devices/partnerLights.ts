@@ -21,7 +21,7 @@ const colors: Params = {
   partyRGB: { br: 60, tf: 3, sp: 60, rgb: [[255, 0, 0], [0, 255, 255], [255, 255, 0], [0, 255, 0]] }, // prettier-ignore
 }
 
-/** Without a connection they still take advertisements. */
+/** Carries out a command in an advertisement, which these lights take without a connection. */
 function hear({ command, params: [kind, br, ct, r, g, b] }: HeardCall, own: Params): Params {
   if (command === 17) return { switch: own['switch'] === 'off' ? 'on' : 'off' }
   return kind === 2 ? { ltype: 'white', white: { br, ct } } : { ltype: 'color', color: { r, g, b, br } }
@@ -41,7 +41,7 @@ const behaviours: Behaviour[] = [
 
 const room = 'Partner lights'
 const pair = ['Alcove left', 'Alcove right']
-/** Reached by the phone's advertisements only. */
+/** A light that only hears the phone's advertisements. */
 const calledOnly = (name: string, uiid: number, addr: string): ThingPlan => ({
   name,
   uiid,
@@ -50,7 +50,7 @@ const calledOnly = (name: string, uiid: number, addr: string): ThingPlan => ({
   params: { addr },
 })
 
-/** As the cloud knows it: which bridge it stands behind, and the name that the bridge has for the user. */
+/** The params of a lamp behind a bridge: its bridge, the user's name there, and its own id. */
 export const behindBridge = (bridge: string, lamp: number): Params => ({
   bridgeId: `ECB5FAFFFE${bridge}`,
   userName: `simulated-user-of-${bridge}`,

@@ -6,7 +6,7 @@ import type { Change, World } from '../world/World'
 
 type Quantity = 'temperature' | 'humidity'
 const switches = [15, 181]
-/** They report hundredths. */
+/** Sensors. They report hundredths. */
 const sensors = [1770, 1771, 7001, 7014]
 const getUiid = ({ itemData }: SimThing): number => itemData['extra']?.uiid
 export const isClimateDevice = (thing: SimThing): boolean => [...switches, ...sensors].includes(getUiid(thing))
@@ -15,12 +15,12 @@ const isSensor = (thing: SimThing): boolean => sensors.includes(getUiid(thing))
 const getKey = (thing: SimThing, quantity: Quantity): string =>
   isSensor(thing) ? quantity : quantity === 'temperature' ? 'currentTemperature' : 'currentHumidity'
 
-/** In degrees Celsius or percent; NaN without one. */
+/** The temperature in °C or the humidity in percent that a device reports; NaN without one. */
 export function readReading(thing: SimThing, quantity: Quantity, params: Params = thing.itemData['params']): number {
   const value = params[getKey(thing, quantity)]
   return isSensor(thing) ? Number.parseFloat(value) / 100 : typeof value === 'number' ? value : NaN
 }
-/** What a device reports in a room that is so; a probe that lacks a reading goes on lacking it. */
+/** What a device reports with these readings in its room. A probe that lacks one of them doesn't report it. */
 export function toReport(thing: SimThing, room: Partial<Record<Quantity, number>>): Params {
   const known = Object.entries(room).filter(([quantity]) => !Number.isNaN(readReading(thing, quantity as Quantity)))
   return Object.fromEntries(
@@ -38,7 +38,9 @@ const differences = [
 const comfort = (value: number, low: number, high: number): number => (value < low ? 1 : value > high ? 2 : 0)
 const getReference = (terms: readonly ExpressionTerm[], key: string) => terms.find((term) => term.key === key)?.value
 
-/** A device's state as conditions speak of it: degrees in place of hundredths, and how far it lies from another's. */
+/**
+ * A device's state as the conditions of scenes describe it: with whole degrees, and the difference from another device.
+ */
 export function seeForScenes(world: World, thing: SimThing, params: Params, terms: readonly ExpressionTerm[]): Params {
   if (!isClimateDevice(thing)) return params
   const seen = { ...params }
@@ -57,7 +59,7 @@ export function seeForScenes(world: World, thing: SimThing, params: Params, term
   return seen
 }
 
-/** Whether a change bears on a condition of this device; a difference changes with either of its devices. */
+/** Whether a change concerns a condition of this device. A difference changes with either of its devices. */
 export function concerns(
   terms: readonly ExpressionTerm[],
   thing: SimThing,

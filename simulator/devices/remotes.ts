@@ -19,17 +19,19 @@ const getFaults = ofWorld((): Faults => ({}))
 
 // Radio hubs
 
-/** What hubs were asked to do with single channels, the last one first. On the local network the path says what. */
+/** A command to a radio hub for one of its channels. */
 export interface Asked {
   id: string
   cmd: string
   rfChl: number
 }
+/** The commands to radio hubs, the last one first. */
 export const getAsked = ofWorld((): Asked[] => [])
 const learning = new WeakMap<SimThing, { rfChl: number; stop(): void }>()
-const patience = 30_000
+const learningTimeout = 30_000
 const codesOf = (thing: SimThing): { rfChl: number; rfVal: string }[] => paramsOf(thing)['rfList'] ?? []
 
+/** Lets a radio hub learn or send a code. */
 const workHub: Update = (params, thing, world) => {
   const { cmd, rfChl, alarm } = params
   if (alarm) return {}
@@ -41,7 +43,7 @@ const workHub: Update = (params, thing, world) => {
   learning.get(thing)?.stop()
   learning.delete(thing)
   if (cmd.endsWith('capture')) {
-    const stop = world.clock.after(patience, () => learning.delete(thing))
+    const stop = world.clock.after(learningTimeout, () => learning.delete(thing))
     learning.set(thing, { rfChl, stop })
   }
   const isSent = cmd.endsWith('transmit')
@@ -87,7 +89,7 @@ export function imagineAlarms({ itemData }: SimThing, now: number): Params[] | u
 
 // Devices that learn small remotes
 
-const soon = 2000
+const pressDelay = 2000
 interface Learned {
   outlet: number
   addr: string[]
@@ -104,13 +106,16 @@ function learnRemote(
   else list.push({ outlet, addr: [address] })
   world.report(thing, { remoteCtrlList: list })
 }
-/** While a device listens, a remote is pressed nearby: it learns it, or adds it as a device of its own. */
+/**
+ * Lets a device learn small remotes. While it listens one is pressed nearby: the device learns it, or adds it as a
+ * device of its own.
+ */
 export const withRemotes =
   (update: Update = (params) => params): Update =>
   (params, thing, world) => {
     const { addRemote, deleteRemote, addSubDevState, ...rest } = params
     const isNear = () => !getFaults(world).nobodyNear
-    if (addRemote) world.clock.after(soon, () => isNear() && learnRemote(world, thing, addRemote.outlet))
+    if (addRemote) world.clock.after(pressDelay, () => isNear() && learnRemote(world, thing, addRemote.outlet))
     if (deleteRemote) {
       const { outlet = 0, addr } = deleteRemote
       const list = (paramsOf(thing)['remoteCtrlList'] as Learned[]).map((one) =>
@@ -122,14 +127,14 @@ export const withRemotes =
       getWindows(world).push(addSubDevState)
       const isOpen = () => getWindows(world).at(-1) === 'on' && isNear()
       if (addSubDevState === 'on')
-        world.clock.after(2 * soon, () => {
+        world.clock.after(2 * pressDelay, () => {
           const id = thing.itemData['deviceid']
           if (isOpen()) panelCommands['joinHub']!(world, { id, name: 'New scene remote', uiid: 174 })
         })
     }
     return addRemote || deleteRemote || addSubDevState ? {} : update(rest, thing, world)
   }
-/** Each time when a device was told to take in others, and when to stop. */
+/** The commands with which devices were opened ("on") and closed ("off") to new remotes. */
 export const getWindows = ofWorld((): string[] => [])
 
 Object.assign(panelCommands, {
@@ -173,7 +178,7 @@ const infrared = (name: string, tid: number, more: Params = {}, parent = ids.bla
   },
 })
 
-/** None of them can be switched together with others. */
+/** Devices that can't be in a group. */
 const alone = (plans: ThingPlan[]): ThingPlan[] => plans.map((plan) => ({ isSupportGroup: false, ...plan }))
 
 const things = alone([

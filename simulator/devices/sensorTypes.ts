@@ -1,6 +1,6 @@
-// What notices something, and what is pressed: a new sensor or button is one entry here. The panel reads it, too.
+// Types of sensors and buttons: a new one is one entry here. The panel reads them, too.
 
-/** By which param a sensor says that it has noticed something. */
+/** The param with which each type of sensor reports that it has noticed something. */
 export const watched: Readonly<Record<number, string>> = {
   2026: 'motion',
   7002: 'motion',
@@ -11,8 +11,9 @@ export const watched: Readonly<Record<number, string>> = {
   5026: 'smoke',
   7016: 'human',
 }
+/** Door sensors with Wi-Fi, which report more than one param. */
 export const doors: readonly number[] = [102, 154]
-/** How many buttons each has. */
+/** How many buttons each type has. */
 export const buttons: Readonly<Record<number, number>> = {
   1000: 1,
   7000: 1,

@@ -19,7 +19,7 @@ const severalChannels = (count: number): Params => ({
 })
 const oneChannel: Params = { switch: 'off', startup: 'off', pulse: 'off', pulseWidth: 500 }
 
-/** Scenes toggle a channel with "flip". */
+/** Carries out a command to a switch. With "flip", scenes toggle a channel. */
 export const flip: Update = (params, { itemData }) => {
   const turn = (word: string, now: string) => (word === 'flip' ? (now === 'on' ? 'off' : 'on') : word)
   const { switches, switch: word } = params
@@ -67,6 +67,7 @@ const withCalibration =
   }
 
 const scanTime = 6000
+/** Ends a search for new devices after a while. */
 const withScan: Update = (params, thing, world) => {
   if (params['add_sub_devices'] === 'start')
     world.clock.after(scanTime, () => world.report(thing, { add_sub_devices: 'stop' }))
@@ -153,7 +154,7 @@ const meterId = '10009a0128'
 const hubId = '10009a0066'
 const atticId = '10009a2256'
 
-/** The device's picture, as its owner has chosen in its settings. */
+/** The pictures for devices that owners can choose. */
 const shownAs = { plug: 2, bulb: 4, ceilingLight: 5, heater: 10, speaker: 12 }
 
 const things: ThingPlan[] = [

@@ -4,14 +4,15 @@ import type { Behaviour, World } from '../world/World'
 
 type Update = NonNullable<Behaviour['update']>
 
-/** The format of a meter: whole kWh in hexadecimal digits, then the decimals. */
+/** Writes kWh as meters do: the whole ones in hexadecimal digits, then the decimals. */
 const write = (kwh: number, whole: number, decimals: number): string => {
   const [before, after] = kwh.toFixed(decimals).split('.')
   return Number(before).toString(16).toUpperCase().padStart(whole, '0') + after
 }
+/** The consumption of the last days, the newest first, as one text. */
 const byDays = (count: number, today: number, whole: number, decimals: number): string =>
   Array.from({ length: count }, (_, back) => write(today * wave(back), whole, decimals)).join('')
-/** Days differ, but today's value is the planned one. */
+/** How much a day differs from today. */
 const wave = (back: number): number => [1, 0.8, 1.1, 0.6, 0.9, 1.3, 0.7][back % 7]!
 
 /** Daily consumption of each channel of a relay or meter. The last channel was never used. */
@@ -27,6 +28,7 @@ const hoursOf = (days: number, whole: number): string => {
 }
 
 const perMinute = 0.02
+/** The kWh since the user has started to count them. */
 function count({ itemData }: SimThing, key: string): string {
   const end = key.slice('oneKwhData'.length)
   const { [`startTime${end}`]: from, [`endTime${end}`]: to } = itemData['params']
@@ -69,7 +71,7 @@ function watch(thing: SimThing, world: World, seconds: number): void {
   if (isNew) world.clock.after(reportEvery / 3, tell)
 }
 
-/** Answers questions; other params are handled like those of its type. */
+/** Answers the app's questions to a meter (`get`), and hands other commands to `act`. */
 export const withMeter =
   (act: Update = (params) => params): Update =>
   (params, thing, world) => {
@@ -85,6 +87,7 @@ export const withMeter =
 
 const wander = (value: number): number => value * (0.97 + Math.random() * 0.06)
 const round = (value: number): number => Math.round(value * 100) / 100
+/** Reports the present readings of a meter. With `unit` 100 they are in hundredths. */
 const oneMeter =
   (unit = 1) =>
   (thing: SimThing, world: World): void => {

@@ -23,7 +23,7 @@ const timer = (type: string, at: string, more: object) => ({
   ...more,
 })
 
-it('switches a device at the times that its timers name, until it gets others', () => {
+it('runs the timers of a device until they are replaced', () => {
   const account = world.addAccount({ region: 'us', countryCode: '+1', email: 'a@orvane.test' })
   const lamp = world.addThing(world.getHomes(account)[0]!, {
     name: 'Lamp',

@@ -5,7 +5,7 @@ import type { World } from '../world/World'
 
 const minute = 60_000
 const day = 24 * 60 * minute
-/** How the cloud's histories name a timer. */
+/** The cause of a timer's changes in histories. */
 const scheduled = 3
 
 /** What a timer does next, and when. */
@@ -24,6 +24,7 @@ function findWeekly(at: string, after: number): number {
   return runs.find((time) => time > after) ?? Infinity
 }
 
+/** The next run of a timer that repeats after a period. */
 function findCycle({ at, do: action, startDo, endDo }: Params, after: number): Run {
   const [start, period, span] = at.split(' ')
   const length = Number(period) * minute
@@ -52,7 +53,7 @@ const toParams = ({ itemData }: SimThing, { outlet, switch: state, ...rest }: Pa
     ? { ...rest, switches: [{ outlet, switch: state }] }
     : { ...rest, ...(state !== undefined && { switch: state }) }
 
-/** The device does by itself what a timer says, as it would for a command, and reports it. */
+/** Lets a device carry out the action of a timer by itself, and report it. */
 export function act(world: World, thing: SimThing, action: Params): void {
   const params = toParams(thing, action)
   const answer = world.behaviours.get(thing.itemData['extra']?.uiid)?.update?.(params, thing, world) ?? params

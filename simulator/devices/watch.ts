@@ -4,14 +4,14 @@ import type { Params, SimThing, ThingPlan } from '../world/types'
 import type { Behaviour, World } from '../world/World'
 import { buttons, doors, watched } from './sensorTypes'
 
-// What watches over the home, and the buttons that stick to its walls.
+// Sensors and buttons.
 
 const minute = 60_000
 const day = 24 * 60 * minute
 
 const getUiid = ({ itemData }: SimThing): number => itemData['extra']?.uiid
 
-/** What a sensor or button reports; nothing for other devices. Doors say with it what their history writes down. */
+/** What a sensor or button reports when it is triggered or released; undefined for other devices. */
 export function toReport(thing: SimThing, isTriggered: boolean, time: number): Params | undefined {
   const uiid = getUiid(thing)
   if (doors.includes(uiid))
@@ -25,22 +25,24 @@ export const isSensorReport = (thing: SimThing, params: Params): boolean => {
   return key !== undefined && key in params
 }
 
-/** Counts the ticks of each sensor. Every 40th triggers it, for the first time after ten minutes. */
+/** Counts the ticks of each sensor. */
 const passes = new WeakMap<SimThing, number>()
+/** Triggers a sensor at every 40th tick, for the first time after ten minutes. */
 const walkBy: NonNullable<Behaviour['tick']> = (thing, world) => {
   const count = (passes.get(thing) ?? 0) + 1
   passes.set(thing, count)
   if (count >= 40 && count % 40 < 2) world.report(thing, toReport(thing, count % 40 === 0, world.clock.now())!)
 }
 
-/** Says once that it was left open. */
+/** Reports once that a door was left open. */
 const remind: NonNullable<Behaviour['tick']> = (thing, world) => {
   const { holdReminder: reminder, switch: state, type, actionTime } = thing.itemData['params']
   const isOver = world.clock.now() - actionTime > reminder?.time * minute
   if (reminder?.enabled && state === 'on' && type !== '7' && isOver) world.report(thing, { type: '7' })
 }
-/** The sensor arms itself between its two times. A user can disarm it in between. */
+/** Whether the schedule of each sensor has armed it. */
 const planned = new WeakMap<SimThing, number>()
+/** Arms a sensor between its two times. A user can disarm it in between. */
 const arm: NonNullable<Behaviour['tick']> = (thing, world) => {
   const { timeToDefense: plan, defense } = thing.itemData['params']
   if (!plan?.enabled) return
@@ -110,7 +112,7 @@ const answerDoorbell: NonNullable<Behaviour['update']> = (params, thing, world) 
 }
 behaviours.push({ uiid: 233, params: { subDevMap: listAccessories(3), awayFromHome: false }, update: answerDoorbell })
 
-/** A sign of life every two hours, also without a change. */
+/** Reports a sign of life every two hours, also without a change. */
 function reportAlive(thing: SimThing, world: World): void {
   const now = world.clock.now()
   if (now - (thing.itemData['params'].lastUpdateTime ?? 0) >= 2 * 60 * minute)
@@ -198,7 +200,10 @@ const isTriggeredNow = (thing: SimThing): boolean => {
   const key = watched[getUiid(thing)]
   return key ? Boolean(params[key]) : params.switch === 'on'
 }
-/** Four days of a sensor, the newest first: that one is its last change, and tells its present state. One can't be read. */
+/**
+ * Invents four days of a sensor's reports, the newest first. That one tells the present state, and one of the others
+ * can't be read.
+ */
 export function imagineReports(thing: SimThing, now: number): Params[] | undefined {
   const report = toReport(thing, true, now)
   if (!report) return undefined
@@ -215,14 +220,14 @@ export function imagineReports(thing: SimThing, now: number): Params[] | undefin
 }
 
 Object.assign(panelCommands, {
-  /** Without `isTriggered` the sensor changes to the other state. */
+  /** Triggers or releases a sensor. Without `isTriggered` it changes to the other state. */
   sense(world: World, { id, isTriggered }: Params) {
     const thing = world.findThing(id)
     if (!thing) return
     const report = toReport(thing, isTriggered ?? !isTriggeredNow(thing), world.clock.now())
     if (report) world.report(thing, report)
   },
-  /** At the doorbell: the first accessory, unless another is named. */
+  /** Rings the doorbell with its first accessory, unless another is named. */
   ring(world: World, { id, accessory: trigger = 'a1' }: Params) {
     const thing = world.findThing(id)
     if (thing) world.report(thing, { trigger })

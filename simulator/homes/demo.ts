@@ -11,7 +11,7 @@ const everyNight = timer('night', 'repeat', '0 21 * * *')
 
 const hubId = '10009ac960'
 const behindHub = ['10009ac961', '10009ac962', '10009ac963'] as const
-/** It serves a plug and a switch, and sends for a remote. */
+/** A hub with two switches and an infrared remote. */
 const cabinHub: ThingPlan[] = [
   {
     name: 'Cabin hub',
@@ -47,7 +47,7 @@ const cabinHub: ThingPlan[] = [
   },
 ]
 
-/** Accounts in every region, and a home full of devices. */
+/** Creates accounts in every region, with their homes. The demo home gets the devices of all device files. */
 const describe: HomeFile = (world, things, groups) => {
   world.addAccount({ region: 'us', countryCode: '+1', nickname: 'Alex', ...demoAccount })
   const password = 'password1'

@@ -4,7 +4,7 @@ import type { Params } from '../world/types'
 import type { World } from '../world/World'
 
 const week = [1, 2, 3, 4, 5, 6, 7]
-/** Made where the phone is. */
+/** This machine's hours east of UTC. */
 const zone = (0 - new Date().getTimezoneOffset()) / 60
 const always = { optTime: 'any', startHour: 8, startMin: 0, endHour: 20, endMin: 0, week, zone }
 const place = { latitude: 52.52, longitude: 13.4 }
@@ -20,7 +20,7 @@ const wait = (seconds: number): Params => ({ actionType: 'delay', delayInfo: { s
 const tell = (text: string): Params => ({ actionType: 'pushNotify', customPushInfo: { text } })
 const act = (id: string, action = 'operate'): Params => ({ actionType: 'scene', sceneInfo: { id, action } })
 
-/** Device parts by name; a device that the demo home lacks leaves its part out. */
+/** Builds triggers and actions for devices by their names. They are left out if the demo home lacks the device. */
 const partsOf = (world: World) => {
   const withDevice = (name: string, make: (deviceid: string, hasChannels: boolean) => Params): Params[] => {
     const thing = world.things.find(({ itemData }) => itemData['name'] === name)
@@ -43,6 +43,7 @@ const partsOf = (world: World) => {
   }
 }
 
+/** A scene that the user runs. */
 const tap = (name: string, iconIndex: number, operations: Params[], more: Params = {}): Params => ({
   name,
   sceneType: 'manual',
@@ -53,6 +54,7 @@ const tap = (name: string, iconIndex: number, operations: Params[], more: Params
   notify: false,
   ...more,
 })
+/** A scene that runs by itself. */
 const auto = (name: string, triggers: Params[], operations: Params[], more: Params = {}): Params => ({
   name,
   sceneType: 'condition',
@@ -64,7 +66,7 @@ const auto = (name: string, triggers: Params[], operations: Params[], more: Para
   ...more,
 })
 
-/** Scenes for the demo homes: what people build, and what an older app doesn't know. */
+/** Scenes for the demo homes, some with parts that the app doesn't know. */
 const describe: HomeFile = (world) => {
   const book = getSceneBook(world)
   const { turn, when } = partsOf(world)

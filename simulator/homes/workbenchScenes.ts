@@ -3,7 +3,7 @@ import type { HomeFile } from '../createWorld'
 
 const week = [1, 2, 3, 4, 5, 6, 7]
 
-/** What the workbench's devices do together; it is read after the home itself. */
+/** Scenes of the home "Workbench", which the file before this one adds. */
 const describe: HomeFile = (world) => {
   const bridge = world.things.find(({ itemData }) => itemData['name'] === 'Bench bridge')
   const home = world.homes.find(({ id }) => id === bridge?.itemData['family'].familyid)

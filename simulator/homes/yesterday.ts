@@ -6,7 +6,7 @@ const minute = 60_000
 const hour = 60 * minute
 const day = 24 * hour
 
-/** When the clock or the sun has last started a scene; the newest time comes first. */
+/** How many ms ago the clock or the sun has last started a scene, the newest start first. */
 function getStarts({ condition }: Params, now: number, count: number): number[] {
   const starts: number[] = []
   for (let time = Math.floor(now / minute) * minute; starts.length < count; time -= minute)

@@ -4,6 +4,7 @@ import type { Account, Params, Region } from '../world/types'
 import type { World } from '../world/World'
 import { getSignedQuery, isSigned } from './signature'
 
+/** A request to the cloud, as its handler gets it. */
 export interface Call {
   world: World
   region: Region
@@ -46,7 +47,7 @@ export class Api {
   on(method: string, key: V2Path, handler: Handler, auth: Auth = 'bearer'): void {
     this.routes.set(`${method} ${V2ApiPaths[key]}`, { handler, auth })
   }
-  /** A path of the first version. */
+  /** Adds a request whose path has no key in `V2ApiPaths`. */
   onPath(method: string, path: string, handler: Handler, auth: Auth = 'none'): void {
     this.routes.set(`${method} ${path}`, { handler, auth })
   }
@@ -81,4 +82,5 @@ export class Api {
     return answer
   }
 }
+/** A file in `cloud`: adds its requests to the cloud. */
 export type CloudFile = (api: Api) => void

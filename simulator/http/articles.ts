@@ -1,15 +1,15 @@
 interface Article {
   title: string
-  /** The page names itself: the app shows no title of a stranger's. */
+  /** The page shows its title itself, as the app's header doesn't show the titles of foreign pages. */
   isHeaded?: boolean
   text: readonly string[]
 }
 
-/** What a page does to open a screen of the app. */
+/** The script with which a page opens a screen of the app. */
 const ask = (path: string): string =>
   `parent.postMessage(JSON.stringify({type:'openOrvaneNativeView',path:'${path}'}),'*')`
 
-/** The guide of a device asks the app to add it. */
+/** The script with which a device's guide asks the app to add the device. */
 const add = `parent.postMessage(JSON.stringify({type:'add_device'}),'*')`
 
 /** What the content service's pages say. */

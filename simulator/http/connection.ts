@@ -19,7 +19,7 @@ interface Outcome {
 }
 const heartbeat = 20
 
-/** The long connection: takes the app's commands, and pushes all changes. */
+/** Serves the app's WebSocket to the cloud: takes its commands, and pushes all changes. */
 export function serveConnections(http: Server, world: World): () => void {
   const sockets = new WebSocketServer({ noServer: true })
   const clients = new Set<Client>()

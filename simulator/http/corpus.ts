@@ -60,6 +60,7 @@ export const corpusFiles: Record<string, object> = {
     ]),
   ),
 }
+/** Help pages about the platforms that Orvane works with. */
 export const platformHelp = {
   Alice: { title: 'Alice', link: '/content/page/alice' },
   Hue: { title: 'Philips Hue', link: '/content/page/hue' },

@@ -14,8 +14,10 @@ export interface NativeCall {
   /** The host of the phone's app, which tells phones apart. */
   host?: string
 }
+/** Simulated native modules: their operations, by the names of the module and the operation. */
 export type NativeFile = Record<string, Record<string, (call: NativeCall) => unknown>>
 
+/** What the app sends to a device's own address, over HTTP or as a datagram. */
 export interface LanRequest {
   address: string
   port: number
@@ -37,8 +39,8 @@ const listening = ['/sim/panel/events', linePath]
 const ownHost = /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/
 
 /**
- * No page from elsewhere may steer the simulated home. A GET may not tell where it comes from, so it can only listen; who
- * opens a line does tell.
+ * Whether a request may control the home: only the simulator's own pages may. A GET may lack its origin, so it may only
+ * listen.
  */
 export function isOwnPage({ method, url = '', headers: { host = '', origin } }: IncomingMessage): boolean {
   const isOwn = ownHost.test(host) && (origin === undefined || origin === `http://${host}`)
@@ -48,6 +50,7 @@ export function isOwnPage({ method, url = '', headers: { host = '', origin } }: 
 /** The panel is redrawn at most so often, in ms. */
 const panelPause = 50
 
+/** Serves the requests under `/sim`: calls of native modules, messages to devices nearby, and commands of the panel. */
 export function serveSim(world: World, modules: NativeFile, lan: readonly LanHandler[]) {
   /** The lines of the phones, and their hosts. */
   const lines = new Map<WebSocket, string | undefined>()
@@ -125,7 +128,7 @@ export function serveSim(world: World, modules: NativeFile, lan: readonly LanHan
       const reply = await answer(pathname, JSON.parse(body || '{}'), host)
       response.writeHead(200, { 'content-type': 'application/json' }).end(JSON.stringify(reply))
     },
-    /** One WebSocket for each phone carries its questions, the answers and all events. */
+    /** Connects a phone. Its WebSocket carries its calls, their answers and all events. */
     join(line: WebSocket, host?: string) {
       lines.set(line, host)
       line.on('close', () => {

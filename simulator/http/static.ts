@@ -28,7 +28,7 @@ function read(file: string, isPacked: boolean): Promise<Buffer> {
   return contents.get(file)!
 }
 
-/** A finished build. The desk stands at `/`; every path without a file is the app's. */
+/** Serves a finished build: the panel at `/`, files at their paths, and the app everywhere else. */
 export const serveFiles =
   (folder: string) =>
   async ({ url, headers }: IncomingMessage, response: ServerResponse): Promise<void> => {

@@ -81,7 +81,7 @@ test('the answers of two devices don’t mix', async () => {
   expect(devices.map(({ itemData }) => itemData['params'].bright)).toEqual([10, 11])
 })
 
-test('what a device has to tell while it answers waits for its turn', async () => {
+test('what a device reports during its answer follows after the answer', async () => {
   const { world, thing, device, send } = await open(1)
   const sending = send(bleRoad, thing, { switch: 'on' })
   for (const bright of [60, 70, 80]) world.report(device, { bright })
@@ -107,7 +107,7 @@ test.each([
   expect(await next).toMatchObject({ error: 0 })
 })
 
-test('each wish for a link is answered', async () => {
+test('each attempt to connect gets an answer', async () => {
   const { things, devices } = await open()
   const [linked, other] = things as [Thing, Thing]
   await manager.disConnect(linked.deviceid)

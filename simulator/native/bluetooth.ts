@@ -8,7 +8,7 @@ import { answerPairing } from './peers/pairingCall'
 import { hear, hearCommand } from './peers/receiver'
 import { answersOn, follow, garbage, obey, delayAnswer } from './peers/presence'
 
-/** What a device of the app knows of a phone that is linked to it. */
+/** A phone's Bluetooth connection with a device of the home. */
 interface Link {
   thing: SimThing
   mtu: number
@@ -16,7 +16,7 @@ interface Link {
   appCode?: string
   deviceCode?: string
   isAuthorised?: boolean
-  /** The message before, which has to end first: their packets would mix. */
+  /** Ends when the message before has been sent: the packets of two messages would mix. */
   last?: Promise<void>
 }
 const links = new Map<string, Link>()
@@ -25,7 +25,7 @@ export const isLinked = (thing: SimThing): boolean =>
   [...links.values()].some((link) => link.thing === thing && link.isAuthorised)
 
 const betweenPackets = 10
-/** How a link ends by itself. */
+/** The status of a connection that has broken. */
 const lost = 8
 
 const prefix = 'peripheral-'
@@ -59,6 +59,7 @@ async function sendPackets(
     })
   }
 }
+/** Sends a message to the phone, after the messages before it. */
 async function notify(call: NativeCall, peripheral: string, command: number, payload: Buffer): Promise<void> {
   const header = Buffer.alloc(4)
   header.writeUInt16BE(command, 0)
@@ -69,6 +70,7 @@ async function notify(call: NativeCall, peripheral: string, command: number, pay
   return (link.last = link.last ? link.last.then(send) : send())
 }
 
+/** Answers a message of the phone: a step of the authorisation (0 and 2) or a command (15). */
 async function receive(call: NativeCall, peripheral: string, link: Link, bytes: number[]): Promise<void> {
   const { thing } = link
   const [command, , low, high] = bytes
@@ -102,7 +104,7 @@ function end({ emit }: NativeCall, peripheral: string, status: number): void {
   if (links.delete(peripheral)) emit('BleManagerDisconnectPeripheral', { peripheral, status })
 }
 
-/** Devices report what happens to them, and links break when one gets out of reach. */
+/** Sends the changes of devices to their phones, and ends the connections of devices that get out of reach. */
 function watch(call: NativeCall): void {
   follow(call.world, 'bluetooth', (thing, params, byDevice) => {
     for (const [peripheral, link] of links) {

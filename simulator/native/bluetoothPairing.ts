@@ -56,18 +56,21 @@ async function scan(call: NativeCall): Promise<string> {
 
 // A device and its secrets
 
-const work = (device: NewDevice, create: typeof createCipheriv | typeof createDecipheriv) =>
+const createCipher = (device: NewDevice, create: typeof createCipheriv | typeof createDecipheriv) =>
   create('aes-128-cbc', Buffer.from(device.secretKey, 'hex'), bluetoothSettings.payloadVector)
 function encipher(device: NewDevice, text: string): string {
-  const cipher = work(device, createCipheriv)
+  const cipher = createCipher(device, createCipheriv)
   return cipher.update(text, 'utf8', 'base64') + cipher.final('base64')
 }
 function decipher(device: NewDevice, text: string): string {
-  const cipher = work(device, createDecipheriv)
+  const cipher = createCipher(device, createDecipheriv)
   return cipher.update(text, 'base64', 'utf8') + cipher.final('utf8')
 }
 
-/** Asks the linked device. Devices of our own make need the key first. */
+/**
+ * Runs one step of adding the linked device, or lets it fail as set on the panel. "qx" devices need authorisation
+ * first.
+ */
 async function ask<T>(call: NativeCall, step: BluetoothStep, answer: (link: Link) => T | Promise<T>): Promise<T> {
   const link = links.get(call.host ?? '')
   await call.world.clock.pause(times.answer)

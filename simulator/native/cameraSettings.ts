@@ -63,6 +63,7 @@ const settings: NativeFile[string] = {
 
 /** Writes answer a refusal with a code; reads fail. */
 const isWrite = (operation: string) => !operation.startsWith('get')
+/** Lets an operation fail as set on the panel. */
 const mayFail =
   (operation: string, work: NativeFile[string][string]): NativeFile[string][string] =>
   async (call) => {

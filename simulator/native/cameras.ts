@@ -11,6 +11,7 @@ const linkTime = 600
 
 // New ones
 
+/** Makes an operation of a function for the new camera that the first argument names. */
 const withNewCamera =
   (work: (camera: NewDevice, call: NativeCall) => unknown) =>
   async (call: NativeCall): Promise<unknown> => {
@@ -20,6 +21,7 @@ const withNewCamera =
     return camera.fault === 'silent' ? undefined : work(camera, call)
   }
 
+/** Connects a phone with a new camera, and reports whether the password was right. */
 async function linkNewCamera({ world, host, args: [link] }: NativeCall): Promise<void> {
   const camera = getAir(world).devices.find(({ did }) => did === link.did)
   if (!camera) return
@@ -39,6 +41,7 @@ const endSound = ({ host = '' }: NativeCall) => {
   sounds.get(host)?.()
   sounds.delete(host)
 }
+/** Plays the home Wi-Fi as sound, and answers the id of the camera that has joined it. */
 async function playWifi(call: NativeCall): Promise<string | undefined> {
   const { world, host = '', args } = call
   endSound(call)
@@ -128,6 +131,7 @@ const live = {
   sendFeedBackCMD: withCamera(() => '0'),
 }
 
+/** Fails if the phone has no room for another photo or clip. */
 function findRoom({ world }: NativeCall): void {
   if (getCameras(world).isPhoneFull) throw Object.assign(new Error('The phone is full.'), { code: '0' })
 }

@@ -14,14 +14,14 @@ Object.assign(panelCommands, {
 const install = (world: World, app: App, isInstalled: boolean): unknown =>
   installed[app][isInstalled ? 'add' : 'delete'](world)
 
-function keep(world: World, text: string, link = ''): void {
+function storeCard(world: World, text: string, link = ''): void {
   world.lastCard = { text, link }
   world.tell('panel', {})
 }
 
 const shareToWhatsApp = ({ world, args: [text] }: NativeCall): void => {
   if (!installed.whatsApp.has(world)) throw Object.assign(new Error('WhatsApp isn’t installed'), { code: '-1001' })
-  keep(world, text, /https?:\S+/.exec(text)?.[0])
+  storeCard(world, text, /https?:\S+/.exec(text)?.[0])
 }
 
 const chatApps: NativeFile = {
@@ -29,7 +29,7 @@ const chatApps: NativeFile = {
     hasInstallWXApp: ({ world }) => installed.weChat.has(world),
     onPressShareByWx({ world, host, args: [shareID, account, title, description] }) {
       const query = `name=${account}&type=shareDevice&shareid=${shareID}`
-      keep(world, `${title}: ${description}`, `http://${host}/app-share/device.html?${query}`)
+      storeCard(world, `${title}: ${description}`, `http://${host}/app-share/device.html?${query}`)
     },
   },
   SocialShareModule: { shareToWhatsApp },

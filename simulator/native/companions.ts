@@ -4,6 +4,7 @@ import type { Params } from '../world/types'
 import type { World } from '../world/World'
 import { type Companions, getCompanions } from './companions/Companions'
 
+/** Makes an operation of a function for the watch and the widget of the phone that calls. */
 const withCompanions =
   (work: (companions: Companions, args: any[]) => unknown) =>
   ({ world, host, args }: NativeCall) => {
@@ -11,6 +12,7 @@ const withCompanions =
     world.tell('panel', {})
     return answer
   }
+/** Makes a panel command of a function for the watch and the widget of one phone. `tell` sends an event to the app. */
 const onPanel =
   (work: (companions: Companions, fields: Params, tell: (event: string, payload: unknown) => void) => unknown) =>
   async (world: World, fields: Params) => {

@@ -27,14 +27,14 @@ const describeNew = ({ deviceid, cable }: NewDevice) => ({
   port,
 })
 
-const work = ({ secretKey }: NewDevice, create: typeof createCipheriv | typeof createDecipheriv) =>
+const createCipher = ({ secretKey }: NewDevice, create: typeof createCipheriv | typeof createDecipheriv) =>
   create('aes-128-cbc', Buffer.from(secretKey, 'hex'), vector)
 function encipher(hub: NewDevice, value: object): string {
-  const cipher = work(hub, createCipheriv)
+  const cipher = createCipher(hub, createCipheriv)
   return cipher.update(JSON.stringify(value), 'utf8', 'base64') + cipher.final('base64')
 }
 function decipher(hub: NewDevice, data: string): Params {
-  const cipher = work(hub, createDecipheriv)
+  const cipher = createCipher(hub, createDecipheriv)
   return JSON.parse(cipher.update(data, 'base64', 'utf8') + cipher.final('utf8'))
 }
 

@@ -6,7 +6,7 @@ import { getAir } from './wifi/Air'
 const silence = new Promise<never>(() => undefined)
 const learnTime = 2000
 
-const isThere = ({ world }: NativeCall, macAddress: string): boolean =>
+const isOnline = ({ world }: NativeCall, macAddress: string): boolean =>
   world.things.some(
     ({ itemData }) =>
       itemData['online'] && itemData['params']?.macAddress === macAddress && !itemData['params'].parentid,
@@ -14,7 +14,7 @@ const isThere = ({ world }: NativeCall, macAddress: string): boolean =>
 /** Sends an infrared code, unless the blaster is offline. */
 function send(call: NativeCall) {
   const [code] = call.args
-  if (!isThere(call, code.macAddress)) return { error: 1 }
+  if (!isOnline(call, code.macAddress)) return { error: 1 }
   getKit(call.world).sent.unshift(code)
   return { error: 0 }
 }

@@ -72,7 +72,7 @@ test('away from home no device is expected on the local network, and at home the
   await vi.waitFor(() => expect(things.map(({ mdns }) => mdns)).toEqual([true, true]))
 })
 
-test('a device that has left without a word isn’t tried twice, unless there is no other road', async () => {
+test('a device that doesn’t answer isn’t tried again, unless there is no other way to reach it', async () => {
   const { things, devices, send } = await open()
   const [lamp] = things as [Thing]
   const isReady = vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(true)
@@ -86,7 +86,7 @@ test('a device that has left without a word isn’t tried twice, unless there is
   expect(lanRoad.condition(lamp, path.LAN)).toBe(true)
 })
 
-test('a device that has moved is called where it is now, and whoever lives in its old place does nothing', async () => {
+test('a command goes to a device’s new address, and another device at its old address ignores it', async () => {
   const { world, things, devices, send } = await open()
   const [lamp, kit] = [devices[0]!, devices[1]!]
   const turn = (word: string) => send(lanRoad, things[0]!, { switch: word }, path)
@@ -100,7 +100,7 @@ test('a device that has moved is called where it is now, and whoever lives in it
   expect(devices.map(({ itemData }) => itemData['params'].switch)).toEqual(['off', 'off'])
 })
 
-test('a hub passes a command on to what stands behind it', async () => {
+test('a hub passes a command on to the device behind it', async () => {
   const { things, devices, send } = await open()
   const [hub, sub] = things as [Thing, Thing]
   sub.params['parentid'] = hub.deviceid
@@ -110,7 +110,7 @@ test('a hub passes a command on to what stands behind it', async () => {
   expect([hub, sub].map((thing) => getShown(thing)['switch'])).toEqual(['off', 'on'])
 })
 
-test('what can’t be addressed or believed gets no command', async () => {
+test('a device without a matching key or a local address gets no command', async () => {
   const { things, send } = await open()
   const [thing] = things as [Thing]
   const { getService } = MdnsService

@@ -7,11 +7,12 @@ import { announceBridges } from './peers/hueBridges'
 import { answersOn, follow, garbage, hasPower, obey, delayAnswer } from './peers/presence'
 
 const port = 8081
-const longestEntry = 240
+const maxEntryLength = 240
 /** Whether messages are encrypted. Devices with `extra.isPlain` use plain text. */
 const isSecret = ({ itemData }: SimThing): boolean => !itemData['extra']?.isPlain
-/** Whether the device itself answers on the local network. Devices of a hub and Matter devices don't. */
+/** Whether the device has Wi-Fi of its own. Devices of a hub and Matter devices don't. */
 const hasWifi = ({ itemData }: SimThing): boolean => !itemData['params'].parentid && !itemData['params'].matterNodeId
+/** Whether the device answers on the local network now. */
 export const isThere = (thing: SimThing): boolean => answersOn('mdns', thing) && hasWifi(thing)
 
 export const getAddress = ({ index }: SimThing): string => `192.168.1.${2 + index}`
@@ -33,7 +34,7 @@ function describe(thing: SimThing) {
   const { deviceid, params } = thing.itemData
   const encrypt = isSecret(thing)
   const { iv, data } = encrypt ? encipher(thing, params) : { iv: undefined, data: JSON.stringify(params) }
-  const pieces = data.match(new RegExp(`.{1,${longestEntry}}`, 'gs')) ?? []
+  const pieces = data.match(new RegExp(`.{1,${maxEntryLength}}`, 'gs')) ?? []
   const state = Object.fromEntries(pieces.map((piece, index) => [`data${index + 1}`, piece]))
   const name = `orvane_${deviceid}`
   const txt = { type: 'plug', id: deviceid, seq: thing.seq, encrypt, ...(iv && { iv }), ...state }
@@ -42,6 +43,7 @@ function describe(thing: SimThing) {
 
 const announced = new WeakSet<SimThing>()
 
+/** Announces hubs, bridges and devices to the phone, and later each change of a device. */
 function scan(call: NativeCall): void {
   const { world, emit } = call
   announceBridges(call)
@@ -78,6 +80,7 @@ async function answer(thing: SimThing, { path = '', body }: LanRequest, world: W
   return outcome && { status: 200, body: JSON.stringify({ seq: thing.seq, sequence: message['sequence'], ...outcome }) }
 }
 
+/** Carries out a request, and answers the fields of the reply. */
 function act(world: World, thing: SimThing, path: string, message: Params): object {
   if (message['deviceid'] !== thing.itemData['deviceid']) return { error: 404 }
   if (Boolean(message['encrypt']) !== isSecret(thing)) return { error: 401 }

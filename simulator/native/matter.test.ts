@@ -22,7 +22,7 @@ const endpointList = [{ endpointValue: 1 }, { endpointValue: 2 }]
 const switches = [0, 1].map((outlet) => ({ outlet, switch: 'off' }))
 const plans = [{ name: 'Plug', uiid: 30000, params: { matterNodeId: '77', endpointList, switches } }]
 
-/** What the protocol object of a plug does. */
+/** Lets a device act as a Matter plug does in the app. */
 function play(thing: Thing): void {
   const { protocol } = thing
   Object.assign(protocol, {

@@ -29,6 +29,7 @@ const isReachable = (world: World, nodeId: string): boolean => {
 
 const getEndpoints = ({ itemData }: SimThing): { endpointValue: number | string }[] =>
   itemData['params'].endpointList ?? [{ endpointValue: itemData['params'].subDeviceEndpointValue ?? 1 }]
+/** Finds the device and the channel behind an endpoint. */
 function find(world: World, nodeId: string, endpoint: number | string) {
   for (const thing of getNode(world, nodeId)) {
     const outlet = getEndpoints(thing).findIndex(({ endpointValue }) => String(endpointValue) === String(endpoint))
@@ -53,6 +54,7 @@ const clusterNames: Record<number, string> = {
   [ids.COLOR_CONTROL_CLUSTER_ID]: 'ColorControlCluster',
 }
 
+/** The present value of an attribute. */
 function read(world: World, nodeId: string, { endpointId, clusterId, attributeId }: MatterAttribute): unknown {
   if (clusterId === ids.NORMAL_CLUSTER_ID) return getNode(world, nodeId).flatMap(getEndpoints)
   const { thing, outlet } = find(world, nodeId, endpointId)

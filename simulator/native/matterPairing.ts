@@ -12,6 +12,7 @@ const silence = new Promise<never>(() => undefined)
 const findNode = (world: World, code: string): NewNode | undefined =>
   getMatterAir(world).nodes.find((node) => [node.code, node.digits].includes(code))
 
+/** Takes the time of a step, and fails if the panel says so. */
 async function pass({ world }: NativeCall, step: MatterStep): Promise<void> {
   await world.clock.pause(times.step)
   const fault = getMatterAir(world).faults.get(step)
@@ -42,7 +43,7 @@ async function search(call: NativeCall): Promise<object> {
 
 // It adds the device to the user's fabric
 
-/** What adding a device still waits for, by phone. */
+/** The app's calls for which the adding of a device waits. */
 interface Waiting {
   goOn(): void
   take(chain: { nodeid: string }): void

@@ -14,6 +14,7 @@ interface Tags {
   written: string
 }
 const getTags = ofWorld((): Tags => ({ written: 'qxnfc_tag-1' }))
+/** Ends the writing without a tag. */
 const turnAway = (own: Tags): void => {
   own.writer?.fail(new Error('nobody held a tag to the phone'))
   own.writer = undefined

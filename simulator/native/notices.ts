@@ -26,7 +26,7 @@ const remove = ({ world, args: [alias] }: NativeCall): unknown => {
   aliases.delete(alias)
   return true
 }
-function getReady(world: World): void {
+function noteReady(world: World): void {
   if (world.takesNotices) return
   world.takesNotices = true
   world.tell('panel', {})
@@ -38,7 +38,7 @@ const notices: NativeFile = {
     addUserAlias: add,
     clearAlias: remove,
     getPushCacheData({ world }) {
-      getReady(world)
+      noteReady(world)
       const { kept } = getPushState(world)
       return kept ? JSON.stringify(kept) : ''
     },
@@ -48,7 +48,7 @@ const notices: NativeFile = {
     setAlias: add,
     removeAlias: remove,
     activePushMessage({ world, emit }) {
-      getReady(world)
+      noteReady(world)
       const state = getPushState(world)
       if (state.kept) emit('PUSH_MANAGER_RECEIVE_MESSAGE', state.kept)
       state.kept = undefined

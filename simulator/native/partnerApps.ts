@@ -40,14 +40,17 @@ export function askToLink(world: World, app: Asker, host = ''): void {
   getApps(world).requests.set(`${app} ${host}`, request)
   world.tell('native', { event: events[app], payload: request, host: host || undefined })
 }
+/** Reads the partner app's request to link accounts. */
 const read =
   (app: Asker) =>
   ({ world, host = '' }: NativeCall) =>
     getApps(world).requests.get(`${app} ${host}`) ?? getApps(world).requests.get(`${app} `)
+/** Drops the partner app's request to link accounts. */
 const forget =
   (app: Asker) =>
   ({ world, host = '' }: NativeCall) =>
     [host, ''].forEach((one) => getApps(world).requests.delete(`${app} ${one}`))
+/** Takes our app's answer to the partner app. */
 const answer =
   (app: Asker, describe: (...args: any[]) => string) =>
   ({ world, args }: NativeCall) => {
@@ -56,7 +59,7 @@ const answer =
   }
 
 const answerTime = 600
-/** The Alexa app leads back to ours with a code. */
+/** Lets the Alexa app open ours again, with its code. */
 export function comeBack(world: World): void {
   const { back } = getApps(world)
   if (!back) return

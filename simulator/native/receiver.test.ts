@@ -11,11 +11,11 @@ import bluetooth from './bluetooth'
 import { openHome } from './testing/openHome'
 import { hear, understand } from './peers/receiver'
 
-test('the checksum is that of the published check value', () => {
+test('the checksum matches the published check value', () => {
   expect(createCrcKey([...'123456789'].map((digit) => digit.charCodeAt(0)))).toBe(0xc9f2)
 })
 
-test('receivers understand every kind of frame, whatever byte hides it', () => {
+test('receivers understand every kind of frame, with any random byte', () => {
   const light = Object.assign(new QJ_BROAD_PROTOCOL(), { address: [1, 2, 3, 4], commod: 16, params: [2, 1, 0] })
   const remote = Object.assign(new BroadProtocols.QJ_BROAD_PROTOCOL(), { commod: 7 })
   const key = new BleRemoteAdvertProtocol()
@@ -47,7 +47,7 @@ test('the counter of all frames starts again after 254', () => {
   expect([Math.max(...counters), new Set(counters).size]).toEqual([254, 255])
 })
 
-test('an advertisement reaches whoever listens', async () => {
+test('an advertisement reaches the receivers in range', async () => {
   const home = openHome([bluetooth], [{ name: 'Fan', uiid: 152 }])
   const builder = new QJ_BROAD_PROTOCOL()
   const params = { advertiseData: builder.getBytesWithManufacture(9), companyId: 255, isProtocol: true }

@@ -12,7 +12,7 @@ const step = 500
 interface Player {
   did: string
   record?: CardRecord
-  /** In ms. */
+  /** Position in the recording, in ms. */
   place: number
   timer?: ReturnType<typeof setInterval>
 }
@@ -24,6 +24,7 @@ function findPlayer({ world, host = '' }: NativeCall): Player {
   return all.get(host)!
 }
 
+/** Makes an operation of a function for the player of the phone that calls. `tell` reports a change to the app. */
 const withPlayer =
   (work: (player: Player, tell: (cmd: string, more?: Params) => void, args: any[]) => unknown) =>
   async (call: NativeCall): Promise<unknown> => {

@@ -42,7 +42,7 @@ const endCall =
 const endSearch = endCall('one')
 const endMany = endCall('many')
 
-/** New devices that hear the home Wi-Fi join it, if the password is right. */
+/** The new devices that hear the home Wi-Fi and can join it. None if the password is wrong. */
 function hear(air: Air, ssid: string, password: string): NewDevice[] {
   if (!air.isHome({ ssid, password })) return []
   return air.devices.filter(({ hears, address }) => hears && !address)
@@ -54,6 +54,7 @@ const listenAgain = (air: Air) => {
 const giveAddress = (air: Air, device: NewDevice): string =>
   (device.address = `192.168.1.${200 + air.devices.indexOf(device)}`)
 
+/** Sends the home Wi-Fi until a new device has joined it. Answers the device's address. */
 async function touch(call: NativeCall): Promise<string | undefined> {
   const { world, host = '', args } = call
   const [ssid, password, , timeout] = args
@@ -114,6 +115,7 @@ function findAt(air: Air, address: string, host?: string): NewDevice | undefined
   return !device.did && own === address ? device : undefined
 }
 
+/** Answers a request to a new device: its identity, or whether it takes the home Wi-Fi. */
 function act(air: Air, device: NewDevice, { path, body }: LanRequest): object {
   const isSecret = device.pairMode === 1 && !device.address
   if (device.fault === 'refuse') return { error: 1 }

@@ -6,11 +6,11 @@ export const isClimateType = (uiid: number): boolean => [15, 181, ...sensors].in
 type Thing = PanelState['things'][number]
 /** Temperature and humidity of a room, from its first device that has them. */
 export function readShown(things: readonly Thing[]): { temperature: number; humidity: number } {
-  const read = (own: string, hundredths: string, usual: number): number => {
+  const read = (own: string, hundredths: string, defaultValue: number): number => {
     const values = things.map(({ uiid, params }) =>
       sensors.includes(uiid) ? Number(params[hundredths]) / 100 : params[own],
     )
-    return values.find((value) => typeof value === 'number' && !Number.isNaN(value)) ?? usual
+    return values.find((value) => typeof value === 'number' && !Number.isNaN(value)) ?? defaultValue
   }
   return {
     temperature: read('currentTemperature', 'temperature', 20),

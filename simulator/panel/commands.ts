@@ -14,7 +14,7 @@ import { verificationCode, type World } from '../world/World'
 
 /** What the panel shows. */
 export interface PanelState {
-  /** Who has last opened the app, and the home that it shows. */
+  /** The user who has last opened the app, and the home that it shows. */
   user?: string
   currentHome?: string
   homes: { id: string; name: string; owner: string; rooms: string[] }[]
@@ -44,9 +44,9 @@ export interface PanelState {
   pluginFault?: string
   /** The newest request to the support desk. */
   lastTicket?: string
-  /** What was handed to a chat app last. */
+  /** The card that the phone has last handed to a chat app. */
   lastCard?: World['lastCard']
-  /** Which widgets the app has last told of. */
+  /** The widgets that the app has last reported. */
   widgetReport?: World['widgetReport']
   /** Watch and today widget of each iPhone, by the host of its app. */
   companions: Record<string, CompanionState>
@@ -65,12 +65,12 @@ export interface PanelState {
 const getRoomName = ({ homes }: World, { familyid, roomid }: Params): string =>
   homes.find(({ id }) => id === familyid)?.rooms.find(({ id }) => id === roomid)?.name ?? ''
 
-const mostElsewhere = 200
+const maxElsewhere = 200
 /** All devices of the phone's home, and some of the others: a panel can't draw thousands. */
 function getShownDevices({ things, visitor }: World): World['things'] {
   const devices = things.filter(({ itemType }) => itemType === 1)
   const isHere = ({ itemData }: (typeof things)[number]) => itemData['family'].familyid === visitor?.currentFamilyId
-  return [...devices.filter(isHere), ...devices.filter((thing) => !isHere(thing)).slice(0, mostElsewhere)]
+  return [...devices.filter(isHere), ...devices.filter((thing) => !isHere(thing)).slice(0, maxElsewhere)]
 }
 
 export const getPanelState = (world: World): PanelState => ({
@@ -139,7 +139,7 @@ export const panelCommands: Record<string, Command> = {
     world.isCut = Boolean(isCut)
     world.tell('cut', {})
   },
-  /** The open long connections carry nothing from now on, though they look open. */
+  /** Lets the open WebSocket connections carry nothing from now on, though they look open. */
   numb: (world) => world.tell('numb', {}),
   /** Changes a phone's network; without `network` its app is told the present one again. */
   network(world, { host, network = world.networks.get(host) ?? 'wifi' }) {
@@ -163,7 +163,7 @@ export const panelCommands: Record<string, Command> = {
     world.pluginFault = fault
     world.tell('panel', {})
   },
-  /** The app asks for it with each new connection. */
+  /** Sets the cloud's notice. The app asks for it with each new connection. */
   notice(world, { notice, url }) {
     world.notice = { notice, url }
     world.tell('cut', {})
@@ -171,7 +171,7 @@ export const panelCommands: Record<string, Command> = {
   news(world) {
     world.noteNews()
   },
-  /** A home with as many things as one likes, for the demo account. */
+  /** Adds a home with so many devices to the demo account. */
   bigHome(world, { count = 1000 }) {
     const [owner] = world.accounts
     const rooms = ['Kitchen', 'Bedroom', 'Hall', 'Study', 'Garden', 'Bathroom']

@@ -105,7 +105,7 @@ function draw() {
   )
 }
 
-/** The plug-in tells the cloud first, then the app. */
+/** Renames the fan in the cloud, then in the app. */
 async function rename() {
   const data = { deviceid, name: name.value.trim() }
   if (!data.name) return

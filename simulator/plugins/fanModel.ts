@@ -16,7 +16,7 @@ const choice = (
 })
 const celsius = { multiple: 10, unit: '℃' }
 
-/** A device type that the app has never heard of describes itself. It has a function of each type there is. */
+/** Describes a device type that the app doesn't know, with a function of each kind. */
 export const fanModel: FunctionModel = {
   version: '1.0.0',
   size: 1,

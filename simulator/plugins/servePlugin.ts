@@ -27,7 +27,7 @@ function pack({ uiid, script: name, model }: Plugin, fault?: PluginFault): Uint8
 }
 const digest = (archive: Uint8Array): string => createHash('md5').update(archive).digest('hex')
 
-/** What the cloud says of the types that plug-ins serve. */
+/** The cloud's list of plug-ins. */
 export const getPluginList = (world: World, host: string) =>
   plugins.map((plugin) => ({
     uiid: plugin.uiid,

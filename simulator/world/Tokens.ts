@@ -1,13 +1,17 @@
 import { createHash, randomBytes } from 'node:crypto'
 import type { Account } from './types'
 
+/** Access token or refresh token. */
 type Kind = 'at' | 'rt'
 const nonceLength = 16
 
 const sign = (kind: Kind, nonce: string, { apikey }: Account): string =>
   nonce + createHash('sha256').update(`${kind} ${nonce} ${apikey}`).digest('hex').slice(0, 24)
 
-/** A token names its account, so that phones stay signed in when the simulator starts again. */
+/**
+ * Creates and checks tokens. Each is computed from its account, so that phones stay signed in when the simulator
+ * restarts.
+ */
 export class Tokens {
   private readonly ended = new Set<string>()
   /** By account, after `endAll`: the tokens created since. Older ones are refused. */

@@ -12,9 +12,9 @@ export interface Behaviour {
   params?: Params
   /** What a command really does: params to merge, or a refusal. */
   update?(params: Params, thing: SimThing, world: World): Params | { error: number }
-  /** It has no connection and never reports its state. */
+  /** The device has no connection and never reports its state. */
   isSilent?: boolean
-  /** What a Bluetooth advertisement of a phone changes in its state, which it doesn't report. */
+  /** Answers what a command in a Bluetooth advertisement changes in `own`, the state that only the device knows. */
   hear?(call: HeardCall, own: Params): Params
   /** Called again and again: what the device does by itself. */
   tick?(thing: SimThing, world: World): void
@@ -26,6 +26,7 @@ export interface HeardCall {
   params: number[]
 }
 
+/** A change of a device's state, as the listeners of `World` get it. */
 export interface Change {
   thing: SimThing
   params: Params
@@ -73,7 +74,7 @@ export class World {
   lastCard?: { text: string; link: string }
   /** The widgets on the phone's home page, as the app has told last. */
   widgetReport?: { widgetId: string; type: string; things: { id: string }[] }[]
-  /** No long connection gets through. */
+  /** The cloud refuses new WebSocket connections. */
   isCut = false
   /** The port for the second phone: browsers keep the storage of each port apart. */
   secondPort = 0
@@ -94,14 +95,16 @@ export class World {
     this.listeners.add(listener)
     return () => void this.listeners.delete(listener)
   }
+  /** Sends an event to all listeners. */
   tell(event: string, payload: unknown): void {
     for (const listener of this.listeners) listener(event, payload)
   }
 
-  /** A home has changed: its phones should read it again, except those that know. */
+  /** Makes phones read the home again, or every home without one; not those whose token `knows` of the change. */
   noteNews(knows: (at: string) => boolean = () => false, home?: string): void {
     for (const [at, reading] of this.readings) if (!knows(at) && (!home || reading.home === home)) reading.isOld = true
   }
+  /** Remembers that the phone with this token has read the home. */
   noteReading(at: string, home: string): void {
     this.readings.set(at, { home, isOld: false })
   }
@@ -115,7 +118,7 @@ export class World {
     return ['local', 'none'].includes(this.networks.get(host) ?? 'wifi')
   }
 
-  /** Adds to what is known of a device type. Several files may do so for one type. */
+  /** Adds a behaviour of a device type. Several files may do so for one type. */
   learn(behaviour: Behaviour): void {
     const known = this.behaviours.get(behaviour.uiid)
     this.behaviours.set(behaviour.uiid, { ...known, ...behaviour, params: { ...known?.params, ...behaviour.params } })
@@ -244,7 +247,7 @@ export class World {
     return home
   }
 
-  /** The first device is the main device. */
+  /** Adds a group of devices. The first is its main device. */
   addGroup({ params = {}, ...fields }: { name: string; family: Params; params?: Params }, ids: string[]): SimThing {
     const itemData = { id: createKey(), ...fields, params, mainDeviceId: ids[0], shareTo: [] }
     const group = { itemType: 3, index: ++this.lastIndex, closed: new Set<string>(), seq: 1, itemData }
@@ -273,7 +276,7 @@ export class World {
     this.change({ thing, params: state, userAgent, source })
     return { error: 0, params: answer }
   }
-  /** Changes made by `work` have this cause. */
+  /** Runs `work`; the history shows this cause for its changes. */
   because<T>(cause: number, work: () => T): T {
     const before = this.cause
     this.cause = cause
@@ -291,6 +294,7 @@ export class World {
     if ('online' in params) thing.itemData['online'] = params['online']
     this.tell('change', change)
   }
+  /** Changes a device's state as if the device had done so itself. */
   report(thing: SimThing, params: Params): void {
     this.change({ thing, params, userAgent: 'device' })
   }

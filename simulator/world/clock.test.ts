@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { Clock } from './clock'
 
-test('a step goes past what a device takes its time for, and no further', async () => {
+test('a step ends the pauses that it goes past, and no others', async () => {
   const clock = new Clock()
   const ended: string[] = []
   const pauses = [

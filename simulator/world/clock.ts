@@ -43,6 +43,7 @@ export class Clock {
     next()
     return () => cancel()
   }
+  /** Moves the time ahead, and runs each task at its time. */
   step(milliseconds: number): void {
     const end = this.now() + milliseconds
     for (let task = this.next(end); task; task = this.next(end)) {
@@ -54,7 +55,7 @@ export class Clock {
     this.isHurrying = false
     this.ahead += Math.max(0, end - this.now())
   }
-  /** For months: jumps ahead, and then runs each task that is due once. `step` would run repeated ones each time. */
+  /** Jumps ahead and runs each due task once. For months, in which `step` would run repeated tasks too often. */
   skip(milliseconds: number): void {
     this.ahead += milliseconds
     this.runDue()

@@ -47,6 +47,7 @@ export interface SimThing {
   seq: number
   /** It hears commands and never reports its state. */
   isSilent?: boolean | undefined
+  /** State that only the device knows, not the cloud. */
   own?: Params
 }
 

@@ -128,7 +128,7 @@ export class Camera {
     this.world.tell('panel', {})
   }
 
-  /** Nothing gets through for a while. */
+  /** Breaks the camera's connections for a while. */
   cut(milliseconds: number): void {
     this.cutUntil = this.world.clock.now() + milliseconds
     for (const host of this.viewers.keys()) this.tellStatus(4, host)
@@ -139,7 +139,7 @@ export class Camera {
     this.faults = { ...this.faults, ...faults }
     this.change({ isFrozen: Boolean(this.faults.isFrozen) })
   }
-  /** 1 up, 2 left, 3 right, 4 down. */
+  /** Turns the camera: 1 up, 2 left, 3 right, 4 down. */
   move(direction: number): void {
     const { pan, tilt } = this.look
     const within = (steps: number) => Math.max(-6, Math.min(6, steps))
@@ -176,6 +176,7 @@ export interface VideoFaults {
   clip?: 'cut' | 'stands'
 }
 
+/** All cameras that phones reach directly, with the sound and the gallery of the phone. */
 class CameraBook {
   readonly sound: Sound = { microphone: 'closed', isLoud: false, speakerOn: true }
   private readonly cameras = new Map<string, Camera>()
@@ -220,7 +221,7 @@ export interface CameraState {
   rule?: string
   recordings: Camera['recordings']
 }
-/** Without the password. */
+/** The settings as the panel shows them, without the password. */
 function describeSettings({ volumes, zone, plans, rtsp, motion, motionPlans }: Params): Record<string, string> {
   const writeClock = (hour: number, minute: number) => `${hour}:${String(minute).padStart(2, '0')}`
   const [plan] = plans

@@ -3,7 +3,7 @@ import { type Camera, getCameras } from './Camera'
 
 export const times = { answer: 200, silence: 30_000 }
 
-/** Finds the camera that is asked. One out of reach never answers. */
+/** Makes an operation of a function for the camera that is asked. A camera out of reach answers too late. */
 export const withCamera =
   (work: (camera: Camera, call: NativeCall) => unknown) =>
   async (call: NativeCall): Promise<unknown> => {

@@ -9,7 +9,7 @@ import { answerRequest, type Outcome } from './requests'
 // Cameras that connect to the phone over WebRTC. The camera's end runs in the browser's page; its state, and the messages
 // that it gets, are kept here.
 
-/** One viewing, or one call. */
+/** A connection between a phone and a camera, for watching or for a call. */
 export interface Line {
   token: string
   thing: SimThing
@@ -17,7 +17,7 @@ export interface Line {
   host?: string
   viewer?: WebSocket
   camera?: WebSocket
-  /** Until the camera has joined. */
+  /** Messages to the camera, until it has joined. */
   waiting: string[]
   /** The name of its data channel; a call has one of its own. */
   channel?: string
@@ -131,6 +131,7 @@ class LineBook {
       if (text === 'CallRefused' || text === 'CallEnded') line.isOver = true
     }
   }
+  /** Handles what the phone says on the data channel. */
   take(line: Line, text: string): void {
     line.heard.push(text)
     const { params } = line.thing.itemData
@@ -146,7 +147,7 @@ class LineBook {
     const outcome: Outcome = answerRequest(this.world, line.thing, request)
     sendTo(line.camera, ...outcome)
   }
-  /** The camera ends its lines without a word. */
+  /** Ends all connections of the camera. */
   takeAway(thing: SimThing): void {
     for (const line of this.findOpen(thing)) end(line)
   }
@@ -179,6 +180,7 @@ export interface LineState {
   hears: boolean
   isHeard: boolean
 }
+/** Whether the phone has said `on` after it last said `off`. */
 const lastOf = (line: Line | undefined, on: string, off: string): boolean =>
   line?.heard.findLast((text) => text === on || text === off) === on
 
@@ -205,6 +207,7 @@ export const describeLines = (world: World): LineState[] =>
       } satisfies LineState,
     ]
   })
+/** Device types that connect in this way: cameras and tablets. */
 const lineTypes = [65, 171, 217, 223]
 
 function joinAsViewer(world: World, line: Line, socket: WebSocket): void {

@@ -25,7 +25,7 @@ interface PartnerCamera {
   isTalking: boolean
 }
 
-/** A person at the door. */
+/** Draws a person at the door. */
 const picture = (tone: string, place: number): string =>
   `data:image/svg+xml,${encodeURIComponent(
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 160 90"><rect width="160" height="90" fill="${tone}"/><rect x="62" y="18" width="36" height="62" rx="2" fill="#7a4b34"/><circle cx="${place}" cy="40" r="7" fill="#e9c7a5"/><rect x="${place - 8}" y="47" width="16" height="33" rx="7" fill="#2f5d8a"/></svg>`,
@@ -83,6 +83,7 @@ function search(call: NativeCall): void {
 }
 /** How many of the two cameras have read a phone's code, by phone. */
 const readers = new Map<string, number>()
+/** Answers the next new camera, as if it had read the code on the phone. */
 async function waitForReader({ world, host = '' }: NativeCall): Promise<unknown> {
   await world.clock.pause(answerTime)
   const place = readers.get(host) ?? 0

@@ -12,7 +12,7 @@ interface Shown {
   isOn?: boolean
   isOffline?: boolean
 }
-/** What the desk shows of them. Of tokens there are the last four characters alone. */
+/** What the panel shows of the watch and the widget. Of tokens it shows only the last four characters. */
 export interface CompanionState {
   isPaired: boolean
   isInstalled: boolean
@@ -50,12 +50,14 @@ export class Companions {
   isInReach = true
   /** The data that the app has sent to the watch. */
   context: Params = {}
+  /** The data that the watch shows now. */
   private face: Params = {}
   answer?: string
   private failure?: string
+  /** Storage that the app shares with the widget. */
   readonly group: Record<string, unknown> = {}
   files: Record<string, Params[]> = {}
-  /** The widget reads its file when it is told to. */
+  /** The devices that the widget shows, since it last read its file. */
   private things: Params[] = []
   private readonly world: World
   private readonly host: string
@@ -65,7 +67,7 @@ export class Companions {
     this.host = host
   }
 
-  /** Messages may overtake each other. */
+  /** Takes over the app's data for the watch. Older data is ignored, as messages may overtake each other. */
   takeContext(context: Params): void {
     if (!this.isPaired || !this.isInstalled || context['seq'] < this.context['seq']) return
     this.context = context
@@ -95,7 +97,7 @@ export class Companions {
     for (const token of [at, rt]) this.world.tokens.end(token)
   }
 
-  /** A request of its own to the cloud, by the phone's network. */
+  /** Sends a request of the watch or the widget to the cloud, over the phone's network. */
   private async ask(client: 'watch' | 'todayWidget', path: V2Path, fields: Params): Promise<boolean> {
     const { userRegion } = (client === 'watch' ? this.face['userInfo'] : this.widgetUser) ?? {}
     const headers = { 'content-type': 'application/json', authorization: `Bearer ${this.getTokens(client).at}` }

@@ -11,7 +11,16 @@ interface Bridge {
   hasForgotten?: boolean
 }
 const getKnown = ofWorld(() => new Map<string, Bridge>())
-const first = { on: true, bri: 178, hue: 8000, sat: 160, ct: 300, colormode: 'ct', effect: 'none', alert: 'none' }
+const initialState = {
+  on: true,
+  bri: 178,
+  hue: 8000,
+  sat: 160,
+  ct: 300,
+  colormode: 'ct',
+  effect: 'none',
+  alert: 'none',
+}
 
 const getLamps = ({ things }: World, bridgeId: string): SimThing[] =>
   things.filter(({ itemData }) => itemData['params']?.bridgeId === bridgeId)
@@ -22,8 +31,8 @@ export function getBridges(world: World): Bridge[] {
   for (const id of ids) if (!known.has(id)) known.set(id, { id, ip: `192.168.7.${known.size + 20}`, isSilent: false })
   return [...known.values()]
 }
-/** Only the bridge knows how its lamps stand. */
-const getState = (thing: SimThing): Params => (thing.own ??= { ...first })
+/** A lamp's state, which only its bridge knows. */
+const getState = (thing: SimThing): Params => (thing.own ??= { ...initialState })
 
 const describe = ({ id, ip }: Bridge) => ({
   name: `Hue Bridge ${id.slice(-6)}`,
@@ -103,7 +112,7 @@ export const HueBridge = {
     state['on'] = !state['on']
     world.tell('panel', {})
   },
-  /** The router gives it another address. */
+  /** Gives the bridge another address, as a router may do. */
   move({ world, args: [id], emit }: NativeCall) {
     const bridge = find(world, id)
     bridge.ip = bridge.ip.replace(/\d+$/, (last) => String(20 + ((Number(last) + 17) % 200)))

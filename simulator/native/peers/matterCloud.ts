@@ -18,7 +18,7 @@ interface Kind {
   productName: string
   /** The cloud's own type. */
   uiid: number
-  /** How a new one stands. */
+  /** The state of a new device. */
   state: Params
 }
 const kinds: Record<MatterKind, Kind> = {

@@ -10,7 +10,7 @@ export type MatterStep = (typeof matterSteps)[number]
 export interface NewNode {
   name: string
   code: string
-  /** The same in digits. */
+  /** The code in digits. */
   digits: string
   vid: number
   pid: number

@@ -7,27 +7,28 @@ export type LocalRoad = 'mdns' | 'ble' | 'matter'
 /** The answer of a device that the panel has set to "garbage". */
 export const garbage = '{"error": 0, "se'
 
-/** `extra.isLocal`: the cloud never sees the device. */
+/** Whether the device is connected with the cloud. */
 const hasCloud = ({ itemData, closed }: SimThing): boolean => itemData['online'] && !closed.has('wifi')
-/** A device that is offline has no power, unless only its way to the cloud is closed. */
+/**
+ * Whether the device has power: it is online, only its way to the cloud is closed, or it never uses the cloud
+ * (`extra.isLocal`).
+ */
 export const hasPower = (thing: SimThing): boolean =>
   thing.itemData['online'] || thing.closed.has('wifi') || Boolean(thing.itemData['extra']?.isLocal)
 
-/**
- * Types with an interface of their own at home. The others tell nobody there how they stand: what the app stores wrongly
- * of them stays wrong.
- */
+/** Device types that answer on the local network. The others report nothing there. */
 export const onLan: readonly unknown[] = [
   1, 2, 3, 4, 5, 6, 7, 8, 9, 15, 28, 32, 34, 103, 104, 112, 113, 114, 126, 127, 130, 133, 135, 136, 138, 139, 140, 141,
   165, 168, 175, 176, 178, 181, 182, 190, 191, 211,
 ]
 
 /** The local network has room for so many devices. */
-const mostNear = 250
+const maxNearDevices = 250
 
+/** Whether the device can be reached in this way. */
 export const answersOn = (road: LocalRoad, thing: SimThing): boolean =>
   thing.itemType === 1 &&
-  thing.index <= mostNear &&
+  thing.index <= maxNearDevices &&
   !thing.isSilent &&
   (road !== 'mdns' || onLan.includes(thing.itemData['extra']?.uiid)) &&
   !thing.closed.has(road) &&
@@ -51,7 +52,7 @@ export const delayAnswer = ({ clock }: World, { fault, delay = 0 }: SimThing): P
   fault === 'silent' ? new Promise(() => undefined) : clock.pause(delay)
 
 const getPurposes = ofWorld(() => new Set<string>())
-/** Calls back for each change that a device's neighbours could notice; once for each world and purpose. */
+/** Calls `notice` when a device changes, or the ways to reach it. Only the first call for a purpose counts. */
 export function follow(
   world: World,
   purpose: string,

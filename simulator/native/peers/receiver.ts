@@ -14,7 +14,7 @@ export interface Heard {
   counter?: number
 }
 const { advertisingPreamble, advertisingTable } = bluetoothSettings
-const kept = 20
+const maxHeard = 20
 const getHeard = ofWorld((): Heard[] => [])
 
 function getChecksum(bytes: number[]): number {
@@ -27,7 +27,10 @@ function getChecksum(bytes: number[]): number {
   return rest
 }
 
-/** A random byte hides a part of the body; it stands at the end of commands and at the beginning of a remote's keys. */
+/**
+ * Reads the body of a frame. It is hidden with a random byte, which is the last of a command and the first of a
+ * remote's key.
+ */
 function open(frame: number[]): { body: number[]; isKey: boolean } | undefined {
   const raw = frame.slice(6, 22).map((byte, index) => byte ^ advertisingTable[index]!)
   const isRight = (body: number[]) => getChecksum(body) === frame[22]! + frame[23]! * 256
@@ -37,6 +40,7 @@ function open(frame: number[]): { body: number[]; isKey: boolean } | undefined {
   return isRight(command) ? { body: command, isKey: false } : undefined
 }
 
+/** Reads the command in a Bluetooth advertisement; undefined if there is none. */
 export function understand(frame: number[], companyId: number): Omit<Heard, 'at'> | undefined {
   if (frame.length !== 24 || advertisingPreamble.some((byte, index) => frame[index] !== byte)) return undefined
   const opened = open(frame)
@@ -49,7 +53,7 @@ export function understand(frame: number[], companyId: number): Omit<Heard, 'at'
   return { address: toHex(3), companyId, kind, command: body[8]!, params: body.slice(9, 15), counter }
 }
 
-/** All devices in reach hear a call. The one with its address obeys and reports nothing. */
+/** Carries out a command on the devices with its address. They don't report the change. */
 function obey(world: World, { address, ...call }: Omit<Heard, 'at'>): void {
   for (const thing of world.things) {
     const { itemData, closed, isSilent, own = {} } = thing
@@ -64,16 +68,17 @@ function obey(world: World, { address, ...call }: Omit<Heard, 'at'>): void {
   }
 }
 
-/** Listens to an advertisement, if there is one, and tells what has been understood so far. */
+/** Handles an advertisement, if there is one. Answers the last commands that were understood. */
 export function hear(world: World, frame?: number[], companyId = 0): Heard[] {
   return hearCommand(world, frame && understand(frame, companyId))
 }
+/** The same for a command that has been read already. */
 export function hearCommand(world: World, command?: Omit<Heard, 'at'>): Heard[] {
   const heard = getHeard(world)
   if (!command) return heard
   obey(world, command)
   heard.unshift({ at: world.clock.now(), ...command })
-  heard.splice(kept)
+  heard.splice(maxHeard)
   world.tell('panel', {})
   return heard
 }

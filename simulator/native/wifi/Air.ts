@@ -117,6 +117,7 @@ export class Air {
     const thing = this.world.findThing(deviceid)
     if (thing && isSetUp) this.world.setOnline(thing, true)
   }
+  /** Whether new devices can join this network: the name and the password are right, and it isn't a 5 GHz network. */
   isHome({ ssid, password }: { ssid: string; password: string }): boolean {
     return homeNetworks.some((one) => one.ssid === ssid && one.password === password && one.frequency < 4900)
   }

@@ -27,7 +27,7 @@ async function call(operation: string, ...args: unknown[]): Promise<unknown> {
   const reply = await fetch(`/sim/native/Air/${operation}`, { method: 'POST', headers, body: JSON.stringify({ args }) })
   return ((await reply.json()) as { result: unknown }).result
 }
-/** The panel is drawn again when something has changed in the air. */
+/** Loads the state, and draws the panel again if it has changed. */
 async function look(host: string, run: Run): Promise<void> {
   const next = (await call('getState', host)) as State
   const text = JSON.stringify(next)
