@@ -3,9 +3,12 @@ import { getSlot } from '../core/registry'
 import { currentUserStore } from '../core/session/CurrentUserStore'
 import { type AfterSignInTask, afterSignInOrder as order } from '../core/slots'
 
-/** A task waits no longer than this for the one before it, so that a silent cloud doesn't block the rest. */
-const longestTask = 4000
+/**
+ * The next task starts after this many ms even if the last one is still running: a silent cloud doesn't block the rest.
+ */
+const taskTimeout = 4000
 
+/** Runs the tasks that modules have registered for the time after a sign-in. */
 export class IEManager {
   private static instance?: IEManager
   static getInstance(): IEManager {
@@ -30,6 +33,6 @@ export class IEManager {
   private async run(): Promise<void> {
     this.events = [...getSlot('afterSignIn')].sort((a, b) => order.indexOf(a.name) - order.indexOf(b.name))
     for (const { name, check, do: work } of this.events)
-      await attempt(`IEManager ${name}`, async () => (await check()) && work(), longestTask)
+      await attempt(`IEManager ${name}`, async () => (await check()) && work(), taskTimeout)
   }
 }

@@ -35,6 +35,7 @@ function getTheme(scheme: Scheme): Theme {
   return { ...base, colors }
 }
 
+/** Reports the screen that is now shown to the statistics. */
 function trackRoute(): void {
   const { name, params } = navigationRef.getCurrentRoute() ?? {}
   if (!name || name === RouteNameTracker.currentRouteName) return
@@ -79,7 +80,7 @@ export const Root = observer(function Root() {
         <SafeAreaProvider initialMetrics={firstMetrics}>
           <LanguageRoot>
             <KeyboardAvoidingView behavior="padding" style={styles.fill}>
-              {/* what lies over a page keeps clear of the keyboard, too */}
+              {/* dialogs and sheets keep clear of the keyboard, too */}
               <View style={styles.fill}>
                 <OverlayHost>
                   <ErrorBoundary name="Root" fallback={(again) => <BrokenPage why="broken" onRetry={again} />}>

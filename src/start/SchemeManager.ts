@@ -26,15 +26,19 @@ import { openWithoutDialogs } from '../ui/overlays/openWithoutDialogs'
 import { LoadingUtil } from '../ui/toasts/LoadingUtil'
 import { toast } from '../ui/toasts/ToastUtil'
 
-/** Wait so long for the user's homes; after that the cloud checks whether the device can be taken. */
-const longestWait = 10_000
+/** How long to wait for the user's homes. After that the cloud alone checks whether the user may accept the device. */
+const homesTimeout = 10_000
 
 /** Errors of the cloud or of the session: they say nothing about the shared device. */
 const isTroubleOfCloud = (error: number): boolean => error === 401 || error === 402 || (error >= 500 && error < 600)
 
+/** Counts an event in the statistics. */
 const count = (value: string): void => StatisticsUtil.onSubmitStatisticsEvent('DEVICE_SHARE', 'DEVICE_SHARE', value)
 
-/** An NFC tag counts only now. A link may wait for the sign-in, and for the next start of the app. */
+/**
+ * An NFC tag that is older than this is ignored. Links stay valid: they may wait for the sign-in, and for the next
+ * start of the app.
+ */
 const tagLifetime = 60_000
 const linksKey = 'UNANSWERED_LINKS'
 /** The stored links by the id of their share, oldest first. */
@@ -54,7 +58,7 @@ const deleteLink = (shareid: string): Promise<void> =>
     return others
   })
 
-const longestName = 24
+const maxNameLength = 24
 const account = /^([\w.%+'-]{1,40}@[\w.-]{1,40}|\+?\d{5,20})$/
 const shortName = /^[\p{L}\p{M}'’.-]+( [\p{L}\p{M}'’.-]+)?$/u
 
@@ -62,7 +66,7 @@ const shortName = /^[\p{L}\p{M}'’.-]+( [\p{L}\p{M}'’.-]+)?$/u
 function readSender({ name = '' }: ParsedLink['query']): string | undefined {
   const asAccount = name.replaceAll(' ', '+') // it stands in the link as it is, plus signs included
   if (account.test(asAccount)) return asAccount
-  return name.length <= longestName && shortName.test(name) ? name : undefined
+  return name.length <= maxNameLength && shortName.test(name) ? name : undefined
 }
 
 /** A link or NFC tag, and when it arrived. */
@@ -107,7 +111,7 @@ export class SchemeManager {
     }
   }
 
-  /** A screen may wait for a link of its own; it answers true for the one it takes. */
+  /** Lets a screen receive links before everything else. The receiver answers true for a link that it has handled. */
   setCustomReceiver(receiver?: (link: ParsedLink) => boolean): void {
     this._customReceiver = receiver
   }
@@ -121,12 +125,13 @@ export class SchemeManager {
       if (!apikey || apikey === currentUserStore.apikey) this._onReceiveScheme({ schemeUrl: url, readNfcResult: '' })
   }
 
-  /** At a sign-out. The same user is asked again after the next sign-in. */
+  /** Closes the question about shared devices at a sign-out. The same user is asked again after the next sign-in. */
   stopAsking(): void {
     this.offers.clear()
     this.question?.close()
   }
 
+  /** Opens a link or NFC tag. One that comes too early waits until the app is unlocked and a user has signed in. */
   _onReceiveScheme(intent: SchemeIntent, since = Date.now()): void {
     const link = intent.schemeUrl ? parseLink(intent.schemeUrl) : { pathname: '', query: {}, tag: intent.readNfcResult }
     if (!link) return LogUtil.warn('SchemeManager ', 'unreadable link')
@@ -152,7 +157,9 @@ export class SchemeManager {
     if (!this.question) this.askNext()
   }
 
-  /** One question at a time: two of them, one above the other, can't be told apart. */
+  /**
+   * Asks whether the user accepts the next shared device. One question at a time: two dialogs couldn't be told apart.
+   */
   private askNext(): void {
     const [offer] = this.offers
     if (!offer) return
@@ -184,12 +191,16 @@ export class SchemeManager {
     this.question = dialog
   }
 
+  /** Declines a shared device. */
   _cannelShareDevice(shareid: string): void {
     count('DEVICE_SHARE_CANNEL')
     void deleteLink(shareid)
   }
 
-  /** "failed": another try may help. "otherHome": the user has to go to a home of their own first. */
+  /**
+   * Accepts a shared device. "failed": another try may help. "otherHome": the user has to go to a home of their own
+   * first.
+   */
   async _acceptShareDevice(offer: { shareid: string; region?: string }): Promise<'answered' | 'failed' | 'otherHome'> {
     const { shareid, region } = offer
     count('DEVICE_SHARE_ACCEPT')
@@ -204,7 +215,7 @@ export class SchemeManager {
     void LoadingUtil.loading()
     try {
       // directly after a sign-in the homes may still be loading
-      await when(() => Boolean(homeStore.currentHome.id) || hasNoHome(), { timeout: longestWait }).catch(
+      await when(() => Boolean(homeStore.currentHome.id) || hasNoHome(), { timeout: homesTimeout }).catch(
         () => undefined,
       )
       if (homeStore.currentHome.id && homeStore.isCurrentHomeMember()) {
@@ -240,6 +251,7 @@ export class SchemeManager {
     }
   }
 
+  /** Tells the user that devices can't be accepted in the home of somebody else. */
   private refuseMember(): void {
     LoadingUtil.hiddenLoading()
     DialogUtil.createNormalDialog({

@@ -5,7 +5,7 @@ import { ThingsStore } from '../things/model/ThingsStore'
 import { getScreen } from './navigation/screens'
 import { getTabs } from './navigation/tabs'
 
-/** Loads the home while the home tab opens. Needs the user and the address of their cloud. */
+/** Loads the devices of the home while the home tab opens. Needs the signed-in user and the address of the cloud. */
 export async function beginHome(): Promise<void> {
   getScreen(getTabs()[0]!.root) // load its code now, so that it is drawn together with the app
   void freshness.ensure()

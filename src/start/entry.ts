@@ -11,6 +11,7 @@ import { Root } from './Root'
 
 let hasPage = false
 
+/** Handles a tap on an Android home-screen widget, for which the phone may have started the app without screens. */
 const runWidgetTask: WidgetTask = async (data) => {
   LogUtil.info(`headless task ${data.action}`)
   if (!hasPage) startWithoutPage()

@@ -13,12 +13,14 @@ import { ThingsStore } from '../things/model/ThingsStore'
 
 export { restartHueSearch } from '../connectivity/hue/search'
 
+/** Adds the local network to the ways in which the app reaches devices. */
 export function connectHomeRoads(): void {
   addRoad(lanRoad)
   lanWorld.onMdnsServiceEvent = onlyIfHere((...event) => ThingsStore.onMdnsServiceEvent(...event))
   operatorWorld.findService = (deviceid) => MdnsService.getServiceByDeviceid(deviceid)
 }
 
+/** Starts to look for devices on the local network, if a user is signed in. */
 export async function startMdns(): Promise<void> {
   await keyHolders.load()
   if (!currentUserStore.at) return
@@ -27,16 +29,21 @@ export async function startMdns(): Promise<void> {
 }
 export const stopMdns = (): void => MdnsService.stop()
 
+/** Calls `changed` with the new state of a Hue light whenever it changes. */
 export const watchHueLights: typeof storeWorld.watchHueLights = (changed) =>
   registerHueStateScheduler((_bridgeId, id, data1) => changed({ id, data1, seq: -Date.now() }))
 
 let endPresence: (() => void) | undefined
-/** Called by the first search and after the sign-in; the second call does nothing. */
+/**
+ * Starts to notice devices that lose their power. Called by the first search and after the sign-in; the second call
+ * does nothing.
+ */
 export function listenAtHome(): void {
   if (endPresence) return
   endPresence = watchPresence()
 }
 
+/** Ends the connections of the local network at a sign-out. */
 export function leaveHomeRoads(): void {
   endPresence?.()
   endPresence = undefined

@@ -18,15 +18,18 @@ import { loadTypes, loadTypesOf, texts } from './loadTypes'
 import { modules } from './modules'
 import { firstScreen } from './navigation/lazyScreen'
 
-/** Shows the sign-in page before the device types are loaded, which are a large part of the program. */
-function beginSignIn(): void {
+/**
+ * Prepares a start without a signed-in user. Device types, a large part of the program, are loaded after the sign-in
+ * page is shown.
+ */
+function prepareSignIn(): void {
   HostConfigStore.checkRegion(localeStore.locale)
   void attempt('things', () => ThingsStore.init())
   void firstScreen.then(() => attempt('types', loadTypes))
 }
 
 /** Starts the long-running services. A failure of one doesn't stop the others. */
-function follow(): void {
+function startServices(): void {
   void attempt('content', () => CMSManager.init())
   void attempt('connection hosts', () => WsHost.init()).then(() => attempt('connection', () => WsManager.init()))
   for (const { name, start } of modules) void attempt(name, () => start?.())
@@ -55,7 +58,7 @@ export async function initLayer(): Promise<void> {
   const isSignedIn = Boolean(currentUserStore.at)
   if (isSignedIn) void attempt('home', beginHome)
   await look
-  follow()
-  if (!isSignedIn) beginSignIn()
+  startServices()
+  if (!isSignedIn) prepareSignIn()
   LogUtil.info('init layer end')
 }

@@ -14,7 +14,7 @@ import { loadLocalThings } from './loadTypes'
 import { firstPageShown } from './navigation/firstPageShown'
 import { SchemeManager } from './SchemeManager'
 
-/** Loads the first page and its data first, then everything else. */
+/** Waits for the first page, then starts everything that it didn't need. */
 async function startTheRest(): Promise<void> {
   await firstPageShown()
   void attempt('notice', () => {
@@ -28,7 +28,7 @@ async function startTheRest(): Promise<void> {
   void loadBehind(() => import('../ui/drawings/Vignette')) // error pages show it, also without a connection
 }
 
-/** Starts the app, from the first line of the program to a page that can be used. */
+/** Starts the app. Completes when its first page can be shown. */
 export const startLaunch = (): Promise<void> =>
   AppLauncher.startLaunch(async () => {
     LaunchRateModule.setModuleStemp('LAUNCH_FINISH_LOADING_JS_BUNDLE')

@@ -54,7 +54,7 @@ test('a type that no family knows doesn’t bring all of them, until a new versi
   expect(loaded).toEqual(['lamps', 'doors'])
 })
 
-test('what couldn’t be fetched is asked for again', async () => {
+test('types that couldn’t be loaded are loaded with the next try', async () => {
   const { loadTypesOf } = await begin()
   isOffline = true
   await expect(loadTypesOf(things(2))).rejects.toThrow('offline')

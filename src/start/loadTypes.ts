@@ -21,33 +21,35 @@ function once(work: () => Promise<void>): () => Promise<void> {
     }))
 }
 
-const all = [...families, plugins]
+const allFamilies = [...families, plugins]
 const isKnown = (uiid: number): boolean => DeviceTemplateRegistry.findOwner(uiid) !== undefined
 
 /** Stored for the next start: names of the families that the home has devices of, and uiids that no family knows. */
 let remembered: readonly (string | number)[] = []
 
-/** Things take default names from the texts, so these must be loaded first. */
+/** `there` resolves when the texts are loaded. Devices need them for their default names. */
 export const texts = { there: Promise.resolve() as Promise<unknown> }
 
 /** Loads every type of device. No home has them all, so this happens only when a type is missing. */
 export const loadTypes = once(async () => {
-  await DeviceTemplateRegistry.load(all)
+  await DeviceTemplateRegistry.load(allFamilies)
   // a new version of the app knows more of them
   if (remembered.some((one) => typeof one === 'number' && isKnown(one))) reloadHome()
 })
 
-/** The devices that only this phone knows. */
+/** Loads the devices that only this phone knows. */
 export async function loadLocalThings(): Promise<void> {
   await texts.there
   await LocalThingStore.init()
 }
 
+/** Loads the families that the home had at the last start. */
 const loadRemembered = once(async () => {
   remembered = (await DataStorageUtils.get<typeof remembered>(rememberedKey)) ?? []
-  await DeviceTemplateRegistry.load(all.filter(({ name }) => remembered.includes(name)))
+  await DeviceTemplateRegistry.load(allFamilies.filter(({ name }) => remembered.includes(name)))
 })
 
+/** Stores the families for the next start, if they have changed. */
 function remember(next: typeof remembered): void {
   if (next.every((one) => remembered.includes(one)) && next.length === remembered.length) return
   remembered = next
@@ -73,7 +75,7 @@ export async function loadTypesOf(items: readonly ServerItem[]): Promise<void> {
   if (!listTypes(items).every(isThere)) await loadTypes()
 }
 
-/** The same for all things of the home. */
+/** Loads the families of all things in the home, and stores their names for the next start. */
 export async function loadHomeTypes(items: readonly ServerItem[]): Promise<void> {
   await loadTypesOf(items)
   if (!items.length) return

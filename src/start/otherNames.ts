@@ -30,12 +30,13 @@ declare module '../core/module' {
   }
 }
 
+/** Loads the page that has this name in the app. */
 const leadsTo =
   (page: keyof Routes): Load<ComponentType<any>> =>
   () =>
     getRoutes().get(page)!()
 
-/** Web pages, messages and plug-ins of the service use other names for some pages: which page each of them opens. */
+/** Further names by which web pages, messages and plug-ins of the service open some pages. */
 const otherNames: Module = {
   name: 'other names',
   screens: {

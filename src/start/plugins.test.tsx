@@ -6,7 +6,7 @@ import { DynamicDownloadManager } from '../things/plugins/DynamicDownloadManager
 import { LoadingUtil } from '../ui/toasts/LoadingUtil'
 import { connectPlugins } from './plugins'
 
-test('a press that is quicker than the plug-ins’ program shows that it is on its way, and may be given up', async () => {
+test('a press while the code for plug-ins is loading shows that, and the user may stop waiting', async () => {
   let load!: () => void
   vi.spyOn(firstPage, 'shown').mockReturnValue(new Promise((done) => (load = done)))
   const opened = vi.spyOn(DynamicDownloadManager.getInstance(), 'navigateToDynamicDetailScreen').mockResolvedValue()

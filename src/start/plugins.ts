@@ -16,7 +16,7 @@ import { DeviceTemplateRegistry } from '../things/templates/DeviceTemplateRegist
 import type { Family } from '../things/templates/template'
 import { LoadingUtil } from '../ui/toasts/LoadingUtil'
 
-/** Registered like a family of device types, though the cloud names its types. */
+/** The device types that plug-ins serve, registered like a family. Which types these are, the cloud says. */
 export const plugins: Family = {
   name: 'plugins',
   templates: async () => {
@@ -26,8 +26,8 @@ export const plugins: Family = {
   },
 }
 
-/** The code that opens plug-ins may still be loading at the first press: shows a loading mark. */
-function followOpenings(): void {
+/** Opens the plug-in of a pressed device. Shows a loading mark while the code for plug-ins is still loading. */
+function openPluginsOnPress(): void {
   let isLoaded = false
   let loading: Promise<typeof import('../things/plugins/openPlugin')> | undefined
   const load = () =>
@@ -43,11 +43,11 @@ function followOpenings(): void {
   })
 }
 
-/** Device types that arrive from the cloud, and the firmware of all. */
+/** Connects plug-ins and firmware updates with the rest of the app. */
 export function connectPlugins(): void {
   thingWorld.isServedByPlugin = isServedByPlugin
   storeWorld.downloadDynamicUIIDList = downloadDynamicUIIDList
-  followOpenings()
+  openPluginsOnPress()
   ConnectionMonitor.tellPlugins = (appOnline) =>
     DynamicNavigateManager.getInstance().dispatchToBundle('QXSDK_NET_WORK_STATE_CHANGE_NOTIFY', {
       type: 'network',
@@ -62,7 +62,7 @@ export function connectPlugins(): void {
 }
 
 type Firmware = typeof import('../things/firmware/fireWareEntityStore')
-/** Loaded later, as no card on the first page needs it. */
+/** The code for firmware updates. Loaded later, as no card on the first page needs it. */
 const firmware = observable.box<Firmware | undefined>(undefined, { deep: false })
 const findStore = () => firmware.get()?.fireWareEntityStore
 let loading: Promise<Firmware> | undefined

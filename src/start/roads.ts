@@ -24,6 +24,7 @@ import { awaitMembers } from '../things/model/wholeHome'
 import { connectWorld } from '../things/protocol/world'
 import { otherHomes } from '../things/pushes/UpdateHandler'
 
+/** The code for Bluetooth and Matter, once it is loaded. */
 let near: typeof import('./nearRoads') | undefined
 /** Loads Bluetooth and Matter after the first page. */
 async function loadNearRoads() {
@@ -34,10 +35,13 @@ async function loadNearRoads() {
   return near
 }
 
-/** Also called at the start: these devices work without the cloud, which the other tasks wait for. */
+/**
+ * Connects to Matter devices. Also called at the start: they work without the cloud, for which the other tasks wait.
+ */
 const followMatter = async () => (await loadNearRoads()).followMatter()
 
 type HomeRoads = typeof import('./homeRoads')
+/** The code for the local network, once it is loaded. */
 let lan: HomeRoads | undefined
 let connecting: Promise<HomeRoads> | undefined
 async function loadLanCode(): Promise<HomeRoads> {
@@ -46,7 +50,7 @@ async function loadLanCode(): Promise<HomeRoads> {
   roads.connectHomeRoads()
   return (lan = roads)
 }
-/** Runs this once the code for the local network is loaded. */
+/** Loads the code for the local network and passes it to `work`. */
 const withLanCode = (work: (roads: HomeRoads) => unknown): void => void (connecting ??= loadLanCode()).then(work)
 
 /** Connects the ways to the devices (cloud, local network, Bluetooth, Matter) with the home's things. */
@@ -72,6 +76,7 @@ export function connectRoads(): void {
 
 const isSignedIn = (): boolean => Boolean(currentUserStore.at)
 
+/** Starts the local network and Matter after a sign-in. */
 export const roadTasks: readonly AfterSignInTask[] = [
   {
     name: 'mdnsListener',
@@ -81,6 +86,7 @@ export const roadTasks: readonly AfterSignInTask[] = [
   { name: 'matterStores', check: isSignedIn, do: followMatter },
 ]
 
+/** Ends all connections on the local network, over Bluetooth and over Matter. */
 async function leaveRoads(): Promise<void> {
   lan?.leaveHomeRoads()
   await near?.leaveNearRoads()

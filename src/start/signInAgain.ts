@@ -8,14 +8,18 @@ import { LoadingUtil } from '../ui/toasts/LoadingUtil'
 import { toast } from '../ui/toasts/ToastUtil'
 import { logoutClear } from './signOut'
 
-async function leave(): Promise<void> {
+/** Deletes the account from this phone and opens the sign-in. */
+async function forgetAccount(): Promise<void> {
   await LoadingUtil.loading()
   await attempt('signInAgain', logoutClear)
   LoadingUtil.hiddenLoading()
   globalNavigate('AuthNavigator')
 }
 
-/** The cloud no longer takes the user's tokens, nor renews them: say so, forget the account here, and lead to the sign-in. */
+/**
+ * Called when the cloud refuses the user's tokens. Renews them; if the cloud refuses that, too, the user has to sign in
+ * again.
+ */
 export async function signInAgain(): Promise<void> {
   if (!currentUserStore.at) return globalNavigate('AuthNavigator')
   if (await currentUserStore.wasJustRenewed()) return // the refused request had been sent with the old tokens
@@ -28,7 +32,7 @@ export async function signInAgain(): Promise<void> {
       title: I18n.t('SIGN_IN_EXPIRED'),
       desc: I18n.t('SIGN_IN_EXPIRED_DESC'),
       confirmText: I18n.t('LOGIN'),
-      confirmCallBack: () => void leave().then(done),
+      confirmCallBack: () => void forgetAccount().then(done),
     }),
   )
 }

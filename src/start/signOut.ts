@@ -19,10 +19,11 @@ import { homeStore } from '../things/model/HomeStore'
 import { ThingsStore } from '../things/model/ThingsStore'
 import { SchemeManager } from './SchemeManager'
 
-const both = (name: string, work: () => unknown): SignOutStep => ({ name, logout: work, clear: work })
+/** A step that is the same for a sign-out and for deleting all data. */
+const always = (name: string, work: () => unknown): SignOutStep => ({ name, logout: work, clear: work })
 
-/** A sign-out waits no longer than this for a service. */
-const longestWait = 4000
+/** A sign-out waits no longer than this for a push or support service, in ms. */
+const serviceTimeout = 4000
 
 /** Stops push notices and support messages, so that nothing for the old account arrives any more. */
 function stopNotices(): Promise<unknown> {
@@ -32,18 +33,20 @@ function stopNotices(): Promise<unknown> {
       attempt('second push alias', () => PushServiceModule.clearJPushAlias()),
       attempt('support notices', () => ZenDesk.stopNotices()),
     ])
-  return attempt('push notices', all, longestWait)
+  return attempt('push notices', all, serviceTimeout)
 }
 
-/** What a sign-out clears in every build: the user first, the stored values last, those of the modules in between. */
+/**
+ * The first and last steps of every sign-out: the user first, the storage last. Those of the modules come in between.
+ */
 const first: readonly SignOutStep[] = [
-  both('user', () => currentUserStore.exitCurrentUser()),
-  { ...both('push notices', stopNotices), keeps: [leftKey] },
-  both('homes', () => homeStore.clear()),
-  both('things', () => ThingsStore.clear()),
+  always('user', () => currentUserStore.exitCurrentUser()),
+  { ...always('push notices', stopNotices), keeps: [leftKey] },
+  always('homes', () => homeStore.clear()),
+  always('things', () => ThingsStore.clear()),
 ]
 const last: readonly SignOutStep[] = [
-  both('link', () => SchemeManager.getInstance().stopAsking()),
+  always('link', () => SchemeManager.getInstance().stopAsking()),
   { name: 'connection hosts', logout: () => WsHost.clear() },
   {
     name: 'region',
@@ -78,5 +81,7 @@ async function runSteps(kind: 'logout' | 'clear'): Promise<void> {
   if (failures.length) throw failures[0]
 }
 
+/** Deletes all data of the app. */
 export const clear = (): Promise<void> => runSteps('clear')
+/** Deletes what belongs to the signed-in account. */
 export const logoutClear = (): Promise<void> => runSteps('logout')

@@ -68,7 +68,7 @@ test('the work after a sign-in keeps its order, goes on after a failure, and is 
   expect(log).toEqual(['mdnsListener', 'GetUserMessage', 'matterStores'])
 })
 
-test('the next user doesn’t go without, though the last one’s work is still under way', async () => {
+test('the tasks also run for the next user, though those of the last user are still running', async () => {
   const manager = IEManager.getInstance()
   const first = manager.emitEvents()
   runInAction(() => (currentUserStore.apikey = 'next'))
@@ -88,7 +88,7 @@ test('a link that needs a signed-in user waits for the sign-in, and opens once',
   await vi.waitFor(() => expect(log).toEqual(['open 7']))
 })
 
-test('a tag waits for the pattern, but not for long; a link can’t play one', async () => {
+test('an NFC tag waits for the pattern lock, but not for long; a link can’t pass for a tag', async () => {
   setUser('token')
   vi.useFakeTimers({ toFake: ['Date'] })
   const isClosed = observable.box(true)
@@ -160,7 +160,7 @@ test('a shared device is offered again to the same user after a sign-out, and to
   runInAction(() => (currentUserStore.apikey = ''))
 })
 
-test('a share that is accepted in the home of another user is offered again in a home of one’s own', async () => {
+test('a device that is accepted in the home of another user is offered again in the user’s own home', async () => {
   await DataStorageUtils.clear()
   setUser('token')
   homeStore.currentHome = { id: 'flat', name: 'Flat', familyType: 2 }
@@ -209,7 +209,7 @@ test('a user who accepts before the homes have loaded is asked nothing more, and
   await vi.waitFor(() => expect(ThingsStore.findDeviceEntityById('lent')?.template).toBe(template)) // its type is new here
 })
 
-test('nothing of the old account reaches the phone any more, and no silent service holds the user up', async () => {
+test('a sign-out stops the notices for the old account, and doesn’t wait for silent services', async () => {
   const { PushServiceModule, ZenDeskModel } = NativeModules
   const services = [
     vi.spyOn(PushServiceModule, 'clearJPushAlias').mockReturnValue(new Promise(() => {})),
@@ -226,7 +226,7 @@ test('nothing of the old account reaches the phone any more, and no silent servi
   expect(log).toEqual(['left'])
 })
 
-test('leaving takes every step, and says when one has failed', async () => {
+test('a sign-out runs every step, and fails at the end if one has failed', async () => {
   setUser('token')
   await DataStorageUtils.save('kept', 1)
   await expect(logoutClear()).rejects.toThrow('broken')

@@ -4,7 +4,10 @@ import type { ComponentType } from 'react'
 import { nameFailure } from '../core/errors/nameFailure'
 import { LogUtil } from '../core/log/LogUtil'
 
-/** A part that the first page doesn't need. Nothing until it is there; asking loads it, and the component that asked is drawn again. */
+/**
+ * A part of the program that the first page doesn't need. The first call loads it; until then the calls return
+ * undefined. An observer component is drawn again when it arrives.
+ */
 export type Later<T> = () => T | undefined
 
 const loading = new Set<Promise<void>>()
@@ -15,7 +18,7 @@ class Part<T> {
 
   constructor(private readonly load: () => Promise<T>) {}
 
-  /** After a failure the next one to ask tries again. */
+  /** Loads the value once. After a failure the next call tries again. */
   ask(): void {
     if (this.isAsked) return
     this.isAsked = true
@@ -31,6 +34,7 @@ class Part<T> {
   }
 }
 
+/** Loads a part of the program when it is first needed: see `Later`. */
 export function later<T>(load: () => Promise<T>): Later<T> {
   const part = new Part(load)
   return () => {
@@ -39,7 +43,7 @@ export function later<T>(load: () => Promise<T>): Later<T> {
   }
 }
 
-/** The same for a component: nothing is drawn until it is there. */
+/** Loads a component when it is first drawn. Until then nothing is shown. */
 export function laterView<P extends object>(load: () => Promise<ComponentType<P>>): ComponentType<P> {
   const getView = later(load)
   return observer(function LaterView(props: P) {
@@ -48,7 +52,7 @@ export function laterView<P extends object>(load: () => Promise<ComponentType<P>
   })
 }
 
-/** Completes when all that has been asked for is there: for code outside of components. */
+/** Completes when all parts that have been asked for are loaded: for code outside of components. */
 export async function allThere(): Promise<void> {
   while (loading.size) await Promise.all(loading)
 }

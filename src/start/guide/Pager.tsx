@@ -7,11 +7,11 @@ import { LtrView, ReadingView } from '../../ui/small/LtrView'
 
 interface PagerProps {
   pages: readonly React.ReactNode[]
-  /** What stands below the pages: it is told where the reader is and can turn the page. */
+  /** Draws what is below the pages. `page` is the index of the current one, `turn` goes to another. */
   footer(page: number, turn: (page: number) => void): React.ReactNode
 }
 
-/** Pages side by side, turned with a finger or a button, and dots that tell how many there are. */
+/** Pages side by side, turned by a swipe or by a button in the footer, with a dot for each. */
 export function Pager({ pages, footer }: PagerProps) {
   const styles = pagerStyles.use()
   const scroll = useRef<ScrollView>(null)

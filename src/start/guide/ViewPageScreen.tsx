@@ -15,7 +15,7 @@ import { getEntrance } from '../navigation/InitRouteDaemon'
 import { Pager } from './Pager'
 import { getViewPageConfig, type ViewPage } from './viewPages'
 
-/** The picture gives way on short phones, so that nothing is cut off. */
+/** Width of a page's picture. It is smaller on short phones, so that nothing is cut off. */
 export const getPictureSize = (): number => Math.min(screenWidth() * 0.86, screenHeight() * 0.38)
 
 function Page({ page }: { page: ViewPage }) {
@@ -42,7 +42,10 @@ function Page({ page }: { page: ViewPage }) {
   )
 }
 
-/** What a newcomer sees first. One introduction is enough, so the short guide counts as seen too. */
+/**
+ * The introduction for new users. It also counts as the short guide for users of an older version, which isn't shown
+ * then.
+ */
 export default function ViewPageScreen({ navigation }: { navigation: ScreenNavigation }) {
   const styles = pageStyles.use()
   const pages = getViewPageConfig()

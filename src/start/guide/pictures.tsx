@@ -7,15 +7,13 @@ import { House, Orb, Tree } from '../../ui/drawings/parts'
 import { useTones } from '../../ui/drawings/tones'
 import { Land, Landscape, Meadow } from '../../ui/drawings/Vignette'
 
-/*
- * The drawings of the first pages: the house of the sign-in, and what can be done with it in the reader's own words.
- */
+/* The drawings of the introduction, with words in the user's language. */
 
 export type Picture = (props: { width: number; height?: number }) => React.JSX.Element
 
 const font = 'Inter Variable, Inter, Helvetica Neue, Arial, sans-serif'
 
-/** Placed by its middle, so that it is at the same place in right-to-left languages. */
+/** A word in a drawing, placed by its middle, so that it is at the same place in right-to-left languages. */
 const Word = ({
   x,
   y,
@@ -34,22 +32,22 @@ const Word = ({
   </Text>
 )
 
-const useInk = () => getThemeColor(useQXColorScheme())
+const useColors = () => getThemeColor(useQXColorScheme())
 
-/** Long words are written smaller. */
-const fit = (word: string, letters: number) =>
+/** Font size for a word where there is room for this many letters. Longer words are smaller. */
+const getFontSize = (word: string, letters: number) =>
   Math.min(7, (7 * letters) / (word.length + (word.match(/[mw]/gi)?.length ?? 0) / 2))
 
-/** A thing that is on or off. Its light is at the left, in right-to-left languages at the right. */
+/** A label with a light that is on or off. The light is at the left, in right-to-left languages at the right. */
 function Chip({ x, y, on, children }: { x: number; y: number; on?: boolean; children: string }) {
   const { t } = useTones()
-  const { textColor, DialogBackColor, borderColor } = useInk()
+  const { textColor, DialogBackColor, borderColor } = useColors()
   const isRTL = I18n.isRTL()
   return (
     <G x={x} y={y}>
       <Rect width={66} height={22} rx={11} fill={DialogBackColor} stroke={borderColor} strokeWidth={0.6} />
       <Circle cx={isRTL ? 54.5 : 11.5} cy={11} r={5} fill={on ? t.lamp : borderColor} />
-      <Word x={isRTL ? 27 : 39} y={13.6} size={fit(children, 10)} fill={textColor}>
+      <Word x={isRTL ? 27 : 39} y={13.6} size={getFontSize(children, 10)} fill={textColor}>
         {children}
       </Word>
     </G>
@@ -84,17 +82,17 @@ const Control: Picture = ({ width }) => {
   return <Landscape size={width} behind={behind} front={front} />
 }
 
-/** A day on three cards: the sun comes up, the house is left alone, the moon looks in. */
+/** One of three cards for the scenes of a day: at home (sun), away (dark house) and asleep (moon). */
 function SceneCard({ index, place, children }: { index: number; place: number; children: string }) {
   const { t } = useTones()
-  const { textColor, DialogBackColor, borderColor } = useInk()
+  const { textColor, DialogBackColor, borderColor } = useColors()
   return (
     <G x={14 + place * 59} y={index === 1 ? 58 : 70}>
       <Rect width={54} height={72} rx={12} fill={DialogBackColor} stroke={borderColor} strokeWidth={0.6} />
       {index === 0 && <Circle cx={27} cy={28} r={11} fill={t.lamp} />}
       {index === 1 && <House t={t} x={11} y={38} scale={0.26} isLit={false} />}
       {index === 2 && <Path d="M31 17A12 12 0 1 0 38 33A10 10 0 0 1 31 17Z" fill={t.roof} />}
-      <Word x={27} y={58} size={fit(children, 12)} fill={textColor}>
+      <Word x={27} y={58} size={getFontSize(children, 12)} fill={textColor}>
         {children}
       </Word>
     </G>
@@ -154,6 +152,7 @@ const Timers: Picture = ({ width }) => {
   return <Landscape size={width} behind={behind} front={front} />
 }
 
+/** Names in the picture of a shared home. */
 const people = {
   zh: ['妈妈', '爸爸', '小宝'],
   'zh-Hant': ['媽媽', '爸爸', '小寶'],
@@ -161,7 +160,7 @@ const people = {
 } satisfies Partial<Record<AppLanguage, readonly string[]>>
 const Sharing: Picture = ({ width }) => {
   const { t } = useTones()
-  const { DialogBackColor } = useInk()
+  const { DialogBackColor } = useColors()
   const behind = (
     <>
       <Orb t={t} x={64} y={60} r={15} />
@@ -186,7 +185,7 @@ const Sharing: Picture = ({ width }) => {
 export const centerImages: readonly Picture[] = [Control, Scenes, Timers, Sharing]
 
 export const brandGreen = '#0D7A63'
-/** A soft horizon. */
+/** Makes the soft hills at the bottom of a page, in this colour. */
 export const bottomImage =
   (tone: string): Picture =>
   ({ width, height = width * 0.3 }) => (

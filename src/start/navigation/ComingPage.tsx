@@ -6,15 +6,17 @@ import { I18n } from '../../core/texts/I18n'
 import { QuietButton } from '../../ui/page/Buttons'
 import { Page } from '../../ui/page/Page'
 
-/** Wait so long before showing the ring: most pages load faster, and a flickering ring would seem slow. */
-const patience = 400
+/**
+ * How long a page may load before the ring shows, in ms. Most pages load faster, and a flickering ring would seem slow.
+ */
+const ringDelay = 400
 
 /** Shown while a page's code is loading. The user can go back meanwhile. */
 export function ComingPage({ navigation }: { navigation?: ScreenNavigation }) {
   const styles = comingStyles.use()
   const [isLate, setLate] = useState(false)
   useEffect(() => {
-    const timer = setTimeout(() => setLate(true), patience)
+    const timer = setTimeout(() => setLate(true), ringDelay)
     return () => clearTimeout(timer)
   }, [])
   if (!isLate) return null

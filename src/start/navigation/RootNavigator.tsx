@@ -31,7 +31,7 @@ function withTabBar({ name, root }: Tab): ComponentType<any> {
   }
 }
 
-/** A stack of its own: its first screen, and above it any screen of the app. */
+/** The navigation stack of a tab: its first screen, and above it any screen of the app. */
 function tabStack(tab: Tab): ComponentType {
   let First: ComponentType<any> | undefined
   const first = <Stack.Screen key={tab.root} name={tab.root} getComponent={() => (First ??= withTabBar(tab))} />
@@ -74,7 +74,7 @@ const AppGuideNavigator = () => (
   </Stack.Navigator>
 )
 
-/** A transparent page above the app. New params mount it anew. */
+/** Makes the transparent page that a module shows above the app. New params mount it anew. */
 function standAlone({ load }: RootScreen): ComponentType<any> {
   const Screen = lazyScreen(load)
   return function StandAlone({ route: { params } }: ScreenProps<any>) {

@@ -21,12 +21,14 @@ import { getTabs, type Tab } from './tabs'
 const { ONPRESS_CURRENT_TAB } = AppEventEmitter.EVENT
 
 type State = NavigationState | PartialState<NavigationState> | undefined
+/** Name of the screen on top of a tab's stack. */
 const topRoute = (state: State, root: string): string =>
   state?.routes[state.index ?? state.routes.length - 1]?.name ?? root
 
 /** The screen on top at the last press that was announced. Another press on the same screen isn't announced. */
 let lastPressedOn: string | undefined
 
+/** Opens a tab and returns to its first screen, unless a form in it has unsaved changes. */
 function pressTab(tab: Tab, navigation: ScreenNavigation): void {
   try {
     const tabs = (navigation as unknown as { getParent(): { getState(): NavigationState } | undefined }).getParent()
@@ -59,12 +61,12 @@ function useIconAnimation(tabKey: string, focused: boolean): Animated.Value {
   return animation
 }
 
-/** Hidden while the keyboard is open, to leave room for search results. */
+/** Whether the keyboard is open. The tab bar is hidden then, to leave room for search results. */
 function useKeyboard(): boolean {
   const [isOpen, setOpen] = useState(false)
   useEffect(() => {
     const listenings = [
-      Keyboard.addListener('keyboardWillShow', () => setOpen(true)), // iOS alone knows before
+      Keyboard.addListener('keyboardWillShow', () => setOpen(true)), // sent by iOS only
       Keyboard.addListener('keyboardDidShow', () => setOpen(true)),
       Keyboard.addListener('keyboardWillHide', () => setOpen(false)),
       Keyboard.addListener('keyboardDidHide', () => setOpen(false)),
@@ -116,7 +118,10 @@ const TabItem = observer(function TabItem({ tab, focused, navigation }: ItemProp
   )
 })
 
-/** Part of each tab's first screen, so that screens pushed above it cover it like everything else. */
+/**
+ * The bar with the app's tabs. Part of each tab's first screen, so that screens pushed above it cover it like
+ * everything else.
+ */
 export const TabBar = observer(function TabBar({
   current,
   navigation,

@@ -11,9 +11,12 @@ async function waitForCards(): Promise<void> {
 
 let resolveWithoutPage: () => void
 const isWithoutPage = new Promise<void>((done) => (resolveWithoutPage = done))
-/** A home-screen widget has started the app: there is no page to wait for, but a user who has pressed the widget. */
+/**
+ * Called when a home-screen widget has started the app: there is no first page then, and `firstPageShown` resolves at
+ * once.
+ */
 export const startWithoutPage = (): void => resolveWithoutPage()
 
 let shown: Promise<void> | undefined
-/** The sign-in, or the home with its first cards. */
+/** Resolves when the first page is shown: the sign-in, or the home with its first cards. */
 export const firstPageShown = (): Promise<void> => (shown ??= Promise.race([waitForCards(), isWithoutPage]))

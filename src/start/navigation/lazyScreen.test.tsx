@@ -24,7 +24,7 @@ afterEach(() => {
   navigation.goBack.mockClear()
 })
 
-test('a screen whose program can’t be fetched says so, and comes with the next try', async () => {
+test('a screen whose code can’t be loaded says so, and opens with the next try', async () => {
   const load = vi.fn().mockRejectedValue(new Error('offline'))
   await open(load)
   screen.getByText(I18n.t('PAGE_NOT_LOADED'))
@@ -33,10 +33,10 @@ test('a screen whose program can’t be fetched says so, and comes with the next
   screen.getByText('here')
 })
 
-test('a screen that takes its time says so, and leads back', async () => {
+test('a screen that loads slowly shows a ring and a back button', async () => {
   let arrive!: (screen: { default: () => React.JSX.Element }) => void
   await open(() => new Promise((done) => (arrive = done)))
-  expect(screen.queryByRole('progressbar')).toBeNull() // most are there sooner
+  expect(screen.queryByRole('progressbar')).toBeNull() // most screens load faster
   await screen.findByRole('progressbar')
   await press('BACK')
   expect(navigation.goBack).toHaveBeenCalledTimes(1)
@@ -44,7 +44,7 @@ test('a screen that takes its time says so, and leads back', async () => {
   screen.getByText('here')
 })
 
-test('a screen that fails leads back, and takes nothing else with it', async () => {
+test('a screen that fails shows a back button, and breaks nothing else', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   let isBroken = true
   const Broken = () => {

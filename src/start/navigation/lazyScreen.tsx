@@ -9,7 +9,9 @@ import { ErrorBoundary } from '../../ui/small/ErrorBoundary'
 import { BrokenPage } from './BrokenPage'
 import { ComingPage } from './ComingPage'
 
-/** A screen may say what its header looks like; it is asked again when its params change. */
+/**
+ * A screen's component. It may define its header; a function for that is called again when the screen's params change.
+ */
 type Screen = ComponentType<any> & {
   navigationOptions?: StackNavigationOptions | ((props: ScreenProps<any>) => StackNavigationOptions)
 }
@@ -18,7 +20,7 @@ let resolveFirstScreen: () => void
 /** Resolves when the first screen is drawn. Background work begins then. */
 export const firstScreen = new Promise<void>((done) => (resolveFirstScreen = done))
 
-/** The screen's own header options, once its code is loaded. */
+/** Gives the navigator the screen's own header options. */
 function useOptions({ navigationOptions: options }: Screen, { navigation, route }: ScreenProps<any>): void {
   const scheme = useQXColorScheme()
   const language = I18n.getCurrentLang()
@@ -34,8 +36,8 @@ function Shown({ screen: Content, props }: { screen: Screen; props: ScreenProps<
 }
 
 /**
- * Loads a screen when it is first wanted, and keeps its failures to itself. Not React.lazy: once a Suspense fallback has
- * shown, React keeps it for at least 300 ms, and every first visit to a screen would take that long.
+ * Loads a screen when it is first opened. A failure shows a page with a retry button. Not React.lazy: once a Suspense
+ * fallback has shown, React keeps it for at least 300 ms, and every first visit to a screen would take that long.
  */
 export function lazyScreen(load: Load<ComponentType<any>>): ComponentType<any> {
   let loaded: Screen | undefined

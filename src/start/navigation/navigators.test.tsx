@@ -5,7 +5,7 @@ import { openLayer } from '../../ui/overlays/layers'
 import { OverlayHost } from '../../ui/overlays/OverlayHost'
 import { createSwitchNavigator } from './navigators'
 
-test('a page that lies over the app leaves it as it is, its dialogs too; any other takes its place', async () => {
+test('a page with `liesOver` keeps the app and its dialogs below it; any other page replaces the app', async () => {
   const Root = createSwitchNavigator()
   const container = createNavigationContainerRef<Record<string, undefined>>()
   render(

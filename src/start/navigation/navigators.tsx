@@ -20,6 +20,7 @@ type State = TabNavigationState<ParamListBase>
 interface Options {
   /** Stays mounted while a route with `liesOver` covers it. */
   stays?: boolean
+  /** Covers the current route instead of replacing it. */
   liesOver?: boolean
 }
 type Props = DefaultNavigatorOptions<ParamListBase, string | undefined, State, Options, EventMapBase, unknown>

@@ -9,18 +9,20 @@ const { UPDATE_BOTTOM_MESSAGE_TAB_RED_DOT } = AppEventEmitter.EVENT
 /** Whether the message tab has a red dot: there are new messages. */
 class RedDot {
   @observable accessor shown = false
-  /** Set by the composition root once there is a message centre. */
+  /** Whether the message centre has unread notices. Set in `start/messages`. */
   hasUnreadNotice = (): boolean => false
   private watchers = 0
   private listening?: { remove(): void }
   private turn = 0
 
+  /** Looks for new messages and shows or hides the dot. */
   private readonly evaluate = async (): Promise<void> => {
     const turn = ++this.turn
     const shown = this.hasUnreadNotice() || (await hasNewArticle().catch(() => false))
     if (turn === this.turn) runInAction(() => (this.shown = shown)) // else the user has read the messages meanwhile
   }
 
+  /** Keeps the red dot up to date. Returns how to stop. */
   watch(): () => void {
     if (!hasRoute('MessageHomeScreen')) return () => undefined
     if (this.watchers++ === 0) {

@@ -19,6 +19,7 @@ export const stackOptions: StackNavigationOptions = {
 }
 
 const opened = new Map<string, ComponentType<any>>()
+/** The component of a screen. Its code begins to load with the first call. */
 export function getScreen(name: string): ComponentType<any> {
   let screen = opened.get(name)
   if (!screen) opened.set(name, (screen = lazyScreen(getRoutes().get(name)!)))

@@ -4,6 +4,7 @@ import { CircleUserRound, House, LayoutGrid, MessageCircle, Sparkles } from '../
 
 export interface Tab {
   name: string
+  /** Route of its first screen. */
   root: string
   tabKey: string
   title: TextKey
@@ -18,5 +19,5 @@ const allTabs: readonly Tab[] = [
   { name: 'UserHome', root: 'UserCenterScreen', tabKey: 'USER', title: 'TAB_USER', icon: CircleUserRound },
 ]
 
-/** A tab is there once its first screen is. */
+/** The tabs whose first screen is part of this build. */
 export const getTabs = (): readonly Tab[] => allTabs.filter(({ root }) => hasRoute(root))

@@ -15,6 +15,7 @@ import { homeStore } from '../../things/model/HomeStore'
 import { SchemeManager } from '../SchemeManager'
 
 const isSignedIn = (): boolean => Boolean(currentUserStore.at)
+/** Ignores a failure of this work: the next sign-in tries again. */
 const quietly = (work: () => unknown) => async (): Promise<void> => {
   try {
     await work()
@@ -33,6 +34,7 @@ async function recordCountryLang(): Promise<void> {
   if (error === 0) await currentUserStore.changeTimeZone(timezone, apikey)
 }
 
+/** Reports once for each user whether the home shows its devices as a list or as cards. */
 async function uploadListItemType(): Promise<void> {
   const key = StorageKeys.UPLOAD_LIST_ITEM_TYPE + currentUserStore.apikey.slice(-4)
   if (await DataStorageUtils.get(key)) return
@@ -52,7 +54,7 @@ async function refreshTypeLists(): Promise<void> {
   else await refresh()
 }
 
-/** What the account itself needs after a sign-in. */
+/** What to do for the account after a sign-in. */
 export const accountTasks: readonly AfterSignInTask[] = [
   { name: 'RecordCountryLang', check: isSignedIn, do: recordCountryLang },
   { name: 'DirectionalPush', check: isSignedIn, do: () => getDirectionalMessage() },

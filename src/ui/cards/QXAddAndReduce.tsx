@@ -14,7 +14,7 @@ const lowest = 0
 const highest = 10
 const toText = (value: number) => Math.min(highest, Math.max(lowest, value)).toFixed(1)
 
-/** What stays of a typed text: at most one decimal and no more than the highest value; 0 when no digit is left. */
+/** Corrects a typed text: keeps one decimal at most and no more than the highest value; 0 when no digit is left. */
 export function keepDecimal(text: string): string | number {
   const [whole = '', decimals] = toPlainFigures(text)
     .replace(/[^\d.]/g, '')
@@ -25,19 +25,19 @@ export function keepDecimal(text: string): string | number {
 }
 
 interface Props {
-  /** What the value is, as its row says it. A screen reader says it before each of the words here. */
+  /** Names the value. Screen readers read it before “Less”, “Value” and “More”. */
   name?: string
   ref?: Ref<{ _getValue(): string | number }>
   /** A number may be finer than what is shown; it stays so until the user changes it. */
   defaultValue?: string | number
   onChange?(value: number): void
-  /** What one press adds or takes. */
+  /** How much one press adds or subtracts. */
   minAddV?: number
   containerStyle?: StyleProp<ViewStyle>
   textInputStyle?: StyleProp<TextStyle>
 }
 
-/** A value from 0.0 to 10.0, by buttons or typed. */
+/** A field for a value from 0.0 to 10.0, which is typed or changed with two buttons. */
 export function QXAddAndReduce(props: Props) {
   const { ref, name = '', defaultValue = '', minAddV = 0.1, containerStyle, textInputStyle, onChange } = props
   const styles = stepperStyles.use()

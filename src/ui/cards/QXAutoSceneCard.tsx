@@ -14,14 +14,14 @@ interface Props {
   text: string
   textStyle?: StyleProp<TextStyle>
   bottomText?: string
-  /** Stands after it, or below it where the line is full. */
+  /** A second text, after `bottomText` or below it where the line is full. */
   place?: string
   rightTopText?: string
   /** Pictures of what starts the scene. */
   getSources(): readonly Picture[]
   /** One entry for each of its actions. */
   getDetails(): readonly { icon: Picture }[]
-  /** The line of these pictures. */
+  /** Style of the line with the pictures. */
   desWrapStyle?: StyleProp<ViewStyle>
   defaultSwitch: boolean
   /** The switch can't be used: a press on it calls `onClickSwitch`. */
@@ -31,13 +31,13 @@ interface Props {
   disableSwitchCallBack?(): boolean | Promise<boolean>
   /** Called with the new state; the switch keeps it when this answers true. */
   onStateChanged?(state: boolean): unknown
-  /** The same without an answer: the switch turns at once. */
+  /** Called with the new state, before `onStateChanged`. */
   onPressSwitch?(state: boolean): void
   onPress?(): void
   style?: StyleProp<ViewStyle>
 }
 
-const shownActions = 4
+const maxActions = 4
 const dotWidth = 12
 
 /** A scene that runs by itself: what starts it, what it does, and whether it is on. */
@@ -65,10 +65,10 @@ export function QXAutoSceneCard(props: Props) {
         <View style={[styles.pictures, props.desWrapStyle]}>
           {pictures(props.getSources())}
           <QXImage source={ArrowRight} needRTL style={styles.arrow} />
-          {pictures(details.slice(0, shownActions).map(({ icon }) => icon))}
-          {details.length > shownActions && (
+          {pictures(details.slice(0, maxActions).map(({ icon }) => icon))}
+          {details.length > maxActions && (
             <QXText role="note" style={styles.more}>
-              +{details.length - shownActions}
+              +{details.length - maxActions}
             </QXText>
           )}
         </View>

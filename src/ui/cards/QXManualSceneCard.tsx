@@ -18,7 +18,7 @@ interface Props extends Omit<QXTouchableOpacityProps, 'style'> {
   /** Press on the right icon. */
   onIconPress?(): void
   backgroundImage?: Picture
-  /** Of the area that the background picture fills. */
+  /** Style of the area that the background picture fills. */
   imageStyle?: StyleProp<ViewStyle>
   getLayout?(layout: LayoutRectangle): void
   style?: StyleProp<ViewStyle>

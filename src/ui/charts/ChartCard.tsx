@@ -18,35 +18,38 @@ import { Amount } from './Figures'
 import { type ChartPlan, findTicks, findWritten, lastKnown } from './plan'
 
 interface Props<K extends string> {
-  /** Names what is drawn: another one is read from its newest value on, while the card around it stays. */
+  /** Identifies the history that is drawn. With another one the chart starts again at the newest value. */
   of?: string
   title?: string
-  /** Explains it, at the end of the title. */
+  /** Drawn after the title, to explain it. */
   help?: ReactNode
-  /** Stand on top: periods, or what is measured. */
+  /** Shown above the chart, such as “Day”, “Month” and “Year”. */
   choices?: readonly Choice<K>[]
   choice?: K
   onChoice?(choice: K): void
-  /** What the choices are of, where `label` names the chosen one. */
+  /** Names the choices for screen readers; by default `label`. */
   choicesLabel?: string
-  /** Nothing while it is on its way, and where nothing was recorded. */
+  /** The history. Undefined while it is loading, and if nothing was recorded. */
   plan?: ChartPlan
   isLoading?: boolean
-  /** It couldn't be loaded. */
+  /** Set when the history couldn't be loaded: shows a button that loads it again. */
   onRetry?(): void
   unit: string
   /** What the values are, for screen readers. */
   label: string
   height?: number
-  /** Opens all of it, from the title or with a short touch on the chart. */
+  /** Opens the whole history, for a press on the title or a short touch on the chart. */
   onOpen?(): void
-  /** Leads to other periods. */
+  /** Drawn below the chart, such as the arrows to other periods. */
   foot?: ReactNode
   /** Explains the chart, below it. */
   note?: string
 }
 
-/** A history: its periods on top, then the value under the finger, at first the newest, and the chart. */
+/**
+ * A card with the chart of a history: choices on top, then the value under the finger (at first the newest), then the
+ * chart.
+ */
 export function ChartCard<K extends string>(props: Props<K>) {
   const { title, help, choices, plan, label, choicesLabel = label, foot, note, height = Size(440) } = props
   const styles = cardStyles.use()
@@ -147,7 +150,7 @@ function Chart({ plan, unit, label, height, onOpen }: ChartProps) {
   )
 }
 
-/** What is under the finger; with several lines their legend, too. */
+/** The values under the finger; with several lines also their legend. */
 function ValuesAtFinger({ plan, unit, label, index }: Omit<ChartProps, 'height'> & { index: number }) {
   const styles = cardStyles.use()
   const colors = getThemeColor(useQXColorScheme())

@@ -16,7 +16,7 @@ interface Props {
   height?: number
 }
 
-/** Keeps the chart's place while its history is on the way, and says so when there is none or none has come. */
+/** Shown in place of a chart while it is loading, when loading has failed, and when nothing was recorded. */
 export function ChartShimmer({ isLoading, onRetry, height = Size(440) }: Props) {
   const styles = shimmerStyles.use()
   const scheme = useQXColorScheme()

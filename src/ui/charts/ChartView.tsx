@@ -34,12 +34,14 @@ export interface ChartViewProps extends ChartData {
     tapped?(): void
   }
   accessibilityLabel?: string
-  /** How a reader says a value of one of the lines; a figure alone leaves open of what. */
+  /**
+   * What screen readers say for a value of this line: with its name and unit, as a number alone could mean anything.
+   */
   tellValue?(value: number | null | undefined, line: number): string
 }
 
-const lineStays = 3000 // ms after the finger has left
-const shortTouch = 300 // ms
+const hideLineAfter = 3000 // ms after the finger has left
+const maxTapTime = 300 // ms
 
 /** Columns or lines over labelled axes. The caller shows above it what is under the finger: see `ChartCard`. */
 export function ChartView(props: ChartViewProps) {
@@ -56,7 +58,7 @@ export function ChartView(props: ChartViewProps) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(timer.current), [])
 
-  const hideLater = () => void (timer.current = setTimeout(point, lineStays))
+  const hideLater = () => void (timer.current = setTimeout(point, hideLineAfter))
 
   const down = useRef({ x: 0, y: 0, at: 0 })
   const last = xAxis.labels.length - 1
@@ -70,7 +72,7 @@ export function ChartView(props: ChartViewProps) {
         down.current = { x, y, at: drag.touchedAt }
       }
       const { current: start } = down
-      const isTap = drag.touchedAt - start.at < shortTouch && Math.hypot(x - start.x, y - start.y) < tap
+      const isTap = drag.touchedAt - start.at < maxTapTime && Math.hypot(x - start.x, y - start.y) < tap
       if (type === 'TOUCH_UP' && isTap) props.touchesCallback?.tapped?.()
     },
     valueAt: ({ x }) => indexAt(x, plotted.x),

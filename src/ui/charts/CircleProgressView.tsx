@@ -11,7 +11,7 @@ export interface CircleProgressViewHandle {
 
 interface Props {
   ref?: Ref<CircleProgressViewHandle>
-  /** To the outer edge of the ring, in points. */
+  /** Of the outer edge of the ring, in points. */
   radius: number
   circleWidth?: number
   circleColor?: string
@@ -27,7 +27,7 @@ interface Props {
 
 const full = 10
 
-/** A ring that fills with the progress, around what stands in its middle. */
+/** A ring that fills with the progress. `children` are drawn in its middle. */
 export function CircleProgressView(props: Props) {
   const { radius, circleWidth = 8, backCircleWidth = circleWidth, duration = 1000, isClockwise = true } = props
   const colors = getThemeColor(useQXColorScheme())

@@ -16,13 +16,13 @@ interface AmountProps {
   /** For screen readers. */
   label?: string
   role?: TextRole
-  /** Of a device that is off. */
+  /** Drawn grey, for a device that is off. */
   isQuiet?: boolean
 }
 
 /**
- * A number with its unit, small, on the side where the language has it; a value made of words is read as they are. The
- * figures are of one width: what changes doesn't jump.
+ * A number with its unit, which is small and on the side that the language demands. All digits are equally wide, so
+ * that a changing number doesn't jump.
  */
 export function Amount({ value, unit, label, role = 'title', isQuiet }: AmountProps) {
   const styles = figureStyles.use()
@@ -42,11 +42,11 @@ export function Amount({ value, unit, label, role = 'title', isQuiet }: AmountPr
 
 export interface Figure extends Pick<AmountProps, 'value' | 'unit'> {
   label: string
-  /** Explains it, at the end of the label. */
+  /** Drawn after the label, to explain it. */
   help?: ReactNode
 }
 
-/** What a device measures now, up to three in a line. */
+/** The current values of a device with their names, up to three in a line. */
 export function Figures({ figures, isQuiet }: { figures: readonly Figure[]; isQuiet?: boolean }) {
   const styles = figureStyles.use()
   const { fontScale } = useWindowDimensions() // three in large letters would lie over each other

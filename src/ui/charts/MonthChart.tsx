@@ -7,20 +7,20 @@ import type { Period } from './periods'
 
 interface Props {
   title: TextKey
-  /** Newest first; none while they are on the way. */
+  /** Newest first; empty while they are loading. */
   months: readonly MonthHistoryRecord[]
   isLoading?: boolean
   /** Called with the month that is shown. */
   onMonth?(record: MonthHistoryRecord): void
 }
 
-/** Its name says what it comes to. */
+/** Makes a month's period, whose name also has the month's total. */
 function toPeriod(record: MonthHistoryRecord): Period {
   const period = monthPeriod(record)
   return { ...period, name: `${period.name} · ${writeReading(record.monthSumNum.toFixed(2), 'kWh')}` }
 }
 
-/** The days of one month. A press on its name lists them all, with what each comes to. */
+/** A chart of the days of one month. A press on the month's name opens a list of all months with their totals. */
 export function MonthChart({ title, months, isLoading, onMonth }: Props) {
   const choose = (back: number, show: (back: number) => void) =>
     globalNavigate('SelectDateScreen', {

@@ -15,12 +15,12 @@ interface Props<K extends string> {
   kinds: readonly PeriodKind<K>[]
   unit?: string
   isLoading?: boolean
-  /** The period shown couldn't be loaded. */
+  /** Set when the period couldn't be loaded: shows a button that loads it again. */
   onRetry?(): void
-  /** What the period comes to, below it. */
+  /** The period's total, drawn below the chart. */
   sum?: ReactNode
   onKind?(kind: K): void
-  /** How many periods back the user has gone. */
+  /** Called with the number of periods that the user has gone back. */
   onBack?(back: number): void
   /** Called for a press on the period's name, to let the user choose one; `show` goes there. */
   onName?(back: number, show: (back: number) => void): void
@@ -79,6 +79,7 @@ interface ArrowsProps {
   onName?(): void
 }
 
+/** The period's name between arrows to the earlier and the later one. */
 function Arrows({ name, index, last, onChange, onName }: ArrowsProps) {
   const styles = arrowStyles.use()
   const [Back, Forth] = I18n.isRTL() ? [ChevronRight, ChevronLeft] : [ChevronLeft, ChevronRight]

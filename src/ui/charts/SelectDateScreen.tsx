@@ -16,7 +16,7 @@ declare module '../../core/module' {
   }
 }
 
-/** The months that a history covers, with what each of them comes to. */
+/** Lists the months of a history with their totals, for the user to choose one. */
 export default function SelectDateScreen({ navigation, route }: ScreenProps<'SelectDateScreen'>) {
   const { currentMonth, chartsObj, callBack } = route.params
   useHeader(navigation, I18n.t('CHART_MONTH'))

@@ -8,7 +8,9 @@ interface Props extends DrawingProps {
   index: IObservableValue<number | undefined>
 }
 
-/** A line through the touched label and dots on its values; alone renders under the finger. */
+/**
+ * Draws a line through the touched label and dots on its values. Only this component renders while the finger moves.
+ */
 export const Touched = observer(function Touched({ index: touched, style = {}, plotted }: Props) {
   const styles = touchedStyles.use()
   const index = touched.get()

@@ -58,7 +58,7 @@ it.each([
 it.each([
   [120, 1],
   [600, 0],
-])('a finger that stays for %i ms opens it %i times, however busy the phone is', (stay, opened) => {
+])('a touch of %i ms opens the whole history %i times, however busy the phone is', (stay, opened) => {
   const tapped = vi.fn()
   const labels = ['1', '2']
   const data = [labels.map((label) => ({ label, value: 1 }))]
@@ -103,7 +103,7 @@ it('names units as the language writes them', () => {
   expect(screen.getByLabelText('Енергія 12 кВт·год')).toBeTruthy()
 })
 
-it('tells a line from the one it is compared with by more than its colour', () => {
+it('dashes a line with which another one is compared', () => {
   const lines = [
     { values: [1, 2], name: 'Now' },
     { values: [2, 3], name: 'Before', isDashed: true },

@@ -29,7 +29,7 @@ export function Axes({ xAxis, yAxis, plotted }: DrawingProps) {
   )
 }
 
-/** Drawn as texts of the app, not of the drawing, so that they have its font. */
+/** The labels of both axes. They are texts above the drawing, so that they have the app's font. */
 export function AxisLabels({ xAxis, yAxis, size, plotted, fontSize }: DrawingProps) {
   const colors = getThemeColor(useQXColorScheme())
   const { x, y, frame } = plotted

@@ -15,10 +15,12 @@ export type MonthHistoryRecord = { [day: number]: number } & {
 /** By the number of the month; a history covers less than a year. */
 export type ChartsObj = Record<string, MonthHistoryRecord>
 
-/** Sums of many hundredths don't drift. */
+/** Rounds to hundredths, so that rounding errors don't add up in a sum. */
 export const roundKwh = (value: number): number => Math.round(value * 100) / 100
 
-/** Months, newest first, of the days before `today`: the first value is today's. */
+/**
+ * Sorts daily values into months, newest first. The first value is that of `today`, the second that of the day before.
+ */
 export function toMonths(values: readonly number[], today: Date = new Date(now())): MonthHistoryRecord[] {
   const months: MonthHistoryRecord[] = []
   values.forEach((value, index) => {
@@ -37,11 +39,11 @@ export function toMonths(values: readonly number[], today: Date = new Date(now()
 
 export const toChartsObj = (months: readonly MonthHistoryRecord[]): ChartsObj =>
   Object.fromEntries(months.map((record) => [record.month, record]))
-/** Newest first. */
+/** The months of a history, newest first. */
 export const listMonths = (chartsObj: ChartsObj): MonthHistoryRecord[] =>
   Object.values(chartsObj).sort((a, b) => b.year - a.year || b.month - a.month)
 
-/** The days of a month, with room for those that have no value. */
+/** A month for a chart, with a place for each of its days. */
 export function monthPeriod({ year, month, dayNum, ...record }: MonthHistoryRecord): Period {
   const places = Array.from({ length: dayNum }, (_, index) => `${twoDigits(month)}/${twoDigits(index + 1)}`)
   const columns = places.flatMap((label, index): Column[] => {
@@ -57,7 +59,7 @@ export function monthPeriod({ year, month, dayNum, ...record }: MonthHistoryReco
   }
 }
 
-/** A column for each month. */
+/** A history for a chart, with a column for each month. */
 export function yearPeriod(months: readonly MonthHistoryRecord[]): Period {
   const columns = months.map((record) => ({
     label: `${twoDigits(record.year - 2000)}/${twoDigits(record.month)}`,

@@ -9,12 +9,12 @@ export interface Column {
 
 /** What one chart shows, in the order of time. */
 export interface Period extends Pick<ChartPlan, 'written' | 'write' | 'tell' | 'isWide'> {
-  /** Between the arrows that lead to the ones beside it. */
+  /** Shown between the arrows to the earlier and later periods. */
   name: string
   columns: readonly Column[]
   /** All labels, when some of them have no column yet. */
   places?: readonly string[]
-  /** Several histories over the same places, as lines, in place of the columns. */
+  /** Several histories over the same places; drawn as lines, in place of `columns`. */
   lines?: readonly ChartLine[]
 }
 

@@ -6,19 +6,19 @@ export interface ChartLine {
   values: readonly (number | null)[]
   name?: string
   color?: keyof ThemeColors
-  /** What another line is compared with: told apart by more than its colour. */
+  /** Draws the line dashed: for one that another line is compared with. */
   isDashed?: boolean
 }
 
 /** One chart as data. */
 export interface ChartPlan {
-  /** A place for each value, in order of time. */
+  /** Names the place of each value, in order of time. */
   labels: readonly string[]
-  /** The places that stand under the axis; up to seven without it. */
+  /** The labels that are written under the axis; by default up to seven. */
   written?: readonly string[]
-  /** How a place is written there. */
+  /** Writes a label for the axis. */
   write?(label: string): string
-  /** How it is written above, where there is room; else the same. */
+  /** Writes a label above the chart, where there is more room; by default as `write`. */
   tell?(label: string): string
   lines: readonly ChartLine[]
   decimals?: number
@@ -28,15 +28,15 @@ export interface ChartPlan {
   isWide?: boolean
 }
 
-const most = 7
+const maxWritten = 7
 
-/** Evenly spread from the first on. */
+/** The labels to write under the axis, evenly spread. */
 export function findWritten({ labels, written }: ChartPlan): readonly string[] {
-  const every = Math.ceil(labels.length / most)
+  const every = Math.ceil(labels.length / maxWritten)
   return written ?? labels.filter((_, index) => index % every === 0)
 }
 
-/** Round steps around all values. */
+/** Round numbers for the y axis, from below the lowest value to above the highest. */
 export function findTicks({ lines, isColumns }: Pick<ChartPlan, 'lines' | 'isColumns'>): number[] {
   const values = lines.flatMap((line) => line.values.filter((value) => value !== null))
   const least = isColumns ? 0 : Math.floor(Math.min(...values))
@@ -45,7 +45,7 @@ export function findTicks({ lines, isColumns }: Pick<ChartPlan, 'lines' | 'isCol
   return scaleLinear().domain([least, highest]).nice(4).ticks(4)
 }
 
-/** The newest place with a value, if there is one that all lines have reached. */
+/** Index of the newest label with a value, if possible one that all lines have reached. */
 export function lastKnown({ lines, labels }: Pick<ChartPlan, 'lines' | 'labels'>): number | undefined {
   const findLast = (of: 'every' | 'some') =>
     labels.findLastIndex((_, index) => lines.length > 0 && lines[of](({ values }) => typeof values[index] === 'number'))

@@ -4,15 +4,15 @@ import { type ScaleBand, scaleBand, type ScaleLinear, scaleLinear } from 'd3-sca
 export type ChartPoint = Record<string, unknown> & { value?: number | null }
 
 export interface ChartAxis<L> {
-  /** The name under which a point keeps its place on this axis. */
+  /** Name of the property in which a point has its label. */
   filed?: string
   /** All places, in order. */
   labels: readonly L[]
-  /** Those that are written. */
+  /** The labels that are written; by default all. */
   showSome?: readonly L[]
-  /** How a label is written, where it is longer than that. */
+  /** Writes a label, if it differs from that. */
   write?(label: L): string
-  /** For screen readers, if it differs. */
+  /** Writes a label for screen readers, if that differs. */
   tell?(label: L): string
   hideLine?: boolean
   hideLabel?: boolean
@@ -76,7 +76,7 @@ export function plot({ size: [width, height], xAxis, yAxis, data }: ChartData, m
   }
 }
 
-/** The label nearest to a finger. */
+/** Index of the label nearest to a finger. */
 export function indexAt(at: number, x: ScaleBand<number>): number {
   const [from] = x.range()
   const last = x.domain().length - 1

@@ -12,12 +12,12 @@ import { inkOn } from './lamplight'
 import { nameColour } from './nameColour'
 import { QXColorPalletNew, type QXColorPalletNewHandle } from './QXColorPalletNew'
 
-const least = 2
-const most = 8
+const minColors = 2
+const maxColors = 8
 const perLine = 5
 const newColor: Rgb = { r: 255, g: 106, b: 169 }
 
-/** What has become of the list; the last value of a drag is `final`. */
+/** What the user has changed in the list. The last value of a drag is `final`. */
 export type ColorListChange =
   | { reason: 'addColorCard' }
   | { reason: 'deleteColorCard'; color: Rgb; index: number }
@@ -27,7 +27,7 @@ interface Props {
   colors: readonly Rgb[]
   timeInterval?: number
   onChange(colors: Rgb[], change: ColorListChange): void
-  /** Stands below the pallet, and may give the chosen card another colour. */
+  /** Drawn below the pallet. `set` changes the colour of the chosen card. */
   below?(chosen: Rgb, set: (color: Rgb) => void): ReactNode
 }
 
@@ -66,7 +66,7 @@ function ColorCard({ color: { r, g, b }, number, chosen, onPress, onRemove }: Ca
   )
 }
 
-/** The colours that a scene runs through, as cards: two to eight. The chosen one is changed on the pallet below. */
+/** The colours that a scene runs through, two to eight, as cards. The pallet below changes the chosen one. */
 export function DIYColorListComponent({ colors, timeInterval, onChange, below }: Props) {
   const styles = listStyles.use()
   const pallet = useRef<QXColorPalletNewHandle>(null)
@@ -78,7 +78,7 @@ export function DIYColorListComponent({ colors, timeInterval, onChange, below }:
     onChange([...colors, newColor], { reason: 'addColorCard' })
   }
   const remove = (place: number) => {
-    if (colors.length <= least) return toast('AT_LEAST_TWO_COLORS')
+    if (colors.length <= minColors) return toast('AT_LEAST_TWO_COLORS')
     if (place === index) choose(0)
     else if (place < index) choose(index - 1) // the same colour stays chosen
     const rest = colors.filter((_, other) => other !== place)
@@ -106,7 +106,7 @@ export function DIYColorListComponent({ colors, timeInterval, onChange, below }:
             onRemove={() => remove(place)}
           />
         ))}
-        {colors.length < most && (
+        {colors.length < maxColors && (
           <View style={styles.cell}>
             <QXTouchableOpacity
               accessibilityLabel={I18n.t('COLOUR_ADD')}

@@ -17,7 +17,7 @@ import { type RgbShortcut, ShortcutCctColorPicker, ShortcutRgbColorPicker } from
 const amber: Rgb = { r: 255, g: 170, b: 60 }
 const modes = ['Night', 'Candle', 'Sunrise', 'Forest', 'Party'].map((name, index) => ({ name, value: index + 1 }))
 
-/** A list that people add to and take from. */
+/** A list of shortcuts that the user can add to and remove from. */
 function useOwn<S>(first: S[]) {
   const [own, setOwn] = useState(first)
   return {
@@ -27,7 +27,7 @@ function useOwn<S>(first: S[]) {
   }
 }
 
-/** What people set lights with. */
+/** The gallery page of what sets the colour of lights. */
 export default function LightGallery() {
   const styles = galleryStyles.use()
   const [color, setColor] = useState(amber)

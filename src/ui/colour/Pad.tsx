@@ -21,7 +21,7 @@ interface Props<V> extends Pick<DragControl<V>, 'interval' | 'disabled' | 'descr
   cursorSize: number
   cursor?: ReactNode
   cursorColor?(value: V): string
-  /** For which values there is no cursor until the finger comes. */
+  /** True for values at which the cursor is hidden until the picture is touched. */
   hidesCursor?(value: V): boolean
   onTouchStart?(): void
   accessibilityLabel: string
@@ -100,7 +100,7 @@ export function Pad<V>(props: Props<V>) {
   )
 }
 
-/** Where a cursor is: at once under a finger, after a short glide when the device set the value. */
+/** Moves the cursor: at once under a finger, with a short glide when the device has set the value. */
 class Cursor {
   animated = false
   private at: Point | undefined

@@ -25,10 +25,10 @@ export interface QXCCTPalletNewProps {
   timeInterval?: number
   /** A drawing in place of the built-in one. */
   svgComp?: ReactNode
-  /** Of the cursor, where the field isn't one of whites from warm to cold. */
+  /** The colour of the cursor, if the picture shows something else than white from warm to cold. */
   colorOf?(value: number): string
   disabled?: boolean
-  /** What it sets, where that isn't a white from warm to cool. */
+  /** Names the value for screen readers, if it is something else than white from warm to cold. */
   accessibilityLabel?: string
   hiddenPalletCircle?: boolean
   onChangeTemperature?(value: number, final: boolean): void
@@ -71,5 +71,5 @@ export function QXCCTPalletNew(props: QXCCTPalletNewProps) {
   )
 }
 
-/** The same, large unless said otherwise. No page uses it. */
+/** `QXCCTPalletNew`, large by default. No page uses it. */
 export const QXCCTPallet = (props: QXCCTPalletNewProps) => <QXCCTPalletNew pickerSize="large" {...props} />

@@ -12,7 +12,7 @@ import { huePlane } from './shapes'
 export type PickerSize = 'large' | 'middle' | 'middle1'
 
 export interface QXColorPalletNewHandle {
-  /** Takes the cursor to a colour. */
+  /** Moves the cursor to a colour. */
   setRGB(color: Rgb): void
 }
 
@@ -78,7 +78,7 @@ interface QXColorPalletProps extends Omit<QXColorPalletNewProps, 'selfColorPicke
   colorPickerSVG?: ReactNode
 }
 
-/** The same with the drawing under another name. No page uses it. */
+/** `QXColorPalletNew` with another name for the drawing. No page uses it. */
 export const QXColorPallet = ({ colorPickerSVG, ...props }: QXColorPalletProps) => (
   <QXColorPalletNew {...props} selfColorPickerSVG={colorPickerSVG} />
 )

@@ -22,14 +22,17 @@ export interface QXMultiColorPalletProps {
 
 const toRgb = (color: Hsv): Rgb => hexToRgb(fromHsv(color))
 
-/** The point under a finger; else a new one, or the nearest when there are enough. */
+/**
+ * Index of the point that a touch moves: the one under the finger; else a new one, or the nearest if there are `most`
+ * already.
+ */
 function grab(at: Point, places: readonly Point[], reach: number, most: number): number {
   const distances = places.map(({ x, y }) => Math.hypot(x - at.x, y - at.y))
   const nearest = Math.min(...distances)
   return nearest <= reach || places.length >= most ? distances.indexOf(nearest) : places.length
 }
 
-/** A field of all hues with numbered points: a touch sets one or takes one along, a tap on one takes it away. */
+/** A field of all hues with numbered points. A touch adds or moves a point, a tap on a point removes it. */
 export function QXMultiColorPallet(props: QXMultiColorPalletProps) {
   const { defaultColors = [], maxColorNumber = 5, onChangeColor } = props
   const styles = palletStyles.use()

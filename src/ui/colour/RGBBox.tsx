@@ -13,7 +13,7 @@ import { writeTyped } from '../text/writeTyped'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 import { type Rgb, rgbToHex } from './colour'
 
-const most = 255
+const maxLevel = 255
 const channels = [
   { part: 'r', name: 'RGB_RED', color: '#D6402F' },
   { part: 'g', name: 'RGB_GREEN', color: '#218A4B' },
@@ -22,7 +22,7 @@ const channels = [
 
 interface Props {
   value: Rgb
-  /** Takes no room. */
+  /** Draws nothing. */
   hide?: boolean
   onChange(color: Rgb, final: boolean): void
 }
@@ -56,20 +56,22 @@ interface LevelFieldProps {
   level: number
   onChange(level: number): void
 }
-/** One part of the colour as a number. It counts when the field is left, which "done" does, too: 25 is on the way to 255. */
+/**
+ * A field for the red, green or blue part of a colour. The typed number takes effect when the user leaves the field.
+ */
 function LevelField({ name, level, onChange }: LevelFieldProps) {
   const styles = boxStyles.use()
   const [typed, setTyped] = useState<string>()
   const change = (text: string) => {
     const digits = toPlainFigures(text).replace(/\D/g, '')
-    setTyped(digits && String(Math.min(most, Number(digits))))
+    setTyped(digits && String(Math.min(maxLevel, Number(digits))))
   }
-  const leave = () => {
+  const confirm = () => {
     if (typed && Number(typed) !== level) onChange(Number(typed))
     setTyped(undefined)
   }
-  const latest = useRef(leave)
-  useLayoutEffect(() => void (latest.current = leave))
+  const latest = useRef(confirm)
+  useLayoutEffect(() => void (latest.current = confirm))
   // a phone reports no blur when the sheet closes
   useEffect(() => () => latest.current(), [])
   return (
@@ -80,13 +82,13 @@ function LevelField({ name, level, onChange }: LevelFieldProps) {
       selectTextOnFocus
       value={writeTyped(typed ?? String(level))}
       onChangeText={change}
-      onBlur={leave}
+      onBlur={confirm}
       style={styles.field}
     />
   )
 }
 
-/** Sets red, green and blue apart, each from 0 to 255. */
+/** Sets the red, green and blue part of a colour, each from 0 to 255. */
 export function RGBAdjustPanel({ initial, onChange }: { initial: Rgb; onChange: Props['onChange'] }) {
   const styles = boxStyles.use()
   const [value, setValue] = useState(initial)
@@ -106,7 +108,7 @@ export function RGBAdjustPanel({ initial, onChange }: { initial: Rgb; onChange: 
           </View>
           <TrackSlider
             accessibilityLabel={I18n.t(name)}
-            max={most}
+            max={maxLevel}
             value={value[part]}
             trackSize={8}
             lowerTrackColor={color}

@@ -14,7 +14,7 @@ import { Pad, type PadHandle } from './Pad'
 import { hueRing, ringMeasures } from './shapes'
 
 export interface RingPickerHandle {
-  /** Takes the indicator to a colour; reports nothing. */
+  /** Moves the indicator to a colour; reports nothing. */
   _movedColorChange(color: Hsv): void
 }
 
@@ -29,12 +29,16 @@ export interface RingPickerProps {
   onEndColorChange(color: string): void
   /** The colour text during a drag. */
   onColorChanged?(color: string): void
+  /** Called together with `onColorChanged`. */
   onColorChange?(color: string): void
+  /** Moves the indicator whenever it changes. */
   color?: string | Hsv
   oldColor?: string
   /** False: sliders for saturation and brightness under the ring. */
   hideSliders?: boolean
+  /** Called for a press on the new colour in the centre. */
   onColorSelected?(color: string): void
+  /** Called for a press on `oldColor` in the centre. */
   onOldColorSelected?(color: string): void
   outerCirclePicture?: ReactNode
   centerPicture?: ReactNode
@@ -59,7 +63,7 @@ export function RingPicker(props: RingPickerProps) {
   const picked = useRef<View>(null)
   const shown = typeof color === 'object' ? fromHsv(color) : color
   const first = toHsv(shown ?? defaultColor)
-  /** What the sliders add to the hue; without them the ring has full colours alone. */
+  /** Saturation and brightness, as set by the sliders. Without sliders both are full. */
   const shade = useRef<Shade>(hideSliders ? full : first)
   const colorOf = ({ h }: Hsv) => fromHsv({ ...shade.current, h })
   const show = (value: Hsv) => restyle(picked.current, { backgroundColor: colorOf(value) })
@@ -181,7 +185,7 @@ interface PreviewsProps extends Pick<RingPickerProps, 'oldColor' | 'onColorSelec
   current(): string
 }
 
-/** The picked colour as a disk, its left half the colour before; a press chooses one of them. */
+/** The picked colour as a disk in the centre, whose left half shows the old colour. A press chooses one of them. */
 function Previews({ size, view, color, current, oldColor, onColorSelected, onOldColorSelected }: PreviewsProps) {
   const half = { width: Math.ceil(size / 2), borderTopStartRadius: size / 2, borderBottomStartRadius: size / 2 }
   return (

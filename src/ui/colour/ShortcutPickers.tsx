@@ -14,16 +14,17 @@ import { nameColour } from './nameColour'
 import { QXCCTPalletNew, type QXCCTPalletNewHandle } from './QXCCTPalletNew'
 import { QXColorPalletNew, type QXColorPalletNewHandle } from './QXColorPalletNew'
 
-/** A light that is one press away: a colour, or a white from warm (0) to cold (100), with its brightness in percent. */
+/** A stored colour that is chosen with one press, with its brightness in percent. */
 export interface RgbShortcut extends Rgb {
   br: number
 }
+/** A stored white from warm (0) to cold (100), with its brightness in percent. */
 export interface CctShortcut {
   ct: number
   br: number
 }
 
-/** More of the user's own than these don't fit beside the fixed ones. */
+/** How many shortcuts of the user's own fit beside the fixed ones. */
 export const mostShortcuts = 5
 const fixedColors: readonly RgbShortcut[] = [
   { r: 255, g: 96, b: 32, br: 100 },
@@ -33,12 +34,12 @@ const fixedColors: readonly RgbShortcut[] = [
 const fixedWhites: readonly CctShortcut[] = [0, 50, 100].map((ct) => ({ ct, br: 100 }))
 
 interface OwnProps<S> {
-  /** The user's own; without `onKeep` there are none, as for groups. */
+  /** The user's own shortcuts. They are shown only with `onKeep`; groups have none. */
   own?: readonly S[]
-  /** Keeps the present light. */
+  /** Stores the present light as a shortcut. */
   onKeep?(shortcut: S): void
   onRemove?(index: number): void
-  /** The present brightness in percent, to be kept with a colour. */
+  /** The present brightness in percent, which is stored with a colour. */
   bright?: number
   disabled?: boolean
 }
@@ -51,6 +52,7 @@ interface RowProps<S> extends OwnProps<S> {
   onPress(shortcut: S): void
 }
 
+/** A row of round buttons: fixed shortcuts, the user's own, and one that stores the present light. */
 export function ShortcutRow<S extends { br: number }>(props: RowProps<S>) {
   const { fixed, now, colorOf, isNow, onPress, onKeep, onRemove, disabled } = props
   const own = (props.own ?? []).slice(0, mostShortcuts) // another app may have kept more
@@ -92,7 +94,7 @@ interface SwatchProps {
   size?: number
   color: string
   name: string
-  /** Stands in it where the colour is all that tells it from its neighbours: one letter. */
+  /** One letter, for colours that can't be told from their neighbours otherwise. */
   sign?: string
   on: boolean
   disabled?: boolean
@@ -100,7 +102,7 @@ interface SwatchProps {
   onLongPress?(): void
 }
 
-/** A round of one colour; a ring around it when it is the present one. */
+/** A round button of one colour, with a ring around it if that is the present one. */
 export function Swatch({ size = 56, color, name, sign, on, ...touch }: SwatchProps) {
   const styles = shortcutStyles.use()
   return (
@@ -139,7 +141,7 @@ export interface ShortcutRgbColorPickerProps extends OwnProps<RgbShortcut> {
   onChangeColor(r: number, g: number, b: number, final: boolean, br?: number): void
 }
 
-/** The pallet of all colours, and below it those that are one press away. */
+/** The pallet of all colours, with shortcuts below it. */
 export function ShortcutRgbColorPicker(props: ShortcutRgbColorPickerProps) {
   const { color, bright = 100, timeInterval, disabled, onChangeColor } = props
   const pallet = useRef<QXColorPalletNewHandle>(null)
@@ -172,7 +174,7 @@ export interface ShortcutCctColorPickerProps extends OwnProps<CctShortcut> {
   onChangeTemperature(value: number, final: boolean, br?: number): void
 }
 
-/** The same for white light. */
+/** The pallet of white light from warm to cold, with shortcuts below it. */
 export function ShortcutCctColorPicker(props: ShortcutCctColorPickerProps) {
   const { temperature, bright = 100, timeInterval, disabled, onChangeTemperature } = props
   const pallet = useRef<QXCCTPalletNewHandle>(null)

@@ -2,8 +2,8 @@ import { colord } from 'colord'
 import type { Rgb } from './colour'
 import { colourScale } from './scale'
 
-/** The glow is more colourful than the lamp: white light couldn't be seen on a bright page. */
-const leastSaturation = 48
+/** The least saturation of a glow in percent: a paler one couldn't be seen on a bright page. */
+const minSaturation = 48
 /** Whites from warm to cold, by how much more blue they have than red. */
 const whiteGlow = colourScale([
   [-150, '#FFB657'],
@@ -20,10 +20,10 @@ export function glowColor(color: string): string {
   const { h, s } = colord(color).toHsv()
   const { r, b } = colord(color).toRgb()
   if (isWhite({ h, s })) return colord(whiteGlow(b - r)).toHex()
-  return colord({ h, s: Math.max(s, leastSaturation), v: 100 }).toHex()
+  return colord({ h, s: Math.max(s, minSaturation), v: 100 }).toHex()
 }
 
-/** Letters and marks that can be read on this colour. */
+/** A dark or a white colour for text and icons that can be read on this background. */
 export const inkOn = (color: string): string => (colord(color).brightness() > 0.55 ? '#17211E' : '#FFFFFF')
 
 export const isSameColor = (a: Rgb, b: Rgb): boolean => a.r === b.r && a.g === b.g && a.b === b.b

@@ -1,7 +1,7 @@
 import { colord } from 'colord'
 import { clamp } from '../sliders/steps'
 
-/** Colours at rising places, and those between them. */
+/** Makes a function that blends between colours at rising places. */
 export function colourScale(stops: readonly (readonly [at: number, color: string])[]): (at: number) => string {
   const known = stops.map(([at, color]) => ({ at, ...colord(color).toRgb() }))
   return (at) => {

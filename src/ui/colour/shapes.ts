@@ -8,17 +8,17 @@ export interface Area {
   height: number
 }
 
-/** Which value lies where on a picture. The place of a value gives that value again. */
+/** Maps the values of a picker to points of its picture, and back. */
 export interface Shape<V> {
   valueAt(point: Point, area: Area): V
   placeOf(value: V, area: Area): Point
-  /** Whether a touch there is meant for it; everywhere without. */
+  /** Whether a touch at this point is meant for the picture; by default every touch is. */
   holds?(point: Point, area: Area): boolean
-  /** One key press to the right or up. */
+  /** The value after a key press to the right or up. */
   stepped(value: V, right: number, up: number): V
-  /** One gesture of a phone's reader: the next colour, not a shade of this one. */
+  /** The value after a swipe with a phone's screen reader: a larger step, to the next colour and not to a shade. */
   leapt(value: V, by: number): V
-  /** Nothing on it goes up or down: a finger that does wants the page, also when it comes down on the cursor. */
+  /** The value changes only sideways. A finger that moves up or down scrolls the page, even from the cursor. */
   isLine?: boolean
 }
 
@@ -60,7 +60,7 @@ export const line = (inset: number, most = 100, reverse = false): Shape<number> 
   isLine: true,
 })
 
-/** All hues around, white in the middle. */
+/** All hues around a disk, white in the middle. */
 export const hueDisk = (inset: number): Shape<Hsv> => {
   const radius = ({ width, height }: Area) => Math.min(width, height) / 2 - inset
   return {
@@ -82,7 +82,7 @@ export function ringMeasures(size: number, getPickerPadding: (indicator: number)
   return { indicator, padding, preview: size / 2, radius: size / 2 - indicator / 3 - padding }
 }
 
-/** Full hues on a circle. */
+/** All hues on a ring, in full colour. */
 export const hueRing = (getPickerPadding?: (indicator: number) => number): Shape<Hsv> => ({
   valueAt: (point, area) => ({ h: clockAngle(point, middle(area)), s: 1, v: 1 }),
   placeOf: ({ h }, area) => onCircle(middle(area), ringMeasures(area.width, getPickerPadding).radius, h),

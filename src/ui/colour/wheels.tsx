@@ -10,7 +10,7 @@ import { hueDisk, line } from './shapes'
 
 interface WheelProps<V> {
   thumbSize?: number
-  /** No thumb until the finger comes: the device shows no colour of this wheel. */
+  /** Hides the thumb until the wheel is touched, as the lamp shows no colour of this wheel. */
   hidePan?: boolean
   onTouchStart?(): void
   onColorChange?(value: V): void
@@ -18,20 +18,20 @@ interface WheelProps<V> {
   style?: ViewStyle
 }
 
-/** The width a style gives, else so many design pixels: wheels are as wide as they are high. */
-const sizeOf = (style: ViewStyle | undefined, usual: number): number => {
+/** The width that a style gives, else this many design pixels. Wheels are as wide as they are high. */
+const sizeOf = (style: ViewStyle | undefined, defaultSize: number): number => {
   const { width } = StyleSheet.flatten(style) ?? {}
-  return typeof width === 'number' ? width : HorizontalSize(usual)
+  return typeof width === 'number' ? width : HorizontalSize(defaultSize)
 }
 
 interface DiskProps extends WheelProps<Hsv> {
   ref?: Ref<PadHandle<Hsv>>
   initialColor: string
-  usualSize: number
+  defaultWidth: number
 }
 
-function HueDisk({ ref, initialColor, usualSize, thumbSize = HorizontalSize(50), style, ...props }: DiskProps) {
-  const size = sizeOf(style, usualSize)
+function HueDisk({ ref, initialColor, defaultWidth, thumbSize = HorizontalSize(50), style, ...props }: DiskProps) {
+  const size = sizeOf(style, defaultWidth)
   return (
     <Pad
       ref={ref}
@@ -53,14 +53,14 @@ function HueDisk({ ref, initialColor, usualSize, thumbSize = HorizontalSize(50),
 }
 
 export interface QXColorWheelHandle {
-  /** Takes the thumb to a colour, also to take back what a device refused. */
+  /** Moves the thumb to a colour, for example back when the lamp has refused a change. */
   animatedUpdate(color: string): void
 }
 
 export interface QXColorWheelProps extends WheelProps<string> {
   ref?: Ref<QXColorWheelHandle>
   initialColor?: string
-  /** For callers; touches are measured on the wheel itself, wherever the page has scrolled to. */
+  /** Not used: touches are measured on the wheel itself. */
   scrollOffsetY?: number
 }
 
@@ -73,7 +73,7 @@ export function QXColorWheel({ ref, initialColor = '#ffffff', ...props }: QXColo
       {...props}
       ref={pad}
       initialColor={initialColor}
-      usualSize={376}
+      defaultWidth={376}
       onColorChange={(value) => props.onColorChange?.(fromHsv(value))}
       onColorEndChange={(value) => props.onColorEndChange?.(fromHsv(value))}
     />
@@ -81,7 +81,7 @@ export function QXColorWheel({ ref, initialColor = '#ffffff', ...props }: QXColo
 }
 
 export interface ColorDiskPanCompHandle {
-  /** Takes the thumb to the colour that `initialColor` now is. */
+  /** Moves the thumb to the current `initialColor`. */
   setLocation(): void
 }
 
@@ -96,7 +96,7 @@ export function ColorDiskPanComp({ ref, initialColor = '#ffffff', ...props }: Co
   const color = useRef(initialColor)
   useLayoutEffect(() => void (color.current = initialColor))
   useImperativeHandle(ref, () => ({ setLocation: () => pad.current?.set(toHsv(color.current), true) }), [])
-  return <HueDisk {...props} ref={pad} initialColor={initialColor} usualSize={530} />
+  return <HueDisk {...props} ref={pad} initialColor={initialColor} defaultWidth={530} />
 }
 
 export interface QXColorWheelSingleChannelHandle {

@@ -11,40 +11,40 @@ import { WarnPicture } from '../touch/drawings'
 import { type Picture, QXImage } from '../touch/QXImage'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
-/** What a button does. It closes the dialog, unless the answer is this word. */
+/** Called for a press on a button. The dialog then closes, unless this returns 'stayOpen'. */
 export type DialogCallback = () => void | Promise<unknown> | 'stayOpen'
 
 /** One button of a dialog. */
 export interface DialogOperation {
   text: string
   onPress?: DialogCallback
-  /** The one that the dialog recommends. */
+  /** Highlights the recommended button. */
   isMain?: boolean
-  /** What it does can't be undone. */
+  /** Draws the button red, for what can't be undone. */
   isDanger?: boolean
 }
 
 export interface DialogProps extends ModalProps {
   title?: string
   titleStyle?: StyleProp<TextStyle>
-  /** In place of the title; a dialog without a title has neither. */
+  /** Replaces the title. Shown only if there is a title. */
   header?: ReactNode
   headerStyle?: StyleProp<ViewStyle>
-  /** A picture stands above the title. */
+  /** Shows a picture above the title. */
   isWarn?: boolean
   warnIcon?: Picture
   warnIconStyle?: StyleProp<ImageStyle>
   desc?: ReactNode
   descStyle?: StyleProp<TextStyle>
   bodyTextContainerStyle?: StyleProp<ViewStyle>
-  /** In place of `desc`. */
+  /** Replaces `desc`. */
   customBody?: ReactNode
   bodyWrapStyle?: StyleProp<ViewStyle>
-  /** Follows the body. */
+  /** Drawn below the text. */
   otherContent?: ReactNode
   customColorScheme?: Scheme
   operations: readonly DialogOperation[]
-  /** How the buttons stand ("row"). */
+  /** Places the buttons side by side (default) or one below the other. */
   operationsLayout?: 'row' | 'column'
 }
 
@@ -65,7 +65,7 @@ function Header({ title, titleStyle, header, isWarn, ...props }: DialogProps) {
   if (!isWarn) return title ? (header ?? text) : null
   return (
     <View style={[styles.warnHeader, props.headerStyle]}>
-      {/* sideways, what the question says needs its room */}
+      {/* on a phone held sideways the text needs the room */}
       {!(isLow && title && !props.warnIcon) && (
         <QXImage source={props.warnIcon ?? WarnPicture} style={[styles.warnIcon, props.warnIconStyle]} />
       )}
@@ -144,6 +144,7 @@ function Card({ dialog }: { dialog: Dialog }) {
   )
 }
 
+/** A dialog in the middle of the screen. `DialogUtil` opens the usual ones. */
 export class Dialog extends Modal<DialogProps> {
   override getContent(): ReactNode {
     return <Card dialog={this} />

@@ -49,7 +49,7 @@ test('an awaited dialog answers true to its confirm button alone', async () => {
   expect([await ask('OK'), await ask('No change')]).toEqual([true, false])
 })
 
-test('a question closes when its reason is gone, and counts as not confirmed', async () => {
+test('a dialog closes when it is no longer needed, and counts as not confirmed', async () => {
   const work = observable({ isRunning: true })
   let answer = Promise.resolve(true)
   act(() => void (answer = DialogUtil.askWarnDialog({ title: 'Stop?', isNeeded: () => work.isRunning })))
@@ -68,7 +68,7 @@ test('a dialog without a title has no header', () => {
   expect([screen.queryByText('Header'), screen.queryByText('Title')].map(Boolean)).toEqual([true, false])
 })
 
-test('an edit screen asks once and leaves on the button that stands for cancel', () => {
+test('an edit screen asks once before it is left, and closes for the cancel button', () => {
   const pop = vi.fn()
   const show = () => act(() => LeaveEditConfirm.show({ navigation: { pop } }))
   show()

@@ -9,24 +9,24 @@ import { Dialog, type DialogCallback, type DialogProps } from './Dialog'
 import { RuleTextInput, type RuleTextInputProps } from './RuleTextInput'
 
 export interface DialogOptions extends Omit<DialogProps, 'operations'> {
-  /** Without it there is no cancel button. */
+  /** Without this text there is no cancel button. */
   cancelText?: string
-  /** "OK" */
+  /** By default “OK”. */
   confirmText?: string
   cancelCallBack?: DialogCallback
   confirmCallBack?: DialogCallback
   /** What the confirm button does can't be undone: it is red. */
   isDanger?: boolean
-  /** In place of the two buttons. */
+  /** Replaces the cancel and confirm buttons. */
   operations?: DialogProps['operations']
-  /** Observed: when it becomes false, the dialog closes and nothing is done. */
+  /** The dialog closes when this returns false. It may read observables. */
   isNeeded?(): boolean
 }
 
 type PresetOptions = Omit<DialogOptions, 'isWarn'>
 export interface WarnDialogOptions extends PresetOptions {
   boldDesc?: boolean
-  /** Of a bold text. */
+  /** Style of `desc` with `boldDesc`. */
   otherDescStyle?: StyleProp<TextStyle>
 }
 export interface InputDialogOptions extends Omit<PresetOptions, 'desc' | 'customBody'> {
@@ -67,7 +67,7 @@ const createNormalDialog = (options: PresetOptions): Dialog => createDialog(opti
 const createWarnDialog = ({ boldDesc, otherDescStyle, descStyle, ...options }: WarnDialogOptions): Dialog =>
   createDialog({ ...options, isWarn: true, descStyle: boldDesc ? [typeStyle('heading'), otherDescStyle] : descStyle })
 
-/** Asks and confirms, from anywhere. Each answers with the open dialog, which has `close()`. */
+/** Opens dialogs from anywhere in the app. Most functions return the open dialog, which `close()` closes. */
 export const DialogUtil = {
   createDialog,
   createNormalDialog,
@@ -91,6 +91,7 @@ export const DialogUtil = {
       warnIconStyle: { width: '100%', height: VerticalSize(160) },
     }),
 
+  /** Tells the user that local control is off, and offers to write to the makers of the app. */
   createLanModeDialog: ({ confirmCallBack }: Pick<DialogOptions, 'confirmCallBack'>): Dialog =>
     createWarnDialog({
       title: I18n.t('MDNS_LAN_CONTROL_OFF_DIALOG_CONTENT_TITLE'),
@@ -111,7 +112,7 @@ export const DialogUtil = {
       desc: I18n.t('PRIVACY_CONTENT'),
     }),
 
-  /** The typed text is told through `onChange`. */
+  /** Asks for a number or a text. `onChange` gets what is typed. */
   createInputDialog({ rules, onChange, inputLimitConfig, keyboardType = 'numeric', ...options }: InputDialogOptions) {
     return createDialog({
       title: I18n.t('PLESAE_INPUT_NUMBER'),

@@ -11,7 +11,7 @@ interface Options extends Pick<DialogOptions, 'isNeeded'> {
 
 let isShow = false
 
-/** Asks before an edit screen loses its changes. Answers the dialog that it has opened. */
+/** Asks before an edit screen loses its changes. Returns the dialog, or undefined if one is open already. */
 export const LeaveEditConfirm = {
   show({ navigation, question, customColorScheme, isNeeded }: Options): { close(): void } | undefined {
     if (isShow) return undefined

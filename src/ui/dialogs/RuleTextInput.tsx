@@ -9,22 +9,22 @@ export interface RuleTextInputProps extends Omit<TextInputProps, 'onChange' | 'o
   rules?(text: string): string
   onChange?(text: string): void
   inputLimitConfig?: {
-    /** Whether the kept text will do. */
+    /** Whether the corrected text is valid. */
     ruler(text: string): boolean
     text: string
     style?: StyleProp<TextStyle>
-    /** Laid over `style` while the text will not do. */
+    /** Added to `style` while the text isn't valid. */
     errorStyle?: StyleProp<TextStyle>
   }
 }
 
-/** A text field that corrects what is typed and tells when it is out of bounds. */
+/** A text field that corrects what is typed, and marks a text that isn't valid. */
 export function RuleTextInput({ rules, onChange, inputLimitConfig: limit, style, ...props }: RuleTextInputProps) {
   const styles = inputStyles.use()
   const [text, setText] = useState(props.defaultValue ?? '')
   const [isWrong, setWrong] = useState(false)
   const [isFocused, setFocused] = useState(false)
-  const take = (typed: string) => {
+  const change = (typed: string) => {
     const kept = rules ? rules(typed) : typed
     setText(kept)
     setWrong(!!limit && !limit.ruler(kept))
@@ -39,7 +39,7 @@ export function RuleTextInput({ rules, onChange, inputLimitConfig: limit, style,
         {...props}
         defaultValue={undefined}
         value={text}
-        onChangeText={take}
+        onChangeText={change}
         onFocus={() => setFocused(true)}
         onBlur={() => setFocused(false)}
         style={[styles.input, isFocused && styles.focusedInput, isWrong && styles.wrongInput, style]}

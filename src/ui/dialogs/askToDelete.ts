@@ -3,7 +3,7 @@ import { DialogUtil, type WarnDialogOptions } from './DialogUtil'
 
 type Question = Pick<WarnDialogOptions, 'title' | 'desc' | 'customBody' | 'customColorScheme'>
 
-/** Before something is gone for good. True when the user agrees. */
+/** Asks before something is deleted for good. Resolves with true if the user agrees. */
 export const askToDelete = (question: Question): Promise<boolean> =>
   DialogUtil.askWarnDialog({
     ...question,

@@ -38,7 +38,7 @@ const Garden = ({ t, id }: { t: Tones; id: string }) => (
   </G>
 )
 
-/** The picture across the top of the first screens. Its lowest hill is the page itself. */
+/** The landscape at the top of the first screens. Its lowest hill has the colour of the page. */
 export function HomePicture({ height: shown }: { height: number }) {
   const { t, isNight } = useTones()
   const id = useId() // pictures of screens below share the page

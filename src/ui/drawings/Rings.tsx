@@ -6,13 +6,13 @@ import { radius } from '../../core/look/type'
 import { useIsLow } from '../../core/look/useIsLow'
 import { useLoop } from '../small/useLoop'
 
-const usual = 300
+const defaultSize = 300
 const places = [0, 1 / 3, 2 / 3]
-const widest = 1.9
-/** Sideways, what it says must have room beside it. */
+const maxScale = 1.9
+/** The scale on a phone held sideways, where the text beside the disc needs room. */
 const lowScale = 0.5
-/** Where a ring is that runs ahead of the loop by `ahead`. */
-function follow(loop: Animated.Value, ahead: number, from: number, to: number) {
+/** Animates the size or opacity of a ring. `ahead` shifts it within the loop, so that the rings follow one another. */
+function animateRing(loop: Animated.Value, ahead: number, from: number, to: number) {
   const start = from + (to - from) * ahead
   if (!ahead) return loop.interpolate({ inputRange: [0, 1], outputRange: [from, to] })
   return loop.interpolate({ inputRange: [0, 1 - ahead, 1 - ahead + 0.0001, 1], outputRange: [start, to, from, start] })
@@ -26,8 +26,8 @@ interface Props {
   size?: number
   children: ReactNode
 }
-/** A disc that can be seen across the room; rings spread from it while a device notices something. */
-export function Rings({ color, tint, isMoving, size = usual, children }: Props) {
+/** A large disc for the state of a device. Rings spread from it while the device notices something. */
+export function Rings({ color, tint, isMoving, size = defaultSize, children }: Props) {
   const styles = ringStyles.use()
   const loop = useLoop(isMoving, 3600)
   const disc = { width: Size(size), height: Size(size) }
@@ -43,7 +43,10 @@ export function Rings({ color, tint, isMoving, size = usual, children }: Props) 
             disc,
             { borderColor: color },
             isMoving
-              ? { opacity: follow(loop, ahead, 0.5, 0), transform: [{ scale: follow(loop, ahead, 1, widest) }] }
+              ? {
+                  opacity: animateRing(loop, ahead, 0.5, 0),
+                  transform: [{ scale: animateRing(loop, ahead, 1, maxScale) }],
+                }
               : { opacity: 0.14, transform: [{ scale: 1 + ahead * 0.75 }] },
           ]}
         />

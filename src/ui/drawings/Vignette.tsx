@@ -3,7 +3,7 @@ import Svg, { Circle, ClipPath, Defs, G, LinearGradient, Path, Rect, Stop } from
 import { Cloud, House, Orb, Stars, Tree } from './parts'
 import { type Tones, useTones } from './tones'
 
-/** Drawn on a field of 200; the land lies in a circle around its middle. */
+/** Drawings are 200 × 200. The landscape is in a circle of this radius around the middle. */
 const radius = 84
 
 export const Land = ({ t }: { t: Tones }) => (
@@ -17,9 +17,9 @@ export const Meadow = ({ t }: { t: Tones }) => (
 )
 
 interface Drawing {
-  /** Lies in the circle. */
+  /** Drawn within the circle. */
   behind: ReactNode
-  /** May reach beyond it. */
+  /** May reach beyond the circle. */
   front?: ReactNode
 }
 type Scene = (t: Tones) => Drawing
@@ -50,7 +50,7 @@ const noDevices: Scene = (t) => ({
   ),
 })
 
-/** The way of the sun over the house. */
+/** The path of the sun over the house. */
 const noScenes: Scene = (t) => ({
   behind: (
     <>
@@ -65,7 +65,7 @@ const noScenes: Scene = (t) => ({
   ),
 })
 
-/** The sun tells the time. */
+/** A sun with the hands of a clock. */
 const noTimers: Scene = (t) => ({
   behind: (
     <>
@@ -106,7 +106,7 @@ const noMessages: Scene = (t) => ({
   ),
 })
 
-/** A glass that shows bare hills. */
+/** A magnifying glass over bare hills. */
 const nothingFound: Scene = (t) => ({
   behind: (
     <>
@@ -126,7 +126,7 @@ const nothingFound: Scene = (t) => ({
   ),
 })
 
-/** Nothing comes through the cloud. */
+/** A cloud that is crossed out. */
 const offline: Scene = (t) => ({
   behind: (
     <>
@@ -144,7 +144,7 @@ const offline: Scene = (t) => ({
   ),
 })
 
-/** A shower, which will pass. */
+/** A shower over the house. */
 const failed: Scene = (t) => ({
   behind: (
     <>
@@ -163,7 +163,7 @@ const failed: Scene = (t) => ({
   ),
 })
 
-/** A quiet place; what the page is about may stand in the sun. */
+/** A quiet landscape. A page may draw an icon into its sun: see `sun` in `tones`. */
 const empty: Scene = (t) => ({
   behind: (
     <>
@@ -189,13 +189,13 @@ const stars = [
   [36, 92, 0.9],
 ] as const
 
-/** A small picture from the world of the first screens, for pages that have nothing else to show. */
+/** A small drawing for empty pages and errors, in the style of the first screens. */
 export function Vignette({ name, size }: { name: VignetteName; size: number }) {
   const { t } = useTones()
   return <Landscape size={size} {...scenes[name](t)} />
 }
 
-/** The sky of the hour, and what is drawn before it on a field of 200. */
+/** A round landscape under a day or night sky, with these drawings on a field of 200 × 200. */
 export function Landscape({ size, behind, front }: Drawing & { size: number }) {
   const { t, isNight } = useTones()
   const id = useId()

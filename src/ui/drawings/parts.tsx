@@ -3,7 +3,7 @@ import type { Tones } from './tones'
 
 interface Part {
   t: Tones
-  /** Where it stands: the middle of an orb or a cloud, the foot of a tree, the left foot of a house. */
+  /** Place of the part: the middle of an orb or a cloud, the foot of a tree, the left foot of a house. */
   x?: number
   y?: number
   scale?: number
@@ -33,7 +33,7 @@ export const Stars = ({ places }: { places: readonly (readonly [x: number, y: nu
   </G>
 )
 
-/** 130 wide and 70 high. */
+/** A house, 130 wide and 70 high. */
 export const House = ({ t, x = 0, y = 0, scale = 1, isLit = true }: Part & { isLit?: boolean }) => {
   const light = isLit ? t.lamp : t.unlit
   return (
@@ -60,7 +60,7 @@ export const House = ({ t, x = 0, y = 0, scale = 1, isLit = true }: Part & { isL
   )
 }
 
-/** Far ones are lighter. */
+/** A tree. With `isFar` it is lighter. */
 export const Tree = ({ t, x = 0, y = 0, r = 10, isFar = false }: Part & { r?: number; isFar?: boolean }) => (
   <G x={x} y={y}>
     <Path d={`M0 0V${-2 * r}`} stroke={t.trunk} strokeWidth={r / 5} />
@@ -68,7 +68,7 @@ export const Tree = ({ t, x = 0, y = 0, r = 10, isFar = false }: Part & { r?: nu
   </G>
 )
 
-/** 68 wide and 36 high. */
+/** A cloud, 68 wide and 36 high. */
 export const Cloud = ({ t, x = 0, y = 0, scale = 1, isDark = false }: Part & { isDark?: boolean }) => (
   <G x={x} y={y} scale={scale}>
     <Path d="M-20 18A14 14 0 0 1-22-10A20 20 0 0 1 15-13A16 16 0 0 1 20 18Z" fill={isDark ? t.cloudShade : t.cloud} />

@@ -46,7 +46,7 @@ const tones = {
 
 export type Tones = (typeof tones)['light' | 'dark']
 
-/** For what happens at night, however the app looks. */
+/** Night colours for pictures of something that happens at night, also in the light scheme. */
 export const nightTones: Tones = tones.dark
 
 export function useTones(): { t: Tones; isNight: boolean } {
@@ -54,5 +54,5 @@ export function useTones(): { t: Tones; isNight: boolean } {
   return { t: tones[scheme], isNight: scheme === 'dark' }
 }
 
-/** Where an icon may stand in the vignette `empty`: in the middle of the sun. */
+/** Place and size of the sun in the vignette `empty`, where a page may draw an icon. */
 export const sun = { x: 0.5, y: 0.39, size: 0.19 }

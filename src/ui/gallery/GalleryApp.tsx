@@ -12,7 +12,7 @@ const subscribe = (listener: () => void) => {
   return () => removeEventListener('popstate', listener)
 }
 
-/** All that can be chosen stands in the address, so that what is seen can be linked. */
+/** Reads the chosen page, direction and width from the address, so that every view can be linked. */
 function useChoice() {
   const search = useSyncExternalStore(subscribe, () => location.search)
   const chosen = new URLSearchParams(search)
@@ -92,7 +92,7 @@ function Gallery() {
   )
 }
 
-/** The component kit, live: every page of it in light beside dark. */
+/** Shows the component kit, each page in the light and the dark scheme side by side. */
 export default function GalleryApp() {
   return location.pathname.startsWith('/gallery/frame') ? <GalleryFrame /> : <Gallery />
 }

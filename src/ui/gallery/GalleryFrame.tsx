@@ -16,7 +16,7 @@ const frameStyles = createStyles((colors) => ({
   content: { padding: Size(32), paddingBottom: Size(80) },
 }))
 
-/** Looks at a page without touching what the app beside it remembers. */
+/** Loads a gallery page in the scheme and direction of the address, without changing the stored settings of the app. */
 async function open(address: URLSearchParams): Promise<ComponentType | undefined> {
   showColorScheme(address.get('scheme') === 'dark' ? 'dark' : 'light')
   const language = address.get('dir') === 'rtl' ? 'ar' : 'en'

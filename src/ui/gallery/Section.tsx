@@ -24,13 +24,13 @@ export function Section({ title, children }: { title: string; children: ReactNod
   )
 }
 
-const shown = 5
+const maxCalls = 5
 const toText = (value: unknown): string =>
   typeof value === 'function' ? 'ƒ' : typeof value === 'object' ? JSON.stringify(value) : String(value)
 
 /**
- * What the components of a page last reported: `onPress={record('onPress')}` writes a line with the arguments,
- * `<Calls lines={lines} />` shows the latest ones.
+ * Records what the components of a page report: `onPress={record('onPress')}` writes a line with the arguments, `<Calls
+ * lines={lines} />` shows the latest ones.
  */
 export function useCalls(): [lines: string[], record: (name: string) => (...values: unknown[]) => void] {
   const [lines, setLines] = useState<string[]>([])
@@ -44,7 +44,7 @@ export function useCalls(): [lines: string[], record: (name: string) => (...valu
               .map(toText)
               .join(', ')})`,
             ...old,
-          ].slice(0, shown),
+          ].slice(0, maxCalls),
         ),
     [],
   )

@@ -2,10 +2,10 @@ import type { Routes } from '../../core/module'
 import type { TextKey } from '../../core/texts/I18n'
 import type { Thing } from '../../things/model/Thing'
 
-/** What the pictures of `npm run shots` are taken with. */
+/** Controls the app while `npm run shots` photographs its pages. */
 export interface ShotPhone {
   open<R extends keyof Routes>(route: R, ...params: undefined extends Routes[R] ? [Routes[R]?] : [Routes[R]]): void
-  /** Presses what bears this name or text; texts may be named by their key. Waits until it is there. */
+  /** Waits for a button with this name or text, and presses it. Texts may be named by their key. */
   press(name: TextKey | (string & {})): Promise<void>
   /** A thing of the demo home. */
   thing(name: string): Thing

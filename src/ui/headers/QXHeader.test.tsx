@@ -24,7 +24,7 @@ const press = (name: string) => fireEvent.click(screen.getByRole('button', { nam
 
 afterEach(() => act(() => showColorScheme('light')))
 
-test('the back button leaves the screen, unless the screen has a way of its own', () => {
+test('the back button calls the screen’s own callback', () => {
   const onLeftComponentPress = vi.fn()
   open(QXHeader.QXNavigationHeaderWithoutRightComponent({ centerText: 'Lamp', onLeftComponentPress }))
   press('Back')
@@ -32,7 +32,7 @@ test('the back button leaves the screen, unless the screen has a way of its own'
   expect(screen.getByRole('heading', { name: 'Lamp' })).toBeDefined()
 })
 
-test('without one it is the way of the navigator', () => {
+test('without a callback the back button closes the screen', () => {
   open(QXHeader.QXNavigationHeaderWithoutRightComponent({ centerText: 'Lamp' }))
   press('Back')
   expect(screen.queryByRole('heading', { name: 'Lamp' })).toBeNull()

@@ -78,7 +78,7 @@ interface Parts extends Look {
   titleStyle?: StyleProp<TextStyle>
 }
 
-/** Its parts read the scheme while they are drawn, so that options set once stay right. */
+/** Makes the options of a header. Its parts read the colour scheme when they are drawn, so that it may change later. */
 const build = ({ left, right, title = '', titleStyle, ...look }: Parts): HeaderOptions => ({
   headerShown: true,
   headerTransparent: look.isTransparent ?? false,
@@ -120,6 +120,7 @@ interface RightText extends TextProps, Common {
   headerLeft?: LeftSlot
 }
 
+/** Headers for `navigation.setOptions`. Their names say what is at the sides. */
 export const QXHeader = {
   QXNavigationHeaderWithoutRightComponent: (options: Common & { headerTransparent?: boolean }): HeaderOptions =>
     build({
@@ -183,7 +184,7 @@ export const QXHeader = {
       underline: !options.hideUnderline,
     }),
 
-  /** Its title stands beside the back arrow. */
+  /** The header of device pages, with the title beside the back arrow. */
   QXDeviceDetailHeader: (options: Common & { rightComponent?: ReactNode }): HeaderOptions =>
     build({
       left: (props) => <DetailLeft {...options} onPress={props.onPress} />,
@@ -193,7 +194,7 @@ export const QXHeader = {
     }),
 }
 
-/** Like the others, with any component at the end. */
+/** A header with a title, and any component at its end. */
 export const headerOptionsWithRightComponent = (
   options: Common & { rightComponent?: ReactNode; customBackgroundColor?: StyleProp<ViewStyle> },
 ): HeaderOptions =>

@@ -3,10 +3,10 @@ import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
 import { typeStyle } from '../../core/look/type'
 
-/** A header is as high as it is, however large the letters are that the phone's user has chosen. */
+/** Limits the font scale of the phone in headers, as their height is fixed. */
 export const largestInHeader = 1.3
 
-/** Also for screens that draw a header of their own: `QXHeaderStyles.use()`. */
+/** Styles of all headers, also for screens that draw their own: `QXHeaderStyles.use()`. */
 export const QXHeaderStyles = createStyles((colors) => {
   const side = {
     minWidth: HorizontalSize(120),

@@ -10,12 +10,12 @@ import { QXTouchableOpacity, type QXTouchableOpacityProps } from '../touch/QXTou
 import { useOnce } from '../touch/useOnce'
 import { largestInHeader, QXHeaderStyles } from './QXHeaderStyles'
 
-/** Its tip stands on the margin of the page. */
+/** The back arrow. Its tip is on the page's margin. */
 const back =
   (scheme: Scheme): Drawing =>
   ({ size }) => <ChevronLeft size={size} viewBox="7 0 24 24" color={getThemeColor(scheme).headerColor} />
 
-/** Pictures that don't follow the scheme: each is for the header of its own. */
+/** Pictures with a fixed colour: `BACK_IMG` for light headers, `BACK_IMG_WHITE` for dark ones. */
 export const HEADER_IMG = {
   ARROW_RIGHT: ChevronRight as Drawing,
   BACK_IMG: back('light'),
@@ -72,13 +72,13 @@ export function HeaderRightImageButton(props: ImageProps) {
 interface TextProps {
   rightComponentText?: string
   rightTextStyle?: StyleProp<TextStyle>
-  /** As long as its promise is pending, a ring stands in place of the word, and further presses are dropped. */
+  /** While its promise is pending, a ring replaces the text and further presses are ignored. */
   onRightComponentPress?(): unknown
   rightComponentProps?: QXTouchableOpacityProps
   getCustomTextColor?(scheme: Scheme): ColorValue
-  /** There is nothing to save yet; a press is still taken. */
+  /** Greys the text, as there is nothing to save yet. It can still be pressed. */
   isPale?: boolean
-  /** The same for work that another button has started. */
+  /** Shows the ring while another button's work is running. */
   busy?: boolean
 }
 export function HeaderRightTextButton({ rightComponentText, rightTextStyle, isPale, ...props }: TextProps) {

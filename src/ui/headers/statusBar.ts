@@ -20,10 +20,10 @@ export const statusBarWithNavBarStyle = phone.isAndroid ? { marginTop: statusBar
 /** No page uses it. */
 export const statusBarWithTabBarStyle = phone.isAndroid ? { paddingTop: statusBarHeight } : {}
 
-/** Pages in front whose upper edge is light or dark by itself; the last one lies above the others. */
+/** The visible pages that set the colours of the status bar. The last one counts. */
 const pages = new Map<object, { scheme: Scheme; color: string }>()
 
-/** The phone's clock and battery stand on the page, and must be read there. */
+/** Makes the phone's clock and battery readable on the page that is in front. */
 function update(): void {
   const page = [...pages.values()].at(-1)
   runInAction(() => (fullWindow.besideColor = page?.color))
@@ -32,6 +32,7 @@ function update(): void {
   else StatusBarStyleManager.setColorScheme(scheme)
 }
 
+/** Keeps the status bar readable from now on. Returns how to stop. */
 export function startStatusBar(): () => void {
   if (phone.isAndroid) {
     StatusBar.setBackgroundColor('transparent')
@@ -43,8 +44,8 @@ export function startStatusBar(): () => void {
 }
 
 /**
- * Fits the phone's status bar to the scheme around it while the page is in front, and a wide window to the `color` of the
- * page. Draws nothing.
+ * While the page is in front, adapts the phone's status bar to the surrounding colour scheme, and the sides of a wide
+ * window to `color`. Draws nothing.
  */
 export function StatusBarScheme(props: { color?: string }): null {
   const scheme = useQXColorScheme()

@@ -7,13 +7,13 @@ export interface BottomSheetDialogProps extends SlideModalProps {
   title?: string
 }
 
-/** A sheet with a content of its own: derive from it and give the content in `getContent`, which may read observables. */
+/** A sheet at the foot of the screen. Subclasses return its content from `getContent`, which may read observables. */
 export class BottomSheetDialog<P extends BottomSheetDialogProps = BottomSheetDialogProps> extends SlideModal<P> {
   /** The sheet slides by itself; only what is behind it fades. */
   protected override getMotion() {
     return 'fade' as const
   }
-  /** The sheet dims the page itself. */
+  /** None, as the sheet dims the page itself. */
   protected override getBackdrop() {
     return undefined
   }

@@ -10,9 +10,9 @@ export class Carrier {
   private scrolled = 0
   private height = 0
   private contentHeight = 0
-  /** Height of what stands above the first row. */
+  /** Height of the header above the first row. */
   private inset = 0
-  /** Where the lifted row is drawn. */
+  /** The animated top of the lifted row. */
   private y: Animated.Value | undefined
   private from = 0
   private moved = 0
@@ -25,7 +25,7 @@ export class Carrier {
     private readonly onDrop: (moved: boolean) => void,
   ) {}
 
-  /** What the scrolling view tells of itself. */
+  /** Props for the `ScrollView` of the list. */
   readonly scroll = {
     ref: (scroller: ScrollView | null) => void (this.scroller = scroller),
     onLayout: ({ nativeEvent }: LayoutChangeEvent) => void (this.height = nativeEvent.layout.height),
@@ -33,6 +33,7 @@ export class Carrier {
   }
   onScroll = (y: number): void => void (this.scrolled = y)
   onRowsLayout = ({ nativeEvent }: LayoutChangeEvent): void => void (this.inset = nativeEvent.layout.y)
+  /** Sets the animated value that places the lifted row. */
   hold = (y: Animated.Value): void => void (this.y = y)
 
   readonly responder = PanResponder.create({
@@ -77,7 +78,7 @@ export class Carrier {
     if (this.carrying) this.follow(this.moved)
   }
 
-  /** By the keyboard or a screen reader: one place up or down, kept in sight. */
+  /** Moves the lifted row up (-1) or down (1) by keyboard or screen reader, and keeps it in sight. */
   step(by: number): void {
     const { rows } = this
     rows.step(by)
@@ -87,7 +88,7 @@ export class Carrier {
     else if (bottom > this.scrolled + this.height) this.scrollTo(bottom - this.height)
   }
 
-  /** For a finger that left the row without carrying it: the list hasn't taken the touch over. */
+  /** Drops the row when the finger leaves it, unless the list has taken over the touch to carry the row. */
   dropUnlessCarried = (): void => void setTimeout(() => this.carrying || this.drop())
 
   drop(): void {

@@ -17,11 +17,11 @@ export interface Day<T> {
   data: readonly T[]
 }
 
-/** What is kept elsewhere may lack its time; 0 is none, either. */
+/** Whether an entry has a valid time. 0 counts as none. */
 export const isDated = (time: number | string | undefined): time is number | string =>
   Boolean(time) && dayjs(time).isValid()
 
-/** Sorts a list into its days, in the list's order. What has no time stands under no date. */
+/** Groups a list by day and keeps its order. Entries without a time come under an empty title. */
 export function groupByDay<T>(list: readonly T[], getTime: (item: T) => number | string): Day<T>[] {
   const days = new Map<string, T[]>()
   let last: { time: number | string; day: T[] } | undefined
@@ -42,7 +42,10 @@ export function groupByDay<T>(list: readonly T[], getTime: (item: T) => number |
   return [...days].map(([title, data]) => ({ title, data }))
 }
 
-/** The same for observers of long lists, which draw them again at midnight: what was "Today" is "Yesterday" then. */
+/**
+ * Groups a list by day: again for a new list, and at midnight, when “Today” becomes “Yesterday”. For observer
+ * components.
+ */
 export function useDays<T>(list: readonly T[], getTime: (item: T) => number | string): Day<T>[] {
   const today = startOfToday()
   // oxlint-disable-next-line react/exhaustive-deps -- the names of the days hang on it
@@ -57,14 +60,14 @@ interface Props<T> extends ListProps {
   days: readonly Day<T>[]
   renderItem(item: T, index: number): ReactElement
   keyExtractor?(item: T, index: number): string
-  /** The rows of a day are one card. */
+  /** Draws the rows of each day as one card. */
   isGrouped?: boolean
-  /** In place of the plain title. */
+  /** Replaces the plain title of a day. */
   renderTitle?(title: string): ReactElement
   theme?: Scheme
 }
 
-/** Rows under their day, which stays on top while they scroll. */
+/** A list with a title for each day, which stays on top while its rows scroll. */
 export function DayList<T>({ days, renderItem, isGrouped, renderTitle, theme, ...props }: Props<T>) {
   const styles = useStylesOf(dayStyles, theme)
   const last = new Set(isGrouped ? days.map(({ data }) => data.at(-1)) : [])

@@ -22,14 +22,14 @@ export interface SortListProps<T> {
   /** Must stay with its item when the order changes. */
   keyExtractor(item: T, index: number): string
   renderItem(row: SortRow<T>): ReactNode
-  /** Told once for each move that changed the order; without it the rows stay where they are. */
+  /** Called after each move that changed the order. Without it rows can't be moved. */
   onSorted?(data: T[]): void
   onLift?(index: number): void
   onDrop?(): void
   /** Height of every row; without it each row is measured. */
   rowHeight?: number
   header?: ReactElement | null
-  /** A long one draws what is near: as much as these many points below the rows. */
+  /** A function gets how many points below the rows are near the screen, so that a long footer draws only these. */
   footer?: ReactElement | null | ((near: number) => ReactElement)
   style?: ViewStyle
 }
@@ -37,7 +37,7 @@ export interface SortListProps<T> {
 const estimatedHeight = 60
 const nearEdge = 0.05
 
-/** The order on screen, and what carries a row through it. */
+/** The order of the rows on screen, and the `Carrier` that moves a row. */
 function useSorting<T>(props: SortListProps<T>, keys: readonly string[], items: ReadonlyMap<string, T>) {
   const latest = useRef({ ...props, items })
   useLayoutEffect(() => void (latest.current = { ...props, items }))
@@ -133,7 +133,9 @@ interface RowProps {
   onLift?(index: number): void
 }
 
-/** Slides to its new place when the order changes; follows the finger while it is lifted. */
+/**
+ * The animated top of a row. It slides to its new place when the order changes, and follows the finger while lifted.
+ */
 function usePlace({ rows, carrier, id }: RowProps): Animated.Value {
   const top = rows.tops.get(id)!
   const sorting = rows.lifted !== undefined
@@ -153,7 +155,7 @@ function usePlace({ rows, carrier, id }: RowProps): Animated.Value {
 
 const noMoves = { move: () => undefined, readerActions: [], handlers: {} }
 
-/** The ways to move a row, by finger, by keyboard and by screen reader. */
+/** Lets a row be moved by finger, keyboard and screen reader. */
 function useMoves({ rows, carrier, id, index, isFixed, onLift }: RowProps) {
   const byKeys = useRef(false)
   if (isFixed) return noMoves

@@ -8,13 +8,13 @@ import { useStylesOf } from '../small/useStylesOf'
 import { QXTouchableText } from '../touch/QXTouchableText'
 
 interface Props {
-  /** `empty`: no more has been asked for yet. */
+  /** `empty` shows nothing. */
   state: 'empty' | 'loading' | 'bottomLine'
   /** Older entries couldn't be loaded: offers to try again. */
   onRetry?(): void
   theme?: Scheme
 }
-/** What stands below the last entry of a list that loads page by page. */
+/** Shown below the last entry of a list that loads page by page: a ring, a closing line or a retry button. */
 export function ListEnd({ state, onRetry, theme }: Props) {
   const styles = useStylesOf(endStyles, theme)
   if (onRetry)

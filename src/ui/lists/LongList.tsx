@@ -2,14 +2,16 @@ import { LegendList, type LegendListRef } from '@legendapp/list/react-native'
 import { useImperativeHandle, useRef, useState } from 'react'
 import type { LongListProps } from './longListProps'
 
-/** Once emptied the list would keep the height of its last rows: it begins anew then. */
-function useBeginning(isEmpty: boolean): number {
+/**
+ * A key that changes when the list becomes empty. Otherwise the next rows would start with the height of the old ones.
+ */
+function useListKey(isEmpty: boolean): number {
   const [state, setState] = useState({ isEmpty, count: 0 })
   if (state.isEmpty !== isEmpty) setState({ isEmpty, count: state.count + Number(isEmpty) })
   return state.count
 }
 
-/** A list of any length, of which only what is near the screen is drawn. Browsers have a smaller one of their own. */
+/** A list of any length. Only the rows near the screen are drawn. For browsers see `LongList.web.tsx`. */
 export function LongList<T>(props: LongListProps<T>) {
   const { ref, data, getKey, render, estimatedSize, extraData, header, footer, onEndReached, ...scroll } = props
   const list = useRef<LegendListRef>(null)
@@ -18,7 +20,7 @@ export function LongList<T>(props: LongListProps<T>) {
     <LegendList
       keyboardShouldPersistTaps="handled" // the first press on what was searched for counts
       {...(scroll as object)}
-      key={useBeginning(data.length === 0)}
+      key={useListKey(data.length === 0)}
       ref={list}
       data={data as T[]}
       extraData={extraData}

@@ -4,15 +4,18 @@ import type { LongListProps } from './longListProps'
 
 /** In points. More rows are drawn when fewer than this are left beyond the edge of the screen. */
 const refillBelow = 100
-/** So far ahead rows are drawn: at first, and once the list is in use. */
+/** How many points of rows are drawn beyond the screen: at first, and once the list is in use. */
 const firstAhead = 150
-const usualAhead = 600
+const aheadInUse = 600
 /** The share of the screen that is filled at first: headers take the rest of it. */
 const firstShare = 0.85
 
 const sum = (sizes: readonly number[]): number => sizes.reduce((all, size) => all + size, 0)
 
-/** Which rows lie between two heights, or at the end if that comes earlier, and how much room all others take. */
+/**
+ * Finds the rows between two heights (the last rows if the list ends earlier), and the height of all rows before and
+ * after them.
+ */
 function findRows(sizes: readonly number[], from: number, to: number) {
   const begin = Math.min(from, sum(sizes) - (to - from))
   let first = 0
@@ -29,7 +32,7 @@ interface RowProps {
   index: number
   render(item: any, index: number): ReactElement
 }
-/** Stays as it is while others come and go. */
+/** One row. It is drawn again only when its own item changes. */
 const Row = memo(({ item, index, render }: RowProps) => <View>{render(item, index)}</View>)
 
 /** A list of any length, of which only what is near the screen is drawn. */
@@ -38,9 +41,9 @@ export function LongList<T>(props: LongListProps<T>) {
   const scroller = useRef<ScrollView>(null)
   const body = useRef<View>(null)
   const known = useRef(new Map<string, number>()).current
-  /** How long the list was when its end was told of last. */
+  /** Length of the list when `onEndReached` was called last. */
   const endReachedAt = useRef(-1)
-  /** The last row until now. If another one stands there later, it is another list, with an end of its own. */
+  /** The last row so far. If another row has its place later, this is another list, whose end is reported again. */
   const last = useRef<{ place: number; key?: string | undefined }>({ place: -1 })
   /** Until the user touches the list, only the rows that may be seen next are drawn. */
   const isInUse = useRef(false)
@@ -55,7 +58,10 @@ export function LongList<T>(props: LongListProps<T>) {
     span.to,
   )
 
-  /** Draws other rows where the screen comes near the end of these, whose measures are taken before they leave. */
+  /**
+   * Draws other rows when the screen comes near the end of the drawn ones. These are measured first, to keep their room
+   * free.
+   */
   const updateRows = (ahead = refillBelow) => {
     const box = scroller.current?.getScrollableNode() as HTMLElement | undefined
     const drawn = body.current as unknown as HTMLElement | null
@@ -64,7 +70,7 @@ export function LongList<T>(props: LongListProps<T>) {
     const bottom = top + box.clientHeight
     if (keys[last.current.place] !== last.current.key) endReachedAt.current = -1 // the other list has an end of its own
     last.current = { place: keys.length - 1, key: keys.at(-1) }
-    const isNearEnd = rows.last === data.length && bottom + usualAhead > drawn.offsetHeight
+    const isNearEnd = rows.last === data.length && bottom + aheadInUse > drawn.offsetHeight
     if (isNearEnd && endReachedAt.current !== data.length) {
       endReachedAt.current = data.length
       onEndReached?.()
@@ -75,12 +81,13 @@ export function LongList<T>(props: LongListProps<T>) {
     if (isFull) return
     for (const [place, row] of [...drawn.children].entries())
       known.set(keys[rows.first + place]!, (row as HTMLElement).offsetHeight)
-    setSpan({ from: top - usualAhead, to: bottom + (isInUse.current ? usualAhead : firstAhead) })
+    setSpan({ from: top - aheadInUse, to: bottom + (isInUse.current ? aheadInUse : firstAhead) })
   }
+  /** Draws more rows as soon as a finger or mouse is on the list. */
   const prepare = () => {
     if (isInUse.current) return
     isInUse.current = true
-    updateRows(usualAhead)
+    updateRows(aheadInUse)
   }
   useLayoutEffect(() => updateRows(0))
   useEffect(() => updateRows())

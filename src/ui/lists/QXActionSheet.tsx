@@ -33,11 +33,11 @@ interface SheetStyles {
 
 interface Props extends Omit<ViewProps, 'style'>, Pick<SheetStyles, 'style' | 'headerStyle' | 'contentStyle'> {
   title?: string
-  /** In place of the title and the close button. */
+  /** Replaces the title and the close button. */
   header?: ReactNode
-  /** Called when the sheet is to go: after its close button has slid it out, at once by the back key. */
+  /** Called when the sheet should be removed: after its close button has slid it out, or at once by the back key. */
   onPressClose?(): void
-  /** A press beside the sheet. */
+  /** Called for a press beside the sheet. */
   onPressBlank?(): void
   theme?: Scheme
   styles?: SheetStyles

@@ -19,7 +19,7 @@ export interface TimeLineRecord {
   bottomText?: string
   bottomTextColor?: string
   bottomTextStyle?: StyleProp<TextStyle>
-  /** For the owner of the list alone. */
+  /** Not shown: for the code that uses the list. */
   extraData?: unknown
 }
 
@@ -31,13 +31,13 @@ interface Props<T extends TimeLineRecord> {
   data: readonly T[]
   onPressItem?(press: { item: T; index: number }): void
   onEndReached?(): void
-  /** Older records couldn't be loaded: the end of the list offers to try again. */
+  /** Set when older records couldn't be loaded: shows a button that loads them again. */
   onRetry?(): void
   listFooterType?: TimeLineFooter
   theme?: Scheme
 }
 
-/** What happened, and below it in grey the person who did it. */
+/** One record: what happened, and below it in grey who did it. */
 function Event({ item, theme, onPress }: { item: TimeLineRecord; theme?: Scheme; onPress?(): void }) {
   const { rightText, customRightColor, bottomText, bottomTextColor, bottomTextStyle } = item
   const main = [!!bottomTextColor && { color: bottomTextColor }, bottomTextStyle]
@@ -79,7 +79,7 @@ function TimeLine<T extends TimeLineRecord>({ data, onPressItem, onEndReached, t
   )
 }
 
-/** What happened and when, day by day. */
+/** A history, day by day. */
 export const QXRecordTimeLine = Object.assign(observer(TimeLine) as typeof TimeLine, { listFooterType })
 
 const lineStyles = createStyles((colors) => ({

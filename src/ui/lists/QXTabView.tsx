@@ -11,7 +11,7 @@ import { TabBar, type TabBarProps } from './TabBar'
 const TYPE = { default: 'default', deviceList: 'deviceList', messageList: 'messageList' } as const
 type TabViewType = keyof typeof TYPE
 
-/** The message centre has no header: its tabs are the title of the page. */
+/** The look of the tabs. Those of the message centre are large, as they are the title of its page. */
 const getStyles = (type: TabViewType, scheme: Scheme): TabStyles => {
   if (type !== TYPE.messageList) return pageTabs.get(scheme) as TabStyles
   const large = tabStylesLarge(scheme)
@@ -40,13 +40,14 @@ interface Props extends Partial<
   type?: TabViewType
   theme?: Scheme
   isTabScroll?: boolean
-  /** Takes the bar out of the tab view, for a screen that keeps it in sight while the pages scroll. */
+  /** Gets the tab bar, for a screen that draws it elsewhere to keep it in sight while the pages scroll. */
   onTabBarExtract?(bar: ReactNode): void
   style?: StyleProp<ViewStyle>
 }
 
 const swipeDistance = 50
 const swipeSpeed = 0.4
+/** How many points a new page slides in. */
 const entrance = 28
 
 const slideBack = (shift: Animated.Value) =>
@@ -71,7 +72,7 @@ function useSwipe(shift: Animated.Value, turn: (by: number) => void) {
   return responder.panHandlers
 }
 
-/** An element that goes on showing the tab view's bar wherever it is put. */
+/** Passes the tab bar to `onTabBarExtract`, as an element that stays up to date wherever it is drawn. */
 function useExtractedBar(bar: ReactNode, onTabBarExtract: Props['onTabBarExtract']) {
   const [slot] = useState(() => observable.box<ReactNode>(null, { deep: false }))
   useLayoutEffect(() => {
@@ -124,7 +125,7 @@ function TabView(props: Props) {
   )
 }
 
-/** Tabs over their pages. A page is made when it is first shown and kept from then on. */
+/** Tabs with their pages. A page is created when it is first shown, and kept from then on. */
 export const QXTabView = Object.assign(TabView, { TYPE })
 
 const layout = StyleSheet.create({

@@ -13,33 +13,33 @@ import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 import { useReaderActions } from '../touch/readerActions'
 import { DragSortList, type SortRow } from './DragSortList'
 
-const leastHeight = 60
+const minRowHeight = 60
 
 interface RowTexts {
   id: string
   name: string
   description?: string
   icon?: Picture
-  /** Stands at the end of a fixed row. */
+  /** Text at the end of a fixed row. */
   value?: string
 }
 interface Part {
   title: string
-  /** Stands there while the part has no rows. */
+  /** Shown while the part has no rows. */
   empty: string
 }
 export interface ShownListProps<T> {
   /** In the order in which they are shown. */
   shown: readonly T[]
-  /** Without it nothing can be hidden: the list is only sorted. */
+  /** Without it nothing can be hidden: the list can only be sorted. */
   hidden?: readonly T[]
   describe(item: T): RowTexts
   parts: { shown: Part; hidden?: Part }
   /** Always shown, before and after the others; they can't be moved. */
   fixed?: { first: RowTexts; last: RowTexts }
-  /** Gets what shall be shown, in its order. Without it the list is only looked at. */
+  /** Gets the new list of shown entries. Without it the list can't be changed. */
   onChange?(shown: T[]): void
-  /** Opens what is shown, while nothing can be hidden. */
+  /** Opens a shown entry. Used only while nothing can be hidden. */
   onPress?(item: T): void
 }
 
@@ -47,10 +47,10 @@ interface RowProps extends RowTexts {
   mark?: 'add' | 'remove'
   onMark?(): void
   onPress?(): void
-  /** Of a row that can be carried to another place. */
+  /** For a row that can be moved to another place. */
   sort?: Pick<SortRow<unknown>, 'move' | 'moveEnd' | 'lifted'>
   isFixed?: boolean
-  /** Of a row whose list has no card around it. */
+  /** For a row without a card around it: rounds its own corners if it is the first or the last one. */
   edge?: { isFirst: boolean; isLast: boolean }
 }
 
@@ -79,7 +79,7 @@ interface HiddenProps {
   mark?: 'add'
   onMark(id: string): void
 }
-/** There may be a thousand of them, of which each press changes one. */
+/** A hidden entry. Memoized, as there may be a thousand, of which each press changes one. */
 const HiddenRow = memo(
   ({ texts, mark, onMark }: HiddenProps) => <Row {...texts} mark={mark} onMark={() => onMark(texts.id)} />,
   (before, now) => before.mark === now.mark && isSameRow(before.texts, now.texts),
@@ -140,8 +140,8 @@ const Empty = ({ text }: { text: string }) => {
 }
 
 /**
- * What is shown somewhere, in its order, and below it what isn't. A mark moves an entry from one part to the other, a
- * handle carries it to another place. Fills its page.
+ * Lets the user choose what is shown, and in which order. Below the shown entries are the hidden ones; a plus or minus
+ * moves an entry between the two parts, a handle moves it within the first. Fills its page.
  */
 export function ShownList<T>({ shown, hidden, describe, parts, fixed, onChange, onPress }: ShownListProps<T>) {
   const styles = listStyles.use()
@@ -195,7 +195,7 @@ export function ShownList<T>({ shown, hidden, describe, parts, fixed, onChange, 
             <View style={styles.footer}>
               <Group title={parts.hidden.title}>
                 {hidden.length === 0 && <Empty text={parts.hidden.empty} />}
-                {hidden.slice(0, Math.max(0, Math.ceil(near / leastHeight))).map((item) => {
+                {hidden.slice(0, Math.max(0, Math.ceil(near / minRowHeight))).map((item) => {
                   const texts = describe(item)
                   return <HiddenRow key={texts.id} texts={texts} mark={onChange && 'add'} onMark={add} />
                 })}
@@ -214,7 +214,7 @@ const listStyles = createStyles((colors) => ({
   side: { marginHorizontal: HorizontalSize(28) },
   footer: { padding: HorizontalSize(28), paddingTop: VerticalSize(36) },
   row: {
-    minHeight: leastHeight,
+    minHeight: minRowHeight,
     flexDirection: 'row',
     alignItems: 'stretch',
     backgroundColor: colors.itemBackgroundColor,

@@ -1,13 +1,13 @@
 import { action, computed, observable, observableRef } from 'mobx'
 
-/** Rows one below the other in an order that a finger or the keyboard changes. Knows no views. */
+/** The order of rows while the user moves one of them, and where each row begins. Knows no views. */
 export class SortableRows {
   @observableRef accessor keys: readonly string[]
   @observable accessor lifted: string | undefined
   @observableRef private accessor heights: ReadonlyMap<string, number> = new Map()
   private before: readonly string[] = []
 
-  /** `rowHeight` holds for every row that hasn't been measured. */
+  /** `rowHeight` is used for rows that haven't been measured. */
   constructor(
     keys: readonly string[],
     readonly rowHeight: number,
@@ -32,7 +32,7 @@ export class SortableRows {
     if (height && height !== this.heightOf(key)) this.heights = new Map(this.heights).set(key, height)
   }
 
-  /** Takes the owner's rows. Rows that come or go while one is lifted leave the new order of the others alone. */
+  /** Sets the rows. If some come or go while one is lifted, the others keep their new order. */
   @action show(keys: readonly string[]): void {
     if (!this.lifted) this.keys = keys
     else {
@@ -48,7 +48,7 @@ export class SortableRows {
     this.before = this.keys
   }
 
-  /** The lifted row passes a neighbour once it covers half of it. */
+  /** Moves the lifted row to this height. It passes a neighbour once it covers half of it. */
   carryTo(top: number): void {
     const others = this.keys.filter((key) => key !== this.lifted)
     let middle = 0
@@ -60,6 +60,7 @@ export class SortableRows {
     this.place(place < 0 ? others.length : place)
   }
 
+  /** Moves the lifted row by this many places. */
   step(by: number): void {
     if (this.lifted) this.place(this.keys.indexOf(this.lifted) + by)
   }
@@ -71,13 +72,14 @@ export class SortableRows {
     this.keys = [...others.slice(0, index), lifted, ...others.slice(index)]
   }
 
-  /** Ends the move; answers whether the order is another one now. */
+  /** Ends the move. Returns whether the order has changed. */
   @action drop(): boolean {
     const moved = !!this.lifted && this.keys.some((key, index) => key !== this.before[index])
     this.lifted = undefined
     return moved
   }
 
+  /** Ends the move and restores the old order. */
   @action cancel(): void {
     if (this.lifted) this.keys = this.before
     this.lifted = undefined

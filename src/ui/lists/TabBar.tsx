@@ -16,7 +16,7 @@ export interface TabBarProps {
   styles?: TabStyles
   /** Whether the tabs scroll (true); otherwise they share the width. */
   isTabScroll?: boolean
-  /** The most that one tab may take; a longer title is cut. */
+  /** Greatest width of one tab; a longer title is cut. */
   fixedWidth?: number
   tabTextFontScaling?: boolean
   tabsContainStyle?: StyleProp<ViewStyle>
@@ -24,6 +24,7 @@ export interface TabBarProps {
   rightComponent?: ReactNode
 }
 
+/** A row of tabs. If it scrolls, the selected tab is moved to its middle. */
 export function TabBar(props: TabBarProps) {
   const plain = pageTabs.use() as TabStyles
   const { tabList, page, styles = plain, isTabScroll = true, tabsContainStyle, rightComponent } = props

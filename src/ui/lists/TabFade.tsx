@@ -3,10 +3,10 @@ import { View } from 'react-native'
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg'
 import { I18n } from '../../core/texts/I18n'
 
-/** No wider than the space beside a name, so that the last one stands clear of it. */
+/** No wider than the gap after a name, so that the last name isn't faded. */
 const fadeWidth = 14
 
-/** Beside tabs that scroll: names that run under the tools there fade out instead of being cut. */
+/** Fades out the names of scrolling tabs towards the buttons beside them, instead of cutting them. */
 export function TabFade({ color }: { color: string }) {
   const id = useId() // each tab of the app has one: a browser would take the colours of the first, also when it is hidden
   const [from, to] = I18n.isRTL() ? ['1', '0'] : ['0', '1']

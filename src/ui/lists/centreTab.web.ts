@@ -5,7 +5,10 @@ const middle = (element: unknown) => {
   return left + width / 2
 }
 
-/** The same for browsers: scrolls by the difference, as they count from the other side in right-to-left languages. */
+/**
+ * Scrolls a tab bar until one of its tabs is in the middle. By the difference, as browsers count from the other side in
+ * right-to-left languages.
+ */
 export function centreTab(bar: ScrollView, tab: View, _row: View, _width: number, animated: boolean): void {
   const node = bar.getScrollableNode() as HTMLElement
   node.scrollBy?.({ left: middle(tab) - middle(node), behavior: animated ? 'smooth' : 'instant' })

@@ -14,8 +14,8 @@ export interface DropDownItem {
 const tag = 'createDropDownList'
 
 /**
- * Opens a menu under a mounted view, on the side of the screen where that view stands. Items from a function follow what it
- * reads as long as the menu is open.
+ * Opens a menu under a mounted view, aligned with that view. Items may be a function that reads observables: the open
+ * menu follows them.
  */
 export function createDropDownList(
   anchor: View | null | undefined,

@@ -96,7 +96,7 @@ test('a tab view makes pages when they are first shown, and keeps them', () => {
   expect(screen.getByRole('tab', { selected: true }).textContent).toBe('All')
 })
 
-test('its bar can stand elsewhere on the screen and still turns the pages', () => {
+test('the bar of a tab view can be drawn elsewhere on the screen and still turns the pages', () => {
   function Home() {
     const [bar, setBar] = useState<ReactNode>()
     return (
@@ -114,7 +114,7 @@ test('its bar can stand elsewhere on the screen and still turns the pages', () =
   expect(screen.getByRole('tab', { selected: true }).textContent).toBe('Hall')
 })
 
-test('a drop-down list needs a view that it can stand under', () => {
+test('a drop-down list needs a view under which it opens', () => {
   const anchor = (y?: number) => ({ measureInWindow: (told: (...all: unknown[]) => void) => told(0, y, 10, 10) }) as any
   createDropDownList(null, [])
   createDropDownList(anchor(), [])
@@ -124,7 +124,7 @@ test('a drop-down list needs a view that it can stand under', () => {
   act(() => layers[0]!.close({ atOnce: true }))
 })
 
-test('a list that is only looked at keeps its order', () => {
+test('rows can’t be moved in a list without `onChange`', () => {
   const parts = { shown: { title: 'Shown', empty: '' }, hidden: { title: 'Hidden', empty: '' } }
   const list = (onChange?: () => void) => (
     <ShownList shown={['a', 'b']} hidden={[]} describe={(id) => ({ id, name: id })} {...{ parts, onChange }} />

@@ -11,7 +11,7 @@ export interface LongListProps<T> extends Omit<ScrollViewProps, 'children' | 're
   data: readonly T[]
   getKey(item: T): string
   render(item: T, index: number): ReactElement
-  /** How high a row usually is. */
+  /** Expected height of a row. */
   estimatedSize: number
   /** Other values that the rows read; a change draws them again. */
   extraData?: unknown

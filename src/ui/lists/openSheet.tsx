@@ -10,11 +10,11 @@ import { QXActionSheet } from './QXActionSheet'
 
 interface Options {
   title: string
-  /** Called once, however the sheet goes. */
+  /** Called once, in whichever way the sheet is closed. */
   onClosed?(): void
 }
 
-/** Something short at the foot of the screen; the page behind stays where it is. `draw` gets how to close it. */
+/** Opens a sheet at the foot of the screen. `draw` returns its content, and gets a function that closes the sheet. */
 export function openSheet({ title, onClosed }: Options, draw: (close: () => void) => ReactNode): void {
   let close = () => {}
   Keyboard.dismiss() // on a small phone there isn't room for both
@@ -33,14 +33,16 @@ interface Choice<T> extends Pick<RowProps, 'name' | 'description' | 'icon' | 'va
 
 interface ChoiceOptions<T> {
   title: string
-  /** Explains all of them, below. */
+  /** Explanation below the choices. */
   note?: string
   choices: readonly Choice<T>[]
-  /** The one that is chosen now; without it the rows are things to do, not states. */
+  /** The present choice, which has a tick. Left out where the rows are actions. */
   picked?: T
 }
 
-/** One of a few, in a sheet. Answers its id, or nothing when the user closes the sheet. */
+/**
+ * Lets the user choose one of a few entries in a sheet. Resolves with its id, or with undefined if the sheet is closed.
+ */
 export const chooseInSheet = <T,>({ title, note, choices, picked }: ChoiceOptions<T>): Promise<T | undefined> =>
   new Promise((answer) =>
     openSheet({ title, onClosed: () => answer(undefined) }, (close) => (
@@ -61,7 +63,7 @@ export const chooseInSheet = <T,>({ title, note, choices, picked }: ChoiceOption
     )),
   )
 
-/** Scrolls when it is higher than a sheet should be. Its main button stays in sight. */
+/** The content of a sheet. It scrolls if it is too high; its main button stays in sight below it. */
 export function SheetContent({ children }: { children: ReactNode }) {
   const styles = sheetStyles.use()
   const [feet, setFeet] = useState<Record<string, ReactNode>>({})

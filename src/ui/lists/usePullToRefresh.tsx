@@ -3,14 +3,15 @@ import { RefreshControl } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 
 interface Pull {
-  /** Stands above the list. */
+  /** Must be drawn above the list. */
   indicator: ReactNode
-  /** Props of the list, and of the view that holds it. */
+  /** Props for the list. */
   list: { refreshControl?: ReactElement<any> }
+  /** Props for the view around the list. */
   around: object
 }
 
-/** The phone's own way to pull a list for news. */
+/** Lets the user pull down a list to refresh it, with the phone's own indicator. */
 export function usePullToRefresh(onRefresh: () => Promise<unknown>): Pull {
   const [refreshing, setRefreshing] = useState(false)
   const { highLightTextColor } = getThemeColor(useQXColorScheme())

@@ -3,13 +3,16 @@ import { ActivityIndicator, Animated, type GestureResponderEvent, View } from 'r
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { RefreshCw } from '../icons'
 
-/** The toolkit hands on the browser's own event. */
+/** Where a touch is on the page. React Native for Web passes on the browser's own event. */
 const getY = ({ nativeEvent }: GestureResponderEvent): number => nativeEvent.changedTouches[0]!.pageY
 
-const enough = 64
-const most = 90
+const refreshDistance = 64
+const maxDistance = 90
 
-/** Browsers have no pull of their own: the first finger on a list that stands at its top draws the mark down. */
+/**
+ * Lets the user pull down a list to refresh it. Browsers have no such gesture: touches at the top of the list pull the
+ * indicator.
+ */
 export function usePullToRefresh(onRefresh: () => Promise<unknown>) {
   const { highLightTextColor: color } = getThemeColor(useQXColorScheme())
   const [refreshing, setRefreshing] = useState(false)
@@ -19,17 +22,17 @@ export function usePullToRefresh(onRefresh: () => Promise<unknown>) {
     Animated.timing(distance, { toValue, duration: 180, useNativeDriver: false }).start()
 
   const release = async () => {
-    const isFar = pull.current.by >= enough
+    const isFar = pull.current.by >= refreshDistance
     pull.current.by = 0
-    if (!isFar || refreshing) return slideTo(refreshing ? enough : 0)
+    if (!isFar || refreshing) return slideTo(refreshing ? refreshDistance : 0)
     setRefreshing(true)
-    slideTo(enough)
+    slideTo(refreshDistance)
     await onRefresh().finally(() => setRefreshing(false))
     slideTo(0)
   }
   const indicator: ReactNode = (
     <Animated.View aria-hidden={!refreshing} style={{ height: distance, overflow: 'hidden' }}>
-      <View style={{ height: enough, alignItems: 'center', justifyContent: 'center' }}>
+      <View style={{ height: refreshDistance, alignItems: 'center', justifyContent: 'center' }}>
         {refreshing ? <ActivityIndicator color={color} /> : <RefreshCw size={20} color={color} />}
       </View>
     </Animated.View>
@@ -44,7 +47,7 @@ export function usePullToRefresh(onRefresh: () => Promise<unknown>) {
       onTouchStart: (event: GestureResponderEvent) => void (pull.current.from = getY(event)),
       onTouchMove: (event: GestureResponderEvent) => {
         if (pull.current.top > 0 || refreshing) return void (pull.current.from = getY(event))
-        pull.current.by = Math.max(0, Math.min(most, (getY(event) - pull.current.from) / 2))
+        pull.current.by = Math.max(0, Math.min(maxDistance, (getY(event) - pull.current.from) / 2))
         distance.setValue(pull.current.by)
       },
       onTouchEnd: () => void release(),

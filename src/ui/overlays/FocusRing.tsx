@@ -1,2 +1,2 @@
-/** Phones draw their own focus ring. */
+/** Draws nothing: phones have their own focus ring. */
 export const FocusRing = () => null

@@ -17,12 +17,13 @@ function isClipped(control: Element): boolean {
   return false
 }
 
+/** Draws the ring inside a control if it would be cut off outside. */
 const placeRing = ({ target }: FocusEvent) => {
   const control = target as Element
   if (control.matches(':focus-visible')) control.toggleAttribute('data-ring-inside', isClipped(control))
 }
 
-/** Shows where the keyboard is, on every control alike. */
+/** Draws the same ring around every control that has the keyboard focus. */
 export function FocusRing() {
   const { highLightTextColor } = getThemeColor(useQXColorScheme())
   useEffect(() => {

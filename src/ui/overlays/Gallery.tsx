@@ -236,14 +236,14 @@ function Headers({ record }: { record: Record }) {
   )
 }
 
-const both = (record: Record) => ({
+const buttonsOf = (record: Record) => ({
   cancelText: 'Cancel',
   cancelCallBack: record('cancelCallBack'),
   confirmCallBack: record('confirmCallBack'),
 })
 
 function Dialogs({ record }: { record: Record }) {
-  const options = both(record)
+  const options = buttonsOf(record)
   const desc = 'Everybody in this home will see the new name.'
   const presets: [name: string, open: () => unknown][] = [
     ['Normal', () => DialogUtil.createNormalDialog({ title: 'Rename device', desc, ...options })],
@@ -299,7 +299,7 @@ function Toasts() {
   )
 }
 
-/** Opens something beside itself. */
+/** A button that opens a bubble or menu beside itself. */
 function Anchor({ text, open }: { text: string; open(from: Bounds): unknown }) {
   const button = useRef<View>(null)
   const press = () => button.current?.measureInWindow((x, y, width, height) => open({ x, y, width, height }))

@@ -19,7 +19,7 @@ export interface MenuItem {
   onPress?(): void
 }
 
-/** A function is asked again when what it reads changes while the menu is open. */
+/** A function may read observables: the open menu follows them. */
 type Items = readonly MenuItem[] | (() => readonly MenuItem[])
 
 export interface MenuOptions extends PopoverOptions {

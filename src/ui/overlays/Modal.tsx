@@ -13,11 +13,11 @@ export interface ModalProps {
   onClosed?(): void
 }
 
-/** Reads observables for itself, so that an open modal follows them. */
+/** Draws the content of a modal. As an observer it follows the observables that the content reads. */
 const Content = observer(({ modal }: { modal: Modal<any> }) => modal.place(modal.getContent()))
 
 /**
- * Something that opens above the screens. Either `new Modal({…}).open()`, with the content of a subclass, or an element
+ * Anything that opens above the screens. Either `new Modal({…}).open()`, with the content of a subclass, or an element
  * that is opened through its ref and shows its children.
  */
 export class Modal<P extends ModalProps = ModalProps> extends Component<P> {

@@ -67,7 +67,7 @@ test('loading stays through toasts, blocks the back key and ends with one hidden
   free()
 })
 
-test('the back key goes to what opened last; one that answers false passes it on', () => {
+test('the back key goes to the last handler; if that returns false, to the one before', () => {
   const screenBack = vi.fn()
   const free = [onBackKey(screenBack), onBackKey(() => false)]
   const onClosed = vi.fn()

@@ -11,7 +11,7 @@ import { FocusRing } from './FocusRing'
 import { comingTime, goingTime, type Layer, stackLayers } from './layers'
 import { useFocusWithin } from './useFocusWithin'
 
-/** From 0 (gone) to 1 (there). */
+/** Animates a layer from 0 (hidden) to 1 (shown) and back. */
 function usePresence({ options: { motion }, isLeaving }: Layer): Animated.Value {
   const presence = useRef(new Animated.Value(motion ? 0 : 1)).current
   useEffect(() => {
@@ -63,7 +63,7 @@ const LayerView = observer(function LayerView({ layer, isTop }: { layer: Layer; 
 
 const goBack = () => void (navigationRef.isReady() && navigationRef.canGoBack() && navigationRef.goBack())
 
-/** Stands once around the app. All that opens above the screens is drawn here. */
+/** Wraps the whole app, and draws everything that opens above the screens: dialogs, sheets, menus and toasts. */
 export const OverlayHost = observer(function OverlayHost({ children }: { children?: ReactNode }) {
   useEffect(() => listenToBackKey(goBack), [])
   const stack = stackLayers()
@@ -86,7 +86,7 @@ export const OverlayHost = observer(function OverlayHost({ children }: { childre
 
 const fill: ViewStyle = { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 }
 const styles = StyleSheet.create({
-  /** Pages slide within it; what lies over them dims the whole window. */
+  /** Pages slide within it. It doesn't clip dialogs, which dim the whole window. */
   app: { flex: 1, overflow: 'hidden' },
   fill,
   covered: { display: 'none' },

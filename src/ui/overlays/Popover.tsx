@@ -13,15 +13,18 @@ import { radius } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { type Layer, openLayer } from './layers'
 
-/** In the window, as `measureInWindow` gives it. */
+/** Place of a view in the window, as `measureInWindow` gives it. */
 export type Bounds = Pick<LayoutRectangle, 'x' | 'y' | 'width' | 'height'>
 
 export interface PopoverOptions {
-  /** The side of the control on which it opens ("down"); the other one when there is no room. */
+  /**
+   * The side of the control on which the popover opens, by default below. If there is no room, it opens on the other
+   * side.
+   */
   direction?: 'up' | 'down'
-  /** The edge that it shares with the control ("center"). */
+  /** The edge that it shares with the control; centred by default. */
   align?: 'start' | 'center' | 'end'
-  /** Between it and the control. */
+  /** Gap between the popover and the control. */
   directionInsets?: number
   showArrow?: boolean
   popoverStyle?: StyleProp<ViewStyle>
@@ -30,7 +33,7 @@ export interface PopoverOptions {
 
 interface Place extends PopoverOptions {
   from: Bounds
-  /** The app in the window: on a wide one it is a column. */
+  /** Bounds of the app, which is only a column in a wide window. */
   app: Bounds
   size: { width: number; height: number }
 }
@@ -39,7 +42,7 @@ const edge = 12
 const line = StyleSheet.hairlineWidth
 const arrowSize = 12
 
-/** Where it stands in the app, and where its arrow stands in it. */
+/** Finds the place of a popover in the app, and of the arrow in the popover. */
 export function placePopover({ from, app, size, direction = 'down', align = 'center', ...options }: Place) {
   const gap = options.directionInsets ?? (options.showArrow === false ? 4 : 10)
   const [x, y] = [from.x - app.x, from.y - app.y]

@@ -6,12 +6,13 @@ import { Modal, type ModalProps } from './Modal'
 export interface SlideModalProps extends ModalProps {
   /** "up" brings a sheet from the foot of the screen; "down" lays content over the whole screen. */
   direction?: 'up' | 'down'
-  /** Where the view stands that it belongs to, as measured on the page; for the content to place itself. */
+  /** Bounds of the view that has opened it, for content that places itself beside that view. */
   fromViewMeasure?: { x?: number; y?: number; width?: number; height: number; pageX?: number; pageY: number }
   /** Distance of a sheet from the foot of the screen. */
   offsetY?: number
 }
 
+/** A sheet that slides in from the foot of the screen, or content that covers the screen: see `direction`. */
 export class SlideModal<P extends SlideModalProps = SlideModalProps> extends Modal<P> {
   protected override getMotion(): LayerOptions['motion'] {
     return this.props.direction ?? 'up'

@@ -1,5 +1,5 @@
 import type { View } from 'react-native'
 
-/** Phones move the focus by themselves. */
+/** No props: phones move the focus by themselves. */
 export const arrowKeys = (_role: 'menuitem' | 'tab'): object => ({})
 export const focusFirst = (_box: View | null, _role: 'menuitem'): void => {}

@@ -10,7 +10,7 @@ const findAll = (box: unknown, role: string) => [
   ...(box as HTMLElement).querySelectorAll<HTMLElement>(`[role=${role}]:not([aria-disabled=true])`),
 ]
 
-/** Moves the focus among the entries of a menu or the tabs of a bar; a tab opens as it gets it. */
+/** Props for a menu or a tab bar, in which the arrow keys then move the focus. A tab opens when it gets the focus. */
 export const arrowKeys = (role: 'menuitem' | 'tab') => ({
   onKeyDown(event: KeyEvent) {
     const entries = findAll(event.currentTarget, role)
@@ -32,6 +32,7 @@ export const arrowKeys = (role: 'menuitem' | 'tab') => ({
   },
 })
 
+/** Focuses the first entry of a menu. */
 export const focusFirst = (box: View | null, role: 'menuitem'): void => {
   if (box) findAll(box, role)[0]?.focus({ preventScroll: true })
 }

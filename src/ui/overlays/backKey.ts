@@ -2,12 +2,12 @@ import { BackHandler } from 'react-native'
 
 type Handler = () => unknown
 const handlers: Handler[] = []
-/** Listeners of the topmost layers, such as the lock: always asked first. */
+/** Handlers of the topmost layers, such as the lock: always called first. */
 const foremost: Handler[] = []
 
 /**
- * The phone's back key and, in the browser, Escape. The last handler added is asked first; one that answers false
- * passes the key on. Ends with the answer.
+ * Calls `handler` for the phone's back key and, in browsers, for Escape. The handler that was added last is called
+ * first; if it returns false, the next one is called. Returns how to remove it.
  */
 export function onBackKey(handler: Handler, isForemost = false): () => void {
   const entry = () => handler()
@@ -19,21 +19,21 @@ export function onBackKey(handler: Handler, isForemost = false): () => void {
   }
 }
 
-const resting = new Set<Handler>()
-/** Removes all listeners but those of the topmost layers. Returns a function that puts them back. */
+const paused = new Set<Handler>()
+/** Pauses all handlers but those of the topmost layers. Returns how to resume them. */
 export function pauseBackKeys(): () => void {
-  const now = handlers.filter((handler) => !resting.has(handler))
-  for (const handler of now) resting.add(handler)
-  return () => now.forEach((handler) => resting.delete(handler))
+  const now = handlers.filter((handler) => !paused.has(handler))
+  for (const handler of now) paused.add(handler)
+  return () => now.forEach((handler) => paused.delete(handler))
 }
 
-/** Whether a listener has handled it. */
+/** Calls the handlers of the back key. Returns whether one has handled it. */
 export const pressBackKey = (): boolean =>
-  [...handlers, ...foremost].reverse().some((handler) => !resting.has(handler) && handler() !== false)
+  [...handlers, ...foremost].reverse().some((handler) => !paused.has(handler) && handler() !== false)
 
 /**
- * Begins with the overlay host: after the navigator, so that overlays are asked before it. On a phone the navigator hears
- * of the key by itself if no listener takes it; in the browser `goBack` is called.
+ * Starts to listen to the back key. Called by the overlay host, after the navigator has started: overlays are asked
+ * before it. On a phone the navigator gets the key by itself if no handler takes it; in browsers `goBack` is called.
  */
 export function listenToBackKey(goBack: () => void): () => void {
   if (typeof document === 'undefined') {

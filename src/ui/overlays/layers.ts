@@ -12,9 +12,9 @@ export interface LayerOptions {
   backdrop?: string
   /** A press beside the content and the back key close it; otherwise they do nothing. */
   cancelable?: boolean
-  /** Stands above all others and leaves touches, focus and the back key to what is below. */
+  /** For toasts: above all others, but touches, focus and the back key go to what is below. */
   isPassive?: boolean
-  /** For the app's lock and its dialogs: all other layers stay below them. */
+  /** For the lock of the app and its dialogs, which are above all other layers. */
   isForemost?: boolean
   /** Only shows that something is loading: the user has nothing to answer. */
   isBusy?: boolean
@@ -23,10 +23,13 @@ export interface LayerOptions {
 
 let lastKey = 0
 let answered = 0
-/** How many dialogs have been closed since the start: a press after that is meant for the page. */
+/**
+ * How many dialogs have been closed since the start of the app. `QXTouchableOpacity` accepts a second press at once if
+ * one was closed since the first.
+ */
 export const countAnswered = (): number => answered
 
-/** Something that stands above the screens. */
+/** Something that is open above the screens, such as a dialog, a menu or a toast. */
 export class Layer {
   readonly key = ++lastKey
   @observableRef private accessor content: ReactNode
@@ -53,7 +56,7 @@ export class Layer {
     this.content = content
   }
 
-  /** Counts as closed at once; it stays drawn until its motion has ended. */
+  /** Closes the layer. `onClosed` is called at once; the layer is drawn until its animation has ended. */
   @action close({ atOnce = !this.options.motion } = {}): void {
     if (atOnce) layers.remove(this)
     if (this.isLeaving) return
@@ -65,10 +68,10 @@ export class Layer {
   }
 }
 
-/** In the order in which they were opened. */
+/** All open layers, in the order in which they were opened. */
 export const layers = observable.array<Layer>([], { deep: false })
 
-/** Those that the user has to answer before the page below can be used. */
+/** The open layers that keep the user from the page below: not toasts, and not the lock of the app. */
 export const findOpen = (): Layer[] =>
   layers.filter(({ options, isCovered }) => !options.isPassive && !options.isForemost && !isCovered)
 
@@ -80,8 +83,9 @@ export function coverLayers(): () => void {
   return () => cover(false)
 }
 
+/** Layers with a higher number are drawn above the others. */
 const getHeight = ({ options }: Layer): number => (options.isForemost ? 2 : +!!options.isPassive)
-/** From the lowest to the one on top. */
+/** All open layers, from the lowest to the topmost. */
 export const stackLayers = (): Layer[] => [...layers].sort((one, other) => getHeight(one) - getHeight(other))
 
 export function openLayer(content: ReactNode, options: LayerOptions = {}): Layer {

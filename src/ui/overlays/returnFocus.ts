@@ -3,14 +3,17 @@ import { navigationRef } from '../../core/navigation/navigation'
 const getPage = (): string => (navigationRef.isReady() && navigationRef.getCurrentRoute()?.key) || ''
 const isSeen = (element: Element): boolean => element.getClientRects().length > 0
 
-/** Each tab has a bar of its own: the focus goes to the same entry there. */
+/** Finds the pressed tab in the visible tab bar. Each tab of the app has a bar of its own. */
 function findTab(pressed: HTMLElement | undefined): HTMLElement | undefined {
   if (pressed?.role !== 'tab') return undefined
   const tabs = [...document.querySelectorAll<HTMLElement>('[role=tab][aria-selected=true]')]
   return tabs.find((tab) => isSeen(tab) && tab.ariaLabel === pressed.ariaLabel)
 }
 
-/** A browser drops the focus when its page goes out of sight: on the page that comes back it is where it was before. */
+/**
+ * When a page is shown again, focuses the control that had the focus there before: browsers forget it. Returns how to
+ * stop.
+ */
 export function returnFocus(): () => void {
   const places = new Map<string, HTMLElement>()
   let last: HTMLElement | undefined

@@ -2,7 +2,8 @@ import { type RefObject, useLayoutEffect, useRef, useState } from 'react'
 import type { View } from 'react-native'
 
 /**
- * Keeps the keyboard out of what lies below the topmost layer. One that takes the focus gives it back when it goes.
+ * Keeps the keyboard focus out of a view that isn't open. With `takesFocus` the view gets the focus, and gives it back
+ * when it closes.
  */
 export function useFocusWithin(isOpen: boolean, takesFocus = false): RefObject<View | null> {
   const view = useRef<View>(null)

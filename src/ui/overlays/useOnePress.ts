@@ -5,5 +5,5 @@ const takeSecondHalf = {
   onStartShouldSetResponderCapture: ({ nativeEvent }: GestureResponderEvent): boolean => isSecondHalf(nativeEvent),
 }
 
-/** For the view around the app: a touch that it takes reaches nothing within. */
+/** Props for the view around the app, which ignores the second half of a double tap: see `isSecondHalf`. */
 export const useOnePress = (): typeof takeSecondHalf => takeSecondHalf

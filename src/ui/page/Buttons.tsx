@@ -11,14 +11,15 @@ interface Props {
   name: string
   onPress(): unknown
   disabled?: boolean
-  /** Says why it can't be used. */
+  /** Called for a press on the disabled button, to say why it can't be used. */
   onDisabled?(): void
-  /** What was asked for is on its way: a ring stands in place of the name, and further presses are dropped. */
+  /** Its action is running: a ring replaces the name, and further presses are ignored. */
   busy?: boolean
-  /** Drawn grey while something is still to be filled in; a press says what. */
+  /** Greys the button while something is still to be filled in. It can be pressed, to say what is missing. */
   isIdle?: boolean
 }
 
+/** Makes the component for one kind of button. */
 const button =
   (kind: 'main' | 'quiet' | 'danger') =>
   ({ name, onPress, disabled, onDisabled, busy, isIdle }: Props) => {
@@ -54,18 +55,19 @@ const button =
   }
 
 const Main = button('main')
-/** The main button of a page or a sheet; each has one at most. */
+/** The main button of a page or a sheet, which has no more than one. */
 export const MainButton = (props: Props) => (
   <AtFoot>
     <Main {...props} />
   </AtFoot>
 )
+/** Any other button. */
 export const QuietButton = button('quiet')
 /** A quiet button that adds an entry to the list above it. */
 export const AddButton = ({ name = I18n.t('ADD'), ...props }: Omit<Props, 'name'> & Partial<Props>) => (
   <QuietButton name={name} {...props} />
 )
-/** For what can't be undone. Its question says what is about to happen, and to which thing. */
+/** For what can't be undone, such as deleting. Ask first, and name what would be deleted. */
 export const DangerButton = button('danger')
 
 const buttonStyles = createStyles((colors) => ({

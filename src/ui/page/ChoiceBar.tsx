@@ -14,12 +14,15 @@ export interface Choice<V> {
 interface Props<V> {
   choices: readonly Choice<V>[]
   value: V | undefined
-  /** What is chosen here, for screen readers. */
+  /** What the user chooses here, for screen readers. */
   label: string
   onPress(value: V): void
 }
 
-/** A few short words, one of them chosen: side by side, and in a second row where a language needs more room. */
+/**
+ * Lets the user choose one of a few short words. They are side by side, or in two rows where a language needs more
+ * room.
+ */
 export function ChoiceBar<V extends string | number>({ choices, value, label, onPress }: Props<V>) {
   const styles = barStyles.use()
   return (

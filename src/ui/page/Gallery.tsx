@@ -11,7 +11,7 @@ import { Group } from './Group'
 import { Row } from './Row'
 
 const nothing = () => undefined
-const later = (time: number) => new Promise((done) => setTimeout(done, time))
+const wait = (time: number) => new Promise((done) => setTimeout(done, time))
 
 const voices = [
   ['display', '21.5°'],
@@ -39,7 +39,7 @@ const Voices = () => (
 function Settings() {
   const [on, setOn] = useState({ notices: true, night: false })
   const turn = (name: keyof typeof on) => async (state: boolean) => {
-    await later(1200)
+    await wait(1200)
     setOn({ ...on, [name]: state })
     return true
   }
@@ -84,7 +84,7 @@ function Actions() {
   const [busy, setBusy] = useState(false)
   const save = async () => {
     setBusy(true)
-    await later(1500)
+    await wait(1500)
     setBusy(false)
   }
   const remove = () =>
@@ -106,7 +106,7 @@ function Actions() {
   )
 }
 
-/** What every page but a device's is made of. */
+/** The gallery page of what most pages are made of: texts, groups, rows and buttons. */
 export default function Gallery() {
   return (
     <View style={{ gap: VerticalSize(36) }}>

@@ -7,7 +7,7 @@ import { QXText } from '../text/QXText'
 
 interface Props {
   title?: string
-  /** Explains the whole group, under it. */
+  /** Explanation below the group. */
   note?: ReactNode
   children?: ReactNode
 }
@@ -21,14 +21,14 @@ export function GroupTitle({ text }: { text: string }) {
   )
 }
 
-/** Explains a whole page: over its first card, in line with the cards' words. */
+/** Explanation of a whole page, above its first card. */
 export const PageNote = ({ children }: { children: ReactNode }) => (
   <QXText role="note" style={groupStyles.use().pageNote}>
     {children}
   </QXText>
 )
 
-/** Rows that belong together: one card, with a line between them. Without rows there is nothing, title included. */
+/** A card of rows with lines between them. Without rows nothing is drawn, not even the title. */
 export function Group({ title, note, children }: Props) {
   const styles = groupStyles.use()
   const rows = Children.toArray(children)

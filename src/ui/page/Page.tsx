@@ -22,18 +22,20 @@ export { useOnce }
 
 interface Header {
   title: string
-  /** A button of text at the end. It turns for as long as what it does takes. */
+  /** Text button at the end of the header. A ring replaces it while `onAction` is running. */
   action?: string
   onAction?(): unknown
   /** Whether leaving asks first; a function is called when the user leaves. */
   isChanged?: boolean | (() => boolean)
-  /** There is nothing to save yet. */
+  /** Greys the text button, as there is nothing to save yet. */
   isPale?: boolean
+  /** Asked before changes are lost, in place of the usual question. */
   question?: string
-  /** In place of the app's scheme. */
+  /** The colour scheme of the header, if it isn't that of the app. */
   theme?: Scheme
 }
 
+/** Sets the header of a page: title, back arrow and text button. Asks before changes are lost. */
 export function usePageHeader(navigation: Navigation, { title, action, isPale, theme, ...header }: Header): void {
   const [busy, onRightComponentPress] = useOnce(header.onAction)
   // while it is being saved, leaving loses nothing
@@ -52,9 +54,9 @@ export function usePageHeader(navigation: Navigation, { title, action, isPale, t
 }
 
 /**
- * The header of a page that doesn't leave it to `Page`. While `isChanged` is false there is nothing to save: the word is pale,
- * and the action has only to close the page. `undefined` is for what can be saved as it stands, as a first choice. A function is
- * for records that change without telling the page: it is asked when the user leaves, and the word is never pale.
+ * Sets the header of a page that doesn't leave this to `Page`. `action` is a text button at its end. With `isChanged`
+ * false the button is grey, as there is nothing to save; with undefined it never is, and leaving doesn't ask. A
+ * function is called when the user leaves, for records that can't be observed.
  */
 export function useHeader(
   navigation: Navigation,
@@ -67,14 +69,14 @@ export function useHeader(
   usePageHeader(navigation, { title, action, onAction, isChanged, isPale: isChanged === false, question })
 }
 
-/** What a page keeps to itself until the user saves it. */
+/** The changes on a page that the user hasn't saved yet. */
 export interface PageDraft {
   readonly isChanged: boolean
-  /** What is new can be saved as it stands. */
+  /** Whether the changes can be saved now; by default `isChanged`. */
   readonly canSave?: boolean
-  /** What a change still lacks before it can be saved. */
+  /** Tells the user what is missing while the changes can't be saved. */
   readonly missing?: string
-  /** True closes the page; otherwise it has told what went wrong. */
+  /** Saves the changes. True closes the page; otherwise this has told the user what went wrong. */
   save(): unknown
 }
 
@@ -82,12 +84,13 @@ interface HeadProps {
   navigation: Navigation & Pick<ScreenNavigation, 'goBack'>
   title: string
   draft?: PageDraft
+  /** Called in place of `draft.save`. */
   save?(): unknown
-  /** In place of the word "Save". */
+  /** Replaces the text “Save”. */
   saveText?: string
   /** For a page without a draft: whether leaving would lose something, and asks first. A function is called when the user leaves. */
   isChanged?: boolean | (() => boolean)
-  /** Of the header, where it isn't the app's: the page itself stands in a `SchemeContext`. */
+  /** The colour scheme of the header, if it isn't that of the app. The page itself needs a `SchemeContext`. */
   theme?: Scheme
 }
 
@@ -103,7 +106,7 @@ const Head = observer(function Head({ navigation, title, draft, save, saveText, 
   return null
 })
 
-/** Its children with stable keys: none is mounted anew when another one appears or goes. */
+/** Lists children with stable keys, so that none is mounted anew when another one appears or goes. */
 const listParts = (node: ReactNode, key = ''): [key: string, part: ReactNode][] =>
   Children.toArray(node).flatMap((part) => {
     if (!isValidElement<PropsWithChildren>(part)) return [[key, part]]
@@ -111,7 +114,10 @@ const listParts = (node: ReactNode, key = ''): [key: string, part: ReactNode][] 
     return part.type === Fragment ? listParts(part.props.children, own) : [[own, part]]
   })
 
-/** Sideways, two buttons stand side by side: one above the other they would cover most of the page. */
+/**
+ * The buttons below a page. On a phone held sideways they are side by side, as they would cover most of the page
+ * otherwise.
+ */
 function Bottom({ children }: { children: ReactNode }) {
   const styles = pageStyles.use()
   const parts = listParts(children)
@@ -132,9 +138,9 @@ function Bottom({ children }: { children: ReactNode }) {
 
 interface Props extends Partial<HeadProps> {
   children?: ReactNode
-  /** Stays in sight: what leads on or acts (next, add, invite, delete). Saving has its word in the header. */
+  /** Buttons that stay in sight below the page, such as “Next”, “Add” or “Delete”. “Save” belongs into the header. */
   bottom?: ReactNode
-  /** For a page that is a list of its own. */
+  /** False for a page whose content scrolls by itself, such as a long list. */
   scrolls?: boolean
 }
 
@@ -145,8 +151,8 @@ interface Props extends Partial<HeadProps> {
  *
  * A `draft` puts "Save" into the header: pale until `draft.isChanged`, turning while `draft.save()` is on its way; when that
  * answers true the page closes. Leaving with changes asks. The draft may be observable, or a new object for each render:
- * `{ isChanged: name !== before, save }`. A `save` beside it does more than the draft's own; one alone is for what can
- * always be saved, as a first choice. A page with neither acts at once.
+ * `{ isChanged: name !== before, save }`. A `save` beside it replaces the draft's own. Without a draft, "Save" can always be
+ * pressed, as for a first choice. A page with neither applies each change at once.
  */
 export function Page({ children, bottom, scrolls = true, navigation, title, ...head }: Props) {
   const styles = pageStyles.use()

@@ -17,28 +17,29 @@ export interface RowProps {
   description?: ReactNode
   /** One of `ui/icons`, or a picture. */
   icon?: Picture | null
-  /** The picture of a person, in place of an icon. */
+  /** Replaces the icon by the picture of a person. */
   face?: ReactNode
   value?: string | number
-  /** Stands at the end, after the value. */
+  /** Drawn at the end, after the value. */
   control?: ReactNode
-  /** Something else that is pressed, beside the row: within a button a phone's reader finds no second one. */
+  /** A second button beside the row. It isn't within the row, as screen readers find no button in another. */
   aside?: ReactNode
-  /** Makes it a switch; the whole row is pressed. `onToggle` gets the state that the user asks for and may answer as `QXSwitch` has it. */
+  /** With `onToggle`, makes the row a switch. `onToggle` gets the new state; `QXSwitch` says what it may return. */
   on?: boolean | number
   onToggle?(next: boolean): unknown
-  /** Draws it as one choice of several; true for the chosen one. */
+  /** Makes the row one of several choices; true for the chosen one. */
   picked?: boolean
   /** With `picked`: several can be chosen at once. */
   several?: boolean
   onPress?(): void
-  /** A row that can be pressed ends in an arrow, unless it does something at once. */
+  /** Whether the row ends in an arrow. By default it does if it can be pressed; false is for rows that act at once. */
   arrow?: boolean
-  /** What can't be undone. */
+  /** Draws the name red, for what can't be undone. */
   danger?: boolean
   disabled?: boolean
-  /** Says why it can't be used. */
+  /** Called for a press on the disabled row, to say why it can't be used. */
   onDisabled?(): void
+  /** Shows that an earlier change is still on its way. */
   busy?: boolean
   accessibilityLabel?: string
 }
@@ -74,7 +75,7 @@ const getRole = ({ onToggle, picked, several }: RowProps) => {
   return several ? 'checkbox' : 'radio'
 }
 
-/** One line of a `Group`: what it is, what it says, and one thing that a press does. */
+/** One line of a `Group`: a name with a description or value, and one action for a press. */
 export function Row(props: RowProps) {
   const { name, description, icon, onToggle, picked, onPress, danger, disabled, onDisabled } = props
   const styles = rowStyles.use()

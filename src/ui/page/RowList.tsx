@@ -12,17 +12,17 @@ interface Props<T> {
   data: readonly T[]
   getKey(item: T): string
   renderRow(item: T): ReactElement
-  /** A row that begins a card of its own says what stands over it. */
+  /** The title above this row, if a new card begins with it. */
   getTitle?(item: T): string | undefined
   /** Other values that the rows read; a change draws them again. */
   extraData?: unknown
   header?: ReactNode
-  /** Explains the whole list, under it. */
+  /** Explanation below the list. */
   note?: string
   empty?: ReactElement
 }
 
-/** A `Group` of any length: only the rows near the screen are drawn. Fills a page of its own (`scrolls={false}`). */
+/** A `Group` of any length: only the rows near the screen are drawn. Needs a page with `scrolls={false}`. */
 export function RowList<T>({ data, getKey, renderRow, getTitle, extraData, header, note, empty }: Props<T>) {
   const styles = listStyles.use()
   const { bottom } = useSafeAreaInsets()

@@ -8,7 +8,7 @@ import { Group } from './Group'
 
 interface GroupProps {
   title?: string
-  /** Explains the whole, under it. */
+  /** Explanation below the lines. */
   note?: ReactNode
 }
 
@@ -35,7 +35,7 @@ export function MarkedLines({ lines, mark, ...group }: LinesProps) {
   )
 }
 
-/** What to do, one thing after another. */
+/** A numbered list of things to do. */
 export function Steps({ steps, ...group }: GroupProps & { steps: readonly string[] }) {
   const { number } = lineStyles.use()
   const mark = (place: number) => (
@@ -46,7 +46,7 @@ export function Steps({ steps, ...group }: GroupProps & { steps: readonly string
   return <MarkedLines lines={steps} mark={mark} {...group} />
 }
 
-/** What to know or to look at, in no order. */
+/** A list of hints, with a dot before each. */
 export function Hints({ hints, ...group }: GroupProps & { hints: readonly string[] }) {
   const { point } = lineStyles.use()
   return <MarkedLines lines={hints} mark={() => <View style={point} />} {...group} />

@@ -9,9 +9,9 @@ export const leave = (navigation: Pick<ScreenNavigation, 'isFocused' | 'goBack'>
   if (navigation.isFocused()) navigation.goBack()
 }
 
-/** The routes (by key) that have unsaved changes. */
+/** The pages (by route key) that may have unsaved changes. */
 const unsaved = new Set<{ page: string; isChanged(): boolean }>()
-/** Ask this before closing pages by code. */
+/** Whether one of these pages has unsaved changes. Ask this before code closes pages. */
 export const hasUnsaved = (pages: readonly { key?: string }[]): boolean =>
   [...unsaved].some(({ page, isChanged }) => isChanged() && pages.some(({ key }) => key === page))
 

@@ -15,7 +15,7 @@ import { Row } from './Row'
 
 afterEach(() => act(() => layers.slice().forEach((layer) => layer.close({ atOnce: true }))))
 
-test('a row that waits for an answer stays the one that waits when another goes', async () => {
+test('a row keeps its loading mark when the row above it is removed', async () => {
   let answer = (_: boolean) => {}
   const ask = () => new Promise<boolean>((done) => (answer = done))
   const show = (names: string[]) => (
@@ -35,7 +35,7 @@ test('a row that waits for an answer stays the one that waits when another goes'
   expect(screen.queryByText('Lamps')).toBeNull()
 })
 
-test("what is pressed beside a row's own press stands outside of it, where a phone's reader finds it", () => {
+test("the second button of a row is outside of the row's own button, so that screen readers find it", () => {
   const [onPress, onDelete] = [vi.fn(), vi.fn()]
   render(<Row name="07:00" onPress={onPress} aside={<MainButton name="Delete" onPress={onDelete} />} />)
   const inner = screen.getByRole('button', { name: 'Delete' })
@@ -126,7 +126,7 @@ test('“Save” is pale until something has changed, turns while it is on its w
   expect(goBack).toHaveBeenCalledTimes(1)
 })
 
-test('a refused text is told and marked until it is changed', () => {
+test('a refused text shows a toast, and its field is marked until it is changed', () => {
   const Field = () => {
     const fault = useFault()
     return (
@@ -147,7 +147,7 @@ test('a refused text is told and marked until it is changed', () => {
   expect(isMarked()).toBe(false)
 })
 
-test('what is typed at the foot of a page outlives a keyboard that leaves it half as high', () => {
+test('a text typed at the foot of a page stays when the keyboard halves the height of the page', () => {
   const height = vi.spyOn(document.documentElement, 'clientHeight', 'get')
   onTestFinished(() => height.mockRestore())
   const resize = (next: number) => {

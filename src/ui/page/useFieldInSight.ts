@@ -2,12 +2,14 @@ import { useCallback, useRef } from 'react'
 import { type NativeScrollEvent, type NativeSyntheticEvent, type ScrollView, TextInput, type View } from 'react-native'
 
 const margin = 16
-/** Missing in the toolkit's types. */
+/** A method of `ScrollView` that its types lack. */
 interface Inner {
   getInnerViewRef(): View | null
 }
 
-/** The keyboard takes room from a page: the field that is written in stays in sight. For the page's scroll view. */
+/**
+ * Keeps the focused text field in sight when the keyboard takes room from the page. Returns props for its scroll view.
+ */
 export function useFieldInSight() {
   const view = useRef<ScrollView>(null)
   const scrolled = useRef(0)

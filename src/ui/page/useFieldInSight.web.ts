@@ -1,7 +1,9 @@
 import { useCallback, useRef } from 'react'
 import type { ScrollView } from 'react-native'
 
-/** The same for browsers, which know the focused field. */
+/**
+ * Keeps the focused text field in sight when the keyboard takes room from the page. Returns props for its scroll view.
+ */
 export function useFieldInSight() {
   const view = useRef<ScrollView>(null)
   const onLayout = useCallback(() => {

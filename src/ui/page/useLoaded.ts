@@ -2,8 +2,8 @@ import { useCallback, useEffect, useState } from 'react'
 import { useSecondTry } from '../../core/session/useSecondTry'
 
 /**
- * Something that a page asks for when it opens, again when the user tries, and with the next connection if it has failed.
- * `key` says of what it is.
+ * Loads a value when a page opens, and again when `key` changes. After a failure it is loaded again with `retry`, or by
+ * itself with the next connection.
  */
 export function useLoaded<T>(key: string, load: () => Promise<T>) {
   const [state, setState] = useState<{ value?: T; hasFailed: boolean }>({ hasFailed: false })
@@ -17,7 +17,7 @@ export function useLoaded<T>(key: string, load: () => Promise<T>) {
     return () => void (isOver = true)
     // oxlint-disable-next-line react/exhaustive-deps -- the function is another one with each render
   }, [key, turn])
-  /** What is known stays until the answer is there. */
+  /** Loads the value again. The old one stays until the new one is there. */
   const refresh = useCallback(() => setTurn((last) => last + 1), [])
   const retry = useCallback(() => {
     setState({ hasFailed: false })

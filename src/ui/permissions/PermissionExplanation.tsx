@@ -9,7 +9,7 @@ import { ShieldCheck } from '../icons'
 import { QXText } from '../text/QXText'
 import { permissionDialogEvent } from './PermissionUtils'
 
-/** By a word of the permission's name; the first that fits explains. */
+/** Why the app needs a permission, by a word in its name. The first match counts. */
 const reasons: readonly (readonly [word: string, reason: TextKey])[] = [
   ['WIFI', 'PERMISSION_WHY_WIFI'],
   ['CAMERA', 'PERMISSION_WHY_CAMERA'],
@@ -22,7 +22,7 @@ const reasons: readonly (readonly [word: string, reason: TextKey])[] = [
 ]
 const getReason = (key: string): TextKey => reasons.find(([word]) => key.includes(word))?.[1] ?? 'PERMISSION_WHY_OTHER'
 
-/** Says why the app asks, while Android's own question covers the lower part of the screen. */
+/** Says why the app needs a permission, while the question of Android covers the lower part of the screen. */
 export function PermissionExplanation() {
   const styles = explanationStyles.use()
   const { top } = useSafeAreaInsets()

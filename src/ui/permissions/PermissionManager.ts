@@ -4,8 +4,8 @@ import { phone } from '../../native/phone'
 import { answerOf } from '../../native/registry'
 
 const { android } = Permission
-/** From this API level on, Android asks for each kind of media apart. */
-const mediaApart = 33
+/** From this API level on, Android has a permission for each kind of media. */
+const separateMediaLevel = 33
 
 export const PermissionManager = {
   jumpToSystemAppSetting: (): void => PermissionManagerModule.jumpToSystemAppSetting(),
@@ -13,10 +13,10 @@ export const PermissionManager = {
   getSystemNotificationPermission: (): Promise<boolean> =>
     answerOf((callback) => PermissionManagerModule.getSystemNotificationPermission(callback)),
   judgeBackgroundStartPermission: (): Promise<boolean> => PermissionManagerModule.judgeBackgroundStartPermission(),
-  /** What a feature with pictures or videos must ask for. */
+  /** The permissions that a feature with pictures or videos needs. */
   async getReadStoragePermission(): Promise<string[]> {
     if (phone.isIOS) return []
-    return phone.apiLevel >= mediaApart
+    return phone.apiLevel >= separateMediaLevel
       ? [android.READ_MEDIA_IMAGES, android.READ_MEDIA_AUDIO, android.READ_MEDIA_VIDEO]
       : [android.READ_EXTERNAL_STORAGE, android.WRITE_EXTERNAL_STORAGE]
   },

@@ -19,12 +19,12 @@ interface Grants {
 
 /** Allowed for some pictures only counts as granted: the user can pick these. */
 const isGranted = (answer: string): boolean => answer === 'granted' || answer === 'limited'
-/** A blocked permission is never asked for; whether it counts as refused depends on the phone and the caller. */
+/** Whether a blocked permission, for which the system never asks, counts as refused. */
 const countsAsRefused = (blockedRefuses: boolean): boolean => phone.isIOS || blockedRefuses
 
 /**
- * Asks, and explains why while the system's question is up: it answers at once for what is granted, so when it takes
- * longer it is asking the user.
+ * Runs `ask`, and shows why the app needs the permission while the system asks the user. The system answers at once if
+ * it needn't ask, so a longer wait means that its question is open.
  */
 export async function explained<T>(
   key: string,
@@ -50,6 +50,7 @@ export async function explained<T>(
 const check = (list: readonly string[]) => Promise.all(list.map((permission) => PermissionsModule.check(permission)))
 
 export const PermissionUtils = {
+  /** Asks for these permissions one by one. True when none is refused. */
   async checkPermissions(list: readonly string[], blockedRefuses = false): Promise<boolean> {
     const held = await check(list)
     let result = true
@@ -60,7 +61,7 @@ export const PermissionUtils = {
     return result
   },
 
-  /** Asks for all in one request, as the system wants for some; the explanation stays until the last is answered. */
+  /** Asks for all permissions in one request, as some need it, and shows why until the last one is answered. */
   async checkPermissionsWithDialog(
     list: readonly string[],
     blockedRefuses = false,
@@ -77,6 +78,7 @@ export const PermissionUtils = {
     return { hasAllPermissions: answer && !(isBlocked && countsAsRefused(blockedRefuses)), isSysRequest }
   },
 
+  /** Android only: asks for the permissions that are missing. True when all are granted. */
   async grantPermissions(list: readonly string[]): Promise<boolean> {
     let result = true
     for (const permission of list)
@@ -85,12 +87,14 @@ export const PermissionUtils = {
     return result
   },
 
+  /** Android only: asks for a permission if it is missing, and shows why. */
   async grantPermissionWithDialog(permission: string): Promise<{ _hasAllPermission: boolean; _isSysRequest: boolean }> {
     if (await PermissionUtils.hasPermission(permission)) return { _hasAllPermission: true, _isSysRequest: false }
     const { answer, isSysRequest } = await explained(permission, () => PermissionUtils.getPermission(permission))
     return { _hasAllPermission: answer, _isSysRequest: isSysRequest }
   },
 
+  /** Shows why the app needs a permission: see `PermissionExplanation`. */
   openPermissionSelfDialog(key: string): void {
     if (phone.isAndroid) AppEventEmitter.emit(permissionDialogEvent, key)
   },
@@ -105,7 +109,7 @@ export const PermissionUtils = {
   getPermission: (permission: string): Promise<boolean> =>
     answerOf((callback) => AndroidReactModule.getPermission(permission, callback)),
 
-  /** Whether the phone may use Bluetooth; an iPhone that may not is told where to allow it. */
+  /** Whether the phone may use Bluetooth. If an iPhone may not, a dialog leads to its settings. */
   async checkBlueToothState(): Promise<boolean> {
     if (!phone.isIOS || (await answerOf((callback) => BLEReactModule.getBluetoothPermission(callback)))) return true
     DialogUtil.createWarnDialog({

@@ -4,14 +4,14 @@ import { toast } from '../toasts/ToastUtil'
 import { PermissionManager } from './PermissionManager'
 import { PermissionUtils } from './PermissionUtils'
 
-const picksByItself = 11 // from this iOS on the gallery needs no permission
+const noPermissionSince = 11 // from this iOS on the gallery needs no permission
 
 /**
- * Call it before opening the phone's gallery. Tells the user of a refusal. `isExplained`: the phone's own question has
- * explained enough, so no further message follows.
+ * Whether the app may open the phone's gallery; asks for the permission if needed, and tells the user if it is refused.
+ * With `isExplained` nothing is told if the system has just asked.
  */
 export async function mayPickFiles(isExplained = false): Promise<boolean> {
-  if (phone.isIOS && Number.parseInt(phone.systemVersion, 10) >= picksByItself) return true
+  if (phone.isIOS && Number.parseInt(phone.systemVersion, 10) >= noPermissionSince) return true
   const media = phone.isIOS ? [Permission.ios.PHOTO_LIBRARY] : await PermissionManager.getReadStoragePermission()
   let isSysRequest = false
   let isAllowed: boolean

@@ -6,12 +6,12 @@ import { Page, useHeader } from '../page/Page'
 import { Row } from '../page/Row'
 import type { ArrayOption } from './screens'
 
-/** Its title would only repeat what the options say. */
+/** The key of a setting whose page has no title, as that would only repeat the options. */
 const untitled = 'micSensitivity'
-/** In longer lists the chosen options stand first. */
+/** In longer lists the chosen options come first. */
 const short = 12
 
-/** Chooses one or several of a list and hands all of them back. */
+/** Lets the user choose one or several options. All options are handed back, with `isSelect` for the chosen ones. */
 export default function ArrayPickerScreen({ navigation, route }: ScreenProps<'ArrayPickerScreen'>) {
   const { title = '', key, options, isSingle = false, cannelable = true, onSubmitData } = route.params
   const [_options, setOptions] = useState<readonly ArrayOption[]>(options)

@@ -9,7 +9,9 @@ import { getWeekOrder } from '../../core/util/weekOrder'
 import { largestInPlace } from '../text/inPlace'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
-/** What fits into a circle, for days from 0 (Sunday): Arabic names have no short form but their first letter. */
+/**
+ * A name for a day (0 is Sunday) that fits into a small circle. Arabic names have no short form but their first letter.
+ */
 export const getChipName = (index: number): string =>
   I18n.isRTL()
     ? new Intl.DateTimeFormat(LanguageManager.getLanguageTag(), { weekday: 'narrow' }).format(

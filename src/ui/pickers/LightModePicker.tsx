@@ -8,7 +8,7 @@ import { QXText } from '../text/QXText'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
 export interface LightModePickerHandle {
-  /** Shows it switched off, or on again, without calling a listener. */
+  /** Shows the modes switched off, or on again, without calling a listener. */
   setDisable(flag: boolean): void
 }
 
@@ -22,7 +22,7 @@ interface Props {
   onModeChanged(mode: number): void
 }
 
-/** One of a lamp's numbered modes, or none: a switch, and under it the modes by name. */
+/** Lets the user choose one of a lamp's modes, or switch them off. */
 export function LightModePicker({ ref, title, modeList, initMode, defaultDisable = false, ...props }: Props) {
   const styles = pickerStyles.use()
   const [disable, setDisable] = useState(defaultDisable)

@@ -5,7 +5,7 @@ import { useRows, Wheels, type WheelsProps } from './Wheels'
 export interface QXTimePickerProps extends TimeColumnsProps, Omit<WheelsProps, 'value' | 'list' | 'onChange'> {
   /** The selected values joined by ":", also once when the picker appears. */
   onChange?(value: string): void
-  /** A time of day, not a length of time: figures alone, and midnight follows 23:59. */
+  /** For a time of day, not a duration: numbers without units, and midnight follows 23:59. */
   ofDay?: boolean
 }
 
@@ -39,7 +39,7 @@ export const QXTimePicker = ({ ofDay, ...props }: QXTimePickerProps) =>
 QXTimePicker.init = (props: TimeColumnsProps): TimeColumns => timeColumns(props)
 QXTimePicker.convert2Digit = convert2Digit
 
-/** The same with minutes counted from 1, which are always shown. No page uses it. */
+/** `QXTimePicker` with minutes counted from 1, which are always shown. No page uses it. */
 export const OneBasedMinutePicker = (props: Omit<QXTimePickerProps, 'haveMin' | 'showHourValue'>) => (
   <Timepicker {...props} init={OneBasedMinutePicker.init} />
 )

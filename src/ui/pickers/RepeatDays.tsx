@@ -10,13 +10,13 @@ interface Props {
   /** 1 is Sunday. */
   days: readonly number[]
   onChange(days: number[]): void
-  /** The days in words, or what it means that there are none. */
+  /** The days in words, or what it means if there are none. */
   text: string
-  /** Offers the usual choices. */
+  /** Opens a list to choose the days from. */
   onPress?(): void
 }
 
-/** On which days something happens: the same on every page that asks. */
+/** Lets the user choose the days of the week on which something repeats. */
 export const RepeatDays = ({ days, onChange, text, onPress }: Props) => (
   <Group>
     <View>

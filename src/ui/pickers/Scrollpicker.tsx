@@ -8,7 +8,7 @@ export interface ScrollpickerProps extends Omit<WheelsProps, 'list' | 'value'> {
 
 const isColumns = (list: ScrollpickerProps['list']): list is WheelsProps['list'] => Array.isArray(list[0])
 
-/** The kit's wheel picker. `onChange(column, index)` is also called once when it appears. */
+/** A wheel picker with one or several columns. `onChange(column, index)` is also called once when it appears. */
 export const Scrollpicker = ({ list, value = [], ...props }: ScrollpickerProps) => (
   <Wheels {...props} list={isColumns(list) ? list : [list]} value={typeof value === 'number' ? [value] : value} />
 )

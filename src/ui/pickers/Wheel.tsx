@@ -8,7 +8,10 @@ import { wrap } from './wrap'
 
 interface Props {
   rows: readonly WheelRow[]
-  /** The row to show; the wheel turns by itself when this changes, or whenever it differs if it is `bound`. */
+  /**
+   * The row to show. The wheel turns to it when it changes; a `bound` wheel also returns to it after the user has
+   * turned it.
+   */
   index: number
   bound?: boolean
   /** The first row follows the last one. */

@@ -6,7 +6,7 @@ interface Props extends Omit<ScrollpickerProps, 'onChange'> {
   onChange?(values: readonly number[], index: number): void
 }
 
-/** The wheel picker for owners that want all columns at once. */
+/** A wheel picker that reports the rows of all columns at once. */
 export function WheelPicker({ onChange, ...props }: Props) {
   const turn = useRows([props.value ?? 0].flat(), props.isNeedSetValue)
   return <Scrollpicker {...props} onChange={(column, index) => onChange?.(turn(column, index), index)} />

@@ -15,10 +15,10 @@ export interface WheelRow {
 
 export interface WheelPickerItemProps {
   item: WheelRow
-  /** What the wheel has selected now. */
+  /** The row that the wheel has selected. */
   selectItem?: WheelRow
   scrollEanabled?: boolean
-  /** The event by which the wheel tells its rows the key of the one it selects. */
+  /** Name of the event that tells the rows which one is selected now. */
   pickerEventEmitNum: string
   userItemBg?: boolean
   selectItemStyle?: TextStyle
@@ -44,8 +44,8 @@ const stillLook = (): Look => [
 ]
 
 /**
- * One row of a wheel, written as its language is read although the wheel itself isn't turned round. It changes its look by itself when the wheel selects another, without a
- * render.
+ * One row of a wheel. It changes its look without a render when the wheel selects another row. Its text follows the
+ * direction of the language, though the wheel itself isn't mirrored.
  */
 export const WheelPickerItem = memo(function WheelPickerItem(props: WheelPickerItemProps) {
   const { item, selectItem, scrollEanabled = true, pickerEventEmitNum, itemComponentHeight, pickerWidth } = props

@@ -17,8 +17,8 @@ export interface WheelsProps {
   /** The selected row of each column. */
   value?: readonly number[]
   /**
-   * The column that was turned and its new row. Told once when the wheels appear, for the last column, so that an
-   * owner knows what is shown before the user turns them.
+   * Called with the column that was turned and its new row. Also called once when the wheels appear, for the last
+   * column, so that the caller knows what is shown.
    */
   onChange?(column: number, index: number): void
   /** Relative widths of the columns. */
@@ -27,23 +27,23 @@ export interface WheelsProps {
   isNeedSetValue?: boolean
   /** The first row follows the last one, as on a clock; for all columns or for each. */
   isRound?: boolean | readonly boolean[]
-  /** Of the band behind the selected rows. */
+  /** Style of the band behind the selected rows. */
   indicatorMaskStyle?: ViewStyle
   textStyle?: TextStyle
-  /** Cover what lies above and below the selected rows. */
+  /** Styles of covers above and below the selected rows. */
   selfStyle?: { targetItemTopStyle?: ViewStyle; targetItemBottomStyle?: ViewStyle }
   context?: Scheme
-  /** For callers; a wheel keeps the finger to itself on every page. */
+  /** Not used: a wheel never lets the page scroll. */
   nestedScrollEnabled?: boolean
   accessibilityLabel?: string
-  /** What each column counts. */
+  /** What each column counts, such as “Hours”, for screen readers. */
   names?: readonly string[]
   style?: ViewStyle
 }
 
 /**
- * Answers with the rows of all columns after one was turned. They follow the owner's `value` as the wheels do: a column
- * that the owner gives another row, and every column if they always show `value`.
+ * Keeps the selected row of each column. Returns a function that sets one of them and returns all. When `value` gives a
+ * column another row, that row replaces the kept one; with `isBound`, `value` always does.
  */
 export function useRows(value: readonly number[], isBound = false) {
   const asked = useRef(value)
@@ -58,8 +58,8 @@ export function useRows(value: readonly number[], isBound = false) {
   return turn
 }
 
-/** Rows that can be seen at once while a wheel turns: one with fewer can't go round. */
-const inSight = 9
+/** A column needs at least this many rows to turn round endlessly, as so many are seen at once. */
+const minRoundRows = 9
 
 const textOf = (entry: WheelEntry): string =>
   typeof entry === 'object'
@@ -90,7 +90,8 @@ export function Wheels(props: WheelsProps) {
           index={indexOf(column)}
           bound={props.isNeedSetValue}
           isRound={
-            entries.length >= inSight && (typeof props.isRound === 'object' ? props.isRound[column] : props.isRound)
+            entries.length >= minRoundRows &&
+            (typeof props.isRound === 'object' ? props.isRound[column] : props.isRound)
           }
           onSelect={(index) => onChange?.(column, index)}
           rowHeight={rowHeight()}

@@ -10,7 +10,7 @@ const turn = (wheel: number, key = 'ArrowUp') => {
   fireEvent.keyUp(node, { key })
 }
 
-it('a wheel tells its value once when it appears, then the column that was turned', () => {
+it('a wheel reports its value once when it appears, then each column that is turned', () => {
   const onChange = vi.fn()
   render(
     <Scrollpicker
@@ -38,7 +38,7 @@ it('a wheel with one column takes its rows as they are', () => {
   ])
 })
 
-it('a wheel follows its owner, also when the rows become fewer', () => {
+it('a wheel follows its props, also when the rows become fewer', () => {
   const onChange = vi.fn()
   const show = (rows: number, value: number) => (
     <Scrollpicker list={[Array.from({ length: rows }, (_, row) => row)]} value={[value]} onChange={onChange} />

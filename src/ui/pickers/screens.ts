@@ -3,7 +3,7 @@ import type { Module, ScreenNavigation } from '../../core/module'
 import type { TimeInfo, TimerType } from './timeInfo'
 import type { WheelsProps } from './Wheels'
 
-/** One entry to choose in `ArrayPickerScreen`; whatever else it holds comes back with it. */
+/** One option of `ArrayPickerScreen`. Further properties are handed back with it. */
 export interface ArrayOption {
   name: string
   desc?: string

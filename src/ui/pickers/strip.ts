@@ -5,8 +5,8 @@ import type { StripProps, StripView } from './stripProps'
 export const MovedView = Animated.View as StripView
 
 /**
- * How the rows of a wheel follow its position: on the phone's own thread, as each change from here would be a commit of the
- * whole page.
+ * Moves and fades the rows of a wheel with its position. The phone's native thread does that, as each change from
+ * JavaScript would be a commit of the whole page.
  */
 export function useStrip({ count, isRound, rowHeight, seen }: StripProps) {
   const position = useRef(new Animated.Value(0)).current

@@ -7,7 +7,7 @@ import { wrap } from './wrap'
 export const MovedView = View as StripView
 const far: ViewStyle = { opacity: 0 }
 
-/** The same for browsers: only rows near the middle are changed. */
+/** Moves and fades the rows of a wheel with its position. In browsers only rows near the middle are changed. */
 export function useStrip({ count, isRound, rowHeight, seen }: StripProps) {
   const strip = useRef<View>(null)
   const rows = useRef<(View | null)[]>([])

@@ -24,7 +24,7 @@ export interface TimeColumnsProps {
   secondStr?: string
   /** False: seconds below 10 have one digit. */
   supportPadStartZero?: boolean
-  /** The whole label of an hour. */
+  /** Writes the whole label of an hour. */
   showHourValue?: ((value: string) => string) | false
 }
 
@@ -32,7 +32,7 @@ export interface TimeColumns {
   /** The selected row of each column. */
   value: number[]
   list: TimeEntry[][]
-  /** What each of them counts. */
+  /** What each column counts, such as “Hours”. */
   names: string[]
 }
 
@@ -41,7 +41,7 @@ export const convert2Digit = (value: number, step: number): string =>
 
 const fields = ['时', '分', '秒']
 
-/** `step` values from 0 below `sum`. */
+/** The entries of a column: each `step` from 0 to below `sum`. */
 function column(name: string, sum: number, step: number, entry: (value: number) => TimeEntry): TimeEntry[] {
   if (!isDivisor(step, sum)) throw new TypeError(`${name} 参数 ${step} 无效`)
   return Array.from({ length: withoutRoundingError(sum / step) }, (_, index) =>
@@ -49,6 +49,7 @@ function column(name: string, sum: number, step: number, entry: (value: number) 
   )
 }
 
+/** Finds the row of each part of a time. */
 function select(list: TimeEntry[][], value: string, parts: string[]): number[] {
   if (parts.length !== list.length) throw new TypeError(`value 参数 ${value} 无效`)
   return parts.map((part, index) => {
@@ -58,7 +59,7 @@ function select(list: TimeEntry[][], value: string, parts: string[]): number[] {
   })
 }
 
-/** The columns of a time wheel and the rows that its value selects. Refuses a value between two rows. */
+/** Makes the columns of a time wheel and finds the rows of its value. Throws for a value between two rows. */
 export function timeColumns(props: TimeColumnsProps, oneBasedMinutes = false): TimeColumns {
   const { haveHour = true, haveSec = true, hourStep = 1, minuteStep = 1, secondStep = 1, showHourValue } = props
   const {
@@ -67,7 +68,7 @@ export function timeColumns(props: TimeColumnsProps, oneBasedMinutes = false): T
     secondStr = I18n.t('INCHING_SETTING_SECOND'),
     supportPadStartZero = true,
   } = props
-  /** "5 min" of a length, "05" of a clock. */
+  /** An entry with its unit, if there is one: “5 min” for a duration, “05” on a clock. */
   const labelled = (value: string | number, unit: string): TimeEntry => ({
     label: unit ? `${writeNumber(Number(value))} ${unit}` : writeNumber(value),
     value,

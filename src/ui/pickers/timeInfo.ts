@@ -25,7 +25,7 @@ const { DATE_TIME_INFO_TYPE_ONCE: once, DATE_TIME_INFO_TYPE_DAY_OF_WEEK: weekly 
 /** The part of a date-time record that the pickers read and write. */
 export interface TimeInfo {
   type?: string
-  /** The moment; only its time of day counts for lengths of time. */
+  /** The moment. For durations only its time of day counts. */
   oneShotTimestamp?: number
   dayOfWeek: {
     /** 1 is Sunday, 7 is Saturday. */
@@ -62,16 +62,16 @@ interface Wheels {
   hourSum?: number
 }
 
-const down = (value: number, step = 1) => value - (value % step)
+const roundDown = (value: number, step = 1) => value - (value % step)
 
-/** The time as the wheels write it, on their steps and within their hours. */
+/** The time as text for the wheels, rounded to their steps and within their hours. */
 export function timeText(info: TimeInfo, { timerType, minuteStep, secondStep, hourSum = 24 }: Wheels = {}): string {
   const { haveHour, haveMin, haveSec } = columnsOf(timerType)
   const [hour, minute, second] = timeOf(info)
   const parts = [
     haveHour && Math.min(hour, hourSum - 1),
-    haveMin && down(minute, minuteStep),
-    haveSec && down(second, secondStep),
+    haveMin && roundDown(minute, minuteStep),
+    haveSec && roundDown(second, secondStep),
   ]
   return parts
     .filter((part) => part !== false)
@@ -79,10 +79,7 @@ export function timeText(info: TimeInfo, { timerType, minuteStep, secondStep, ho
     .join(':')
 }
 
-/**
- * The next moment with this time of day; tomorrow by the calendar, also where a day has 23 hours. What is planned for a day
- * stays on it as long as that moment is still to come.
- */
+/** The next moment with this time of day: on the planned `day` if it is still to come there, else today or tomorrow. */
 export function nextMoment([hour, minute, second]: Time, day = now()): number {
   const moveTo = (date: number) => dayjs(date).hour(hour).minute(minute).second(second).millisecond(0)
   const planned = moveTo(day)
@@ -91,7 +88,7 @@ export function nextMoment([hour, minute, second]: Time, day = now()): number {
   return (today.isBefore(now()) ? today.add(1, 'day') : today).valueOf()
 }
 
-/** Takes what the wheels say into the record. A moment that has this time already stays the moment it is. */
+/** Writes the time of the wheels into the record. If the record has this time already, its moment stays the same. */
 export function takeTime(info: TimeInfo, text: string, timerType?: TimerType, day?: number): void {
   const { haveHour, haveMin, haveSec } = columnsOf(timerType)
   const parts = text.split(':').map(Number)

@@ -10,23 +10,29 @@ import { wrap } from './wrap'
 interface Props {
   /** Index of the last row. */
   last: number
-  /** The row to show; the wheel turns by itself when this changes, or whenever it differs if it is `bound`. */
+  /**
+   * The row to show. The wheel turns to it when it changes; a `bound` wheel also returns to it after the user has
+   * turned it.
+   */
   index: number
   bound?: boolean
   /** The first row follows the last one. */
   isRound?: boolean
   rowHeight: number
   textOf(row: number): string | undefined
-  /** Draws the wheel with this row in its middle; between two rows the number is broken. A round one counts on and on. */
+  /**
+   * Draws the wheel with this row in its middle. A fraction is between two rows; on a round wheel it counts on beyond
+   * the last row.
+   */
   show(position: number): void
-  /** The row it will stop on, told as soon as that is settled. */
+  /** Called with the row on which the wheel will stop, while it is still turning. */
   onSelect(row: number): void
 }
 
 const mouseWheelStep = 50 // pixels of a mouse's wheel that turn one row
-const give = 0.4 // rows that it can be pulled beyond its ends
+const maxOverpull = 0.4 // rows that it can be pulled beyond its ends
 
-/** How a wheel turns: under the finger, by keys, by a mouse's wheel, by itself to the row that its owner asks for. */
+/** Turns a wheel: under the finger, by keys, by a mouse wheel, and by itself when `index` changes. */
 export function useWheel(props: Props, root: RefObject<View | null>, height: RefObject<number>): Drag<number> {
   const { last, index, bound, isRound, rowHeight, textOf, show, onSelect } = props
   const asked = useRef(index)
@@ -49,7 +55,7 @@ export function useWheel(props: Props, root: RefObject<View | null>, height: Ref
     valueAt({ y }): number {
       flick.follow(y, drag.touchedAt)
       const position = down.current.position - (y - down.current.y) / rowHeight
-      return isRound ? position : clamp(position, -give, last + give)
+      return isRound ? position : clamp(position, -maxOverpull, last + maxOverpull)
     },
     stepped: (position, right, up) => nearest(position + right + up),
     describe: (position) => ({ now: rowAt(position), text: textOf(rowAt(position)) }),
@@ -67,7 +73,7 @@ export function useWheel(props: Props, root: RefObject<View | null>, height: Ref
     const way = Math.abs(row - from)
     if (way > 0) glide.run((part) => drag.set(from + (row - from) * part), Math.min(180 + way * 40, 600))
   }
-  /** The row is told now, so that a press on Save counts while the wheel still turns. */
+  /** Calls `onSelect` now, so that a press on Save counts while the wheel still turns. */
   const turnTo = (position: number) => {
     const isNew = position !== target.current && !(isRound && rowAt(position) === rowAt(target.current))
     spin(position)

@@ -14,19 +14,19 @@ import { type Picture, QXImage } from '../touch/QXImage'
 
 interface Props {
   title: string
-  /** The person or the outcome. */
+  /** The person who did it, or the outcome. */
   desc?: string
-  /** As `writeTime` has it: the day stands above. */
+  /** Written with `writeTime`, without the day, which is the title above. */
   time: string
   icon?: Picture | null
   /** The user hasn't seen it yet. */
   isNew?: boolean
   titleStyle?: StyleProp<TextStyle>
   descStyle?: StyleProp<TextStyle>
-  /** Follows the time. */
+  /** Drawn after the time. */
   end?: ReactNode
   onPress?(): void
-  /** A press shows or hides what belongs to it, below. */
+  /** Whether the details below the row are open. A press opens or closes them. */
   isOpen?: boolean
   theme?: Scheme
 }

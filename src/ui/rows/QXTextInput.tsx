@@ -17,15 +17,15 @@ interface Props extends Omit<TextInputProps, 'style'> {
   ref?: Ref<TextInput>
   leftText?: string
   leftIcon?: Icon
-  /** A mark at the end of the row; without one there is a mark that clears the text. */
+  /** Icon of a button at the end of the row; by default a button that clears the text. */
   rightIcon?: Icon
   rightLabel?: string
   onRight?(): void
-  /** Lets the user see a masked text. */
+  /** Shows a button that makes a masked text readable. */
   showIconEye?: boolean
   /** Marks the field while its text is wrong; see `useFault`. */
   fault?: Fault
-  /** The text stands at the end of its row, as values do. */
+  /** Aligns the text with the end of the row, as values are. */
   isAtEnd?: boolean
   wrapStyle?: StyleProp<ViewStyle>
   style?: StyleProp<TextStyle>
@@ -103,7 +103,7 @@ const inputStyles = createStyles((colors) => ({
     paddingHorizontal: HorizontalSize(30),
     backgroundColor: colors.appForegroundColor,
   },
-  /** As round as the card whose corner it may stand in, and below its line. */
+  /** As round as the corners of the card, and below the line above the row. */
   frame: {
     position: 'absolute',
     top: 1,

@@ -14,7 +14,7 @@ interface Props extends Omit<TextInputProps, 'style'> {
   ref?: Ref<TextInput>
   value: string
   onChangeText(text: string): void
-  /** With it, a text button beside the field ends the search. */
+  /** Shows a text button beside the field that ends the search. */
   onCancel?(): void
   style?: StyleProp<ViewStyle>
 }

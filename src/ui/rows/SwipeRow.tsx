@@ -28,7 +28,7 @@ interface Props {
   /** The buttons that a swipe towards the start reveals. */
   renderRightActions(): ReactNode
   enabled?: boolean
-  /** Called with the row when it opens, so that its owner can close the one that was open. */
+  /** Called with the row when it opens, so that another open row can be closed: see `useOpenRow`. */
   slideCallback?(row: SwipeRowHandle): void
   children: ReactNode
 }
@@ -78,7 +78,7 @@ class Slide {
   }
 }
 
-/** Takes a button's action to the row that hides the button, and answers how to take it back. */
+/** Adds the action of a hidden button to the row, for screen readers. Returns how to remove it. */
 const Offer = createContext<(action: ReaderAction) => () => void>(() => () => undefined)
 
 function useOffers() {
@@ -91,8 +91,8 @@ function useOffers() {
 }
 
 /**
- * A row that is swiped aside to get at its buttons. The keyboard reaches them too; a phone's reader passes over what can't
- * be seen, and finds them as actions of the row.
+ * A row that is swiped aside to reveal its buttons. The keyboard can reach them, too. Screen readers skip hidden
+ * buttons, and get them as actions of the row.
  */
 export function SwipeRow({ ref, renderRightActions, enabled = true, slideCallback, children }: Props) {
   const styles = rowStyles.use()
@@ -129,14 +129,14 @@ export function SwipeRow({ ref, renderRightActions, enabled = true, slideCallbac
 
 interface ButtonProps {
   name: string
-  /** The name of the row, for screen readers: "Remove, Leo". */
+  /** Name of the row, for screen readers: “Remove, Leo”. */
   of: string
-  /** What can't be undone. */
+  /** Draws the button red, for what can't be undone. */
   danger?: boolean
   onPress(): void
 }
 
-/** What a swiped row reveals. */
+/** A button that a swiped row reveals. */
 export function SwipeButton({ name, of, danger, onPress }: ButtonProps) {
   const styles = rowStyles.use()
   const offer = use(Offer)
@@ -156,7 +156,7 @@ export function SwipeButton({ name, of, danger, onPress }: ButtonProps) {
   )
 }
 
-/** The row of a list whose buttons show: another one that opens closes it. */
+/** Keeps at most one row of a list open: when another one opens, the last one closes. */
 export function useOpenRow() {
   const [rows] = useState(() => {
     let open: SwipeRowHandle | undefined

@@ -1,2 +1,2 @@
-/** A finger that has moved a row presses nothing. */
+/** Does nothing: on phones a swipe doesn't end in a press. */
 export const swallowClick = (): void => undefined

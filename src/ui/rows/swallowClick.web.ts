@@ -1,4 +1,4 @@
-/** With a mouse a swipe ends in a click on what lies below: that click is ignored. */
+/** Ignores the click in which a swipe by mouse ends. */
 export function swallowClick(): void {
   const swallow = (event: Event) => event.stopPropagation()
   document.addEventListener('click', swallow, { capture: true, once: true })

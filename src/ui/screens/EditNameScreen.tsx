@@ -10,7 +10,7 @@ import { useFault } from '../rows/useFault'
 import { ThemedContainer } from '../small/ThemedContainer'
 import { useOnce } from '../touch/useOnce'
 
-/** Edits one text. The opener takes it and closes the page. */
+/** Edits one text. The code that has opened the page stores the text and closes the page. */
 export default function EditNameScreen({ navigation, route }: ScreenProps<'EditNameScreen'>) {
   const { defaultValue = '', bottomComponent, emptyValueToast, isKept, navOptions, ...field } = route.params
   const [value, setValue] = useState(defaultValue)

@@ -15,7 +15,7 @@ import { QXImage } from '../touch/QXImage'
 import { useReaderActions } from '../touch/readerActions'
 import type { SortItem } from './screens'
 
-const lowestRow = 52 // as everywhere
+const minRowHeight = 52 // as everywhere
 
 interface Entry {
   key: string
@@ -81,13 +81,13 @@ interface Look {
   height: number
   count: number
   isCustom: boolean
-  /** Two of one name are told apart by their homes. */
+  /** The items are of several homes: each shows the name of its home, as their own names may be the same. */
   hasHomes: boolean
 }
 
 /**
- * The items that the opener handed over, in the order of the moment. With `counts` their own `index` follows it, and
- * gets its old value back when the user leaves without saving.
+ * The items in their present order. With `counts` the `index` of each item follows the order, and gets its old value
+ * back when the user leaves without saving.
  */
 function useOrder(data: readonly SortItem[], counts: boolean) {
   const [first] = useState<readonly Entry[]>(() =>
@@ -107,11 +107,11 @@ function useOrder(data: readonly SortItem[], counts: boolean) {
   }
 }
 
-/** Puts a list in another order. The opener stores it and closes the page. */
+/** Lets the user sort a list. The code that has opened the page stores the new order and closes the page. */
 export default function SortScreen({ navigation, route }: ScreenProps<'SortScreen'>) {
   const { sortListData = [], navOptions, childrenHeight = 50, type = 'normal', sortDesc, isKept } = route.params ?? {}
   const { order, isOther, sort, restore } = useOrder(sortListData, type === 'componentSort')
-  const height = Math.max(childrenHeight, lowestRow)
+  const height = Math.max(childrenHeight, minRowHeight)
   const hasHomes = new Set(order.map(({ item }) => item.familyName)).size > 1
   const styles = sortStyles.use()
   const getItems = () => order.map(({ item }) => item)

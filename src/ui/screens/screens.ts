@@ -4,7 +4,7 @@ import type { Module, ScreenNavigation } from '../../core/module'
 import type { Fault } from '../rows/useFault'
 import type { Picture } from '../touch/QXImage'
 
-/** What `SortScreen` reads of an item; everything else is its opener's. */
+/** An item of `SortScreen`. Its other properties stay as they are. */
 export interface SortItem {
   name?: string
   /** Shown with the type "customSort". */
@@ -16,7 +16,7 @@ export interface SortItem {
   index?: number
 }
 
-/** One kind to choose in `TypeSelectScreen`. */
+/** An option of `TypeSelectScreen`. */
 export interface TypeOption {
   icon?: Picture
   title: string
@@ -24,7 +24,7 @@ export interface TypeOption {
   nextScreen?: string
   /** Params of `nextScreen`. */
   otherProps?: object
-  /** In place of `nextScreen`. */
+  /** Replaces `nextScreen`. */
   onPress?(chosen: { item: TypeOption; navigation: ScreenNavigation }): void
 }
 

@@ -22,7 +22,9 @@ export function getCalculatePercentX(value: number, step: number): number {
 
 /** The value of an axis slider and where its fill ends. */
 export class Axis {
+  /** Where the fill ends, in points. */
   @observable accessor insidePositionX = 0
+  /** The value of the slider. */
   @observable accessor percentX = 100
   /** How far the fill is set in at top and bottom: a nearly empty one stays inside the rounded bar. */
   @observable accessor sliderRxRyWidth = 0
@@ -34,7 +36,10 @@ export class Axis {
     this.updatePositionX(value)
   }
 
-  /** Takes the fill to a touch at x, y, unless that is still x2, y2, where the finger came down. */
+  /**
+   * Sets the value that belongs to a touch, and returns it. Nothing changes while the finger is still at x2, y2, where
+   * it came down.
+   */
   @action handlePosition(x: number, y: number, x2?: number, y2?: number): number {
     if (x === x2 && y === y2) return this.percentX
     const { minPerNum, maxPerNum, step, width, circleR } = this.range
@@ -46,6 +51,7 @@ export class Axis {
     return this.percentX
   }
 
+  /** Sets the value and moves the fill there. */
   @action updatePositionX(value = this.percentX): number {
     const { minPerNum, maxPerNum } = this.range
     this.percentX = value
@@ -58,7 +64,7 @@ export class Axis {
     return this.updatePositionX(stepFrom(this.percentX, steps, minPerNum, maxPerNum, step))
   }
 
-  /** The bar has another size or range now. */
+  /** Adapts the fill to another size or range of the bar. */
   fit(range: AxisRange): void {
     this.range = range
     this.updatePositionX()

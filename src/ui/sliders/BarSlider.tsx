@@ -57,7 +57,7 @@ interface AxisLook {
 
 type BarSliderProps = AxisLook & NewAxisTouch & { step?: number }
 
-/** The views that move with the value. */
+/** Refs of the views that move with the value. */
 const useMoving = () => ({
   fill: useRef<View>(null),
   window: useRef<View>(null),
@@ -105,7 +105,7 @@ export function BarSlider(props: BarSliderProps) {
     >
       {topTextAxis.showPercent && (
         <MovedView ref={moving.above}>
-          <Value axis={axis} text={{ fontColor: styles.onBar.color, ...topTextAxis }} usualAlign="center" />
+          <Value axis={axis} text={{ fontColor: styles.onBar.color, ...topTextAxis }} defaultAlign="center" />
         </MovedView>
       )}
       <View style={[styles.row, { minHeight: 2 * circleR }]}>
@@ -162,6 +162,7 @@ interface InsideProps extends Pick<AxisLook, 'iconAxis' | 'insideTextAxis'> {
   color: string
 }
 
+/** The icon and the value within the bar. */
 function Inside({ axis, height, color, iconAxis = {}, insideTextAxis = {} }: InsideProps) {
   const { width = height, height: iconHeight = height, marginLeft = 0, opacity, source } = iconAxis
   const styles = axisStyles.use()
@@ -182,8 +183,8 @@ function Inside({ axis, height, color, iconAxis = {}, insideTextAxis = {} }: Ins
 }
 
 /** The only part of the slider that renders while it is dragged. */
-const Value = observer(function Value(props: { axis: Axis; text: TextAxis; usualAlign?: 'center' }) {
-  const { axis, text, usualAlign } = props
+const Value = observer(function Value(props: { axis: Axis; text: TextAxis; defaultAlign?: 'center' }) {
+  const { axis, text, defaultAlign } = props
   return (
     <Text
       numberOfLines={1}
@@ -192,7 +193,7 @@ const Value = observer(function Value(props: { axis: Axis; text: TextAxis; usual
         fontSize: text.fontSize ?? 16,
         fontWeight: text.fontWeight,
         fontVariant: ['tabular-nums'],
-        textAlign: text.textAlgin ?? usualAlign,
+        textAlign: text.textAlgin ?? defaultAlign,
         marginTop: text.textMarginTop,
         marginBottom: text.textMarginBottom,
       }}

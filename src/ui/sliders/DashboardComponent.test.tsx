@@ -32,7 +32,7 @@ function open(disabled = false) {
   return { calls, tap }
 }
 
-it('takes a tap on its ring as a place, not as a change, and nothing beside it', () => {
+it('moves to a tap on its ring without calling `onChange`, and ignores taps beside the ring', () => {
   const { calls, tap } = open()
   tap(114, 15)
   tap(150, 20) // right of the half ring
@@ -48,7 +48,7 @@ it('takes a tap on its ring as a place, not as a change, and nothing beside it',
   ])
 })
 
-it('tells only the end of a touch while it is disabled', () => {
+it('reports only the end of a touch while it is disabled', () => {
   const { calls, tap } = open(true)
   tap(114, 15)
   fireEvent.keyDown(screen.getByRole('slider'), { key: 'ArrowUp' })

@@ -11,15 +11,15 @@ import { type Drag, isNear, type Point, useDrag } from './Drag'
 import { clamp, stepFrom } from './steps'
 
 interface Props {
-  /** Whole steps; the ends are at the foot and at the top. */
+  /** In whole steps, from `min` at the foot of the ring to `max` at its top. */
   value: number
   min: number
   max: number
-  /** In points, to the middle of the ring. */
+  /** In points, to the middle of the line of the ring. */
   radius: number
   strokeWidth?: number
   buttonRadius?: number
-  /** From the foot to the top. */
+  /** Colours of the ring, from the foot to the top. */
   linearGradient?: readonly [low: string, middle: string, high: string]
   /** Without its knob the whole ring is grey. */
   showButtonCircle?: boolean
@@ -27,15 +27,15 @@ interface Props {
   accessibilityLabel?: string
   /** What a screen reader says for a step. */
   describe?(value: number): string
-  /** A finger is on it. */
+  /** Called when a finger touches the ring. */
   onGrant?(value: number): void
-  /** Under the finger; a tap has only an end. */
+  /** Called while the finger moves, not for a tap. */
   onChange?(value: number): void
-  /** The finger has gone, also from one that is disabled. */
+  /** Called when the finger leaves the ring, also if the ring is disabled. */
   onComplete?(value: number): void
   /** See `DragControl`. */
   onCancel?(): void
-  /** Stands inside the half ring. */
+  /** Drawn inside the half ring. */
   children?: ReactNode
 }
 
@@ -46,9 +46,12 @@ export function DashboardComponent(props: Props) {
   const { value, min, max, radius, strokeWidth = 20, buttonRadius = 12, disabled, showButtonCircle } = props
   const styles = dashboardStyles.use()
   const id = useId()
-  /** Around the ring, for its knob. */
+  /** Room around the ring for its knob. */
   const room = Math.max(strokeWidth / 2, buttonRadius) + 2
-  /** At both ends the ring goes on straight to the edge of the screen; where that is elsewhere, its ends are round. */
+  /**
+   * At the edge of the screen the ring goes on straight to that edge. In a wide window, which has no edge there, its
+   * ends are round.
+   */
   const hasEdge = useWindowDimensions().width <= columnWidth()
   const lead = hasEdge ? room : 0
   const half = radius + room
@@ -61,7 +64,9 @@ export function DashboardComponent(props: Props) {
 
   const toPart = (step: number) => clamp((step - min) / (max - min), 0, 1)
   const placeOf = (step: number) => onCircle(centre, radius, 180 + 180 * toPart(step))
-  /** The middle belongs to what stands there, and right of it is no ring, but perhaps half the knob. */
+  /**
+   * Whether a touch is meant for the ring, and not for the children in its middle. Right of it only the knob counts.
+   */
   const isOnRing = (point: Point) =>
     isNear(point, placeOf(drag.value), buttonRadius) ||
     (point.x <= half && Math.abs(Math.hypot(point.x - half, point.y - half) - radius) < 2 * buttonRadius)

@@ -19,7 +19,7 @@ interface Props {
   onChange?(value: number): void
   /** See `DragControl`. */
   onCancel?(): void
-  /** In points, to the middle of the ring. */
+  /** In points, to the middle of the line of the ring. */
   radius?: number
   strokeWidth?: number
   /** Angle of the gap at the bottom. */
@@ -34,9 +34,9 @@ interface Props {
   accessibilityLabel?: string
   /** What a screen reader says for a place on the ring, where that isn't the value itself. */
   describe?(value: number): string
-  /** Of the part that is filled. */
+  /** Colour of the filled part. */
   trackColor?: string
-  /** The whole track in these colours, from `min` to `max`, in place of one that fills up. */
+  /** Draws the whole track in these colours, from `min` to `max`, instead of one that fills up. */
   shades?: readonly string[]
   children?: ReactNode
 }
@@ -55,7 +55,7 @@ export function Dial(props: Props) {
   const held = useRef(false)
   const first = useRef(false)
 
-  /** The middle belongs to what stands there. */
+  /** Whether a touch is meant for the ring, and not for the children in its middle. */
   const isOnRing = ({ x, y }: Point) => Math.abs(Math.hypot(x - half, y - half) - radius) < 2 * buttonRadius
   const drag: Drag<number> = useDrag<number>(value, {
     disabled,

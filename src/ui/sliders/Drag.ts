@@ -8,18 +8,18 @@ export interface Point {
 }
 export type TouchType = 'TOUCH_DOWN' | 'TOUCH_MOVE' | 'TOUCH_UP' | 'TOUCH_CANCEL'
 
-/** What makes one control differ from the next: how it draws a value and how a point becomes one. */
+/** What a control tells `Drag`: how it draws a value, and which value belongs to a point. */
 export interface DragControl<V> {
-  /** What the point stands for, clamped and stepped. */
+  /** The value at a point, within the range and on a step. */
   valueAt(point: Point): V
   /** The value after a key or a screen reader moved it by so many steps to the right or up; ±Infinity is an end. */
   stepped?(value: V, right: number, up: number): V
   /**
-   * The value after one gesture of a phone's screen reader, "more" (1) or "less" (-1). Without it a gesture is one step; on a
-   * long way these would be too many.
+   * The value after one swipe with a phone's screen reader, for more (1) or less (-1). By default a swipe is one step,
+   * which is too little for a wide range.
    */
   leapt?(value: V, by: number): V
-  /** Moves the thumb, the fill, a text: by hand, never by a render. */
+  /** Draws the value. This must change the views directly (see `direct`), never by a render. */
   show(value: V): void
   /** What a screen reader says. */
   describe?(value: V): { now?: number; text?: string }
@@ -29,8 +29,8 @@ export interface DragControl<V> {
   /** The value at the end of the touch, always reported. */
   onEnd?(value: V): void
   /**
-   * The phone has taken the touch away, for scrolling. For controls that send only at the end: the old value is back, and
-   * nothing must be sent. Without it `onEnd` is called.
+   * Called when the phone takes the touch away for scrolling; the old value is shown again. Without it `onEnd` is
+   * called with the new value. Controls that send only at the end need it, as they must send nothing then.
    */
   onCancel?(value: V): void
   /** Called instead of `onEnd` if the touch has changed nothing. */
@@ -39,25 +39,28 @@ export interface DragControl<V> {
   /** Called first for each touch; if it answers false, the touch changes nothing. */
   onTouch?(type: TouchType, point: Point): boolean | void
   disabled?: boolean
-  /** The value moves once the finger does, not when it comes down. */
+  /** The value changes only when the finger moves, not as soon as it touches the control. */
   waits?: boolean
-  /** Lets the page scroll up and down under the finger, and hears nothing of a touch that does so. */
+  /** Lets the page scroll when the finger moves up or down; the control ignores such a touch. */
   sideways?: boolean
   /** With `sideways`, for controls that move up and down, too: a touch on the knob counts at once, elsewhere after a rest. */
   isKnob?(point: Point): boolean
-  /** With `sideways`, for what moves a device: hold so long, in ms, before dragging starts; a tap counts, too. */
+  /**
+   * With `sideways`, for controls that move a device: how long the finger must rest before a drag starts, in ms. A tap
+   * counts, too.
+   */
   rest?: number
-  /** Only shows, never sends: with `sideways` it follows the finger from the start. */
+  /** The control only shows something and sends nothing: with `sideways` it follows the finger at once. */
   onlyShows?: boolean
 }
 
-/** Points within which a finger rests or only taps. */
+/** A finger that moves less than this rests or taps, in points. */
 export const tap = 6
 /** A finger that has rested this long doesn't want to scroll. */
 const restTime = 250
 /** How often to check whether the finger still rests. */
-const lookTime = 40
-/** So far around its middle a knob can be touched, in points. */
+const restCheckInterval = 40
+/** How far from its middle a knob can be touched, in points. */
 const knobReach = 26
 export const isNear = (a: Point, b: Point, reach = knobReach): boolean => Math.hypot(a.x - b.x, a.y - b.y) <= reach
 
@@ -72,7 +75,7 @@ const keys: Record<string, readonly [right: number, up: number]> = {
   Home: [0, -Infinity],
   End: [0, Infinity],
 }
-/** Rows that can be swiped ask for the touch, too. */
+/** Whether a scroll view asks for the touch, and not, for example, a row that can be swiped. */
 const isScroll = ({ nativeEvent }: GestureResponderEvent): boolean =>
   'contentOffset' in nativeEvent || (nativeEvent as { type?: string }).type === 'scroll'
 
@@ -86,13 +89,13 @@ export class Drag<V> {
   touching = false
   /** The phone's time of the last touch, in ms: a busy phone reports it much later. */
   touchedAt = 0
-  /** The value that the caller was told last; only another one is reported. */
+  /** The value that was reported last. Only another value is reported. */
   reported: V | undefined
   private view: View | null = null
   private from: Point = { x: 0, y: 0 }
   private reportedAt = 0
   private byKeys = false
-  /** The finger rests, or moves up or down: the user may want to scroll the page. */
+  /** The finger rests, or moves up or down: it isn't clear yet whether the user wants to scroll the page. */
   private undecided = false
   private resting: ReturnType<typeof setTimeout> | undefined
   /** Where the finger was last. */
@@ -223,11 +226,11 @@ export class Drag<V> {
     this.stopWaiting()
     const from = Date.now()
     const look = () => {
-      if (Date.now() - from > 2 * lookTime) this.waitForRest()
-      else if (left > lookTime) this.waitForRest(left - lookTime)
+      if (Date.now() - from > 2 * restCheckInterval) this.waitForRest()
+      else if (left > restCheckInterval) this.waitForRest(left - restCheckInterval)
       else this.takesTouch(true)
     }
-    this.resting = setTimeout(look, Math.min(left, lookTime))
+    this.resting = setTimeout(look, Math.min(left, restCheckInterval))
   }
   private stopWaiting(): void {
     clearTimeout(this.resting)
@@ -287,7 +290,7 @@ export class Drag<V> {
     if (wasHeld) this.end()
   }
 
-  /** Everything the control's view needs, whose own children then never get the touch. */
+  /** Props for the view of the control. Its children never get the touch. */
   readonly grip = {
     ...gripProps,
     ...this.responder.panHandlers,
@@ -316,7 +319,7 @@ export class Drag<V> {
   }
 }
 
-/** The drag of a control; `initial` counts once, later values come through `set`. */
+/** Creates the `Drag` of a control. `initial` counts only once; later values come through `set`. */
 export function useDrag<V>(initial: V, control: DragControl<V>): Drag<V> {
   const [drag] = useState(() => new Drag(initial, control))
   useLayoutEffect(() => drag.follow(control))

@@ -30,10 +30,10 @@ import { Lamp, type Light } from './Lamp'
 import { IconSlider } from './IconSlider'
 import { ValueSlider } from './ValueSlider'
 
-/** Makes a callback that writes its values down and, where it says how, sets the lamp. */
+/** Makes a callback that records its values. With `toLight` it also changes the lamp. */
 type On = <V extends unknown[]>(name: string, toLight?: (...values: V) => Partial<Light>) => (...values: V) => void
 
-/** Writes down what callbacks last got, ten times a second: texts that change with every frame would slow a drag. */
+/** Records the last values of callbacks, ten times a second: texts that change with every frame would slow a drag. */
 function useNotes(): [lines: string[], note: (name: string, values: unknown[]) => void] {
   const [lines, record] = useCalls()
   const [waiting] = useState(() => new Map<string, unknown[]>())
@@ -48,7 +48,7 @@ function useNotes(): [lines: string[], note: (name: string, values: unknown[]) =
   return [lines, note]
 }
 
-/** A control beside the lamp it drives, with what it last reported. */
+/** A control beside the lamp that it changes, with its last reports. */
 function Trial({ title, children }: { title: string; children(on: On, light: Light): ReactNode }) {
   const styles = trialStyles.use()
   const [light] = useState(() => observable<Light>({ brightness: 60, color: temperatureColor(20) }))

@@ -4,7 +4,7 @@ import { Animated, Easing } from 'react-native'
 export class Glide {
   private readonly progress = new Animated.Value(0)
 
-  /** `show` is told the part of the way that is done, from 0 to 1. */
+  /** Calls `show` with the progress, from 0 to 1. */
   run(show: (part: number) => void, duration: number): void {
     this.stop()
     this.progress.setValue(0)

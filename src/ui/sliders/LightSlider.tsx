@@ -15,7 +15,7 @@ import { clamp, leapOf, stepFrom } from './steps'
 /** Part of the bar that is always full: the sun stands on it. */
 const sunPart = 0.15
 
-/** The long step of the keyboard is a tenth of the lamp's light, in whatever units that is counted. */
+/** Converts steps of the keyboard to units of the lamp. A long step is a tenth of its range. */
 const toUnits = (steps: number, most: number): number =>
   Number.isFinite(steps) && Math.abs(steps) > 1 ? Math.sign(steps) * Math.max(1, Math.round(most / 10)) : steps
 
@@ -23,7 +23,7 @@ interface Props {
   value: number
   min?: number
   max?: number
-  /** What the lamp shines in, which fills the bar. */
+  /** Colour of the lamp, which fills the bar. */
   color: string
   disabled?: boolean
   accessibilityLabel?: string
@@ -31,7 +31,7 @@ interface Props {
   onEnd(value: number): void
 }
 
-/** A broad bar full of a lamp's own light: brightness, under the whole width of a thumb. */
+/** A broad slider for brightness, filled with the colour of the lamp. */
 export function LightSlider(props: Props) {
   const { value, min = 1, max = 100, disabled } = props
   const styles = sliderStyles.use()
@@ -94,7 +94,7 @@ const sliderStyles = createStyles((colors) => ({
   },
   disabled: pale,
   fill: { position: 'absolute', left: 0, top: 0, bottom: 0, width: '100%', justifyContent: 'center' },
-  /** Where the light ends: pale light and the rest of the bar are much alike. */
+  /** Marks where the light ends, as a pale colour is much like the rest of the bar. */
   grip: { position: 'absolute', width: 4, height: '40%', borderRadius: radius.round, opacity: 0.7 },
   gripLeft: { left: 7 },
   gripRight: { right: 7 },

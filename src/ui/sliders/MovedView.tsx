@@ -2,7 +2,7 @@ import { type Ref, useCallback, useEffect, useState } from 'react'
 import { Animated, type View, type ViewProps } from 'react-native'
 import { followMoves } from './direct'
 
-/** Where a view is, kept on the phone's own thread as soon as the view stands there. */
+/** The position of a view. Once the view is mounted, it is kept on the phone's native thread. */
 class Place {
   private at = { x: 0, y: 0 }
   private readonly value = new Animated.ValueXY()
@@ -16,11 +16,11 @@ class Place {
     Animated.timing(this.value, { toValue: this.at, duration: 0, useNativeDriver: true }).start()
 }
 
-/** A view that `moveView` moves without a commit of the whole page, which each change of a view from here would be. */
+/** A view that `moveView` moves without a commit of the whole page, as each other change from JavaScript would need. */
 export function MovedView({ ref, style, ...props }: ViewProps & { ref?: Ref<View> }) {
   const [place] = useState(() => new Place())
   useEffect(() => place.handOver(), [place])
-  const take = useCallback(
+  const setView = useCallback(
     (view: View | null) => {
       if (view) followMoves(view, place.moveTo)
       if (typeof ref === 'function') ref(view)
@@ -28,5 +28,5 @@ export function MovedView({ ref, style, ...props }: ViewProps & { ref?: Ref<View
     },
     [place, ref],
   )
-  return <Animated.View {...props} ref={take} style={[style, place.style]} />
+  return <Animated.View {...props} ref={setView} style={[style, place.style]} />
 }

@@ -11,9 +11,9 @@ interface Props {
   value: number
   min: number
   max: number
-  /** How the value reads. */
+  /** Writes the value as text. */
   write(value: number): string
-  /** The finger has gone; see `useHeld`. */
+  /** Called when the finger leaves the slider: see `useHeld`. */
   onChange(value: number): unknown
 }
 

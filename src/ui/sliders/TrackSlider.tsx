@@ -13,7 +13,7 @@ import { offsetOf, valueAt } from './track'
 export interface TrackSliderHandle {
   /** Not rounded; assigning moves the thumb like `set`. */
   value: number
-  /** Moves the thumb; `onChange` hears of a new value unless `report` is false. */
+  /** Moves the thumb. Calls `onChange` for a new value, unless `report` is false. */
   set(value: number, report?: boolean): void
 }
 
@@ -28,14 +28,14 @@ export interface TrackSliderProps {
   trackBorderRadius?: number
   thumbStyle?: ViewStyle
   thumbShadowStyle?: ViewStyle
-  /** For callers; the layout centres the thumb from the first frame. */
+  /** Not used: the layout centres the thumb. */
   thumbRadius?: number
   lowerTrackColor?: ColorValue
   upperTrackColor?: ColorValue
   /** False: touches go to `disabledTouchCallback` and change nothing. */
   touchEnable?: boolean
   disabledTouchCallback?(type: TouchType): void
-  /** True: the slider leaves touches to others. */
+  /** True: the slider takes no touches at all. */
   disabled?: boolean
   isRTL?: boolean
   onChange?(value: number): void

@@ -19,16 +19,16 @@ interface Props {
   maxValue?: number
   step?: number
   defaultValue?: number
-  /** Shows the value as a percentage, or as `getPrecentStr` says; readers say it so in any case. */
+  /** Shows the value as a percentage, or as `getPrecentStr` writes it. */
   withPercent?: boolean
   getPrecentStr?(value: number): string
-  /** Shows no plain value. */
+  /** Hides the plain value. */
   withoutValue?: boolean
   /** Least time between two reports of a drag; its end is always reported. */
   timeInterval?: number
   onSliderChange?(value: number): void
   onSliderConfirm?(value: number): void
-  /** The phone took the touch away; where `onSliderChange` sends nothing, neither does this. */
+  /** Called in place of `onSliderConfirm` when the phone takes the touch away for scrolling. */
   onSliderCancel?(): void
   getLeftComponent?: ReactNode
   getRightComponent?: ReactNode

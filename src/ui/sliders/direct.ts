@@ -1,13 +1,13 @@
 import type { TextStyle, View, ViewStyle } from 'react-native'
 import { writeNumber } from '../../core/texts/I18n'
 
-/** Inside a control left is left in every language, as it is for the finger. */
+/** Style of controls that take touches: left stays left in every language, as it does for the finger. */
 export const gripStyle: ViewStyle = { direction: 'ltr' }
-/** The same for a control that leaves scrolling up and down to the page. */
+/** Style of controls that let the page scroll up and down under the finger. */
 export const sidewaysGripStyle = gripStyle
 export const gripProps = {}
 
-/** For a rich picture that things move over or beside. */
+/** Style of a complex drawing over which other views move. Phones need none. */
 export const ownLayer: ViewStyle = {}
 
 /** Changes a view at once, without a render, so that it keeps up with the finger. */
@@ -17,7 +17,7 @@ export function restyle(view: unknown, style: ViewStyle | TextStyle): void {
 
 type Move = (x: number, y: number) => void
 const moves = new WeakMap<object, Move>()
-/** For a view that knows a shorter way to its place. */
+/** Makes `moveView` call `move` for this view instead of changing its style. */
 export const followMoves = (view: object, move: Move): void => void moves.set(view, move)
 
 /** Moves a view from its place in the layout. */
@@ -30,13 +30,13 @@ export function moveView(view: unknown, x: number, y = 0): void {
 /** Makes a view larger or smaller around its middle. */
 export const scaleView = (view: unknown, scale: number): void => restyle(view, { transform: [{ scale }] })
 
-/** Turns a view in its plane, or around its upright. */
+/** Rotates a view in its plane, or around its vertical axis. */
 export const turnView = (view: unknown, degrees: number, isUpright = false): void =>
   restyle(view, {
     transform: isUpright ? [{ perspective: 900 }, { rotateY: `${degrees}deg` }] : [{ rotate: `${degrees}deg` }],
   })
 
-/** The same for a shape of a drawing. */
+/** Changes a shape of a drawing at once, without a render. */
 export function redraw(shape: unknown, props: object): void {
   ;(shape as View | null)?.setNativeProps(props)
 }
@@ -44,7 +44,10 @@ export function redraw(shape: unknown, props: object): void {
 const restTime = 200
 const waitingTexts = new WeakMap<object, ReturnType<typeof setTimeout>>()
 
-/** Tells screen readers the value of a control, without a render, once the finger rests: on the way it would hold it up. */
+/**
+ * Gives screen readers the value of a control, without a render. Waits until the finger rests, as this would slow a
+ * drag.
+ */
 export function tellValue(view: unknown, now: number | undefined, text: string | undefined): void {
   if (!view) return
   clearTimeout(waitingTexts.get(view))
@@ -52,13 +55,14 @@ export function tellValue(view: unknown, now: number | undefined, text: string |
   waitingTexts.set(view, setTimeout(tell, restTime))
 }
 
-/** Phones stop scrolling by themselves once a view takes the touch, but can't be told so later on. */
+/** Does nothing: phones stop scrolling by themselves once a view takes the touch. */
 export const holdTouchScroll =
   (_view: unknown, _holds: () => boolean): (() => void) =>
   () => {}
+/** Whether scrolling can still be stopped after a touch has begun. */
 export const canStopScrollLate = false
 
-/** The wheel of a mouse, which phones don't have. */
+/** Does nothing: phones have no mouse wheel. */
 export const followMouseWheel =
   (_view: unknown, _turn: (pixels: number) => void): (() => void) =>
   () => {}

@@ -4,12 +4,13 @@ import { writeNumber } from '../../core/texts/I18n'
 const grip = (touchAction: string) =>
   ({ touchAction, userSelect: 'none', cursor: 'pointer', WebkitTapHighlightColor: 'transparent' }) as ViewStyle
 
-/** The browser would take the touch for scrolling, and end it for us, unless it is told to leave it. */
+/** Style of controls that take touches. Without it the browser would take a touch for scrolling. */
 export const gripStyle = grip('none')
+/** Style of controls that let the page scroll up and down under the finger. */
 export const sidewaysGripStyle = grip('pan-y')
 export const gripProps = { dir: 'ltr' }
 
-/** The browser keeps it as it is, in place of drawing it again with each change nearby. */
+/** Style of a complex drawing over which other views move. The browser then doesn't draw it again for each move. */
 export const ownLayer = { willChange: 'transform' } as ViewStyle
 
 const { updateView } = UIManager as unknown as { updateView(node: unknown, props: object): void }
@@ -35,7 +36,9 @@ export function tellValue(view: unknown, now: number | undefined, text: string |
   if (view) updateView(view, { 'aria-valuenow': now ?? 0, 'aria-valuetext': said })
 }
 
-/** A browser would take the touch for scrolling, and end it for us, unless its first moves are refused. */
+/**
+ * Keeps the browser from scrolling while `holds` returns true, by refusing the moves of the touch. Returns how to stop.
+ */
 export function holdTouchScroll(view: unknown, holds: () => boolean): () => void {
   const node = view as HTMLElement
   const refuse = (event: TouchEvent) => {
@@ -46,7 +49,10 @@ export function holdTouchScroll(view: unknown, holds: () => boolean): () => void
 }
 export const canStopScrollLate = true
 
-/** Not React's own event, which can't keep the page from scrolling too. */
+/**
+ * Calls `turn` when the mouse wheel moves over a view, and keeps the page from scrolling. React's own event can't do
+ * that.
+ */
 export function followMouseWheel(view: unknown, turn: (pixels: number) => void): () => void {
   const node = view as HTMLElement
   const onWheel = (event: WheelEvent) => {

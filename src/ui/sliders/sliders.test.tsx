@@ -53,7 +53,7 @@ describe('TrackSlider', () => {
     expect(slider().getAttribute('aria-valuenow')).toBe('60')
   })
 
-  it('hands touches over while it is switched off', () => {
+  it('passes touches to its callback while it is switched off', () => {
     const touched = vi.fn()
     const onPressIn = vi.fn()
     render(<TrackSlider touchEnable={false} disabledTouchCallback={touched} onPressIn={onPressIn} />)
@@ -79,7 +79,7 @@ describe('TrackSlider', () => {
     expect(ref.current!.value).toBe(confirmed.length ? 40 : 10)
   })
 
-  it('shows what its owner last said, but not under a finger', () => {
+  it('shows the latest value of its props, but not while it is touched', () => {
     const ref = createRef<TrackSliderHandle>()
     const show = (value: number) => <TrackSlider ref={ref} value={value} />
     const { rerender } = render(show(20))
@@ -191,7 +191,7 @@ describe('a finger on a slider', () => {
     return { told, rerender: (value: number) => rerender(draw(value)) }
   }
 
-  it.each(['touchEnd', 'touchCancel'] as const)('that goes up or down wants the page: %s', (how) => {
+  it.each(['touchEnd', 'touchCancel'] as const)('that moves up or down scrolls the page: %s', (how) => {
     const { told } = show()
     down()
     move(52, 40)
@@ -280,20 +280,20 @@ describe('a finger on a ring', () => {
   })
 })
 
-describe("a phone's reader", () => {
+describe("a swipe with a phone's screen reader", () => {
   const swipe = <V,>(drag: Drag<V>, actionName: 'increment' | 'decrement') => {
     drag.grip.onAccessibilityAction({ nativeEvent: { actionName } })
     return drag.value
   }
   const show = () => undefined
 
-  it('has the next colour with each gesture, also from white on', () => {
+  it('goes to the next colour, also from white', () => {
     const drag = new Drag({ h: 0, s: 0, v: 1 }, { ...hueDisk(10), valueAt: () => ({ h: 0, s: 0, v: 1 }), show })
     expect(swipe(drag, 'decrement')).toEqual({ h: 330, s: 1, v: 1 })
     expect(swipe(drag, 'increment')).toEqual({ h: 0, s: 1, v: 1 })
   })
 
-  it('crosses a long way in twenty gestures, and a short one step by step', () => {
+  it('is a twentieth of a wide range, and one step of a narrow one', () => {
     expect([leapOf(1, 100), leapOf(25, 255), leapOf(5, 35, 0.5), leapOf(0, 100, 10)]).toEqual([5, 12, 1, 1])
   })
 })

@@ -21,19 +21,19 @@ interface AxisTouch {
   /** Each new value of a drag, and once more with the flag when it ends. */
   move?(value: number, final: boolean): void
   release?(value: number): void
-  /** The finger left the bar, whether it moved anything or not. */
+  /** Called when the finger leaves the bar, whether it has changed the value or not. */
   touchesEnded?(): void
-  /** The finger came down. */
+  /** Called when the finger touches the bar. */
   changeSetbrigthPosition?(): void
 }
 
 export interface NewAxisTouch extends AxisTouch {
   start?(value: number): void
-  /** Positions every touch, also one that only taps. */
+  /** Every touch sets the value, also a tap. */
   ignoreLocationX?: boolean
 }
 
-/** Fingers and keys on an axis slider; `show` draws what the axis then holds. */
+/** Lets fingers and keys change the value of an `Axis`. `show` draws it. */
 export function useAxis(props: NewAxisTouch, range: AxisRange, show: (axis: Axis) => void): [Axis, Drag<number>] {
   const { initValue = range.maxPerNum, supportRandomTune, ignoreLocationX } = props
   const [axis] = useState(() => new Axis(range, initValue))

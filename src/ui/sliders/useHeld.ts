@@ -1,8 +1,8 @@
 import { useState } from 'react'
 
 /**
- * What a finger has set stays until `onChange` has ended: then `value` holds, also where it was refused. Nothing that is
- * told meanwhile moves the thumb under the finger.
+ * Keeps the value that the user has set with a slider until `onChange` has ended. Then `value` counts again, also if
+ * the change was refused. Changes of `value` meanwhile don't move the thumb under the finger.
  */
 export function useHeld(value: number, onChange: (value: number) => unknown) {
   const [held, hold] = useState<number>()

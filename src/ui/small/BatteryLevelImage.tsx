@@ -22,7 +22,7 @@ const levels: readonly (Level & { above: number })[] = [
   { above: -Infinity, fifths: 0.5, text: 'LOW_BATTERY_POWER', color: 'errorTextColor' },
 ]
 
-/** Nothing for a value that is no percentage. */
+/** How to show the charge of a battery, given in percent; undefined for any other value. */
 export const getBatteryLevel = (battery: unknown): Level | undefined =>
   typeof battery === 'number' && battery >= 0 && battery <= 100
     ? levels.find(({ above }) => battery > above)
@@ -46,7 +46,7 @@ const Battery = ({ fifths, color }: { fifths: number; color: string }) => (
   </Svg>
 )
 
-/** A battery and a word for its charge; a warning for a value that is no percentage. */
+/** A battery with a word for its charge; a warning sign if the charge isn't known. */
 export function BatteryLevelImage({ battery, customStyle }: { battery?: number; customStyle?: StyleProp<ViewStyle> }) {
   const colors = getThemeColor(useQXColorScheme())
   const level = getBatteryLevel(battery)

@@ -3,7 +3,7 @@ import { HorizontalSize } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
 import { Vignette } from '../drawings/Vignette'
 
-/** Stands where content from the service is missing. */
+/** Shown where content from the service is missing. */
 export const CMSEmptyView = () => (
   <View
     accessible

@@ -3,7 +3,7 @@ import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
 
-/** A dot for each of several pictures, the current one marked. Nothing for a single one. */
+/** A dot for each of several pictures, with the current one marked. A single picture has none. */
 export function Dots({ count, current }: { count: number; current: number }) {
   const styles = dotStyles.use()
   if (count < 2) return null

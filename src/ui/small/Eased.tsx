@@ -9,7 +9,7 @@ export interface EasedProps extends ViewProps {
 
 const duration = 180
 
-/** A view that goes to a new place, or fades, by itself. Lists have many of them, and most never move. */
+/** A view that slides and fades to new values of `x` and `opacity` by itself. */
 export function Eased({ opacity = 1, x = 0, style, ...props }: EasedProps) {
   const moved = { opacity: useEased(opacity, duration), transform: [{ translateX: useEased(x, duration) }] }
   return <Animated.View {...props} style={[style, moved]} />

@@ -5,7 +5,7 @@ const styles = StyleSheet.create({
   eased: { transitionProperty: 'opacity, transform', transitionDuration: '180ms' } as ViewStyle,
 })
 
-/** Browsers move it themselves, and it costs them nothing until then. */
+/** A view that slides and fades to new values of `x` and `opacity`. Browsers animate it themselves. */
 export const Eased = ({ opacity, x, style, ...props }: EasedProps) => (
   <View
     {...props}

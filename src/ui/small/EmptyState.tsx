@@ -20,11 +20,11 @@ interface Props {
   title?: string
   /** What to do about it. */
   desc?: string
-  /** The picture that fits best. */
+  /** The drawing that fits best. */
   drawing?: VignetteName
-  /** One of `ui/icons`, where no drawing fits: it stands in the sun of a quiet landscape. */
+  /** One of `ui/icons`, if no drawing fits. It is drawn in the sun of a quiet landscape. */
   icon?: typeof Inbox
-  /** In place of the drawing. */
+  /** Replaces the drawing. */
   picture?: ReactNode
   buttonText?: string
   onPress?(): void
@@ -47,7 +47,7 @@ function Picture({ drawing, icon: Icon }: Pick<Props, 'drawing' | 'icon'>) {
   )
 }
 
-/** What a list or a page shows while it has nothing to show. */
+/** Shown by a list or a page that is empty. */
 export function EmptyState({ title = I18n.t('LIST_IS_EMPTY'), desc, picture, buttonText, onPress, ...props }: Props) {
   const styles = stateStyles.use()
   const isLow = useIsLow()
@@ -75,7 +75,10 @@ export function EmptyState({ title = I18n.t('LIST_IS_EMPTY'), desc, picture, but
   )
 }
 
-/** The same for something that failed to load. It tries again with the next connection, and when the user asks for it. */
+/**
+ * Shown when a list or a page couldn't be loaded. Loads it again for a press on its button, and with the next
+ * connection.
+ */
 export function ErrorState({ onRetry, ...props }: Omit<Props, 'onPress'> & { onRetry(): void }) {
   useSecondTry(true, onRetry)
   return (
@@ -97,7 +100,7 @@ const stateStyles = createStyles((colors) => ({
     paddingVertical: VerticalSize(60),
     paddingHorizontal: HorizontalSize(70),
   },
-  /** Sideways, words and button stand beside the picture, not out of sight. */
+  /** On a phone held sideways, text and button are beside the picture, so that they stay in sight. */
   low: { flexDirection: 'row', paddingVertical: 0, paddingHorizontal: HorizontalSize(28) },
   words: { flexShrink: 1, alignItems: 'center' },
   title: { marginTop: VerticalSize(20), textAlign: 'center' },

@@ -2,15 +2,15 @@ import { Component, type ReactNode } from 'react'
 import { LogUtil } from '../../core/log/LogUtil'
 
 interface Props {
-  /** What it guards, for the log. */
+  /** Names the guarded part in the log. */
   name: string
   children?: ReactNode
-  /** Stands in place of what couldn't be drawn; `retry` draws it again. */
+  /** Drawn instead of what has failed. `retry` tries to draw it again. */
   fallback?(retry: () => void): ReactNode
   onError?(): void
 }
 
-/** Keeps a failure while drawing to the part of the app in which it happens. */
+/** Keeps an error while drawing from breaking more than this part of the app. */
 export class ErrorBoundary extends Component<Props, { hasFailed: boolean }> {
   override state = { hasFailed: false }
   static getDerivedStateFromError() {

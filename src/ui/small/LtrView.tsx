@@ -9,10 +9,10 @@ const Directed = ({ direction, style, ...props }: ViewProps & { direction: 'ltr'
 )
 
 /**
- * Left stays left in it in every language: for figures with their units, for what runs with time, and for pages side by
- * side, whose scrolling phones and browsers count from different ends where texts are read from right to left.
+ * A view in which left stays left in every language: for numbers with their units, for charts over time, and for pages
+ * side by side, as phones and browsers count their scrolling from different ends in right-to-left languages.
  */
 export const LtrView = (props: ViewProps) => <Directed direction="ltr" {...props} />
 
-/** Follows the language again: for what stands in an `LtrView` and is read as a whole. */
+/** A view within an `LtrView` that follows the direction of the language again. */
 export const ReadingView = (props: ViewProps) => <Directed direction={I18n.isRTL() ? 'rtl' : 'ltr'} {...props} />

@@ -14,13 +14,13 @@ interface Props {
   labelName: string
   numberOfLines?: number
   contentOnPress?(): void
-  /** Press on the close mark, which is drawn only with it. */
+  /** Called for a press on the close button, which is drawn only with this. */
   rightOnPress?(): void
   wrapStyle?: StyleProp<ViewStyle>
   contentStyle?: StyleProp<ViewStyle>
 }
 
-/** A bar that tells something above the content of a screen. */
+/** A bar with a message above the content of a screen. */
 export function QXTip({ tipType, labelName, numberOfLines, contentOnPress, rightOnPress, ...props }: Props) {
   const styles = tipStyles.use()
   const colors = getThemeColor(useQXColorScheme())
@@ -47,6 +47,7 @@ export function QXTip({ tipType, labelName, numberOfLines, contentOnPress, right
   )
 }
 
+/** Says that there is no connection. */
 export const QXTipNet = ({ style }: { style?: StyleProp<ViewStyle> }) => (
   <QXTip
     tipType="tipNetConnect"

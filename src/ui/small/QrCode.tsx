@@ -12,7 +12,7 @@ interface Props {
   name: string
 }
 
-/** A code as wide as its place. It is black on white in every scheme, or no camera could read it. */
+/** A QR code that fills the width. It is black on white in every scheme, as cameras can't read others. */
 export function QrCode({ text, name }: Props) {
   const styles = codeStyles.use()
   const { data, size } = create(text, { errorCorrectionLevel: 'M' }).modules

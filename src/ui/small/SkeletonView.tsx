@@ -8,20 +8,23 @@ import { nativeDriver } from './nativeDriver'
 const tilt = (70 * Math.PI) / 180
 const longer = 1.2 // its slanted ends must stay out of sight
 
-/** The stripe reaches from above to below the window and runs from beyond one side to beyond the other. */
+/**
+ * Height and path of the stripe of light: it covers the whole height, and moves from beyond one side to beyond the
+ * other.
+ */
 export function getStripe(width: number, height: number) {
   const start = height / Math.tan(tilt) / 2
   return { height: height / Math.sin(tilt), from: -start, to: width + start / 2 }
 }
 
 interface Props {
-  /** The scheme that the blocks are drawn in. */
+  /** The colour scheme of the blocks. */
   context: Scheme
   style?: StyleProp<ViewStyle>
   children?: ReactNode
 }
 
-/** A light runs over the blocks that stand where content is about to appear. */
+/** Moves a stripe of light over grey blocks, which are shown while content is loading. */
 export function SkeletonView({ context, style, children }: Props) {
   const { width, height } = useWindowDimensions()
   const stripe = getStripe(width, height)

@@ -1,4 +1,4 @@
-/** A style sheet that is read like a fixed record and answers with the styles of the scheme in force. */
+/** Makes a style sheet that is read like a fixed record but always gives the styles of the present colour scheme. */
 export const followScheme = <T extends object>(build: () => T): Readonly<T> =>
   Object.defineProperties(
     {},

@@ -2,7 +2,10 @@ import { AccessibilityInfo, Animated } from 'react-native'
 
 const still = { start: () => undefined, stop: () => undefined, reset: () => undefined }
 
-/** With the phone's setting for less motion, pages and sheets appear at once, and rings stand still. */
+/**
+ * Stops most animations while the phone's setting for less motion is on: pages and sheets appear at once, and rings
+ * stand still. Returns how to end this.
+ */
 export function followLessMotion(): () => void {
   let isWanted = false
   const follow = (next: boolean) => void (isWanted = next)

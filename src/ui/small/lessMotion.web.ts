@@ -1,2 +1,2 @@
-/** `src/web` follows the browser's setting for less motion. */
+/** Does nothing: in browsers `src/web` follows the setting for less motion. */
 export const followLessMotion = () => (): void => undefined

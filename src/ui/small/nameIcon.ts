@@ -49,5 +49,5 @@ const names = new Map<typeof Sun, TextKey>([
   [Tv, 'DRAWN_TV'],
 ])
 
-/** What a picture to choose shows, for screen readers. */
+/** Says what an icon shows, for screen readers: for icons that the user can choose. */
 export const nameIcon = (icon: typeof Sun): string => I18n.t(names.get(icon) ?? 'DRAWN_OTHER')

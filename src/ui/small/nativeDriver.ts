@@ -1,2 +1,2 @@
-/** Animations run on the phone's own thread. */
+/** `useNativeDriver` for animations: phones run them on their native thread. */
 export const nativeDriver = true

@@ -1,2 +1,2 @@
-/** A browser has no animation thread of the toolkit's. */
+/** `useNativeDriver` for animations: browsers have no native thread. */
 export const nativeDriver = false

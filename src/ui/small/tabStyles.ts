@@ -5,7 +5,7 @@ import { HorizontalSize, VerticalSize } from '../../core/look/measures'
 import { radius, type TextRole, typeStyle } from '../../core/look/type'
 import { followScheme } from './followScheme'
 
-/** What a tab view draws its bar and its pages with. */
+/** Styles for the bar and the pages of a tab view. */
 export interface TabStyles {
   activeTextStyle: TextStyle
   inactiveTextStyle: TextStyle
@@ -35,7 +35,7 @@ const build = (
   }
 }
 
-/** Small bold labels on a bar that stands free of what is above and below it. */
+/** Small bold labels on a bar with a margin above and below. */
 const spaced = (scheme: Scheme, colour: 'headerColor' | 'highLightTextColor', role?: TextRole, line = 2): TabStyles => {
   const colors = getThemeColor(scheme)
   return build(
@@ -77,6 +77,7 @@ const large = (scheme: Scheme, borderColor: string): TabStyles => {
   }
 }
 
+/** Large labels, for tabs that are the title of a page. */
 export const tabStylesLarge = (scheme: Scheme = 'light') => large(scheme, 'transparent')
 /** No page uses it. */
 export const tabStylesLargeBordered = (scheme: Scheme) => large(scheme, getThemeColor(scheme).borderColor)
@@ -98,7 +99,7 @@ export const tabStylesPlainSheet: TabStyles = followScheme(() => {
   return { ...plain, tabBarStyle: { backgroundColor, borderWidth: 0, marginBottom: 13 } }
 })
 
-/** Names on the page itself, the chosen one underlined: the look of all tabs that aren't told another. */
+/** The default look of tabs: names on the page itself, the selected one underlined. */
 export const pageTabs = createStyles((colors) => {
   const cell = { paddingHorizontal: 14, minHeight: 44, justifyContent: 'center' } as const
   return {

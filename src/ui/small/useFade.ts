@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react'
 import { Animated } from 'react-native'
 import { nativeDriver } from './nativeDriver'
 
-/** Animates to each new value. The first one is there at once. */
+/** An animated value that moves to each new `toValue`. The first one counts at once. */
 export function useEased(toValue: number, duration: number): Animated.Value {
   const value = useRef(new Animated.Value(toValue)).current
   const last = useRef(toValue)
@@ -14,5 +14,5 @@ export function useEased(toValue: number, duration: number): Animated.Value {
   return value
 }
 
-/** From 0 to 1 and back as `isShown` changes. */
+/** An animated value that moves to 1 when something is shown, and back to 0. */
 export const useFade = (isShown: boolean, duration = 200): Animated.Value => useEased(+isShown, duration)

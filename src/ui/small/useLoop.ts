@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react'
 import { Animated, Easing } from 'react-native'
 import { nativeDriver } from './nativeDriver'
 
-/** Runs from 0 to 1 again and again while something moves, and rests at 0. */
+/** An animated value that runs from 0 to 1 again and again while `isMoving`, and otherwise stays at 0. */
 export function useLoop(isMoving: boolean, duration: number): Animated.Value {
   const value = useRef(new Animated.Value(0)).current
   useEffect(() => {

@@ -4,7 +4,7 @@ import { NativeModules } from 'react-native'
 import { expect, test, vi } from 'vitest'
 import { useScreenOn } from './useScreenOn'
 
-test('a phone may rest on a page that covers the one that waits', () => {
+test('the phone may lock itself while another page covers the one that keeps it awake', () => {
   const keepScreenAwake = vi.spyOn(NativeModules['PhoneModule'], 'keepScreenAwake').mockImplementation(() => undefined)
   const tell: Record<string, () => void> = {}
   const navigation = {

@@ -1,5 +1,5 @@
 import type { StyleProp, TextStyle } from 'react-native'
 import { QXText } from '../text/QXText'
 
-/** Stands for a value that isn't known. */
+/** “--”, for a value that isn't known. */
 export const EmptyValueText = ({ style }: { style?: StyleProp<TextStyle> }) => <QXText style={style}>--</QXText>

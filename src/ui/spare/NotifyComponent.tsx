@@ -66,7 +66,7 @@ interface Props<T> {
   onPressIcon(item: T, navigation: ScreenNavigation): void
 }
 
-/** Notifications, page by page. */
+/** A list of notifications that loads page by page. */
 export const NotifyComponent = observer(function NotifyComponent<T>(props: Props<T>): ReactElement {
   const { load, keyExtractor, renderContent, icon: Icon, iconLabel, onPressIcon } = props
   const styles = listStyles.use()

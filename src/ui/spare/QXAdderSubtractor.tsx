@@ -32,17 +32,17 @@ interface Props extends InputOptions {
   textInputStyle?: StyleProp<TextStyle>
 }
 
-/** The user expects that 0.1 + 0.2 is 0.3. */
+/** Adds without rounding errors: 0.1 + 0.2 is 0.3. */
 const add = (value: number, step: number) => Number((value + step).toFixed(6))
 
-/** A whole number with a button on either side; a press on the number opens a field for it. */
+/** A number between two buttons for less and more. A press on the number opens a field for it. */
 export function QXAdderSubtractor(props: Props) {
   const { defaultValue = 1, minValue = 1, maxValue = 9, stepSize = 1, unit = '', disable = false } = props
   const styles = adderStyles.use()
   const [value, setValue] = useState(defaultValue)
   useImperativeHandle(props.ref, () => ({ value }), [value])
 
-  const take = (next: number) => {
+  const change = (next: number) => {
     setValue(next)
     props.getValue?.(next)
   }
@@ -56,7 +56,7 @@ export function QXAdderSubtractor(props: Props) {
       inputLimitConfig: props.inputLimitConfig,
       rules: props.rules,
       onChange: (text: string) => void (typed = Number(text)),
-      confirmCallBack: () => void (typed && take(typed)),
+      confirmCallBack: () => void (typed && change(typed)),
     })
   }
   const button = (Icon: typeof Plus, label: string, step: number, bound: number, style: StyleProp<ViewStyle>) => {
@@ -69,7 +69,7 @@ export function QXAdderSubtractor(props: Props) {
         disabled={disable}
         disabledStyle={styles.noVeil}
         hitSlop={{ top: 8, bottom: 8 }}
-        onPress={() => void (allowed && take(next))}
+        onPress={() => void (allowed && change(next))}
         style={[styles.button, value === bound && styles.atBound, style]}
       >
         <Icon size={18} color={(value === bound ? styles.signAtBound : styles.sign).color} />

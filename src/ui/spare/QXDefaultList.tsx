@@ -18,7 +18,7 @@ interface Props {
   hideAddButton?: boolean
 }
 
-/** The user's own colours. With one selected it can be taken away; otherwise another can be added. */
+/** The user's own colours. A selected one can be removed; while none is selected, another can be added. */
 export function QXDefaultList({ data, onPressColor, onPressAdd, onPressDelete, ...props }: Props) {
   const styles = listStyles.use()
   const selected = data.findIndex(({ select }) => select)

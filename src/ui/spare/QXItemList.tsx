@@ -13,9 +13,9 @@ import { type Picture, QXImage } from '../touch/QXImage'
 import { QXTouchableImage } from '../touch/QXTouchableImage'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
-/** An observable record of the caller's. */
+/** An item of the list; an observable record of the caller. */
 export interface ItemListItem {
-  /** When it exists, the list sets it while the item is pressed. */
+  /** Set to true while the item is pressed, if this property exists. */
   select?: boolean
   pressSource?: Picture
   unpressSource: Picture

@@ -19,6 +19,7 @@ interface Props {
   style?: StyleProp<ViewStyle>
 }
 
+/** A message with its kind and date. */
 export function QXMessageItem({ type = 1, messageTypeStr = '', date = loaded, message = '', style }: Props) {
   const styles = messageStyles.use()
   const picture = pictures[type]

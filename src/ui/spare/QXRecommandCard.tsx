@@ -13,7 +13,7 @@ interface Props extends Omit<QXTouchableOpacityProps, 'style'> {
   titleStyle?: StyleProp<TextStyle>
   subheading?: string
   subheadingStyle?: StyleProp<TextStyle>
-  /** Stands before the number of visitors. */
+  /** Drawn before the number of visitors. */
   iconSource?: Picture
   visitors?: string
   visitorStyle?: StyleProp<TextStyle>
@@ -23,7 +23,7 @@ interface Props extends Omit<QXTouchableOpacityProps, 'style'> {
   style?: StyleProp<ViewStyle>
 }
 
-/** Something worth trying, and how many others have. */
+/** A recommendation, with the number of people who have opened it. */
 export function QXRecommandCard(props: Props) {
   const { title = '', titleStyle, subheading = '', subheadingStyle, iconSource = Users, ...others } = props
   const { visitors = '999999W+', visitorStyle, source, backgroundStyle, style, ...touchable } = others

@@ -35,7 +35,7 @@ interface Props extends SelectInputStyle {
   onPress?(): void
 }
 
-/** A row that opens a choice, with a line about it below. */
+/** A row that opens a choice, with an explanation below it. */
 export function QXSelectorInput({ text, leftImage, rightImage, desImage, desText, onPress, ...props }: Props) {
   const own = QXSelectInputStyle.use()
   const base: SelectInputStyle = props.defaultStyle ?? own

@@ -63,7 +63,7 @@ const pictures = {
   logo: disc(AudioLines, true),
 }
 
-/** What Orvane works with: a title that leads on, and the voice assistants and platforms below it. */
+/** The voice assistants and platforms with which the app works, under a title that can be pressed. */
 export function QXSupportCard(props: Props) {
   const { title = '', onPress, children } = props
   const styles = cardStyles.use()

@@ -19,7 +19,7 @@ interface Props extends Omit<QXTouchableItemProps, 'name' | 'onPress'> {
   theme?: Scheme
 }
 
-/** A choice that leads on, with what it means under its title. */
+/** A row for one of several kinds, with its title and explanation. A press opens the next page. */
 export function QXTypeSelectItem(props: Props) {
   const { title, desc, icon, onPress, customRightImageStyle, customNameStyle, style, theme, ...rest } = props
   const styles = useStylesOf(itemStyles, theme)

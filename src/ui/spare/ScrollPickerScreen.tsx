@@ -8,7 +8,7 @@ import { I18n } from '../../core/texts/I18n'
 import { useHeader } from '../page/Page'
 import { Wheels } from '../pickers/Wheels'
 
-/** Wheels on a page of their own. The opener takes the chosen rows and closes the page. */
+/** A page with a wheel picker. The code that has opened it stores the chosen rows and closes the page. */
 export default function ScrollPickerScreen({ navigation, route }: ScreenProps<'ScrollPickerScreen'>) {
   const { headerCenterText = '', headerRightText = I18n.t('Save'), _onHeaderRight, pickerProps } = route.params
   const [first] = useState(() => pickerProps.list.map((_, column) => Math.max(pickerProps.value?.[column] ?? 0, 0)))

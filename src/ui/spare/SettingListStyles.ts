@@ -48,5 +48,5 @@ const sheet = createStyles((colors) => {
   }
 })
 
-/** The looks that all device-setting screens share, in the scheme in force. */
+/** Styles for lists of device settings, in the present colour scheme. */
 export const SettingListStyles = followScheme(() => sheet.get())

@@ -12,7 +12,7 @@ interface Props {
   textStyle?: StyleProp<TextStyle>
 }
 
-/** One action that floats over the foot of a page. */
+/** A button that floats over the bottom of a page. */
 export function TextButton({ name, onPress, btnStyle, textStyle }: Props) {
   const styles = buttonStyles.use()
   return (

@@ -36,9 +36,9 @@ export default class TimePickerScreen extends Component<Props> {
     })
   }
 
-  /** The opener's own record, which gets each change at once. */
+  /** The record of the code that has opened the page. It gets each change at once. */
   @observableRef accessor _dateTimeInfo: TimeInfo = this.props.route.params?.defaultTimeObj ?? emptyTimeInfo()
-  /** The record may be a plain one, which MobX can't observe: this counter tells that it has changed. */
+  /** Counts the changes of the record, which MobX may not be able to observe itself. */
   @observable private accessor changes = 0
 
   private readonly before = JSON.stringify(this._dateTimeInfo)
@@ -82,7 +82,7 @@ export default class TimePickerScreen extends Component<Props> {
       />
     )
   }
-  /** What stands under the pickers. */
+  /** Returns what is drawn below the pickers. */
   _createOtherComponent(): ReactNode {
     return null
   }
@@ -99,7 +99,7 @@ export default class TimePickerScreen extends Component<Props> {
   }
 }
 
-/** Follows the record and all that the hooks of the screen read. */
+/** The content of the page, drawn again when the record changes. */
 const Body = observer(function Body({ screen, props }: { screen: TimePickerScreen; props: Props }) {
   const styles = bodyStyles.use()
   const { hiddenRepeat, navigateValue, ...wheels } = props.route.params ?? {}

@@ -6,4 +6,5 @@ const topview = {
   add: async (element: ReactElement): Promise<number> => openLayer(element).key,
   remove: (key: number | null | undefined): void => layers.find((layer) => layer.key === key)?.close(),
 }
+/** Shows elements above all screens. */
 export const TopviewGetInstance = () => topview

@@ -62,7 +62,7 @@ interface Props extends Pick<QXTouchableItemProps, Handed> {
   rightImageStyle?: StyleProp<ImageStyle>
 }
 
-/** A list row that leads somewhere, is ticked, chosen or switched. */
+/** A list row that ends in an arrow, a check box, a tick or a switch. */
 export const TouchableItemPreset = memo(function TouchableItemPreset({ type, isSelected, ...props }: Props) {
   const styles = getTouchableItemStyle(useQXColorScheme(), type)
   const rightImage = props.rightImage ?? (type && presets[type][isSelected ? 1 : 0])

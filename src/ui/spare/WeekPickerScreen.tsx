@@ -7,7 +7,7 @@ import { Page, useHeader } from '../page/Page'
 import { Row } from '../page/Row'
 import { toggleDay } from '../pickers/DayChips'
 
-/** Chooses days of the week, hands them over and closes itself. */
+/** Lets the user choose days of the week, hands them to `onSubmitWeeks` and closes itself. */
 export default function WeekPickerScreen({ navigation, route }: ScreenProps<'WeekPickerScreen'>) {
   const { title = I18n.t('SCENE_TIME_REPEAT'), defaultSelect = [], onSubmitWeeks } = route.params ?? {}
   const [days, setDays] = useState<readonly number[]>(defaultSelect)

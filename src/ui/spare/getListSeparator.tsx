@@ -10,7 +10,7 @@ function Separator({ style }: Props) {
   return <View style={[styles.line, style, { borderColor }]} />
 }
 
-/** The line between two rows; it begins where their texts do. */
+/** The line between two rows of a list, as long as their texts. */
 export const getListSeparator = (props: Props = {}) => <Separator {...props} />
 
 const styles = StyleSheet.create({

@@ -4,14 +4,15 @@ import { digits as evenDigits, type TextRole, typeColor, typeStyle } from '../..
 import { followLanguage } from './followLanguage'
 
 export interface QXTextProps extends Omit<TextProps, 'role'> {
-  /** What the text is for; it brings size, weight, line height and colour. */
+  /** What the text is for. Decides its size, weight, line height and colour. */
   role?: TextRole
-  /** For times, percents and counts: figures of equal width. */
+  /** Makes all digits equally wide, for times, percentages and counts. */
   digits?: boolean
-  /** Of a heading: the page's own title has 1. */
+  /** Level of a heading. The title of the page has 1. */
   level?: number
 }
 
+/** The text component of the whole app. */
 export function QXText({ style, role, digits, level = 2, ...props }: QXTextProps) {
   const scheme = useQXColorScheme()
   const type = typeStyle(role ?? 'row')

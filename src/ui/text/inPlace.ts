@@ -1,2 +1,2 @@
-/** `maxFontSizeMultiplier` for texts whose place doesn't grow with the letter size that the user has chosen on the phone. */
+/** `maxFontSizeMultiplier` for texts in places that don't grow with the phone's font size. */
 export const largestInPlace = 1.2

@@ -1,3 +1,3 @@
-/** What a screen reader says of a row or card: all that can be read there, in one sentence. */
+/** Joins all texts of a row or card to one sentence, for screen readers. */
 export const spoken = (...parts: readonly unknown[]): string =>
   parts.filter((part) => (typeof part === 'string' && part !== '') || typeof part === 'number').join(', ')

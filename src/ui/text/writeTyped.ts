@@ -1,4 +1,4 @@
 import { writeNumber } from '../../core/texts/I18n'
 
-/** A number in a field, perhaps half typed: it has the decimal sign of the labels around it, and stays plain behind it. */
+/** Writes a number that is being typed with the decimal sign of the language. The stored number keeps its point. */
 export const writeTyped = (number: string): string => number.replace('.', writeNumber('0.0').charAt(1))

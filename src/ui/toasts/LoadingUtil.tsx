@@ -12,12 +12,12 @@ import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 const tag = 'LoadingUtil '
 let current: Layer | undefined
 
-/** A cloud that says nothing must not keep people from the switch beside the bed. */
-const patience = 3000
+/** After this time in ms users may go on without waiting for a silent cloud. */
+const leaveDelay = 3000
 
 interface Props {
   text?: string
-  /** Offered after a while: goes on without waiting. */
+  /** A button that is shown after a while, to go on without waiting. */
   leave?: { text: string; onPress(): void }
 }
 
@@ -25,7 +25,7 @@ function Loading({ text, leave }: Props) {
   const styles = loadingStyles.use()
   const [isLong, setLong] = useState(false)
   useEffect(() => {
-    const timer = setTimeout(() => setLong(true), patience)
+    const timer = setTimeout(() => setLong(true), leaveDelay)
     return () => clearTimeout(timer)
   }, [])
   return (
@@ -48,7 +48,7 @@ function Loading({ text, leave }: Props) {
   )
 }
 
-/** Covers the app while it waits. */
+/** Covers the app with a turning ring while it waits. */
 export const LoadingUtil = {
   /** Completes when the overlay is up. The user can neither dismiss it nor go back. */
   async loading(text = ''): Promise<void> {
@@ -64,8 +64,8 @@ export const LoadingUtil = {
     current = undefined
   },
   /**
-   * The same until this work has ended, but after a while people may go on without it. False when they did: its outcome is
-   * then told wherever they are by that time, and no page of theirs is touched.
+   * Covers the app until this work has ended. After a while the user may go on without waiting: then this resolves with
+   * false, and the caller must not change the page, but may show the outcome in a toast.
    */
   async during(work: Promise<unknown>, leaveText = I18n.t('LOADING_GO_ON')): Promise<boolean> {
     let layer: Layer | undefined

@@ -13,7 +13,7 @@ import { getFootHeight } from './foot'
 import { getKeyboardHeight } from './keyboard'
 
 export interface ToastOptions {
-  /** Above what stands at the foot of the page, where nothing is that a message speaks of. */
+  /** By default at the bottom, above the buttons of the page. */
   position?: 'top' | 'center' | 'bottom'
   /** Whether a press on it closes it (true). */
   cancelable?: boolean
@@ -22,13 +22,15 @@ export interface ToastOptions {
   backgroundColor?: string
 }
 
-const usualDuration = 2000
+const defaultDuration = 2000
 let current: Layer | undefined
 let timer: ReturnType<typeof setTimeout> | undefined
 
-/** Above the tab bar, where there is one. */
-const usualRoom = 76
-/** A page's buttons, a sheet or the keyboard push it up; a sheet that leaves no room sends it to the top. */
+/** Room for the tab bar below a toast. */
+const tabBarRoom = 76
+/**
+ * Finds a place for a toast: above the buttons of the page, a sheet or the keyboard; at the top if these leave no room.
+ */
 function findPlace(): { position: 'top' | 'bottom'; room: number } {
   const room = Math.max(getFootHeight(), getKeyboardHeight())
   return { position: room > screenHeight() * 0.6 ? 'top' : 'bottom', room }
@@ -36,7 +38,7 @@ function findPlace(): { position: 'top' | 'bottom'; room: number } {
 
 interface Props extends Pick<ToastOptions, 'position' | 'backgroundColor'> {
   body: ReactNode
-  /** Height that is taken below. */
+  /** Height of what is below the toast. */
   room: number
   onPress?(): void
 }
@@ -45,7 +47,7 @@ function Toast({ body, position = 'bottom', room, backgroundColor, onPress }: Pr
   const styles = toastStyles.use()
   const insets = useContext(SafeAreaInsetsContext)
   const { top, bottom = 0 } = insets ?? {}
-  const place = { marginTop: top, marginBottom: position === 'bottom' ? Math.max(room, bottom + usualRoom) : bottom }
+  const place = { marginTop: top, marginBottom: position === 'bottom' ? Math.max(room, bottom + tabBarRoom) : bottom }
   return (
     <View style={[styles.layer, styles[position], place]}>
       <Pressable
@@ -61,9 +63,9 @@ function Toast({ body, position = 'bottom', room, backgroundColor, onPress }: Pr
   )
 }
 
-/** Short messages that go by themselves. */
+/** Short messages that disappear by themselves. */
 export const ToastUtil = {
-  /** Replaces the toast that is up. */
+  /** Shows a message in place of the last one. */
   showToast(body: unknown, { cancelable, duration, position, ...look }: ToastOptions = {}): void {
     current?.close({ atOnce: true })
     clearTimeout(timer)
@@ -77,15 +79,15 @@ export const ToastUtil = {
     })
     if (!isValidElement(body)) announce(String(body))
     current = layer
-    timer = setTimeout(close, Number(duration) || usualDuration)
+    timer = setTimeout(close, Number(duration) || defaultDuration)
   },
-  /** For what goes wrong while the user looks at a picture. */
+  /** Shows an error in the middle of the screen, for users who look at a picture there. */
   showRedShortCenter(text: string): void {
     ToastUtil.showToast(text, { position: 'center', backgroundColor: currentTheme.color.errorTextColor })
   },
 }
 
-/** Says one of the app's texts. */
+/** Shows one of the app's texts as a toast. */
 export const toast = (key: TextKey, values?: Record<string, string | number>): void =>
   ToastUtil.showToast(I18n.t(key, values))
 

@@ -1,10 +1,13 @@
 import { AccessibilityInfo } from 'react-native'
 import { phone } from '../../native/phone'
 
-/** Has screen readers say a text. Browsers hear of it by its role "alert", Android by its live region. */
+/**
+ * Makes screen readers say a text that is also shown as an alert. Only iPhones need this: Android and browsers say
+ * alerts by themselves.
+ */
 export function announce(text: string): void {
   if (phone.isIOS) AccessibilityInfo.announceForAccessibility(text)
 }
 
-/** The same for what changes by itself, and has no such region: phones of both systems say it. */
+/** Makes screen readers on all phones say a text that isn't shown as an alert. */
 export const sayAloud = (text: string): void => AccessibilityInfo.announceForAccessibility(text)

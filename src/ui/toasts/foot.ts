@@ -4,14 +4,14 @@ import type { LayoutChangeEvent } from 'react-native'
 
 interface Foot {
   height: number
-  /** Another page may lie over it. */
+  /** False while another page covers it. */
   isInFront(): boolean
 }
 const feet = new Map<object, Foot>()
 
 /**
- * For what stands at the foot of the screen, a page's buttons or a sheet: toasts stay above it. Answers what to give
- * `onLayout`.
+ * Keeps toasts above a view at the foot of the screen, such as the buttons of a page or a sheet. Returns the `onLayout`
+ * of that view.
  */
 export function useFoot(): (event: LayoutChangeEvent) => void {
   const key = useRef({}).current
@@ -23,4 +23,5 @@ export function useFoot(): (event: LayoutChangeEvent) => void {
   }
 }
 
+/** Height of the view at the foot of the page in front. */
 export const getFootHeight = (): number => [...feet.values()].findLast((foot) => foot.isInFront())?.height ?? 0

@@ -2,7 +2,10 @@ import { nameFailure } from '../../core/errors/nameFailure'
 import { LogUtil } from '../../core/log/LogUtil'
 import { toast } from './ToastUtil'
 
-/** Stores what the user has chosen. If the phone can't, the user is told, and the answer is false. */
+/**
+ * Runs `write`, which stores a choice of the user. If that fails, a toast says that the phone is full, and the result
+ * is false.
+ */
 export async function keepOnPhone(write: () => Promise<unknown>): Promise<boolean> {
   try {
     await write()

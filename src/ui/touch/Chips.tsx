@@ -11,14 +11,14 @@ interface Props {
   /** One id, or a list where several can be chosen. */
   chosen: string | readonly string[] | undefined
   onPress(id: string): void
-  /** Stands in the place of no items. */
+  /** Shown if there are no items. */
   note?: string
 }
 
-/** Short names side by side, one touch each. */
+/** Lets the user choose among short names, which are buttons side by side. */
 export function Chips({ title, items, chosen, onPress, note }: Props) {
   const styles = chipStyles.use()
-  const severalAble = Array.isArray(chosen)
+  const isMultiple = Array.isArray(chosen)
   return (
     <View>
       <QXText role="note" accessibilityRole="header" style={styles.title}>
@@ -26,11 +26,11 @@ export function Chips({ title, items, chosen, onPress, note }: Props) {
       </QXText>
       <View style={styles.chips}>
         {items.map(({ id, name }) => {
-          const isChosen = severalAble ? chosen.includes(id) : chosen === id
+          const isChosen = isMultiple ? chosen.includes(id) : chosen === id
           return (
             <QXTouchableOpacity
               key={id}
-              accessibilityRole={severalAble ? 'checkbox' : 'radio'}
+              accessibilityRole={isMultiple ? 'checkbox' : 'radio'}
               aria-checked={isChosen}
               accessibilityLabel={name}
               timeOutInterval={-1}

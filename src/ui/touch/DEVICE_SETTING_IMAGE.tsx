@@ -7,7 +7,7 @@ const chosen = (isOn: boolean) => ({ state: { role: 'checkbox', 'aria-checked': 
 
 /** The pictures of setting rows. */
 export const DEVICE_SETTING_IMAGE = {
-  /** For the end of a row; `TEXT_ARROW` follows a text. */
+  /** Arrow at the end of a row; `TEXT_ARROW` is the one after a text. */
   ITEM_ARROW: paintArrow('placeholderColor'),
   TEXT_ARROW: paint(ChevronRight, 'placeholderColor'),
   ITEM_SWITCH_ON: mark(Toggle, true),

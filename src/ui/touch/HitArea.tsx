@@ -1,4 +1,4 @@
 import type { QXTouchableOpacityProps } from './QXTouchableOpacity'
 
-/** Phones widen the area of a touchable by themselves. */
+/** Draws nothing: phones support `hitSlop` by themselves. */
 export const HitArea = (_: Pick<QXTouchableOpacityProps, 'hitSlop'>) => null

@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 import type { QXTouchableOpacityProps } from './QXTouchableOpacity'
 
-/** What `hitSlop` does on a phone: small controls take touches from around them. */
+/** Supports `hitSlop` in browsers: a small control then takes touches from around it. */
 export function HitArea({ hitSlop }: Pick<QXTouchableOpacityProps, 'hitSlop'>) {
   if (!hitSlop) return null
   const all = typeof hitSlop === 'number' ? hitSlop : 0

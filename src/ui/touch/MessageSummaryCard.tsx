@@ -17,7 +17,7 @@ interface Props {
   wrapStyle?: StyleProp<ViewStyle>
 }
 
-/** A message in a few words, as a card of its own. */
+/** A card that sums up a message. */
 export const MessageSummaryCard = ({ iconSource, hasRedPoint, title, time, desc, ...props }: Props) => (
   <View style={[cardStyles.use().card, props.wrapStyle]}>
     <EventRow

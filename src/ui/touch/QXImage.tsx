@@ -15,7 +15,7 @@ import { CircleUserRound } from '../icons'
 
 /** One of `ui/icons`, or a drawing of our own. `size` is its shorter side. */
 export type Drawing = ComponentType<{ size: number; color?: string; strokeWidth?: number }> & {
-  /** What it means to screen readers, when it shows the state of a control. */
+  /** For the picture of a control: its role and state for screen readers. */
   state?: { role: 'checkbox' | 'switch'; 'aria-checked': boolean }
 }
 export type Picture = ImageSourcePropType | Drawing
@@ -34,15 +34,17 @@ export const isDrawing = (source?: Picture | null): source is Drawing =>
   typeof source === 'function' || (typeof source === 'object' && source !== null && '$$typeof' in source)
 
 const mirror = { transform: [{ scaleX: -1 }] }
+/** A style that mirrors a picture in right-to-left languages, if it needs that. */
 export const getMirror = (needRTL?: boolean) => needRTL && I18n.isRTL() && mirror
 
-/** The address of a picture stays the same when its record is written anew on each render. */
+/** Identifies a picture by its address, as its record may be a new one with each render. */
 const identify = (source?: Picture | null) =>
   source && typeof source === 'object' && 'uri' in source ? source.uri : source
 
-/** Large icons keep the fine line of small ones; icons are drawn on a field of 24. */
+/** Keeps the lines of large icons as thin as those of small ones. Icons are drawn on a field of 24. */
 const getStroke = (size: number) => Math.min(2, 44 / size)
 
+/** Shows a picture, an icon or a drawing. */
 export function QXImage({
   source,
   imgErr = CircleUserRound,

@@ -7,7 +7,7 @@ import { toast } from '../toasts/ToastUtil'
 import { TickBox, TickCircle, Toggle } from './marks'
 import { QXTouchableOpacity } from './QXTouchableOpacity'
 
-/** What a switch of each type is drawn with, and how large. */
+/** How each type of switch is drawn, with its width and height. */
 export const switchMarks = {
   switch: [Toggle, 104, 54],
   switchNew: [Toggle, 104, 54],
@@ -23,19 +23,19 @@ export interface QXSwitchProps {
   /** Whether it is on; 1 and 0 do as well. */
   iconStateOn?: boolean | number
   /**
-   * Called with the state that the user asks for. A promise of true makes the switch show it before `iconStateOn` does.
-   * Until the promise is settled the switch shows what the user has asked for last, and asks for that afterwards if need be.
-   * A promise that fails is told to the user; an owner that has told it answers false.
+   * Called with the new state. With a promise, the switch shows the new state and a ring until the promise is settled;
+   * true keeps the new state. If the user presses again meanwhile, the last wish is sent afterwards. A promise that
+   * fails is reported to the user; return false if that is done already.
    */
   onStateChanged?(state: boolean): unknown
   enable?: boolean
-  /** On its way: what was asked for isn't answered yet. */
+  /** An earlier change is still on its way: a ring shows that. */
   busy?: boolean
   iconStyle?: StyleProp<ViewStyle>
   accessibilityLabel?: string
 }
 
-/** False: it has failed, and the user has been told. */
+/** Reports a failed change to the user. False: the change doesn't count. */
 function tellFailure(failure: unknown): false {
   LogUtil.warn('switch ', nameFailure(failure))
   toast('OPERATE_FAIL')
@@ -43,8 +43,8 @@ function tellFailure(failure: unknown): false {
 }
 
 /**
- * `on` is the state that the owner has confirmed; `drawn` is what the user has asked for last, until the owner has answered.
- * Both are kept in refs, too: the user may press again before React has drawn the last press.
+ * Keeps the state of a switch. `on` is the confirmed state, `drawn` the one that the user has asked for last. Both are
+ * kept in refs, too: the user may press again before React has drawn the last press.
  */
 export function useSwitch(state: boolean | number, onStateChanged?: (state: boolean) => unknown) {
   const [told, setTold] = useState(state)
@@ -78,6 +78,7 @@ export function useSwitch(state: boolean | number, onStateChanged?: (state: bool
   return { on, drawn: wish ?? on, isWaiting: wish !== undefined, press }
 }
 
+/** A switch, a check box or a round selector: see `type`. */
 export function QXSwitch(props: QXSwitchProps) {
   const { type = 'switch', iconStateOn = false, onStateChanged, enable = true, iconStyle, busy } = props
   const { on, drawn, isWaiting, press } = useSwitch(iconStateOn, onStateChanged)

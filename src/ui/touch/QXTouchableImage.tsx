@@ -14,6 +14,7 @@ interface Props extends Omit<QXTouchableOpacityProps, 'style'> {
   children?: ReactNode
 }
 
+/** A picture that can be pressed. */
 export function QXTouchableImage({ source, style, wrapStyle, resizeMode, imageProps, children, ...props }: Props) {
   return (
     <QXTouchableOpacity hitSlop={12} activeOpacity={0.85} {...props} style={wrapStyle}>

@@ -17,30 +17,29 @@ type Touch = Pick<
 export interface QXTouchableItemProps extends Touch {
   name?: ReactNode
   nameStyle?: StyleProp<TextStyle>
-  /** Of the name; all of it without. */
+  /** Limits the lines of the name; by default all are shown. */
   numberOfLines?: number
-  /** Stands behind the name. */
+  /** Drawn after the name. */
   nameRightContent?: ReactNode
   description?: ReactNode
   descriptionStyle?: StyleProp<TextStyle>
-  /** Name and description. */
+  /** Style of the part with name and description. */
   leftStyle?: StyleProp<ViewStyle>
   leftImage?: Picture | null
   leftImageStyle?: StyleProp<ImageStyle>
-  /** Sits on the corner of the left picture. */
+  /** Drawn on the corner of the left picture. */
   cornerIcon?: Picture | null
   value?: string | number
   valueStyle?: StyleProp<TextStyle>
-  /** In place of the value. */
+  /** Replaces the value. */
   valueComponent?: ReactNode
-  /** Value and right picture. */
+  /** Style of the part with the value. */
   rightStyle?: StyleProp<ViewStyle>
   rightImage?: Picture | null
   rightImageStyle?: StyleProp<ImageStyle>
   rightImageProps?: QXImageProps
   /**
-   * Makes it a switch or a choice, all of it: `onPress` gets the state that the user asks for, and may answer as
-   * `QXSwitch` has it.
+   * Makes the whole row a switch or a choice. `onPress` then gets the new state; `QXSwitch` says what it may return.
    */
   iconType?: QXSwitchType
   iconStateOn?: boolean | number
@@ -49,7 +48,7 @@ export interface QXTouchableItemProps extends Touch {
   wrapViewStyle?: StyleProp<ViewStyle>
   /** Without it the row does nothing. */
   onPress?(state?: boolean): unknown
-  /** Press on the right picture alone. */
+  /** Called for a press on the right picture alone. */
   rightPress?(): void
 }
 
@@ -113,7 +112,7 @@ function Right({ value, valueComponent, iconType, iconStyle, disabled, ...props 
 const getLabel = ({ accessibilityLabel, name }: QXTouchableItemProps) =>
   accessibilityLabel ?? (typeof name === 'string' ? name : undefined)
 
-/** What makes the whole row one touchable, by what it ends in. */
+/** The props that make the row one touchable: a button, or a control with a state. */
 function useTouch(props: QXTouchableItemProps) {
   const { iconType, iconStateOn = false, rightImage, onPress } = props
   const { activeOpacity, timeOutInterval, disabled, disabledCallBack, disabledStyle, accessibilityLabel } = props

@@ -18,21 +18,24 @@ import { Touchable } from './Touchable'
 export interface QXTouchableOpacityProps extends Omit<TouchableOpacityProps, 'ref'> {
   /** The platform touchable, which can be measured. */
   ref?: Ref<View>
-  /** Gets the same, once it exists. */
+  /** Gets the same view as `ref`, once it is mounted. */
   getRef?(touchable: View): void
-  /** A press within this time (ms) of the last accepted one is dropped; -1 lets all through. */
+  /** A press is ignored if it follows the last accepted one within this time in ms. -1 accepts every press. */
   timeOutInterval?: number
-  /** Tells the user of a dropped press. */
+  /** Shows a toast when a press is ignored. */
   prompt?: boolean
-  /** Presses go here while disabled. */
+  /** Called for presses while disabled. */
   disabledCallBack?(): void
-  /** In place of the veil that covers it while disabled. */
+  /** Replaces the veil that covers a disabled touchable. */
   disabledStyle?: StyleProp<ViewStyle>
 }
 
 type Guarded = Pick<QXTouchableOpacityProps, 'onPress' | 'timeOutInterval' | 'prompt' | 'disabled' | 'disabledCallBack'>
 
-/** Drops presses that follow the last accepted one too soon, unless the user has closed a page or a dialog in between. */
+/**
+ * Decides whether a press is accepted: not if it follows the last accepted one too soon, unless the user has closed a
+ * page or a dialog in between.
+ */
 function useGuard() {
   const guard = useRef<{ answered: number; open(): void }>(undefined)
   const navigation = use(NavigationContext)
@@ -52,7 +55,7 @@ function useGuard() {
   }
 }
 
-/** The platform learns of new callbacks only after it has drawn: a press that comes first means what is shown by then. */
+/** Handles a press with the callbacks of the last render, of which the platform learns only later. */
 function usePress(props: Guarded) {
   const latest = useRef(props)
   useLayoutEffect(() => void (latest.current = props))
@@ -72,7 +75,7 @@ function usePress(props: Guarded) {
   }
 }
 
-/** Fades under the finger and takes a double press for one. */
+/** The button on which all others are based. It fades when touched, and ignores the second press of a double tap. */
 export function QXTouchableOpacity(props: QXTouchableOpacityProps) {
   const { ref, getRef, timeOutInterval, prompt, disabled, disabledCallBack, disabledStyle, onPress, ...rest } = props
   const touchable = useRef<View>(null)

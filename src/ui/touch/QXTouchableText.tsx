@@ -30,24 +30,24 @@ export interface QXTouchableTextProps extends SideProps, Omit<QXTouchableOpacity
   /** The row in the middle. */
   wrapStyle?: StyleProp<ViewStyle>
   textStyle?: StyleProp<TextStyle>
-  /** The text in the centre, or, with `isCustomChildren`, anything. */
+  /** The text in the middle. With `isCustomChildren` any element. */
   children?: ReactNode
   isCustomChildren?: boolean
-  /** Of the centre and the right text (1). */
+  /** Limits the lines of the middle and the right text; by default to one. */
   numberOfLines?: number
   /** Mirrors the right icon in languages that are read from right to left. */
   rightImageProps?: boolean | Pick<QXImageProps, 'needRTL'>
   rightIconProps?: QXImageProps
 }
 
-/** The props of the four sides; all others are the touchable's. */
+/** Names of the props for the four sides. All others are passed to the touchable. */
 const own = new Set(
   ['left', 'right', 'top', 'bottom'].flatMap((side) =>
     ['Text', 'Icon', 'Comp', 'Style', 'TextStyle', 'IconStyle'].map((part) => side + part),
   ),
 )
 
-/** A touchable with text, icon and component on all four sides of its text. */
+/** A text that can be pressed, with an optional text, icon and component on each of its four sides. */
 export function QXTouchableText(props: QXTouchableTextProps) {
   const { styles = QXTouchableText.styles.default, style, wrapStyle, textStyle, children, ...others } = props
   const { isCustomChildren, numberOfLines = 1, rightImageProps, rightIconProps, ...rest } = others
@@ -112,13 +112,13 @@ const getIcons = (style: ImageStyle) => ({
   bottomIconStyle: style,
 })
 
-/** Read when they are drawn, so that they follow the scheme. */
+/** Named sets of styles for the prop `styles`, in the present colour scheme. */
 QXTouchableText.styles = {
   get default(): TouchableTextStyles {
     const { row, icon } = textStyles.get()
     return { wrapStyle: row, ...getIcons(icon) }
   },
-  /** One red text over the full width: the delete buttons under edit forms. */
+  /** A red text over the full width, for the delete buttons under forms. */
   get bottomOneTxtBtnRed(): TouchableTextStyles {
     return this.getThemeBottomOneTxtBtnRed()
   },

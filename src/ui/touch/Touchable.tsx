@@ -2,12 +2,9 @@ import { useRef } from 'react'
 import { Animated, Pressable, StyleSheet, type TouchableOpacity, type TouchableOpacityProps } from 'react-native'
 
 const Fading = Animated.createAnimatedComponent(Pressable)
-const comesBackIn = 250
+const fadeBackTime = 250
 
-/**
- * A phone's own `TouchableOpacity` takes no press while it is announced as disabled; ours does, to say why. It fades in the
- * same way.
- */
+/** A `TouchableOpacity` that can be pressed while it is announced as disabled, to say why. The phone's own can't. */
 export function Touchable({ activeOpacity = 0.2, style, delayPressIn, onPressIn, onPressOut, ...props }: Props) {
   const { opacity: rest = 1 } = StyleSheet.flatten(style) ?? {}
   const faded = useRef(new Animated.Value(0)).current
@@ -23,7 +20,7 @@ export function Touchable({ activeOpacity = 0.2, style, delayPressIn, onPressIn,
         onPressIn?.(event)
       }}
       onPressOut={(event) => {
-        fade(0, comesBackIn)
+        fade(0, fadeBackTime)
         onPressOut?.(event)
       }}
       style={[style, { opacity }]}

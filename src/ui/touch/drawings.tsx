@@ -10,19 +10,19 @@ import type { Drawing } from './QXImage'
 type Icon = typeof Star
 const useColor = (name: keyof ThemeColors) => getThemeColor(useQXColorScheme())[name]
 
-/** An icon in one colour of the scheme, whatever is written around it. */
+/** Makes an icon that always has this colour of the scheme. */
 export const paint =
   (Icon: Icon, name: keyof ThemeColors): Drawing =>
   ({ size, strokeWidth }) => <Icon size={size} strokeWidth={strokeWidth} color={useColor(name)} />
 
-/** An arrow at the end of a row; its tip stands on the margin, where switches and texts end as well. */
+/** Makes the arrow for the end of a row. Its tip is on the margin, in line with switches and texts. */
 export const paintArrow =
   (name: keyof ThemeColors): Drawing =>
   ({ size, strokeWidth }) => (
     <ChevronRight size={size} strokeWidth={strokeWidth} viewBox="-7 0 24 24" color={useColor(name)} />
   )
 
-/** The picture of a control in one of its states; rows that end in it tell the state to screen readers. */
+/** Makes the picture of a control in one state. Rows that end in it give this state to screen readers. */
 export const mark = (Mark: (props: MarkProps) => React.JSX.Element, isOn: boolean): Drawing =>
   Object.assign(
     ({ size }: MarkProps) => (
@@ -33,7 +33,7 @@ export const mark = (Mark: (props: MarkProps) => React.JSX.Element, isOn: boolea
     { state: { role: Mark === Toggle ? 'switch' : 'checkbox', 'aria-checked': isOn } as const },
   )
 
-/** An icon on a disc in a pale tone of the same colour. */
+/** Makes an icon on a pale disc of the same colour. */
 const onDisc =
   (Icon: Icon, name: keyof ThemeColors): Drawing =>
   ({ size }) => {
@@ -49,7 +49,7 @@ const onDisc =
 export const WarnPicture = onDisc(TriangleAlert, 'tipsTextColor')
 export const ErrorPicture = onDisc(CircleX, 'errorTextColor')
 
-/** The way from the phone to a lamp: through the cloud, since the local one is off. */
+/** The way from the phone to a lamp, which leads through the cloud while local control is off. */
 export const LanControlOffPicture: Drawing = ({ size }) => {
   const styles = drawingStyles.use()
   const stations: [Icon, keyof ThemeColors][] = [
@@ -80,7 +80,7 @@ const Painted = ({ Icon, name, size }: { Icon: Icon; name: keyof ThemeColors; si
 
 const gold = '#E5A83B'
 
-/** Five stars, the middle one nearest. */
+/** Five stars, the middle one largest. */
 export const EncouragePicture: Drawing = ({ size }) => {
   const styles = drawingStyles.use()
   return (

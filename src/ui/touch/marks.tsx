@@ -8,15 +8,15 @@ import { nativeDriver } from '../small/nativeDriver'
 import { getMirror } from './QXImage'
 
 export interface MarkProps {
-  /** Its height. */
+  /** Height of the mark. */
   size: number
   on?: boolean
   disabled?: boolean
-  /** Not answered yet: the thumb of a switch becomes a turning ring. */
+  /** A change isn't confirmed yet: a ring turns in the thumb of a switch. */
   busy?: boolean
 }
 
-/** Turns for as long as it is there. */
+/** A turning ring. */
 export function Ring({ size, color }: { size: number; color: string }) {
   const turn = useRef(new Animated.Value(0)).current
   useEffect(() => {
@@ -49,6 +49,7 @@ export function Toggle({ size, on = false, disabled, busy }: MarkProps) {
   )
 }
 
+/** Makes the square or the round check box. */
 const tick =
   (isRound: boolean) =>
   ({ size, on, disabled }: MarkProps) => {

@@ -52,7 +52,7 @@ test('after closing what a press has opened the user can press again at once', (
 })
 test('-1 switches the guard off', () => expect(press([0, 1, 2], { timeOutInterval: -1 })).toBe(3))
 
-test('a press that comes with a change means what is shown by then', () => {
+test('a press right after a render calls the new callback', () => {
   const chosen = vi.fn()
   function Changing({ name }: { name: string }) {
     useLayoutEffect(() => {
@@ -64,7 +64,7 @@ test('a press that comes with a change means what is shown by then', () => {
   expect(chosen.mock.calls).toEqual([['new']])
 })
 
-test('a dropped press is told on request alone', () => {
+test('a dropped press shows a toast only with `prompt`', () => {
   const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
   I18n.setLanguage('zh')
   press([0, 300])
@@ -74,7 +74,7 @@ test('a dropped press is told on request alone', () => {
   expect(toast).toHaveBeenCalledExactlyOnceWith('操作太快了')
 })
 
-test('a disabled touchable tells each press to its own callback, whatever that does', () => {
+test('a disabled touchable calls `disabledCallBack` for each press, even if that throws', () => {
   const disabledCallBack = vi.fn(() => {
     throw new Error('no hint')
   })
@@ -149,7 +149,7 @@ test('a row takes the next press as soon as the page that it has opened has been
   expect(onPress).toHaveBeenCalledTimes(2)
 })
 
-test('a switch turns when its owner or a promise of true says so', async () => {
+test('a switch turns when its prop changes or its callback resolves with true', async () => {
   const isOn = () => screen.getByRole('switch').getAttribute('aria-checked') === 'true'
   const onStateChanged = vi.fn((_: boolean): unknown => undefined)
   const view = render(<QXSwitch iconStateOn={0} onStateChanged={onStateChanged} />)
@@ -171,7 +171,7 @@ test('a switch turns when its owner or a promise of true says so', async () => {
   expect(isOn()).toBe(false)
 })
 
-test('a row and the picture at its end are pressed apart', () => {
+test('a row and the picture at its end have separate callbacks', () => {
   const [onPress, rightPress] = [vi.fn(), vi.fn()]
   render(<QXTouchableItem name="Lamp" rightImage={{ uri: '/a.png' }} onPress={onPress} rightPress={rightPress} />)
   const [row, picture] = screen.getAllByRole('button', { name: 'Lamp' })
@@ -207,7 +207,7 @@ test('preset rows tell their state', () => {
   expect(document.querySelector('img')!.getAttribute('src')).toBe('/own.png')
 })
 
-test('a touchable text draws what it is given, and its centre always', () => {
+test('a touchable text draws the parts that it is given, and its centre always', () => {
   render(
     <QXTouchableText leftText="Left" rightText="Right" bottomText="Foot" numberOfLines={0}>
       Centre

@@ -1,11 +1,17 @@
 import { useEffect, useRef } from 'react'
 
-/** How long a finger has to stay on what moves a device: a shorter touch may be the beginning of a scroll. In ms. */
+/**
+ * How long a finger must rest on a control that moves a device, in ms. A shorter touch may be the beginning of a
+ * scroll.
+ */
 export const shortRest = 120
-/** A tap moves the device for at least this long. */
-const least = 250
+/** A tap moves the device for at least this long, in ms. */
+const minTime = 250
 
-/** For what moves for as long as a finger holds it. The caller also stops that when the page closes. */
+/**
+ * For a device that moves while a button is held: call `begin` and `end` with the touch, and `stop` is called when the
+ * device should stop. When the page closes, the caller must stop the device itself.
+ */
 export function useHold(stop: () => void) {
   const latest = useRef(stop)
   useEffect(() => void (latest.current = stop))
@@ -18,7 +24,7 @@ export function useHold(stop: () => void) {
       begun.current = Date.now()
     },
     end() {
-      const left = begun.current + least - Date.now()
+      const left = begun.current + minTime - Date.now()
       if (left > 0) timer.current = setTimeout(() => latest.current(), left)
       else latest.current()
     },

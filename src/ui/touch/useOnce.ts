@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
 
-/** Runs the action of a press. Further presses are dropped, and `isBusy` is true, until its promise has settled. */
+/** Runs the action of a button. While its promise is pending, `isBusy` is true and further presses are ignored. */
 export function useOnce(action: (() => unknown) | undefined): [isBusy: boolean, press: () => Promise<void>] {
   const [isBusy, setBusy] = useState(false)
   const isRunning = useRef(false)

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { AccessibilityInfo } from 'react-native'
 
-/** Whether a screen reader is on. Controls that hide until the picture is touched must then stay visible. */
+/** Whether a screen reader is on. Controls that appear only when the picture is touched must then always be visible. */
 export function useScreenReader(): boolean {
   const [isOn, setOn] = useState(false)
   useEffect(() => {

@@ -1,2 +1,5 @@
-/** Browsers don't tell; there a hidden control comes back when it gets the focus. */
+/**
+ * Always false, as browsers don't say whether a screen reader is on. A hidden control appears there when it gets the
+ * focus.
+ */
 export const useScreenReader = (): boolean => false
