@@ -6,13 +6,13 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { homeScreen } from '../shared/homeScreen'
-import { deleteHomeInto, getReceivers } from './homeActions'
+import { deleteHomeInto, getReceivingHomes } from './homeActions'
 
 /** Asks which home takes the devices of the home that is to be deleted, then deletes that. */
 export default homeScreen<'HomeChooseScreen'>(function HomeChooseScreen({ navigation, home }) {
   useHeader(navigation, I18n.t('CHOOSE_NEW_HOME'))
   const [choice, setChoice] = useState<string>()
-  const receivers = getReceivers(home.id)
+  const receivers = getReceivingHomes(home.id)
   const chosen = receivers.find(({ id }) => id === choice)?.id
   return (
     <Page

@@ -16,7 +16,7 @@ import { deleteOrGone } from '../shared/deleteOrGone'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
 /** The user's other own homes: one of them takes the devices of a home that is deleted. */
-export const getReceivers = (homeId: string): Home[] => homeStore.ownHomeList.filter(({ id }) => id !== homeId)
+export const getReceivingHomes = (homeId: string): Home[] => homeStore.ownHomeList.filter(({ id }) => id !== homeId)
 
 /** Whether the home has devices; undefined when they can't be read now. */
 async function hasDevices({ id }: Home): Promise<boolean | undefined> {
@@ -47,7 +47,7 @@ async function showNextHome({ id }: Home, receiver?: string): Promise<void> {
 
 /** Deletes a home without devices. */
 async function removeEmpty(navigation: ScreenNavigation, home: Home): Promise<void> {
-  const receivers = getReceivers(home.id)
+  const receivers = getReceivingHomes(home.id)
   const isCurrent = home.id === homeStore.currentHome.id
   const receiver = receivers.find(({ id }) => id === homeStore.currentHome.id) ?? receivers[0]!
   if (!(await giveUp(home, () => HomeHttp.httpDeleteHome(home.id, receiver.id)))) return
@@ -101,7 +101,7 @@ export function leaveHome(navigation: ScreenNavigation, home: Home): void {
     if (!(await giveUp(home, () => HomeHttp.httpLeaveHome(home.id)))) return
     navigation.goBack()
     toast('HOME_LEFT')
-    await showNextHome(home, home.id === homeStore.currentHome.id ? getReceivers(home.id)[0]?.id : undefined)
+    await showNextHome(home, home.id === homeStore.currentHome.id ? getReceivingHomes(home.id)[0]?.id : undefined)
   }
   DialogUtil.createNormalDialog({
     title: I18n.t('HOME_ASK_LEAVE', { name: home.name }),

@@ -39,7 +39,7 @@ export function getRows(thing: Thing, choices: Choices): MemberRow[] {
     const { groupHandler } = device.template.settingTemplate
     if (device.uiid !== thing.uiid || device === main || (groupHandler && !groupHandler(device, thing))) return false
     if (members.includes(device.deviceid)) return true // it may leave, whatever has changed since it joined
-    // A motor obeys no command for lamps. Scenes switch groups by themselves, which a borrower may not decide.
+    // Motors don't understand commands for lamps. Scenes may switch a group, which isn't allowed for shared devices.
     return device.protocol.work === main?.protocol.work && !device.sharedBy
   }
   const rows = [...(main ? [main] : []), ...ThingsStore.getDevices().filter(isCandidate)].map((deviceEntity) => {

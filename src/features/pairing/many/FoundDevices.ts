@@ -53,7 +53,7 @@ const stopped = (device: FoundDevice): FoundDevice =>
 export const isByHand = ({ type, status }: FoundDevice): boolean =>
   status === 'init' && Boolean(roads[type].isByHand?.())
 
-/** Whether the device is listed. Hotspots are only listed if the cloud knows their devices. */
+/** Whether the device is listed. A hotspot isn't once the cloud has refused its device. */
 const isOnOffer = ({ type, status, deviceid }: FoundDevice): boolean =>
   type !== 'ap' || status !== 'init' || !products.isRefused(deviceid)
 
@@ -161,13 +161,13 @@ export class FoundDevices {
     else runInAction(() => (this.records = [...this.records, next]))
   }
 
-  /** A search has found a device, or tells what has become of it. */
+  /** Takes over what a search reports: a new device, or what has become of one. */
   private readonly onNews = (news: FoundDevice): void => {
     if (news.status === 'reject') this.failures++
     const known = this.find(news)
     if (!known) this.add(news)
     else if (news.status === 'init') {
-      if (known.status === 'init') this.change(known, news) // a device that was found in several ways is added in the latest one
+      if (known.status === 'init') this.change(known, news) // the latest way is used
     } else if (known.status !== 'reslove' || !news.status || news.status === 'reslove') this.change(known, news)
     if (!hasEnded(news.status)) return
     const hasWorked = news.status === 'reslove'
@@ -221,11 +221,11 @@ export class FoundDevices {
     if (roads[type].isQueued) this.queues[type] = [...queue, device]
     if (!queue.length) this.searches[type]?.pair(device)
   }
-  /** The first of the queue has ended, well or not: the next one begins. */
+  /** Begins with the next device of the queue, if the first one has ended, well or not. */
   private beginNext(ended: FoundDevice): void {
     const [head, ...others] = this.queues[ended.type] ?? []
     if (!head || !isSame(head, ended)) return
-    const queue = others.filter((device) => this.find(device)?.status !== 'reslove') // added over another road meanwhile
+    const queue = others.filter((device) => this.find(device)?.status !== 'reslove') // the others were added in another way meanwhile
     this.queues[ended.type] = queue
     if (queue[0]) this.searches[ended.type]?.pair(queue[0])
   }

@@ -24,14 +24,14 @@ import { rememberWifi } from './rememberWifi'
  * A `PairRun` adds a device, and a progress page shows how far it is. The run does the steps of its tasks one after the other,
  * counts down, and ends exactly once: by success, failure, time or the user. Then all its timers and listeners are gone.
  *
- * A page says what is its own as data: a `RunPlan` (rows, countdown, quit dialog) and `RunStep`s. A step names the operation
- * of its task's factory and checks the result in `judge`, which returns the next step, or nothing when the run is to wait.
- * Anything called there can end the run with `fail(…)`; any other error fails the run with the step's own `failure`.
+ * A page describes its run by a `RunPlan` (rows, countdown, quit dialog) and `RunStep`s. A step names the operation of its
+ * task's factory and checks the result in `judge`, which returns the next step, or nothing when the run is to wait. Anything
+ * called there can end the run with `fail(…)`; any other error fails the run with the step's own `failure`.
  *
- * A new way to a device is a page made by `createProgressPage` from such a plan, with steps of its own up to the one that
- * registers the device (`registers`, `rememberName`, `judgeRegistration`).
+ * To add devices in a new way, write a page with `createProgressPage` and such a plan. Its last steps register the device:
+ * see `registers`, `rememberName` and `judgeRegistration`.
  *
- * In `judge`, `run.waitForNetwork()` and `run.waitForHomeWifi()` may be awaited: when the run has ended they never come back.
+ * In `judge`, `run.waitForNetwork()` and `run.waitForHomeWifi()` may be awaited. They never return once the run has ended.
  */
 
 export interface Failure {

@@ -36,15 +36,16 @@ interface CommonWay {
   rows: { link: number; identity: number; register: number; finish: number }
   deviceType: string
 }
-/** Adds a camera over the network that it has opened itself. */
+/** How to add a camera over the network that it has opened itself. */
 export interface HotspotCamera extends CommonWay {
   rows: CommonWay['rows'] & { home: number }
+  /** Whether the user brings the phone back to the home Wi-Fi; otherwise the app does. */
   waitsForHome: () => boolean
   /** Milliseconds for linking to the camera. Without it the page's countdown is the limit, and stops once linked. */
   linkTimeout?: number
   onWifiSent?(): void
 }
-/** Adds a camera that is in the home's network; `info.did` is its id. */
+/** How to add a camera that is in the home's network; `info.did` is its id. */
 export interface CameraAtHome extends CommonWay {
   errors: CameraErrors
   /** How it was found, in the cloud's numbers: 1 by sound, 2 by its id. */
@@ -74,7 +75,7 @@ export function createCameraSteps(way: CameraWay) {
   const { linkTimeout, rows: { home } = { home: 0 } } = hotspot ?? {}
   const errors: CameraErrors = 'errors' in way ? way.errors : IOT_AP_PAIR
   const connectFailure = errors.IOTCameraConnectFail ?? errors.IOTCameraConnectTimeout!
-  // it is the camera that hasn't answered, under whichever entry
+  // whichever the entry is, the camera hasn't answered
   const readFailure = (): Failure => ({
     entry: errors.IOTCameraGetDeviceMetaFromDeviceFail ?? errors.IOTCameraRegisterDeviceToServerFail,
     deviceType,

@@ -21,11 +21,11 @@ export const getError = (reply: unknown): number | undefined => {
 
 type Test = (itemData: ServerItem['itemData']) => boolean
 /** Looks for a device in all homes of the user, as the cloud has them now. */
-export async function findInHomes(isIt: Test): Promise<ServerItem | undefined> {
+export async function findInHomes(matches: Test): Promise<ServerItem | undefined> {
   const ids = [homeStore.currentHome, ...homeStore.ownHomeList].flatMap(({ id }) => id || [])
   const read = () => Promise.all([...new Set(ids)].map((familyid) => HomeHttp.httpReadTheHomeThingList({ familyid })))
   const lists = await CommonUtils.timeoutCall(read, searchTimeout).catch(() => [])
-  return lists.flatMap((list) => list || []).find(({ itemData }) => isIt(itemData))
+  return lists.flatMap((list) => list || []).find(({ itemData }) => matches(itemData))
 }
 export const findAtHome = (deviceid: string): Promise<ServerItem | undefined> =>
   findInHomes((itemData) => itemData['deviceid'] === deviceid)
@@ -51,16 +51,17 @@ export async function rememberName({ run, info }: StepContext): Promise<void> {
 }
 
 type PartnerTest = (params: Record<string, any>) => boolean
-const findPartner = async (isIt: PartnerTest): Promise<ServerItem['itemData'] | undefined> =>
-  (await findInHomes(({ params }) => isIt(params ?? {})))?.itemData
+/** Finds a partner's device in the user's homes. */
+const findPartner = async (matches: PartnerTest): Promise<ServerItem['itemData'] | undefined> =>
+  (await findInHomes(({ params }) => matches(params ?? {})))?.itemData
 /** The user's name for a partner's device whose id isn't known yet. */
-export async function findPartnerName(isIt: PartnerTest): Promise<string | undefined> {
-  const here = ThingsStore.getDevices().find(({ params }) => isIt(params ?? {}))
-  return here ? here.name : ((await findPartner(isIt))?.['name'] as string | undefined)
+export async function findPartnerName(matches: PartnerTest): Promise<string | undefined> {
+  const here = ThingsStore.getDevices().find(({ params }) => matches(params ?? {}))
+  return here ? here.name : ((await findPartner(matches))?.['name'] as string | undefined)
 }
 /** `rememberName` for a partner's device. */
-export const rememberPartnerName = async (run: PairRun, isIt: PartnerTest): Promise<void> => {
-  run.deviceName = (await findPartnerName(isIt)) ?? ''
+export const rememberPartnerName = async (run: PairRun, matches: PartnerTest): Promise<void> => {
+  run.deviceName = (await findPartnerName(matches)) ?? ''
 }
 
 /** Whether a device may be in the account after a failure: the cloud hasn't answered, or says that the device is taken. */
@@ -84,15 +85,15 @@ export async function judgeRegistration(
 }
 
 /**
- * Checks the cloud's answer for a device of another maker. Returns the device's record, or the error code. `isIt` finds
+ * Checks the cloud's answer for a device of another maker. Returns the device's record, or the error code. `matches` finds
  * the device among those of the user.
  */
 export async function judgePartner(
   reply: PartnerReply | false | undefined,
-  isIt: PartnerTest,
+  matches: PartnerTest,
 ): Promise<PartnerItem | number> {
   const code = getError(reply) || PairErrorCode.HTTP_FAIL_CODE
   const added = reply && reply.error === 0 ? reply.data?.thingList?.[0]?.itemData : undefined
-  const found = added ?? (mayBeThere({ KIND: 'unregistered' }, code) && (await findPartner(isIt)))
+  const found = added ?? (mayBeThere({ KIND: 'unregistered' }, code) && (await findPartner(matches)))
   return found ? (found as PartnerItem) : code
 }

@@ -14,7 +14,7 @@ import { QXHeader } from '../../../ui/headers/QXHeader'
 import { askToQuit, handlePairError, plainQuit, type QuitDialog } from '../run/leave'
 import FinishPage, { type Changed } from './FinishPage'
 import type { Place } from './place'
-import { getFields, isNameUsable, isOnline, loadHome, type Reply, saveDevice, takenByOthers } from './saveDevice'
+import { getFields, isNameUsable, isOnline, loadHome, type Reply, saveDevice, takenCodes } from './saveDevice'
 import { useStart } from './useStart'
 
 type Params = Routes['RenameScreen']
@@ -39,7 +39,7 @@ function judgeCode(
   const error = reply ? reply.error : undefined
   if (error === 0) return true
   if (typeof error !== 'number') fail(SCAN_QR_CODE_PAIR.PAIR_ERROR, PairErrorCode.HTTP_FAIL_CODE)
-  else if (takenByOthers.includes(error))
+  else if (takenCodes.includes(error))
     fail(SCAN_QR_CODE_PAIR.DEVICE_BELONGS_TO_OTHERS, error, (reply as Reply).data?.masterAccount)
   else if (error === signedOutCode) DialogUtil.createWarnDialog({ title: I18n.t('LOGIN_OVERTIME_WITH_RETRY') })
   else fail(SCAN_QR_CODE_PAIR.DEVICE_INFO_ABNORMAL, error)

@@ -62,11 +62,12 @@ export function getFields(deviceid: string, name: string, { home, room }: Place,
   }
 }
 
+/** Sends a request to the cloud; false without an answer. */
 export const post = (path: V2Path, fields: object): Promise<Reply | false> =>
   PairHttpUtil.doPostRequestToServer(getHttpContext().config.v2 + V2ApiPaths[path], { ...fields })
 
 /** Error codes of the cloud: the scanned device is in an account already. */
-export const takenByOthers: readonly number[] = [
+export const takenCodes: readonly number[] = [
   PairErrorCode.getRegionErrorCode().GSM_DEVICE.GSM_HAS_ADDED.CODE,
   408,
   409,
@@ -89,13 +90,14 @@ async function update(fields: DeviceFields, changed: Changed): Promise<Reply | f
 async function addByCode(fields: DeviceFields, changed: Changed): Promise<Reply | false> {
   const reply = await post('ADD_SCANNED_DEVICE', fields)
   const error = getError(reply)
-  const mayBeThere = error === undefined || takenByOthers.includes(error)
+  const mayBeThere = error === undefined || takenCodes.includes(error)
   return mayBeThere && (await findAtHome(fields.deviceid)) ? update(fields, changed) : reply
 }
 
 /**
- * Names and places the device. Another home becomes the current one, in the cloud first; if the device can't be moved, the
- * old home becomes the current one again. Answers the reply, or nothing when the home couldn't be changed.
+ * Saves the device's name and place. Another home becomes the current one, in the cloud first; if the device can't be
+ * moved, the old home becomes the current one again. Returns the cloud's answer, or undefined if the home couldn't be
+ * changed.
  */
 export async function saveDevice(
   path: 'ADD_SCANNED_DEVICE' | 'UPDATE_DEVICE_INFO',

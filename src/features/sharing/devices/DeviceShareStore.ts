@@ -23,7 +23,7 @@ export const allHomes = '0'
 export type Terms = Omit<ShareEntry, 'deviceid'>
 export const defaultTerms: Terms = { authority: { updateTimers: true } }
 
-/** If a record comes without its receivers, the known ones stay. */
+/** Adds the known receivers to a record that comes without any. */
 const fillReceivers = (item: ServerItem): ServerItem => {
   const { deviceid, shareTo } = item.itemData
   if (Array.isArray(shareTo)) return item
@@ -143,7 +143,7 @@ class Store {
 }
 export const DeviceShareStore = new Store()
 
-/** The user's devices in all their homes; those of the current one until the list has come. */
+/** The user's devices in all their homes; only those of the current home until the list has loaded. */
 export const getOwnThings = (): readonly Thing[] =>
   DeviceShareStore.state === 'read' ? DeviceShareStore.allDeviceList : ThingsStore.filterMyDeviceEntity()
 
