@@ -39,7 +39,7 @@ afterEach(() => {
 
 test('a device that has reported nothing is shown neither on nor off, and does nothing', async () => {
   const { things } = aHome(templates, ...templates.map(({ uiid }) => ({ uiid })))
-  const silent = things.filter(({ protocol }) => protocol.isTold === false)
+  const silent = things.filter(({ protocol }) => protocol.isReported === false)
   expect(silent.length).toBeGreaterThan(10)
   const claims: string[] = []
   for (const thing of silent) {

@@ -40,7 +40,7 @@ it('converts percent into the bulb’s own unit, and shows when the bulb goes of
 
 it('shows a light that reports a colder white than the scale has at the end of the scale', () => {
   const { thing, lamp } = aLamp(1258, { colorTemp: 150 })
-  expect([lamp['colorTemp'], lamp['isTold']]).toEqual([100, false])
+  expect([lamp['colorTemp'], lamp['isReported']]).toEqual([100, false])
   thing.updateParams({ colorTemp: 150 })
   expect(lamp['colorTemp']).toBe(150)
 })

@@ -24,6 +24,7 @@ export interface CycleProps {
   navigation: ScreenNavigation
 }
 
+/** The two kinds of cycles. */
 export const kinds = [
   { value: DurationType.Repeat, text: 'REPEAT' },
   { value: DurationType.Alternately, text: 'DEVICE_TIMER_METHOD_EXCHANGE' },

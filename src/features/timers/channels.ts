@@ -8,6 +8,7 @@ import { chooseInSheet } from '../../ui/lists/openSheet'
 export const getChannelName = (thing: Thing, operation: Operation, outlet: number): string =>
   operation?.outletNames?.[outlet] ?? DeviceHelper.getDeviceChannelName(thing, outlet)
 
+/** Lets the user choose one of these channels; undefined if they cancel. */
 export const chooseChannel = (
   thing: Thing,
   operation: Operation,

@@ -27,6 +27,7 @@ interface EditorProps extends Opened, Pick<ScreenProps, 'navigation'> {
   variant: Omit<CycleVariant<never>, 'open'>
 }
 
+/** The editor itself. After "Save" it shows the other cycle if another phone has added one for the same channel. */
 const Editor = observer(function Editor({ navigation, variant, thing, timer, title = '', ...opened }: EditorProps) {
   const { restOutlets = thing.timerData.getRestOutlet() } = opened
   const [draft, setDraft] = useState(() => new CycleDraft(thing, { timer, outlet: timer ? undefined : restOutlets[0] }))

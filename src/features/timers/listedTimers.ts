@@ -17,11 +17,13 @@ export interface ListVariant {
   describe(thing: Thing, timer: ListedTimer): string
 }
 const join = (texts: string[], between = ' · '): string => texts.filter(Boolean).join(between)
+/** The older list. */
 export const TimerListVariant: ListVariant = {
   editRoute: 'DeviceTimerScreen',
   isOlder: true,
   describe: (thing, timer) => join([timer.listItemOperationDesc(thing, timer.do), timer.timerExtraDesc]),
 }
+/** The newer list. */
 export const NewTimerListVariant: ListVariant = {
   editRoute: 'TimerEditScreen',
   isOlder: false,

@@ -11,6 +11,7 @@ interface Header {
   navOptions?: { onLeftComponentPress?(): void }
 }
 
+/** Params of a list of timers. */
 export interface ListParams extends Header {
   thing: Thing
   /** Countdowns in place of clock timers. */
@@ -19,6 +20,7 @@ export interface ListParams extends Header {
   title?: string
   centerTitle?: string
 }
+/** Params of the editor of a timer. */
 export interface EditParams extends Partial<ReturnType<typeof getSpanParams>> {
   timer: ListedTimer
   deviceEntity: Thing

@@ -23,6 +23,7 @@ interface Props extends CommandOptions {
   name?: string
 }
 
+/** How opaque the switch is: pale while the thing is offline or reports a fault. */
 function getOpacity({ protocol }: Thing, online: boolean): number {
   const { opacityConfig, errorOpacity, onlineOpacityConfig } = listItemStyleConfig
   if (!('isError' in protocol)) return online ? onlineOpacityConfig : opacityConfig

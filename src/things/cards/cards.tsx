@@ -27,9 +27,9 @@ export interface ListItemProps extends CommandOptions {
   thing: Thing
   navigation: ScreenNavigation
   deviceIcon?: Picture
-  /** Shows the switch. */
+  /** Whether the switch is shown. */
   toggleAble?: boolean
-  /** The device never tells whether it is on. */
+  /** The device never reports whether it is on. */
   isStateless?: boolean
   /** In place of the switch. */
   control?: ReactNode

@@ -21,6 +21,7 @@ const ChannelButtons = observer(function ChannelButtons({ thing, ...options }: {
   )
 })
 
+/** "Offline", if the thing can't be reached. */
 const Offline = observer(({ thing }: { thing: Thing }) =>
   DeviceHelper.isOnline(thing) ? null : <DeviceOfflineLabel thing={thing} />,
 )

@@ -2,6 +2,7 @@ import { I18n } from '../../core/texts/I18n'
 import { joinList } from '../../core/util/joinList'
 
 const isGerman = (): boolean => I18n.getCurrentLang() === 'de' // German nouns begin with a capital letter
+/** The text with a small first letter, except for abbreviations such as "PIR", and in German. */
 const withSmallLetter = (text: string): string =>
   /^\p{Lu}\p{Ll}/u.test(text) && !isGerman() ? text.charAt(0).toLocaleLowerCase() + text.slice(1) : text
 

@@ -6,6 +6,7 @@ import type { Thing } from '../model/Thing'
 const heights = { oneLine: 152, twoLine: 284, threeLine: 452 }
 export type ListType = keyof typeof heights
 
+/** How opaque a switch is in a list: offline, with a fault, and otherwise. */
 export const listItemStyleConfig = { opacityConfig: 0.6, errorOpacity: 0.4, onlineOpacityConfig: 1 }
 
 function getLines(size: number | undefined): ListType {

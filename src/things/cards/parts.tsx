@@ -73,6 +73,7 @@ export const QXDeviceIcon = observer(function QXDeviceIcon({ thing, deviceIcon, 
   )
 })
 
+/** The thing's name, pale while the thing can't be operated. */
 export const QXDeviceName = observer(function QXDeviceName({
   thing,
   name = thing.name,

@@ -115,6 +115,7 @@ export const SwitchRowListItemComponent = observer(function SwitchRowListItemCom
   )
 })
 
+/** Makes a row with nothing but the name. */
 const nameOnly = (listType?: string) =>
   observer((props: RowProps) => (
     <QXDeviceInfoCard {...props} heightStyle={getListItemHeightStyle({ thing: props.thing, listType })}>

@@ -18,6 +18,7 @@ export const inTurns = <T>(keys: readonly string[], work: () => Promise<T>): Pro
     .sort() // two changes of the same records must not wait for each other
     .reduceRight<() => Promise<T>>((next, key) => () => inTurn(key, next), work)()
 
+/** How to change one record. */
 export interface RecordChange<T, R> {
   /** The same for all that write this record: "scene 5f1c…", "order of home 12". */
   key: string

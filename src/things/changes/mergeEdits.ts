@@ -33,6 +33,7 @@ export function mergeOrder<T>(all: readonly T[], arranged: readonly T[]): T[] {
   return all.map((one) => (moving.has(one) ? next.shift()! : one))
 }
 
+/** Takes the `fresh` record, and changes the fields that differ between `opened` and `mine`. */
 function mergeFields(opened: Fields, mine: Fields, fresh: Fields, merge: Merge): Fields {
   const next = { ...fresh }
   for (const key of new Set([...Object.keys(opened), ...Object.keys(mine)])) {

@@ -44,6 +44,7 @@ function lacks(item: Params, asked: Asked, piece: Piece): boolean {
   return key !== undefined && !(key in value) && wasKnown(asked, piece)
 }
 
+/** Reads the devices' records from the cloud, by their ids. */
 async function ask(things: readonly Asked[]): Promise<Map<string, Params>> {
   const asked = things.map(({ itemType, deviceid: id }) => ({ itemType, id }))
   const { thingList } = await ThingHttp.getSingleThing({ thingList: asked })
@@ -60,6 +61,7 @@ interface Answer {
   /** Devices whose record lacks a part that this phone has known. */
   half: Set<string>
 }
+/** Sorts the cloud's records into whole ones, and ones that lack a known piece. */
 async function read(things: readonly Asked[], pieces: readonly Piece[]): Promise<Answer> {
   const whole = await ask(things)
   const half = new Set<string>()

@@ -33,6 +33,7 @@ type Wish<T> = (fresh: NonNullable<T>) => NonNullable<T>
 /** Checks a change before it is written; returns the text for a refusal. It mustn't refuse faults that the record had before. */
 export type Check<T> = (next: NonNullable<T>, fresh: NonNullable<T>) => TextKey | undefined
 
+/** How a record is read, written and shown. */
 interface Source<T> {
   /** The same for all that write this record: "scenes of 1000a". */
   key: string

@@ -12,6 +12,7 @@ interface DataReply extends Result {
   data?: string
 }
 
+/** The data in a device's answer, deciphered if needed. */
 function readConfig({ config, encrypt, iv, data }: DataReply, key: string): Params | undefined {
   if (config || !encrypt || !iv || !data) return config
   return JSON.parse(LanCipher.decryptionData({ iv: LanCipher.decryptionBase64(iv), key, data })).config

@@ -13,6 +13,7 @@ import { whileBusy } from './onItsWay'
 import { tellFailure } from './tellFailure'
 import { waitingValues } from './waitingValues'
 
+/** Details of how a command is sent, and how its answer is handled. */
 export interface CommandOptions extends Meaning {
   /** The command's path on the device's own interface; without it the local network isn't used. */
   path?: string

@@ -4,6 +4,7 @@ import type { GroupEntity } from '../model/GroupEntity'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 
+/** The members of a group, or the device itself. */
 function findDevices(thing: Thing): readonly Thing[] {
   const { deviceList } = thing as GroupEntity
   return thing.groupThing && deviceList?.length ? deviceList : [thing]

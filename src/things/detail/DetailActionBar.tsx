@@ -17,6 +17,7 @@ interface EntryProps extends DetailBarEntry {
   /** How many entries the bar has. A single one is drawn as a wide row with icon and word side by side. */
   count: number
 }
+/** One button of the bar. */
 function Entry(props: EntryProps) {
   const { source: Icon, text, badge = 0, chosen, busy, resting, count, onPress } = props
   const styles = barStyles.use()

@@ -7,6 +7,7 @@ import { useFade } from '../../ui/small/useFade'
 const lampLight = '#FFC65C'
 const strength = { light: 0.44, dark: 0.32 }
 
+/** Places a square in the middle of its container. */
 const centre = (size: number) =>
   ({
     position: 'absolute',

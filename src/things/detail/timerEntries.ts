@@ -10,7 +10,9 @@ export interface TimerRoutes {
   list: string
   cycle: string
 }
+/** The older timer pages, which most devices use. */
 export const timerRoutes: TimerRoutes = { list: 'TimerListScreen', cycle: 'DurationDeviceTimerScreen' }
+/** The newer timer pages. */
 export const newTimerRoutes: TimerRoutes = { list: 'NewTimerListScreen', cycle: 'DurationTimerListScreen' }
 
 const hasTimers = ({ groupThing, template }: Thing, route: string): boolean =>

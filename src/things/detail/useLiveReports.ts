@@ -10,6 +10,7 @@ import { toCurrent } from '../model/useCurrentThing'
 const period = 50_000
 const reportsFor = 60 // seconds
 
+/** Asks the device to report every change for the next minute. */
 function askForReports(thing: Thing): void {
   const current = toCurrent(thing)
   if (!DeviceHelper.isOnline(current)) return

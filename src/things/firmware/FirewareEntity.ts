@@ -18,6 +18,7 @@ export interface Offer {
   title: string
   content: string[]
 }
+/** An update that is under way, or has just ended. */
 export interface RunningUpdate {
   model: string | undefined
   firewareVersion: string | undefined

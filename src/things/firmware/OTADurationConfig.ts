@@ -57,6 +57,7 @@ const silent = [
   4256, 5026, 7016, 7018, 7019,
 ]
 
+/** The duration whose row of the table has the value, in ms. */
 function find<T>(
   table: Partial<Record<Duration, readonly T[]>>,
   value: T,

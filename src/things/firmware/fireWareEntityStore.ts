@@ -129,6 +129,7 @@ class Store {
 /** Whether the device finds the newest firmware itself, and only needs the command to update. */
 const asksItself = ({ uiid }: Thing): boolean => OTADurationConfig.SUPPORT_WS_OTA_DEVICE.includes(uiid)
 
+/** Tells the user how an update has ended. */
 function announceResult({ deviceid, otaIngInfo }: FirewareEntity): void {
   const thing = ThingsStore.findDeviceEntityById(deviceid)
   if (!thing || !otaIngInfo) return

@@ -14,6 +14,7 @@ const requests = {
   clear: at('DELETE'),
   add: at('POST'),
 }
+/** Turns a failed request into `false`. */
 const orFalse = async <T>(reply: Promise<T>): Promise<T | false> => (await orNothing('history', reply)) ?? false
 
 /** What the app writes into the history of a Bluetooth rolling door: "open", "stop", "close". */

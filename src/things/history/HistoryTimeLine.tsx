@@ -19,7 +19,7 @@ interface Props extends Pick<ComponentProps<typeof QXRecordTimeLine<TimeLineReco
 /** How long after a report of the device the cloud has its record. */
 const writeDelay = 1000
 /** Longest time between a report and the reading, as some devices report without a pause. */
-const longestWait = 3 * writeDelay
+const maxDelay = 3 * writeDelay
 /** Reads the newest records again after each report of the device. */
 export function useNewRecords(pager: PagingUtil<any>): void {
   useEffect(() => {
@@ -32,7 +32,7 @@ export function useNewRecords(pager: PagingUtil<any>): void {
     // of several reports the last one counts
     const stop = thingEvents.thingUpdated.listen(({ deviceid }) => {
       if (!deviceid || deviceid !== pager.thing?.deviceid) return
-      latest = Math.min(latest, Date.now() + longestWait)
+      latest = Math.min(latest, Date.now() + maxDelay)
       clearTimeout(timer)
       timer = setTimeout(read, Math.min(writeDelay, latest - Date.now()))
     })

@@ -5,6 +5,7 @@ import type { Params } from '../templates/template'
 import { Pager } from './Pager'
 import { type OperateRecord, orElse } from './records'
 
+/** Which page of a history to read. */
 export interface HistoryPage {
   pageSize: number
   /** Older records than this one are wanted, in ms. */

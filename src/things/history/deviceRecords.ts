@@ -35,12 +35,15 @@ const keepBy =
 const isOldMagnet = (thing?: Thing): boolean =>
   thing?.firewareName === 'FZN-HDK-JN' && thing.productModel === 'HE9-Wi-Fi'
 
+/** For door sensors with a button. */
 export const doorMagneticActionFilter = keepBy(
   ({ type }, thing) => isOneOf(type, 1, 2, 3) || (isOneOf(type, 5) && !isOldMagnet(thing)),
 )
 export const doorSensorActionFilter = keepBy(({ type, defense }) => isOneOf(type, 2, 3, 6, 7) || isOneOf(defense, 0, 1))
+/** For Wi-Fi motion sensors. */
 export const wifiMotionActionFilter = keepBy((params) => 'light' in params || 'motion' in params)
 
+/** For relays that work as two switches, or drive a motor: keeps the records of what the relay does now. */
 export const DualM8ActionFilter = keepBy(
   (params, thing) =>
     !('workMode' in params) && (thing?.protocol.work === 'switches' ? 'switches' : 'motorTurn') in params,

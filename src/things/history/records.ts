@@ -33,6 +33,7 @@ export interface Switched {
   switch: string | boolean
   outlet: number
 }
+/** Reads the new states of the channels. */
 export function readSwitches({ opsSwitchs }: Params): Switched[] {
   const list = readText(opsSwitchs)
   return Array.isArray(list) ? list : []
@@ -50,4 +51,5 @@ export function orElse<T>(otherwise: T, read: () => T): T {
     return otherwise
   }
 }
+/** The text that `read` returns, or an empty one if it throws. */
 export const orNothing = (read: () => string): string => orElse('', read)

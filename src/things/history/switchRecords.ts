@@ -8,6 +8,7 @@ import { asItIs, orNothing, readParams, readSwitches } from './records'
 
 const describe = (isOn: boolean): string => I18n.t(isOn ? 'ON' : 'OFF')
 
+/** "On" or "Off" for a device with one channel, with the cause if `getTrigger` is given. */
 export const getSingleChannelActionStr = (record: Params, getTrigger?: (type: number) => string): string =>
   orNothing(() => {
     const [first] = readSwitches(record)
@@ -21,6 +22,7 @@ export const getSingleChannelActionStr2 = (record: Params): string =>
     return state === undefined ? '' : describe(state === true || state === 'on')
   })
 
+/** Whether all channels have this value. */
 export const isAllOnOrOff = (list: readonly Params[] = [], value: unknown = 'on', key = 'switch'): boolean =>
   list.every((one) => one?.[key] === value)
 

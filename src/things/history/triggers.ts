@@ -50,6 +50,7 @@ const causes: Record<number, TextKey | { name: string }> = {
   4002: 'BY_SIMULATED_PRESENCE',
 }
 
+/** The text for the number of a cause; empty for unknown ones. */
 export function getTriggerStrByTriggerType(type?: number): string {
   const cause = causes[type ?? 0]
   if (!cause) return ''

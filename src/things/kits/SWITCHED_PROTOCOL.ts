@@ -7,7 +7,7 @@ export class SWITCHED_PROTOCOL extends PROTOCOL implements Switched {
   protected get switchKey(): 'switch' | 'state' {
     return 'switch'
   }
-  get isTold(): boolean {
+  get isReported(): boolean {
     return this.getReported(this.switchKey) !== undefined
   }
   isOn(): boolean {

@@ -8,6 +8,7 @@ type Records = readonly RemoteRecord[]
 /** Changes the stored list itself, as another tab may have changed it. */
 const change = (next: (records: Records) => Records): Promise<void> =>
   DataStorageUtils.change<Records>(StorageKeys.REMOTE_2_4G_LIST, (records) => next(records ?? []))
+/** Changes one stored remote. */
 const changeOne = (id: string, next: (record: RemoteRecord) => RemoteRecord): Promise<void> =>
   change((records) => records.map((record) => (record.id === id ? { ...record, ...next(record) } : record)))
 

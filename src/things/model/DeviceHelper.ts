@@ -26,6 +26,7 @@ export const helperWorld = {
 export const isZigbee = ({ template, dynamicDeviceJSON }: Thing): boolean =>
   template.device.wave.includes('zigbee') || Boolean(dynamicDeviceJSON?.communicatePriority?.includes('zigbee'))
 
+/** Whether the device is connected in any way: to the cloud, or to this phone. */
 export const isLinked = (thing: Thing): boolean => thing.online || thing.mdns || thing.matter || thing.bleControl
 
 /** Whether a device can be shared: a hub's Zigbee device only if the hub supports it. */

@@ -5,6 +5,7 @@ import { toText } from '../../core/util/outside'
 import { readHomeRecords } from './homeRecords'
 import { homeStore } from './HomeStore'
 
+/** The cloud's answer to the request for all homes. */
 export interface HomesAnswer {
   homes: Home[]
   /** The id of the home that was chosen last, maybe on another phone. */

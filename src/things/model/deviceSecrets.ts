@@ -27,6 +27,7 @@ export const findSecrets = (itemData: ItemData): [name: string, secret: string][
     const secret = read(itemData, path)
     return secret && itemData.deviceid ? [[`${name}${itemData.deviceid}`, String(secret)] as [string, string]] : []
   })
+/** A copy of the record without its secrets. */
 export const withoutSecrets = (itemData: ItemData): ItemData =>
   places.reduce((data, { path }) => (read(data, path) === undefined ? data : write(data, path)), itemData)
 /** Puts the secrets back into a record. One whose surrounding fields are gone is left out. */

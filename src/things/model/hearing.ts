@@ -48,6 +48,7 @@ export function hear(thing: Thing): Hearing {
   if (!freshness.isOld || isNear(thing)) return heard
   return { isHeard: false, until: freshness.confirmedAt || undefined }
 }
+/** Whether the shown state of a device is current, see `hear`. */
 export const isHeard = (thing: Thing): boolean => hear(thing).isHeard
 
 /** The time of today, or the date of an earlier day. */

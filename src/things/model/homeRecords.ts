@@ -39,4 +39,5 @@ const readHome = (home: Fields): Home =>
     },
   ) as Home
 
+/** Reads the cloud's list of homes. Entries without an id are left out. */
 export const readHomeRecords = (list: unknown): Home[] => toList(list).filter(isRecord).map(readHome).filter(hasId)

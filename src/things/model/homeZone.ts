@@ -6,6 +6,7 @@ const storageKey = 'HOME_CLOCKS'
 /** The time zone of each home, in hours ahead of UTC: that of the phone when it was last there, as the phone may travel. */
 let clocks: Record<string, number> = {}
 
+/** Reads the stored time zones. */
 export const loadHomeClocks = async (): Promise<void> => {
   clocks = { ...(await DataStorageUtils.get<typeof clocks>(storageKey)), ...clocks }
 }

@@ -26,6 +26,7 @@ export function showHome(home: Home, showList: () => void = () => undefined): vo
 /** Asks for the first page of a home's list early, before it is known whether this is still the home to show. */
 const begin = (home: string) => ({ home, load: ThingsStore.beginLoad(), firstPage: HomeHttp.askAhead(home) })
 
+/** Reads the things of a home, shows the first page soon if the list is empty, and then all. */
 async function loadThings(home: Home, { load, firstPage }: ReturnType<typeof begin>, reader: Reader): Promise<void> {
   const { isWanted, onProgress } = reader
   const hasMore = ({ length }: ServerItem[]) =>

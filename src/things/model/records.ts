@@ -10,6 +10,7 @@ const asSent = {
     return { ...this }
   },
 }
+/** Makes a `ServerRecord` from the cloud's data. */
 export const toServerRecord = (data: Params): ServerRecord => Object.assign(Object.create(asSent), data) as ServerRecord
 
 /** Scenes that the cloud runs for one device: the modes of a security hub, what makes a camera film. */

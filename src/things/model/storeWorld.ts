@@ -22,6 +22,7 @@ export const storeWorld = {
   isGateWaySupportSubDeviceShare: (_thing: Thing): boolean => true,
 }
 
+/** New values of a light behind a partner's bridge. */
 export interface LightChange {
   id: string
   data1: Record<string, unknown>

@@ -7,6 +7,7 @@ import {
 import { getCityListByKeyWord } from '../../connectivity/region/regionHttp'
 import { LogUtil } from '../../core/log/LogUtil'
 
+/** A position with its name. */
 export interface Place {
   location: Position
   cityStr: string

@@ -45,6 +45,7 @@ export const getPluginModel = (uiid: number): FunctionModel | undefined => findP
 
 /** Types that plug-ins serve even if the cloud's list lacks them, as the app has their models. */
 const withAppModel: readonly number[] = [225, 226, 7023]
+/** Whether devices of this type are served by a plug-in. */
 export const isServedByPlugin = (uiid: number): boolean => Boolean(findPluginType(uiid)) || withAppModel.includes(uiid)
 
 /** Reads the cloud's list. Loads the home again if it has things whose type is known only now. */

@@ -34,11 +34,15 @@ const onlyOwn = <T extends Thing>(thing: T | undefined): T | undefined => {
   return thing && (own.has(thing.deviceid) || own.has(thing.groupId)) ? thing : undefined
 }
 
+/** Finds a device that the open plug-in may change. */
 export const findDevice = (id: string): Thing | undefined => onlyOwn(ThingsStore.findDeviceEntityById(id))
+/** Finds a group that the open plug-in may change. */
 export const findGroup = (id: string): GroupEntity | undefined => onlyOwn(ThingsStore.findDeviceEntityByGroupId(id))
 export const findThing = (id: string): Thing | undefined => findGroup(id) ?? findDevice(id)
+/** Finds the hub of the plug-in's device, of which the plug-in may only read the state. */
 export const findHub = (id: string): Thing | undefined =>
   getReach().hubs.has(id) ? ThingsStore.findDeviceEntityById(id) : undefined
+/** Finds a thing whose state the open plug-in may read. */
 export const findReadable = (id: string): Thing | undefined => findThing(id) ?? findHub(id)
 
 /** Fields that say which devices belong to which hub. */

@@ -127,10 +127,10 @@ it.each([
   ['that has one which can’t be', { timeZone: 0.9833 }, true],
   ['but not in place of what another phone has written', { timeZone: 5.75 }, false],
   ['but not in London’s winter', { timeZone: 0 }, false],
-])('sends the time zone to a device %s', (_, params, isTold) => {
+])('sends the time zone to a device %s', (_, params, isSent) => {
   connectWorld({ supports: (feature) => feature === 'TIME_ZONE' })
   aLamp(params).updateParams({ online: true })
-  expect(handle).toHaveBeenCalledTimes(Number(isTold))
+  expect(handle).toHaveBeenCalledTimes(Number(isSent))
 })
 
 it('sends a device that comes online the values it lacks, and the cloud always its time zone', async () => {

@@ -6,6 +6,7 @@ import type { Params } from '../templates/template'
 import { recentReports } from './recentReports'
 import { type InitFeature, type InitValues, world } from './world'
 
+/** Where a device's latest values are kept: those from cloud and LAN, and those from a Bluetooth link. See `statePools.ts`. */
 export const DEFAULT_STATE_POOL = 'defaultLatestState'
 export const BLE_STATE_POOL = 'bleLatestState'
 export type StatePool = typeof DEFAULT_STATE_POOL | typeof BLE_STATE_POOL

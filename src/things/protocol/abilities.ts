@@ -18,7 +18,7 @@ import type { PROTOCOL } from './PROTOCOL'
 export interface HasOnState {
   isOn(): boolean
   /** Whether the device has reported its state; absent for devices that never do. */
-  readonly isTold?: boolean
+  readonly isReported?: boolean
 }
 /** A device that can be toggled. */
 export interface Switched extends HasOnState {

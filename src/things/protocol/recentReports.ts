@@ -10,8 +10,8 @@ export function withReport(record: Params, report: Params): Params {
   for (const [key, value] of Object.entries(report)) {
     const before = record[key]
     if (!hasOutlets(value) || !hasOutlets(before)) continue
-    const isTold = ({ outlet }: { outlet: number }) => value.some((one) => one.outlet === outlet)
-    merged[key] = [...before.filter((one) => !isTold(one)), ...value].toSorted((a, b) => a.outlet - b.outlet)
+    const isReported = ({ outlet }: { outlet: number }) => value.some((one) => one.outlet === outlet)
+    merged[key] = [...before.filter((one) => !isReported(one)), ...value].toSorted((a, b) => a.outlet - b.outlet)
   }
   return merged
 }

@@ -46,6 +46,7 @@ export const world: ProtocolWorld = {
   getCurrentTimeZoneData: () => undefined,
 }
 
+/** Fills in functions of `world`. */
 export function connectWorld(parts: Partial<ProtocolWorld>): void {
   Object.assign(world, parts)
 }

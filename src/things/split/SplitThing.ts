@@ -19,8 +19,8 @@ class SPLIT_CHANNEL_PROTOCOL extends PROTOCOL implements Switched, HearsAdvertis
   get advertising(): boolean {
     return Boolean(this.parent['advertising']) || String(this.channel.parentTemplate.device.wave) === 'bleRemote'
   }
-  get isTold(): boolean {
-    return this.parent['isTold'] !== false
+  get isReported(): boolean {
+    return this.parent['isReported'] !== false
   }
   isOn(): boolean {
     const { outlet } = this.channel

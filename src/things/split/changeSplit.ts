@@ -26,6 +26,7 @@ export async function changeSplit(
 
 type OnChange = (isSplit: boolean) => void
 
+/** Gives each channel the device's room, or deletes the rooms of the channels. */
 async function separate(thing: Thing, isSplit: boolean, onChange?: OnChange): Promise<boolean> {
   const roomId = thing.family.roomid ?? ''
   const channels = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, channel) => channel)
@@ -40,5 +41,6 @@ async function separate(thing: Thing, isSplit: boolean, onChange?: OnChange): Pr
 /** Shows a device's channels as things of their own, or all of them on one card again; true when the cloud has it. */
 export const setMutiChannelSeparate = (thing: Thing, onChange?: OnChange): Promise<boolean> =>
   separate(thing, !thing.isSplitChannelDevice, onChange)
+/** Shows all channels of a device on one card again. */
 export const clearMutiChannelSeparate = (thing: Thing, onChange?: OnChange): Promise<boolean> =>
   separate(thing, false, onChange)

@@ -31,6 +31,7 @@ export function checkUIIDTemplate(thing: Thing | undefined, feature: string): bo
 /** Whether the device's type has the feature, and the cloud doesn't withhold it from this device. */
 export const hasFeature = (thing: Thing, feature: string): boolean =>
   checkUIIDTemplate(thing, feature) && !thing.denyFeatures?.includes(feature)
+/** Whether the device has the feature by its type, the cloud and `LOCAL_FUNCTION_CONFIG`. */
 const isAllowed = (thing: Thing, feature: string): boolean =>
   hasFeature(thing, feature) && passesLocalRule(thing, feature)
 

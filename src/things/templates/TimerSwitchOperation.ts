@@ -20,6 +20,7 @@ const createOperation = (key: 'switch' | 'state') => ({
   },
 })
 
+/** The timer action for devices whose commands say `switch: 'on'`. */
 export const TimerSwitchOperation = createOperation('switch')
 /** The timer action for devices whose commands say `state: 'on'` in place of `switch: 'on'`. */
 export const TimerStateOperation = createOperation('state')

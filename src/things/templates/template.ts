@@ -39,6 +39,7 @@ export type Wave = 'wifi' | 'mdns' | 'gsm' | 'bleRemote' | 'zigbee' | 'rtp' | 'm
 export type Road = 'wifi' | 'mdns' | 'ble' | 'matter' | 'bleRemote'
 type Route = string
 
+/** All that the app knows of a device type: its pages, list items, state, timers and scenes. */
 export interface DeviceTemplate {
   /** A label for us; never shown. */
   name: string
@@ -90,6 +91,7 @@ export interface DeviceTemplate {
   uiTemplate?: { modeStr?(mode: number): string | undefined }
 }
 
+/** How the devices of a type are built: channels and connections. */
 export interface DeviceShape {
   /** Channels; ask `DeviceHelper.getDeviceChannelNumber`. */
   size: number
@@ -112,6 +114,7 @@ export interface DeviceShape {
 }
 
 type ListItem = (thing: Thing, navigation: ScreenNavigation, isSplitChannelDevice?: boolean) => ReactNode
+/** How lists draw a device: as a card, and as a row. */
 export interface ListItemTemplate {
   listItemComponent: ListItem
   standaloneRowListItemComponent: ListItem
@@ -120,6 +123,7 @@ export interface ListItemTemplate {
   foreverLight?: boolean
 }
 
+/** The device's own page. */
 export interface DetailTemplate {
   /** Undefined for plug-ins, which bring their own pages. */
   name: keyof Routes | ''
@@ -128,6 +132,7 @@ export interface DetailTemplate {
   isAlarm?: boolean
   operateRecordTemplate?: OperateRecordTemplate
 }
+/** Params for the device's page that depend on its type. */
 export interface ScreenPropsTemplate {
   isCameraBindAble: boolean
   /** How the device's page draws its switches. */
@@ -142,6 +147,7 @@ export interface ScreenPropsTemplate {
   blueControlTip?: boolean
 }
 
+/** How to describe the records in the device's history. */
 export interface OperateRecordTemplate {
   getActionDescStr?(record: any, tags: any): string
   dataFilter?(record: any, thing: Thing): boolean
@@ -150,6 +156,7 @@ export interface OperateRecordTemplate {
   customDeviceTriggerStr?(request: any): string
 }
 
+/** What the device's settings page offers, and the routes to which its rows lead. */
 export interface SettingTemplate {
   modifyScreen: Route
   inchingScreen?: Route
@@ -241,6 +248,7 @@ export interface TimerOperation extends AnyTimerOperation {
 
 /** Reads the action from a timer's record; without one it returns the default for a new timer. */
 type ParseTimerAction<O> = (action: Params | undefined, thing: Thing) => O
+/** How the timers of a type read, edit and describe their actions. */
 export interface TimerTemplate<O extends AnyTimerOperation = AnyTimerOperation> {
   operation?: ParseTimerAction<O>
   startOperation?: ParseTimerAction<O>
@@ -279,6 +287,7 @@ export interface FunctionTemplate {
   [feature: string]: true | undefined
 }
 
+/** How to create the device's state object. */
 export interface ProtocolTemplate {
   creator(params: Params, thing: Thing): AnyState
   maxValue?: Record<string, number>
@@ -288,6 +297,7 @@ export interface ProtocolTemplate {
 
 /** `new Operation({key, value, device})`; the scene module knows the contract. */
 export type SceneOperationClass = new (options: any) => any
+/** The conditions and actions that a type offers in scenes. */
 export interface SceneTemplate {
   conditionOperations?: Record<string, SceneOperationClass>
   taskOperations?: Record<string, SceneOperationClass>

@@ -12,6 +12,7 @@ function isActive(thing: Thing, operation: AnyTimerOperation): boolean {
   return action.length > 0 && action.every(([key, value]) => thing.protocol.getReported(key) === value)
 }
 
+/** Proposes to switch the first channel that timers may switch; the others stay as they are. */
 function proposeChannel(thing: Thing, switches: NonNullable<AnyTimerOperation['switches']>): void {
   const first = switches.find(({ outlet }) => thing.timerData.getFreeOutlets().includes(outlet))
   for (const channel of switches)

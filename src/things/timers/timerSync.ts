@@ -32,6 +32,7 @@ async function readRecord(thing: Thing): Promise<TimerLists> {
   return { enabled: timerData.enableTimerList, disabled: timerData.disableTimerList }
 }
 
+/** The result of a change of the timers. */
 export interface Changed extends Written {
   /** A request to the cloud has failed, and the device was never asked. */
   isOfCloud?: boolean

@@ -44,6 +44,7 @@ export function writeWeekly(local: Weekly): TimerRecord['at'] {
   return `${minute} ${hour} * * ${weeks.join(',')}`
 }
 
+/** Reads a weekly time of a device into the phone's time zone. Throws if it isn't one. */
 export function readWeekly(at: string): Weekly {
   const [, minute, hour, days] = form.exec(at) ?? []
   if (!days) throw new Error('not a weekly time')

@@ -45,6 +45,7 @@ function concernsDevice({ timerData }: Thing, { enabled, disabled }: TimerLists)
   return !hasSameTimers(enableTimerList, enabled) || runOut.some((timer) => !disabled.includes(timer))
 }
 
+/** The result of writing the timers to the device and the tag. */
 export interface Written extends Result {
   /** The answers of tag and device; undefined where there was nothing to write. */
   tag?: Result

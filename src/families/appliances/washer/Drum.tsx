@@ -19,7 +19,7 @@ export function getWords(protocol: MIDEA_WASHING_MACHINE_PROTOCOL): [above: stri
   const { isError, error_code, running_status, remain_time, runingTime } = protocol
   if (isError)
     return [I18n.t('APPLIANCE_FAULT'), typeof error_code === 'number' ? `E${error_code.toString(16)}` : error_code!]
-  if (!protocol.isOn()) return ['', protocol.isTold ? I18n.t('ALREADY_OFF') : '--']
+  if (!protocol.isOn()) return ['', protocol.isReported ? I18n.t('ALREADY_OFF') : '--']
   if (running_status === 'delay') return [I18n.t('PREDICT', { day: runingTime.day }), runingTime.time]
   return [
     I18n.t(timed.includes(running_status) ? 'REMAINING_TIME' : 'REMAINING'),

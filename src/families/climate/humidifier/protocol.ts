@@ -41,7 +41,7 @@ export class HUMIDIFIER_PROTOCOL extends PROTOCOL implements Switched {
   hasWater(): boolean | undefined {
     return readNoticed(this.params['water'])
   }
-  get isTold(): boolean {
+  get isReported(): boolean {
     return this.params['switch'] !== undefined
   }
   isOn(): boolean {

@@ -313,8 +313,8 @@ test('the older thermostat keeps an unreadable point', async () => {
   expect(send.mock.lastCall).toEqual([
     { mon: [{ start: 630, target: 210, by: 'hand' }, { start: 2200, target: 170 }, null] },
   ])
-  const read = (params: object) => readTimes({ isTold: false, params, ...params } as RMT_THERMOSTAT_PROTOCOL, 'mon')
-  const days = [{}, { isTold: true }, { isTold: true, mon: {} }, { mon: [null] }].map(read)
+  const read = (params: object) => readTimes({ isReported: false, params, ...params } as RMT_THERMOSTAT_PROTOCOL, 'mon')
+  const days = [{}, { isReported: true }, { isReported: true, mon: {} }, { mon: [null] }].map(read)
   expect([describeDay(read({ mon })!), ...days]).toEqual(['06:30 21.0 ℃', undefined, [], undefined, []])
 })
 

@@ -22,8 +22,8 @@ const toPoint = ({ start, ...slot }: Slot): ProgramPoint => ({
 /**
  * The times of a day; a thermostat that has reported its state leaves out days without any. Nothing for an unreadable one.
  */
-export function readTimes({ params, isTold }: RMT_THERMOSTAT_PROTOCOL, id: DayId): Day | undefined {
-  const points = readPoints(params[id] === undefined && isTold ? [] : params[id])
+export function readTimes({ params, isReported }: RMT_THERMOSTAT_PROTOCOL, id: DayId): Day | undefined {
+  const points = readPoints(params[id] === undefined && isReported ? [] : params[id])
   return points && toTimes(points.map(toSlot))
 }
 /** The day with these times; unreadable points stay in it. */

@@ -41,7 +41,7 @@ export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL implements Switched {
   /** Start of the edited point; nothing while a new one is added. */
   @observable accessor editStart: number | null = null
 
-  get isTold(): boolean {
+  get isReported(): boolean {
     return this.params['state'] !== undefined
   }
   isOn(): boolean {

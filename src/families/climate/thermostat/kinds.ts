@@ -28,7 +28,7 @@ const zigbeeStates: Record<number, TextKey> = { 0: 'THERMOSTAT_AUTO', 1: 'heatin
 export function getStatus(protocol: Thermostat): TextKey | 'E1' | 'E2' | 'E3' | undefined {
   const { fault, workState } = protocol
   if (fault) return isWifi(protocol) && [1, 2, 3].includes(Number(fault)) ? (`E${fault}` as 'E1') : 'DEVICE_MALFUNCTION'
-  if (!protocol.isOn()) return protocol.isTold ? off : undefined
+  if (!protocol.isOn()) return protocol.isReported ? off : undefined
   if (workState === undefined) return undefined
   if (isWifi(protocol)) return lookUp(wifiStates, String(workState)) ?? 'NOISE_normal'
   return lookUp(zigbeeStates, String(workState)) ?? 'DEVICE_MALFUNCTION'
@@ -37,8 +37,8 @@ export function getStatus(protocol: Thermostat): TextKey | 'E1' | 'E2' | 'E3' | 
 export function getCurrentStatus(thing: Thing): TextKey | undefined {
   const protocol = getThermostat(thing)
   if (!protocol) return undefined
-  const { fault, workState, isTold } = protocol
+  const { fault, workState, isReported } = protocol
   if (fault) return 'DEVICE_MALFUNCTION'
-  if (!protocol.isOn()) return isTold ? off : undefined
+  if (!protocol.isOn()) return isReported ? off : undefined
   return workState === undefined ? undefined : (lookUp(wifiStates, String(workState)) ?? 'NOISE_normal')
 }

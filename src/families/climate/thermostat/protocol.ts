@@ -38,7 +38,7 @@ abstract class ThermostatProtocol extends PROTOCOL implements Switched {
     if (key === this.power) this.switchStatus = value
     else super.updateParam(key, value, params)
   }
-  get isTold(): boolean {
+  get isReported(): boolean {
     return this.switchStatus !== undefined
   }
   isOn(): boolean {

@@ -25,7 +25,7 @@ const amber = '#E7A12C'
 
 /** Says what the heater does now. */
 function getState(protocol: MIDEA_WATER_HEATER_PROTOCOL): string {
-  if (!protocol.isOn()) return protocol.isTold ? I18n.t('ALREADY_OFF') : '--'
+  if (!protocol.isOn()) return protocol.isReported ? I18n.t('ALREADY_OFF') : '--'
   if (protocol.isHeating()) return I18n.t('heating')
   return I18n.t(protocol.hasTank() ? 'WARMING' : 'STANDBY')
 }

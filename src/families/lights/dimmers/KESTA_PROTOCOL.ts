@@ -84,7 +84,7 @@ export class Kesta_2_LIGHT_PROTOCOL
     if (key === 'remoteCtrlList' && !this.fromServer) emitLearnedRemote(before, this.remoteCtrlList)
   }
 
-  get isTold(): boolean {
+  get isReported(): boolean {
     return this.switch !== undefined
   }
   isOn(): boolean {

@@ -30,7 +30,7 @@ export abstract class LINKED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Sp
     extendObservable(this, state)
   }
 
-  override get isTold(): boolean {
+  override get isReported(): boolean {
     return this.params['switch'] !== undefined
   }
   @action override updateParams(params: Params, source?: UpdateSource | false): void {

@@ -201,7 +201,7 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
     return rgbToHex(r, g, b)
   }
 
-  get isTold(): boolean {
+  get isReported(): boolean {
     return this.switch !== undefined
   }
   isOn(): boolean {

@@ -37,7 +37,7 @@ export class SMART_THINGS_BULB_PROTOCOL extends PROTOCOL implements LightState, 
     return this.params[capability]?.[attribute]?.value
   }
 
-  get isTold(): boolean {
+  get isReported(): boolean {
     return this.read('switch', 'switch') !== undefined
   }
   isOn(): boolean {

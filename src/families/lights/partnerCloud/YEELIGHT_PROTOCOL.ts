@@ -25,7 +25,7 @@ export class YEELIGHT_PROTOCOL extends PROTOCOL implements LightState {
   get on(): boolean {
     return this.params['on'] === true
   }
-  get isTold(): boolean {
+  get isReported(): boolean {
     return this.params['on'] !== undefined
   }
   isOn(): boolean {

@@ -21,7 +21,7 @@ export abstract class MODE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
     if (key === 'switch') this.SWITCH = value
     else super.updateParam(key, value, params)
   }
-  override get isTold(): boolean {
+  override get isReported(): boolean {
     return this.SWITCH !== undefined
   }
   override isOn(): boolean {

@@ -99,7 +99,7 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
     return clamp(value, min, max)
   }
 
-  get isTold(): boolean {
+  get isReported(): boolean {
     return this.switch !== undefined
   }
   isOn(): boolean {

@@ -62,7 +62,7 @@ export const guard: Guard = {
   ...modesOf('DorrikAlarmModeSettingScreen', 'DorrikAlarmRemindScreen'),
   tags: modeKeys,
   getArmed: (hub) => (isArmed(toCurrent(hub).params['arm_state']) ? (getState(hub)?.currentMode ?? 1) - 1 : undefined),
-  isTold: (hub) => toCurrent(hub).params['arm_state'] !== undefined,
+  isReported: (hub) => toCurrent(hub).params['arm_state'] !== undefined,
   getDefaultMode: (hub) => (getState(hub)?.defaultMode ?? 1) - 1,
   getMode: (hub, place) =>
     paramsOf<SecurityMode>(

@@ -54,7 +54,7 @@ export const panelGuard: Guard = {
       (next) => ({ [tags[place]!]: writeMode(getSetting(panel, place), place, next) }),
       { send: (thing, params) => commandThing(thing, params, { byQueue: true }) },
     ),
-  isTold: (panel) => stateOf(toCurrent(panel), MIRAVO_PRO_PROTOCOL)?.securityType !== undefined,
+  isReported: (panel) => stateOf(toCurrent(panel), MIRAVO_PRO_PROTOCOL)?.securityType !== undefined,
   getArmed(panel) {
     const mode = stateOf(toCurrent(panel), MIRAVO_PRO_PROTOCOL)?.securityType
     return mode && tags[mode - 1] ? mode - 1 : undefined

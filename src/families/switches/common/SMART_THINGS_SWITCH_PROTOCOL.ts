@@ -15,7 +15,7 @@ export class SMART_THINGS_SWITCH_PROTOCOL extends PROTOCOL implements Switched, 
     else if (key === 'commands') this.SWITCH = (value as Order[]).at(-1)?.command ?? this.SWITCH
     else super.updateParam(key, value, params)
   }
-  get isTold(): boolean {
+  get isReported(): boolean {
     return this.SWITCH !== undefined
   }
   isOn(): boolean {

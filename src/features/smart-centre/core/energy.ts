@@ -25,6 +25,7 @@ export function startOf(type: PeriodType, back: number): Dayjs {
   const time = dayjs(now())
   return type === 'm' ? time.startOf('month').subtract(back, 'month') : startOfWeek(time).subtract(back, 'week')
 }
+/** The first day of a month or week, in the form that the cloud needs: "20260301". */
 export const writePeriod = (type: PeriodType, back: number): string => startOf(type, back).format('YYYYMMDD')
 
 type Wanted = Pick<EnergyQuery, 'summary' | 'compare'>

@@ -11,6 +11,7 @@ interface Introduction {
   Drawing: ComponentType<{ size: number }>
 }
 
+/** The texts and pictures that introduce each module. */
 export const introductions = {
   DeviceOperation: {
     headerTitle: 'SMART_CENTER_MODULE_DEVICE',

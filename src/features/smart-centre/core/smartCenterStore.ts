@@ -13,10 +13,12 @@ import { type ModuleKey, moduleKeys } from './modules'
 import type { RandomSwitch } from './randomSwitch'
 import type { SmartCenterRecord } from './smartCenterHttp'
 
+/** One module of the tab. Their order is that of the list. */
 export interface ModulePlace {
   id: ModuleKey
   hidden: boolean
 }
+/** The consumption of a group of meters in this week and month. */
 export interface TotalKwh {
   weekKwh: number
   monthKwh: number

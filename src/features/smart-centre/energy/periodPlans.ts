@@ -29,6 +29,7 @@ const getPlaces = (count: number): string[] => Array.from({ length: count }, (_,
 
 const ofWeek = (label: string): string => TimeUtil.getWeekName(Number(label) - 1)
 
+/** The chart's bars for a period, one for each day. */
 function toPeriod(type: PeriodType, back: number, { dayPower = [] }: EnergyUse = {}): Period {
   const start = startOf(type, back)
   const dayOf = (label: string) => start.add(Number(label) - 1, 'day')
@@ -51,6 +52,7 @@ interface Look {
   names: readonly [current: string, before: string]
   colors: readonly [current: keyof ThemeColors, before: keyof ThemeColors]
 }
+/** The chart's lines for a period and the one before it. */
 function toTwoLines(type: PeriodType, back: number, two: Two | undefined, { names, colors }: Look): Period {
   const places = getPlaces(Math.max(countDays(type, back), countDays(type, back + 1)))
   const lines =
@@ -81,6 +83,7 @@ type Find<Page> = (type: PeriodType, back: number) => Page | undefined
 /** The periods for the chart. Those that aren't loaded yet are empty, but can be chosen. */
 export const getOverviewKinds = (find: Find<EnergyUse>): PeriodKind<PeriodType>[] =>
   kindsOf((type, back) => toPeriod(type, back, find(type, back)))
+/** The periods for the chart that compares each with the one before. */
 export const getComparedKinds = (
   find: Find<Two>,
   look: (type: PeriodType, back: number) => Look,

@@ -6,6 +6,7 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import { parseDeviceTempAndHumiData } from '../core/facts'
 import { smartCenterStore } from '../core/smartCenterStore'
 
+/** A temperature or humidity, ready to be shown. */
 export interface HomeReading {
   /** The device that measures it; undefined if the home has none. */
   thing?: Thing

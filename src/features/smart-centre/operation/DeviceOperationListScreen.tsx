@@ -37,10 +37,10 @@ async function switchOff(thing: Thing): Promise<void> {
 const readHidden = () => orNothing('hidden devices', hiddenDevicesOfHome().refresh!())
 
 /** How long the question waits for the cloud. */
-const longestWait = 2000
+const maxWait = 2000
 
 async function askAndSwitchAllOff(): Promise<void> {
-  await Promise.race([readHidden(), nativeSleep(longestWait)])
+  await Promise.race([readHidden(), nativeSleep(maxWait)])
   const things = getDevicesOn()
   if (!things.length) return
   const isSure = await DialogUtil.askWarnDialog({

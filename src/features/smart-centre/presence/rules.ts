@@ -34,6 +34,7 @@ type Rules = readonly RandomSwitch[]
 const readRules = (rules: unknown): Rules =>
   toList<RandomSwitch>(rules).map((rule) => (isRecord(rule) && !rule.id ? { ...rule, id: JSON.stringify(rule) } : rule))
 
+/** Shows the rules on their page and on the tab, and saves them for the next start. */
 function showRules(rules: Rules): void {
   changes.count++
   runInAction(() => (smartCenterStore.randomSwitches = rules))
@@ -86,6 +87,7 @@ const timing = ['from', 'to', 'timeZone', 'repeat'] as const
 const pickTiming = (rule: Partial<RandomSwitch>) => Object.fromEntries(timing.map((key) => [key, rule[key]]))
 const readTiming = (raw: RandomSwitch) => readHere(readRule(raw))
 
+/** A device of a rule with an id, by which the editor merges changes of several phones. */
 export type EditedExecutor = Executor & { id?: string }
 const withId = (one: EditedExecutor): EditedExecutor =>
   toText(one?.deviceInfo?.deviceid) ? { ...one, id: one.deviceInfo.deviceid } : one

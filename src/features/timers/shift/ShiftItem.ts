@@ -69,10 +69,12 @@ function getDeviceItems(thing: Thing): ShiftItem[] {
 /** A single time that has passed isn't offered: moved, it would happen again. */
 const isInFuture = ({ type, oneShotTimestamp }: DateTimeInfo): boolean =>
   type === DATE_TIME_INFO_TYPE.DATE_TIME_INFO_TYPE_DAY_OF_WEEK || oneShotTimestamp > now()
+/** The times at which a scene starts. */
 export const getTriggers = ({ id, name, condition }: SceneEntity): ShiftItem[] =>
   (condition?.triggers ?? []).flatMap(({ timeInfo }, place) =>
     timeInfo && isInFuture(timeInfo) ? new ShiftItem(name, id!, timeInfo, place) : [],
   )
+/** The active hours of a scene. */
 const getWindows = ({ id, name, condition }: SceneEntity): ShiftItem[] =>
   (condition?.effectiveDateTimes ?? []).flatMap((window, place) =>
     window.type === 'range' ? new ShiftItem(name, id!, window, place) : [],

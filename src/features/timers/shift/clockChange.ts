@@ -32,6 +32,7 @@ interface Known {
 }
 const nothing: Known = { zone: '', timers: {} }
 
+/** The local minute of the day at which a weekly timer runs. */
 const getMinute = (at: string): number => {
   const { hour, minute } = readWeekly(at)
   return 60 * hour + minute

@@ -113,6 +113,7 @@ function findPlace<T>(list: readonly T[], getTime: (one: T) => MovingTime | null
   if (place < 0 && !list.some((one) => isSame(one, moved))) throw new Error('the time is there no more')
   return place
 }
+/** Replaces the time in the scene's condition by the shifted one. */
 function putInto(condition: SceneCondition, item: ShiftItem, moved: MovingTime): void {
   if (moved instanceof DateTimeInfo) {
     const place = findPlace(condition.triggers, ({ timeInfo }) => timeInfo, item, moved)

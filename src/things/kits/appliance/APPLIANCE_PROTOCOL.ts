@@ -14,7 +14,7 @@ export class APPLIANCE_PROTOCOL extends PROTOCOL implements Switched {
     if (key === this.powerKey) this.power = value
     else super.updateParam(key, value, params)
   }
-  get isTold(): boolean {
+  get isReported(): boolean {
     return this.power !== undefined
   }
   isOn(): boolean {

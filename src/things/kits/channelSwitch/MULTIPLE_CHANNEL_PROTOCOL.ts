@@ -72,7 +72,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     Switched
 {
   @observableStruct accessor switches: Channel[] = createSwitches()
-  @observable accessor isTold = false
+  @observable accessor isReported = false
   /** How long each channel stays on when it is turned on for a moment. Only channels that have reported it. */
   @observableStruct accessor pulses: Pulse[] = []
   @observableStruct accessor powerOnOffParams: PowerOn[] = []
@@ -134,7 +134,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
 
   protected updateChannels(told: readonly Channel[]): void {
     this.switches = mergeChannels(this.switches, told)
-    this.isTold = true
+    this.isReported = true
   }
 
   isOn(): boolean {

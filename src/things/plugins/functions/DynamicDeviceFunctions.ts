@@ -19,6 +19,7 @@ const isSet = (value: unknown): boolean => value !== null && value !== undefined
 /** Whether a rule applies to this value. */
 const holds = ({ predicate }: FunctionRule, value: unknown): boolean =>
   predicate === value || (predicate === anyValue && isSet(value))
+/** The functions that scenes offer as conditions, or as actions. */
 const getSection = (thing: Thing, isCondition: boolean): FunctionSection | undefined =>
   getModel(thing)[isCondition ? 'funcsForSceneCondition' : 'funcsForSceneTask']
 
@@ -159,6 +160,7 @@ export function getMissingFunctions(
     requiredOneFunctions.some(isThere) ? [] : requiredOneFunctions,
   )
 }
+/** Whether no function is missing, see `getMissingFunctions`. */
 export function verifySceneRequiredOneFunctions(
   thing: Thing,
   isCondition: boolean,

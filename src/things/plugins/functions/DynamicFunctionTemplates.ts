@@ -3,6 +3,7 @@ import type { FunctionEntry, FunctionModel } from './model'
 import { amount, choice, controls, deviceIcon, option, yesNo } from './modelParts'
 
 const withAnswer = { ASYNC: 102 }
+/** A function that happens once, such as a restart. */
 const event = (key: string): FunctionEntry => ({
   key,
   type: 'event',

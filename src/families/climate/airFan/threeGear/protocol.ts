@@ -9,7 +9,7 @@ export class THREE_GEAR_FAN_PROTOCOL extends PROTOCOL implements Switched {
   @reported accessor mode = 'normal'
   @reported accessor shake = 'on'
 
-  get isTold(): boolean {
+  get isReported(): boolean {
     return this.fan !== undefined
   }
   isOn(): boolean {

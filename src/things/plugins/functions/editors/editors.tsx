@@ -24,6 +24,7 @@ interface FunctionProps<V> {
 }
 const isSet = (value: unknown): boolean => value !== null && value !== undefined
 
+/** The function in the device's model, with its name. */
 function readFunction({ functionKey, device }: Pick<FunctionProps<any>, 'functionKey' | 'device'>) {
   const model = getModel(device)
   const entry = getDynamicDeviceFunctionByKey(functionKey, model) as FunctionEntry
@@ -177,6 +178,7 @@ interface SwitchProps extends FunctionProps<unknown> {
   forbidden?: boolean
   switchType?: number
 }
+/** A switch with the choices of `getSwitchSource`. */
 export const DynamicDeviceSwitchComponent = ({ switchType, ...props }: SwitchProps) => (
   <ChoiceCard {...props} options={getSwitchSource(switchType)} />
 )
