@@ -48,6 +48,7 @@ interface StoredLink {
   /** The user who gets the question; other users don't. Empty until a user signs in. */
   apikey: string
 }
+/** Stores the link to a shared device until the user has answered. */
 const storeLink = (shareid: string, url: string): Promise<void> => {
   const apikey = currentUserStore.at && currentUserStore.apikey
   return DataStorageUtils.change<Links>(linksKey, (links) => ({ ...links, [shareid]: { url, apikey } }))
@@ -59,12 +60,14 @@ const deleteLink = (shareid: string): Promise<void> =>
   })
 
 const maxNameLength = 24
+/** An email address or a phone number. */
 const account = /^([\w.%+'-]{1,40}@[\w.-]{1,40}|\+?\d{5,20})$/
+/** One or two words of letters. */
 const shortName = /^[\p{L}\p{M}'’.-]+( [\p{L}\p{M}'’.-]+)?$/u
 
 /** The sender's name in the link. Anybody can write links, so a text that isn't a name or an account isn't shown. */
 function readSender({ name = '' }: ParsedLink['query']): string | undefined {
-  const asAccount = name.replaceAll(' ', '+') // it stands in the link as it is, plus signs included
+  const asAccount = name.replaceAll(' ', '+') // links contain accounts as they are, plus signs included
   if (account.test(asAccount)) return asAccount
   return name.length <= maxNameLength && shortName.test(name) ? name : undefined
 }
@@ -151,6 +154,7 @@ export class SchemeManager {
     else void handler?.open(link) // a tag opens no page
   }
 
+  /** Puts a shared device into the queue of questions to the user. */
   private offerShare(query: ParsedLink['query']): void {
     const { shareid = '' } = query
     if (!this.offers.has(shareid)) this.offers.set(shareid, query)

@@ -61,6 +61,7 @@ const start: Module = {
   },
 }
 
+/** Whether the type of a thing needs this value when the device comes online. */
 function supports(feature: InitFeature, thing: Thing): boolean {
   switch (feature) {
     case 'TIME_ZONE':

@@ -16,7 +16,7 @@ import { DeviceTemplateRegistry } from '../things/templates/DeviceTemplateRegist
 import type { Family } from '../things/templates/template'
 import { LoadingUtil } from '../ui/toasts/LoadingUtil'
 
-/** The device types that plug-ins serve, registered like a family. Which types these are, the cloud says. */
+/** The device types that plug-ins serve, registered like a family. The cloud says which types these are. */
 export const plugins: Family = {
   name: 'plugins',
   templates: async () => {

@@ -162,7 +162,7 @@ const tabStyles = createStyles((colors, scheme) => ({
     gap: 3,
   },
   hovered: { opacity: 0.75 },
-  /** With a least width the tabs are equally wide, and a long word still takes room from its neighbours. */
+  /** With a minimum width the tabs are equally wide, and a long word still takes room from its neighbours. */
   title: { minWidth: HorizontalSize(130), maxWidth: '100%', fontWeight: '500', textAlign: 'center' },
   selected: { fontWeight: '600' },
   dot: {

@@ -29,6 +29,7 @@ function useOptions({ navigationOptions: options }: Screen, { navigation, route 
   }, [options, navigation, route, scheme, language])
 }
 
+/** A loaded screen with its header. */
 function Shown({ screen: Content, props }: { screen: Screen; props: ScreenProps<any> }) {
   useOptions(Content, props)
   useEffect(() => resolveFirstScreen(), [])

@@ -19,7 +19,7 @@ interface Props {
   rightTopText?: string
   /** Pictures of what starts the scene. */
   getSources(): readonly Picture[]
-  /** One entry for each of its actions. */
+  /** One entry for each action of the scene. */
   getDetails(): readonly { icon: Picture }[]
   /** Style of the line with the pictures. */
   desWrapStyle?: StyleProp<ViewStyle>
@@ -29,7 +29,7 @@ interface Props {
   onClickSwitch?(): void
   /** Asked before the switch turns; true keeps it where it is. */
   disableSwitchCallBack?(): boolean | Promise<boolean>
-  /** Called with the new state; the switch keeps it when this answers true. */
+  /** Called with the new state. The switch keeps it if this returns true. */
   onStateChanged?(state: boolean): unknown
   /** Called with the new state, before `onStateChanged`. */
   onPressSwitch?(state: boolean): void

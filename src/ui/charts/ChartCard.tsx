@@ -35,7 +35,7 @@ interface Props<K extends string> {
   /** Set when the history couldn't be loaded: shows a button that loads it again. */
   onRetry?(): void
   unit: string
-  /** What the values are, for screen readers. */
+  /** Names the values, for screen readers. */
   label: string
   height?: number
   /** Opens the whole history, for a press on the title or a short touch on the chart. */

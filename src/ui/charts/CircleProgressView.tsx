@@ -11,13 +11,13 @@ export interface CircleProgressViewHandle {
 
 interface Props {
   ref?: Ref<CircleProgressViewHandle>
-  /** Of the outer edge of the ring, in points. */
+  /** In points, to the outer edge of the ring. */
   radius: number
   circleWidth?: number
   circleColor?: string
   backCircleWidth?: number
   backCircleColor?: string
-  /** Of the disk inside the ring. */
+  /** Colour of the disk inside the ring. */
   fillColor?: string
   /** How long each change takes to show. */
   duration?: number

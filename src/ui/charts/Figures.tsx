@@ -13,7 +13,7 @@ import { QXText } from '../text/QXText'
 interface AmountProps {
   value: string | number
   unit?: string
-  /** For screen readers. */
+  /** Names the number, for screen readers. */
   label?: string
   role?: TextRole
   /** Drawn grey, for a device that is off. */

@@ -4,7 +4,7 @@ import { now } from '../../core/util/now'
 import { writeDate, writeMonth } from '../../core/util/words'
 import type { Column, Period } from './periods'
 
-/** One month of a daily history. Each day that the history covers has its value under its number, from 1 on. */
+/** One month of a daily history. The value of each day is under the number of the day, from 1 on. */
 export type MonthHistoryRecord = { [day: number]: number } & {
   dayNum: number
   monthSumNum: number

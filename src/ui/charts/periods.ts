@@ -2,12 +2,12 @@ import type { TextKey } from '../../core/texts/I18n'
 import type { ChartLine, ChartPlan } from './plan'
 
 export interface Column {
-  /** What stands below it: a day, an hour, a month. */
+  /** Names the column: an hour, a day or a month. */
   label: string
   value: number
 }
 
-/** What one chart shows, in the order of time. */
+/** What one chart shows, in order of time. */
 export interface Period extends Pick<ChartPlan, 'written' | 'write' | 'tell' | 'isWide'> {
   /** Shown between the arrows to the earlier and later periods. */
   name: string
@@ -26,6 +26,7 @@ export interface PeriodKind<K extends string = string> {
   periods: readonly Period[]
 }
 
+/** Converts a period to the data of a chart. */
 export function toPlan({ columns, places = columns.map(({ label }) => label), lines, ...period }: Period): ChartPlan {
   const values = new Map(columns.map(({ label, value }) => [label, value]))
   return {

@@ -10,7 +10,7 @@ export interface ChartLine {
   isDashed?: boolean
 }
 
-/** One chart as data. */
+/** The data of one chart. */
 export interface ChartPlan {
   /** Names the place of each value, in order of time. */
   labels: readonly string[]
@@ -22,7 +22,7 @@ export interface ChartPlan {
   tell?(label: string): string
   lines: readonly ChartLine[]
   decimals?: number
-  /** Amounts are columns that stand on 0, readings are lines. */
+  /** Draws columns that begin at 0, for amounts. Readings are lines. */
   isColumns?: boolean
   /** Few columns, which are drawn broader. */
   isWide?: boolean

@@ -43,6 +43,7 @@ export interface Plotted {
   frame: Frame
 }
 
+/** The series of a chart as a list, also if there is only one. */
 export const seriesOf = ({ data }: Pick<ChartData, 'data'>): readonly (readonly ChartPoint[])[] =>
   (Array.isArray(data[0]) ? data : [data]) as readonly (readonly ChartPoint[])[]
 

@@ -134,7 +134,7 @@ class Cursor {
 
 const padStyles = createStyles(() => ({
   pad: { alignItems: 'center', justifyContent: 'center' },
-  disabled: { opacity: 0.4 }, // words may stand on it
+  disabled: { opacity: 0.4 }, // texts on the picture must stay readable
   cursor: {
     position: 'absolute',
     left: 0,

@@ -46,7 +46,7 @@ export interface RingPickerProps {
   onCenterPicClick?(): void
   /** Drawn in the centre, where it gets its own touches. */
   innerComponent?: ReactNode
-  /** How far the indicator's circle lies inside, given the size of the indicator. */
+  /** How far the circle of the indicator is moved inwards, for an indicator of this size. */
   getPickerPadding?(indicator: number): number
   showIndicator?: boolean
   onTouchStart?(): void
@@ -151,7 +151,7 @@ const shades = [
 
 function ShadeSliders({ first, onChange, onEnd }: ShadeSlidersProps) {
   const { descColor } = getThemeColor(useQXColorScheme())
-  const [initial] = useState(first) // later values come from the finger
+  const [initial] = useState(first) // later values come from the sliders themselves
   return shades.map(({ part, icon: Icon, label }) => (
     <View key={part} style={styles.shade}>
       <Icon size={HorizontalSize(40)} color={descColor} />

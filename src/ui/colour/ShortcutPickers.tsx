@@ -137,7 +137,7 @@ export interface ShortcutRgbColorPickerProps extends OwnProps<RgbShortcut> {
   /** The present colour. */
   color: Rgb
   timeInterval?: number
-  /** `br` comes with a shortcut. */
+  /** `br` is given only when a shortcut was pressed: its brightness. */
   onChangeColor(r: number, g: number, b: number, final: boolean, br?: number): void
 }
 

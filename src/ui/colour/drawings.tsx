@@ -25,7 +25,7 @@ interface WheelProps {
   size: number
   /** Part of the radius that is cut out in the middle. */
   hole?: number
-  /** White in the middle, full colour this far from the edge. */
+  /** Makes the wheel white in the middle. The full colour is reached this far from the edge. */
   paleInside?: number
 }
 
@@ -77,7 +77,7 @@ interface PlaneProps {
   width: number
   height: number
   stops: Stops
-  /** The colours of the ends begin this far from the edges: where the middle of the cursor comes to rest. */
+  /** Distance of the first and last colour from the edges: there the middle of the cursor stops. */
   inset: number
   /** Fades to white at the bottom. */
   fades?: boolean

@@ -23,11 +23,13 @@ export interface Shape<V> {
 }
 
 const middle = ({ width, height }: Area): Point => ({ x: width / 2, y: height / 2 })
+/** Converts a place between two margins (`inset`) to a part from 0 to 1. `along` is the reverse. */
 const part = (at: number, inset: number, length: number): number => clamp((at - inset) / (length - 2 * inset), 0, 1)
 const along = (part: number, inset: number, length: number): number => inset + part * (length - 2 * inset)
 
 const hueStep = 5
 const shadeStep = 0.05
+/** Turns a hue by this many steps; ±Infinity leads to 0. */
 const turn = (h: number, by: number): number => (Number.isFinite(by) ? (h + by * hueStep + 360) % 360 : 0)
 const stepHsv = ({ h, s, v }: Hsv, right: number, up: number): Hsv => ({
   h: turn(h, right),

@@ -15,7 +15,7 @@ export interface DialogOptions extends Omit<DialogProps, 'operations'> {
   confirmText?: string
   cancelCallBack?: DialogCallback
   confirmCallBack?: DialogCallback
-  /** What the confirm button does can't be undone: it is red. */
+  /** Draws the confirm button red, as its action can't be undone. */
   isDanger?: boolean
   /** Replaces the cancel and confirm buttons. */
   operations?: DialogProps['operations']
@@ -37,11 +37,12 @@ export interface InputDialogOptions extends Omit<PresetOptions, 'desc' | 'custom
   inputStyle?: StyleProp<TextStyle>
 }
 
+/** Opens a dialog with a confirm button and, with `cancelText`, a cancel button. */
 function createDialog({ operations, isDanger, isNeeded, ...options }: DialogOptions): Dialog {
   const { cancelText, confirmText = I18n.t('DIALOG_CONFIRM'), cancelCallBack, confirmCallBack } = options
   const confirm = { text: confirmText, onPress: confirmCallBack, isDanger, isMain: !isDanger || !cancelText }
   const cancel = cancelText ? [{ text: cancelText, onPress: cancelCallBack, isMain: isDanger }] : []
-  // what can't be undone stands where "cancel" usually does, out of the way of a hasty thumb
+  // a red button is where "cancel" usually is, so that nobody presses it by habit
   const buttons = isDanger ? [confirm, ...cancel] : [...cancel, confirm]
   let stop: (() => void) | undefined
   const dialog = new Dialog({
@@ -71,7 +72,7 @@ const createWarnDialog = ({ boldDesc, otherDescStyle, descStyle, ...options }: W
 export const DialogUtil = {
   createDialog,
   createNormalDialog,
-  /** For long texts; every dialog scrolls when it has no room. */
+  /** For long texts. Other dialogs scroll as well when they have no room. */
   createScrollNormalDialog: createNormalDialog,
   createWarnDialog,
   createErrorDialog: (options: WarnDialogOptions): Dialog => createWarnDialog({ ...options, warnIcon: ErrorPicture }),

@@ -22,7 +22,7 @@ interface Props {
   color: string
   tint: string
   isMoving: boolean
-  /** Of the disc. */
+  /** Size of the disc. */
   size?: number
   children: ReactNode
 }

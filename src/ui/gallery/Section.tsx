@@ -11,7 +11,7 @@ const sectionStyles = createStyles((colors) => ({
   line: { ...typeStyle('small'), color: colors.descColor },
 }))
 
-/** One component of a gallery page, or one of its telling states. */
+/** A titled part of a gallery page, which shows one component or one of its states. */
 export function Section({ title, children }: { title: string; children: ReactNode }) {
   const styles = sectionStyles.use()
   return (

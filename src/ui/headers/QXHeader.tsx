@@ -16,7 +16,7 @@ import {
 import { largestInHeader, QXHeaderStyles } from './QXHeaderStyles'
 import { StatusBarScheme } from './statusBar'
 
-/** What a screen hands to `navigation.setOptions` or has as its `navigationOptions`. */
+/** Options of a header, for `navigation.setOptions` or the `navigationOptions` of a screen. */
 export type HeaderOptions = StackNavigationOptions
 type LeftSlot = (props: Pick<StackHeaderLeftProps, 'onPress'>) => ReactNode
 
@@ -89,7 +89,7 @@ const build = ({ left, right, title = '', titleStyle, ...look }: Parts): HeaderO
   // a long title gives way to the buttons beside it and takes a second line
   headerTitleContainerStyle: { flexShrink: 1, maxWidth: '100%', marginHorizontal: 8 },
   headerLeftContainerStyle: { flexBasis: 'auto' },
-  // where there is none, the title takes its room first: all of it, for a hair less than its width would break it
+  // without a right part the title gets all of its room: a little less would already break the line
   headerRightContainerStyle: { flexBasis: 'auto', flexShrink: right ? 0 : 1e7, minWidth: 8 },
   headerBackground: () => (
     <>
@@ -116,7 +116,7 @@ type RightImage = Common &
   }
 interface RightText extends TextProps, Common {
   centerTextStyle?: StyleProp<TextStyle>
-  /** In place of the back button. */
+  /** Replaces the back button. */
   headerLeft?: LeftSlot
 }
 

@@ -46,7 +46,7 @@ export function HeaderBackButton({ onLeftComponentPress, onPress, customTheme }:
 interface ImageProps {
   rightComponentImage: Picture
   rightComponentImageDark?: Picture
-  /** What the picture stands for, for screen readers. */
+  /** Names the button, for screen readers. */
   rightComponentLabel: string
   onRightComponentPress?(): void
   theme?: Scheme
@@ -111,7 +111,7 @@ export function HeaderRightTextButton({ rightComponentText, rightTextStyle, isPa
   )
 }
 
-/** For `rightComponent` of a header. */
+/** A picture button, for the option `rightComponent` of a header. */
 export const CustomHeaderRightImage = (props: { source: Picture; accessibilityLabel: string; onPress?(): void }) => (
   <HeaderRightImageButton
     rightComponentImage={props.source}

@@ -20,7 +20,7 @@ export class Carrier {
 
   constructor(
     private readonly rows: SortableRows,
-    /** How near an edge, as a part of the list's height. */
+    /** The list scrolls when the row is this near an edge, as a part of the height of the list. */
     private readonly edge: number,
     private readonly onDrop: (moved: boolean) => void,
   ) {}
@@ -91,12 +91,14 @@ export class Carrier {
   /** Drops the row when the finger leaves it, unless the list has taken over the touch to carry the row. */
   dropUnlessCarried = (): void => void setTimeout(() => this.carrying || this.drop())
 
+  /** Puts the lifted row down where it is now. */
   drop(): void {
     if (!this.rows.lifted) return
     this.end()
     this.onDrop(this.rows.drop())
   }
 
+  /** Puts the lifted row back to its old place. */
   cancel(): void {
     this.end()
     this.rows.cancel()

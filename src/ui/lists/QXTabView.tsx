@@ -129,7 +129,7 @@ function TabView(props: Props) {
 export const QXTabView = Object.assign(TabView, { TYPE })
 
 const layout = StyleSheet.create({
-  view: { flexGrow: 1, flexShrink: 1 }, // a height of its owner's holds
+  view: { flexGrow: 1, flexShrink: 1 }, // a height in `style` still counts
   pages: { overflow: 'hidden', touchAction: 'pan-y', userSelect: 'none' } as ViewStyle, // marking text would end a swipe
   page: { flex: 1 },
   hidden: { display: 'none' },

@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 import { startBehind } from '../../core/launch/firstPage'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 
-const reach = 4 // pixels that the ring stands out
+const reach = 4 // width of the ring and its gap, in pixels
 
 /** Whether a scrolling or clipping parent would cut the ring off. */
 function isClipped(control: Element): boolean {

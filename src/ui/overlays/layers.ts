@@ -2,7 +2,7 @@ import { action, observable, observableRef, runInAction } from 'mobx'
 import type { ReactNode } from 'react'
 import { onBackKey } from './backKey'
 
-/** How long a layer takes to come and to go, in ms. */
+/** How long a layer takes to appear and to disappear, in ms. */
 export const comingTime = 220
 export const goingTime = 140
 
@@ -16,7 +16,7 @@ export interface LayerOptions {
   isPassive?: boolean
   /** For the lock of the app and its dialogs, which are above all other layers. */
   isForemost?: boolean
-  /** Only shows that something is loading: the user has nothing to answer. */
+  /** Only shows that something is loading: it doesn't ask the user anything. */
   isBusy?: boolean
   onClosed?(): void
 }
@@ -88,6 +88,7 @@ const getHeight = ({ options }: Layer): number => (options.isForemost ? 2 : +!!o
 /** All open layers, from the lowest to the topmost. */
 export const stackLayers = (): Layer[] => [...layers].sort((one, other) => getHeight(one) - getHeight(other))
 
+/** Shows something above the screens. `close()` of the result removes it. */
 export function openLayer(content: ReactNode, options: LayerOptions = {}): Layer {
   const layer = new Layer(content, options)
   runInAction(() => layers.push(layer))

@@ -37,7 +37,7 @@ const button =
         aria-busy={busy}
         timeOutInterval={-1} // the user may have corrected a field at once
         disabled={disabled}
-        disabledStyle={{}} // grey says it
+        disabledStyle={{}} // the grey colour is enough
         disabledCallBack={onDisabled}
         onPress={press}
         style={[styles.button, styles[kind], isGrey && styles.idle]}
@@ -76,7 +76,7 @@ const buttonStyles = createStyles((colors) => ({
     minHeight: 52,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingVertical: 6, // of a name that takes two lines
+    paddingVertical: 6, // for names with two lines
     paddingHorizontal: HorizontalSize(32),
     borderRadius: radius.round,
   },

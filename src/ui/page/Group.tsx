@@ -39,7 +39,7 @@ export function Group({ title, note, children }: Props) {
       <View style={styles.card}>
         <View style={styles.rows}>
           {rows.map((row, index) => (
-            // by its own key: a row keeps what it is waiting for when one above it goes
+            // with its own key, a row keeps its state when one above it is removed
             <View key={(isValidElement(row) && row.key) || index} style={styles.row}>
               {row}
               <View style={styles.line} />

@@ -88,7 +88,10 @@ interface HeadProps {
   save?(): unknown
   /** Replaces the text “Save”. */
   saveText?: string
-  /** For a page without a draft: whether leaving would lose something, and asks first. A function is called when the user leaves. */
+  /**
+   * For a page without a draft: whether there are unsaved changes, so that leaving asks first. A function is called
+   * when the user leaves.
+   */
   isChanged?: boolean | (() => boolean)
   /** The colour scheme of the header, if it isn't that of the app. The page itself needs a `SchemeContext`. */
   theme?: Scheme
@@ -150,7 +153,7 @@ interface Props extends Partial<HeadProps> {
  *     <Page navigation={navigation} title={I18n.t('NAME')} draft={draft}>
  *
  * A `draft` puts "Save" into the header: pale until `draft.isChanged`, turning while `draft.save()` is on its way; when that
- * answers true the page closes. Leaving with changes asks. The draft may be observable, or a new object for each render:
+ * resolves with true the page closes. The user is asked before changes are lost. The draft may be observable, or a new object for each render:
  * `{ isChanged: name !== before, save }`. A `save` beside it replaces the draft's own. Without a draft, "Save" can always be
  * pressed, as for a first choice. A page with neither applies each change at once.
  */

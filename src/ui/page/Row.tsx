@@ -142,7 +142,7 @@ const rowStyles = createStyles((colors) => ({
   },
   shared: { flex: 1, paddingEnd: HorizontalSize(20) },
   icon: { width: HorizontalSize(44), height: HorizontalSize(44), tintColor: colors.descColor },
-  /** Gives way to the value first: a word or a figure says nothing when cut. */
+  /** The name gives way to the value, as a cut value says nothing. */
   texts: { flexGrow: 1, flexShrink: 1000, flexBasis: 'auto', minWidth: '40%', gap: VerticalSize(4) },
   value: { flexShrink: 1, textAlign: 'right' },
   tick: { width: HorizontalSize(40), height: HorizontalSize(40) },

@@ -26,7 +26,7 @@ export class Flick {
     this.time = now
   }
 
-  /** How many points the wheel runs on; where the finger tapped, if it did no more than that. */
+  /** Ends the touch. The wheel runs on by `runsOn` points; `tapped` is the place of a finger that only tapped. */
   end(now: number): { runsOn: number; tapped?: number } {
     const wasHeld = this.held
     this.held = false

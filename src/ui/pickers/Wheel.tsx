@@ -24,7 +24,7 @@ interface Props {
   style?: ViewStyle
 }
 
-const seen = 5.5 // rows to each side until the last one would have faded: those in the window can all be read
+const seen = 5.5 // distance in rows at which a row has faded completely: those in the window can all be read
 
 /** One column of rows that turns under the finger and stops on a row. Every picker is made of these. */
 export function Wheel({ rows, index, bound, isRound, onSelect, rowHeight, ...props }: Props) {
@@ -41,7 +41,7 @@ export function Wheel({ rows, index, bound, isRound, onSelect, rowHeight, ...pro
     const row = isRound ? wrap(middle, last + 1) : clamp(middle, 0, last)
     if (row === centred.current) return
     centred.current = row
-    DeviceEventEmitter.emit(eventName, { key: rows[row]?.key }) // not logged: every row that passes is told
+    DeviceEventEmitter.emit(eventName, { key: rows[row]?.key }) // `AppEventEmitter` would log every passing row
   }
   const textOf = (row: number) => rows[row]?.number
   const drag = useWheel({ last, index, bound, isRound, rowHeight, textOf, show, onSelect }, root, height)

@@ -114,7 +114,7 @@ export function Wheels(props: WheelsProps) {
   )
 }
 
-const rowHeight = () => Math.round(VerticalSize(88)) // rows on whole points stand level across the columns
+const rowHeight = () => Math.round(VerticalSize(88)) // with whole points the rows of all columns are level
 
 const wheelsStyles = createStyles((colors) => ({
   wheels: { flexDirection: 'row', height: 5 * rowHeight() },

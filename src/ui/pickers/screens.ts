@@ -17,14 +17,14 @@ declare module '../../core/module' {
   interface Routes {
     ArrayPickerScreen: {
       title?: string
-      /** Of the setting that is chosen. */
+      /** Key of the setting for which an option is chosen. */
       key?: string
       options: readonly ArrayOption[]
-      /** One at a time. */
+      /** Only one option can be chosen. */
       isSingle?: boolean
       /** Whether a press on a chosen entry clears it. */
       cannelable?: boolean
-      /** The screen closes, unless the answer is exactly true. */
+      /** The screen closes, unless this returns exactly true. */
       onSubmitData(options: ArrayOption[]): unknown
     }
     TimePickerScreen:
@@ -40,7 +40,7 @@ declare module '../../core/module' {
           hourSum?: number
           /** The time shown first, in place of the record's. */
           navigateValue?: string
-          /** Gets the record; closes the picker itself. */
+          /** Gets the record, and must close the picker. */
           onSubmitTime?(info: TimeInfo, navigation: ScreenNavigation): void
           /** The save of a screen that extends the picker. */
           onRightComponentPress?(navigation: ScreenNavigation): void

@@ -35,7 +35,7 @@ declare module '../../core/module' {
       navOptions?: {
         centerText?: string
         rightComponentText?: string
-        /** Gets the items in their new order and closes the screen when it has stored it. */
+        /** Gets the items in their new order, and closes the screen after storing it. */
         onRightComponentPress?(data: any[]): unknown
       }
       /** Height of a row in points. */
@@ -61,7 +61,7 @@ declare module '../../core/module' {
       isKept?(value: string): boolean
       navOptions: {
         centerText?: string
-        /** Closes the editor itself when it accepts the value; `fault` says why it doesn't. */
+        /** Stores the value and closes the screen, or says with `fault` why the value is refused. */
         onRightComponentPress(entered: { value: string; navigation: ScreenNavigation; fault: Fault }): unknown
       }
     }

@@ -83,7 +83,7 @@ export function BarSlider(props: BarSliderProps) {
   const [axis, drag] = useAxis(props, range, ({ insidePositionX: x, sliderRxRyWidth }) => {
     moveView(moving.fill.current, ahead * (x - width))
     moveView(moving.window.current, ahead * (x - width))
-    moveView(moving.inside.current, ahead * (width - x)) // stands still while the window before it moves
+    moveView(moving.inside.current, ahead * (width - x)) // keeps its place while the window around it moves
     moveView(moving.thumb.current, (isRTL ? width - x : x) - circleR)
     if (topTextAxis.textFllowBtn) moveView(moving.above.current, ahead * (x - width / 2))
     if (inset.current === sliderRxRyWidth) return
@@ -210,7 +210,7 @@ const axisStyles = createStyles((colors) => ({
   bar: {
     overflow: 'hidden',
     backgroundColor: colors.circleBackColor,
-    boxShadow: `inset 0 0 0 1px ${colors.controlColor}`, // how far it goes
+    boxShadow: `inset 0 0 0 1px ${colors.controlColor}`, // shows how long the bar is
   },
   onBar: { color: colors.textColor },
   inside: { position: 'absolute', left: 0, right: 0, top: 0, flexDirection: 'row', alignItems: 'center' },

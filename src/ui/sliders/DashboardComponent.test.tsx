@@ -36,12 +36,12 @@ it('moves to a tap on its ring without calling `onChange`, and ignores taps besi
   const { calls, tap } = open()
   tap(114, 15)
   tap(150, 20) // right of the half ring
-  tap(110, 114) // what stands inside
+  tap(110, 114) // the children in the middle
   expect(calls).toEqual([
     ['grant', 62],
     ['complete', 62],
   ])
-  tap(120, 15) // the knob stands there by now
+  tap(120, 15) // the knob is there by now
   expect(calls.slice(2)).toEqual([
     ['grant', 62],
     ['complete', 62],

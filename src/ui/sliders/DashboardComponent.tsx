@@ -71,7 +71,7 @@ export function DashboardComponent(props: Props) {
     isNear(point, placeOf(drag.value), buttonRadius) ||
     (point.x <= half && Math.abs(Math.hypot(point.x - half, point.y - half) - radius) < 2 * buttonRadius)
   const drag: Drag<number> = useDrag<number>(clamp(value, min, max), {
-    sideways: true, // a page scrolls under a finger that comes down beside the knob
+    sideways: true, // a finger beside the knob scrolls the page
     isKnob: (point) => !disabled && isNear(point, placeOf(drag.value)),
     onTouch(type, point) {
       const ends = type === 'TOUCH_UP' || type === 'TOUCH_CANCEL'

@@ -36,7 +36,7 @@ export interface DragControl<V> {
   /** Called instead of `onEnd` if the touch has changed nothing. */
   onNothing?(value: V): void
   interval?: number
-  /** Called first for each touch; if it answers false, the touch changes nothing. */
+  /** Called first for each touch. If it returns false, the touch changes nothing. */
   onTouch?(type: TouchType, point: Point): boolean | void
   disabled?: boolean
   /** The value changes only when the finger moves, not as soon as it touches the control. */
@@ -154,6 +154,7 @@ export class Drag<V> {
     onChange?.(value)
   }
 
+  /** Changes and reports the value for one event of a touch. */
   private touch(type: TouchType, point: Point): void {
     const { control } = this
     const ends = type === 'TOUCH_UP' || type === 'TOUCH_CANCEL'
@@ -172,7 +173,7 @@ export class Drag<V> {
     else if (ends) this.end()
   }
 
-  /** The touch has changed nothing: shows the value that has come from the device meanwhile. */
+  /** Ends a touch that has changed nothing. A value that has come from the device meanwhile is shown now. */
   private endUnchanged(): void {
     this.undecided = false
     if (this.waitingValue) this.set(this.waitingValue.value)
@@ -211,6 +212,7 @@ export class Drag<V> {
   private readonly isEnabled = (): boolean => !this.control.disabled
   private readonly takesFromChildren = (): boolean => !this.control.disabled && !this.control.sideways
 
+  /** Starts a touch. It changes the value at once, unless the user may want to scroll the page. */
   private begin(event: GestureResponderEvent): void {
     const { sideways, onlyShows, isKnob, rest } = this.control
     this.touchedAt = event.nativeEvent.timestamp

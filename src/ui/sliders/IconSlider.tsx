@@ -12,7 +12,7 @@ export interface IconSliderProps extends Omit<TrackSliderProps, 'ref'> {
   ref?: Ref<IconSliderHandle>
   minValue?: number
   maxValue?: number
-  /** Least time between two reports, and how long a confirm waits. */
+  /** Least time between two reports in ms. A confirm waits as long. */
   timeInterval?: number
   /** Least distance from the last reported value. */
   preventShake?: number

@@ -12,7 +12,7 @@ import { MovedView } from './MovedView'
 import { type Drag, useDrag } from './Drag'
 import { clamp, leapOf, stepFrom } from './steps'
 
-/** Part of the bar that is always full: the sun stands on it. */
+/** Part of the bar that is always filled, behind the icon of the sun. */
 const sunPart = 0.15
 
 /** Converts steps of the keyboard to units of the lamp. A long step is a tenth of its range. */
@@ -90,7 +90,7 @@ const sliderStyles = createStyles((colors) => ({
     overflow: 'hidden',
     justifyContent: 'center',
     backgroundColor: colors.veilColor,
-    boxShadow: `inset 0 0 0 1px ${colors.controlColor}`, // how far it goes
+    boxShadow: `inset 0 0 0 1px ${colors.controlColor}`, // shows how long the bar is
   },
   disabled: pale,
   fill: { position: 'absolute', left: 0, top: 0, bottom: 0, width: '100%', justifyContent: 'center' },

@@ -95,7 +95,7 @@ export function TrackSlider(props: TrackSliderProps) {
       moveView(fillView.current, isRTL ? offset : offset - length.current)
     },
   })
-  // whatever the finger has left: a refused command leaves the owner with the same old value
+  // after each render: when a change was refused, `value` is the same as before, but the thumb has moved
   useLayoutEffect(() => void (props.value !== undefined && drag.setUnlessTouched(value)))
 
   const set = (next: number, report = true) => (report ? drag.change(next) : drag.set(next))

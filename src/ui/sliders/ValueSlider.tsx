@@ -49,7 +49,7 @@ export function ValueSlider(props: Props) {
   const lastReport = useRef(0)
   const [shown] = useState(() => observable.box(defaultValue))
   const show = (value: number) => runInAction(() => shown.set(value))
-  // the thumb has followed by now, unless a finger holds it
+  // the thumb has its new place by now, unless a finger is on it
   useLayoutEffect(() => runInAction(() => shown.set(Math.round(slider.current!.value))))
   const textOf = withPercent ? (props.getPrecentStr ?? writePercent) : String
 

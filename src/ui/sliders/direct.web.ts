@@ -15,22 +15,27 @@ export const ownLayer = { willChange: 'transform' } as ViewStyle
 
 const { updateView } = UIManager as unknown as { updateView(node: unknown, props: object): void }
 
+/** Changes a view at once, without a render, so that it keeps up with the finger. */
 export function restyle(view: unknown, style: ViewStyle | TextStyle): void {
   if (view) updateView(view, { style })
 }
 
+/** Moves a view from its place in the layout. */
 export const moveView = (view: unknown, x: number, y = 0): void =>
   restyle(view, { transform: `translate(${x}px, ${y}px)` })
 
 export const scaleView = (view: unknown, scale: number): void => restyle(view, { transform: `scale(${scale})` })
 
+/** Rotates a view in its plane, or around its vertical axis. */
 export const turnView = (view: unknown, degrees: number, isUpright = false): void =>
   restyle(view, { transform: isUpright ? `perspective(900px) rotateY(${degrees}deg)` : `rotate(${degrees}deg)` })
 
+/** Changes a shape of a drawing at once, without a render. */
 export function redraw(shape: unknown, props: object): void {
   ;(shape as { setNativeProps(props: object): void } | null)?.setNativeProps({ style: props })
 }
 
+/** Gives screen readers the value of a control, without a render. */
 export function tellValue(view: unknown, now: number | undefined, text: string | undefined): void {
   const said = text ?? (now === undefined ? now : writeNumber(now))
   if (view) updateView(view, { 'aria-valuenow': now ?? 0, 'aria-valuetext': said })
@@ -47,6 +52,7 @@ export function holdTouchScroll(view: unknown, holds: () => boolean): () => void
   node.addEventListener('touchmove', refuse, { passive: false })
   return () => node.removeEventListener('touchmove', refuse)
 }
+/** Whether scrolling can still be stopped after a touch has begun. */
 export const canStopScrollLate = true
 
 /**

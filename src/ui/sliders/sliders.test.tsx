@@ -227,7 +227,7 @@ describe('a finger on a ring', () => {
   const [knob, side] = [
     [114, 16],
     [16, 114],
-  ] as const // of a ring that stands on its middle value
+  ] as const // on a ring with its middle value
 
   it.each([
     ['that scrolls the page from beside the knob sets nothing', side, 0, []],
@@ -271,7 +271,7 @@ describe('a finger on a ring', () => {
     const finger = { identifier: 0, clientX, clientY, pageX: clientX, pageY: clientY }
     fireEvent.touchStart(slider(), { changedTouches: [finger], touches: [finger] })
     for (let count = 0; count < 7; count++) {
-      vi.setSystemTime(Date.now() + 300) // each look comes that much late
+      vi.setSystemTime(Date.now() + 300) // each check is this late
       vi.advanceTimersByTime(40)
     }
     expect(told).not.toHaveBeenCalled()

@@ -3,7 +3,7 @@ import { I18n } from '../../core/texts/I18n'
 
 const isPage = typeof document !== 'undefined'
 
-/** Phones take a style for this, browsers the attribute `dir`. */
+/** Sets the direction of a view, for which phones need a style and browsers the attribute `dir`. */
 const Directed = ({ direction, style, ...props }: ViewProps & { direction: 'ltr' | 'rtl' }) => (
   <View {...props} {...(isPage && ({ dir: direction } as ViewProps))} style={[style, !isPage && { direction }]} />
 )

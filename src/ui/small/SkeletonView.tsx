@@ -6,7 +6,7 @@ import { HorizontalSize } from '../../core/look/measures'
 import { nativeDriver } from './nativeDriver'
 
 const tilt = (70 * Math.PI) / 180
-const longer = 1.2 // its slanted ends must stay out of sight
+const stripeScale = 1.2 // keeps the slanted ends of the stripe out of sight
 
 /**
  * Height and path of the stripe of light: it covers the whole height, and moves from beyond one side to beyond the
@@ -46,7 +46,7 @@ export function SkeletonView({ context, style, children }: Props) {
           {
             width: HorizontalSize(100),
             height: stripe.height,
-            transform: [{ translateX }, { rotate: '20deg' }, { scaleY: longer }],
+            transform: [{ translateX }, { rotate: '20deg' }, { scaleY: stripeScale }],
           },
         ]}
       >

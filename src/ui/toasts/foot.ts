@@ -18,7 +18,7 @@ export function useFoot(): (event: LayoutChangeEvent) => void {
   const navigation = use(NavigationContext)
   useEffect(() => () => void feet.delete(key), [key])
   return ({ nativeEvent }) => {
-    feet.delete(key) // the one measured last stands in front
+    feet.delete(key) // the view measured last is in front
     feet.set(key, { height: nativeEvent.layout.height, isInFront: () => navigation?.isFocused() ?? true })
   }
 }

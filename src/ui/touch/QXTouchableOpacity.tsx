@@ -80,7 +80,7 @@ export function QXTouchableOpacity(props: QXTouchableOpacityProps) {
   const { ref, getRef, timeOutInterval, prompt, disabled, disabledCallBack, disabledStyle, onPress, ...rest } = props
   const touchable = useRef<View>(null)
   useImperativeHandle(ref, () => touchable.current!)
-  useEffect(() => getRef?.(touchable.current!), []) // eslint-disable-line react-hooks/exhaustive-deps -- told once
+  useEffect(() => getRef?.(touchable.current!), []) // eslint-disable-line react-hooks/exhaustive-deps -- called once
   const press = usePress({ onPress, timeOutInterval, prompt, disabled: disabled ?? false, disabledCallBack })
   const veil = veilStyles.use().veil
   const readerActions = useReaderActions()

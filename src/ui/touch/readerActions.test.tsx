@@ -5,7 +5,7 @@ import { DragSortList } from '../lists/DragSortList'
 import { SwipeButton, SwipeRow } from '../rows/SwipeRow'
 import { useReaderActions } from './readerActions'
 
-/** What a phone's reader offers on a control. */
+/** The actions that a phone's screen reader offers for each control. */
 const offered: Record<string, ReturnType<typeof useReaderActions>> = {}
 function Control({ name }: { name: string }) {
   const actions = useReaderActions()

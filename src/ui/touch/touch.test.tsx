@@ -20,7 +20,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-/** Presses at these times and answers with how many got through. */
+/** Presses at these times. Returns how many presses were accepted. */
 function press(times: number[], props: QXTouchableOpacityProps = {}): number {
   const onPress = vi.fn()
   render(<QXTouchableOpacity {...props} accessibilityLabel="Go" onPress={onPress} />)
