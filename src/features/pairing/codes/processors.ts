@@ -24,7 +24,7 @@ const tag = 'ScanQrCodeScreen '
 const { GSM, WIFI } = PAIR_TYPE.SCAN_QR_CODE
 /** In milliseconds: the camera has to be off before the next page opens. */
 const openingPause = 250
-/** For what the cloud knows of a device, in milliseconds. */
+/** Milliseconds for asking the cloud about a device. */
 const lookUpTimeout = 20_000
 
 /** Printed codes may be broken into lines. */
@@ -60,7 +60,7 @@ export function addCamera(text: string, navigation: ScreenNavigation): void {
   navigation.navigate('IotManualInputScreen', { did })
 }
 
-/** A home hub shows a code that puts it into the account of the user who scans it. */
+/** Adds a home hub, which shows a code for the account of the user who scans it. */
 export async function addHub(text: string, navigation: ScreenNavigation): Promise<void> {
   if (needsAccount(navigation)) return
   const [, chipid, deviceRegion, deviceid = '', qrcodeKey] = joinLines(text).split('_')

@@ -96,7 +96,7 @@ const inTime = <T>(read: () => Promise<T>): Promise<T | undefined> =>
   })
 
 /**
- * The run that gets the native module's questions. Those that come before it has begun to pair belong to an earlier run.
+ * The run that gets the native module's questions. It ignores those that come before it pairs: they are for an earlier run.
  */
 const runs: { current?: Commissioning } = {}
 let isListening = false
@@ -346,7 +346,7 @@ export class Commissioning {
     endpoints: EndpointInfo[],
     name?: string,
   ): Promise<Added> {
-    // its other endpoints say nothing that can be switched, or stand behind it
+    // its other endpoints have nothing to switch, or belong to devices behind it
     const own = endpoints.filter(({ deviceType }) => deviceType.map(Number).includes(Number(product.deviceTypeId)))
     const params = getInitCutomMatterParams(product, node, own)
     const { id: familyid } = homeStore.currentHome
