@@ -6,13 +6,13 @@ export type ChartPoint = Record<string, unknown> & { value?: number | null }
 export interface ChartAxis<L> {
   /** Name of the property in which a point has its label. */
   filed?: string
-  /** All places, in order. */
+  /** The labels of all places, in order. */
   labels: readonly L[]
   /** The labels that are written; by default all. */
   showSome?: readonly L[]
-  /** Writes a label, if it differs from that. */
+  /** Writes a label on the axis; by default the label itself. */
   write?(label: L): string
-  /** Writes a label for screen readers, if that differs. */
+  /** Writes a label for screen readers; by default as `write`. */
   tell?(label: L): string
   hideLine?: boolean
   hideLabel?: boolean
@@ -47,7 +47,7 @@ export interface Plotted {
 export const seriesOf = ({ data }: Pick<ChartData, 'data'>): readonly (readonly ChartPoint[])[] =>
   (Array.isArray(data[0]) ? data : [data]) as readonly (readonly ChartPoint[])[]
 
-/** Puts every point over its label. */
+/** Finds the place of every point: over its label, and at the height of its value. */
 export function plot({ size: [width, height], xAxis, yAxis, data }: ChartData, margins: Frame): Plotted {
   const frame = {
     left: margins.left,

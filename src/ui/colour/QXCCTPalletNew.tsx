@@ -18,9 +18,9 @@ export interface QXCCTPalletNewProps {
   /** The kind of light (uiid), which decides the drawing. */
   type?: number
   pickerSize?: PickerSize
-  /** Warm is the top of the scale, not its beginning. */
+  /** Warm light has the highest value, not 0. */
   reverse?: boolean
-  /** The top of the scale. */
+  /** The highest value, by default 100. */
   TemperatureSize?: number
   timeInterval?: number
   /** A drawing in place of the built-in one. */
@@ -34,7 +34,7 @@ export interface QXCCTPalletNewProps {
   onChangeTemperature?(value: number, final: boolean): void
 }
 
-/** Design pixels of the built-in drawing. */
+/** Width and height of the built-in drawing, in design pixels. */
 export function palletSize(type: number | undefined, pickerSize: PickerSize): readonly [number, number] {
   if (type === 197) return [638, 280]
   return type === 137 && pickerSize !== 'large' ? [684, 192] : [686, 300]

@@ -21,9 +21,9 @@ export interface RingPickerHandle {
 export interface RingPickerProps {
   ref?: Ref<RingPickerHandle>
   defaultColor: string
-  /** "on", else the ring is dimmed; it can be turned in every state. */
+  /** “on” shows the ring in full colour, anything else dims it. It can be turned in every state. */
   currentState: string
-  /** No preview of the colour in the centre. */
+  /** Hides the preview of the colour in the centre. */
   hideCenterPick: boolean
   /** The colour text at the end of a drag. */
   onEndColorChange(color: string): void
@@ -34,7 +34,7 @@ export interface RingPickerProps {
   /** Moves the indicator whenever it changes. */
   color?: string | Hsv
   oldColor?: string
-  /** False: sliders for saturation and brightness under the ring. */
+  /** False shows sliders for saturation and brightness under the ring. */
   hideSliders?: boolean
   /** Called for a press on the new colour in the centre. */
   onColorSelected?(color: string): void

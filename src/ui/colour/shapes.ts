@@ -77,7 +77,7 @@ export const hueDisk = (inset: number): Shape<Hsv> => {
   }
 }
 
-/** The indicator of a ring picker of this size, and the circle its middle runs on. */
+/** Sizes of a ring picker: its indicator, and the circle on which the middle of the indicator moves. */
 export function ringMeasures(size: number, getPickerPadding: (indicator: number) => number = () => 0) {
   const indicator = (40 / 255) * size
   const padding = getPickerPadding(indicator)

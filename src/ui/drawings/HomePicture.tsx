@@ -6,7 +6,7 @@ import { type Tones, useTones } from './tones'
 
 const width = 390
 const height = 250
-/** More sky, for tall screens. */
+/** The picture begins above 0: tall screens show more sky. */
 const top = -40
 
 const stars = [

@@ -26,7 +26,7 @@ type Scene = (t: Tones) => Drawing
 
 const line = { fill: 'none', strokeLinecap: 'round', strokeLinejoin: 'round' } as const
 
-/** The plug of a house that nothing is connected to yet. */
+/** A house with a plug that isn't connected to anything. */
 const noDevices: Scene = (t) => ({
   behind: (
     <>

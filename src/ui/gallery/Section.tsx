@@ -51,7 +51,7 @@ export function useCalls(): [lines: string[], record: (name: string) => (...valu
   return [lines, record]
 }
 
-/** Touch events are of no interest, and they point back to themselves. */
+/** Whether a value is a touch event. Events aren't written down, as they refer to themselves. */
 const isEvent = (value: unknown): boolean => typeof value === 'object' && value !== null && 'nativeEvent' in value
 
 export function Calls({ lines }: { lines: readonly string[] }) {

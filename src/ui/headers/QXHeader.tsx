@@ -22,7 +22,7 @@ type LeftSlot = (props: Pick<StackHeaderLeftProps, 'onPress'>) => ReactNode
 
 interface Common {
   centerText?: string
-  /** The screen's own way back, in place of the navigator's. */
+  /** Called by the back button, instead of going back. */
   onLeftComponentPress?(): void
   /** Draws the header in this scheme, whatever the app's is. */
   theme?: Scheme

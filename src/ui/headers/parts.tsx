@@ -25,7 +25,7 @@ export const getBackImage = (scheme: Scheme) => (scheme === 'dark' ? HEADER_IMG.
 
 interface BackProps {
   onLeftComponentPress?(): void
-  /** The navigator's own way back, taken when the screen has none. */
+  /** Goes back. Called if there is no `onLeftComponentPress`. */
   onPress?(): void
   customTheme?: Scheme
 }

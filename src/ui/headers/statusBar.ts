@@ -13,7 +13,7 @@ import { fullWindow } from '../../core/look/fullWindow'
 import { StatusBarStyleManager } from '../../native/general'
 import { phone } from '../../native/phone'
 
-/** Android draws the app under its status bar; elsewhere, and in the browser, there is nothing to keep clear of. */
+/** Height of the status bar, under which Android draws the app. 0 on iPhones and in browsers. */
 export const statusBarHeight = phone.isAndroid ? (StatusBar.currentHeight ?? 0) : 0
 /** No page uses it. */
 export const statusBarWithNavBarStyle = phone.isAndroid ? { marginTop: statusBarHeight } : {}

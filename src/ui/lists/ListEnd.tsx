@@ -10,7 +10,7 @@ import { QXTouchableText } from '../touch/QXTouchableText'
 interface Props {
   /** `empty` shows nothing. */
   state: 'empty' | 'loading' | 'bottomLine'
-  /** Older entries couldn't be loaded: offers to try again. */
+  /** Set when older entries couldn't be loaded: shows a button that loads them again. */
   onRetry?(): void
   theme?: Scheme
 }

@@ -101,7 +101,7 @@ export function QXActionSheet(props: Props) {
 const sheetStyles = createStyles((colors) => ({
   layer: { flex: 1, justifyContent: 'flex-end' },
   blank: { position: 'absolute', top: 0, bottom: 0, backgroundColor: colors.maskBackgroundColor, cursor: 'auto' },
-  /** The page behind it is seen, also sideways or with the keyboard below. */
+  /** A part of the page behind stays visible, also on a phone held sideways or with an open keyboard. */
   sheet: { maxHeight: '90%' },
   content: { flexShrink: 1 },
   header: {

@@ -17,7 +17,7 @@ interface Grants {
   isSysRequest: boolean
 }
 
-/** Allowed for some pictures only counts as granted: the user can pick these. */
+/** Whether a permission is granted. “limited” counts, too: the user has allowed some pictures only. */
 const isGranted = (answer: string): boolean => answer === 'granted' || answer === 'limited'
 /** Whether a blocked permission, for which the system never asks, counts as refused. */
 const countsAsRefused = (blockedRefuses: boolean): boolean => phone.isIOS || blockedRefuses

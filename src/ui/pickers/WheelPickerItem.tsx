@@ -9,7 +9,7 @@ import { largestInPlace } from '../text/inPlace'
 
 export interface WheelRow {
   key: string
-  /** What the row says; "-1" for an empty one. */
+  /** Text of the row; "-1" for an empty one. */
   number: string
 }
 

@@ -12,7 +12,7 @@ import { type Picture, QXImage } from '../touch/QXImage'
 export interface ArrayViewItem {
   name: string
   value?: string | number
-  /** Null for none. */
+  /** By default an arrow; null for no icon. */
   rightIcon?: Picture | null
   needRTL?: boolean
   onPress?(item: ArrayViewItem, index: number): void
@@ -21,7 +21,7 @@ export interface ArrayViewItem {
 interface Props {
   data?: readonly ArrayViewItem[]
   theme?: Scheme
-  /** Any other type draws the frame alone. */
+  /** With another type than “default” only the frame is drawn. */
   type?: string
   style?: StyleProp<ViewStyle>
 }

@@ -10,14 +10,14 @@ interface Props {
   title: string
   desc: string
   isOn: boolean
-  /** Leave them out if the row, or its switch, can't be pressed. */
+  /** Without `onPress` the row can't be pressed, without `onSwitch` its switch can't. */
   onPress?(): void
   onSwitch?(): unknown
   /** While the user selects several timers, a press selects the row. */
   selection?: { isSelected: boolean; onSelect(): void }
 }
 
-/** A timer or a rule in a list: when, what it does, and whether it is on. */
+/** A timer or a rule in a list: its time, what it does, and whether it is on. */
 export function TimerRow({ title, desc, isOn, onPress, onSwitch, selection }: Props) {
   const styles = rowStyles.use()
   const choose = selection && { accessibilityRole: 'checkbox' as const, 'aria-checked': selection.isSelected }

@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react'
 import { ToastUtil } from '../toasts/ToastUtil'
 
-/** Why a field's text was refused, until the user changes it. */
+/** Marks a field whose text was refused: see `useFault`. */
 export interface Fault {
   readonly isTold: boolean
   /** Says the reason, and marks the field. */
@@ -10,7 +10,7 @@ export interface Fault {
 }
 
 /**
- * For a field whose text was refused:
+ * Says why the text of a field was refused, and marks the field until the user changes the text:
  *
  *     const fault = useFault()
  *     <QXTextInput fault={fault} … />

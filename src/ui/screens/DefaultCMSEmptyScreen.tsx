@@ -2,7 +2,7 @@ import { QXHeader } from '../headers/QXHeader'
 import { CMSEmptyView } from '../small/CMSEmptyView'
 import { ThemedContainer } from '../small/ThemedContainer'
 
-/** Opens in place of content that the service doesn't have. */
+/** The page that opens when the service doesn't have the content that was asked for. */
 export default function DefaultCMSEmptyScreen() {
   return (
     <ThemedContainer>

@@ -3,7 +3,7 @@ import { I18n } from '../../core/texts/I18n'
 
 /** Matches texts whose first letter or direction mark is read from left to right. */
 const beginsLeftToRight = /^[^\p{L}\u200f]*(?![\p{Script=Arabic}\p{Script=Hebrew}])\p{L}/u
-/** Isolated names don't decide the direction of the sentence around them. */
+/** Matches isolated names, which don't decide the direction of the sentence around them. */
 const isolated = /[\u2066-\u2068][^\u2069]*\u2069/g
 const swapped: Partial<Record<string, TextStyle['textAlign']>> = { left: 'right', right: 'left' }
 

@@ -50,7 +50,7 @@ function Loading({ text, leave }: Props) {
 
 /** Covers the app with a turning ring while it waits. */
 export const LoadingUtil = {
-  /** Completes when the overlay is up. The user can neither dismiss it nor go back. */
+  /** Covers the app until `hiddenLoading` is called. The user can neither dismiss this nor go back. */
   async loading(text = ''): Promise<void> {
     LogUtil.info(tag, ' loading')
     const before = current
