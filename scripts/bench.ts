@@ -20,19 +20,20 @@ const pushCount = 10_000
 const burst = 1000
 const slowdown = 4
 const restTime = 4000
-/** Loose limits: they are there for accidents, not for records. */
-const mostRequests = 100
-const mostScript = 750_000
+/** Generous limits, which only a large mistake exceeds. */
+const maxRequests = 100
+const maxScriptSize = 750_000
 /** A phone on the road: 100 ms to the server, 20 Mbit/s. */
 const farAway = { offline: false, latency: 100, downloadThroughput: 2.5e6, uploadThroughput: 2.5e6 }
 const nearby = { offline: false, latency: 0, downloadThroughput: -1, uploadThroughput: -1 }
 
-const tell = (what: string, value: string, beside: string) =>
+/** Prints a figure, and beside it one to compare it with. */
+const print = (what: string, value: string, beside: string) =>
   console.log(`${what.padEnd(46)}${value.padStart(12)}   ${beside}`)
 const ms = (time: number) => `${time.toFixed(1)} ms`
 const kilobytes = (bytes: number) => `${Math.round(bytes / 1000)} kB`
 
-/** Runs in the page before the app does. */
+/** Runs in the page before the app does, and notes the times of events in `marks`. */
 function watch(): void {
   const marks = { firstThing: 0, click: 0, sent: 0, heard: 0, lastHeard: 0 }
   Object.assign(globalThis, { marks })
@@ -78,15 +79,15 @@ async function openPage(context: BrowserContext): Promise<Page> {
   await page.addInitScript(watch)
   return page
 }
-/** Nothing is kept by the browser from now on. */
-async function withoutCache(page: Page): Promise<CDPSession> {
+/** Turns the browser's cache off. */
+async function disableCache(page: Page): Promise<CDPSession> {
   const network = await page.context().newCDPSession(page)
   await network.send('Network.enable')
   await network.send('Network.setCacheDisabled', { cacheDisabled: true })
   return network
 }
 
-/** A phone of its own on which the owner of a home with so many lamps has just signed in. */
+/** Opens the app in a new browser context, and signs in to a home with so many lamps. */
 async function openHome(count: number): Promise<Page> {
   panelCommands['bigHome']!(world, { count })
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } })
@@ -102,7 +103,7 @@ async function openHome(count: number): Promise<Page> {
   return page
 }
 
-/** The list of last time would be there at once: this is about the cloud's. */
+/** Deletes the stored list of devices, so that the app waits for the cloud's. */
 const forgetList = (page: Page) =>
   page.evaluate(
     (key) =>
@@ -117,10 +118,10 @@ const forgetList = (page: Page) =>
     StorageKeys.DEVICE_DATA_LIST,
   )
 
-/** The app opens again with nothing of it kept by the browser. */
+/** Loads the app again over a slow connection and without a cache, and answers its times and sizes. */
 async function openFarAway(page: Page) {
   await forgetList(page)
-  const network = await withoutCache(page)
+  const network = await disableCache(page)
   await network.send('Network.emulateNetworkConditions', farAway)
   await page.reload({ waitUntil: 'commit' })
   await page.waitForFunction(() => (globalThis as any).marks?.firstThing > 0)
@@ -152,16 +153,16 @@ async function measureFarAway(page: Page, count: number) {
     const next = await openFarAway(page)
     if (next.firstThing < best.firstThing) best = next
   }
-  tell(`First of ${count} cards from far away`, ms(best.firstThing), `${ms(best.network)} for the network alone`)
+  print(`First of ${count} cards from far away`, ms(best.firstThing), `${ms(best.network)} for the network alone`)
   return best
 }
 
-/** In a page that begins from nothing, with the list of last time. */
+/** Measures how quickly the app opens without the browser's cache. It has its stored list of devices. */
 async function measureOpening(page: Page, count: number): Promise<void> {
   const times = { card: Infinity, work: Infinity }
   for (let again = 0; again < 5; again++) {
     const next = await openPage(page.context())
-    await withoutCache(next)
+    await disableCache(next)
     await next.goto(`${simulator.url}/app?lang=en`, { waitUntil: 'commit' })
     await next.waitForTimeout(1500)
     const { firstThing: card } = await next.evaluate(() => (globalThis as any).marks)
@@ -174,10 +175,10 @@ async function measureOpening(page: Page, count: number): Promise<void> {
     times.work = Math.min(times.work, work)
     await next.close()
   }
-  tell(`First of ${count} cards nearby`, ms(times.card), `${ms(times.work)} to read and run a megabyte of script`)
+  print(`First of ${count} cards nearby`, ms(times.card), `${ms(times.work)} to read and run a megabyte of script`)
 }
 
-/** All that the app loads by itself, with nothing kept by the browser: until nothing has come for a while. */
+/** Measures all that the app loads by itself without a cache, until nothing has come for a while. */
 async function measureWhole(page: Page): Promise<void> {
   await page.reload({ waitUntil: 'networkidle' })
   await page.waitForTimeout(restTime)
@@ -186,11 +187,14 @@ async function measureWhole(page: Page): Promise<void> {
     const scripts = all.filter(({ name }) => name.endsWith('.js'))
     return { requests: all.length, script: scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) }
   })
-  tell('Requests until the page rests', String(requests), `at most ${mostRequests}`)
-  tell('Script until the page rests', kilobytes(script), `at most ${kilobytes(mostScript)}`)
+  print('Requests until the page rests', String(requests), `at most ${maxRequests}`)
+  print('Script until the page rests', kilobytes(script), `at most ${kilobytes(maxScriptSize)}`)
 }
 
-/** All at once, and then how long they took from the first report to the picture of the last, and to arrive at all. */
+/**
+ * Reports many changes at once. Answers the ms from the arrival of the first to the picture of the last, and to its
+ * arrival.
+ */
 async function report(page: Page, lamps: readonly SimThing[], count: number) {
   for (const { closed } of lamps) closed.add('mdns') // else each change is told on the local network too
   const next = lamps[0]!.itemData['params'].switch === 'on' ? 'off' : 'on'
@@ -216,6 +220,7 @@ async function report(page: Page, lamps: readonly SimThing[], count: number) {
     return { drawn: drawn - heard, arrived: lastHeard - heard }
   })
 }
+/** The best of five reports. */
 async function reportOften(page: Page, size: number, count: number) {
   const lamps = world.things.slice(-size)
   let best = await report(page, lamps, count)
@@ -226,7 +231,7 @@ async function reportOften(page: Page, size: number, count: number) {
   return best
 }
 
-/** Which cards are touched when one device tells a new state. */
+/** Counts the cards that are drawn again when one device reports a new state. */
 async function countDrawnCards(page: Page, lamp: SimThing): Promise<number> {
   await page.evaluate(() => {
     const { marks } = globalThis as any
@@ -245,7 +250,7 @@ async function countDrawnCards(page: Page, lamp: SimThing): Promise<number> {
   return page.evaluate(() => (globalThis as any).marks.cards.size)
 }
 
-/** From the arrival of the last page of things to the first picture of them. */
+/** The ms from the arrival of the last page of things to the first picture of them. */
 const measureList = (page: Page) =>
   page.evaluate(() => {
     const { firstThing } = (globalThis as any).marks
@@ -254,7 +259,7 @@ const measureList = (page: Page) =>
     return firstThing - last!.responseEnd
   })
 
-/** Frames a second while a surface is scrolled as fast as a thumb can. */
+/** Frames a second while the list is scrolled as fast as a thumb can, or a list of plain cards to compare it with. */
 function scroll(plain: boolean): Promise<number> {
   let surface = [...document.querySelectorAll('div')].find(
     (node) => node.scrollHeight > 3 * node.clientHeight && /auto|scroll/.test(getComputedStyle(node).overflowY),
@@ -300,25 +305,25 @@ async function measureAll(): Promise<Page> {
   const small = await openHome(smallHome)
   const together = await reportOften(small, smallHome, burst)
   const expected = `${ms(together.arrived)} until the last has arrived`
-  tell(`${burst} changes at once of ${smallHome} things`, ms(together.drawn), expected)
+  print(`${burst} changes at once of ${smallHome} things`, ms(together.drawn), expected)
   const { program: needed, firstPicture } = await measureFarAway(small, smallHome)
-  tell('Program and texts before the first card', kilobytes(needed), `of ${kilobytes(allScripts)} in all`)
-  tell('Something on the screen from far away', ms(firstPicture), `${farAway.latency} ms to the server and back`)
+  print('Program and texts before the first card', kilobytes(needed), `of ${kilobytes(allScripts)} in all`)
+  print('Something on the screen from far away', ms(firstPicture), `${farAway.latency} ms to the server and back`)
   await measureOpening(small, smallHome)
   await measureWhole(small)
   await small.context().close()
 
   const page = await openHome(thingCount)
-  tell(`${thingCount} things on screen after the reply`, ms(await measureList(page)), 'at most 100 ms')
+  print(`${thingCount} things on screen after the reply`, ms(await measureList(page)), 'at most 100 ms')
 
   const lamp = world.things.at(-thingCount)!
   await page.getByRole('switch', { name: 'Lamp 1', exact: true }).click()
   await page.waitForFunction(() => (globalThis as any).marks.sent > 0)
   const { click, sent } = await page.evaluate(() => (globalThis as any).marks)
-  tell('A touch is on its way to the device', ms(sent - click), 'one frame is 16.7 ms')
+  print('A touch is on its way to the device', ms(sent - click), 'one frame is 16.7 ms')
 
   await page.waitForTimeout(500)
-  tell('Cards drawn again for one pushed state', String(await countDrawnCards(page, lamp)), '1 has changed')
+  print('Cards drawn again for one pushed state', String(await countDrawnCards(page, lamp)), '1 has changed')
 
   const session = await page.context().newCDPSession(page)
   await session.send('Performance.enable')
@@ -330,7 +335,7 @@ async function measureAll(): Promise<Page> {
   const { arrived } = await report(page, world.things.slice(-thingCount), pushCount)
   const rate = (time: number) => ((1000 * pushCount) / time).toFixed(0)
   const taken = rate((await getScriptTime()) - before)
-  tell('Pushed states that the app can take a second', taken, `${rate(arrived)} brought by the browser`)
+  print('Pushed states that the app can take a second', taken, `${rate(arrived)} brought by the browser`)
 
   await measureOpening(page, thingCount)
   await measureFarAway(page, thingCount)
@@ -338,7 +343,7 @@ async function measureAll(): Promise<Page> {
   await session.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
   const plain = await page.evaluate(scroll, true)
   const list = await page.evaluate(scroll, false)
-  tell(`Frames a second, ${slowdown} times slowed`, list.toFixed(1), `${plain.toFixed(1)} with plain cards`)
+  print(`Frames a second, ${slowdown} times slowed`, list.toFixed(1), `${plain.toFixed(1)} with plain cards`)
   await session.send('Emulation.setCPUThrottlingRate', { rate: 1 })
   return page
 }
@@ -346,7 +351,7 @@ async function measureAll(): Promise<Page> {
 const [word] = process.argv.slice(2)
 try {
   const page = word ? await openHome(thingCount) : await measureAll()
-  await measureLists({ page, world, word, tell: (what, time, beside) => tell(what, ms(time), beside) })
+  await measureLists({ page, world, word, print: (what, time, beside) => print(what, ms(time), beside) })
 } finally {
   await browser.close()
   await simulator.close()

@@ -5,21 +5,21 @@ import { getCompanions } from '../simulator/native/companions/Companions'
 import type { World } from '../simulator/world/World'
 import { hostMemory } from '../src/native/standIns/widgetHost'
 
-const longestOpening = 300
-const longestTick = 100
+const maxOpeningTime = 300
+const maxTickTime = 100
 
 type Step = string | RegExp | ((page: Page) => Promise<unknown>)
 interface List {
   what: string
-  /** What is pressed from the home page on; where there are boxes, one is ticked. */
+  /** What is pressed one after the other, from the home page on. The last press opens the list. */
   way: readonly Step[]
   /** Only an iPhone has it. */
   isIOS?: boolean
-  /** A press there leads on. */
+  /** Its rows open pages, so none can be ticked. */
   isWay?: boolean
 }
 
-/** The phone's own home page opens the app for a widget that was just placed there. */
+/** Opens the app as the phone does for a widget that was just placed on its home page. */
 const placeWidget = (kind: string) => (page: Page) =>
   page.evaluate(
     ([key, value]) => {
@@ -61,7 +61,7 @@ const lists: readonly List[] = [
   { what: 'Devices for the watch', way: ['Me', 'Watch', /^Devices/, 'Settings'], isIOS: true },
 ]
 
-/** Everything in the home is on, lent and has a timer, and could be chosen by panels and a watch. */
+/** Prepares the home: all devices are on, shared and have a timer, and panels and a watch can choose them. */
 function furnish(world: World, host: string): void {
   const home = world.homes.at(-1)!
   const { apikey, nickname, email } = world.accounts.find((one) => one.email === 'ann@orvane.test')!
@@ -117,10 +117,10 @@ interface Bench {
   world: World
   /** Only the lists that have it in their name. */
   word?: string | undefined
-  tell(what: string, time: number, beside: string): void
+  print(what: string, time: number, beside: string): void
 }
-/** In a large home. */
-export async function measureLists({ page, world, word = '', tell }: Bench): Promise<void> {
+/** Measures how quickly lists of devices open in a large home, and how quickly one is ticked there. */
+export async function measureLists({ page, world, word = '', print }: Bench): Promise<void> {
   furnish(world, new URL(page.url()).host)
   const press = (step: Step) => {
     if (typeof step === 'function') return step(page)
@@ -165,12 +165,12 @@ export async function measureLists({ page, world, word = '', tell }: Bench): Pro
   for (const list of lists.filter(({ what }) => what.toLowerCase().includes(word.toLowerCase()))) {
     let [opening, tick] = await tryList(list)
     // others may have kept the machine busy
-    for (let again = 1; again < 3 && (opening > longestOpening || (tick ?? 0) > longestTick); again++) {
+    for (let again = 1; again < 3 && (opening > maxOpeningTime || (tick ?? 0) > maxTickTime); again++) {
       const next = await tryList(list)
       opening = Math.min(opening, next[0])
       tick = tick && Math.min(tick, next[1] ?? tick)
     }
-    tell(list.what, opening, `at most ${longestOpening} ms`)
-    if (tick) tell(`${list.what}: a tick`, tick, `at most ${longestTick} ms`)
+    print(list.what, opening, `at most ${maxOpeningTime} ms`)
+    if (tick) print(`${list.what}: a tick`, tick, `at most ${maxTickTime} ms`)
   }
 }

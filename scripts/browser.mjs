@@ -2,7 +2,7 @@ import { execFileSync } from 'node:child_process'
 import { existsSync, readFileSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-// The one without windows does the same with a quarter less work.
+// The best first: the headless shell does the same with a quarter less work.
 const names = [
   'chromium-headless-shell',
   'chromium',
@@ -11,7 +11,7 @@ const names = [
   'google-chrome-stable',
   'chrome',
 ]
-const usualPlaces = [
+const defaultPaths = [
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
   '/Applications/Chromium.app/Contents/MacOS/Chromium',
   'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
@@ -24,7 +24,7 @@ const search = () => {
   const onPath = (process.env['PATH'] ?? '')
     .split(delimiter)
     .flatMap((folder) => names.map((name) => join(folder, name)))
-  return [...onPath, ...usualPlaces].find((path) => existsSync(path))
+  return [...onPath, ...defaultPaths].find((path) => existsSync(path))
 }
 
 function install() {
@@ -36,7 +36,7 @@ function install() {
 
 const isDebian = () => existsSync('/etc/os-release') && /^ID=debian$/m.test(readFileSync('/etc/os-release', 'utf8'))
 
-/** The browser for the journeys. Debian has a package of the quickest one: it is installed where that is allowed. */
+/** Finds the browser for the journeys. On Debian it installs the quickest one, where that is allowed. */
 export function findBrowser() {
   const found = search()
   if (found && (process.env['CHROMIUM'] || found.endsWith(names[0]))) return found

@@ -1,6 +1,9 @@
 const writes = ['saveTags', 'saveBatchTags', 'mergeTags', 'renameChannelName', 'updateThingSetting']
 
-/** Several phones write the same tags and settings, each of them whole: sending what this phone knows undoes the others' changes. */
+/**
+ * A lint rule against sending whole tags and settings: several phones change them, and each would undo the others'
+ * changes.
+ */
 export default {
   meta: { name: 'changes' },
   rules: {

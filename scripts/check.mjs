@@ -9,8 +9,8 @@ const folders = process.argv.slice(2).map((folder) => folder.replace(/^\.\//, ''
 const own = (line) => folders.some((folder) => line.startsWith(folder))
 
 /**
- * The type checker always reads the whole program. Errors in other folders don't fail the check of this one, but they are
- * counted, as a change here may have caused them.
+ * Checks the types. The type checker always reads the whole program: errors outside of the wanted folders don't fail
+ * the check, but they are counted, as a change here may have caused them.
  */
 async function types() {
   const result = await run('tsc', ['--pretty', 'false'], { quiet: true })
@@ -22,9 +22,9 @@ async function types() {
   return { ok: !lines.length, text: lines.join('\n'), note }
 }
 
-/** Each row of a family must hold beside all others, and in the simulated home. */
+/** Tests of all device types together, and of their places in the simulated home. */
 const catalogue = ['src/families/types.test.tsx', 'tests/localTypes.test.tsx', 'tests/simulatedSensors.test.tsx']
-/** What guards people and their data often lies in one folder and is tried through several others. */
+/** Tests of rules that concern several folders. */
 const acrossFolders = readdirSync('tests')
   .filter((name) => /\.test\.tsx?$/.test(name))
   .map((name) => `tests/${name}`)
@@ -52,14 +52,14 @@ const quick = [
   step('lint', () => run('oxlint', ['-c', 'oxlint.config.mjs', '--quiet', ...folders], { quiet: true })),
   step('format', () => run('oxfmt', ['--check', ...(folders.length ? folders : ['.'])], { quiet: true })),
 ]
-/** These try every type of device in several ways, which takes longer than all others together: `npm test` runs them. */
-const left = folders.length ? [] : allTypes.flatMap((path) => ['--exclude', `${path}/**`])
-/** The tests make and drop much: with more room for what is new, they spend a twentieth less on clearing it away. */
-const roomy = { NODE_OPTIONS: `${process.env.NODE_OPTIONS ?? ''} --max-semi-space-size=64` }
+/** Tests that take longer than all others together, as they try every type of device. `npm test` runs them. */
+const excluded = folders.length ? [] : allTypes.flatMap((path) => ['--exclude', `${path}/**`])
+/** More room for new objects, which saves the tests a twentieth of their time. */
+const moreMemory = { NODE_OPTIONS: `${process.env.NODE_OPTIONS ?? ''} --max-semi-space-size=64` }
 const tests = step('unit tests', () =>
-  run('vitest', ['run', '--project', 'logic', '--project', 'components', '--passWithNoTests', ...left, ...tested], {
+  run('vitest', ['run', '--project', 'logic', '--project', 'components', '--passWithNoTests', ...excluded, ...tested], {
     quiet: true,
-    env: roomy,
+    env: moreMemory,
   }),
 )
 const results = await Promise.all([...quick, tests])

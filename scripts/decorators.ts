@@ -56,7 +56,7 @@ function lowerClass(source: string, { id, start, body }: Node): Edit[] {
   return [...edits, [body.start + 1, body.start + 1, first]]
 }
 
-/** Each line stays where it was, so that the map only says so. */
+/** Replaces the decorators of a file. All lines keep their numbers, so the source map is simple. */
 function lower(source: string, id: string) {
   const edits = [...findClasses(parseSync(id, source).program)].flatMap((node) => lowerClass(source, node))
   if (!edits.length) return null
@@ -74,8 +74,8 @@ function lower(source: string, id: string) {
 }
 
 /**
- * Vite 8 leaves `@observable accessor x` as it is, and browsers cannot run that yet. What compilers make of it is ten times
- * as long, which counts: most of what the app loads before its first card are classes with such fields.
+ * Replaces decorators, which Vite 8 leaves as they are and browsers can't run yet. Other compilers write ten times as
+ * much, which counts: most of what the app loads before its first card are classes with decorators.
  */
 export const decorators = (): Plugin => ({
   name: 'decorators',

@@ -1,7 +1,7 @@
 const reads = /Call|Member|Await/
 const isRead = (node) => reads.test(node?.type) || (node?.type === 'ArrayExpression' ? node.elements : []).some(isRead)
 
-/** A journey that looks once may look before the phone's write has arrived: it has to go on looking. */
+/** A lint rule for journeys: a single look may come before the phone's write has arrived, so they have to poll. */
 export default {
   meta: { name: 'journeys' },
   rules: {

@@ -5,7 +5,7 @@ export const allTypes = ['tests/editors', 'tests/oddRecords', 'tests/promises']
 
 const bin = (name) => `node_modules/.bin/${name}`
 
-/** Runs a tool of this project and answers what it printed and whether it was content. */
+/** Runs a tool of this project. Answers what it has printed, and whether it has succeeded. */
 export function run(tool, args, { quiet = false, env = {} } = {}) {
   return new Promise((done) => {
     const child = spawn(bin(tool), args, {
@@ -23,7 +23,7 @@ export function run(tool, args, { quiet = false, env = {} } = {}) {
   })
 }
 
-/** One step of a longer run: its name, its time, what there is to add, and what it printed if it failed. */
+/** Runs a step, and prints its name, its time and its note; also its output if it failed. */
 export async function step(name, work) {
   const started = Date.now()
   const { ok, text, note } = await work()

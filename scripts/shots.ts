@@ -15,13 +15,13 @@ import { I18n } from '../src/core/texts/I18n'
 import { findBrowser } from './browser.mjs'
 import type { Driver } from './shots/page'
 import { readPlainRoutes } from './shots/plainRoutes'
-import { type Column, hangUp } from './shots/sheets'
+import { type Column, writeSheets } from './shots/sheets'
 import { gatherTypes, photographTypes, type TypePhone } from './shots/types'
 
 declare const shotDriver: Driver // in the page
 
 const folder = 'shots'
-const usualLooks = {
+const defaultLooks = {
   light: { language: 'en', scheme: 'light' },
   dark: { language: 'en', scheme: 'dark' },
   ar: { language: 'ar', scheme: 'light' },
@@ -29,17 +29,17 @@ const usualLooks = {
 const further = languageSource.map(({ tag }) => [tag, { language: tag, scheme: 'light' }] as const)
 const looks: Record<string, { language: string; scheme: 'light' | 'dark' }> = {
   ...Object.fromEntries(further),
-  ...usualLooks,
+  ...defaultLooks,
 }
 type Look = string
-/** Some pages are about types that the demo home has no place for. */
+/** Devices that move into the demo home, as some pages need their types. */
 const guests = ['Curtain hub', 'Kitchen blind', 'Terrace lamp']
 const firstPages = ['ViewPageScreen', 'AppGuideNavigator', 'AuthNavigator']
 const size = { width: 390, height: 844 }
 
 const words = process.argv.slice(2)
 const isLook = (word: string): boolean => Object.hasOwn(looks, word)
-const wantedLooks = words.some(isLook) ? words.filter(isLook) : Object.keys(usualLooks)
+const wantedLooks = words.some(isLook) ? words.filter(isLook) : Object.keys(defaultLooks)
 const wanted = words.filter((word) => !isLook(word)).map((word) => word.toLowerCase())
 
 interface Shot {
@@ -56,6 +56,7 @@ const isWanted = ({ module, name }: Shot) =>
 /** Single pages are photographed in double resolution. */
 const isClose = wanted.length > 0 && !wanted.some((word) => modules.has(word))
 
+/** Adds `shots/page.ts` to the app. */
 const withDriver: Plugin = {
   name: 'shots',
   transformIndexHtml: {
@@ -63,7 +64,7 @@ const withDriver: Plugin = {
     handler: (html) => html.replace('</body>', '<script type="module" src="/scripts/shots/page.ts"></script></body>'),
   },
 }
-/** Pages are looked at while others are being built: what a file doesn't have yet must not keep the rest from showing. */
+/** Replaces missing files by empty ones, so that pages can be photographed while others are being built. */
 const withGaps: Plugin = {
   name: 'gaps',
   async resolveId(id, importer, options) {
@@ -195,8 +196,8 @@ async function photograph(browser: Browser, url: string, look: Look, plainRoutes
   return taken
 }
 
-/** Hands, each with a phone for every look: one for the lists or for some types, three for all of them. */
-function openHands(browser: Browser, url: string, count: number) {
+/** Opens sets of phones that work side by side. Each set has a phone for every look. */
+function openPhoneSets(browser: Browser, url: string, count: number) {
   const open = async (look: Look): Promise<TypePhone> => {
     const page = await openPhone(browser)
     const photographer = new Photographer(page, look)
@@ -232,7 +233,7 @@ async function photographPages(url: string, world: World): Promise<void> {
     if (missing.length) console.log(`Missing in ${look}: ${missing.join(', ')}`)
   }
   for (const module of new Set(unique.map((shot) => shot.module)))
-    await hangUp(browser, join(folder, module), unique.filter((shot) => shot.module === module).map(toColumn))
+    await writeSheets(browser, join(folder, module), unique.filter((shot) => shot.module === module).map(toColumn))
   if (!unique.length) console.log('No page has such a name')
 }
 
@@ -249,8 +250,8 @@ try {
   if (wanted[0] === 'types') {
     gatherTypes(world)
     const names = wanted.slice(1)
-    const hands = await openHands(browser, url, names.length ? 1 : 3)
-    await photographTypes(browser, world, join(folder, 'types'), hands, names)
+    const phoneSets = await openPhoneSets(browser, url, names.length ? 1 : 3)
+    await photographTypes(browser, world, join(folder, 'types'), phoneSets, names)
   } else await photographPages(url, world)
 } catch (error) {
   console.error((error as Error).message) // often a change in another folder that isn't complete yet

@@ -4,7 +4,7 @@ const returns = (node) =>
   (node?.type === 'IfStatement' && (returns(node.consequent) || returns(node.alternate))) ||
   (node?.type === 'BlockStatement' && node.body.some(returns))
 
-/** Whether the code around it may pass this place by: a branch, or an earlier return. */
+/** Whether a branch or an earlier return may skip this place. */
 function isConditional(node) {
   const { parent } = node
   if (!parent || functions.test(parent.type)) return false
@@ -16,7 +16,7 @@ function isConditional(node) {
   return isBranch || isConditional(parent)
 }
 
-/** The usual check for hooks knows them by names like `useFocused`, and so misses the `use()` of styles. */
+/** A lint rule for the `use()` of styles. The usual rule only finds hooks with names like `useFocused`. */
 export default {
   meta: { name: 'styles' },
   rules: {

@@ -16,9 +16,12 @@ const check = () =>
     spawn(process.execPath, ['scripts/check.mjs'], { stdio: 'inherit' }).on('close', (code) => done(code === 0))
   })
 
-/** A journey waits a part of its time, as people do; with many more at once, each would miss its own limits. */
+/**
+ * How many journeys run at once: a few more than processors, as journeys often wait. With many more they'd miss their
+ * time limits.
+ */
 const workers = process.env.WORKERS ?? Math.ceil(availableParallelism() * 1.25)
-let longest = ''
+let slowestJourneys = ''
 
 async function takeJourneys() {
   const files = names.map((name) => `tests/journeys/${name}`)
@@ -26,7 +29,7 @@ async function takeJourneys() {
     quiet: true,
     env: { CHROMIUM: browser },
   })
-  longest = [...stripVTControlCharacters(text).matchAll(/journeys\/(\w+)\.test\.ts \(.*\) (\d+)ms/g)]
+  slowestJourneys = [...stripVTControlCharacters(text).matchAll(/journeys\/(\w+)\.test\.ts \(.*\) (\d+)ms/g)]
     .map(([, name, time]) => ({ name, seconds: Math.round(time / 1000) }))
     .sort((one, other) => other.seconds - one.seconds)
     .slice(0, 3)
@@ -64,7 +67,7 @@ const takePhone = async (system, checked) => {
   return bundled && step(`walk through it, ${system}`, () => runNode('--import', 'tsx', 'tests/phone/start.ts', system))
 }
 let made = ''
-/** Beside tests that leave some processors idle. */
+/** Builds the app for the journeys beside tests that leave some processors idle. */
 async function makeAppAhead() {
   if (process.env.BUILT) return { ok: true }
   const { folder, ...result } = await makeApp()
@@ -82,7 +85,7 @@ const results = part
       ...(await Promise.all([step('tests of all types', tryTypes), step('app for the browser', makeAppAhead)])),
     ]
 results.push(...(await Promise.all([...phones, step('browser journeys', takeJourneys)])))
-if (longest) console.log(`  longest: ${longest}`)
+if (slowestJourneys) console.log(`  longest: ${slowestJourneys}`)
 if (made) await rm(made, { recursive: true })
 const failed = results.filter((ok) => !ok).length
 console.log(`${results.length - failed} passed, ${failed} failed`)

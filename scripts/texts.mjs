@@ -2,6 +2,7 @@ import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 
 import { join } from 'node:path'
 import { build } from 'esbuild'
 
+/** The source of a module that exports the text tables of all folders. */
 const entry = () => {
   const files = readdirSync('src', { recursive: true }).filter((file) => /(^|[\\/])texts\.ts$/.test(file))
   const tables = files.map(

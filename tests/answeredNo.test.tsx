@@ -65,10 +65,10 @@ registerModules(modules)
 const settings = await loadSettingItems()
 
 /** The requests and commands that were sent, except those that only read. */
-let left: unknown[]
-/** Never answers, so that nothing of it runs on in the next test. */
-function leaves(what: unknown): Promise<never> {
-  left.push(what)
+let sent: unknown[]
+/** Notes a request or command. Never answers, so that nothing of it runs on in the next test. */
+function noteSent(what: unknown): Promise<never> {
+  sent.push(what)
   return new Promise(() => {})
 }
 const navigation = {
@@ -83,7 +83,7 @@ const navigation = {
 let header: { headerRight?(): ReactNode }
 
 const period = { tid: 't', week: [1], allDay: true, from: '', to: '' }
-/** What the cloud has when it is asked. */
+/** The cloud's answer to each request that reads. */
 const answers = {
   randomSwitches: [{ id: 'r' }],
   thingList: [],
@@ -99,22 +99,22 @@ const [home] = homes as [(typeof homes)[0]]
 const frame = { x: 0, y: 0, width: 390, height: 844, top: 0, bottom: 0, left: 0, right: 0 }
 
 beforeEach(() => {
-  left = []
+  sent = []
   header = {}
   const send = async ({ method, path }: http.RequestOptions) =>
-    method === 'GET' || reads.includes(path) ? ({ error: 0, data: answers } as never) : leaves(path)
+    method === 'GET' || reads.includes(path) ? ({ error: 0, data: answers } as never) : noteSent(path)
   vi.spyOn(http, 'send').mockImplementation(send)
   vi.spyOn(http, 'sendWhole').mockImplementation(async (request) => ({
     json: await send(request),
     headers: new Headers(),
   }))
-  vi.spyOn(RequestQueueOperator, 'request').mockImplementation((_, params) => leaves(params))
+  vi.spyOn(RequestQueueOperator, 'request').mockImplementation((_, params) => noteSent(params))
   vi.spyOn(globalThis, 'fetch').mockReturnValue(new Promise(() => {}))
-  vi.spyOn(timerPort, 'rewrite').mockImplementation(() => leaves('timers'))
-  vi.spyOn(TimerManager, 'deleteTimer').mockImplementation(() => leaves('timer'))
-  vi.spyOn(TempControlService, 'deleteAutoPlan').mockImplementation(() => leaves('plan'))
-  vi.spyOn(LocalThingStore, 'removeById').mockImplementation(() => leaves('receiver'))
-  vi.spyOn(Mearikit, 'deleteAlarms').mockImplementation(() => leaves('alarm'))
+  vi.spyOn(timerPort, 'rewrite').mockImplementation(() => noteSent('timers'))
+  vi.spyOn(TimerManager, 'deleteTimer').mockImplementation(() => noteSent('timer'))
+  vi.spyOn(TempControlService, 'deleteAutoPlan').mockImplementation(() => noteSent('plan'))
+  vi.spyOn(LocalThingStore, 'removeById').mockImplementation(() => noteSent('receiver'))
+  vi.spyOn(Mearikit, 'deleteAlarms').mockImplementation(() => noteSent('alarm'))
   runInAction(() => {
     Object.assign(currentUserStore, { apikey: 'me', at: 'token' })
     Object.assign(homeStore, { currentHome: home, homeList: homes })
@@ -136,7 +136,7 @@ function aDevice(item: Item): Thing {
   const reply = { error: 0, thingList: [{ itemType: 1, itemData }] }
   vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue(reply as never)
   const { things } = aHome(rows, itemData)
-  vi.mocked(OperatorUtils.handle).mockImplementation((_, params) => leaves(params))
+  vi.mocked(OperatorUtils.handle).mockImplementation((_, params) => noteSent(params))
   runInAction(() => (ThingsStore.isKnownWhole = true))
   return things[0]!
 }
@@ -163,7 +163,7 @@ const onPage =
     await press(button)
   }
 
-/** The row of the settings that says this, on a type that offers it. */
+/** Presses the row with this label in a device's settings. */
 async function pressSetting(label: string, item: Item): Promise<void> {
   const thing = aDevice(item)
   const setting = settings.find((one) => one.label === label && isOffered(one, thing))!
@@ -209,7 +209,7 @@ function aMotorFromScene(): unknown {
   vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue([scene])
   return sendWork(relay, { workMode: 2 }, { lan: '' })
 }
-/** A thermostat left it on while the phone was away for an hour. */
+/** A heater that its thermostat has left on while the phone was away for an hour. */
 function aHeaterLeftOn(): unknown {
   const { deviceid: heater } = aDevice({ uiid: 1, params: { switch: 'on' } })
   const follow = vi.spyOn(due, 'follow').mockReturnValue(() => undefined)
@@ -222,7 +222,7 @@ const actions: [name: string, begin: () => unknown][] = [
   [
     'a camera’s card is erased',
     async () => {
-      const storage = { card: {}, format: () => leaves('format') } as never
+      const storage = { card: {}, format: () => noteSent('format') } as never
       await show(<FormatRow thing={aDevice({ uiid: 1 })} navigation={navigation} storage={storage} />)
       await press(/format/i)
     },
@@ -238,7 +238,7 @@ const actions: [name: string, begin: () => unknown][] = [
         getTimeZone: { timeZoneHour: 1, timeZoneMinu: 0 },
       }
       const reads = Object.entries(told).map(([name, value]) => [name, async () => value])
-      const camera = { ...Object.fromEntries(reads), rebootCamera: () => leaves('restart') }
+      const camera = { ...Object.fromEntries(reads), rebootCamera: () => noteSent('restart') }
       vi.spyOn(NativeModules, 'CustomCameraModule', 'get').mockReturnValue(camera)
       const params = { partnerDevice: { ezVedioSerial: 'CAM', p2pPasswd: 'secret' } }
       await onPage('IOTCameraMoreSettingScreen', { uiid: 87, params }, { did: 'CAM' }, /restart/i)()
@@ -275,16 +275,16 @@ const actions: [name: string, begin: () => unknown][] = [
     },
   ],
   ['a motor forgets its ends', () => pressSetting('INITIAL_SETTINGS', { uiid: 11 })],
-  ['a meter starts at nothing', () => pressSetting('RESET_POWER_USAGE', { uiid: 190 })],
+  ['a meter is reset', () => pressSetting('RESET_POWER_USAGE', { uiid: 190 })],
   ['channels are locked against their timers', () => turnLock(aRelayWithTimer({}), true)],
   [
-    'timers that a lock has left are deleted',
+    'timers that remained after a lock are deleted',
     async () => {
       await show(<LeftTimers thing={aRelayWithTimer({ lock: 1 })} />)
       await press('Delete')
     },
   ],
-  ['a relay stops to turn itself off', () => confirmInchingOff(true, () => leaves('inching'))],
+  ['a relay no longer turns itself off', () => confirmInchingOff(true, () => noteSent('inching'))],
   [
     'a guest gives up the account',
     () => {
@@ -370,20 +370,20 @@ const actions: [name: string, begin: () => unknown][] = [
     onPage(
       'RhythmLiveEditSetScreen',
       { uiid: 1 },
-      { rhythmSet: { name: 'Party' }, submitCallback: () => leaves('group') },
+      { rhythmSet: { name: 'Party' }, submitCallback: () => noteSent('group') },
     ),
   ],
   [
     'a period of a thermostatic switch is deleted',
-    onPage('AutoModeScreenWithEffectiveTimeScreen', { uiid: 15 }, { onPressDelete: () => leaves('period') }),
+    onPage('AutoModeScreenWithEffectiveTimeScreen', { uiid: 15 }, { onPressDelete: () => noteSent('period') }),
   ],
   [
     'a rule of a switch with a probe is deleted',
-    onPage('ConfigAutoControlScreen', { uiid: 181 }, { edit: true, onPressDelete: () => leaves('rule') }),
+    onPage('ConfigAutoControlScreen', { uiid: 181 }, { edit: true, onPressDelete: () => noteSent('rule') }),
   ],
   [
     'the active time of a scene is deleted',
-    onPage('SceneEffectiveDateTimeScreen', { uiid: 1 }, { onPressDelete: () => leaves('time') }),
+    onPage('SceneEffectiveDateTimeScreen', { uiid: 1 }, { onPressDelete: () => noteSent('time') }),
   ],
   [
     'a learned remote is deleted',
@@ -429,13 +429,13 @@ async function answer(begin: () => unknown, word: 'yes' | 'no'): Promise<void> {
 it.each(actions)('%s only after a “yes”', async (_, begin) => {
   await answer(begin, 'no')
   await act(() => new Promise((pass) => setTimeout(pass, 20)))
-  expect(left).toEqual([])
+  expect(sent).toEqual([])
 })
 it.each(actions)('%s after a “yes”', async (_, begin) => {
   await answer(begin, 'yes')
-  await waitFor(() => expect(left).not.toEqual([]), { timeout: 2000 })
+  await waitFor(() => expect(sent).not.toEqual([]), { timeout: 2000 })
 })
-it('all that asks before it deletes is in this table', () => {
+it('this table has all code that asks before it deletes', () => {
   const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((file) =>
     /(?<!test)\.tsx?$/.test(file),
   )

@@ -20,7 +20,7 @@ registerModules(modules)
 const items = await loadSettingItems()
 const world = new World()
 for (const { behaviours = [] } of deviceFiles) behaviours.forEach((one) => world.learn(one))
-/** As they are when they are new, and as they stand in the simulated homes. */
+/** Devices of all types: new ones, and those of the simulated homes. */
 const devices: Item[] = [
   ...rows.filter(({ uiid }) => uiid < 1_000_000),
   ...deviceFiles.flatMap(({ things = [], showroom, workbench }) => [
@@ -60,7 +60,7 @@ const forGuests = [
 
 afterEach(() => void vi.restoreAllMocks())
 
-/** Presses each row once; answers what the devices have heard, and the pages that were opened. */
+/** Presses each row of the settings once. Answers the params that devices got, and the pages that were opened. */
 async function pressAll(owner: object) {
   runInAction(() => Object.assign(currentUserStore, { apikey: 'me' }))
   vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
@@ -86,7 +86,7 @@ async function pressAll(owner: object) {
 it.each([
   ['a borrower', { apikey: 'you', sharedBy: { apikey: 'you' } }, 1],
   ['a member of the home', { apikey: 'you' }, 2],
-])('the settings of each type, opened by %s', async (_, owner, familyType) => {
+])('in the settings of all types, %s changes nothing for others', async (_, owner, familyType) => {
   runInAction(() => (homeStore.currentHome = { id: 'h', name: 'Home', familyType, roomList: [] } as never))
   const { heard, opened } = await pressAll(owner)
   expect(heard).toEqual(['subDevRssiSetting', 'wind']) // how well it is heard, and where an air conditioner blows

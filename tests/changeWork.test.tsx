@@ -41,8 +41,9 @@ const rows = (await Promise.all(Object.values(families).map(({ templates }) => t
 )
 const sizeOf = (uiid: number): number => rows.find((row) => row.uiid === uiid)!.default.device.size
 
+/** Both channels with the same value. */
 const both = (word: string, key = 'switch') => [0, 1].map((outlet) => ({ outlet, [key]: word }))
-/** All ways in which so many channels can stand. */
+/** All combinations of on and off for so many channels. */
 const getStates = (size: number) =>
   Array.from({ length: 2 ** size }, (_, state) =>
     Array.from({ length: size }, (__, outlet) => ({ outlet, switch: state & (1 << outlet) ? 'on' : 'off' })),
@@ -71,12 +72,12 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-/** What the device refuses, or after how many writes nothing gets through any more. */
+/** A param that the device refuses, or the number of writes after which the connection is lost. */
 interface Fault {
   refuses?: string
   lostAfter?: number
 }
-/** Of the first channel, in its type's own words. */
+/** The timer that the app proposes for the first channel. */
 function aNewTimer(thing: Thing): TimingTimer {
   const made = new TimingTimer(thing)
   propose(thing, made)
@@ -138,6 +139,7 @@ function aDevice(uiid: number, params: Params, { refuses, lostAfter = Infinity }
 const toMotor = (thing: Thing) => sendWork(thing, { workMode: 2 }, { lan: '' })
 const lockAll = (thing: Thing) => turnLock(thing, true)
 const lockTwo = (thing: Thing) => changeGroups(thing, putGroup([0, 1]), { locked: [0, 1] })
+/** Whether the device has become a motor, or its channels are locked. */
 const hasTurned = ({ protocol: { work, lockObject } }: Thing) =>
   work === 'motor' || lockObject?.lock === 1 || Boolean(lockObject?.hasEnableLock)
 
@@ -163,7 +165,7 @@ const locks = locking.map(({ uiid }): Turn =>
 const open = ([, uiid, , params]: Turn, fault: Fault) => aDevice(uiid, { ...params, switches: both('on') }, fault)
 const countOn = (configure: readonly string[]) => configure.filter((startup) => startup === 'on').length
 
-it.each([...motors, ...locks])('%s (%i): never both on, and a refusal costs nothing', async (...row) => {
+it.each([...motors, ...locks])('%s (%i): never both channels on, and a refusal changes nothing', async (...row) => {
   const [, uiid, turn, params, key] = row
   for (const switches of getStates(sizeOf(uiid))) {
     const { thing, unsafe, read } = aDevice(uiid, { ...params, switches }, {})
@@ -215,7 +217,7 @@ function addGroupAndRule({ thing, isLost, isGone }: ReturnType<typeof aDevice>) 
   return () => ({ members, randomSwitches })
 }
 
-it.each(motors)('%s (%i), and the connection goes: what can’t be put back is named', async (...row) => {
+it.each(motors)('%s (%i), and the connection is lost: the app names what it can’t restore', async (...row) => {
   const [, , turn] = row
   const tell = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
   const whole = open(row, {})
@@ -247,7 +249,7 @@ it.each(motors)('%s (%i), and the connection goes: what can’t be put back is n
 })
 
 it.each(locks)(
-  '%s (%i), and the connection goes: “Try again” does the rest, and left timers are known',
+  '%s (%i), and the connection is lost: “Try again” does the rest, and remaining timers are found',
   async (...row) => {
     const [, , turn] = row
     const whole = open(row, {})
@@ -272,7 +274,7 @@ it.each(locks)(
   },
 )
 
-it('a group gets its member back, unless it has it, or is gone', async () => {
+it('a group gets its member back, unless it has the member already or was deleted', async () => {
   const members: Record<string, string[]> = { lacks: ['a'], has: ['b', 'a'] }
   const groups = ['lacks', 'has', 'gone'].map((groupId) => ({
     groupThing: true,

@@ -1,6 +1,6 @@
 import type { Environment } from 'vitest/runtime'
 
-/** Only says that what runs here is made for browsers: each test file gets a window of its own from `freshStart.ts`. */
+/** An environment in which modules load as in a browser. `freshStart.ts` gives each test file a window of its own. */
 export default {
   name: 'window',
   viteEnvironment: 'client',

@@ -25,15 +25,15 @@ function noteTimers(timers: Set<NodeJS.Timeout>): void {
   }
 }
 
-/** A busy machine takes its time. */
+/** Lets `vi.waitFor` wait longer, as the machine may be busy. */
 function waitLonger(): void {
   const { waitFor } = vi
   vi.waitFor = (work, options = 15_000) => waitFor(work, options)
 }
 
 /**
- * A step that the storage has put off while a test had the clock to itself goes on with the real one. Otherwise all that is
- * stored later would wait for it for ever.
+ * Lets the storage go on with the real timers after a test with fake ones. Otherwise all that is stored later would
+ * wait for ever.
  */
 function keepSteps(): void {
   const { useFakeTimers, useRealTimers } = vi
@@ -65,7 +65,7 @@ function begin(): Worker {
   return (world[place] = { timers, globals: new Set([...Reflect.ownKeys(world), place, Symbol.for('orvane.phones')]) })
 }
 
-/** What the last file has loaded, drawn, stored or left running ends here. */
+/** Removes what the last test file has loaded, drawn, stored or left running. */
 async function clear({ globals, timers, closeWindow }: Worker): Promise<void> {
   vi.useRealTimers()
   vi.unstubAllGlobals()
@@ -77,8 +77,7 @@ async function clear({ globals, timers, closeWindow }: Worker): Promise<void> {
   globalThis.indexedDB = new IDBFactory()
 }
 
-// A new worker for each file would take longer than most files do. So workers go on with the next one, which finds no trace
-// of those before.
+// Workers run several test files, as a new worker takes longer than most files. Each file starts clean.
 const worker = (world[place] as Worker | undefined) ?? begin()
 await clear(worker)
 if (expect.getState().environment === 'window') {

@@ -28,7 +28,7 @@ import { useHeader } from '../src/ui/page/Page'
 import { ToastUtil } from '../src/ui/toasts/ToastUtil'
 import { rows } from './typeRows'
 
-// What must not happen yet, or not to this user: a press is held back, or an answer comes too late.
+// Actions that wait for missing data or that a guest may not do, and answers that come too late.
 
 const navigation = {
   setOptions: vi.fn(),
@@ -41,9 +41,10 @@ const navigation = {
 const homes = ['h', 'other'].map((id): Home => ({ id, name: id, familyType: 1 }))
 const signIn = (apikey: string) => runInAction(() => Object.assign(currentUserStore, { apikey, at: 'token' }))
 let ask: ReturnType<typeof spyOnQuestions>
-/** The user closes each of them. */
+/** Notes the app's questions. The user closes each of them. */
 const spyOnQuestions = () =>
   vi.spyOn(DialogUtil, 'createWarnDialog').mockImplementation(({ onClosed }) => onClosed?.() as never)
+/** The toasts that were shown. */
 let told: string[]
 
 beforeEach(() => {
@@ -59,7 +60,7 @@ afterEach(() => {
   runInAction(() => Object.assign(homeStore, { currentHome: {}, homeList: [] }))
 })
 
-/** The first page of a home has come, and the rest doesn't. */
+/** A home of which only the first page has loaded. */
 function halfAHome(...items: Parameters<typeof aHome>[1][]): Thing[] {
   const { things } = aHome(rows, ...items)
   runInAction(() => (ThingsStore.isKnownWhole = false))
@@ -67,14 +68,14 @@ function halfAHome(...items: Parameters<typeof aHome>[1][]): Thing[] {
   return things
 }
 
-it('a relay becomes no motor while a thermostat that may switch it hasn’t come yet', async () => {
+it('a relay can’t become a motor before all thermostats that may switch it have loaded', async () => {
   const [relay] = halfAHome({ uiid: 126, params: { workMode: 1 } })
   const leaving = leaveThermostats(relay!)
   await vi.advanceTimersByTimeAsync(5000)
   expect([await leaving, told.length]).toEqual([undefined, 1])
 })
 
-it('a hub isn’t taken back while what stands behind it hasn’t come yet', async () => {
+it('the share of a hub can’t end before the devices behind it have loaded', async () => {
   const [hub] = halfAHome({ uiid: 168, apikey: 'me' })
   const share = { deviceids: [hub!.deviceid], person: { apikey: 'you' }, navigation }
   const end = vi.spyOn(ShareHttp, 'deleteShare')
@@ -83,7 +84,7 @@ it('a hub isn’t taken back while what stands behind it hasn’t come yet', asy
   expect([await ending, ask.mock.calls, end.mock.calls, told.length]).toEqual([false, [], [], 1])
 })
 
-it('a home that has come by half isn’t taken for an empty one', async () => {
+it('a home that has loaded in part doesn’t count as empty', async () => {
   aHome(rows)
   runInAction(() => (ThingsStore.isKnownWhole = false))
   vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue([{ itemType: 1, itemData: {} }] as never)
@@ -91,7 +92,7 @@ it('a home that has come by half isn’t taken for an empty one', async () => {
   expect(ask.mock.lastCall![0].confirmText).toBe('Choose a home')
 })
 
-it('a press on the tab leaves the page that is being filled in, until that has been saved', () => {
+it('a press on the tab doesn’t close a page with unsaved changes', () => {
   vi.spyOn(registry, 'hasRoute').mockImplementation((route) => route === 'HomePageScreen')
   const dispatch = vi.spyOn(navigationRef, 'dispatch').mockReturnValue()
   const form = { key: 'form', name: 'Form' }
@@ -138,14 +139,14 @@ it.each([
   expect(screen.queryAllByRole('button')).toHaveLength(count)
 })
 
-it('an older answer doesn’t replace the homes', () => {
+it('an older answer doesn’t replace a newer list of homes', () => {
   const asked = Number.MAX_SAFE_INTEGER
   takeHomes({ homes, chosen: 'h', asked })
   takeHomes({ homes: homes.slice(1), chosen: 'h', asked: asked - 1 })
   expect(homeStore.homeList).toHaveLength(2)
 })
 
-it('a user who signs in while another one’s device is being deleted isn’t told of that', async () => {
+it('a deletion that ends after another user has signed in shows nothing', async () => {
   const { things } = aHome(rows, { uiid: 1, apikey: 'me' })
   let finish = (_: object) => {}
   vi.spyOn(ThingHttp, 'deleteDeviceEntity').mockReturnValue(new Promise((done) => (finish = done as never)))

@@ -17,6 +17,7 @@ const load = (items: ServerItem[]): void => {
   ThingsStore.onFinishPage()
 }
 const describe = ({ uiid, protocol }: Thing) => [uiid, protocol.isOn?.(), protocol.indexOnSwitches?.(4)]
+/** Toggles a device, or its first channel. */
 function switchOver(thing: Thing): void {
   const { protocol } = thing
   if (protocol.toggleIndex && protocol.indexOnSwitches)

@@ -78,12 +78,14 @@ const normalColor = {
   bright: { normal: { br: 60 } },
   color: { normal: { hue: 201, saturation: 47 } },
 }
-/** Of those that count their light in timers otherwise than in scenes. */
+/** The pieces of lamps that write their light in timers otherwise than in scenes. */
 const timers: typeof scenes = {
   7008: [normalWhite],
   7009: [{ ...normalWhite, marks: { ltype: 'normal', colorMode: 'cct' } }, normalColor],
 }
-/** What they do is set whole: one of several modes or whites, or how bright both halves of the lamp are. */
+/**
+ * Types whose light is set as a whole: one of several modes or whites, or the brightness of both halves of the lamp.
+ */
 const whole = [42, 52, 123, 124, 125, 148, 164]
 
 const params = { switch: 'on', currentLevel: 9, colorTemperatureMireds: 300, currentHue: 9, currentSaturation: 9 }
@@ -157,7 +159,7 @@ const merge = (...actions: Params[]): Params =>
     return { ...all, ...Object.fromEntries(records) }
   }, {})
 
-/** Changes each piece of an action that has one piece, and tells where that did more, or nothing. */
+/** Changes each piece of an action that has one piece. Answers where that changed more, or nothing. */
 async function tryKind(thing: Thing, { marks = {}, ...pieces }: Kind, change: Change): Promise<string[]> {
   const problems: string[] = []
   const all = Object.entries(pieces) as [Piece, Params][]
@@ -189,7 +191,7 @@ test('changing one part of the light in a scene’s action or a timer changes no
   expect(problems).toEqual([])
 }, 120_000)
 
-test('a lamp whose numbers have come as texts shines, and counts, as with numbers', () => {
+test('a lamp shows the same light when its numbers come as texts', () => {
   const toTexts = (value: any): unknown =>
     typeof value === 'number'
       ? String(value)

@@ -23,11 +23,11 @@ import type { Thing } from '../src/things/model/Thing'
 
 /** All that the device has done, in this order. */
 let done: Params[]
-/** What becomes of the first thing that is sent; everything after it goes through at once. */
-let hold: (() => Promise<unknown>) | undefined
+/** Delays or loses the first command. All others go through at once. */
+let delayFirst: (() => Promise<unknown>) | undefined
 const deliver = async (params: Params): Promise<Result & Params> => {
-  const held = hold
-  hold = undefined
+  const held = delayFirst
+  delayFirst = undefined
   await held?.()
   done.push(params)
   return { error: 0, seq: String(done.length), sequence: '1' }
@@ -90,7 +90,7 @@ const presses = {
   'on, off': [{ switch: 'on' }, { switch: 'off' }],
   'half open, stop': [{ location: 50 }, { motorTurn: 0 }],
 }
-const roads: Record<string, [thing: Partial<Device>, hold: () => Promise<unknown>]> = {
+const roads: Record<string, [thing: Partial<Device>, delayFirst: () => Promise<unknown>]> = {
   'the home network': [{ mdns: true }, noLink],
   'the home network, where only the first link comes late': [{ mdns: true }, () => later(1200)],
   'a device at home that never answers': [{ mdns: true }, silence],
@@ -99,7 +99,7 @@ const roads: Record<string, [thing: Partial<Device>, hold: () => Promise<unknown
   'a hub': [{ params: { parentid: 'd' }, mdns: true }, noLink],
 }
 
-/** Presses one after the other, and says what is wrong with the end. */
+/** Sends commands one after the other, and answers what is wrong in the end. */
 async function press(commands: readonly Params[], send: (params: Params) => Promise<Result>): Promise<unknown[]> {
   const results: Result[] = []
   const isLast = () =>
@@ -119,7 +119,7 @@ test.each(Object.entries(roads))('the last press counts, over %s', async (name, 
   for (const [what, commands] of Object.entries(presses)) {
     MdnsService.trust(aDevice(), {} as never)
     done = []
-    hold = held
+    delayFirst = held
     const thing = aDevice({ deviceid: `${name} ${what}`, ...fields })
     expect([what, ...(await press(commands, (params) => byLan(thing, params)))]).toEqual([what])
   }
@@ -127,12 +127,12 @@ test.each(Object.entries(roads))('the last press counts, over %s', async (name, 
 
 test('“off” doesn’t wait for the answer to something else', async () => {
   done = []
-  hold = silence
+  delayFirst = silence
   await press([{ brightness: 50 }, { switch: 'off' }], (params) => byLan(aDevice({ bleControl: true }), params))
   expect(done).toEqual([{ switch: 'off' }])
 })
 
-test('what waits for a connection goes out as it was left', async () => {
+test('when the connection comes back, only the last press is sent', async () => {
   const isOpen = observable.box(false)
   vi.spyOn(WsManager, 'isOpen', 'get').mockImplementation(() => isOpen.get())
   for (const [what, commands] of Object.entries(presses)) {
@@ -145,7 +145,7 @@ test('what waits for a connection goes out as it was left', async () => {
   }
 })
 
-test('a gate whose phone was locked at once doesn’t open hours later', async () => {
+test('a command that couldn’t be sent isn’t sent hours later, when the phone is unlocked', async () => {
   const isOpen = observable.box(false)
   vi.spyOn(WsManager, 'isOpen', 'get').mockImplementation(() => isOpen.get())
   const later3h = () => vi.setSystemTime(Date.now() + 3 * 3600_000) // the timers stand still
@@ -155,7 +155,7 @@ test('a gate whose phone was locked at once doesn’t open hours later', async (
   await vi.advanceTimersByTimeAsync(10_000)
   expect((await waits).error).not.toBe(0)
 
-  hold = noLink
+  delayFirst = noLink
   const tries = byLan(aDevice({ deviceid: 'other gate', mdns: true }), { switch: 'on' })
   await vi.advanceTimersByTimeAsync(100)
   later3h()
@@ -163,11 +163,11 @@ test('a gate whose phone was locked at once doesn’t open hours later', async (
   expect([(await tries).error === 0, done]).toEqual([false, []])
 })
 
-test('a press whose next road has closed meanwhile can still be replaced', async () => {
+test('a press that waits for another way to the device can still be replaced', async () => {
   const isOpen = observable.box(true)
   vi.spyOn(WsManager, 'isOpen', 'get').mockImplementation(() => isOpen.get())
   const thing = aDevice({ deviceid: 'e', mdns: true })
-  hold = noLink
+  delayFirst = noLink
   void byLan(thing, { switch: 'on' })
   await vi.advanceTimersByTimeAsync(500)
   runInAction(() => isOpen.set(false))
@@ -181,7 +181,7 @@ test('a press whose next road has closed meanwhile can still be replaced', async
 
 test('a type that prefers the home network is reached through the cloud when nothing answers there', async () => {
   const template = { device: { requestPriority: { mdns: 5, wifi: 10 } } } as Device['template']
-  hold = noLink
+  delayFirst = noLink
   const sending = RequestQueueOperator.request(
     aDevice({ deviceid: 'f', mdns: true, template }),
     { switch: 'on' },
@@ -191,14 +191,14 @@ test('a type that prefers the home network is reached through the cloud when not
   expect([(await sending).error, done]).toEqual([0, [{ switch: 'on' }]])
 })
 
-test('a radio hub sends the code of a gate once, and “stop” before any other', async () => {
+test('a radio hub sends only the last code for a gate', async () => {
   for (const channels of [
     [1, 1],
     [1, 2],
   ]) {
     const hub = aDevice({ deviceid: channels.join(), mdns: true }) as Thing
     done = []
-    hold = noLink
+    delayFirst = noLink
     const send = ({ rfChl }: Params) => askHub(hub, rfChl, '/transmit', 'transmit', 'gate')
     await press(
       channels.map((rfChl) => ({ rfChl })),
@@ -208,7 +208,7 @@ test('a radio hub sends the code of a gate once, and “stop” before any other
   }
 })
 
-test('an infrared remote hands its codes over at once', async () => {
+test('an infrared remote sends its codes without waiting for answers', async () => {
   const sent: string[] = []
   const codes = { louder: { srcCode: '01' }, mute: { srcCode: '02' } }
   const remote = { deviceid: 'tv', online: true, params: {}, unwatchedParams: {}, template: {} } as unknown as Thing

@@ -7,7 +7,7 @@ import { alike, compareLists } from '../src/things/kits/compareLists'
 import type { Thing } from '../src/things/model/Thing'
 import { rows } from './typeRows'
 
-test('on the simulated local network are the types that the app reaches there, and no others', () => {
+test('the simulated local network has exactly the types that the app reaches there', () => {
   const { things } = aHome(rows, ...rows.map(({ uiid }) => ({ uiid })))
   const local = things.filter(({ template }) => template.device.mdnsSupport && !template.isHue).map(({ uiid }) => uiid)
   expect(compareLists(onLan, local), 'simulator/native/peers/presence.ts').toEqual(alike)
@@ -16,7 +16,7 @@ test('on the simulated local network are the types that the app reaches there, a
 test.each([
   { pulse: 'on', pulseWidth: 1000, action: 'on' },
   { pulses: [{ outlet: 0, pulse: 'on', width: 1000, switch: 'on' }] },
-])('a relay that goes back by itself since a moment ago never hears a press twice', (inching) => {
+])('the app knows of each type with inching that it turns off by itself', (inching) => {
   const things = aHome(rows, ...rows.map(({ uiid }) => ({ uiid }))).things.filter(
     ({ template }) => template.protocolTemplate,
   )

@@ -9,7 +9,7 @@ import type { Thing } from '../src/things/model/Thing'
 
 afterEach(() => vi.restoreAllMocks())
 
-test('a new type of climate sensor is one row, without an entry in any list: it updates, feeds panels and the home, and stands on widgets', () => {
+test('a new type of climate sensor needs only its row for updates, panels, the home and widgets', () => {
   const { default: template } = sensors.find(({ uiid }) => uiid === 7001)!
   const rows = [...sensors, { uiid: 7099, default: template }]
   const params = { temperature: 2150, humidity: 4000, tempUnit: 1 }

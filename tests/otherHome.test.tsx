@@ -71,7 +71,7 @@ const getNames = (value: object): string[] => {
     for (const [name, { get }] of Object.entries(Object.getOwnPropertyDescriptors(type))) if (get) names.push(name)
   return names
 }
-/** All that can be read of a value, whatever it is made of: a part that is new is compared, too. */
+/** All that can be read of a value, so that new fields are compared, too. */
 function readAll(value: unknown, outer: readonly unknown[] = []): unknown {
   if (typeof value === 'function') return 'function'
   if (typeof value !== 'object' || value === null) return value
@@ -88,7 +88,7 @@ function readAll(value: unknown, outer: readonly unknown[] = []): unknown {
 }
 const describeAll = () => new Map(ThingsStore.thingsList.map((thing) => [thing.uiid, readAll(thing)]))
 
-test('after a visit to another home each device has all that it had', () => {
+test('after a visit to another home, each device has all its data', () => {
   load(items)
   const before = describeAll()
   const opened = [...ThingsStore.thingsList]
@@ -110,7 +110,7 @@ const pages: [name: string, params?: object][] = [
   ['DurationDeviceTimerScreen'],
   ['OperateHistoryRecordScreen'],
 ]
-test('a page that is opened after such a visit, or was open before, shows what it has shown', async () => {
+test('after a visit to another home, a device’s pages show the same as before', async () => {
   const histories = [
     { request: JSON.stringify({ params: { switch: 'on' } }), userAgent: 'device', opsTime: Date.now() },
   ]

@@ -38,20 +38,20 @@ const values: Record<string, unknown> = {
   sockets: [{ outlet: 1, switch: 'on' }],
 }
 
-it.each(Object.entries(tasks))('as an action, %s reads back to the same words', (key, Operation) => {
+it.each(Object.entries(tasks))('the stored action %s reads back with the same text', (key, Operation) => {
   const operation = create(key, { value: values[key] })
   const [again] = Operation.createWithObject(operation.getServerParams(), fan, key)
   expect(operation.getDesc()).not.toBe('')
   expect([again!.getDesc(), again!.getServerParams()]).toEqual([operation.getDesc(), operation.getServerParams()])
 })
-it.each(Object.entries(conditions))('as a condition, %s reads back to the same words', (key, Operation) => {
+it.each(Object.entries(conditions))('the stored condition %s reads back with the same text', (key, Operation) => {
   const operation = new Operation({ key, device: fan, value: values[key], isCondition: true })
   const expression = `update.params.other==1&&${operation.getServerStr()}`
   const [again] = Operation.createWithString(expression, fan, key, conditions, Object.keys(conditions).indexOf(key))
   expect([again!.getDesc(), again!.getServerStr()]).toEqual([operation.getDesc(), operation.getServerStr()])
 })
 
-test('a number keeps the device’s own measure, and a condition its comparison', () => {
+test('a number is stored in the device’s unit, and a condition keeps its comparison', () => {
   const [read] = tasks['targetTemp']!.createWithObject({ targetTemp: 250, ASYNC: 102 }, fan, 'targetTemp')
   expect(read).toMatchObject({ value: 250, extraParams: { ASYNC: 102 } })
   const hundredths = aDevice({
@@ -71,7 +71,7 @@ test('a missing term leaves the choice switched off', () => {
   expect([mode!.disable, mode!.getServerStr()]).toEqual([true, ''])
 })
 
-test('one choice rules another out, and gives it back', () => {
+test('a choice can disable another one, and enable it again', () => {
   const target = create<DynamicNumberDeviceOperation>('targetTemp', { value: 225 })
   target.onChangeOperation('workMode', '1')
   expect(target).toMatchObject({ disable: true, operator: null, value: 225 })
@@ -81,7 +81,7 @@ test('one choice rules another out, and gives it back', () => {
   expect([target.disable, target.operator]).toEqual([false, '>='])
 })
 
-test('an old choice of another function never comes back with this one', () => {
+test('a stored value of another function doesn’t come back with this one', () => {
   const params = { workMode: '0', targetTemp: 225, ASYNC: 102 }
   const read = Object.entries(tasks).flatMap(([key, Operation]) => Operation.createWithObject(params, fan, key))
   const [mode, target] = read as [SceneOperation, SceneOperation]
@@ -90,7 +90,7 @@ test('an old choice of another function never comes back with this one', () => {
   expect(Object.assign({}, ...read.map((one) => one.getServerParams()))).toEqual({ workMode: '1', ASYNC: 102 })
 })
 
-test('a scene tells a breaker what its card tells it, and still reads what older scenes say', () => {
+test('a scene sends a breaker the same params as its card, and reads older scenes', () => {
   const breaker = aDevice(DynamicFunctionTemplates['uiid226'])
   const Operation = getSpecialDynamicScene(226)!.taskOperations!['switch'] as SceneOperationClass
   const choose = (value: string) => new Operation({ key: 'switch', value, device: breaker })
@@ -103,7 +103,7 @@ test('a scene tells a breaker what its card tells it, and still reads what older
     expect(Operation.createWithString(`update.params.switch==${stored}`, breaker, 'switch')[0]!.value).toBe('off')
 })
 
-test('a speed ends the breeze of a fan light, and is called as on its page', () => {
+test('a speed ends the breeze of a fan light, and has the same name as on its page', () => {
   const light = aDevice(DynamicFunctionTemplates['uiid220'])
   const operations = light.sceneTemplate!.taskOperations as Classes
   const params = { fSwitch: true, speed: '3', mode: 'manual' }
@@ -114,7 +114,7 @@ test('a speed ends the breeze of a fan light, and is called as on its page', () 
   expect(read({ mode: 'comfort' })[0]!.getDesc()).toBe('Gentle breeze')
 })
 
-test('the same choice once more takes it back', async () => {
+test('choosing an option again removes it', async () => {
   const onChange = vi.fn()
   const mode = create('mode')
   await act(async () => void render(mode.renderTaskPicker(onChange)))
@@ -125,7 +125,7 @@ test('the same choice once more takes it back', async () => {
   expect([mode.value, mode.disable]).toEqual([null, true])
 })
 
-test('typing is held below the top alone, and ends on a step', async () => {
+test('a typed number is limited at the maximum at once, and aligned to the steps in the end', async () => {
   const target = create<DynamicNumberDeviceOperation>('targetTemp', { value: 250 })
   await act(async () => void render(target.renderTaskPicker()))
   const field = await screen.findByRole('textbox', { name: 'Target temperature' }, { timeout: 10_000 })

@@ -81,7 +81,7 @@ test.each([
   ['the cloud', false, false],
   ['the home network', true, false],
   ['a hub', false, true],
-])('over %s each type ends as the last press wanted it, though the first was held up', async (_, mdns, isBehindHub) => {
+])('over %s each type ends as last pressed, though the first command was late', async (_, mdns, isBehindHub) => {
   const wrong: string[] = []
   const tried: number[] = []
   for (const thing of createThings(isBehindHub)) {
@@ -110,7 +110,7 @@ test.each<[string, () => unknown]>([
   ['a device that answers at once', () => undefined],
   ['a device that answers late', () => (thinking = 2500)],
   ['a lost answer', () => (isAnswerLost = true)],
-])('with %s, what was done at the wall a second after a press stays', async (_, begin) => {
+])('with %s, a press doesn’t undo what was done at the wall a second later', async (_, begin) => {
   vi.spyOn(operatorWorld, 'readAgain').mockResolvedValue({ switch: 'off' }) // the cloud hears of each change late
   const ways = [false, true].flatMap((mdns) => [false, true].map((hasReport) => [mdns, hasReport] as const))
   for (const isBehindHub of [false, true])
@@ -131,7 +131,7 @@ test.each<[string, () => unknown]>([
 test.each([
   [204, hubGuard],
   [195, panelGuard],
-])('type %i is armed once though its answer is lost, and told as failed', async (uiid, guard) => {
+])('when its answer is lost, type %i isn’t armed again, and the app says that it has failed', async (uiid, guard) => {
   vi.spyOn(operatorWorld, 'readAgain').mockResolvedValue(undefined)
   const [hub] = createThings(false, uiid)
   isAnswerLost = true

@@ -19,7 +19,7 @@ test('the app has every module', () => {
   ).toEqual([])
 })
 
-/** Opened by the service's web pages, its messages and plug-ins alone. */
+/** Pages that only the service's web pages, its messages or plug-ins open. */
 const onlyFromOutside = [
   ...Object.keys(otherNames.screens!),
   'ActionChooseOneScreen',
@@ -40,18 +40,18 @@ const onlyFromOutside = [
   'MultiInchingOpenScreen',
 ]
 
-/** What the app says elsewhere than in the types of a page's params. */
+/** The app's code without the types of the pages' params. */
 const sources = readdirSync('src', { recursive: true, encoding: 'utf8' })
   .filter((name) => /\.tsx?$/.test(name) && !/\.test\.|shots\.ts/.test(name))
   .map((name) => readFileSync(join('src', name), 'utf8').replace(/\w+<'\w+'>|Routes\['\w+'\]/g, ''))
   .join('\n')
-const said = new Set(Array.from(sources.matchAll(/['"`](\w+)['"`]/g), ([, word]) => word!))
+const mentioned = new Set(Array.from(sources.matchAll(/['"`](\w+)['"`]/g), ([, word]) => word!))
 
-test('something leads to every page', () => {
-  const lonely = [...getRoutes().keys()].filter((name) => !said.has(name))
+test('the app can open every page', () => {
+  const lonely = [...getRoutes().keys()].filter((name) => !mentioned.has(name))
   expect(lonely.filter((name) => !onlyFromOutside.includes(name))).toEqual([])
 })
 
-test('each page that has another name outside is there', async () => {
+test('each page with another name for the outside exists', async () => {
   for (const [name, load] of Object.entries(otherNames.screens!)) expect((await load()).default, name).toBeTruthy()
 }, 120_000) // many pages are loaded for it

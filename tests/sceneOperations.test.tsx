@@ -10,10 +10,10 @@ import { allThere, loadSceneTypes } from '../src/things/templates/later'
 type Classes = Record<string, SceneOperationClass>
 const describe = (one: SceneOperation, isCondition: boolean) => [one.getDesc(), one.getSentence('Lamp', isCondition)]
 
-/** Other clients write the same condition otherwise. */
+/** Writes a condition as other clients do. */
 const respell = (text: string): string => text.replaceAll("'", '"').replace(/[=!<>]=|[<>]|&&/g, ' $& ')
 
-/** As an editor does with a new entry, and the list with the stored one. Answers what is wrong. */
+/** Draws and stores an operation as the editor does, and reads it again. Answers what is wrong. */
 async function tryOperation(device: Thing, key: string, classes: Classes, isCondition: boolean): Promise<string[]> {
   const Operation = classes[key]!
   const operation = new Operation({ key, device, isCondition })
@@ -39,7 +39,7 @@ async function tryOperation(device: Thing, key: string, classes: Classes, isCond
   return others.map((words) => `reads ${words?.join()} for ${before.join()}`)
 }
 
-test('whatever a type can do in a scene can be drawn, and reads back to the same words', async () => {
+test('all operations of all types can be drawn, and read back with the same text', async () => {
   const rows = (await Promise.all(families.map(({ templates }) => templates()))).flatMap((loaded) => loaded.default)
   const { things } = aHome(rows, ...rows.map(({ uiid }) => ({ uiid })))
   await loadSceneTypes(things)

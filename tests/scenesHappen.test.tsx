@@ -6,7 +6,7 @@ import { SceneEntity } from '../src/things/scenes/SceneEntity'
 import { getPhoneZone } from '../src/things/scenes/timerInfo'
 import type { Params } from '../src/things/templates/template'
 
-// What may be saved and turned on does happen, and what never would isn't taken: the simulated cloud lives through a week.
+// The app accepts exactly the automations that can start: the simulated cloud runs all of them for a week.
 
 const hour = 3_600_000
 const zone = getPhoneZone()
@@ -19,7 +19,7 @@ const sun = (type: string, offsetMinutes = 0) => ({
   triggerType: 'sun',
   sunInfo: { type, offsetMinutes, location: here },
 })
-/** Not at the full hour: the simulated sun sets then, and both would come together. */
+/** Not at the full hour: the simulated sun sets then, and both would start at once. */
 const soon = new Date(Date.now() + 5 * hour).setMinutes(20)
 const starts: Record<string, Params> = {
   'Monday 8:00': timer({ type: 'dayOfWeek', days: [2], hour: 8, minute: 0 }),

@@ -6,8 +6,8 @@ import { afterEach } from 'vitest'
 configure({ asyncUtilTimeout: 15_000 })
 afterEach(cleanup)
 
-// React notes for each element where it was made, only to add it to warnings, until there were too many in a second. Told that
-// there were, it does up to a tenth less here. Where an upgrade has renamed this, the tests are slower, and right.
+// For its warnings, React records where each element was made, until there are too many in a second. This pretends that there
+// are, which saves up to a tenth of the time. If an upgrade renames the field, the tests only get slower.
 const inside = (React as unknown as Record<string, object>)[
   '__CLIENT_INTERNALS_DO_NOT_USE_OR_WARN_USERS_THEY_CANNOT_UPGRADE'
 ]

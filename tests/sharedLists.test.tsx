@@ -36,13 +36,13 @@ import { TimerManager } from '../src/things/timers/TimerManager'
 import { DialogUtil } from '../src/ui/dialogs/DialogUtil'
 import { ToastUtil } from '../src/ui/toasts/ToastUtil'
 
-// Lists that several people write: what one phone has open, another one changes or deletes.
+// Lists that several phones change: while an entry is open here, another phone changes or deletes it.
 
 const manifests = import.meta.glob<Family>('../src/families/*/module.ts', { eager: true, import: 'default' })
 const families = await Promise.all(Object.values(manifests).map(({ templates }) => templates()))
 const rows = families.flatMap((family) => family.default)
 
-/** As the far side keeps them. The first one is open on this phone. */
+/** The list as the cloud or the device has it. Its first entry is open on this phone. */
 const cloud: { list: Params[] } = { list: [] }
 const ok = (data: object = {}) => ({ error: 0, data }) as never
 const copy = <T,>(value: T): T => structuredClone(value)
@@ -50,7 +50,7 @@ const copy = <T,>(value: T): T => structuredClone(value)
 interface Editor {
   /** What this phone shows of the open entry. */
   show(): Params | undefined
-  /** The news arrive, as the page asks for them or the device tells them. */
+  /** Brings the other phone's changes, by a request of the page or a report of the device. */
   hear(): unknown
   /** Changes these fields of what was opened, and answers whether that is saved. */
   save(mine: Params): Promise<boolean>
@@ -94,7 +94,7 @@ interface SharedList {
   entry: Params
   mine: Params
   theirs: Params
-  /** Saved as it stands on the page: nothing of another phone's change to the same entry stays. */
+  /** It is saved as a whole, so another phone's change to the same entry is lost. */
   isWhole?: true
   open(): Editor | Promise<Editor>
 }
@@ -292,14 +292,14 @@ describe.each(Object.entries(lists))('%s', (_, { entry, mine, theirs, isWhole, o
     await editor.hear()
     expect(editor.show()).toMatchObject(theirs)
   })
-  it('keep it when something else is changed here, seen or not', async () => {
+  it('keep another phone’s change when the user changes something else', async () => {
     const editor = await start()
     changeElsewhere({ ...first, ...theirs }, second)
     expect(await editor.save(mine)).toBe(true)
     const find = (id: string) => cloud.list.find((one) => one['id'] === id)
     expect([find('a'), find('b')]).toMatchObject([{ ...(isWhole ? first : theirs), ...mine }, second])
   })
-  it('don’t get back what it has deleted', async () => {
+  it('don’t get back an entry that another phone has deleted', async () => {
     const editor = await start()
     changeElsewhere(second)
     expect(await editor.save(mine)).toBe(false)

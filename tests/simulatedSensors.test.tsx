@@ -7,7 +7,7 @@ import { aHome } from '../src/things/kits/aHome'
 import type { Thing } from '../src/things/model/Thing'
 import { stateOf } from '../src/things/protocol/stateOf'
 
-test('each sensor and button behind a hub stands in a simulated home, and reports as the app reads it', () => {
+test('each type of sensor and button behind a hub is in a simulated home, and reports what the app reads', () => {
   const standing = new Set([...file.things!, ...file.showroom!.things].map(({ uiid }) => uiid))
   const { things } = aHome(sensors, ...sensors.map(({ uiid }) => ({ uiid })))
   const isButton = (thing: Thing) => Boolean(stateOf(thing, ZIGBEE_SCENE_SWITCH_PROTOCAL))

@@ -1,7 +1,7 @@
 import type { DeviceFile } from '../simulator/createWorld'
 import type { Params } from '../src/things/templates/template'
 
-/** What the simulator knows of the device types, and which devices stand in its homes. */
+/** What the simulator knows of the device types, and the devices in its homes. */
 export const deviceFiles: DeviceFile[] = Object.values(
   import.meta.glob<DeviceFile | undefined>(['../simulator/devices/*.ts', '!**/*.test.ts'], {
     eager: true,

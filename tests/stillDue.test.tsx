@@ -23,6 +23,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
+/** Stores a change that has been due since yesterday. */
 async function noteYesterday(kind: keyof DueKinds, detail: object): Promise<void> {
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - 24 * 3_600_000 })
   await due.remember(kind, 'device 0', detail as never)
@@ -39,7 +40,7 @@ const kinds: { [K in keyof DueKinds]?: Left<K> } = {
   infraredLearning: { detail: {}, follow: stopLearning },
 }
 
-it.each(Object.keys(kinds) as (keyof typeof kinds)[])('a note of yesterday sends nothing: %s', async (kind) => {
+it.each(Object.keys(kinds) as (keyof typeof kinds)[])('a change of yesterday sends nothing: %s', async (kind) => {
   const { things, sent } = aHome(templates, { uiid: 22 })
   runInAction(() => (things[0]!.mdns = true))
   const others = [
@@ -53,7 +54,7 @@ it.each(Object.keys(kinds) as (keyof typeof kinds)[])('a note of yesterday sends
   expect([sent, ...others.map(({ mock }) => mock.calls)]).toEqual([[], [], []])
 })
 
-it('a countdown of yesterday still gets its line in the list of countdowns, which switches nothing', async () => {
+it('a countdown of yesterday is still added to the list of countdowns', async () => {
   vi.spyOn(ThirdPartyDeviceApi, 'getDelaySettingRecord').mockResolvedValue({ error: 0, data: { histories: [] } })
   const write = vi.spyOn(ThirdPartyDeviceApi, 'sendDelaySettingToServer').mockResolvedValue({ error: 0 })
   const countdown = { deviceid: 'device 0', outlet: 0, delay: 5, switch: 'off', opsTime: 1 }

@@ -39,7 +39,7 @@ import { TimerManager } from '../src/things/timers/TimerManager'
 import { OVERTAKEN } from '../src/things/timers/timerTypes'
 import { DialogUtil } from '../src/ui/dialogs/DialogUtil'
 
-// Whatever leads to a device with two channels: both halves of a motor, or heating and cooling, never get power at once.
+// Two channels, such as both directions of a motor or heating and cooling, never get power at once, whoever switches them.
 
 const manifests = import.meta.glob<Family>('../src/families/*/module.ts', { eager: true, import: 'default' })
 const families = await Promise.all(Object.values(manifests).map(({ templates }) => templates()))
@@ -49,7 +49,7 @@ const off = { switches: [0, 1].map((outlet) => ({ outlet, switch: 'off' })) }
 
 afterEach(() => void vi.restoreAllMocks())
 
-/** What reaches the device of a command, and how it ends. */
+/** Sends a command. Answers what of it has reached the device, and the error. */
 async function send(thing: Thing, params: Params) {
   const reached: Params[] = []
   const road = {
@@ -60,7 +60,10 @@ async function send(thing: Thing, params: Params) {
   return { error, reached }
 }
 
-/** Devices that the cloud drives together, and the user's scenes with what it was asked to keep of them. */
+/**
+ * A group of these devices, and a scene that turns both channels on. `stored` has the actions of the scenes that were
+ * saved.
+ */
 function aGroup(things: Thing[]) {
   const group = new GroupEntity({ itemType: 3, itemData: { id: 'g', name: 'Both', family: {} } })
   group.lookLike(things[0]!)
@@ -120,7 +123,7 @@ describe.each([126, 165, 211])('type %i as a motor', (uiid) => {
     expect(powerOn!.when!(thing)).toBe(false)
   })
 
-  it('isn’t turned by a scene that is older than its work', async () => {
+  it('isn’t moved by scenes from before it was a motor', async () => {
     const [thing, lamps] = open()
     const ask = vi.spyOn(http, 'send').mockResolvedValue({ error: 0 })
     const { findThing } = sceneWorld
@@ -152,7 +155,7 @@ describe.each([126, 165, 211])('type %i as a motor', (uiid) => {
   })
 })
 
-it('of channels that exclude each other one goes on and the other off, whatever type has them', async () => {
+it('of channels that exclude each other, one goes on and the other off, for all types', async () => {
   const locks = [{ enabled: true, outlets: [0, 1] }]
   const seen: number[] = []
   for (const { uiid } of rows) {
@@ -172,7 +175,7 @@ it('of channels that exclude each other one goes on and the other off, whatever 
   expect(seen.length).toBeGreaterThan(10)
 })
 
-it('a group goes by the locks of each member, also where the cloud could drive them all', async () => {
+it('a command to a group respects the locks of each member', async () => {
   const params = { ...off, locks: [{ enabled: true, outlets: [0, 1] }] }
   const { things } = aHome(rows, { uiid: 4, params }, { uiid: 4, params: off })
   vi.spyOn(operatorWorld, 'isSupportGroupWithApi').mockReturnValue(true)
@@ -200,7 +203,7 @@ describe('a scene for a group, which the cloud runs alone', () => {
   }
   const oneOn = { switches: [both.switches[0], off.switches[1]] }
 
-  it('goes by the locks of each member, also by later ones', async () => {
+  it('respects the locks of each member, also later ones', async () => {
     const { things } = aHome(rows, { uiid: 4, params: off }, { uiid: 4, params: { ...off, locks } })
     const { group, stored, actionOf } = aGroup(things)
     expect((await choose(group)).getServerParams()).toEqual(oneOn)
@@ -220,7 +223,7 @@ describe('a scene for a group, which the cloud runs alone', () => {
     expect(stored).toEqual([[actionOf(oneOn)]])
   })
 
-  it('is offered to change when another client has locked the channels', async () => {
+  it('can be adapted when another client has locked the channels', async () => {
     const { things } = aHome(rows, { uiid: 4, params: off }, { uiid: 4, params: off })
     const { stored, actionOf } = aGroup(things)
     await requestAllSceneList()
@@ -235,7 +238,7 @@ describe('a scene for a group, which the cloud runs alone', () => {
     expect([stored, getMisfits()]).toEqual([[[actionOf(oneOn)]], []])
   })
 
-  it('is refused while one member drives a motor, and goes with the last that doesn’t', async () => {
+  it('is refused while one member drives a motor, and loses its action when all do', async () => {
     const relay = { uiid: 126, params: { workMode: 1, motorSwMode: 1, ...off } }
     const { things } = aHome(rows, relay, { ...relay, params: { ...relay.params, workMode: 2 } })
     const { group, stored } = aGroup(things)
@@ -254,7 +257,7 @@ describe('a scene for a group, which the cloud runs alone', () => {
   })
 })
 
-it('what a panel heats with can’t become a motor', async () => {
+it('a relay that a panel’s thermostat switches can’t become a motor', async () => {
   const task = { HMI_ATCDevice: { id: 'device 0', outlet: 1 } }
   const { things } = aHome(rows, { uiid: 126, params: { workMode: 1, ...off } }, { uiid: 133, params: task })
   const tell = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
@@ -262,7 +265,7 @@ it('what a panel heats with can’t become a motor', async () => {
   expect(await (await leaveThermostats(things[1]!))?.()).toBe(true)
 })
 
-it('requests that others send are held to the same', () => {
+it('requests of plug-ins follow the same rules', () => {
   const { things } = aHome(rows, { uiid: 126, params: { workMode: 2, ...off } }, { uiid: 4, params: { lock: 0 } })
   const [motor, lamps] = things as [Thing, Thing]
   const ask = (params: Params) => ({ id: 'x', timers: [{ at: '07:00', do: params }], note: null })

@@ -31,7 +31,7 @@ const rows = families.flatMap((family) => family.default).filter(({ uiid }) => u
 const shown = rows.filter(({ default: template }) => template.isSupportRemoteAppWidget)
 
 it.each(shown.map(({ uiid, default: { name } }) => [uiid, name] as const))(
-  'uiid %i, %s: a touch says how it shall stand, whatever it does meanwhile',
+  'uiid %i, %s: its widget has different commands for on and off',
   (uiid) => {
     const [thing] = aHome(rows, { uiid }).things
     if (!MyDeviceWidgetController.getCustomAppWidgetThingList([thing!]).length) return // it speaks in words of its own
@@ -43,7 +43,7 @@ it.each(shown.map(({ uiid, default: { name } }) => [uiid, name] as const))(
 )
 
 it.each([135, 136, 191])(
-  'uiid %i: a touch speaks to the cloud, also when the phone alone could reach it just now',
+  'uiid %i: a touch on its widget uses the cloud, also while only the phone reaches the device',
   (uiid) => {
     const addr = '5a3c1e07'
     const [near, far] = aHome(rows, { uiid, online: false, params: { addr } }, { uiid, params: { addr } }).things
@@ -57,7 +57,7 @@ it.each([135, 136, 191])(
   },
 )
 
-test('whatever one press turns over is offered, unless only the phone reaches it', () => {
+test('all devices that can be turned on and off are offered for widgets, unless only the phone reaches them', () => {
   const missing = rows.filter(({ uiid, default: template }) => {
     const [thing] = aHome(rows, { uiid }).things
     const { protocol } = thing!
@@ -67,7 +67,7 @@ test('whatever one press turns over is offered, unless only the phone reaches it
   expect(missing.map(({ uiid }) => uiid)).toEqual([128]) // a meter: others behind it switch
 })
 
-test('each type that a watch shows tells it how it stands', () => {
+test('each type on the watch tells it whether it is on', () => {
   const onWatch = rows.filter(({ default: { functionTemplate } }) => functionTemplate?.['SHOW_ON_THE_APPLE_WATCH'])
   const mute = onWatch.filter(({ uiid }) => {
     const [thing] = aHome(rows, {
@@ -80,7 +80,7 @@ test('each type that a watch shows tells it how it stands', () => {
   expect(mute.map(({ uiid }) => uiid)).toEqual([])
 })
 
-test('what the host is told of each kind', () => {
+test('the data that widgets get for each kind of device', () => {
   const channels = [
     { outlet: 0, switch: 'on' },
     { outlet: 1, switch: 'off' },
@@ -109,7 +109,7 @@ test('what the host is told of each kind', () => {
   expect(createStatusInfo(air!)).toMatchObject({ currentTemperature: '23.8', currentTemperatureF: '74.8', unit: 'f' })
 })
 
-test('a widget reads a report as the app does, however the device counts', () => {
+test('a widget shows the same temperature as the app, whatever unit the device reports', () => {
   class ROOM_PROTOCOL extends PROTOCOL implements HasReadings {
     get roomAir() {
       return readAir(fromShown(this.params['temperature'], reportsFahrenheit(this.thing)), 40)
@@ -154,13 +154,14 @@ async function twoHomes() {
   )
   return home
 }
+/** Whether the widgets' devices are marked as deleted. */
 const marks = async () => {
   const { store } = MyDeviceWidgetController.actions
   await store.init()
   return Object.values(store.data).map(({ detailInfo }) => detailInfo[0]!.isNotExist)
 }
 
-test('only a device that no home has is gone; a home that can’t be read keeps its own', async () => {
+test('only a device that no home has is marked as deleted; those of a home that can’t be read aren’t', async () => {
   await twoHomes()
   const read = vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue(false)
   expect(await MyDeviceWidgetController.init()).toEqual({})
@@ -178,7 +179,7 @@ test('only a device that no home has is gone; a home that can’t be read keeps 
   expect(await marks()).toEqual([undefined, true])
 })
 
-test('a device that another phone takes to another home stays on its widget', async () => {
+test('a device that another phone moves to another home stays on its widget', async () => {
   const [lamp] = (await twoHomes()).things
   const item = (deviceid: string) => ({ itemType: 1, itemData: { deviceid, name: deviceid, extra: { uiid: 1 } } })
   const read = vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue([item('heater')] as never)
@@ -204,7 +205,7 @@ test('a token that can’t be renewed signs the phone out, and all widgets hear 
   expect([results, renew.mock.calls.length, leave.mock.calls.length]).toEqual([[401, 401, 401], 1, 1])
 })
 
-test('the small widget sends its command once, and says what keeps it', async () => {
+test('the small widget sends its command once, and says why it failed', async () => {
   const { things } = await twoHomes()
   const toast = vi.spyOn(NativeModules['PhoneModule'], 'showToast').mockReturnValue(undefined)
   vi.spyOn(UserHttp, 'getUserProfile').mockResolvedValue({ error: 0 })

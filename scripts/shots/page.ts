@@ -1,4 +1,4 @@
-// Stands beside the app in the build that `npm run shots` makes, and leads it from page to page.
+// Runs beside the app in the build that `npm run shots` makes, and opens its pages.
 import type { Thing } from '../../src/things/model/Thing'
 import type { ShotPhone, Shots } from '../../src/ui/gallery/shots'
 import { listPages, type Shot } from './list'
@@ -8,6 +8,7 @@ delete shotFiles['../../src/ui/gallery/shots.ts']
 
 const later = (time: number) => new Promise((done) => setTimeout(done, time))
 
+/** Waits until `find` has found something. */
 async function until<T>(find: () => T | undefined | null | false, what: string): Promise<T> {
   for (const end = Date.now() + 30_000; Date.now() < end; await later(50)) {
     const found = find()
@@ -16,17 +17,17 @@ async function until<T>(find: () => T | undefined | null | false, what: string):
   throw new Error(`${what} doesn't come`)
 }
 
-/** Until nothing has changed or moved for a moment; what moves for ever isn't waited for. */
+/** Waits until nothing has changed or moved for a moment. It doesn't wait for what moves for ever. */
 function settle(): Promise<void> {
-  const [shortest, quiet, longest] = [450, 250, 3000]
+  const [minTime, quietTime, maxTime] = [450, 250, 3000]
   const start = Date.now()
   return new Promise((done) => {
-    let last = start + shortest
+    let last = start + minTime
     const observer = new MutationObserver(() => (last = Math.max(last, Date.now())))
     observer.observe(document, { subtree: true, childList: true, characterData: true, attributeFilter: ['style'] })
     const timer = setInterval(() => {
       const now = Date.now()
-      if (now - last < quiet && now - start < longest) return
+      if (now - last < quietTime && now - start < maxTime) return
       clearInterval(timer)
       observer.disconnect()
       done()
@@ -138,7 +139,7 @@ function closeLayers(): void {
   for (const layer of app.layers.slice()) layer.close({ atOnce: true })
 }
 
-/** From wherever the app is to one page, until that stands still. */
+/** Opens a page from anywhere in the app, and waits until it stands still. */
 async function leadTo(open: () => unknown) {
   closeLayers()
   app.globalNavigate('AppNavigator') // from pages that stand alone
@@ -164,13 +165,13 @@ const driver = {
     const pages = await until(() => getSlot('gallery').length > 0 && getSlot('gallery'), 'The gallery')
     return pages.map(({ name }) => toSlug(name))
   },
-  /** The whole length of what a page of the gallery shows. */
+  /** The full height of a page of the gallery. */
   async measure() {
     await until(() => document.querySelector('h1, h2, [role=heading]'), 'The page')
     await settle()
     return Math.max(...[...document.querySelectorAll('div')].map(({ scrollHeight }) => scrollHeight))
   },
-  /** Opens a page of the start itself, whatever would come first on this phone. */
+  /** Waits for the app's start, then opens this page in this scheme. */
   async begin(route: string, scheme: 'light' | 'dark') {
     app = await load()
     const { AppLauncher } = await import('../../src/core/launch/AppLauncher')
@@ -195,7 +196,7 @@ const driver = {
   },
   take: (index: number) => leadTo(() => shots[index]!.take()),
 
-  /** Everything in the home, as it is found by its id. */
+  /** The ids, types and names of all things in the home. */
   async listThings() {
     await app.freshness.load()
     return app.ThingsStore.thingsList.map(({ deviceid, uiid, name }) => ({ deviceid, uiid, name }))
@@ -216,7 +217,7 @@ const driver = {
   },
   openSettings: (deviceid: string) =>
     leadTo(() => app.globalPush('DeviceSettingScreen', { thing: findById(deviceid) })),
-  /** The home with all of its things, in one of the two forms that lists have. */
+  /** Opens the home's list, as cards or as rows. */
   async openList(asCards: boolean) {
     app.settingStore.setShowHomeGuide5_0()
     void app.homeStore.saveIsSwitchToListStyle(!asCards)

@@ -16,8 +16,8 @@ const readPicture = (path: string): string => {
   }
 }
 
-/** Pictures side by side, as many sheets as they need: `path-1.png`, … */
-export async function hangUp(
+/** Writes pictures side by side into as many files as they need: `path-1.png`, … */
+export async function writeSheets(
   browser: Browser,
   path: string,
   columns: Column[],

@@ -5,11 +5,11 @@ import { demoAccount } from '../../simulator/homes/demo'
 import type { SimThing } from '../../simulator/world/types'
 import type { World } from '../../simulator/world/World'
 import type { Driver } from './page'
-import { type Column, hangUp } from './sheets'
+import { type Column, writeSheets } from './sheets'
 
 declare const shotDriver: Driver // in the page
 
-/** A phone that can be led to the list of the home. */
+/** A phone with one look. */
 export interface TypePhone {
   look: string
   page: Page
@@ -21,10 +21,10 @@ type State = (typeof states)[number]
 type Place = 'page' | 'settings'
 const places: Place[] = ['page', 'settings']
 const size = { width: 390, height: 844 }
-/** So much room the tallest of them may take in a list, on average. */
-const mostForOne = 120
+/** The room that a device takes in a list, at most and on average. */
+const maxHeight = 120
 
-/** One device of each type that any home of the demo account has, and their hubs, in a home of their own. */
+/** Moves one device of each type, and its hub, from the demo account's homes into a new home. */
 export function gatherTypes(world: World): void {
   const account = world.accounts.find(({ email }) => email === demoAccount.email)!
   const mine = new Set(world.homes.flatMap(({ id, owner }) => (owner === account.apikey ? id : [])))
@@ -46,8 +46,9 @@ export function gatherTypes(world: World): void {
   account.currentFamilyId = home.id
 }
 
+/** Takes the pictures of devices and lists in all states. */
 class Types {
-  /** Those of this time: the folder may still hold older ones. */
+  /** The pictures of this run. The folder may still hold older ones. */
   private readonly pictures = new Map<string, string>()
   constructor(
     private readonly world: World,
@@ -63,7 +64,7 @@ class Types {
     this.pictures.set(`${look} ${name} ${place} ${state}`, path)
   }
 
-  /** Changes the device itself, as if by hand; it reports that to the phones. */
+  /** Turns a device on or off, or takes it offline, as if by hand. It reports that to the phones. */
   private async bring(phone: TypePhone, deviceid: string, state: State): Promise<void> {
     const thing = this.world.findThing(deviceid)!
     if (state === 'offline') return this.world.setOnline(thing, false)
@@ -73,11 +74,11 @@ class Types {
     if (params) this.world.command(thing, params)
   }
 
-  /** The home's list, cut into pieces as high as a phone. */
+  /** Photographs the home's list, cut into pieces as high as a phone. */
   async takeList(phones: TypePhone[], ids: string[], form: 'cards' | 'rows'): Promise<Column[][]> {
     const measure = async ({ page }: TypePhone) => {
       await page.evaluate((asCards) => shotDriver.openList(asCards), form === 'cards')
-      await page.setViewportSize({ ...size, height: ids.length * mostForOne }) // a list draws only what is seen
+      await page.setViewportSize({ ...size, height: ids.length * maxHeight }) // a list draws only what is seen
       return page.evaluate(() => shotDriver.measureList())
     }
     const parts = Math.ceil(Math.max(...(await Promise.all(phones.map(measure)))) / size.height)
@@ -101,7 +102,7 @@ class Types {
     return phones.map(({ look }) => numbers.map((part) => toColumn(look, part)))
   }
 
-  /** All phones stand on the same page while the device changes. */
+  /** Photographs a device's page and settings in all states. All phones show the same page while the device changes. */
   async take(phones: TypePhone[], deviceid: string, name: string): Promise<void> {
     for (const place of places) {
       await this.bring(phones[0]!, deviceid, 'on')
@@ -136,21 +137,21 @@ class Types {
 const isCalled = (name: string, word: string): boolean => ` ${name} `.toLowerCase().includes(` ${word} `)
 
 /**
- * Card, page and settings of every type, on, off and offline; `words` name some of them, or "lists" alone. `hands` are
- * phones that work side by side.
+ * Photographs card, page and settings of every type, on, off and offline. `words` name some of them, or "lists" alone.
+ * `phoneSets` work side by side.
  */
 export async function photographTypes(
   browser: Browser,
   world: World,
   folder: string,
-  hands: TypePhone[][],
+  phoneSets: TypePhone[][],
   words: string[],
 ): Promise<void> {
   if (!words.length) rmSync(folder, { recursive: true, force: true })
   mkdirSync(folder, { recursive: true })
-  await Promise.all(hands.flat().map((phone) => phone.begin()))
+  await Promise.all(phoneSets.flat().map((phone) => phone.begin()))
   const isLists = words.join() === 'lists'
-  const all = await hands[0]![0]!.page.evaluate(() => shotDriver.listThings())
+  const all = await phoneSets[0]![0]!.page.evaluate(() => shotDriver.listThings())
   const things = all
     .map((thing) => ({ ...thing, name: `${thing.uiid} ${thing.name}` }))
     .filter(({ name }) => !words.length || isLists || words.some((word) => isCalled(name, word)))
@@ -162,8 +163,8 @@ export async function photographTypes(
   if (!words.length || isLists)
     for (const form of ['cards', 'rows'] as const) {
       const ids = things.map(({ deviceid }) => deviceid)
-      for (const [at, columns] of (await types.takeList(hands[0]!, ids, form)).entries())
-        await hangUp(browser, join(folder, '..', `types-${form}-${hands[0]![at]!.look}`), columns, sheet)
+      for (const [at, columns] of (await types.takeList(phoneSets[0]!, ids, form)).entries())
+        await writeSheets(browser, join(folder, '..', `types-${form}-${phoneSets[0]![at]!.look}`), columns, sheet)
     }
   if (isLists) return
   const waiting = things.slice()
@@ -173,10 +174,10 @@ export async function photographTypes(
         .take(phones, next.deviceid, next.name)
         .catch((error: Error) => console.log(`  ${next!.name}: ${error.message.split('\n')[0]}`))
   }
-  await Promise.all(hands.map(work))
-  for (const { look } of hands[0]!)
+  await Promise.all(phoneSets.map(work))
+  for (const { look } of phoneSets[0]!)
     for (const place of places) {
       const columns = things.map(({ name }) => types.toColumn(look, name, place))
-      await hangUp(browser, join(folder, '..', `types-${place}-${look}`), columns, sheet)
+      await writeSheets(browser, join(folder, '..', `types-${place}-${look}`), columns, sheet)
     }
 }

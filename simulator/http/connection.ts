@@ -6,7 +6,7 @@ import { arrive } from './lag'
 
 interface Client {
   socket: WebSocket
-  /** Of the phone's app; the panel tells phones apart by it. */
+  /** The host of the phone's app, by which the panel tells phones apart. */
   host?: string
   account?: Account
   at?: string

@@ -32,7 +32,10 @@ const bodies = sections.map((section) => {
   return body
 })
 
-/** The world changes many times a second: what is closed is drawn again when it opens. An empty section isn't shown at all. */
+/**
+ * Draws a section if it is open, as the world changes many times a second. Others are drawn when they open, and empty
+ * ones are hidden.
+ */
 function drawSection(section: Section, body: HTMLElement, state: PanelState): void {
   const { open } = body.parentElement as HTMLDetailsElement
   if (open || !body.firstChild) patch(body, section.draw(state, run, phones))
@@ -45,19 +48,19 @@ function draw(state: PanelState): void {
   for (const [index, section] of sections.entries()) drawSection(section, bodies[index]!, state)
 }
 
-/** The app asks to turn the phone for a video in full width. */
+/** Turns a phone when its app asks for it, to show a video in full width. */
 window.addEventListener('message', ({ data, source }: MessageEvent<{ orientation?: string } | null>) => {
   const phone = phones.all.find(({ frame }) => frame.contentWindow === source)
   if (data?.orientation) phone?.root.classList.toggle('sideways', data.orientation === 'LANDSCAPE')
 })
 
-/** Toasts of programs that have no screen. */
+/** Shows the toasts of programs that have no screen. */
 window.addEventListener('message', ({ data, source }: MessageEvent<{ toast?: string } | null>) => {
   const phone = phones.all.find(({ frame }) => frame.contentWindow === source)
   if (data?.toast) (phone ?? phones.all[0])?.showToast(data.toast)
 })
 
-/** A phone that has no settings of its own asks for the section that stands in for them. */
+/** Opens the section that stands in for the phone's settings when the app wants to show them. */
 window.addEventListener('message', ({ data }: MessageEvent<{ section?: string } | null>) => {
   const body = bodies[sections.findIndex(({ title }) => title === data?.section)]
   if (!body) return
@@ -70,7 +73,7 @@ const [wifi] = homeNetworks
 const account = document.querySelector('#account')!
 account.append('Sign in as ', make('b', {}, email), ' with the password ', make('b', {}, password), '. ')
 account.append(`The Wi-Fi “${wifi.ssid}” has the password `, make('b', {}, wifi.password), '. ')
-/** Beside the phone that asks for it, whatever else is open below. */
+/** The cloud's code for the app. In the header it is always visible. */
 const code = make('b', {})
 account.append('Every code that the cloud sends is ', code, '.')
 

@@ -8,11 +8,11 @@ interface Settings {
   /** Of an old phone: Android 28 or iOS 12. */
   system?: string
 }
-const kept = 'phones'
-const settings = JSON.parse(sessionStorage.getItem(kept) ?? '{}') as Record<string, Settings>
-const save = () => sessionStorage.setItem(kept, JSON.stringify(settings))
+const settingsKey = 'phones'
+const settings = JSON.parse(sessionStorage.getItem(settingsKey) ?? '{}') as Record<string, Settings>
+const save = () => sessionStorage.setItem(settingsKey, JSON.stringify(settings))
 
-/** A phone on the desk. It keeps its system and language while the desk is loaded again. */
+/** A phone beside the panel. It keeps its system and language when the page is reloaded. */
 export class Phone {
   readonly frame = make('iframe', { src: 'about:blank' })
   readonly root: HTMLElement
@@ -51,7 +51,7 @@ export class Phone {
   get isOld(): boolean {
     return Boolean(settings[this.name]?.system)
   }
-  /** What the app is told of its phone. */
+  /** The params of the app's address, which describe the phone. */
   get address(): URLSearchParams {
     const { language, system } = settings[this.name] ?? {}
     return new URLSearchParams({ os: this.os, ...(language && { lang: language }), ...(system && { system }) })
@@ -79,18 +79,18 @@ export class Phone {
 const [first, second] = ['Phone', 'Second phone'] as const
 const place = document.querySelector<HTMLElement>('.phones')!
 
-/** The phones on the desk, and the one that the panel steers. */
+/** The phones beside the panel, and the one that it controls. */
 export class Phones {
   readonly all: Phone[] = []
   current: Phone
-  /** Of the first phone: the other one's storage is out of reach. */
+  /** The home page of the first phone. The second one has none, as its storage is out of reach here. */
   home?: HomePage
   private secondHost = ''
 
   constructor(private readonly run: Run) {
     this.current = this.add(first, location.host)
   }
-  /** Shows the second phone again after the desk was reloaded. */
+  /** Shows the second phone again after the page was reloaded. */
   follow({ secondPort }: PanelState): void {
     this.secondHost = `${location.hostname}:${secondPort}`
     if (settings[second] && !this.all[1]) this.add(second, this.secondHost)
@@ -103,7 +103,7 @@ export class Phones {
     this.all.push(phone)
     return phone
   }
-  /** Puts a second phone on the desk, or away. */
+  /** Adds the second phone, or removes it. */
   toggleSecond(): void {
     if (this.all[1]) {
       this.all.pop()!.root.remove()
@@ -115,12 +115,12 @@ export class Phones {
   }
 }
 
-const firstPaint = 'scheme'
-export const getScheme = (): string => localStorage.getItem(firstPaint) ?? 'light'
+const schemeKey = 'scheme'
+export const getScheme = (): string => localStorage.getItem(schemeKey) ?? 'light'
 
 /**
- * The app keeps a choice of its own between light, dark and as the phone. It follows the phone for a moment, so that it
- * changes at once, and then has chosen what it shows.
+ * Changes the phone and its app to light or dark. The app follows the phone for a moment, so that it changes at once,
+ * and then keeps this scheme as its own choice.
  */
 export async function setScheme(scheme: 'light' | 'dark', run: Run, isAppClosed = false): Promise<void> {
   if (getScheme() === scheme) return
@@ -131,14 +131,14 @@ export async function setScheme(scheme: 'light' | 'dark', run: Run, isAppClosed 
   const choose = (mode: number) => DataStorageUtils.save(StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY, mode)
   if (isAppClosed) {
     await choose(scheme === 'dark' ? 2 : 1)
-    localStorage.setItem(firstPaint, scheme)
+    localStorage.setItem(schemeKey, scheme)
     localStorage.removeItem('followsPhone')
     return run('state')
   }
   await choose(3)
   const changed = new Promise<void>((done) => {
     const hear = ({ key }: StorageEvent) => {
-      if (key !== firstPaint) return
+      if (key !== schemeKey) return
       removeEventListener('storage', hear)
       done()
     }

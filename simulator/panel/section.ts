@@ -16,6 +16,7 @@ export interface Section {
 }
 
 type Child = Node | string | false | undefined
+/** Creates an element. */
 export function make<K extends keyof HTMLElementTagNameMap>(
   tag: K,
   props: Partial<Omit<HTMLElementTagNameMap[K], 'style'>> & { pressed?: boolean; label?: string } = {},

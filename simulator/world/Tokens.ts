@@ -14,7 +14,7 @@ const sign = (kind: Kind, nonce: string, { apikey }: Account): string =>
  */
 export class Tokens {
   private readonly ended = new Set<string>()
-  /** By account, after `endAll`: the tokens created since. Older ones are refused. */
+  /** The valid tokens of accounts after `endAll`. Older ones are refused. */
   private readonly since = new Map<string, Set<string>>()
   constructor(private readonly accounts: readonly Account[]) {}
 

@@ -84,7 +84,7 @@ export class World {
   takesNotices = false
   /** The cause of the changes made now, as a number of the cloud. Histories show it. */
   cause = 0
-  /** By token: the home that a phone has read last, and whether the home has changed since. */
+  /** The home that each phone has last read, by its token, and whether the home has changed since. */
   private readonly readings = new Map<string, { home: string; isOld: boolean }>()
   private readonly listeners = new Set<(event: string, payload: any) => void>()
   private lastId = 0x1000a0

@@ -19,18 +19,18 @@ vi.mock('../../src/ui/pickers/QXTimePicker', () => ({ QXTimePicker: () => null }
 
 const roads: readonly Road[] = timerRoads
 
-const said: string[] = []
+const messages: string[] = []
 beforeEach(() => {
   vi.spyOn(console, 'error').mockReturnValue()
-  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void said.push(String(text)))
-  vi.spyOn(DialogUtil, 'createWarnDialog').mockImplementation(({ title }) => void said.push(String(title)) as never)
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void messages.push(String(text)))
+  vi.spyOn(DialogUtil, 'createWarnDialog').mockImplementation(({ title }) => void messages.push(String(title)) as never)
 })
 afterEach(() => {
   vi.restoreAllMocks()
 })
 
 const screens = Object.assign({}, ...families.map((family) => family.screens))
-/** Where the device's own page leads on each road. */
+/** The routes that a device's own page opens for each road. */
 async function findRoutes(thing: Thing): Promise<Map<Road, string>> {
   const { default: Page } = await screens[thing.template.detailTemplate.name]()
   const { navigation } = openPage(Page, thing)
@@ -46,7 +46,7 @@ async function findRoutes(thing: Thing): Promise<Map<Road, string>> {
   return routes
 }
 
-/** Of the action: the editor's other rows, and what leaves something as it is, aren't. */
+/** The names of the action's choices, without the editor's other rows and “No change”. */
 const getChoices = () =>
   [...document.querySelectorAll('[role=radio], [role=switch]')]
     .map((choice) => choice.getAttribute('aria-label')!)
@@ -55,11 +55,11 @@ const find = (name: string) => document.querySelector(`[role][aria-label="${name
 const isChosen = (name: string) => find(name)?.getAttribute('aria-checked') === 'true'
 const stillOff = '[role=switch][aria-checked=false]:not([aria-disabled=true])'
 
-/** Until the page has closed, or says why it doesn't. */
+/** Saves, and waits until the page has closed or says why it doesn't. */
 async function save(pages: Pages): Promise<void> {
-  said.length = 0
+  messages.length = 0
   await pages.header()
-  await vi.waitFor(() => expect(!pages.isOpen || said.length).toBeTruthy())
+  await vi.waitFor(() => expect(!pages.isOpen || messages.length).toBeTruthy())
 }
 
 /** Chooses each thing in turn, first for a new entry and then in the one that is there. Answers what is wrong. */
@@ -83,7 +83,7 @@ async function tryRoad(thing: Thing, road: Road, route: string, obey: (action: P
       fireEvent.click(document.querySelector(stillOff)!) // what it lacks
       await save(pages)
     }
-    if (pages.isOpen) problems.push(`${choice}: ${said.join()}`)
+    if (pages.isOpen) problems.push(`${choice}: ${messages.join()}`)
     cleanup()
     obey(road.read(thing) ?? {})
     states.add(readState(thing))
@@ -104,7 +104,7 @@ function isNew({ template, protocol }: Thing, road: string, route: string): bool
   return !known.has(key) && Boolean(known.add(key))
 }
 
-test('whatever a type can do can be chosen, comes back as it was chosen, and is what the device knows', async () => {
+test('all actions of a type can be chosen, are stored as chosen, and are understood by the device', async () => {
   knowRoutes('TimerListScreen', 'NewTimerListScreen', 'DurationDeviceTimerScreen', 'DurationTimerListScreen')
   const { things, obey } = aSimulatedHome(...getTimed())
   const problems: string[] = []

@@ -20,7 +20,7 @@ import { aSimulatedHome, getTimed } from './simulatedHome'
 // Types have different params for on and off. All code that sends, stores or reads them has to use the type's own.
 
 const drives: Record<number, Drive> = { 126: relayDrive, 165: relayDrive, 211: wallSwitchDrive }
-/** What its own page sends. */
+/** The commands that a device's own page sends. */
 function getCommands({ uiid, protocol, template }: Thing): Params[] {
   const { size } = template.device
   const drive = protocol.work === 'motor' ? drives[uiid] : (protocol as { drive?: Drive }).drive
@@ -34,7 +34,7 @@ function getCommands({ uiid, protocol, template }: Thing): Params[] {
   ])
 }
 
-test('the history has words of their own for whatever a device’s page does', () => {
+test('the history has a different text for each command of a device’s page', () => {
   const modes = [1, 2].map((workMode) => ({ workMode }))
   const items = rows.filter(({ uiid }) => uiid < 1_000_000)
   const { things } = aHome(rows, ...items.flatMap(({ uiid }) => modes.map((params) => ({ uiid, params }))))
@@ -54,7 +54,7 @@ test('the history has words of their own for whatever a device’s page does', (
   expect(told.length).toBeGreaterThan(60)
 })
 
-test('what a wall panel switches on to hold a temperature it can switch off again', async () => {
+test('a wall panel can turn off each device that it has turned on for its thermostat', async () => {
   const { things, obey } = aSimulatedHome(...getTimed())
   await loadSceneTypes(things)
   const heaters = things.filter((thing) => thing.protocol.work !== 'motor' && !neverReports(thing))
@@ -83,7 +83,7 @@ function findOnOff(classes: object = {}) {
     new Operation({ key, device, value: isList ? [{ outlet: 0, switch: word }] : word })
 }
 
-test('what a scene says turns a device on and off, and is what it waits for', async () => {
+test('scenes turn devices on and off, and start when a device is turned on or off', async () => {
   const { world, things, obey } = aSimulatedHome(...getTimed())
   await loadSceneTypes(things)
   const problems: string[] = []

@@ -27,7 +27,7 @@ function getProposed(thing: Thing, delay: boolean): Params {
   openEditor(navigation as never, thing, { variant: TimerListVariant, delay })
   return timer!.operation!.toTimerDo(timer!.operation)
 }
-/** How much of it is on, or open. */
+/** How many channels are on, or how far a motor is open. */
 function countOn(thing: Thing): number {
   const { protocol, template } = thing
   const place = protocol.getReported('percentageControl') ?? protocol.getReported('currLocation')
@@ -35,7 +35,7 @@ function countOn(thing: Thing): number {
   return protocol.indexOnSwitches?.(template.device.size).filter(Boolean).length ?? Number(readOn(thing))
 }
 
-test('what is on, open, armed or heating is offered the way back by a new timer and a new countdown', () => {
+test('for a device that is on, open, armed or heating, a new timer or countdown proposes the opposite', () => {
   const { things, obey } = aSimulatedHome(...getTimed())
   const problems: string[] = []
   let count = 0
@@ -75,7 +75,7 @@ const kinds: [name: string, item: Item, hasCycles?: boolean][] = [
   ['a relay that drives a motor', { uiid: 126, params: { ...asMotor, motorTurn: 0, currLocation: 0, location: 0 } }],
   ['a wall switch that drives one', { uiid: 211, params: { ...asMotor, percentageControl: 100 } }],
 ]
-it.each(kinds)('%s does what is proposed when its moment has come', async (_, item, hasCycles) => {
+it.each(kinds)('%s carries out a proposed timer at its time', async (_, item, hasCycles) => {
   const { things, world } = aSimulatedHome(...timerRoads.map(() => item))
   runTimers(world)
   const before = readState(things[0]!)

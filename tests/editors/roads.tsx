@@ -5,14 +5,14 @@ import type { Params } from '../../src/things/templates/template'
 import type { DeviceTimer } from '../../src/things/timers/DeviceTimer'
 import { type TimerList } from '../../src/things/timers/timerTypes'
 
-/** A way by which people say what a device shall do. One editor serves all types that have it. */
+/** A kind of timer with its editor, which serves all device types: schedule, countdown or cycle. */
 export interface Road {
   name: string
-  /** What leads there on a device's own page; absent where one gets to it from elsewhere, as in a scene. */
+  /** The button on a device's own page that opens it. */
   entry?: string
   /** Opens the editor: with the entry that there is, or for a new one. `route` is where the page led. */
   open(thing: Thing, route: string): Promise<Pages>
-  /** What the device does by the entry. */
+  /** The action that the device's entry stores. */
   read(thing: Thing): Params | undefined
 }
 

@@ -16,7 +16,7 @@ const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value)) as T
 
 /** Devices that can be wired in more than one way are tried in each. */
 const works: Record<number, number[]> = { 126: [1, 2, 3], 165: [1, 2, 3], 211: [1, 2] }
-/** Each type that has timers, as it stands in the simulated home, but without any. */
+/** Each type that can have timers, with its state in the simulated home but without timers. */
 export function getTimed(): Item[] {
   const kinds = readKinds()
   return rows
@@ -31,16 +31,16 @@ export function getTimed(): Item[] {
     })
 }
 
-const moves = ({ protocol, template }: Thing) =>
+const isMotor = ({ protocol, template }: Thing) =>
   protocol.work === 'motor' || 'drive' in protocol || Boolean(template.getClosed)
-/** How a device stands, as its own page shows it. */
+/** A device's state, as its own page shows it. */
 export function readState(thing: Thing): string {
   const { protocol, template } = thing
   const places = ['percentageControl', 'currLocation'].map((key) => protocol.getReported(key) as unknown)
   return JSON.stringify([readOn(thing), protocol.indexOnSwitches?.(template.device.size), ...places])
 }
 
-/** A home of the app in which each device has the simulated one behind it, which keeps its timers. */
+/** A home of the app whose devices are simulated: they carry out commands and store their timers. */
 export function aSimulatedHome(...items: Item[]) {
   const world = new World()
   for (const behaviour of deviceFiles.flatMap(({ behaviours = [] }) => behaviours)) world.learn(behaviour)
@@ -76,10 +76,10 @@ export function aSimulatedHome(...items: Item[]) {
     world.clock.stop()
     for (const spy of spies) spy.mockRestore()
   })
-  /** The device does by itself what a timer says; motors get the time that they need. */
+  /** Lets a device carry out the action of a timer. Motors get the time that they need. */
   const obey = (thing: Thing, action: Params) => {
     runAction(world, find(thing), action)
-    if (moves(thing)) world.clock.step(20_000)
+    if (isMotor(thing)) world.clock.step(20_000)
   }
   return { world, things, obey }
 }

@@ -12,7 +12,7 @@ import { getPage } from './getPage'
 
 // Some clients write numbers as texts. A device whose record is written so shows and sends the same as its twin.
 
-/** The same, with the numbers in it as texts, however deep they stand. */
+/** Writes all numbers in a value as texts. */
 function writeNumbers(value: unknown): unknown {
   if (typeof value === 'number') return String(value)
   if (Array.isArray(value)) return value.map(writeNumbers)
@@ -28,11 +28,13 @@ const mapEntries = (record: Params, change: (value: unknown, key: string) => unk
 const powers = ['switch', 'power', 'state', 'mainswitch', 'fan']
 const turnOn = (params: Params): Params =>
   mapEntries(params, (one, key) => (powers.includes(key) && one === 'off' ? 'on' : one))
+/** Replaces all numbers by null, or leaves them out. */
 const forget = (params: Params, nothing: null | undefined): Params =>
   mapEntries(params, (one) => (typeof one === 'number' ? nothing : one))
 
 const roles = ['button', 'radio', 'switch', 'slider'] as const
-const mostOfRole = { page: 4, settings: 30 }
+/** How many controls of each role are pressed. */
+const maxControls = { page: 4, settings: 30 }
 const attributes = ['aria-label', 'aria-checked', 'aria-pressed', 'aria-valuetext', 'aria-valuenow']
 
 /** All that can be read on the page, by eyes and by ears. */
@@ -52,7 +54,7 @@ interface Visit {
   shows: string[]
   sent: Params
   leadsTo: Place[]
-  /** It broke. */
+  /** Why the page has failed. */
   fault?: string
 }
 const settings = 'DeviceSettingScreen'
@@ -60,7 +62,7 @@ const settings = 'DeviceSettingScreen'
 class Visitor {
   /** What the devices were told so far. */
   private readonly sent: Params[] = []
-  /** Each page is looked at in the same moment. */
+  /** The time at which each page is opened. */
   private readonly start = Date.now()
   constructor() {
     const take = async (_: unknown, params: Params) => {
@@ -105,7 +107,7 @@ class Visitor {
     }
     for (const role of roles) {
       let controls = screen.queryAllByRole(role) // which takes its time: only a press makes them others
-      for (let place = 0; place < mostOfRole[name === settings ? 'settings' : 'page']; place++) {
+      for (let place = 0; place < maxControls[name === settings ? 'settings' : 'page']; place++) {
         const control = controls[place]
         if (!control) break
         const label = control.getAttribute('aria-label') ?? ''
@@ -128,7 +130,7 @@ class Visitor {
   }
 }
 
-/** How often something was looked at that many types share; a few of them speak for all. */
+/** Counts pages and controls that many types share. After the second time they can be left out. */
 class Familiar {
   private readonly counts = new Map<string, number>()
   has(name: string): boolean {
@@ -168,7 +170,7 @@ export async function compareForms(rows: readonly TemplateRow[], types: readonly
   const wrong: unknown[] = []
   vi.useFakeTimers({ shouldAdvanceTime: true })
 
-  /** Answers the pages behind it, for each of the two. */
+  /** Compares a page of the two devices. Answers the pages to which it leads. */
   const compare = async (numbers: Thing, texts: Thing, [place, twin]: readonly [Place, Place]) => {
     const pressed = new Set<string>()
     const { name } = place
@@ -179,7 +181,7 @@ export async function compareForms(rows: readonly TemplateRow[], types: readonly
     })
     const wasPressed = (label: string) => pressed.has(label)
     const odd = await visitor.visit(texts, twin, wasPressed)
-    /** A page may greet its first visitor. */
+    /** Compares them again, as a page may show something only the first time. */
     const lookAgain = async () =>
       isSameVisit(await visitor.visit(numbers, place, wasPressed), await visitor.visit(texts, twin, wasPressed))
     if (usual.fault || !(isSameVisit(usual, odd) || (await lookAgain())))

@@ -12,12 +12,12 @@ import { readKinds } from '../simulatedTypes'
 import { compareForms } from './compareForms'
 import { getPage } from './getPage'
 
-// Any client may write a device's params and tags. Whatever stands there, the device can still be looked at and set. Each
-// of the six test files here takes every sixth device, side by side.
+// Other clients may write odd values into a device's params and tags. The app must still show the device and its settings.
+// Each of the six test files here takes every sixth type, side by side.
 
 const seed = Number(process.env['SEED'] ?? 7)
 const rounds = Number(process.env['ROUNDS'] ?? 3)
-/** Small, and the same on every machine. */
+/** A small random generator that picks the same on every machine. */
 function createDice(start: number): <T>(list: readonly T[]) => T {
   let state = start
   return (list) => {
@@ -67,10 +67,10 @@ class Guard extends Component<{ children: ReactNode; onError(error: Error): void
 const withoutMissing = (record: Params): Params =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined))
 
-/** Other clients write actions and timers, too. */
+/** Odd actions of scenes and timers, as other clients may write them. */
 const stored = [null, '', {}, [null], [{}], 7]
 
-/** All that a user sees of a device; each with the words of what went wrong there. */
+/** Opens all that a user sees of a device. Answers what has failed, and where. */
 async function look(thing: Thing): Promise<string[]> {
   const problems: string[] = []
   const attempt = async (place: string, work: (guard: (view: ReactNode) => ReactNode) => unknown) => {
@@ -114,7 +114,7 @@ async function look(thing: Thing): Promise<string[]> {
   return problems
 }
 
-/** Every sixth type, with the home's record of one. */
+/** Every sixth type, with its params and tags in the simulated home. */
 async function readTypes(part: number) {
   const kinds = readKinds()
   const rows = (await Promise.all(families.map(({ templates }) => templates()))).flatMap((loaded) => loaded.default)
@@ -126,7 +126,7 @@ async function readTypes(part: number) {
   return { rows, own: own.map(toType) }
 }
 
-async function takeNothingAway(part: number): Promise<void> {
+async function testOddValues(part: number): Promise<void> {
   const { rows, own } = await readTypes(part)
   const pick = createDice(seed + part)
   const spoilt = own
@@ -154,7 +154,7 @@ async function takeNothingAway(part: number): Promise<void> {
   expect(things.length).toBeGreaterThan(75)
 }
 
-async function countFromWhatIsKnown(part: number): Promise<void> {
+async function testNumbersAsTexts(part: number): Promise<void> {
   const { rows, own } = await readTypes(part)
   expect(await compareForms(rows, own)).toEqual([])
 }
@@ -169,11 +169,11 @@ export function testPart(part: number): void {
     vi.useRealTimers()
     vi.restoreAllMocks()
   })
-  const patience = 600_000 // each device’s pages are drawn for it
-  test('odd params and tags take nothing away', () => takeNothingAway(part), patience)
+  const testTimeout = 600_000 // each device’s pages are drawn for it
+  test('a device with odd params and tags can still be used', () => testOddValues(part), testTimeout)
   test(
-    'a number that comes as text is the same number, and nothing is counted from one that isn’t known',
-    () => countFromWhatIsKnown(part),
-    patience,
+    'numbers may come as texts, and no step begins from an unknown number',
+    () => testNumbersAsTexts(part),
+    testTimeout,
   )
 }

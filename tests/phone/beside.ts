@@ -15,13 +15,13 @@ import type { ShotPhone, Shots } from '../../src/ui/gallery/shots'
 import { layers } from '../../src/ui/overlays/layers'
 import { examples, twins } from './examples'
 
-/** Those that have stood on the screen. */
+/** The routes that were shown. */
 const seen = new Set<string>()
 const getFront = () => navigationRef.getCurrentRoute()?.name
 /** Pages since the last return to the home tab. One may close by itself, such as a call that isn't answered. */
 const stood = new Set<string | undefined>()
 navigationRef.addListener('state', () => setTimeout(() => stood.add(getFront()), 0)) // not what is taken back at once
-/** Ends what leads to a page that was opened before, or that can't be reached. */
+/** Ends an example whose page was shown before, or can't be reached. */
 const enough = new Error('seen')
 
 async function waitForFront(route: string): Promise<void> {
@@ -32,7 +32,7 @@ async function waitForFront(route: string): Promise<void> {
   )
     if (Date.now() > end) throw new Error(`${route} isn’t in front, but ${getFront()}`)
 }
-/** What is opened in the same turn, the navigator takes back. */
+/** Closes all pages. It pauses between, as the navigator takes back what is opened in the same turn. */
 async function goHome(): Promise<void> {
   for (const layer of layers.slice()) layer.close({ atOnce: true })
   stood.clear()
@@ -108,14 +108,14 @@ export function getPages(plainRoutes: readonly string[], press: (name: string) =
   }))
 }
 
-/** Those that were never in front. */
+/** The routes that were never shown. */
 export const getUnseen = () =>
   modules.flatMap(({ screens = {} }) => Object.keys(screens)).filter((route) => !seen.has(route))
 
-/** A large home comes in parts. */
+/** Whether all devices of the home have loaded. */
 export const isHomeWhole = () => ThingsStore.isKnownWhole
 
-/** Any request. */
+/** Sends any request to the cloud. */
 export const askCloud = () => UserHttp.getUserProfile(currentUserStore.at)
 
 /** A widget with a switch for this device, as if it had been set up. */

@@ -15,7 +15,7 @@ import { getSpanParams } from '../../src/things/timers/spans'
 import { TimerManager } from '../../src/things/timers/TimerManager'
 import type { ShotPhone, Shots } from '../../src/ui/gallery/shots'
 
-// Pages that nobody has photographed yet: what each of them is opened with.
+// Pages without an entry in a `shots.ts`, and the params with which each is opened.
 
 const none = () => undefined
 
@@ -27,7 +27,7 @@ function ofType(uiid: number): Thing {
 }
 
 type ThingRoute = { [R in keyof Routes]: { thing: Thing } extends Routes[R] ? R : never }[keyof Routes]
-/** Those that ask for a device alone, by its type. */
+/** Pages that need only a device, with its type. */
 const withThing: { [R in ThingRoute]?: number } = {
   DeviceOverloadProtectScreen: 190,
   M8OverloadDetailScreen: 126,
@@ -327,7 +327,7 @@ export const examples: Shots = {
   ...Object.fromEntries(Object.keys(withThing).map((route) => [route, forThing(route as ThingRoute)])),
 }
 
-/** Pages with several names, and one under which there is an example. */
+/** Further names of pages, each with the name that has an example. */
 export const twins: { [R in keyof Routes]?: keyof Routes } = {
   RoomListManageScreen: 'RoomManageScreen',
   HomeCreateRoomManageScreen: 'RoomManageScreen',

@@ -2,7 +2,7 @@ import { build, type Plugin } from 'esbuild'
 import { readdirSync, readFileSync } from 'node:fs'
 import { relative, resolve } from 'node:path'
 
-/** Modules that the program has are taken from there, so that both see the same stores; others are brought along. */
+/** Takes modules from the tested program where it has them, so that both share the same stores. */
 const fromProgram = (ids: Record<string, number>): Plugin => ({
   name: 'program',
   setup({ onResolve, onLoad }) {
@@ -31,7 +31,10 @@ const fromProgram = (ids: Record<string, number>): Plugin => ({
   },
 })
 
-/** A module of this folder as a script that runs beside the program of `folder`, whose exports are its value. */
+/**
+ * Compiles a module of this folder into a script that runs beside the program of `folder`. The script's value are the
+ * module's exports.
+ */
 export async function compileFor(folder: string, entry: string): Promise<string> {
   const ids = JSON.parse(readFileSync(`${folder}/index.modules.json`, 'utf8'))
   const { outputFiles } = await build({

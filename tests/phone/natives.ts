@@ -4,9 +4,9 @@ import { createRequire } from 'node:module'
 const { parseSync } = createRequire(import.meta.url)('@babel/core') // it has no types
 
 interface Operation {
-  /** With how many arguments it may be called: what one system alone takes is optional. */
-  fewest: number
-  most: number
+  /** How many arguments it takes. Those that only one system uses are optional. */
+  minArguments: number
+  maxArguments: number
   /** "TSVoidKeyword", "Promise" or another. */
   answer: string
 }
@@ -24,8 +24,8 @@ function readOperation({ key, parameters, typeAnnotation: { typeAnnotation: answ
   return [
     key.name,
     {
-      fewest: isRest ? 0 : parameters.filter(({ optional }: any) => !optional).length,
-      most: isRest ? Infinity : parameters.length,
+      minArguments: isRest ? 0 : parameters.filter(({ optional }: any) => !optional).length,
+      maxArguments: isRest ? Infinity : parameters.length,
       answer: answer.typeName?.name ?? answer.type,
     },
   ]

@@ -11,7 +11,10 @@ import { createTimers } from './timers'
 type Native = Record<string, any>
 export type PhoneSystem = 'android' | 'ios'
 
-/** Takes from Node's engine what that of phones lacks. It has nothing of the web by itself: no URL, no structuredClone. */
+/**
+ * Removes from Node's engine what that of phones lacks. It has nothing of the web by itself: no URL, no
+ * structuredClone.
+ */
 const becomePhone = `
 globalThis.global = globalThis
 const iterators = 'map filter take drop flatMap reduce toArray forEach some every find'
@@ -47,7 +50,7 @@ const info = {
   channel: '',
 }
 type Tell = (...sizes: number[]) => void
-/** Nothing is laid out here: all stands at the upper edge. */
+/** Fixed places and sizes, as nothing is laid out here. */
 const places = {
   measure: (_: object, tell: Tell) => tell(0, 0, 390, 50, 0, 0),
   measureInWindow: (_: object, tell: Tell) => tell(0, 0, 390, 50),
@@ -70,15 +73,15 @@ interface Phone {
   home: string
   /** What its programs store. */
   storage: Map<string, string>
-  /** Its own language, English unless it is told. */
+  /** English without it. */
   language?: 'ar'
-  /** Hears of what nothing has caught. */
+  /** Gets errors that nothing has caught. */
   onError: Listener
-  /** Hears of what the app writes into its log. */
+  /** Gets the app's log. */
   onLog: Listener
-  /** Hears why a request has got no answer. */
+  /** Gets the reason why a request has no answer. */
   onLost?: Listener
-  /** What widgets are drawn from. */
+  /** Gets the data from which widgets are drawn. */
   onWidget?: Listener
 }
 
@@ -132,7 +135,7 @@ export function startProgram(phone: Phone, entry = 'index') {
     socket.on('error', ({ message }) => emit('websocketFailed', { id, message }))
   }
 
-  /** For the next questions of the system; it has asked all others before. */
+  /** The user's answers to the next questions of the system. Without any, all permissions are granted already. */
   const replies: ('granted' | 'denied')[] = []
   /** Android’s own question stands in front of the app, whose timers stop meanwhile. */
   async function askUser(): Promise<string> {
@@ -179,7 +182,7 @@ export function startProgram(phone: Phone, entry = 'index') {
       },
     },
   }
-  /** Of the app's own modules those without which its pages can't be reached. */
+  /** Those of the app's own native modules that its pages need. */
   const own: Native = {
     AndroidReactModule: {
       hasPermission: (_: string, done: (isHeld: boolean) => void) => done(!replies.length),
@@ -204,11 +207,11 @@ export function startProgram(phone: Phone, entry = 'index') {
     },
   }
   for (const [name, operations] of natives) {
-    const calls = Object.entries(operations).map(([operation, { fewest, most, answer }]) => {
+    const calls = Object.entries(operations).map(([operation, { minArguments, maxArguments, answer }]) => {
       const path = `${name}.${operation}`
       const work = own[name]?.[operation]
       const call = (...args: unknown[]) => {
-        if (args.length < fewest || args.length > most)
+        if (args.length < minArguments || args.length > maxArguments)
           onError(new Error(`${path} was called with ${args.length} arguments`))
         if (work) return work(...args)
         // Phones may answer with a promise where the app awaits nothing
@@ -250,11 +253,11 @@ export function startProgram(phone: Phone, entry = 'index') {
     emit,
     engine,
     showApp: () => registry['runApplication'](appName, { rootTag: 1, initialProps: {}, fabric: true }),
-    /** What the user says to the system’s next question. */
+    /** Sets the user's answer to the system’s next question. */
     willSay: (reply: 'granted' | 'denied') => void replies.push(reply),
-    /** Another app is in front, or this one is again: Android stops the toolkit's timers meanwhile. */
+    /** Puts the app into the background or back. Android stops the toolkit's timers there. */
     setInBackground: timers.rest,
-    /** Something that the phone asks of a program without a screen. Its timers go on for as long as it lasts. */
+    /** Runs a task in a program without a screen. Its timers go on until the task ends. */
     runTask: (name: string, data: object) =>
       new Promise<void>((done) => {
         const id = ++lastTask

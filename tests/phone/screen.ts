@@ -21,7 +21,7 @@ const read = (views: View[], between: string) =>
     .join(between)
 
 type Direction = 'ltr' | 'rtl'
-/** From which end the phone lays the pages of each list that is turned page by page. */
+/** The direction of each list that is turned page by page. */
 const readPagers = (views: View[], outer: Direction): Direction[] =>
   views.flatMap((view) => {
     const { direction = outer, pagingEnabled } = view.props
@@ -33,11 +33,14 @@ const holds = (view: View, fits: (part: View) => unknown): boolean =>
 const isPage = ({ type }: View) => type === 'RNSScreen'
 const isField = ({ type }: View) => type.includes('TextInput')
 const isButton = (view: View) => view.props['onClick'] && !isField(view)
-/** The toolkit keeps to itself what it does with a press while the keyboard is there. */
+/**
+ * Whether the first press in a list only puts the keyboard away. The toolkit keeps this from the phone's views, so it
+ * is read from its own props.
+ */
 const isDeaf = ({ type, target }: View) =>
   type.endsWith('ScrollView') &&
   !(target as { memoizedProps: { keyboardShouldPersistTaps?: string } }).memoizedProps.keyboardShouldPersistTaps
-/** What lists beside a text field say whose first press would only put the keyboard away. */
+/** The texts of lists beside a text field whose first press would only put the keyboard away. */
 const readDeafLists = (views: View[]): string[] =>
   flatten(views)
     .filter((view) => isPage(view) && !view.children.some((child) => holds(child, isPage)) && holds(view, isField))
@@ -47,14 +50,14 @@ const readDeafLists = (views: View[]): string[] =>
 const size = { x: 0, y: 0, width: 390, height: 800 }
 const insets = { top: 24, left: 0, right: 0, bottom: 0 }
 
-/** Stands where the phone's views would be: keeps them as a tree, and sends what a user does to them. */
+/** Stands in for the phone's views: keeps them as a tree, and sends what a user does to them. */
 export function createScreen(toEngine: (payload: object) => object, direction: Direction) {
   let views: View[] = []
   let onEvent: EventHandler | undefined
   let drawn = 0
   const measured = new WeakSet<object>()
   let isTouched = false
-  /** What a user does is drawn before the next touch. */
+  /** Sends an event of a view. The toolkit draws what a user does before the next touch. */
   function tell({ target }: View, event: string, payload: object): void {
     isTouched = true
     onEvent!(target, event, toEngine(payload))
@@ -110,12 +113,12 @@ export function createScreen(toEngine: (payload: object) => object, direction: D
     /** What the toolkit draws with. Its other orders change no view. */
     manager: new Proxy(manager, { get: (_, name: string) => manager[name] ?? (() => undefined) }),
     tell,
-    /** How often. */
+    /** How often the screen was drawn. */
     drawn: () => drawn,
-    /** The one in front of those that fit. A view is called by its label, or else by the texts in it. */
+    /** The frontmost view that fits. A view is called by its label, or else by the texts in it. */
     find: (fits: (view: View, name: string) => unknown): View | undefined =>
       flatten(views).findLast((view) => fits(view, view.props['accessibilityLabel'] ?? read([view], ''))),
-    /** What takes a press on this text: in front, and as deep as can be. */
+    /** The view that takes a press on this text: the frontmost and innermost one. */
     findButton: (wanted: string): View | undefined =>
       flatten(views).findLast(
         (view) =>

@@ -10,14 +10,14 @@ import type { View } from './screen'
 import { bringTypes } from './types'
 
 const system = (process.argv[2] ?? 'android') as PhoneSystem
-/** Otherwise the two systems share the pages between them. */
+/** Shows all pages. Otherwise each system shows half of them. */
 const isAll = process.argv[3] === 'all'
 const folder = `dist-phone/${system}`
-const patience = 60_000 // for a page, on a busy machine
+const pageTimeout = 60_000 // for a page, on a busy machine
 let app: ReturnType<typeof startProgram> | undefined
 let step = 'starting'
 let log = ''
-/** On the way through all pages one that fails hides no other. */
+/** The faults of all pages, which are reported in the end. Before it is set, the first fault ends the run. */
 let faults: string[] | undefined
 
 function fail(error: unknown): never {
@@ -49,7 +49,7 @@ function onLog(text: string): void {
 
 async function waitFor<T>(what: string, look: () => T | undefined | false): Promise<T> {
   step = `waiting for ${what}`
-  for (const end = Date.now() + patience; Date.now() < end; await new Promise((done) => setTimeout(done, 20))) {
+  for (const end = Date.now() + pageTimeout; Date.now() < end; await new Promise((done) => setTimeout(done, 20))) {
     const found = look()
     if (found) return found
   }
@@ -66,13 +66,13 @@ async function touch(wanted: string, event: string, payload: object = {}): Promi
 }
 const press = (name: string) => touch(name, 'topClick')
 const type = (name: string, text: string) => touch(name, 'topChange', { text, eventCount: 1 })
-/** Readers pass over a menu a moment before it has gone. */
+/** Waits until the menu has closed. Its entries are hidden a moment before. */
 async function menuIsClosed(): Promise<void> {
   await waitFor('the menu to close', () => !app!.screen.find((_, name) => name === 'Scan a code'))
   await new Promise((done) => setTimeout(done, 300))
 }
 const goBack = () => (system === 'ios' ? press('Back') : app!.emit('hardwareBackPress'))
-/** Until nothing has been drawn for a moment. */
+/** Waits until nothing has been drawn for a moment. */
 async function settle(): Promise<void> {
   const end = Date.now() + 1000
   for (let before = -1; before !== app!.screen.drawn() && Date.now() < end;) {
@@ -81,7 +81,10 @@ async function settle(): Promise<void> {
   }
 }
 
-/** Phones count the scrolling from the left in any case: “Next” would lead back, and another page be seen than is meant. */
+/**
+ * Pages side by side must lie from left to right. Phones count the scrolling from the left, so “Next” would lead back
+ * otherwise.
+ */
 function checkPagers(): void {
   if (app!.screen.readPagers().includes('rtl')) throw new Error('Pages side by side lie from right to left')
 }
@@ -105,10 +108,10 @@ await type('Email', demoAccount.email)
 await type('Password', demoAccount.password)
 await press('Sign in')
 await see('Living room')
-/** The script that runs before it is what a cheap phone waits for. */
+/** How many modules run before the first card. A cheap phone waits for them. */
 const { modulesRun } = app.engine
-const mostModules = 1900
-if (modulesRun > mostModules) fail(`${modulesRun} modules run before the first card: ${mostModules} are enough`)
+const maxModules = 1900
+if (modulesRun > maxModules) fail(`${modulesRun} modules run before the first card: ${maxModules} are enough`)
 
 const lamp = home.world.things.find(({ itemData }) => itemData['name'] === 'Desk lamp')!.itemData
 const isOn = () => lamp['params'].switch === 'on'

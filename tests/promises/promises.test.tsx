@@ -20,7 +20,7 @@ import { getPage } from '../oddRecords/getPage'
 import { deviceFiles } from '../simulatedTypes'
 import { rows } from '../typeRows'
 
-// What the app promises with the help of another device is taken back in words once that one falls silent.
+// Some functions of a device need another device. When that one is offline, the app has to say so.
 
 const homeFiles = import.meta.glob<HomeFile>('../../simulator/homes/*.ts', { eager: true, import: 'default' })
 const world = new World()
@@ -34,7 +34,7 @@ const recordOf = (name: string): Params => world.things.find(({ itemData }) => i
 const idOf = (name: string): string => recordOf(name)['deviceid']
 const { owner } = world.homes.find(({ name }) => name === 'Maple Street')!
 
-/** The simulated home of this name, in the app. */
+/** Loads a simulated home into the app. */
 async function enter(name: string): Promise<void> {
   const { id } = world.homes.find((home) => home.name === name)!
   const load = ThingsStore.beginLoad()
@@ -48,6 +48,7 @@ async function enter(name: string): Promise<void> {
   await allThere()
 }
 const find = (name: string): Thing => ThingsStore.thingsList.find((thing) => thing.name === name)!
+/** Takes devices offline, or back online. */
 const silence = (silent: readonly Thing[], isSilent = true) =>
   runInAction(() => silent.forEach((thing) => (thing.online = !isSilent)))
 
@@ -82,7 +83,7 @@ afterEach(async () => {
   vi.restoreAllMocks()
 })
 
-/** Where this thing says none of these words while those are silent. */
+/** The places where a thing says none of these words while other devices are offline. */
 async function findUnsaid(thing: Thing, silent: readonly Thing[], words: RegExp): Promise<string[]> {
   const wrong: string[] = []
   silence(silent)
@@ -94,9 +95,9 @@ async function findUnsaid(thing: Thing, silent: readonly Thing[], words: RegExp)
   return wrong
 }
 
-const patience = 300_000 // each device’s page is drawn
+const testTimeout = 300_000 // each device’s page is drawn
 test.each(['Maple Street', 'Lake cabin', 'Showroom', 'Workbench'])(
-  'in “%s” nothing stands as before once its hub or its group is silent',
+  'in “%s” each device says when its hub or its group is offline',
   async (home) => {
     await enter(home)
     const wrong: string[] = []
@@ -111,17 +112,17 @@ test.each(['Maple Street', 'Lake cabin', 'Showroom', 'Workbench'])(
     }
     expect(wrong).toEqual([])
   },
-  patience,
+  testTimeout,
 )
 
 interface Promised {
   home?: string
-  /** The thing that promises something, and what makes it do so. */
+  /** The thing that needs another device, and the change that makes it do so. */
   by: string
   record?: (params: Params, item: Params) => unknown
-  /** The device on which it relies. */
+  /** The device that it needs. */
   silent: string
-  /** Where it can be read; the device’s own page without it. */
+  /** The pages that have to say so; the device’s own page without it. */
   pages?: readonly string[]
 }
 const thermostatPages = ['ThemostatListScreen', 'ThemostatDetailScreen']
@@ -193,7 +194,7 @@ const promises: Record<string, Promised> = {
 }
 
 test.each(Object.entries(promises))(
-  '%s: nothing is promised that can’t be kept',
+  '%s: the page says when the needed device is offline',
   async (_, { home = 'Maple Street', by, record, silent, pages }) => {
     const item = recordOf(by)
     record?.(item['params'], item)

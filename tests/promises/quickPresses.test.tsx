@@ -21,7 +21,7 @@ import { rows } from '../typeRows'
 // channels and its group.
 
 const kinds = readKinds()
-/** Its lights show no state until their maker's bridge has been found. */
+/** The type of Hue lights. They show no state until their bridge has been found. */
 const behindBridge = 145
 const types = rows.map(({ uiid }) => uiid).filter((uiid) => kinds.has(uiid) && uiid !== behindBridge)
 
@@ -75,7 +75,9 @@ async function press(thing: Thing, place: number, times: number, timeout = 5000)
   )
 }
 
-/** The switches here that lose a press. One that asks a question first doesn't turn by a single press, and is left out. */
+/**
+ * Finds the switches that lose a press. One that asks a question first doesn't turn by a single press, and is left out.
+ */
 async function findDeaf(thing: Thing, where: string): Promise<{ count: number; deaf: string[] }> {
   const deaf: string[] = []
   let count = 0
@@ -98,7 +100,7 @@ beforeEach(() => {
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no network')))
 })
 
-const patience = 300_000 // each page is drawn
+const testTimeout = 300_000 // each page is drawn
 test(
   'each switch ends as it was pressed last',
   async () => {
@@ -124,5 +126,5 @@ test(
     expect(deaf).toEqual([])
     expect(count).toBeGreaterThan(300)
   },
-  patience,
+  testTimeout,
 )

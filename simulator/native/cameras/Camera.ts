@@ -36,7 +36,7 @@ export interface CameraFaults {
 }
 
 export interface CardRecord {
-  /** By the camera's own clock, read as if it were UTC. */
+  /** The time on the camera's own clock, read as if it were UTC. */
   utcTime: number
   buffer: string
   event: number
@@ -154,7 +154,7 @@ export class Camera {
 export interface Saved {
   kind: 'photo' | 'clip'
   name: string
-  /** Of a clip. */
+  /** The length of a clip. */
   seconds?: number
   size: number
   /** A small picture of it, as an address. */
@@ -170,7 +170,7 @@ export interface Sound {
 
 /** What goes wrong with the cloud’s recordings, set on the panel. */
 export interface VideoFaults {
-  /** Of the newest recording. */
+  /** The picture of the newest recording is missing. */
   losesPicture?: boolean
   /** The clip ends too early, or nothing more comes of it. */
   clip?: 'cut' | 'stands'

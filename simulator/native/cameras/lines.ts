@@ -13,7 +13,7 @@ import { answerRequest, type Outcome } from './requests'
 export interface Line {
   token: string
   thing: SimThing
-  /** Of the phone. */
+  /** The host of the phone's app. */
   host?: string
   viewer?: WebSocket
   camera?: WebSocket
@@ -26,7 +26,7 @@ export interface Line {
   answers: number
   /** What the phone has said. */
   heard: string[]
-  /** Of a call. */
+  /** Whether a call was answered. */
   isAnswered?: boolean
   isOver: boolean
 }
@@ -48,7 +48,7 @@ interface Pose {
 }
 const within = (steps: number) => Math.max(-6, Math.min(6, steps))
 const stepTime = 300
-/** Of `cam_pan_direction`: 1 left, 2 right, 3 up, 4 down. */
+/** The steps for `cam_pan_direction`: 1 left, 2 right, 3 up, 4 down. */
 const steps: Record<number, [pan: number, tilt: number]> = { 1: [-1, 0], 2: [1, 0], 3: [0, 1], 4: [0, -1] }
 
 class LineBook {

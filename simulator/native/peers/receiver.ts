@@ -72,7 +72,7 @@ function obey(world: World, { address, ...call }: Omit<Heard, 'at'>): void {
 export function hear(world: World, frame?: number[], companyId = 0): Heard[] {
   return hearCommand(world, frame && understand(frame, companyId))
 }
-/** The same for a command that has been read already. */
+/** Handles a command that has been read already. Answers the last commands. */
 export function hearCommand(world: World, command?: Omit<Heard, 'at'>): Heard[] {
   const heard = getHeard(world)
   if (!command) return heard

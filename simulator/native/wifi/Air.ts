@@ -121,7 +121,7 @@ export class Air {
   isHome({ ssid, password }: { ssid: string; password: string }): boolean {
     return homeNetworks.some((one) => one.ssid === ssid && one.password === password && one.frequency < 4900)
   }
-  /** As if all new devices had just been unpacked. */
+  /** Resets the new devices, as if they had just been unpacked. */
   reset(): void {
     this.devices = this.unpack()
   }

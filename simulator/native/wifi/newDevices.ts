@@ -25,10 +25,10 @@ export interface NewDevice {
   isFar?: boolean
   /** The cloud has never heard of it. */
   isUnknown?: boolean
-  /** Of a camera: the number that links it, and what opens it now. */
+  /** The number that links a camera, and the password that opens it now. */
   did?: string
   password?: string
-  /** In the home's network, or still waiting. */
+  /** The address that it has got in the home's network. */
   address?: string
   /** Knows the home Wi-Fi and its server. */
   isSetUp?: boolean
@@ -39,7 +39,7 @@ export interface NewDevice {
   faultStep?: BluetoothStep | undefined
   /** The page that explains how it is added. */
   guide?: string
-  /** Its network is there for a while, and gone for a while. */
+  /** Its own network comes and goes. */
   flickers?: boolean
 }
 

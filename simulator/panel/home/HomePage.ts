@@ -17,13 +17,13 @@ const kinds = {
   scene: 'SCENE_WIDGET',
   status: 'STATUS_WIDGET',
 } as const satisfies Record<WidgetKind, string>
-const kept = 'phone.widgets'
-const lastId = 'phone.lastWidget'
+const widgetsKey = 'phone.widgets'
+const lastIdKey = 'phone.lastWidget'
 
 /** The phone's home page. It stores the widgets and passes touches on to the app's programs. */
 export class HomePage {
   private readonly root = make('section', { className: 'home', hidden: true, label: 'Home page' })
-  private placed: Placed[] = JSON.parse(localStorage.getItem(kept) ?? '[]')
+  private placed: Placed[] = JSON.parse(localStorage.getItem(widgetsKey) ?? '[]')
   private sheet?: 'add' | 'edit'
   /** Widgets whose page in the app is still to be opened. */
   private pending: Placed[] = []
@@ -65,12 +65,12 @@ export class HomePage {
     return !this.phone.isClosed
   }
 
-  /** The app has such widgets on Android only. */
+  /** Only Android phones have these widgets. */
   private get hasWidgets(): boolean {
     return this.phone.os === 'android'
   }
 
-  /** The app stays behind it, in the background. */
+  /** Shows the home page. The app goes into the background. */
   show(): void {
     if (this.isShown) return
     this.root.hidden = false
@@ -80,7 +80,7 @@ export class HomePage {
     const kindsHere = new Set(this.hasWidgets ? this.placed.map((one) => one.kind) : [])
     for (const kind of kindsHere) void this.start(kind, 'UPDATE', {})
   }
-  /** The app comes back to the front, or starts anew. */
+  /** Brings the app back to the front, or starts it. */
   openApp(): void {
     this.root.hidden = true
     if (this.isAppOpen) return this.setAppVisible(true)
@@ -104,11 +104,12 @@ export class HomePage {
     Object.defineProperty(page, 'visibilityState', { configurable: true, get: () => visibilityState })
     page.dispatchEvent(new Event('visibilitychange'))
   }
-  /** The app was in the background for a moment, as while the phone's settings are open. */
+  /** Tells the app that it is in front again, as after a look at the phone's settings. */
   returnToApp(): void {
     if (!this.isShown) this.setAppVisible(true)
   }
 
+  /** Hands a widget's task to the program that serves widgets of this kind. */
   private start(kind: WidgetKind, word: 'CREATE' | 'CLICK' | 'UPDATE' | 'DELETE', task: Partial<WidgetTask>): unknown {
     const action = word === 'UPDATE' && kind === 'single' ? 'ACTION_UPDATE_APP_WIDGET' : `ACTION_${word}_${kinds[kind]}`
     const data = { ...task, action }
@@ -124,8 +125,8 @@ export class HomePage {
   }
 
   private add(kind: WidgetKind): void {
-    const id = String(1 + Number(localStorage.getItem(lastId) ?? 100)) // no id is used twice
-    localStorage.setItem(lastId, id)
+    const id = String(1 + Number(localStorage.getItem(lastIdKey) ?? 100)) // no id is used twice
+    localStorage.setItem(lastIdKey, id)
     this.pending.push({ id, kind })
     this.sheet = undefined
     const task = { action: `ACTION_CREATE_${kinds[kind]}`, appWidgetId: Number(id) }
@@ -147,9 +148,10 @@ export class HomePage {
   }
   private keep(placed: Placed[]): void {
     this.placed = placed
-    localStorage.setItem(kept, JSON.stringify(placed))
+    localStorage.setItem(widgetsKey, JSON.stringify(placed))
   }
 
+  /** Opens a sheet, or closes it. */
   private readonly turn = (sheet?: 'add' | 'edit') => () => {
     this.sheet = sheet
     this.draw()
@@ -196,7 +198,7 @@ export class HomePage {
     return make('div', { className: 'sheet', role: 'dialog', label: say('add') }, ...choices, cancel)
   }
 
-  /** The world has changed. */
+  /** Draws the page again after a change of the world. */
   follow({ companions }: PanelState): void {
     this.today = companions[this.phone.host]?.todayWidget
     this.draw()

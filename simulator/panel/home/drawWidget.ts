@@ -19,6 +19,7 @@ export interface Host {
   /** A touch on a device's name. */
   open(deviceid: string): void
 }
+/** A widget on the home page. */
 export interface Placed {
   id: string
   kind: WidgetKind
@@ -125,7 +126,7 @@ function drawDevice(info: WidgetDeviceInfo, host: Host): HTMLElement {
   )
 }
 
-/** Figures and their signs, in a text that may be read from right to left. */
+/** Keeps numbers and their units in order, also in a text that is read from right to left. */
 const keepOrder = (text: string) => `\u2066${text}\u2069`
 
 function describeStatus(info: WidgetStatusInfo, say: Say): { icon: Icon; large: string; small: string } {
@@ -200,7 +201,7 @@ function drawSingle(id: string, payload: SingleWidgetPayload, { say, touch, open
   )
 }
 
-/** A widget as it was last given to the host. */
+/** Draws what the app has last sent for a widget. */
 export function drawContent({ id, kind }: Placed, payloadText: string | undefined, host: Host): HTMLElement[] {
   if (!payloadText) return [note('…')]
   if (kind === 'single') return [drawSingle(id, JSON.parse(payloadText), host)]

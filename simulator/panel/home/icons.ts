@@ -27,6 +27,6 @@ function draw(viewBox: string, ...shapes: string[]): SVGSVGElement {
   return svg
 }
 export const drawIcon = (name: Icon): SVGSVGElement => draw('0 0 24 24', paths[name])
-/** The app's own. */
+/** Draws the app's logo. */
 export const drawMark = (): SVGSVGElement =>
   draw('0 0 72 72', 'M36 8 4 36h8v26h48V36h8z', 'M30 42a6 6 0 0 1 12 0v20H30z')

@@ -15,7 +15,7 @@ interface Program {
 export class Programs {
   private readonly running = new Map<ProgramName, Program>()
 
-  /** `address` says what the phone is like. */
+  /** `getAddress` describes the phone. `changed` is called when a program starts or ends. */
   constructor(
     private readonly getAddress: () => URLSearchParams,
     private readonly changed: () => void,

@@ -33,8 +33,10 @@ const table = {
   nothing: ['Your home at a touch: add a widget.', '一触即控：添加小组件。', 'منزلك بلمسة: أضف أداة.'],
 } as const
 export type Word = keyof typeof table
+/** Finds a text in the phone's language. */
 export type Say = (word: Word) => string
 
+/** The texts of the home page in English, Chinese or Arabic. */
 export const speak =
   (language: string): Say =>
   (word) =>

@@ -1,6 +1,6 @@
 import type { Params } from '../../world/types'
 
-/** What a lamp itself does with its params. */
+/** How a lamp shines. */
 export interface Shining {
   isOn: boolean
   /** 0 to 1. */
@@ -8,7 +8,7 @@ export interface Shining {
   /** Any colour that a style takes; several: one after the other. */
   color: string | string[]
 }
-/** By type. Each family of lamps has a file here. */
+/** How lamps shine with their params, by device type. Each family of lamps has a file here. */
 export type LampLooks = Record<number, (params: Params) => Shining>
 
 export const rgb = (r: unknown, g: unknown, b: unknown): string => `rgb(${Number(r)} ${Number(g)} ${Number(b)})`
@@ -18,10 +18,10 @@ export const white = (cold: number): string => `color-mix(in srgb, #9cc2ff ${Mat
 
 const isOn = ({ switch: word, state }: Params): boolean => (word ?? state) === 'on'
 const plain =
-  (key: string, most = 100): LampLooks[number] =>
-  (params) => ({ isOn: isOn(params), strength: params[key] / most, color: white(params['colorTemp'] ?? 30) })
+  (key: string, maxValue = 100): LampLooks[number] =>
+  (params) => ({ isOn: isOn(params), strength: params[key] / maxValue, color: white(params['colorTemp'] ?? 30) })
 
-/** Two lights in one lamp, each with its level. */
+/** A lamp with a cold and a warm light. */
 const halves: LampLooks[number] = (params) => {
   const [cold, warm] = [Number(params['channel0']), Number(params['channel1'])]
   return {

@@ -16,7 +16,7 @@ const belt: LampLooks[number] = ({
   color:
     mode > 1 ? ['#ff4d6d', '#ffd23f', '#3bceac'] : type === 2 ? white(100 - temperature) : rgb(colorR, colorG, colorB),
 })
-/** By mode: colour, white, and above these music and scenes, whose colours aren't reported. */
+/** A light belt. By mode: colour, white, and above these music and scenes, whose colours aren't reported. */
 const beads: LampLooks[number] = ({ switch: word, mode, bright, colorR, colorG, colorB, colorTemp }) => ({
   isOn: word === 'on',
   strength: bright / 100,

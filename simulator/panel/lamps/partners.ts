@@ -1,6 +1,6 @@
 import { hsv, type LampLooks, rgb, white } from './lights'
 
-/** A record for each kind of light and each scene; `ltype` names the present one. */
+/** A lamp with a record for each kind of light and each scene; `ltype` names the present one. */
 const byKind: LampLooks[number] = (params) => {
   const { br = 100, ct = 50, r, g, b, rgb: colors } = params[params['ltype']] ?? {}
   const color = colors
@@ -22,7 +22,7 @@ const matter: LampLooks[number] = (params) => {
   return { isOn: params['switch'] === 'on', strength: currentLevel / 254, color }
 }
 
-/** In a light show it does what it was told last. */
+/** A lamp that can join a light show. Then it shows the last frame. */
 const playing: LampLooks[number] = (params) => {
   const { on, shown } = params['rhythmLive'] ?? {}
   return on === 1 && shown ? { isOn: true, ...shown } : byKind(params)

@@ -11,7 +11,7 @@ const heaterFaults: [name: string, code: number | string][] = [
   ['“E3”', 'E3'],
 ]
 
-/** Tanks run empty, heaters fail. */
+/** Fills and empties tanks, and lets heaters fail. */
 const section: Section = {
   title: 'Air and water',
   order: 9,

@@ -2,7 +2,7 @@ import { actions, button, row, type Section } from '../section'
 
 const faults: Record<number, readonly number[]> = { 55: [0, 3, 8, 10], 176: [0, 26] }
 
-/** What gets in the way of a robot or a washing machine. */
+/** Faults of robots and washing machines. */
 const section: Section = {
   title: 'Appliances',
   order: 8,

@@ -40,7 +40,7 @@ function drawLine({ id, name, uiid, faults, torch, siren, isWatched, call, hears
   ]
 }
 
-/** What goes on before the cameras, and what goes wrong with them. */
+/** What happens in front of the cameras, and their faults. */
 const section: Section = {
   title: 'Cameras',
   order: 8,

@@ -46,7 +46,7 @@ function drawThing(thing: Thing, run: Run): HTMLElement {
   return line
 }
 
-/** Chosen by hand, until the phone goes to another home. */
+/** The home chosen on the panel, until the phone shows another one. */
 let chosen: string | undefined
 let followed: string | undefined
 const findFilled = ({ homes, things, currentHome }: PanelState) =>

@@ -3,7 +3,7 @@ import { actions, button, row, type Section } from '../section'
 const hubs = [66, 96, 111, 128, 149, 168, 20000]
 const unlisted = new Set<string>()
 
-/** Devices join a hub, and leave it. */
+/** Lets devices join a hub and leave it. */
 const section: Section = {
   title: 'Hubs',
   order: 8,

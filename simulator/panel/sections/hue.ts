@@ -33,7 +33,7 @@ async function show(): Promise<void> {
   box.replaceChildren(...(drawn.length ? drawn : [row('There is none')]))
 }
 
-/** What stands behind the Hue bridges of all homes, as the bridges have it. */
+/** The Hue bridges of all homes, with their lamps. */
 const section: Section = {
   title: 'Hue bridges',
   order: 4.5,

@@ -21,8 +21,8 @@ function drawLamp({ name, uiid, params, isSilent, ...thing }: PanelState['things
   return make('div', { className: 'lamp', title: name }, light, make('b', {}, name), online ? percent : 'offline')
 }
 
-/** Changes a lamp as another app or a wall switch would: any of its params, in JSON. */
 let chosen: string | undefined
+/** Changes any params of a lamp, written as JSON, as another app or a wall switch would. */
 function drawReport(lamps: PanelState['things'], run: Run): HTMLElement {
   const id = lamps.some((lamp) => lamp.id === chosen) ? chosen! : lamps[0]!.id
   const field = make('input', { label: 'Params', placeholder: '{ "bright": 40 }', spellcheck: false })

@@ -1,5 +1,6 @@
 import { actions, button, type Run, type Section } from '../section'
 
+/** Sets how many devices the large panel can have. */
 const makeRoom = (run: Run, subDevMaxNum: number) => run('report', { id: '10009a0195', params: { subDevMaxNum } })
 
 const section: Section = {

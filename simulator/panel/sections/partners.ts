@@ -32,7 +32,7 @@ async function call(operation: string, ...args: unknown[]): Promise<State> {
   return ((await reply.json()) as { result: State }).result
 }
 
-/** Before the phone's camera. */
+/** Holds a code before the phone's camera. */
 const showCode = (text: string, host: string) =>
   fetch('/sim/native/Air/showCode', { method: 'POST', body: JSON.stringify({ args: [host, text] }) })
 

@@ -3,7 +3,7 @@ import { button, make, row, type Run, type Section } from '../section'
 const rate = 44_100
 const size = 1024
 const melody = [440, 523, 659, 880, 784, 659, 523, 587]
-/** A drum twice a second, and a melody over it. */
+/** The sample of a tune at this time: a drum twice a second, and a melody over it. */
 function play(time: number): number {
   const beat = (time * 2) % 1
   const drum = Math.sin(2 * Math.PI * 65 * time) * Math.exp(-12 * beat)

@@ -18,7 +18,7 @@ let chosen = ''
 let words = 'Please take the device off the mains for ten seconds.'
 let file: { name: string; type: string; content: string } | undefined
 
-/** The panel is drawn again when something has changed at the desk. */
+/** Loads the desk's state, and draws the panel again if it has changed. */
 async function look(run: Run): Promise<void> {
   const reply = await fetch('/sim/native/SupportPanel/getState', { method: 'POST', body: '{}' })
   const text = await reply.text()
