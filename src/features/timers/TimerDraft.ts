@@ -86,7 +86,7 @@ export class TimerDraft {
     takeDays(this.info, days, this.day)
     this.changes++
   }
-  /** Also called after the operation was changed in place. */
+  /** Sets the action. Also call it after the operation was changed in place. */
   @action setOperation(operation = this.timer.operation): void {
     this.timer.operation = operation
     this.changes++

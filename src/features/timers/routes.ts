@@ -76,7 +76,7 @@ declare module '../../core/module' {
       onSubmitTime(operation: Operation, info: DateTimeInfo, navigation: ScreenNavigation): void
     }
     DurationTimerStartTimerScreen: StartTimeParams
-    /** The same page, while a device is being added. */
+    /** `DurationTimerStartTimerScreen` while a device is being added. */
     DurationTimerPairStartTimerScreen: StartTimeParams
 
     // Choices as pages of their own, for editors from outside this app.

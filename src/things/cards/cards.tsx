@@ -31,13 +31,13 @@ export interface ListItemProps extends CommandOptions {
   toggleAble?: boolean
   /** The device never reports whether it is on. */
   isStateless?: boolean
-  /** In place of the switch. */
+  /** Replaces the switch. */
   control?: ReactNode
 }
 
 interface StatusProps {
   getStatusText?(): string
-  /** In place of the status; null shows none. */
+  /** Replaces the status; null shows none. */
   getCustomStatusComp?(scheme: Scheme): ReactNode
   getDot?(): Dot | false
 }

@@ -42,7 +42,7 @@ function readLook<T>(thing: Thing, read: ((thing: Thing) => T) | undefined): T |
 
 interface IconProps extends ThingProps {
   deviceIcon?: Picture
-  /** For a channel that is shown by itself: the device whose connection counts. */
+  /** The device of a channel that is shown as a thing of its own: its connection counts. */
   parentThing?: Thing
   size?: number
 }

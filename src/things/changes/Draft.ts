@@ -48,8 +48,8 @@ export class Draft<T extends object | undefined> {
     })
   }
   /**
-   * Saves the edits. True if that worked while the page was waiting for it. The user is told of a failure, and the edits
-   * stays.
+   * Saves the edits. True if that has worked while the page was waiting for it. After a failure the user is told, and the edits
+   * stay.
    */
   save(): Promise<boolean> {
     return awaitChange(this.write())

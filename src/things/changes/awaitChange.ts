@@ -2,8 +2,8 @@ import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { toast } from '../../ui/toasts/ToastUtil'
 
 /**
- * Covers the page until the change is done. If it takes long, the user may go on, and is told when it is done. True if it has
- * worked and the page was still covered. A failure is told by the change itself.
+ * Covers the page until the change is done. If it takes long, the user may go on, and gets a message at the end. True if the
+ * change has worked while the page was covered. The change itself has to tell the user of a failure.
  */
 export async function awaitChange(change: Promise<boolean | undefined>): Promise<boolean> {
   const isAwaited = await LoadingUtil.during(change)

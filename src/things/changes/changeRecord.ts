@@ -20,9 +20,9 @@ export const inTurns = <T>(keys: readonly string[], work: () => Promise<T>): Pro
 
 /** How to change one record. */
 export interface RecordChange<T, R> {
-  /** The same for all that write this record: "scene 5f1c…", "order of home 12". */
+  /** Identifies the record; all changes of it need the same key: "scene 5f1c…", "order of home 12". */
   key: string
-  /** Asks the cloud or the device for the record. The answer is this change's own: no store may hold it. */
+  /** Reads the record from the cloud or the device. It must return a copy of its own, as `change` may modify it. */
   read: () => Promise<T>
   /** Applies the user's wish to the fresh record and leaves the rest as others have set it; nothing if that needs no write. */
   change: (fresh: T) => T | undefined

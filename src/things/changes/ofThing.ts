@@ -114,9 +114,9 @@ export async function readParams(thing: Thing, keys: readonly string[]): Promise
 type Send = (thing: Thing, params: Params) => Promise<boolean>
 
 /**
- * What a device itself keeps, in these params. `parse` reads them from the thing's state and answers nothing for what was
- * never told; `toParams` writes them back. Only what differs goes out, with whatever else `toParams` adds; `isWhole` is for
- * params that devices want together.
+ * Describes values that a device itself keeps, in the params `keys`. `parse` reads them from the thing's state, or returns
+ * undefined if they were never reported; `toParams` turns them into a command. Only changed params are sent, and others that
+ * `toParams` adds; with `isWhole` all of them, for devices that need them together.
  */
 export function paramsOf<T>(
   thing: Thing,

@@ -79,9 +79,9 @@ async function read(things: readonly Asked[], pieces: readonly Piece[]): Promise
 }
 
 /**
- * Reads a device's record from the cloud, with the parts that the caller needs. A part that is missing is empty,
- * unless this phone has known it: then that was half an answer. Fails with the cloud, with half an answer, and with 405 for
- * a device that is gone.
+ * Reads a device's record from the cloud, with the parts that the caller needs. A missing part is returned empty, unless this
+ * phone has known it: then the answer counts as incomplete. Throws the cloud's failure, `incompleteAnswer`, or error 405 for a
+ * deleted device.
  */
 export async function readItem(thing: Asked, ...pieces: readonly Piece[]): Promise<Params> {
   const { whole, half } = await read([thing], pieces)

@@ -18,7 +18,7 @@ export interface Stored<T> {
   isNew?(): boolean
   /** Fields that are records of independent settings: drafts merge these one by one, too. */
   readonly records?: readonly string[]
-  /** In place of `mergeEdits`, for a draft of a record whose entries have no ids. */
+  /** Replaces `mergeEdits` in drafts, for a record whose entries have no ids. */
   merge?(opened: NonNullable<T>, mine: NonNullable<T>, fresh: NonNullable<T>): NonNullable<T>
   /** Reads the record again, without telling the user of a failure. For records whose changes aren't reported. */
   refresh?(): Promise<unknown>
@@ -35,7 +35,7 @@ export type Check<T> = (next: NonNullable<T>, fresh: NonNullable<T>) => TextKey 
 
 /** How a record is read, written and shown. */
 interface Source<T> {
-  /** The same for all that write this record: "scenes of 1000a". */
+  /** Identifies the record; all changes of it need the same key: "scenes of 1000a". */
   key: string
   known(): T
   read(): Promise<T>
@@ -56,7 +56,7 @@ export function tellCloudFailure(failure: unknown): void {
   else HttpErrorCodes.interceptorWithV2(failure, { defaultHandler: () => toast('OPERATE_FAIL') })
 }
 
-/** Number of writes so far, by record: an answer that was asked for before a write may be older than that. */
+/** How often each record was written, to ignore answers that were requested before a write. */
 const writes = new Map<string, number>()
 const count = (key: string): void => void writes.set(key, (writes.get(key) ?? 0) + 1)
 

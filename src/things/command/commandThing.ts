@@ -45,8 +45,8 @@ async function send(thing: Thing, params: Params, options: CommandOptions): Prom
 }
 
 /**
- * Sends a command to a device or a group, from wherever it was given; true when it was accepted. The thing is `isBusy`
- * until then. Success shows by itself, a failure is told and names the thing.
+ * Sends a command to a device or a group; true if it was accepted. Until then `isBusy` is true for the thing. After a failure
+ * the user gets a message with the thing's name.
  */
 export async function commandThing(thing: Thing, params: Params, options: CommandOptions = {}): Promise<boolean> {
   if (DeviceHelper._isMainZigbeeInOTA(thing)) {

@@ -103,7 +103,7 @@ const barStyles = createStyles((colors) => ({
     paddingBottom: HorizontalSize(20),
     paddingHorizontal: HorizontalSize(8),
   },
-  /** On a phone that lies, a word stands beside its icon. */
+  /** In landscape the text is beside the icon. */
   low: {
     flexDirection: 'row',
     justifyContent: 'center',

@@ -73,7 +73,7 @@ export const DetailHeader = observer(function DetailHeader() {
 
 const headerStyles = createStyles(() => ({
   header: { flexDirection: 'row', alignItems: 'center', minHeight: 64 },
-  /** Both sides take the same width: the name stands in the middle as long as there is room, and never on the way back. */
+  /** Both sides have the same width, so that the name is in the middle as long as there is room. */
   side: { flexGrow: 1, flexBasis: 0, minWidth: HorizontalSize(120), alignItems: 'flex-start' },
   end: { alignItems: 'flex-end' },
   entries: { flexDirection: 'row', alignItems: 'center' },

@@ -1,7 +1,7 @@
 import type { TextsOf, TextTable } from '../../core/module'
 
 const texts = {
-  /** On pages of devices that never report their state. */
+  /** Shown on pages of devices that never report their state. */
   PRESS_TO_SEND: ['Tap to send', '点击发送', 'اضغط للإرسال'],
   DEVICE_MASK_HEADING: ['What you can do', '你可以这样做', 'ما يمكنك فعله'],
   DEVICE_MASK_MORE: ['Learn more', '了解更多', 'معرفة المزيد'],

@@ -42,7 +42,7 @@ const plainTags = {
   /** Channels shown as things of their own, with their room, and the icon types of these. */
   channelSplit: none as Params,
   channelSplitIcon: none as Record<string, DeviceIconType>,
-  /** By user: whether the local network may be used. */
+  /** For each user, whether the device may be controlled over the local network. */
   mdnsTags: none as Record<string, string>,
   remote_name: none as Record<string, string>,
   remote_name_map: none as Record<string, Record<string, string>>,

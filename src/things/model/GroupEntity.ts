@@ -93,13 +93,13 @@ export class GroupEntity extends Thing {
   override get unwatchedParams(): Params {
     return this.leader?.unwatchedParams ?? super.unwatchedParams
   }
-  /** With members the group shows their state; its own params count only without them. */
+  /** Applies a report. A group with members shows their state, so its own params change only without them. */
   override updateParams(params: Params, source?: UpdateSource): void {
     if (this.leader) world.deviceUpdated(this, source)
     else super.updateParams(params, source)
   }
 
-  /** Takes from its main device what a group shows: the type, a state object of its own, and what its state lacks. */
+  /** Takes over type and pages of the main device, and the params that the group lacks. */
   updateWithDeviceEntity(main: Thing): void {
     this.params = { ...main.unwatchedParams, ...super.unwatchedParams }
     this.lookLike(main)

@@ -34,7 +34,7 @@ interface Changing {
   shareToUsers: ServerRecord[] | undefined
   tags: DeviceTags
   dynamicDeviceJSON: (Params & { communicatePriority?: string[]; requestPriority?: Record<string, number> }) | undefined
-  /** Its channels are shown as things of their own. */
+  /** The device's channels are shown as things of their own. */
   isSplitChannelDevice: boolean
   /** The user wants no buttons for all channels at once. */
   hideAllOnOff: boolean
@@ -71,7 +71,7 @@ export abstract class Thing extends withWatchedFields(initially) {
   apikey = ''
   devicekey = ''
   mac = ''
-  /** Of its SIM card. */
+  /** The number of the device's SIM card. */
   iccid = ''
   productModel = ''
   firewareName = ''

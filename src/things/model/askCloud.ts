@@ -13,15 +13,15 @@ import { reloadHome } from './homepage'
 interface Words<T> {
   /** Shown after a success. */
   success?: TextKey
-  /** Shown after a failure in place of the cloud's own words. A function that shows something itself answers true. */
+  /** Shown after a failure in place of the cloud's own words. A function that shows something itself returns true. */
   failure?: TextKey | ((reply: T) => TextKey | true | undefined)
   /** Reads again what the request may have changed; false if it changes nothing. Without it the home is read. */
   reload?: (() => unknown) | false
 }
 
 /**
- * Asks the cloud under the loading overlay and tells the user of every failure. Answers the reply of a success, and nothing if
- * the user has gone on without waiting: their page may be another one by then.
+ * Sends a request under the loading overlay, and tells the user of every failure. Returns the reply if it has succeeded and the
+ * user has waited; otherwise undefined, as another page may be open by then.
  */
 export async function ask<T extends Result>(
   request: () => Promise<T>,

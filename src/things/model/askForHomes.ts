@@ -18,13 +18,13 @@ let questions = 0
 const askOnce = async (): Promise<HomeList> =>
   readWhole(await HomeHttp.httpReadHomeList(), ({ familyList }) => Array.isArray(familyList))
 
-/** If the answer leaves out the rooms or members of a home, the known ones stay. */
+/** Adds the known rooms and members of a home if the cloud's answer leaves them out. */
 function fill(home: Home): Home {
   const { roomList, members } = homeStore.homeList.find(({ id }) => id === home.id) ?? {}
   return { ...(roomList && { roomList }), ...(members && { members }), ...home }
 }
 
-/** Asks for all homes of the user. Fails with the cloud's answer. */
+/** Reads all homes of the user. Throws the cloud's answer after a failure. */
 export async function askForHomes(): Promise<HomesAnswer> {
   const asked = ++questions
   let answer = await askOnce()

@@ -2,8 +2,8 @@ import type { Thing } from './Thing'
 import { ThingsStore } from './ThingsStore'
 
 /**
- * A hub's sub-devices, whether they answer or not, in the hub's own order. Each device's own record names its hub; the hub's
- * list alone isn't trusted, as it could name devices that aren't its own.
+ * A hub's sub-devices, online or not, in the hub's order. Each device's own record names its hub; the hub's list alone isn't
+ * trusted, as it could name devices of others.
  */
 export function findBehind({ deviceid, subDevices }: Thing): Thing[] {
   if (!deviceid) return []

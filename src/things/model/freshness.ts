@@ -20,7 +20,7 @@ type Timer = ReturnType<typeof setTimeout>
 const confirmedAtKey = 'HOME_LIST_KNOWN_AT'
 const firstPause = 1000
 const maxPause = 10_000
-/** Without an answer for this long the list counts as old. */
+/** If the cloud doesn't answer for this long, the list counts as old. */
 const answerTimeout = 10_000
 /** How often a guest's homes are read: the cloud doesn't report that they were removed from a home, or invited to one. */
 const guestPause = 30_000
@@ -154,14 +154,14 @@ class Freshness {
     await this.readHomes()
     await this.checkNews()
   }
-  /** For the user's button after a failure. */
+  /** Loads the home again when the user presses "Try again". */
   async tryAgain(): Promise<void> {
     runInAction(() => (this.failures = 0))
     void WsManager.activeWs()
     await this.load().catch(() => undefined)
   }
 
-  /** Reads the home anew. Calls during a load share one more load after it. Fails with the cloud's answer. */
+  /** Reads the home again. Calls during a load share one more load after it. Throws the cloud's answer after a failure. */
   load(): Promise<void> {
     this.hasAsked = true
     if (!this.loading) return this.begin()

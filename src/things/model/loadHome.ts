@@ -23,7 +23,7 @@ export function showHome(home: Home, showList: () => void = () => undefined): vo
   })
 }
 
-/** Asks for the first page of a home's list early, before it is known whether this is still the home to show. */
+/** Requests the first page of a home's list early, before the app knows whether this is still the home to show. */
 const begin = (home: string) => ({ home, load: ThingsStore.beginLoad(), firstPage: HomeHttp.askAhead(home) })
 
 /** Reads the things of a home, shows the first page soon if the list is empty, and then all. */
@@ -71,16 +71,17 @@ export function takeHomes({ homes, asked }: HomesAnswer): boolean {
   return Boolean(current)
 }
 
-/** For a user who was only a guest, and has no home left. */
+/** The current home of a user who has none, for example a guest whose only home is no longer shared. */
 const noHome = {} as Home
 
+/** Tells the user that a home was deleted, or is no longer shared. */
 function announceGone({ id, name, familyType }: Home): void {
   if (id !== chosenHome.leaving) toast(familyType === ownHome ? 'HOME_GONE_DELETED' : 'HOME_GONE_SHARED', { name })
 }
 
 /**
- * Reads the homes and the things of the current one, once. The phone stays in its home as long as there is this home: the
- * same account may be used in another one elsewhere. Fails with the cloud's answer.
+ * Reads the homes and the things of the current one, once. The phone stays in its home as long as that exists, even if another
+ * phone of the user opens another one. Throws the cloud's answer after a failure.
  */
 export async function loadHome(reader: Reader): Promise<void> {
   const likely = chosenHome.next || homeStore.currentHome.id

@@ -22,9 +22,9 @@ function readSource(source: Source): { name: string; isHeard: boolean } | undefi
 }
 
 /**
- * Whether the devices respond on which something relies: the sensors of an alarm mode, the thermometer of a thermostat, the
- * members of a group. A page that shows "Armed" or "Off above 25 ℃" has to say if that doesn't hold. Devices that may still be
- * loading aren't missing; deleted ones don't count.
+ * Whether the devices respond that something relies on: the sensors of an alarm mode, the thermometer of a thermostat, the
+ * members of a group. A page that shows "Armed" or "Off above 25 ℃" has to say if they don't. Devices that may still be loading
+ * don't count as missing, and deleted ones are ignored.
  */
 export function reliesOn(sources: readonly Source[]): Reliance {
   const known = sources.flatMap((source) => readSource(source) ?? [])

@@ -9,12 +9,12 @@ import { reloadHome } from './homepage'
 import { homeStore } from './HomeStore'
 import { chosenHome, showHome } from './loadHome'
 
-/** The home that the user has chosen last: an answer to an earlier choice changes nothing. */
+/** The id of the home that the user has chosen last. Answers to earlier choices are ignored. */
 let wanted = ''
 
 /**
- * Makes another home the current one, here and in the cloud; done when the first of its things are there. Fails with the
- * cloud's answer when it refuses. A known home whose things don't load says so itself, and tries again.
+ * Makes another home the current one, here and in the cloud. Completes when its first things are there. Throws the cloud's
+ * answer if it refuses. If only the home's things can't be read, the empty home is shown, and its list tries again.
  */
 export async function switchHome(id: string): Promise<void> {
   wanted = id

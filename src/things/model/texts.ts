@@ -3,7 +3,7 @@ import type { TextsOf, TextTable } from '../../core/module'
 const texts = {
   RF_BRIDGE_BUTTONNAME: ['Button', '按键', 'الزر'],
   MY_SMART_BELL: ['My doorbell', '我的门铃', 'جرس بابي'],
-  /** Of a device without a connection that hears the phone all the same. */
+  /** For a device without a connection that the phone can still control. */
   REACHED_BY_BLUETOOTH: ['Nearby, over Bluetooth', '可就近通过蓝牙控制', 'قريب، عبر البلوتوث'],
   OFFLINE_SINCE: ['Offline since {{time}}', '{{time}} 起离线', 'غير متصل منذ {{time}}'],
   HOME_NO_NETWORK: ['Your phone is offline', '手机未联网', 'هاتفك غير متصل'],

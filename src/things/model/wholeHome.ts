@@ -8,9 +8,9 @@ import { ThingsStore } from './ThingsStore'
 
 declare const all: unique symbol
 /**
- * All things of a home, as the cloud has told them. `ThingsStore.thingsList` is there to be shown: it may be the list of the
- * last start, or the first pages of a large home. Whatever counts, stores, switches or deletes "all" takes its list as a
- * `WholeHome`, which only this file hands out. Ids that are stored stay stored, whether their device has come or not.
+ * All things of a home, as the cloud lists them. `ThingsStore.thingsList` is only for showing: it may be the list of the last
+ * start, or the first pages of a large home. Functions that count, store, switch or delete "all" things take a `WholeHome`,
+ * which only this file creates. Stored ids of missing devices must be kept.
  */
 export type WholeHome = readonly Thing[] & { readonly [all]: true }
 

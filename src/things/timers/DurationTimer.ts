@@ -4,7 +4,7 @@ import { DeviceTimer, type Operation } from './DeviceTimer'
 import { DurationOperationType, DurationType, QXTimerType, type TimerRecord, TimerType } from './timerTypes'
 
 const { RepeatOperation, StartOperation, EndOperation } = DurationOperationType
-/** The fields of the three actions, by role. */
+/** The names of the fields for the three actions, by role. */
 const actions = ['do', 'startDo', 'endDo'] as const
 const operations = ['operation', 'startOperation', 'endOperation'] as const
 

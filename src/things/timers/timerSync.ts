@@ -39,8 +39,8 @@ export interface Changed extends Written {
 }
 
 /**
- * Changes the timers as they stand at this moment, whichever phone has set them. Nothing is written when `next` answers
- * nothing. With `more` the device gets its list in any case, and both in one command.
+ * Reads the device's newest timers, which another phone may have changed, and writes what `next` makes of them; nothing if it
+ * returns undefined. With `more` these params are sent to the device together with its timers.
  */
 export async function change(
   thing: Thing,

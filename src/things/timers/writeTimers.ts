@@ -53,8 +53,8 @@ export interface Written extends Result {
 }
 
 /**
- * Writes the lists, first to the tag, then to the device: what leaves the device is in the tag by then. After a failure the
- * other place isn't written. The phone then shows what stands in the two places.
+ * Writes the lists, first to the tag, then to the device, so that a timer that leaves the device is already in the tag. If the
+ * first fails, the second isn't written. The phone then shows what is stored in both places.
  */
 export async function writeTimers(thing: Thing, next: TimerLists, more?: Params): Promise<Written> {
   const { timerData } = thing

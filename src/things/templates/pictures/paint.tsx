@@ -72,8 +72,8 @@ export const paint = (draw: Draw): Picture =>
   function DevicePicture({ size, on = false, online = true, isAlarm, light, closed }) {
     const scheme = useQXColorScheme()
     const isLit = on && online
-    const { on: usual, off, alarm } = tones[scheme]
-    const lit = isAlarm ? alarm : usual
+    const { on: normal, off, alarm } = tones[scheme]
+    const lit = isAlarm ? alarm : normal
     return (
       <Svg width={size} height={size} viewBox="0 0 48 48" opacity={online ? 1 : 0.55} aria-hidden>
         {isLit ? (

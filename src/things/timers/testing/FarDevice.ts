@@ -46,7 +46,7 @@ export class FarDevice {
   /** How the next requests to the device and to the tag end: an error code, 'late', or undefined for success. */
   device: (number | 'late' | undefined)[] = []
   tags: (number | undefined)[] = []
-  /** How long a request to the device, or to the cloud's tags, and the answer to a reading is on its way. */
+  /** How long requests to the device and the tags take, and answers to a reading, in ms. */
   delay = { device: 0, tag: 0, reading: 0 }
   /** The share by which the user has the device, as the cloud knows it now. */
   sharedBy?: Params
