@@ -13,7 +13,7 @@ import type { ScreenNavigation } from '../../core/module'
 import { navigationRef } from '../../core/navigation/navigation'
 import { I18n } from '../../core/texts/I18n'
 import { hasUnsaved } from '../../ui/page/leaving'
-import { largestInPlace } from '../../ui/text/inPlace'
+import { maxFontScale } from '../../ui/text/inPlace'
 import { spoken } from '../../ui/text/spoken'
 import { getRedDot, useRedDot } from './redDot'
 import { getTabs, type Tab } from './tabs'
@@ -109,7 +109,7 @@ const TabItem = observer(function TabItem({ tab, focused, navigation }: ItemProp
       </Animated.View>
       <Text
         numberOfLines={1}
-        maxFontSizeMultiplier={largestInPlace}
+        maxFontSizeMultiplier={maxFontScale}
         style={[styles.title, text, focused && styles.selected]}
       >
         {I18n.t(tab.title)}

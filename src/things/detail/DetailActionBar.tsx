@@ -5,7 +5,7 @@ import { HorizontalSize } from '../../core/look/measures'
 import { pale } from '../../core/look/surfaces'
 import { radius } from '../../core/look/type'
 import { useIsLow } from '../../core/look/useIsLow'
-import { largestInPlace } from '../../ui/text/inPlace'
+import { maxFontScale } from '../../ui/text/inPlace'
 import { QXText } from '../../ui/text/QXText'
 import { Ring } from '../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
@@ -41,7 +41,7 @@ function Entry(props: EntryProps) {
         {busy ? <Ring size={size} color={color} /> : <Icon size={size} color={color} strokeWidth={1.8} />}
         {badge > 0 && (
           <View style={styles.badge}>
-            <QXText role="small" digits maxFontSizeMultiplier={largestInPlace} style={styles.count}>
+            <QXText role="small" digits maxFontSizeMultiplier={maxFontScale} style={styles.count}>
               {badge}
             </QXText>
           </View>
@@ -50,7 +50,7 @@ function Entry(props: EntryProps) {
       <QXText
         role={isAlone ? 'value' : 'small'}
         numberOfLines={2}
-        maxFontSizeMultiplier={isAlone ? undefined : largestInPlace}
+        maxFontSizeMultiplier={isAlone ? undefined : maxFontScale}
         style={[styles.text, chosen && styles.chosen]}
       >
         {text}

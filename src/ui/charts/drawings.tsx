@@ -4,7 +4,7 @@ import { G, Line, Path } from 'react-native-svg'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { Size } from '../../core/look/measures'
 import { writeNumber } from '../../core/texts/I18n'
-import { largestInPlace } from '../text/inPlace'
+import { maxFontScale } from '../text/inPlace'
 import type { ChartViewProps } from './ChartView'
 import type { Plotted } from './scales'
 
@@ -44,14 +44,14 @@ export function AxisLabels({ xAxis, yAxis, size, plotted, fontSize }: DrawingPro
         (yAxis.showSome ?? yAxis.labels).map((label) => (
           <Text
             key={label}
-            maxFontSizeMultiplier={largestInPlace}
+            maxFontSizeMultiplier={maxFontScale}
             style={[atY, { top: y(Number(label)) - fontSize * 0.7 }]}
           >
             {yAxis.write?.(label) ?? writeNumber(label)}
           </Text>
         ))}
       {yAxis.formatter ? (
-        <Text maxFontSizeMultiplier={largestInPlace} style={[atY, { top: 0 }]}>
+        <Text maxFontSizeMultiplier={maxFontScale} style={[atY, { top: 0 }]}>
           {yAxis.formatter}
         </Text>
       ) : null}
@@ -60,7 +60,7 @@ export function AxisLabels({ xAxis, yAxis, size, plotted, fontSize }: DrawingPro
           label && wanted.has(label) ? (
             <Text
               key={index}
-              maxFontSizeMultiplier={largestInPlace}
+              maxFontSizeMultiplier={maxFontScale}
               style={[
                 text,
                 { left: placeOf(index), width: room, top: frame.bottom + fontSize * 0.6, textAlign: 'center' },
@@ -71,7 +71,7 @@ export function AxisLabels({ xAxis, yAxis, size, plotted, fontSize }: DrawingPro
           ) : null,
         )}
       {xAxis.formatter ? (
-        <Text maxFontSizeMultiplier={largestInPlace} style={[text, { right: 0, bottom: 0 }]}>
+        <Text maxFontSizeMultiplier={maxFontScale} style={[text, { right: 0, bottom: 0 }]}>
           {xAxis.formatter}
         </Text>
       ) : null}

@@ -8,7 +8,7 @@ import { Check, Plus, X } from '../icons'
 import { toast } from '../toasts/ToastUtil'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 import { type Rgb, rgbToHex } from './colour'
-import { inkOn } from './lamplight'
+import { textColorOn } from './lamplight'
 import { nameColour } from './nameColour'
 import { QXColorPalletNew, type QXColorPalletNewHandle } from './QXColorPalletNew'
 
@@ -51,7 +51,7 @@ function ColorCard({ color: { r, g, b }, number, chosen, onPress, onRemove }: Ca
         style={[styles.card, { backgroundColor: color }, chosen && styles.chosen]}
         onPress={onPress}
       >
-        {chosen && <Check size={HorizontalSize(44)} color={inkOn(color)} />}
+        {chosen && <Check size={HorizontalSize(44)} color={textColorOn(color)} />}
       </QXTouchableOpacity>
       <QXTouchableOpacity
         accessibilityLabel={I18n.t('COLOUR_REMOVE', { number })}

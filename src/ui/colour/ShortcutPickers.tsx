@@ -5,11 +5,11 @@ import { HorizontalSize } from '../../core/look/measures'
 import { radius } from '../../core/look/type'
 import { I18n } from '../../core/texts/I18n'
 import { Plus } from '../icons'
-import { largestInPlace } from '../text/inPlace'
+import { maxFontScale } from '../text/inPlace'
 import { QXText } from '../text/QXText'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 import { type Rgb, rgbToHex, temperatureColor } from './colour'
-import { inkOn, isSameColor } from './lamplight'
+import { textColorOn, isSameColor } from './lamplight'
 import { nameColour } from './nameColour'
 import { QXCCTPalletNew, type QXCCTPalletNewHandle } from './QXCCTPalletNew'
 import { QXColorPalletNew, type QXColorPalletNewHandle } from './QXColorPalletNew'
@@ -25,7 +25,7 @@ export interface CctShortcut {
 }
 
 /** How many shortcuts of the user's own fit beside the fixed ones. */
-export const mostShortcuts = 5
+export const maxShortcuts = 5
 const fixedColors: readonly RgbShortcut[] = [
   { r: 255, g: 96, b: 32, br: 100 },
   { r: 0, g: 220, b: 130, br: 100 },
@@ -55,7 +55,7 @@ interface RowProps<S> extends OwnProps<S> {
 /** A row of round buttons: fixed shortcuts, the user's own, and one that stores the present light. */
 export function ShortcutRow<S extends { br: number }>(props: RowProps<S>) {
   const { fixed, now, colorOf, isNow, onPress, onKeep, onRemove, disabled } = props
-  const own = (props.own ?? []).slice(0, mostShortcuts) // another app may have kept more
+  const own = (props.own ?? []).slice(0, maxShortcuts) // another app may have kept more
   const styles = shortcutStyles.use()
   const draw = (shortcut: S, key: string, onLongPress?: () => void) => {
     const color = colorOf(shortcut)
@@ -73,7 +73,7 @@ export function ShortcutRow<S extends { br: number }>(props: RowProps<S>) {
     <View accessibilityRole="radiogroup" style={styles.row}>
       {fixed.map((shortcut, index) => draw(shortcut, `fixed ${index}`))}
       {onKeep && own.map((shortcut, index) => draw(shortcut, `own ${index}`, () => onRemove?.(index)))}
-      {onKeep && own.length < mostShortcuts && (
+      {onKeep && own.length < maxShortcuts && (
         <QXTouchableOpacity
           accessibilityLabel={I18n.t('SHORTCUT_KEEP')}
           disabled={disabled}
@@ -117,7 +117,11 @@ export function Swatch({ size = 56, color, name, sign, on, ...touch }: SwatchPro
       <View style={[styles.ring, on && styles.chosen]}>
         <View style={[styles.swatch, square(size), { backgroundColor: color }]}>
           {sign && (
-            <QXText role="small" maxFontSizeMultiplier={largestInPlace} style={[styles.sign, { color: inkOn(color) }]}>
+            <QXText
+              role="small"
+              maxFontSizeMultiplier={maxFontScale}
+              style={[styles.sign, { color: textColorOn(color) }]}
+            >
               {sign}
             </QXText>
           )}

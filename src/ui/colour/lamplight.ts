@@ -24,6 +24,6 @@ export function glowColor(color: string): string {
 }
 
 /** A dark or a white colour for text and icons that can be read on this background. */
-export const inkOn = (color: string): string => (colord(color).brightness() > 0.55 ? '#17211E' : '#FFFFFF')
+export const textColorOn = (color: string): string => (colord(color).brightness() > 0.55 ? '#17211E' : '#FFFFFF')
 
 export const isSameColor = (a: Rgb, b: Rgb): boolean => a.r === b.r && a.g === b.g && a.b === b.b

@@ -13,7 +13,7 @@ import {
   type ImageProps,
   type TextProps,
 } from './parts'
-import { largestInHeader, QXHeaderStyles } from './QXHeaderStyles'
+import { maxHeaderFontScale, QXHeaderStyles } from './QXHeaderStyles'
 import { StatusBarScheme } from './statusBar'
 
 /** Options of a header, for `navigation.setOptions` or the `navigationOptions` of a screen. */
@@ -63,7 +63,7 @@ function Title({ text, theme, style }: { text?: string; theme?: Scheme; style?: 
       accessibilityRole="header"
       level={1}
       numberOfLines={2}
-      maxFontSizeMultiplier={largestInHeader}
+      maxFontSizeMultiplier={maxHeaderFontScale}
       style={[QXHeaderStyles.get(theme ?? scheme).headerTitleStyle, style]}
     >
       {text}

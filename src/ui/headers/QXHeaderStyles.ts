@@ -4,7 +4,7 @@ import { HorizontalSize, Size, VerticalSize } from '../../core/look/measures'
 import { typeStyle } from '../../core/look/type'
 
 /** Limits the font scale of the phone in headers, as their height is fixed. */
-export const largestInHeader = 1.3
+export const maxHeaderFontScale = 1.3
 
 /** Styles of all headers, also for screens that draw their own: `QXHeaderStyles.use()`. */
 export const QXHeaderStyles = createStyles((colors) => {

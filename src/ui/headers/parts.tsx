@@ -8,7 +8,7 @@ import { QXText } from '../text/QXText'
 import { type Drawing, type Picture, QXImage } from '../touch/QXImage'
 import { QXTouchableOpacity, type QXTouchableOpacityProps } from '../touch/QXTouchableOpacity'
 import { useOnce } from '../touch/useOnce'
-import { largestInHeader, QXHeaderStyles } from './QXHeaderStyles'
+import { maxHeaderFontScale, QXHeaderStyles } from './QXHeaderStyles'
 
 /** The back arrow. Its tip is on the page's margin. */
 const back =
@@ -97,7 +97,7 @@ export function HeaderRightTextButton({ rightComponentText, rightTextStyle, isPa
     >
       <QXText
         numberOfLines={1}
-        maxFontSizeMultiplier={largestInHeader}
+        maxFontSizeMultiplier={maxHeaderFontScale}
         style={[styles.rightComponentTextStyle, !!color && { color }, rightTextStyle, busy && styles.hidden]}
       >
         {rightComponentText}

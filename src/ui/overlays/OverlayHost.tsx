@@ -8,7 +8,7 @@ import { ErrorBoundary } from '../small/ErrorBoundary'
 import { nativeDriver } from '../small/nativeDriver'
 import { listenToBackKey } from './backKey'
 import { FocusRing } from './FocusRing'
-import { comingTime, goingTime, type Layer, stackLayers } from './layers'
+import { showDuration, hideDuration, type Layer, stackLayers } from './layers'
 import { useFocusWithin } from './useFocusWithin'
 
 /** Animates a layer from 0 (hidden) to 1 (shown) and back. */
@@ -17,7 +17,7 @@ function usePresence({ options: { motion }, isLeaving }: Layer): Animated.Value 
   useEffect(() => {
     if (!motion) return
     const easing = Easing.out(Easing.cubic)
-    const [toValue, duration] = isLeaving ? [0, goingTime] : [1, comingTime]
+    const [toValue, duration] = isLeaving ? [0, hideDuration] : [1, showDuration]
     Animated.timing(presence, { toValue, duration, easing, useNativeDriver: nativeDriver }).start()
   }, [presence, motion, isLeaving])
   return presence

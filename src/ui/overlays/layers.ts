@@ -3,8 +3,8 @@ import type { ReactNode } from 'react'
 import { onBackKey } from './backKey'
 
 /** How long a layer takes to appear and to disappear, in ms. */
-export const comingTime = 220
-export const goingTime = 140
+export const showDuration = 220
+export const hideDuration = 140
 
 export interface LayerOptions {
   /** The animation; without one the layer appears at once. */
@@ -63,7 +63,7 @@ export class Layer {
     this.isLeaving = true
     if (!this.options.isPassive && !this.options.isBusy) answered++
     this.freeBackKey?.()
-    if (!atOnce) setTimeout(() => runInAction(() => layers.remove(this)), goingTime)
+    if (!atOnce) setTimeout(() => runInAction(() => layers.remove(this)), hideDuration)
     this.options.onClosed?.()
   }
 }

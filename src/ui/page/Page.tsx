@@ -152,10 +152,12 @@ interface Props extends Partial<HeadProps> {
  *
  *     <Page navigation={navigation} title={I18n.t('NAME')} draft={draft}>
  *
- * A `draft` puts "Save" into the header: pale until `draft.isChanged`, turning while `draft.save()` is on its way; when that
- * resolves with true the page closes. The user is asked before changes are lost. The draft may be observable, or a new object for each render:
- * `{ isChanged: name !== before, save }`. A `save` beside it replaces the draft's own. Without a draft, "Save" can always be
- * pressed, as for a first choice. A page with neither applies each change at once.
+ * A `draft` puts "Save" into the header: pale until `draft.isChanged`, and replaced by a ring while `draft.save()` is
+ * running. When that resolves with true the page closes. The user is asked before changes are lost. The draft may be
+ * observable, or a new object for each render: `{ isChanged: name !== before, save }`.
+ *
+ * A `save` beside the draft replaces the draft's own. Without a draft, "Save" can always be pressed, as for a first choice.
+ * A page with neither applies each change at once.
  */
 export function Page({ children, bottom, scrolls = true, navigation, title, ...head }: Props) {
   const styles = pageStyles.use()

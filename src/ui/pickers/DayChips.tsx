@@ -6,7 +6,7 @@ import { I18n } from '../../core/texts/I18n'
 import { LanguageManager } from '../../core/texts/LanguageManager'
 import { dayNames, TimeUtil } from '../../core/util/TimeUtil'
 import { getWeekOrder } from '../../core/util/weekOrder'
-import { largestInPlace } from '../text/inPlace'
+import { maxFontScale } from '../text/inPlace'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
 /**
@@ -49,7 +49,7 @@ export function DayChips({ days, onChange }: Props) {
           >
             <Text
               numberOfLines={1}
-              maxFontSizeMultiplier={largestInPlace}
+              maxFontSizeMultiplier={maxFontScale}
               style={[styles.name, chosen && styles.chosenName]}
             >
               {getChipName(index)}

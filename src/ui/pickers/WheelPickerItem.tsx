@@ -5,7 +5,7 @@ import { AppEventEmitter } from '../../core/events/AppEventEmitter'
 import { Size } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
 import { restyle } from '../sliders/direct'
-import { largestInPlace } from '../text/inPlace'
+import { maxFontScale } from '../text/inPlace'
 
 export interface WheelRow {
   key: string
@@ -79,7 +79,7 @@ export const WheelPickerItem = memo(function WheelPickerItem(props: WheelPickerI
       <Text
         ref={text}
         numberOfLines={1}
-        maxFontSizeMultiplier={largestInPlace} // else the month of a date would be cut
+        maxFontSizeMultiplier={maxFontScale} // else the month of a date would be cut
         style={[styles.text, { writingDirection: I18n.isRTL() ? 'rtl' : 'ltr' }]}
       >
         {item.number === '-1' ? null : item.number}

@@ -5,7 +5,7 @@ import { HorizontalSize } from '../../core/look/measures'
 import { pale } from '../../core/look/surfaces'
 import { radius } from '../../core/look/type'
 import { I18n, writePercent } from '../../core/texts/I18n'
-import { glowColor, inkOn } from '../colour/lamplight'
+import { glowColor, textColorOn } from '../colour/lamplight'
 import { Sun } from '../icons'
 import { moveView } from './direct'
 import { MovedView } from './MovedView'
@@ -74,10 +74,12 @@ export function LightSlider(props: Props) {
       style={[styles.bar, drag.gripStyle, disabled && styles.disabled]}
     >
       <MovedView ref={fill} style={[styles.fill, { backgroundColor: color }]}>
-        <View style={[styles.grip, isRTL ? styles.gripLeft : styles.gripRight, { backgroundColor: inkOn(color) }]} />
+        <View
+          style={[styles.grip, isRTL ? styles.gripLeft : styles.gripRight, { backgroundColor: textColorOn(color) }]}
+        />
       </MovedView>
       <View style={[styles.icon, isRTL ? styles.right : styles.left]}>
-        <Sun size={HorizontalSize(44)} color={inkOn(color)} />
+        <Sun size={HorizontalSize(44)} color={textColorOn(color)} />
       </View>
     </View>
   )

@@ -1,2 +1,2 @@
 /** `maxFontSizeMultiplier` for texts in places that don't grow with the phone's font size. */
-export const largestInPlace = 1.2
+export const maxFontScale = 1.2

@@ -1,7 +1,7 @@
 import { isSame } from '../../../things/changes/mergeEdits'
 import { tagOf } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
-import { mostShortcuts } from '../../../ui/colour/ShortcutPickers'
+import { maxShortcuts } from '../../../ui/colour/ShortcutPickers'
 
 /** The fields of a stored colour, white or brightness, beside `br`. */
 const parts = { rgb: ['r', 'g', 'b'], cct: ['ct'], w: [] } as const
@@ -21,7 +21,7 @@ export function getShortcuts<S extends object>(thing: Thing, tag: string, kind: 
     onKeep: (shortcut: S) =>
       void list.change((fresh) => {
         const known = fresh.filter(isReadable)
-        const hasRoom = known.length < mostShortcuts && !known.some((one) => isSame(one, shortcut))
+        const hasRoom = known.length < maxShortcuts && !known.some((one) => isSame(one, shortcut))
         return hasRoom ? [...fresh, shortcut] : fresh
       }),
     onRemove: (index: number) => void list.change((fresh) => fresh.filter((one) => !isSame(one, own[index]))),

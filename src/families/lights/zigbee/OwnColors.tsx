@@ -6,7 +6,7 @@ import { tagOf } from '../../../things/changes/ofThing'
 import type { Stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { type Rgb, rgbToHex } from '../../../ui/colour/colour'
-import { mostShortcuts, ShortcutRow } from '../../../ui/colour/ShortcutPickers'
+import { maxShortcuts, ShortcutRow } from '../../../ui/colour/ShortcutPickers'
 import { QXText } from '../../../ui/text/QXText'
 import { type HueColor, toHue, toRgb } from './hues'
 
@@ -50,7 +50,7 @@ export const OwnColors = observer(function OwnColors({ thing, scene, color, onPr
   const keep = () =>
     colors.change((fresh) => {
       const kept = fresh.filter((one) => isColor(one) && one.isKept)
-      const hasRoom = kept.length < mostShortcuts && !kept.some((one) => isSame(one, now))
+      const hasRoom = kept.length < maxShortcuts && !kept.some((one) => isSame(one, now))
       return hasRoom ? [...fresh, { ...now, isKept: true }] : fresh
     })
   const remove = (index: number) =>
