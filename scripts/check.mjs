@@ -6,6 +6,7 @@ import { allTypes, run, step } from './run.mjs'
 installPackages()
 const { checkTranslations } = await import('./translations.mjs') // needs the packages
 const folders = process.argv.slice(2).map((folder) => folder.replace(/^\.\//, '').replace(/\/$/, ''))
+/** Whether a line of output is about one of the wanted folders. */
 const own = (line) => folders.some((folder) => line.startsWith(folder))
 
 /**

@@ -90,6 +90,7 @@ async function buildApp(outDir: string, tries = 4): Promise<void> {
 const toFile = ({ module, name }: Shot, look: Look) =>
   join(folder, module, `${name.replaceAll(/[^\p{L}\p{N}]+/gu, '-')}-${look}.png`)
 
+/** Photographs all pages in one look. */
 class Photographer {
   private current = ''
   constructor(
@@ -101,6 +102,7 @@ class Photographer {
   private tell(problem: string) {
     console.log(`  ${this.look} ${this.current}: ${problem.split('\n')[0]}`)
   }
+  /** Opens a page and photographs it. Answers nothing if that fails. */
   private async shoot(shot: Shot, work: () => Promise<unknown>): Promise<Shot[]> {
     this.current = shot.name
     try {
@@ -114,6 +116,7 @@ class Photographer {
       return []
     }
   }
+  /** Starts the app on this page. */
   async begin(url: string, route: string): Promise<void> {
     const { language, scheme } = looks[this.look]!
     await this.page.goto(`${url}/app?lang=${language}`)

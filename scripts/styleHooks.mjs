@@ -1,4 +1,5 @@
 const functions = /Function|Method/
+/** Whether a statement may end the function. */
 const returns = (node) =>
   node?.type === 'ReturnStatement' ||
   (node?.type === 'IfStatement' && (returns(node.consequent) || returns(node.alternate))) ||

@@ -52,6 +52,7 @@ const foreignStart = /^(?=[^\p{L}\n]*(?:\{\{|\p{Script=Latin}).*\p{Script=Hebrew
 
 /** Within "Wi-Fi", in "oder -untergang", and after a Hebrew prefix of a name, no line ends. */
 const bound = /(?<=\bWi)-(?=Fi\b)|(?<=\s)-(?=\p{L})|(?<=\p{Script=Hebrew})-(?=\{\{|\p{Script=Latin})/gu
+/** Adds the marks that keep words together and in order. */
 const typeset = (text) => text?.replace(foreignStart, '\u200f').replace(bound, '-\u2060')
 
 /** The files that the app reads its texts from, gathered from the tables of all folders: name → content. */

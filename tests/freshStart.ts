@@ -57,6 +57,7 @@ function keepSteps(): void {
   }
 }
 
+/** Prepares a new worker. */
 function begin(): Worker {
   const timers = new Set<NodeJS.Timeout>()
   noteTimers(timers)

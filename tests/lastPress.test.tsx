@@ -25,6 +25,7 @@ import type { Thing } from '../src/things/model/Thing'
 let done: Params[]
 /** Delays or loses the first command. All others go through at once. */
 let delayFirst: (() => Promise<unknown>) | undefined
+/** Brings a command to the device. */
 const deliver = async (params: Params): Promise<Result & Params> => {
   const held = delayFirst
   delayFirst = undefined
@@ -34,6 +35,7 @@ const deliver = async (params: Params): Promise<Result & Params> => {
 }
 
 const later = (time: number) => new Promise((pass) => setTimeout(pass, time))
+/** The connection fails after a while. */
 const noLink = async () => {
   await later(1500)
   throw Object.assign(new Error('no answer'), { code: unreached })

@@ -55,6 +55,7 @@ const items = [...readKinds()].map(([uiid, { params = {}, tags = {} }]): ServerI
     itemData: { ...itemData, params: { ...params, timers }, tags: { ...tags, disable_timers: disabled } },
   }
 })
+/** Opens another home, then the first one again. */
 function visitOtherHome(): void {
   ThingsStore.empty()
   load([])

@@ -27,6 +27,7 @@ let thinking: number
 let isAnswerLost: boolean
 
 const later = (time: number) => new Promise((pass) => setTimeout(pass, time))
+/** Brings a command to the device, and answers when the device does. */
 async function reach(params: Params): Promise<Result & Params> {
   await later(delays.shift() ?? 50)
   done.push(JSON.stringify(params))

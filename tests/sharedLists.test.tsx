@@ -55,6 +55,7 @@ interface Editor {
   /** Changes these fields of what was opened, and answers whether that is saved. */
   save(mine: Params): Promise<boolean>
 }
+/** Opens an entry as the app's editors do. */
 function inDraft<T extends object | undefined>(
   source: Stored<T>,
   hear: () => unknown = () => source.refresh!(),

@@ -39,7 +39,7 @@ import { TimerManager } from '../src/things/timers/TimerManager'
 import { OVERTAKEN } from '../src/things/timers/timerTypes'
 import { DialogUtil } from '../src/ui/dialogs/DialogUtil'
 
-// Two channels, such as both directions of a motor or heating and cooling, never get power at once, whoever switches them.
+// Two channels, such as both directions of a motor or heating and cooling, never get power at once, from any page or scene.
 
 const manifests = import.meta.glob<Family>('../src/families/*/module.ts', { eager: true, import: 'default' })
 const families = await Promise.all(Object.values(manifests).map(({ templates }) => templates()))

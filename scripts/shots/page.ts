@@ -77,11 +77,13 @@ const load = async () => {
 }
 let app: Awaited<ReturnType<typeof load>>
 
+/** Whether an element is visible, and nothing lies over it. */
 const isSeen = (node: Element) => {
   const { width, height, x, y } = node.getBoundingClientRect()
   const top = width > 0 && height > 0 && document.elementFromPoint(x + width / 2, y + height / 2)
   return Boolean(top) && (node.contains(top as Element) || (top as Element).contains(node))
 }
+/** The visible element with this text or label. One that is out of sight is scrolled into view. */
 const findNamed = (name: string): HTMLElement | undefined => {
   const text = app.I18n.t(name as never)
   const all = [...document.querySelectorAll<HTMLElement>('[aria-label], [dir="auto"], input')]

@@ -8,6 +8,7 @@ export interface Column {
   pictures: string[]
 }
 
+/** The picture as HTML, or a gap if there is no such file. */
 const readPicture = (path: string): string => {
   try {
     return `<img src="data:image/png;base64,${readFileSync(path, 'base64')}">`

@@ -24,6 +24,7 @@ function findRefusal({ region, fields }: Call): Answer | undefined {
   const message = fieldNames.filter((name) => account?.toLowerCase().includes(name.toLowerCase())).join(' ')
   return no(Number(error ?? codeError), message, { region: region === 'eu' ? 'us' : 'eu' })
 }
+/** Answers a request, unless an error is on demand for it. */
 const orRefuse =
   (handler: (call: Call) => Answer) =>
   (call: Call): Answer =>
@@ -66,6 +67,7 @@ function signIn({ world, region, fields }: Call, secret: 'password' | 'verificat
   return enter(world, account)
 }
 
+/** Does the work if the request has the right verification code. */
 const needsCode = ({ fields }: Call, work: () => Answer): Answer =>
   fields['verificationCode'] === verificationCode ? work() : no(498, 'wrong verificationCode')
 

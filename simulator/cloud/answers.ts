@@ -46,6 +46,7 @@ function takeTrouble(world: World, method: string, path: string): Trouble {
   world.tell('panel', {})
   return trouble
 }
+/** Waits until the rest of a home may load. */
 const awaitWholeHome = (world: World): Promise<void> =>
   new Promise((done) => {
     const stop = world.listen(() => {
@@ -54,6 +55,7 @@ const awaitWholeHome = (world: World): Promise<void> =>
       done()
     })
   })
+/** The same answer without this field, wherever it is in it. */
 const leaveOut = (answer: Answer, field: string): Answer =>
   JSON.parse(JSON.stringify(answer, (key, value: unknown) => (key === field ? undefined : value)))
 

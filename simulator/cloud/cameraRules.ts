@@ -9,6 +9,7 @@ import { isReported } from './scenes'
 const getRule = ({ itemData }: SimThing): Params | undefined =>
   itemData['deviceFeature']?.find(({ trigger }: Params) => trigger?.triggers)
 
+/** Stores the scene that makes a camera film. */
 export function keepRule(world: World, camera: SimThing, { sceneId, trigger, operation }: Params): Params {
   const known = getRule(camera)
   const id = sceneId && known?.['sceneId'] === sceneId ? sceneId : world.createId()

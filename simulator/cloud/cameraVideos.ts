@@ -19,6 +19,7 @@ interface Video {
   picture: number
   eventType: number
 }
+/** The recordings of all cameras. */
 class VideoBook {
   /** Files that phones have fetched. */
   readonly fetched: string[] = []

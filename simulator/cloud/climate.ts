@@ -81,6 +81,7 @@ class Climate {
     }
   }
 
+  /** Switches a device whose reading has passed one of its limits. */
   private obeyLimits(thing: SimThing): void {
     const { params, extra } = thing.itemData
     const actions = extra.uiid === 15 ? this.getAction(thing) : this.getEntries(params)

@@ -104,6 +104,7 @@ class HistoryBook {
   clear(thing: SimThing): void {
     this.records.set(thing, [])
   }
+  /** Adds a change to the device's history if it is an action or a sensor's report. */
   private write({ thing, params, userAgent, source }: Change): void {
     const [pressed] = Object.keys(params).filter((key) => /^rfTrig\d+$/.test(key) && params[key])
     if (pressed) {
@@ -125,6 +126,7 @@ class HistoryBook {
   }
 }
 
+/** Whether a record is older than the time from which an app asks for more. */
 export const isOlder = (time: number, from: unknown): boolean => time < Number(from)
 
 const histories: CloudFile = (api) => {

@@ -25,6 +25,7 @@ const campaign = {
   rules: ['Everybody can take part once.', 'The reward is valid for a month.'],
 }
 
+/** A home as this user's apps get it. */
 const describe = (world: World, account: Account, home: SimHome) => {
   const { id, name, index, owner, rooms, members } = home
   const ownerAccount = world.accounts.find(({ apikey }) => apikey === owner)

@@ -73,6 +73,7 @@ export function findRemote(rid: string): Params | string | undefined {
 
 const isKnown = ({ request: { headers } }: Call): boolean =>
   headers['x-kit-password'] === infraredSettings.password && String(headers['x-kit-account']).startsWith('yk_')
+/** Refuses requests without the account of the service. */
 const forKit =
   (work: (call: Call) => Answer) =>
   (call: Call): Answer =>

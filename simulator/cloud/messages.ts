@@ -112,6 +112,7 @@ class MessageBook {
   }
 }
 
+/** A message about a device. */
 const ofDevice = (
   { itemData: { deviceid, name, family } }: SimThing,
   messageType: Message['messageType'],
@@ -119,6 +120,7 @@ const ofDevice = (
   action: Message['action'],
 ): Plan => ({ messageType, title: name, text, icon: 'deviceIcon', action, deviceid, familyid: family.familyid })
 
+/** A message about an answer of the support desk. */
 const ofRequest = ({ id, subject }: { id: string | number; subject: string }): Plan => ({
   messageType: 'customerService',
   title: 'We have an answer',
@@ -137,6 +139,7 @@ const gone: Plan = {
   deviceid: '1000000000',
 }
 
+/** Messages of all other kinds, for the demo account. */
 const others = ({ nickname = 'You' }: Account, familyid?: string): Plan[] => [
   {
     messageType: 'share',

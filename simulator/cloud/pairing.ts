@@ -29,7 +29,8 @@ function add({ world, account }: Call, device: Pick<NewDevice, 'deviceid' | 'nam
 }
 
 const partnerCameras = 4
-const tellPartner = ({ itemData }: SimThing): Answer => ok({ thingList: [{ itemType: 1, itemData }] })
+/** The answer to a request that has added a partner's device. */
+const answerPartner = ({ itemData }: SimThing): Answer => ok({ thingList: [{ itemType: 1, itemData }] })
 /** Adds a camera of the partner's kit. The second one belongs to another account. */
 function addPartnerCamera(call: Call, device: Params): Answer {
   const { partnerInfo, miruiDeviceName: name } = device
@@ -38,13 +39,13 @@ function addPartnerCamera(call: Call, device: Params): Answer {
   const isIt = ({ itemData }: SimThing) =>
     itemData['params'].partnerDevice?.partnerInfo?.[0]?.partnerInfo?.sn === partnerInfo.sn
   const known = call.world.things.find(isIt)
-  return tellPartner(known ?? add(call, { uiid: 62, name, params, online: true } as never))
+  return answerPartner(known ?? add(call, { uiid: 62, name, params, online: true } as never))
 }
 function addBlaster(call: Call, { macAddress, ir_device_type }: Params): Answer {
   const isIt = ({ itemData }: SimThing) => itemData['params'].macAddress === macAddress && !itemData['params'].parentid
   const params = { macAddress, ir_device_type }
   const known = call.world.things.find(isIt)
-  return tellPartner(known ?? add(call, { uiid: 88, name: 'New blaster', params, online: true } as never))
+  return answerPartner(known ?? add(call, { uiid: 88, name: 'New blaster', params, online: true } as never))
 }
 
 /** Phones that show a code to a camera, and when they began. */

@@ -99,6 +99,7 @@ function isTheirs({ account }: Call, partner: PartnerName, { itemData }: SimThin
 const signInPage = ({ request }: Call, partner: string, state: string): string =>
   `http://${request.headers.host}/content/page/partner-sign-in?partner=${partner}&state=${state}`
 
+/** Answers the address of the partner's sign-in page. */
 function openSignIn(call: Call): Answer {
   const partner = call.fields['thirdparty'] as PartnerName
   if (!linkable.includes(partner)) return no(400, 'no such partner')
@@ -108,6 +109,7 @@ function openSignIn(call: Call): Answer {
   return ok(partner === 'yeelight' ? { oauthUrl: page } : { authUrl: page })
 }
 
+/** Links the user's account with the partner's, after the user has signed in there. */
 function link({ world, account, fields }: Call): Answer {
   const { thirdparty: partner, code = '', state } = fields
   const own = getPartners(world)

@@ -183,6 +183,7 @@ export class SceneBook {
     this.world.because(causes[triggerType] ?? causes['manual']!, () => next(0))
     return done.find(({ error }) => error)?.['error'] ?? 0
   }
+  /** Carries out one action of a scene, and answers its error or 0. */
   private act(scene: Params, { actionType, deviceInfo, deviceGroupInfo, sceneInfo }: Params): number {
     if (actionType === 'device') return this.command([this.findThing(scene, deviceInfo.deviceid)], deviceInfo.params)
     if (actionType === 'deviceGroup') {
@@ -245,6 +246,7 @@ function replaceFields(scene: Params, sent: Params): void {
   Object.assign(scene, { controller: null }, sent)
 }
 
+/** Finds the scene that the request names. Only the home's owner may change it. */
 const withScene =
   (work: (call: Call, scene: Params) => Answer, isChange = true) =>
   (call: Call): Answer => {

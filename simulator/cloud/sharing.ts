@@ -170,6 +170,7 @@ function findOwn({ world, account }: Call, deviceids: readonly string[]): SimThi
   return found.length && found.every(({ itemData }) => itemData['apikey'] === account.apikey) ? found : undefined
 }
 
+/** Shares these things with the user whom the request names. */
 function share(call: Call, entries: readonly Params[]): Answer {
   const { world, account, region, fields } = call
   const { user, permit, comment } = fields

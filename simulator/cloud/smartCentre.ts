@@ -13,6 +13,7 @@ const isRecord = (value: unknown): value is Params =>
 // What the tab shows, for each home
 
 type OfHome = (home: SimHome, call: Call) => Answer
+/** Finds the home that the request names. */
 const withHome =
   (work: OfHome) =>
   (call: Call): Answer => {
@@ -49,6 +50,7 @@ const toMinutes = (clock: string): number => {
   const [hour, rest] = clock.split(':').map(Number)
   return hour! * 60 + rest!
 }
+/** Whether a rule is at work now. */
 function isOn(rule: RandomSwitch, now: number): boolean {
   const { minutes, day } = readClock(now, rule.timeZone)
   const [from, to] = [toMinutes(rule.from), toMinutes(rule.to)]

@@ -36,6 +36,7 @@ const repeat = (world: World, id: string, change = 0): void => {
   const reading = sensor ? readReading(sensor, 'temperature') : NaN
   if (!Number.isNaN(reading)) world.report(sensor!, toReport(sensor!, { temperature: reading + change }))
 }
+/** Lets the sensors of these scenes report again. */
 function repeatFor(world: World, scenes: readonly Params[]): void {
   const sensors = new Set(scenes.map((scene) => getOwner(scene)['sourceInfo'].deviceid as string))
   world.clock.after(300, () => sensors.forEach((id) => repeat(world, id)))

@@ -18,6 +18,7 @@ Object.assign(panelCommands, {
   },
 })
 
+/** Finds the thing that the request names, if the user may use it. */
 const withThing =
   (field: string, work: (call: Call, thing: SimThing) => Answer) =>
   (call: Call): Answer => {
@@ -26,6 +27,7 @@ const withThing =
   }
 
 const noPermission = () => no(406, 'no permission')
+/** Finds the thing that the request names, if it belongs to the user. */
 const withOwnThing = (field: string, work: (call: Call, thing: SimThing) => Answer) =>
   withThing(field, (call, thing) => (owns(call.world, call.account, thing) ? work(call, thing) : noPermission()))
 

@@ -57,6 +57,7 @@ function follow(thing: SimThing, world: World): void {
     }),
   )
 }
+/** Carries out a command to the washing machine. */
 const wash: Update = ({ control, ...params }, thing, world) => {
   const { remain_time: left, error_code: fault } = getParams(thing)
   if (fault && control === 'start') return { error: 4102 }

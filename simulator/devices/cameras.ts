@@ -11,6 +11,7 @@ import { behind, listed } from './hubs'
 /** Turns the cloud's directions (1 left, 2 right, 3 up, 4 down) into those of `Camera.move`. */
 const directions: Record<number, number> = { 1: 2, 2: 3, 3: 1, 4: 4 }
 
+/** Carries out a command to a camera that phones reach directly. */
 const act: NonNullable<Behaviour['update']> = (params, thing, world) => {
   const camera = getCameras(world).findByThing(thing)
   const { startRecord, cam_pan_direction: direction, cam_pan_degrees: _, NO_SAVE_DB: __, ...state } = params
@@ -28,6 +29,7 @@ const actOnLine: NonNullable<Behaviour['update']> = (params, thing, world) => {
   return state
 }
 
+/** Params of a camera that phones reach directly. */
 const link = (did: string, model = 'CAM-1'): Params => ({
   partnerDevice: { ezVedioSerial: did, p2pPasswd: `p2p-${did.slice(-5)}`, partnerInfo: { model } },
   infraredSetting: 0,
@@ -145,6 +147,7 @@ workbench.push(
   { name: 'Attic tablet', uiid: 223, isSupportGroup: false, room: 'Cameras', online: false },
 )
 
+/** Makes a panel command of a function for the device that the panel names. */
 const withCamera =
   (work: (world: World, thing: SimThing, fields: Params) => unknown) => (world: World, fields: Params) => {
     const thing = world.findThing(fields['id'])

@@ -86,6 +86,7 @@ export function findPlanned(heater: Heater, params: Params, time: number): numbe
   return (now ?? readPoints(heater, params, dayIds[(today + 6) % 7]!).at(-1))?.target
 }
 
+/** Heaters in rooms with an open window. */
 export const getOpenWindows = ofWorld((): Set<SimThing> => new Set())
 /** Changes the temperature of a room by what its heater does. */
 export function heat(thing: SimThing, world: World): void {
@@ -101,6 +102,7 @@ export function heat(thing: SimThing, world: World): void {
   })
 }
 Object.assign(panelCommands, {
+  /** Opens or closes the windows of a home. */
   window(world: World, { home, isOpen }: Params) {
     const open = getOpenWindows(world)
     for (const thing of world.things.filter((one) => getHeater(one) && one.itemData['family'].familyid === home)) {

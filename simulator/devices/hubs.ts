@@ -60,6 +60,7 @@ const modes = (hubId: string): Params => {
   }
 }
 
+/** The logo of a brand, as some devices show it. */
 export const logo =
   'data:image/svg+xml,' +
   encodeURIComponent(

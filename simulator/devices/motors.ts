@@ -140,6 +140,7 @@ const moveMotor: Update = (params, thing, world) => {
 }
 
 const doorTime = 1500
+/** Opens or closes a door that only reports its ends. */
 const moveEntry: Update = (params, thing, world) => {
   const { switch: word } = params
   running.get(thing)?.()

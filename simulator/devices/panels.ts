@@ -27,6 +27,7 @@ const getUiid = ({ itemData }: SimThing): number => itemData['extra']?.uiid
 
 /** The sounds that a hub has played, the last one first. */
 export const getSounds = (hub: SimThing): Params[] => (hub.own?.['sounds'] as Params[] | undefined) ?? []
+/** Lets a hub play a sound. */
 const sound = (hub: SimThing, tone: Params): void => void (hub.own = { ...hub.own, sounds: [tone, ...getSounds(hub)] })
 
 const hubSensors = behind(ids.hub, room, ['Office door', 3026], ['Office movement', 2026])
@@ -148,6 +149,7 @@ function warm(panel: SimThing, world: World): void {
 }
 
 const pairing = [20, 45, 70, 100]
+/** Carries out a command to the small panel. */
 const obeyPanel: NonNullable<Behaviour['update']> = ({ bleSensor, ...params }, panel, world) => {
   if (bleSensor === 'pair')
     for (const [turn, blePairProgress] of pairing.entries())
@@ -225,6 +227,7 @@ function flatPanel(): ThingPlan[] {
   ]
 }
 
+/** Carries out a command to the large panel. */
 const obeyLarge: NonNullable<Behaviour['update']> = ({ updateTemp: wish, ...params }, panel, world) => ({
   ...openToOthers(params, panel, world),
   ...(wish && updateTemp(world, panel, wish)),

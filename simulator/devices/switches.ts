@@ -110,6 +110,7 @@ const wallSwitch = {
   onEffects: { r: 30, g: 190, b: 150, statusLight: 'on' },
   offEffects: { r: 255, g: 170, b: 60, statusLight: 'off' },
 }
+/** A switch with so many channels. */
 const plain = (uiid: number, count: number): Behaviour => ({ uiid, params: severalChannels(count), update: flip })
 
 const behaviours: Behaviour[] = [

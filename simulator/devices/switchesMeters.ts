@@ -18,6 +18,7 @@ const wave = (back: number): number => [1, 0.8, 1.1, 0.6, 0.9, 1.3, 0.7][back % 
 /** Daily consumption of each channel of a relay or meter. The last channel was never used. */
 const ofChannels = [1.1, 2.25, 0.05, undefined]
 const ofOneMeter = 10.0507
+/** The consumption of the last hours, the newest first, as one text. */
 const hoursOf = (days: number, whole: number): string => {
   const running = new Date().getHours() + 1
   const hours = Array.from({ length: running + 24 * days }, (_, back) => {
@@ -47,6 +48,7 @@ function answer(key: string, thing: SimThing): Params | undefined {
   const today = ofChannels[Number(key.at(-1))]
   return today === undefined ? {} : { [key]: byDays(180, today, 2, 2) }
 }
+/** Cuts off the last character, so that a history is too short. */
 const shorten = (data: Params): Params =>
   Object.fromEntries(Object.entries(data).map(([key, text]) => [key, String(text).slice(0, -1)]))
 
@@ -85,6 +87,7 @@ export const withMeter =
     return { config: thing.fault === 'short' ? shorten(config) : config }
   }
 
+/** Changes a reading by a few percent. */
 const wander = (value: number): number => value * (0.97 + Math.random() * 0.06)
 const round = (value: number): number => Math.round(value * 100) / 100
 /** Reports the present readings of a meter. With `unit` 100 they are in hundredths. */

@@ -92,6 +92,7 @@ behaviours.push(
   { uiid: 114, params: radar(0, 1, 2, 3) },
 )
 
+/** An accessory of the doorbell, by its key. */
 const accessory = (place: number): [string, Params] => [`a${place + 1}`, { type: place % 3 === 2 ? 1 : 0 }]
 const listAccessories = (count: number): Params =>
   Object.fromEntries(Array.from({ length: count }, (_, place) => accessory(place)))
@@ -102,6 +103,7 @@ function join(thing: SimThing, world: World): void {
   const [key, data] = accessory(Object.keys(subDevMap).length)
   if (listening.has(thing)) world.report(thing, { subDevMap: { ...subDevMap, [key]: data } })
 }
+/** Carries out a command to the doorbell. */
 const answerDoorbell: NonNullable<Behaviour['update']> = (params, thing, world) => {
   if (params['addSubDevState'] === 'off') listening.delete(thing)
   if (params['addSubDevState'] === 'on') {

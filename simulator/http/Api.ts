@@ -36,6 +36,7 @@ interface Route {
 }
 
 export const ok = (data?: unknown): Answer => ({ error: 0, msg: '', data })
+/** An answer with an error. */
 export const no = (error: number, msg = '', data?: unknown): Answer => ({ error, msg, data })
 
 /** The cloud's version-2 requests, by method and path key. */
@@ -52,6 +53,7 @@ export class Api {
     this.routes.set(`${method} ${path}`, { handler, auth })
   }
 
+  /** Checks the token or the signature of a request, and hands it to its handler. */
   async answer(region: Region, url: URL, request: IncomingMessage, body: string): Promise<Answer> {
     const name = `${request.method} ${url.pathname}`
     const route = this.routes.get(name)

@@ -33,6 +33,7 @@ const stopScan = ({ host = '' }: NativeCall): void => {
   scans.get(host)?.()
   scans.delete(host)
 }
+/** Reports new devices in range, two more at a time, until the search is stopped or its time is over. */
 async function scan(call: NativeCall): Promise<string> {
   const { world, host = '', args } = call
   const air = getAir(world)
@@ -109,6 +110,7 @@ const searchWifi = (call: NativeCall) =>
     return seen
   })
 
+/** Lets the device join a Wi-Fi network, and answers whether it could. */
 const join = (call: NativeCall, by: 'ssid' | 'bssid') =>
   ask(call, 'join', async ({ device }): Promise<JoinAnswer> => {
     await call.world.clock.pause(times.join)
@@ -124,6 +126,7 @@ const join = (call: NativeCall, by: 'ssid' | 'bssid') =>
     return { connect_ap_status: 0, acquire_ip_status: 0 }
   })
 
+/** Answers the id and the keys of the device. */
 const tellIdentity = (call: NativeCall) =>
   ask(call, 'identity', ({ device }): Partial<BleIdentity> => {
     const { deviceid, apikey, chipid, advertises, fault } = device

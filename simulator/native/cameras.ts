@@ -80,6 +80,7 @@ const pairing = {
 
 // Those of the home
 
+/** Connects a phone with a camera, and reports whether the password was right. */
 async function startConnect(call: NativeCall): Promise<void> {
   const { world, host, args } = call
   const [link] = args

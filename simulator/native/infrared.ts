@@ -6,6 +6,7 @@ import { getAir } from './wifi/Air'
 const silence = new Promise<never>(() => undefined)
 const learnTime = 2000
 
+/** Whether the blaster with this address is online. */
 const isOnline = ({ world }: NativeCall, macAddress: string): boolean =>
   world.things.some(
     ({ itemData }) =>

@@ -27,6 +27,7 @@ const endSearch = ({ host = '' }: NativeCall): void => {
   searches.get(host)?.()
   searches.delete(host)
 }
+/** Looks for the device with this code. Answers whether it is found on the network or over Bluetooth. */
 async function search(call: NativeCall): Promise<object> {
   const { world, host = '', args } = call
   endSearch(call)
@@ -51,6 +52,7 @@ interface Waiting {
 }
 const waiting = new Map<string, Waiting>()
 
+/** Adds a device to the user's fabric, step by step. */
 async function commission(call: NativeCall, node: NewNode): Promise<true> {
   const { world, host = '' } = call
   const tell = (event: string, payload: unknown) => world.tell('native', { event, payload, host: call.host })

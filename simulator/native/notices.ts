@@ -26,6 +26,7 @@ const remove = ({ world, args: [alias] }: NativeCall): unknown => {
   aliases.delete(alias)
   return true
 }
+/** Tells the panel that the app is ready for notices. */
 function noteReady(world: World): void {
   if (world.takesNotices) return
   world.takesNotices = true

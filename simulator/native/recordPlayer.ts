@@ -54,6 +54,7 @@ function stop(player: Player): void {
   clearInterval(player.timer)
   player.timer = undefined
 }
+/** Plays on from the present position. */
 function run(player: Player, tell: Tell): void {
   stop(player)
   player.timer = setInterval(() => {
@@ -64,6 +65,7 @@ function run(player: Player, tell: Tell): void {
     tell('recordPlayEnd')
   }, step).unref()
 }
+/** Plays the recording from its beginning. */
 function begin(player: Player, tell: Tell): void {
   player.place = 0
   run(player, tell)

@@ -33,6 +33,7 @@ const scan = (air: Air) =>
 
 /** Phones that send out the home Wi-Fi, to one device or to many, with how to stop. */
 const calls = { one: new Map<string, () => void>(), many: new Map<string, () => void>() }
+/** Ends the sending of the home Wi-Fi. */
 const endCall =
   (kind: keyof typeof calls) =>
   ({ host = '', world }: NativeCall) => {
@@ -132,6 +133,7 @@ function act(air: Air, device: NewDevice, { path, body }: LanRequest): object {
   air.setUp(device)
   return { error: 0 }
 }
+/** Answers requests to new devices. */
 const lan: LanHandler = (request, world, host) => {
   const air = getAir(world)
   const device = findAt(air, request.address, host)

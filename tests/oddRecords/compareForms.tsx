@@ -59,6 +59,7 @@ interface Visit {
 }
 const settings = 'DeviceSettingScreen'
 
+/** Opens pages, presses their controls, and notes what is sent to devices. */
 class Visitor {
   /** What the devices were told so far. */
   private readonly sent: Params[] = []

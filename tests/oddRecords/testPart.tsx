@@ -53,6 +53,7 @@ function spoil(record: Params, pick: ReturnType<typeof createDice>): Params {
   return Object.fromEntries([...chosen].map((key) => [key, pick(odd)]))
 }
 
+/** Reports errors of the view inside it. */
 class Guard extends Component<{ children: ReactNode; onError(error: Error): void }> {
   override state = { failed: false }
   static getDerivedStateFromError = () => ({ failed: true })

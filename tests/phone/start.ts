@@ -25,6 +25,7 @@ function fail(error: unknown): never {
   console.error(`On its screen: ${app?.screen.read() || 'nothing'}`)
   process.exit(1)
 }
+/** Notes a fault, or ends the run with it. */
 function note(error: unknown): void {
   if (!faults) fail(error)
   faults.push(`${step}: ${(error as Error)?.stack?.split('\n').slice(0, 6).join('\n') ?? error}`)

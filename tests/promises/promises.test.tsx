@@ -127,6 +127,7 @@ interface Promised {
 }
 const thermostatPages = ['ThemostatListScreen', 'ThemostatDetailScreen']
 const keepWarm = ({ temp_control: [thermostat] }: Params) => (thermostat.enable = true)
+/** Lets a panel use another device's thermometer and heater. */
 const goByOther = (params: Params) =>
   Object.assign(params, {
     tempsource: 1,

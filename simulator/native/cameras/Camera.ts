@@ -95,6 +95,7 @@ export class Camera {
   tellVideo(cmd: string, host?: string, more: Params = {}): void {
     this.emit('onVideoStatusChanged', { did: this.did, cmd, ...more }, host)
   }
+  /** Changes the picture. */
   change(change: Partial<Look>): void {
     Object.assign(this.look, change)
     this.emit('cameraPicture', { did: this.did, ...this.look })
@@ -207,6 +208,7 @@ class CameraBook {
   }
 }
 
+/** The cameras of this world, found by their number. */
 export const getCameras = ofWorld((world) => new CameraBook(world))
 
 /** What the panel shows of a camera. */

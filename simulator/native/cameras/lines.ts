@@ -51,6 +51,7 @@ const stepTime = 300
 /** The steps for `cam_pan_direction`: 1 left, 2 right, 3 up, 4 down. */
 const steps: Record<number, [pan: number, tilt: number]> = { 1: [-1, 0], 2: [1, 0], 3: [0, 1], 4: [0, -1] }
 
+/** The connections with cameras and tablets, the newest first. */
 class LineBook {
   readonly lines: Line[] = []
   private readonly poses = new Map<string, Pose>()
@@ -106,6 +107,7 @@ class LineBook {
       tilt,
     }
   }
+  /** Draws the camera's picture again on all phones that watch it. */
   show(thing: SimThing): void {
     for (const line of this.findOpen(thing)) sendTo(line.camera, 'look', this.getLook(thing))
   }
@@ -210,6 +212,7 @@ export const describeLines = (world: World): LineState[] =>
 /** Device types that connect in this way: cameras and tablets. */
 const lineTypes = [65, 171, 217, 223]
 
+/** Connects the phone's end. Its messages wait until the camera has joined. */
 function joinAsViewer(world: World, line: Line, socket: WebSocket): void {
   line.viewer = socket
   if (getLines(world).getFaults(line.thing).isBusy) return sendTo(socket, 'busy', { code: 4100 })
@@ -223,6 +226,7 @@ function joinAsViewer(world: World, line: Line, socket: WebSocket): void {
     world.tell('panel', {})
   })
 }
+/** Connects the camera's end, which runs in the browser's page. */
 function joinAsCamera(world: World, line: Line, socket: WebSocket): void {
   const book = getLines(world)
   line.camera = socket

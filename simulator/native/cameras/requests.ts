@@ -13,6 +13,7 @@ interface Recording {
   imageId: string
   videoUrl: string
 }
+/** The recordings of a phone that serves as a camera. */
 class PhoneCamera {
   /** Three of today and two of yesterday, the newest first. */
   readonly recordings: Recording[]

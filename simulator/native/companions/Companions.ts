@@ -28,6 +28,7 @@ export interface CompanionState {
 }
 
 const maskToken = (token = ''): string => token && `…${token.slice(-4)}`
+/** Whether a device or one of its channels is on. */
 const readWord = ({ switch: word, switches = [] }: Params = {}): boolean =>
   word === 'on' || (switches as Params[]).some((channel) => channel['switch'] === 'on')
 const toShown = ({ thingId, name, params, online }: Params): Shown => ({
@@ -74,6 +75,7 @@ export class Companions {
     this.face = structuredClone(context)
     this.failure = undefined
   }
+  /** Lets the widget read its file again. */
   readFile(): void {
     this.things = structuredClone(this.files['TodayWidgetThings.txt'] ?? [])
   }

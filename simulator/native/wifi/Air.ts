@@ -38,6 +38,7 @@ export class Air {
   constructor(readonly world: World) {
     this.devices = this.unpack()
   }
+  /** Creates the new devices. */
   private unpack(): NewDevice[] {
     return createNewDevices(
       this.world.things.find(({ itemData }) => itemData['name'] === 'Desk lamp')?.itemData['deviceid'],
@@ -82,6 +83,7 @@ export class Air {
     this.world.tell('native', { event: 'onNetworkChange', payload, host })
     this.world.tell('panel', {})
   }
+  /** Lets a phone join a network. False if the network isn't there or the password is wrong. */
   join(host: string | undefined, ssid: string, password: string): boolean {
     const network = this.getNetworks().find((one) => one.ssid === ssid)
     if (!network || network.password !== password || this.faults.has('join')) return false
@@ -97,6 +99,7 @@ export class Air {
     const { before } = this.getPhone(host)
     if (before) this.goHome(host)
   }
+  /** Brings a phone back to the network that it was in before. */
   private goHome(host: string | undefined): void {
     const phone = this.getPhone(host)
     const { before = homeNetworks[0].ssid } = phone
@@ -113,6 +116,7 @@ export class Air {
       this.bringOnline(device)
     })
   }
+  /** Takes an added device online once it has all it needs. */
   bringOnline({ deviceid, isSetUp }: NewDevice): void {
     const thing = this.world.findThing(deviceid)
     if (thing && isSetUp) this.world.setOnline(thing, true)

@@ -86,6 +86,7 @@ export class HomePage {
     if (this.isAppOpen) return this.setAppVisible(true)
     this.phone.restart()
   }
+  /** Closes the app and shows the home page. */
   endApp(): void {
     this.phone.close()
     this.appTask = undefined
@@ -119,11 +120,13 @@ export class HomePage {
       this.phone.frame.contentWindow?.postMessage({ task: name, data }, location.origin),
     )
   }
+  /** Opens the app's page for a widget. */
   private open(task: WidgetTask): void {
     this.openApp()
     hostMemory.set('opening', task)
   }
 
+  /** Adds a widget, and opens its page in the app. */
   private add(kind: WidgetKind): void {
     const id = String(1 + Number(localStorage.getItem(lastIdKey) ?? 100)) // no id is used twice
     localStorage.setItem(lastIdKey, id)

@@ -41,6 +41,7 @@ const key = ({ label, icon, text, isOn, press }: ButtonProps) =>
     icon && drawIcon(icon),
     text && make('span', {}, text),
   )
+/** A text in place of the widget's devices. */
 const note = (text: string, icon?: Icon) =>
   make('div', { className: 'note' }, icon && drawIcon(icon), make('span', {}, text))
 

@@ -17,6 +17,7 @@ export const hsv = (hue: number, saturation: number): string => `hsl(${hue} 100%
 export const white = (cold: number): string => `color-mix(in srgb, #9cc2ff ${Math.min(cold, 100)}%, #ffab4d)`
 
 const isOn = ({ switch: word, state }: Params): boolean => (word ?? state) === 'on'
+/** A white lamp whose brightness is this param. */
 const plain =
   (key: string, maxValue = 100): LampLooks[number] =>
   (params) => ({ isOn: isOn(params), strength: params[key] / maxValue, color: white(params['colorTemp'] ?? 30) })

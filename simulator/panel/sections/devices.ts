@@ -49,6 +49,7 @@ function drawThing(thing: Thing, run: Run): HTMLElement {
 /** The home chosen on the panel, until the phone shows another one. */
 let chosen: string | undefined
 let followed: string | undefined
+/** The homes with devices, and the one that the phone shows. */
 const findFilled = ({ homes, things, currentHome }: PanelState) =>
   homes.filter(({ id }) => id === currentHome || things.some(({ home }) => home === id))
 /** The home that "Devices" shows. Before a user has signed in it is the first one. */

@@ -12,6 +12,7 @@ function play(time: number): number {
   return Math.round(32_767 * (0.6 * drum + 0.3 * voice))
 }
 let tune: ReturnType<typeof setInterval> | undefined
+/** Starts or stops the tune that the phone hears. */
 function turnTune(run: Run, host: string | undefined): void {
   const isPlaying = Boolean(tune)
   clearInterval(tune)
