@@ -30,8 +30,8 @@ export const getManager = ({ template }: Thing): Manager =>
 
 const failed: Result = { error: -1 }
 /**
- * Shows that the change is being written, and tells the user how it ended. If it takes long, the user may go on meanwhile.
- * True if it has worked and the user was still waiting.
+ * Makes a change under the loading overlay, and tells the user how it ended. If it takes long, they may go on meanwhile. True
+ * if it has worked and the user was still waiting.
  */
 export async function write(thing: Thing, work: () => Promise<Result | Result[]>): Promise<boolean> {
   const { apikey } = currentUserStore

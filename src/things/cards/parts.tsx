@@ -93,10 +93,7 @@ export const QXDeviceName = observer(function QXDeviceName({
   )
 })
 
-/**
- * A short line about the thing's state; on a card it may need a second one. The dot belongs to sensors: what people switch
- * says "On" and "Off" alone.
- */
+/** A short line about the thing's state, in two lines at most. Sensors have a dot before it. */
 export function StatusLine({ text, dot }: { text: string; dot?: Dot | false }) {
   const styles = partStyles.use()
   if (!text) return null

@@ -53,8 +53,8 @@ async function ask<A>(request: () => Promise<A>): Promise<Answer<A>> {
 }
 
 /**
- * Reads the record again, changes the fresh one and writes it, after all earlier changes with the same key. A failed
- * request never throws: it ends as a result, and the caller tells the user.
+ * Reads the record, applies `change` and writes it, after all earlier changes with the same key. Never throws: a failure is
+ * returned, and the caller tells the user.
  */
 export function changeRecord<T, R>({ key, read, change, write }: RecordChange<T, R>): Promise<Changed<T, R>> {
   const user = currentUserStore.apikey

@@ -20,8 +20,8 @@ const writeTags = (tag: string, values: ReadonlyMap<string, unknown>): Promise<R
   })
 
 /**
- * Changes one tag of a device that holds entries of several users or channels, for callers that tell a failure in their own
- * way and show the record that comes back. All others describe theirs by `tagOf`.
+ * Changes one tag of a device that holds entries of several users or channels, for callers that show failures and the new
+ * record themselves. All others use `tagOf`.
  */
 export const changeTag = <T>(
   thing: Tagged,

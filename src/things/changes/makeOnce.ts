@@ -26,8 +26,8 @@ export const isUnanswered = (failure: unknown): boolean =>
 const underway = new WeakMap<object, Promise<Entry>>()
 
 /**
- * Creates what gets its id from the cloud. When the answer is lost it looks for the record before the request is sent again,
- * so that pressing twice doesn't create two. `wish` is the same object for each try of one page.
+ * Creates a record that gets its id from the cloud. If the answer is lost, it looks for the record before it sends the request
+ * again, so that pressing twice doesn't create two. `wish` must be the same object for each try of a page.
  */
 export function makeOnce<R extends Entry>(wish: object, making: Making<R>): Promise<R> {
   const earlier = underway.get(wish) as Promise<R> | undefined

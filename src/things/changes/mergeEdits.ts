@@ -73,7 +73,7 @@ function mergeEntries(opened: readonly unknown[], mine: readonly unknown[], fres
   const there = new Set(idsOf(sorted))
   for (const [place, id] of ids.entries()) {
     const wish = wishes.get(id)
-    // deleted elsewhere: it comes back only if the user has edited it here
+    // another phone has deleted it: it comes back only if the user has edited it here
     if (there.has(id) || isSame(before.get(id), wish)) continue
     const neighbour = ids.slice(0, place).findLast((other) => there.has(other))
     const after = neighbour === undefined ? -1 : sorted.findIndex((one) => idOf(one) === neighbour)
@@ -92,10 +92,10 @@ function mergeValue(opened: unknown = [], mine: unknown, fresh: unknown = []): u
 }
 
 /**
- * Does to the `fresh` record what the user has changed here, from `opened` to `mine`: fields, entries of lists that have an
- * `id`, and their fields. All else stays as others have left it meanwhile; a value deeper inside (a colour, a list of
- * weekdays) is one choice and never mixed with another, unless `records` names its field: it holds settings that don't
- * depend on each other. A list of plain ids would be one choice, too: keep it as `toEntries` while it is edited.
+ * Applies the user's edits, from `opened` to `mine`, to the `fresh` record. Fields, entries of lists that have an `id`, and
+ * their fields are merged one by one; all else stays as other phones have left it. A value deeper inside (a colour, a list of
+ * weekdays) is replaced as a whole, unless `records` names its field. A list of plain ids is replaced as a whole, too: use
+ * `toEntries` to merge it.
  */
 export function mergeEdits<T extends object>(opened: T, mine: T, fresh: T, records: readonly string[] = []): T {
   const [before, wish, now] = [toJS(opened), toJS(mine), toJS(fresh)]

@@ -101,7 +101,7 @@ export async function readParams(thing: Thing, keys: readonly string[]): Promise
   const { deviceid, groupThing, online, protocol } = toCurrent(thing)
   if (groupThing || !online || !netWorkStore.network.isNetConnected) return undefined
   const asked = recentReports.newest
-  const item = await readItem(thing).catch(() => undefined) // then what the device has told this phone counts
+  const item = await readItem(thing).catch(() => undefined) // the values that the device has reported to this phone stay
   if (!item?.['params']) return undefined
   const params = recentReports.since(deviceid, asked).reduce(withReport, item['params'] as Params)
   protocol.updateParams(
@@ -141,6 +141,6 @@ export function paramsOf<T>(
     },
     show: 'byItself',
     check,
-    tell: () => undefined, // `send` has said it, with the device's name
+    tell: () => undefined, // `send` tells the user of failures, with the device's name
   })
 }

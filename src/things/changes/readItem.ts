@@ -74,7 +74,7 @@ async function read(things: readonly Asked[], pieces: readonly Piece[]): Promise
       whole.delete(thing.deviceid)
     } else for (const [part] of missing.map(split)) item![part] = lists.includes(part) ? [] : {}
   }
-  if (half.size) world.reloadHome() // only that tells whether another phone has really taken it away
+  if (half.size) world.reloadHome() // this shows whether another phone has really deleted it
   return { whole, half }
 }
 
@@ -88,7 +88,7 @@ export async function readItem(thing: Asked, ...pieces: readonly Piece[]): Promi
   const item = whole.get(thing.deviceid)
   if (item) return item
   if (half.size) throw incompleteAnswer
-  if (knownDevices.find(thing.deviceid)) world.reloadHome() // its pages close once the home knows
+  if (knownDevices.find(thing.deviceid)) world.reloadHome() // then the pages of the deleted device close
   throw { error: 405 }
 }
 /** Reads the records of many devices, by their ids. Deleted devices and incomplete records are left out. */

@@ -23,9 +23,9 @@ export interface Stored<T> {
   /** Reads the record again, without telling the user of a failure. For records whose changes aren't reported. */
   refresh?(): Promise<unknown>
   /**
-   * Applies the wish to the record as it is at that moment, one change after another. Tells the user of a failure; true when
-   * the record is as wished. Nothing is written where the wish changes nothing, where the record isn't known, or for the
-   * reason that `refuse` finds in the fresh record.
+   * Reads the newest record and applies `wish` to it, after all earlier changes. True if the record is then as wished;
+   * otherwise the user is told. Nothing is written if the wish changes nothing, if the record isn't known, or if `refuse`
+   * returns a reason.
    */
   change(wish: Wish<T>, refuse?: (fresh: NonNullable<T>) => TextKey | undefined): Promise<boolean>
 }
@@ -40,10 +40,7 @@ interface Source<T> {
   known(): T
   read(): Promise<T>
   write(next: NonNullable<T>, fresh: NonNullable<T>): Promise<Result>
-  /**
-   * Shows what has been read or accepted; pages also follow other phones by it. 'byItself': `read` and `write` have updated
-   * the store already.
-   */
+  /** Updates the app's store with a record that was read or accepted. 'byItself': `read` and `write` do that already. */
   show: ((record: T) => void) | 'byItself'
   check?: Check<T>
   /** Tells the user of a failure, in place of the cloud's own words. */
@@ -107,8 +104,8 @@ export function stored<T>(source: Source<T>): Stored<T> {
 }
 
 /**
- * Describes one entry of a stored list, new or not. One that another phone has deleted doesn't come back. A new one that is
- * saved a second time, after a lost answer, is replaced.
+ * Describes one entry of a stored list, new or not. If another phone has deleted it, a save doesn't bring it back. If a new one
+ * is saved again after a lost answer, it is replaced.
  */
 export function entryOf<E extends Entry>(
   list: Stored<readonly E[] | undefined>,

@@ -5,9 +5,9 @@ import { isAwake } from '../../core/session/isAwake'
 const period = 10_000
 
 /**
- * Asks the cloud every ten seconds, while the page is in front, for a record of which no reports come. For observers.
- * `ask` is the same function with each drawing, and tells no failure: the page says how old its state is. Another `since`
- * (the home's list, which each load makes anew) makes it ask at once.
+ * Calls `ask` every ten seconds while the page is in front, to read a record whose changes the cloud doesn't report. For
+ * observers. `ask` must be the same function each time, and shouldn't tell the user of failures. If `since` changes, it is
+ * called at once.
  */
 export function useFresh(ask: (() => unknown) | undefined, since?: unknown): void {
   const isHere = useFocused() && isAwake()

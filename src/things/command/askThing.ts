@@ -21,7 +21,7 @@ function readConfig({ config, encrypt, iv, data }: DataReply, key: string): Para
 /** Asks a device for data that it keeps. Fails with the reply when it gives none. */
 export async function askThing(thing: Thing, params: Params, path?: string): Promise<Params> {
   const LAN = thing.mdns ? path : undefined
-  // the reply is for us alone: a question is no state that the thing could take over
+  // the last argument keeps the reply out of the thing's state, as the params only ask for data
   const reply: DataReply = await OperatorUtils.handle(thing, params, LAN, Boolean(LAN), () => undefined)
   const config = reply.error === 0 ? readConfig(reply, thing.devicekey) : undefined
   if (!config) throw reply

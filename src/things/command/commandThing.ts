@@ -37,7 +37,7 @@ export interface CommandOptions extends Meaning {
 
 async function send(thing: Thing, params: Params, options: CommandOptions): Promise<Result> {
   const { wsTimeOut, byQueue, path, merge, about } = options
-  // also where no way leads over the local network yet: one may open while the cloud is silent
+  // also if the device isn't reached locally yet: it may be while the cloud doesn't answer
   const LAN = thing.groupThing || thing.parentid ? undefined : path
   return byQueue
     ? RequestQueueOperator.handleWithVibrate(thing, params, { LAN, about })

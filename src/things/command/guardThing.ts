@@ -11,8 +11,9 @@ function findDevices(thing: Thing): readonly Thing[] {
 }
 
 /**
- * The command of a scene or a timer as a device, or all members of a group, may get it: the same object if it is allowed as it
- * is, nothing if it is forbidden. Commands that the app sends itself are checked when they are sent.
+ * Checks a command that a scene or a timer will send to a device, or to all members of a group. Returns the same object if it
+ * is allowed, a changed one if only part of it is, or undefined if it is forbidden. Commands that the app sends itself are
+ * checked when they are sent.
  */
 export const guardThing = (thing: Thing, params: Params): Params | undefined =>
   findDevices(thing).reduce<Params | undefined>((next, member) => next && guard(member, next), params)

@@ -14,8 +14,8 @@ export interface HeroProps {
   /** The device as it is now: its drawing, a dial, a camera's picture. */
   hero?: ReactNode
   /**
-   * The one thing to know, in large type: "On", "21.5°". A component where it changes under a finger. A space keeps its line
-   * free.
+   * The most important reading, in large type: "On", "21.5°". Pass a component if it changes while a finger moves, and a space
+   * to keep the line free.
    */
   word?: ReactNode
   /** A line below it; a space keeps it free, too, so that nothing moves when it comes. */

@@ -13,8 +13,8 @@ type DetailScreen = ComponentType<ScreenProps<any>>
 type PageOf<P> = FunctionComponent<DetailProps & { protocol: P }>
 
 /**
- * Turns a component that draws a `DetailPage` into a screen. It becomes an observer, so it is drawn again when a value that it
- * reads changes. With the class of the type's state object as the first argument it gets that object as `protocol`.
+ * Turns a component that draws a `DetailPage` into a screen, and into an observer. If the first argument is the class of the
+ * type's state object, the component gets that object as `protocol`.
  */
 export function detailScreen(Page: FunctionComponent<DetailProps>): DetailScreen
 export function detailScreen<P extends PROTOCOL>(Protocol: ProtocolClass<P>, Page: PageOf<P>): DetailScreen

@@ -141,7 +141,7 @@ export abstract class Pager<Entry, Row> {
   private addPage(page: readonly Entry[]): number {
     const records = page.filter(isRecord)
     const oldest = this.getOldest(records, this.fromTimeStamp)
-    // A page that leads no further back would come again for ever.
+    // a page without older entries would be read again and again
     const isLast = this.isShort(page) || oldest === this.fromTimeStamp
     this.fromTimeStamp = oldest
     this.noteNewest(records)

@@ -15,7 +15,7 @@ export class ZigbeePagingUtil extends PagingUtil {
     const { params } = request
     return {
       ...super.createResultItem(record),
-      // Smoke is reported once the hub can be reached: what counts is when it rose.
+      // a hub that was offline reports smoke later, so the time of the alarm itself is shown
       ...('smoke' in params && Number(params.trigTime) && { UTC: Number(params.trigTime) }),
       bottomText: getDescription(this.thing, request),
     }

@@ -39,7 +39,7 @@ class Store {
   async setChannelName(id: string, outlet: number, name: string): Promise<void> {
     const remote = this.find(id)
     if (!remote) return
-    // Channels before it that have no name of their own get their usual one: the list has no gaps.
+    // earlier channels without a name get their default one, as the list can't have gaps
     const rename = (names: readonly string[]) =>
       Array.from({ length: Math.max(names.length, outlet + 1) }, (_, index) =>
         index === outlet ? name : (names[index] ?? remote.getChannelNameByOutlet(index)),

@@ -107,7 +107,7 @@ export const DeviceHelper = {
         Boolean(device.foreverHighlight) && (device.bleControlSupport || DeviceFunctionCreator.isSupportRemote(thing))
       )
     } catch {
-      return false // a type without these says nothing about them
+      return false // some types don't have these parts
     }
   },
   /** Whether a command may reach the device; a sub-device also needs its hub. Whether its state is current says `hear`. */

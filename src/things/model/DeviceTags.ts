@@ -80,8 +80,8 @@ export const getUserEnding = (): string => {
   return `${apikey.slice(-4)}_${(phoneNumber || email).slice(-4)}`
 }
 /**
- * Finds the signed-in user's entry among those of all users. It may still have the name of before the account's e-mail address
- * or phone number was changed.
+ * Finds the signed-in user's entry among those of all users. It may still be stored under the account's earlier e-mail address
+ * or phone number.
  */
 export function findOwn<T>(entries: Readonly<Record<string, T>>, key: string): T | undefined {
   if (key in entries) return entries[key]

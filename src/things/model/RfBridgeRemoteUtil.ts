@@ -36,8 +36,8 @@ export const getChannels = ({ buttonName }: Pick<RfRemote, 'buttonName'>): numbe
     .map(getChannel as (button: Params) => number)
 
 /**
- * The channels that an action presses, or by which a scene starts. Channel numbers repeat from hub to hub: only entries of
- * this one are meant. They are read as they are stored, as the record of a deleted remote is gone.
+ * The channels that a scene's action presses, or by which the scene starts. Other hubs have the same channel numbers, so
+ * entries of other hubs are ignored. Reads the stored data, as the record of a deleted remote is gone.
  */
 function readChannels(device: SceneDeviceLike | null | undefined, hub: Hub): number[] {
   if (!device?.names(hub)) return []

@@ -143,8 +143,8 @@ export abstract class Thing extends withWatchedFields(initially) {
   private received: Params = {}
   private watched?: Params
   /**
-   * The device's raw state; keys that its protocol object doesn't model are read here. It becomes observable when
-   * it is first read: of a thousand things most never are.
+   * The device's raw state, with all keys that its state object has no field for. It becomes observable when it is first read,
+   * as most of a thousand things never are.
    */
   get params(): Params {
     return (this.watched ??= observable(this.received, {}, { defaultDecorator: observableStruct }))

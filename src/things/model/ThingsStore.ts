@@ -198,7 +198,7 @@ class Store {
         things.push(thing)
         if (load.fromCloud) noteState(thing.deviceid, item.itemData['params'] ?? {}, load.begun)
       })
-    if (unreadable && !things.length) throw new Error('nothing of this home can be read') // it isn't an empty one
+    if (unreadable && !things.length) throw new Error('nothing of this home can be read') // rather than show an empty home
     const drawable = this.linkGroups(things)
     this.thingsList = isWhole ? things : drawable
     this.isKnownWhole = isWhole && load.fromCloud
@@ -277,7 +277,7 @@ class Store {
       if (!thing.template.device.mdnsSupport || !thing.mdnsAbility) continue
       void MdnsSwitchUtil.enableMdnsSymbol(thing)
       if (MdnsSwitchUtil.mdnsSymbolOpened(thing)) needed = true
-      else thing.mdns = false // from now on the cloud alone leads there
+      else thing.mdns = false // it is only reached over the cloud from now on
     }
     if (needed) storeWorld.startMdns()
     else storeWorld.stopMdns()

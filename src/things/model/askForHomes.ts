@@ -28,7 +28,7 @@ function fill(home: Home): Home {
 export async function askForHomes(): Promise<HomesAnswer> {
   const asked = ++questions
   let answer = await askOnce()
-  if (!answer.familyList.length) answer = await askOnce() // every user has a home, unless the cloud says so twice
+  if (!answer.familyList.length) answer = await askOnce() // most users have a home, so an empty list is only believed if it comes twice
   const { familyList, currentFamilyId } = answer
   return { homes: readHomeRecords(familyList).map(fill), chosen: toText(currentFamilyId), asked }
 }

@@ -36,8 +36,8 @@ function describeAge(age: number): string {
 }
 
 /**
- * Loads the home's list, and says whether it is up to date. It is while the connection stands and the last load has worked. One
- * load runs at a time; a failed one is repeated with growing pauses, and each new connection starts one.
+ * Loads the home's list, and tells whether it is up to date: as long as the connection stands and the last load has worked. One
+ * load runs at a time. A failed one is repeated after growing pauses, and each new connection starts one.
  */
 class Freshness {
   @observable private accessor failures = 0
@@ -135,7 +135,7 @@ class Freshness {
   /** Loads the home again, unless the cloud says that nothing has changed. */
   async checkNews(): Promise<void> {
     const hasNews = await HomeHttp.httpCheckResourceUpdate()
-    if (hasNews !== false) await this.load().catch(() => undefined) // silence isn't “nothing new”
+    if (hasNews !== false) await this.load().catch(() => undefined) // also if there was no answer
   }
 
   /** Reads the user's homes, with rooms and members: the cloud doesn't report what other phones change there. */
@@ -208,7 +208,7 @@ class Freshness {
     } catch (error) {
       failure = { error }
     }
-    if (currentUserStore.at && currentUserStore.at !== at) return this.run() // for the new token, or the next user
+    if (currentUserStore.at && currentUserStore.at !== at) return this.run() // the token is new, or another user has signed in: begin again
     if (failure && currentUserStore.at) this.fail(failure.error)
     if (failure) throw failure.error
     if (currentUserStore.at) this.succeed(begun)

@@ -94,7 +94,7 @@ export function followSilence(): () => void {
     stop = reaction(
       readAll,
       (now) => {
-        if (!ThingsStore.isFromLastStart) note(now, before) // the list of the last start has no news
+        if (!ThingsStore.isFromLastStart) note(now, before) // the stored list says nothing new
         before = now
       },
       { fireImmediately: true },

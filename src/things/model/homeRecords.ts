@@ -2,7 +2,7 @@ import type { Home, Room } from '../../connectivity/homes/records'
 import { I18n, type TextKey } from '../../core/texts/I18n'
 import { isRecord, toList, toNumber, toRecord, toText } from '../../core/util/outside'
 
-// Other clients write homes, too. Here they take the shape that every page relies on; fields that no page draws stay.
+// Brings the cloud's homes, which other clients write, too, into the shape that pages rely on. Unknown fields stay.
 
 type Fields = Record<string, any>
 

@@ -36,7 +36,7 @@ async function loadThings(home: Home, { load, firstPage }: ReturnType<typeof beg
     await storeWorld.loadTypes(items)
     if (isWanted() && !hasMore(items)) showHome(home, () => ThingsStore.showBeginning(load, items))
   }
-  const showSoon = () => void showBeginning().catch(() => undefined) // the whole list asks again
+  const showSoon = () => void showBeginning().catch(() => undefined) // a failure shows when the whole list is built
   const takePage = (things: ServerItem[], isFirst: boolean, isLast: boolean) => {
     onProgress()
     ThingsStore.saveThings(things, load)
@@ -97,9 +97,9 @@ export async function loadHome(reader: Reader): Promise<void> {
   const next = wished ?? find(before.id) ?? find(chosen) ?? homes[0]
   if (!takeHomes(answer) && before.id) {
     announceGone(before)
-    showHome(next ?? noHome) // nothing of the other one may be seen or switched meanwhile
+    showHome(next ?? noHome) // so that nothing of the former home can be seen or switched meanwhile
   }
-  if (!next) return ThingsStore.onFinishPage(ThingsStore.beginLoad()) // nothing, and that is all of it
+  if (!next) return ThingsStore.onFinishPage(ThingsStore.beginLoad()) // an empty list that counts as complete
   const isWanted = () => reader.isWanted() && (!wished || wished.id === chosenHome.next)
   await loadThings(next, begun?.home === next.id ? begun : begin(next.id), { ...reader, isWanted })
   if (next.id === chosenHome.next) chosenHome.next = ''

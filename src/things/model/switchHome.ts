@@ -35,8 +35,8 @@ export async function switchHome(id: string): Promise<void> {
 }
 
 /**
- * Switches the home under an overlay, on which the user may choose to stay if it takes long. Shows why it failed. The home that
- * is shown already is read anew behind the page.
+ * Switches the home under an overlay, on which the user may choose to stay if it takes long. `tell` shows a failure. The
+ * current home is only loaded again, without an overlay.
  */
 export async function goToHome(id: string, tell: (error: unknown) => void = tellSwitchFailure): Promise<void> {
   const before = homeStore.currentHome.id
@@ -46,7 +46,7 @@ export async function goToHome(id: string, tell: (error: unknown) => void = tell
   wanted = before
   chosenHome.next = ''
   reloadHome()
-  await HomeHttp.httpSwitchHome({ id: before }).catch(() => undefined) // where the next sign-in begins
+  await HomeHttp.httpSwitchHome({ id: before }).catch(() => undefined) // the next sign-in opens the home that the cloud has noted
 }
 
 /** Tells the user why the home couldn't be switched, for example because it is no longer shared with them. */

@@ -15,12 +15,12 @@ export function findCurrent({ groupThing, groupId, deviceid }: Thing): Thing | u
 export const toCurrent = <T extends Thing>(thing: T): Thing => findCurrent(thing) ?? thing
 
 /**
- * The thing's newest record, for its pages, which must be observers. When another phone deletes it while the page is
- * open, the page and all above it close, and the user is told.
+ * The thing's newest record, for its pages, which must be observers. If another phone deletes the thing, the page and all above
+ * it close, and the user is told.
  */
 export function useCurrentThing<T extends Thing | undefined>(thing: T, navigation: ScreenNavigation): Thing | T {
   const current = thing && findCurrent(thing)
-  // it may have gone between the press and this page; one that was never in this home is looked at all the same
+  // it may have been deleted just before the page opened; things that were never in this home can be shown, too
   const [last, setLast] = useState<Thing | undefined>(current ?? (thing?.keepSettings && thing))
   if (current && current !== last) setLast(current)
   const known = last?.deviceid === thing?.deviceid ? last : undefined

@@ -31,8 +31,8 @@ export async function awaitWholeHome(timeout = loadTimeout): Promise<WholeHome |
 }
 
 /**
- * A group of the current home with all its members; nothing if some of them don't come. Those of other homes are whole.
- * Without the cloud the members of the last start are all that can be known: a group still works over the home network.
+ * Waits until all members of a group are loaded; undefined if that takes too long. Groups of other homes always have them.
+ * Without a connection to the cloud the stored members are used, so that a group still works over the home network.
  */
 export async function awaitMembers(group: GroupEntity): Promise<GroupEntity | undefined> {
   const find = () => ThingsStore.findDeviceEntityByGroupId(group.groupId)

@@ -22,7 +22,7 @@ export class DynamicDeviceProtocol extends PROTOCOL implements Switched {
   constructor(params: Params, thing: Thing) {
     super(params, thing)
     this.switchFunction = findSwitch(thing)
-    // Names that the object itself uses are no state: a device could take its own methods away.
+    // a reported key must not replace a method or field of this object
     const isFree = (key: string) => !(key in this)
     const functions = ((thing.dynamicDeviceJSON?.functions ?? []) as FunctionEntry[]).filter(({ key }) => isFree(key))
     const others = Object.keys(params).filter(isFree)

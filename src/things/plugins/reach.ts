@@ -76,8 +76,8 @@ export function namesOtherDevice(value: unknown, isReading = false): boolean {
 const contacts = ['email', 'phoneNumber']
 
 /**
- * Copies an answer without the keys to other devices or the account. A plug-in could send anywhere what it
- * knows, so it learns neither how people can be reached nor what other devices are called.
+ * Copies an answer without the keys to other devices or the account. A plug-in could send what it knows anywhere, so it gets
+ * neither people's contacts nor the names of other devices.
  */
 export function withoutSecrets(answer: unknown): unknown {
   const { own } = getReach()

@@ -56,7 +56,7 @@ function keepReported<T>(target: Field<T>, context: FieldContext<T>): FieldResul
   context.addInitializer(function (this: PROTOCOL) {
     this.reportedKeys.add(String(context.name))
   })
-  return observableStruct(target, context) as FieldResult<T> // a device that repeats itself draws nothing
+  return observableStruct(target, context) as FieldResult<T> // a repeated report with the same value redraws nothing
 }
 /**
  * An observable field for a param that the device reports under this name, as it comes. For numbers use `reportedNumber`, as
@@ -273,8 +273,8 @@ export class PROTOCOL {
   }
 
   /**
-   * A device's record in the home network, which any other device there can send, too: while the cloud is heard, it only
-   * tells where the device is. `isFromBridge`: the phone has asked the light's own bridge.
+   * Applies a device's record from the home network. Any other device there could have sent it, so while the cloud is connected
+   * it only shows that the device is there. `isFromBridge`: the phone has read it from the light's own bridge.
    */
   handleMdnsUpdate(params: Params, record: { seq?: number | string }, isFromBridge = false): void {
     if (isFromBridge || !this.thing.online || !world.hearsCloud()) this.takeState(params, record)
@@ -284,7 +284,7 @@ export class PROTOCOL {
     const seq = Number.parseInt(String(record.seq), 10)
     const stored = Number(this.seq)
     const ownRequest = Number.parseInt(String(this.sequence), 10)
-    // a device that has started anew counts from the beginning
+    // after a restart a device counts from the beginning
     const isOld = seq < stored && Date.now() < ownRequest + ownRequestWindow
     if (seq === stored || isOld) return LogUtil.info('PROTOCOL ', this.thing.deviceid, ' older LAN record')
     this.seq = seq

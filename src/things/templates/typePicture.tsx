@@ -11,7 +11,7 @@ const laterPictures = new Map<Picture, Map<number, Picture>>()
 
 /**
  * The picture of a device type, for lists of types that the home may not have. If the type isn't loaded yet, `fallback` is
- * fallback picture takes its place.
+ * shown until then.
  */
 export function getTypePicture(uiid: number, fallback: Picture): Picture {
   const found = findPicture(uiid)

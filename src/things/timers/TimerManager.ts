@@ -33,8 +33,8 @@ function hasCycle(now: TimerLists, timer: DeviceTimer): boolean {
   return !isThere(find(getAll(now), timer)) && getAll(now).some(isThere)
 }
 /**
- * Whether the timer no longer fits what the device works as. It was made while a relay switched lamps, and now the relay
- * drives a motor, or the other way round; or its channel may no longer be on together with another one.
+ * Whether the timer no longer fits what the device's channels do. For example it was made while a relay switched lamps, and now
+ * the relay drives a motor; or its channel may no longer be on together with another one.
  */
 function isOutdated(thing: Thing, timer: DeviceTimer): boolean {
   const { work, lockObject } = thing.protocol ?? {}

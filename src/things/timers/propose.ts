@@ -28,7 +28,7 @@ export function propose(thing: Thing, timer: Proposed): void {
   const { operation, timerTemplate } = timer
   if (!operation) return
   if (timerTemplate.mulOutletAble && operation.switches) proposeChannel(thing, operation.switches)
-  else if (thing.protocol.work === 'motor' || !isActive(thing, operation)) return // a motor's type proposes by its position
+  else if (thing.protocol.work === 'motor' || !isActive(thing, operation)) return // the type of a motor makes its own proposal, by the position
   else if (timerTemplate.getEnd) timer.operation = timerTemplate.operation!(timerTemplate.getEnd(thing), thing)
   else operation.turnOff?.(operation)
 }

@@ -32,8 +32,8 @@ export type OperationType = (typeof OperationType)[keyof typeof OperationType]
 /** Why a device takes no further timer: too many are enabled, or there are too many at all. */
 export const CHECK_TIMER_QUANTITY_ERROR = { SUCCESS: 0, ENABLE_LIMIT: 4000, TOTAL_LIMIT: 4001 } as const
 /**
- * Another phone has changed something since the page was opened: the timer is gone, its channel has a cycle by now, or the
- * device works as something else.
+ * Error codes for changes by another phone since the page was opened: the timer is gone, its channel has a cycle by now, or the
+ * device's channels do something else.
  */
 export const OVERTAKEN = { GONE: -1001, HAS_CYCLE: -1002, OTHER_WORK: -1003 } as const
 /** Why a timer can't be saved. */

@@ -44,8 +44,8 @@ function getWeekly(thing: Thing): DeviceTimer[] {
 }
 
 /**
- * Devices keep times in UTC: when the clocks change, their weekly timers run at another hour. This finds the timers whose
- * record is the same as before the change, so that the user can move them back.
+ * Finds weekly timers that run at another hour since the clocks have changed, as devices keep times in UTC. The user can then
+ * shift them back.
  */
 class ClockChange {
   @observableRef private accessor seen = nothing
