@@ -323,6 +323,7 @@ describe('a condition', () => {
     [sun('sunrise', 0, tromso), clock(8, 10), true], // in summer, by the clock of Shenzhen
     [sun('sunset'), daylight('day'), false],
     [sun('sunset'), daylight('day', 30), true],
+    [sun('sunset', 0, { ...shenzhen, latitude: 60 }), daylight('day'), true], // in winter it is dark earlier up there
     [time(12), daylight('night'), false],
     [time(23), daylight('night'), true],
     [time(12), daylight('day'), true],

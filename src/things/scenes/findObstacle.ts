@@ -48,7 +48,9 @@ export function getTimes(info: DateTimeInfo): WeekTime[] {
 const { SCENE_SUN_INFO_TYPE_RISE: rise } = SCENE_SUN_INFO_TYPE
 /** Whether both follow the sun of about the same place. */
 const isSamePlace = ({ location }: SceneSunInfo, { sunRange }: SceneEffectiveDateTime): boolean =>
-  Math.abs(Number(location?.longitude) - Number(sunRange.location?.longitude)) < 1
+  (['longitude', 'latitude'] as const).every(
+    (part) => Math.abs(Number(location?.[part]) - Number(sunRange.location?.[part])) < 1,
+  )
 /**
  * Whether sunrise or sunset may fall into this window. A window by day or by night begins with one of them and ends with the
  * other, so only the offsets decide.
