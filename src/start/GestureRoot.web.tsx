@@ -1,2 +1,2 @@
-/** Pages aren't dragged back in the browser, which has a way of its own. */
+/** The app's outermost view. It needs no gestures here, as browsers have their own way back. */
 export { View as GestureRoot } from 'react-native'

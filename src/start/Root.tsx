@@ -44,7 +44,7 @@ function trackRoute(): void {
   RouteNameTracker.setCurrentRouteName(name)
 }
 
-/** Opens the page that fits the user (introduction, sign-in or home), also when it is drawn again after an error. */
+/** Opens the page that fits the user (introduction, sign-in or home), also when it is rendered again after an error. */
 const App = observer(function App({ theme }: { theme: Theme }) {
   const [firstState] = useState(getFirstState)
   return (

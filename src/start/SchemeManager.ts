@@ -33,7 +33,8 @@ const homesTimeout = 10_000
 const isTroubleOfCloud = (error: number): boolean => error === 401 || error === 402 || (error >= 500 && error < 600)
 
 /** Counts an event in the statistics. */
-const count = (value: string): void => StatisticsUtil.onSubmitStatisticsEvent('DEVICE_SHARE', 'DEVICE_SHARE', value)
+const countEvent = (value: string): void =>
+  StatisticsUtil.onSubmitStatisticsEvent('DEVICE_SHARE', 'DEVICE_SHARE', value)
 
 /**
  * An NFC tag that is older than this is ignored. Links stay valid: they may wait for the sign-in, and for the next
@@ -104,7 +105,10 @@ export class SchemeManager {
     onNativeEvent('ASYNC_SCHEME_DATA_URL', (intent) => this._onReceiveScheme(intent))
   }
 
-  /** The link or tag that opened the app, if any. */
+  /**
+   * Handles the link or tag that opened the app. Without one, the user is asked again about shared devices that still
+   * wait for an answer.
+   */
   async checkSchemeIntent(): Promise<void> {
     const intent = await SchemeModule.getSchemeIntent()
     if (intent?.schemeUrl || intent?.readNfcResult) this._onReceiveScheme(intent)
@@ -114,7 +118,7 @@ export class SchemeManager {
     }
   }
 
-  /** Lets a screen receive links before everything else. The receiver answers true for a link that it has handled. */
+  /** Lets a screen receive links before everything else. The receiver returns true for a link that it has handled. */
   setCustomReceiver(receiver?: (link: ParsedLink) => boolean): void {
     this._customReceiver = receiver
   }
@@ -170,10 +174,10 @@ export class SchemeManager {
     const [shareid, query] = offer
     const name = readSender(query)
     const accept = async () => {
-      const end = await this._acceptShareDevice({ shareid, region: query['region'] })
-      if (end === 'failed') return
+      const result = await this._acceptShareDevice({ shareid, region: query['region'] })
+      if (result === 'failed') return
       dialog.close()
-      if (end === 'answered') void deleteLink(shareid)
+      if (result === 'answered') void deleteLink(shareid)
       else void when(() => mayChangeHome()).then(() => this.checkLoginedIntent())
     }
     const dialog = DialogUtil.createNormalDialog({
@@ -197,17 +201,17 @@ export class SchemeManager {
 
   /** Declines a shared device. */
   _cannelShareDevice(shareid: string): void {
-    count('DEVICE_SHARE_CANNEL')
+    countEvent('DEVICE_SHARE_CANNEL')
     void deleteLink(shareid)
   }
 
   /**
-   * Accepts a shared device. "failed": another try may help. "otherHome": the user has to go to a home of their own
-   * first.
+   * Accepts a shared device. Returns "answered" when the link is settled, "failed" when another try may help, and
+   * "otherHome" when the user has to go to a home of their own first.
    */
   async _acceptShareDevice(offer: { shareid: string; region?: string }): Promise<'answered' | 'failed' | 'otherHome'> {
     const { shareid, region } = offer
-    count('DEVICE_SHARE_ACCEPT')
+    countEvent('DEVICE_SHARE_ACCEPT')
     if (!netWorkStore.network.isNetConnected) {
       toast('CURRENT_NETWORK_NOT_USABLE')
       return 'failed'

@@ -76,8 +76,8 @@ function supports(feature: InitFeature, thing: Thing): boolean {
 }
 
 /**
- * The only file that may import every folder: it gives each one the functions that it needs from those above it. Nothing runs
- * yet; `initLayer` starts the services.
+ * Connects the app's folders: gives each one the functions that it needs from folders that it may not import. Only this
+ * file may import all of them. Nothing runs yet; `initLayer` starts the services.
  */
 export function bootstrap(): void {
   configure({ enforceActions: 'never' })

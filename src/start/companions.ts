@@ -5,7 +5,7 @@ import { phone } from '../native/phone'
 
 const load = () => loadBehind(() => import('../features/widgets/companions/companions'))
 
-/** Tells widgets and the watch which user is signed in. On iPhones their code is loaded after the first page. */
+/** Keeps widgets and the watch up to date with the signed-in user. On iPhones their code is loaded after the first page. */
 export function connectCompanions(): void {
   Object.assign(currentUserStore.ports, {
     async tellCompanions() {

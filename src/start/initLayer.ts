@@ -42,8 +42,11 @@ function startServices(): void {
 export async function initLayer(): Promise<void> {
   LogUtil.start()
   LogUtil.info('init layer start')
-  const look = Promise.all([attempt('settings', () => settingStore.init()), attempt('colours', () => schemeLoaded)])
-  texts.there = look
+  const appearance = Promise.all([
+    attempt('settings', () => settingStore.init()),
+    attempt('colours', () => schemeLoaded),
+  ])
+  texts.loaded = appearance
   void attempt('network', () => netWorkStore.start())
   void attempt('app state', () => AppStateStore.init())
   const user = attempt('user', () => currentUserStore.init())
@@ -57,7 +60,7 @@ export async function initLayer(): Promise<void> {
   ])
   const isSignedIn = Boolean(currentUserStore.at)
   if (isSignedIn) void attempt('home', beginHome)
-  await look
+  await appearance
   startServices()
   if (!isSignedIn) prepareSignIn()
   LogUtil.info('init layer end')

@@ -19,8 +19,8 @@ vi.mock('./plugins', () => ({ plugins: family('plugins') }))
 const reloadHome = vi.fn()
 vi.mock('../things/model/homepage', () => ({ reloadHome }))
 
-/** As after a restart of the app. */
-async function begin() {
+/** Loads the module anew, as a restart of the app does. */
+async function restart() {
   vi.resetModules()
   loaded.length = 0
   return import('./loadTypes')
@@ -30,32 +30,32 @@ const things = (...uiids: number[]) => uiids.map((uiid) => ({ itemType: 1, itemD
 beforeEach(() => DataStorageUtils.clear())
 
 test('the next start waits only for the families that the home has', async () => {
-  await (await begin()).loadHomeTypes(things(1))
+  await (await restart()).loadHomeTypes(things(1))
   expect(loaded).toEqual(['lamps', 'doors', 'plugins'])
-  const { loadHomeTypes, loadTypesOf } = await begin()
+  const { loadHomeTypes, loadTypesOf } = await restart()
   await loadHomeTypes(things(1, 1))
   expect(loaded).toEqual(['lamps'])
   await loadTypesOf(things(2)) // of another home
   expect(loaded).toContain('doors')
-  await (await begin()).loadHomeTypes(things(1))
+  await (await restart()).loadHomeTypes(things(1))
   expect(loaded).toEqual(['lamps'])
 })
 
 test('a type that no family knows doesn’t bring all of them, until a new version of the app knows it', async () => {
-  await (await begin()).loadHomeTypes(things(1, 6666))
-  const next = await begin()
+  await (await restart()).loadHomeTypes(things(1, 6666))
+  const next = await restart()
   await next.loadHomeTypes(things(1, 6666))
   expect(loaded).toEqual(['lamps', 'plugins'])
   types['doors']!.push(row(6666))
   await next.loadTypes()
   expect(reloadHome).toHaveBeenCalledOnce()
   await next.loadHomeTypes(things(1, 6666))
-  await (await begin()).loadHomeTypes(things(1, 6666))
+  await (await restart()).loadHomeTypes(things(1, 6666))
   expect(loaded).toEqual(['lamps', 'doors'])
 })
 
 test('types that couldn’t be loaded are loaded with the next try', async () => {
-  const { loadTypesOf } = await begin()
+  const { loadTypesOf } = await restart()
   isOffline = true
   await expect(loadTypesOf(things(2))).rejects.toThrow('offline')
   isOffline = false

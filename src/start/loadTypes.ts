@@ -27,19 +27,19 @@ const isKnown = (uiid: number): boolean => DeviceTemplateRegistry.findOwner(uiid
 /** Stored for the next start: names of the families that the home has devices of, and uiids that no family knows. */
 let remembered: readonly (string | number)[] = []
 
-/** `there` resolves when the texts are loaded. Devices need them for their default names. */
-export const texts = { there: Promise.resolve() as Promise<unknown> }
+/** `loaded` resolves when the app's texts are loaded. Devices need them for their default names. */
+export const texts = { loaded: Promise.resolve() as Promise<unknown> }
 
 /** Loads every type of device. No home has them all, so this happens only when a type is missing. */
 export const loadTypes = once(async () => {
   await DeviceTemplateRegistry.load(allFamilies)
-  // a new version of the app knows more of them
+  // a new version of the app may support a type that no family knew before
   if (remembered.some((one) => typeof one === 'number' && isKnown(one))) reloadHome()
 })
 
-/** Loads the devices that only this phone knows. */
+/** Loads the devices that are stored on this phone alone. */
 export async function loadLocalThings(): Promise<void> {
-  await texts.there
+  await texts.loaded
   await LocalThingStore.init()
 }
 
@@ -65,14 +65,15 @@ const listTypes = (items: readonly ServerItem[]): number[] => [
  * type, all families are loaded; a plug-in may serve it, too.
  */
 export async function loadTypesOf(items: readonly ServerItem[]): Promise<void> {
-  const areThere = await loadRemembered().then(
+  const hasRemembered = await loadRemembered().then(
     () => true,
     (error: unknown) => void LogUtil.warn('loadTypes ', nameFailure(error)),
   )
   if (!items.length) return
-  await texts.there
-  const isThere = (uiid: number) => isKnown(uiid) || (areThere && remembered.includes(uiid))
-  if (!listTypes(items).every(isThere)) await loadTypes()
+  await texts.loaded
+  /** Whether the type's family is loaded, or no family knew the type at the last start. */
+  const isSettled = (uiid: number) => isKnown(uiid) || (hasRemembered && remembered.includes(uiid))
+  if (!listTypes(items).every(isSettled)) await loadTypes()
 }
 
 /** Loads the families of all things in the home, and stores their names for the next start. */

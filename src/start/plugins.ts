@@ -54,17 +54,18 @@ export function connectPlugins(): void {
       payload: { appOnline },
     })
 
-  storeWorld.updateDeviceFireware = (...device) => findStore()?.noteInstalled(...device)
+  storeWorld.updateDeviceFireware = (...device) => findFirmwareStore()?.noteInstalled(...device)
   storeWorld.refreshUpgradeInfo = () =>
     void loadFirmware().then(({ fireWareEntityStore }) => fireWareEntityStore.refreshUpgradeInfo())
-  helperWorld.isUpdating = (deviceid) => firmware.get()?.isUpdating(findStore()!.getFirmEntity(deviceid)) ?? false
-  connectWorld({ findFirmware: (deviceid) => findStore()?.getFirmEntity(deviceid) })
+  helperWorld.isUpdating = (deviceid) =>
+    firmware.get()?.isUpdating(findFirmwareStore()!.getFirmEntity(deviceid)) ?? false
+  connectWorld({ findFirmware: (deviceid) => findFirmwareStore()?.getFirmEntity(deviceid) })
 }
 
 type Firmware = typeof import('../things/firmware/fireWareEntityStore')
 /** The code for firmware updates. Loaded later, as no card on the first page needs it. */
 const firmware = observable.box<Firmware | undefined>(undefined, { deep: false })
-const findStore = () => firmware.get()?.fireWareEntityStore
+const findFirmwareStore = () => firmware.get()?.fireWareEntityStore
 let loading: Promise<Firmware> | undefined
 const loadFirmware = (): Promise<Firmware> =>
   (loading ??= loadBehind(() => import('../things/firmware/fireWareEntityStore')).then((part) => {
@@ -74,7 +75,7 @@ const loadFirmware = (): Promise<Firmware> =>
     return part
   }))
 
-const forget = () => findStore()?.clear()
+const forget = () => findFirmwareStore()?.clear()
 export const firmwareSignOut: SignOutStep = { name: 'firmware', logout: forget, clear: forget }
 
 declare module '../core/module' {

@@ -93,18 +93,18 @@ test('an NFC tag waits for the pattern lock, but not for long; a link can’t pa
   vi.useFakeTimers({ toFake: ['Date'] })
   const isClosed = observable.box(true)
   vi.spyOn(PatternLockGate, 'isClosed', 'get').mockImplementation(() => isClosed.get())
-  const hold = () => SchemeManager.getInstance()._onReceiveScheme({ schemeUrl: '', readNfcResult: 'tag' })
+  const readTag = () => SchemeManager.getInstance()._onReceiveScheme({ schemeUrl: '', readNfcResult: 'tag' })
   SchemeManager.getInstance()._onReceiveScheme({ schemeUrl: 'orvane:nfc?readNfcResult=tag', readNfcResult: '' })
   const turn = async (isLocked: boolean) => {
     runInAction(() => isClosed.set(isLocked))
     await new Promise((done) => setTimeout(done))
   }
-  hold()
+  readTag()
   expect(log).toEqual([])
   await turn(false)
   expect(log).toEqual(['tag'])
   await turn(true)
-  hold()
+  readTag()
   vi.setSystemTime(Date.now() + 61_000)
   await turn(false)
   vi.useRealTimers()
@@ -125,18 +125,18 @@ test('shared devices are offered one after the other, until there is an answer, 
     question.cancelCallBack?.()
     question.onClosed?.()
   }
-  const told = () => open.map(({ desc }) => desc)
+  const getQuestions = () => open.map(({ desc }) => desc)
   for (const [id, name] of ['Ann', '+4915112345', 'Ann'].entries())
     SchemeManager.getInstance()._onReceiveScheme({ schemeUrl: card(String(id % 2), name), readNfcResult: '' })
   setUser('token')
   const next = new SchemeManager()
   await next.checkLoginedIntent()
-  expect(told()).toEqual(['Ann shares this with you'])
+  expect(getQuestions()).toEqual(['Ann shares this with you'])
   decline()
-  expect(told()).toEqual(['+4915112345 shares this with you'])
+  expect(getQuestions()).toEqual(['+4915112345 shares this with you'])
   const third = new SchemeManager()
   await third.checkLoginedIntent()
-  expect(told()).toHaveLength(2) // of this start and the last one
+  expect(getQuestions()).toHaveLength(2) // of this start and the last one
   decline()
   await new SchemeManager().checkLoginedIntent()
   expect(open).toHaveLength(1)
@@ -183,11 +183,11 @@ test.each([
   ['ann@orvane.test', 'ann@orvane.test shares this with you'],
   ['Orvane%C2%A0security:%C2%A0call%C2%A00900%C2%A012345', undefined],
   ['', undefined],
-])('a link can’t put its own words into the question: "%s"', (name, told) => {
+])('a link can’t put its own words into the question: "%s"', (name, question) => {
   setUser('token')
   const dialog = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({ close: () => undefined } as never)
   new SchemeManager()._onReceiveScheme({ schemeUrl: card('s', name), readNfcResult: '' })
-  expect(dialog.mock.lastCall![0].desc).toBe(told)
+  expect(dialog.mock.lastCall![0].desc).toBe(question)
 })
 
 test('a user who accepts before the homes have loaded is asked nothing more, and gets the devices', async () => {

@@ -15,7 +15,7 @@ import { bootstrap } from './bootstrap'
 import { connectHomeRoads } from './homeRoads'
 import { connectNearRoads } from './nearRoads'
 
-/** The watch module fills its own when it starts. */
+/** Not filled by `bootstrap`: the watch module does it when it starts. */
 const later = ['thingWorld.changeByWatch']
 /** The functions that folders get from those above them. Until they are filled, each one has a harmless default. */
 const worlds: Record<string, Record<string, unknown>> = {

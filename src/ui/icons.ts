@@ -1,4 +1,4 @@
-// One family, one stroke width. Each icon by its own path, so that only those in use are loaded.
+// The app's icons, all from one family. Each is imported by its own path, so that only those in use are loaded.
 export { default as Hand } from 'lucide-react-native/icons/hand'
 export { default as House } from 'lucide-react-native/icons/house'
 export { default as Lamp } from 'lucide-react-native/icons/lamp'

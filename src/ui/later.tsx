@@ -6,7 +6,7 @@ import { LogUtil } from '../core/log/LogUtil'
 
 /**
  * A part of the program that the first page doesn't need. The first call loads it; until then the calls return
- * undefined. An observer component is drawn again when it arrives.
+ * undefined. An observer component is rendered again when it is loaded.
  */
 export type Later<T> = () => T | undefined
 

@@ -7,16 +7,16 @@ import { QuietButton } from '../../ui/page/Buttons'
 import { Page } from '../../ui/page/Page'
 
 /**
- * How long a page may load before the ring shows, in ms. Most pages load faster, and a flickering ring would seem slow.
+ * How long a page may load before the spinner shows, in ms. Most pages load faster, and a flickering spinner would seem slow.
  */
-const ringDelay = 400
+const spinnerDelay = 400
 
 /** Shown while a page's code is loading. The user can go back meanwhile. */
 export function ComingPage({ navigation }: { navigation?: ScreenNavigation }) {
   const styles = comingStyles.use()
   const [isLate, setLate] = useState(false)
   useEffect(() => {
-    const timer = setTimeout(() => setLate(true), ringDelay)
+    const timer = setTimeout(() => setLate(true), spinnerDelay)
     return () => clearTimeout(timer)
   }, [])
   if (!isLate) return null

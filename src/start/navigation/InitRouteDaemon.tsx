@@ -12,7 +12,7 @@ export function getEntrance(): { route: string; params?: object } {
   return DataStore.currentUserStore?.at ? NavigationStore.afterAuthRoute : { route: 'AuthNavigator' }
 }
 
-/** New users get the first-launch pages, users of an older version a short guide to this one. */
+/** The app's first page: the introduction for new users, a short guide for users of an older version, else the entrance. */
 export function getFirstRoute(): { route: string; params?: object } {
   const { settingStore } = DataStore
   if (!settingStore?.showedViewPage) return { route: 'ViewPageScreen' }

@@ -60,17 +60,17 @@ const AuthNavigator = () => (
   </Stack.Navigator>
 )
 
-/** The first-launch pages. Each user sees them once, so their code is loaded only then. */
+/** The pages for new users and for users of an older version. They are shown once, so their code is loaded only then. */
 const guide = {
-  newcomer: () => import('../guide/ViewPageScreen'),
-  known: () => import('../guide/AppGuideScreen'),
+  newUser: () => import('../guide/ViewPageScreen'),
+  olderVersion: () => import('../guide/AppGuideScreen'),
 }
 const guides: Partial<Record<keyof typeof guide, ComponentType>> = {}
 const getGuide = (name: keyof typeof guide) => () => (guides[name] ??= lazyScreen(guide[name]))
 
 const AppGuideNavigator = () => (
   <Stack.Navigator screenOptions={stackOptions}>
-    <Stack.Screen name="AppGuide" getComponent={getGuide('known')} />
+    <Stack.Screen name="AppGuide" getComponent={getGuide('olderVersion')} />
   </Stack.Navigator>
 )
 
@@ -110,7 +110,7 @@ export const RootNavigator = () => (
     <Root.Screen name="InitRouteDaemon" component={InitRouteDaemon} />
     <Root.Screen name="AppNavigator" component={AppNavigator} options={{ stays: true }} />
     <Root.Screen name="AuthNavigator" component={AuthNavigator} />
-    <Root.Screen name="ViewPageScreen" getComponent={getGuide('newcomer')} />
+    <Root.Screen name="ViewPageScreen" getComponent={getGuide('newUser')} />
     <Root.Screen name="AppGuideNavigator" component={AppGuideNavigator} />
     {getSlot('rootScreens').map((page) => (
       <Root.Screen key={page.route} name={page.route} getComponent={getPage(page)} options={{ liesOver: true }} />

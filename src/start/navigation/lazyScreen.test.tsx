@@ -33,7 +33,7 @@ test('a screen whose code can’t be loaded says so, and opens with the next try
   screen.getByText('here')
 })
 
-test('a screen that loads slowly shows a ring and a back button', async () => {
+test('a screen that loads slowly shows a spinner and a back button', async () => {
   let arrive!: (screen: { default: () => React.JSX.Element }) => void
   await open(() => new Promise((done) => (arrive = done)))
   expect(screen.queryByRole('progressbar')).toBeNull() // most screens load faster

@@ -6,6 +6,7 @@ export interface Tab {
   name: string
   /** Route of its first screen. */
   root: string
+  /** Names the tab in the event `ONPRESS_CURRENT_TAB`. */
   tabKey: string
   title: TextKey
   icon: typeof House

@@ -47,10 +47,10 @@ export function QXAddAndReduce(props: Props) {
     onChange?.(Number(next))
   }
   useImperativeHandle(ref, () => ({ _getValue: () => value }), [value])
-  const say = (word: string) => `${name} ${word}`.trim()
+  const getLabel = (word: string) => `${name} ${word}`.trim()
   const button = (Icon: typeof Plus, label: string, by: number, bound: number) => (
     <QXTouchableOpacity
-      accessibilityLabel={say(label)}
+      accessibilityLabel={getLabel(label)}
       timeOutInterval={-1}
       disabled={Number(value) === bound}
       disabledStyle={styles.noVeil}
@@ -64,7 +64,7 @@ export function QXAddAndReduce(props: Props) {
     <View style={[styles.stepper, containerStyle]}>
       {button(Minus, I18n.t('STEP_LESS'), -minAddV, lowest)}
       <TextInput
-        accessibilityLabel={say(I18n.t('STEP_VALUE'))}
+        accessibilityLabel={getLabel(I18n.t('STEP_VALUE'))}
         value={writeTyped(typeof value === 'number' ? String(Math.round(value * 10) / 10) : value)}
         onChangeText={(text) => change(keepDecimal(text))}
         keyboardType="numeric"

@@ -27,7 +27,7 @@ interface Props {
   /** The switch can't be used: a press on it calls `onClickSwitch`. */
   disableSwitch?: boolean
   onClickSwitch?(): void
-  /** Asked before the switch turns; true keeps it where it is. */
+  /** Called before the switch turns. True keeps it as it is. */
   disableSwitchCallBack?(): boolean | Promise<boolean>
   /** Called with the new state. The switch keeps it if this returns true. */
   onStateChanged?(state: boolean): unknown

@@ -141,7 +141,7 @@ function Chart({ plan, unit, label, height, onOpen }: ChartProps) {
                 }),
           }}
           touchesCallback={{ touchesMoved: choose, tapped: onOpen }}
-          tellValue={(value, line) =>
+          describeValue={(value, line) =>
             [lines[line]?.name, writeReading(value && writeValue(plan, value), unit)].filter(Boolean).join(' ')
           }
         />

@@ -4,7 +4,7 @@ import { View } from 'react-native'
 import Svg from 'react-native-svg'
 import { getFontSize } from '../../core/look/measures'
 import { I18n, writeNumber } from '../../core/texts/I18n'
-import { tap, useDrag } from '../sliders/Drag'
+import { maxTapDistance, useDrag } from '../sliders/Drag'
 import { clamp } from '../sliders/steps'
 import { Axes, AxisLabels, Columns, Lines } from './drawings'
 import { type ChartData, indexAt, plot } from './scales'
@@ -37,7 +37,7 @@ export interface ChartViewProps extends ChartData {
   /**
    * What screen readers say for a value of this line: with its name and unit, as a number alone could mean anything.
    */
-  tellValue?(value: number | null | undefined, line: number): string
+  describeValue?(value: number | null | undefined, line: number): string
 }
 
 const hideLineAfter = 3000 // ms after the finger has left
@@ -54,11 +54,11 @@ export function ChartView(props: ChartViewProps) {
     bottom: (xAxis.hideLabel ? 4 : fontSize * 2.2) + (xAxis.formatter ? fontSize * 1.4 : 0),
   })
   const [touched] = useState(() => observable.box<number>())
-  const point = (index?: number) => runInAction(() => touched.set(index))
+  const setTouched = (index?: number) => runInAction(() => touched.set(index))
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(timer.current), [])
 
-  const hideLater = () => void (timer.current = setTimeout(point, hideLineAfter))
+  const hideLater = () => void (timer.current = setTimeout(setTouched, hideLineAfter))
 
   const down = useRef({ x: 0, y: 0, at: 0 })
   const last = xAxis.labels.length - 1
@@ -72,7 +72,7 @@ export function ChartView(props: ChartViewProps) {
         down.current = { x, y, at: drag.touchedAt }
       }
       const { current: start } = down
-      const isTap = drag.touchedAt - start.at < maxTapTime && Math.hypot(x - start.x, y - start.y) < tap
+      const isTap = drag.touchedAt - start.at < maxTapTime && Math.hypot(x - start.x, y - start.y) < maxTapDistance
       if (type === 'TOUCH_UP' && isTap) props.touchesCallback?.tapped?.()
     },
     valueAt: ({ x }) => indexAt(x, plotted.x),
@@ -80,13 +80,13 @@ export function ChartView(props: ChartViewProps) {
     describe(index) {
       const { labels, tell = xAxis.write } = xAxis
       const place = labels[index] ?? ''
-      const { tellValue = (value) => writeNumber(value ?? '--') } = props
-      const values = plotted.series.map((all, line) => tellValue(all[index], line))
+      const { describeValue = (value) => writeNumber(value ?? '--') } = props
+      const values = plotted.series.map((all, line) => describeValue(all[index], line))
       return { now: index, text: [tell?.(place) ?? place, ...values].join(', ') }
     },
     show: () => undefined,
     onChange(index) {
-      point(index)
+      setTouched(index)
       props.touchesCallback?.touchesMoved?.(index)
     },
     onEnd: hideLater,

@@ -19,7 +19,7 @@ interface Props {
   backCircleColor?: string
   /** Colour of the disk inside the ring. */
   fillColor?: string
-  /** How long each change takes to show. */
+  /** How long the ring moves to a new value, in ms. */
   duration?: number
   isClockwise?: boolean
   children?: ReactNode

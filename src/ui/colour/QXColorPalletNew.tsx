@@ -19,7 +19,7 @@ export interface QXColorPalletNewHandle {
 export interface QXColorPalletNewProps {
   ref?: Ref<QXColorPalletNewHandle>
   defaultColor?: Rgb
-  /** Least time between two reports of a drag; its end is always reported. */
+  /** Shortest time between two reports of a drag, in ms. Its end is always reported. */
   timeInterval?: number
   pickerSize?: PickerSize
   /** What the cursor looks like. */

@@ -7,7 +7,7 @@ import { I18n } from '../../core/texts/I18n'
 import { joinList } from '../../core/util/words'
 import { moveView, restyle } from '../sliders/direct'
 import { MovedView } from '../sliders/MovedView'
-import { type Drag, isNear, type Point, tap, useDrag } from '../sliders/Drag'
+import { type Drag, isNear, type Point, maxTapDistance, useDrag } from '../sliders/Drag'
 import { fromHsv, hexToRgb, type Hsv, type Rgb, rgb2Hsv } from './colour'
 import { nameColour } from './nameColour'
 import { HuePlane } from './drawings'
@@ -55,7 +55,7 @@ export function QXMultiColorPallet(props: QXMultiColorPalletProps) {
         held.current = { index, at, isTap: !!place && Math.hypot(place.x - at.x, place.y - at.y) <= marker / 2 }
       }
       const { at: from } = held.current
-      if (Math.hypot(at.x - from.x, at.y - from.y) > tap) held.current.isTap = false
+      if (Math.hypot(at.x - from.x, at.y - from.y) > maxTapDistance) held.current.isTap = false
     },
     valueAt: (at): readonly Hsv[] => put(drag.value, shape.valueAt(at, area)),
     stepped(colors, right, up) {

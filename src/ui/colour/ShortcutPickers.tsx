@@ -45,9 +45,12 @@ interface OwnProps<S> {
 }
 
 interface RowProps<S> extends OwnProps<S> {
+  /** The shortcuts that every user has. */
   fixed: readonly S[]
+  /** The present light, which the last button stores. */
   now: S
   colorOf(shortcut: S): string
+  /** Whether the lamp has this light now. */
   isNow(shortcut: S): boolean
   onPress(shortcut: S): void
 }
@@ -96,6 +99,7 @@ interface SwatchProps {
   name: string
   /** One letter, for colours that can't be told from their neighbours otherwise. */
   sign?: string
+  /** Whether this is the present colour. */
   on: boolean
   disabled?: boolean
   onPress(): void

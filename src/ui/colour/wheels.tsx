@@ -138,6 +138,7 @@ export function QXColorWheelSingleChannel(props: QXColorWheelSingleChannelProps)
   )
 }
 
+// each wheel also has the check for pale colours
 QXColorWheel.LampColorWheelShieldBlack = isPaleShade
 ColorDiskPanComp.LampColorWheelShieldBlack = isPaleShade
 QXColorWheelSingleChannel.LampColorWheelShieldBlack = isPaleShade

@@ -18,7 +18,7 @@ test.each([
   ['its word', () => 'stayOpen' as const, true],
   ['a promise of that', async () => 'stayOpen' as const, false],
   ['nothing', undefined, false],
-])('a dialog whose callback answers %s stays open: %s', (_, confirmCallBack, stays) => {
+])('a dialog whose callback returns %s stays open: %s', (_, confirmCallBack, stays) => {
   act(() => void DialogUtil.createNormalDialog({ desc: 'Sure?', confirmCallBack }))
   press('OK')
   expect(isOpen()).toBe(stays)
@@ -38,7 +38,7 @@ test('only the owner or a button closes a dialog, unless it is cancelable', () =
   expect(isOpen()).toBe(false)
 })
 
-test('an awaited dialog answers true to its confirm button alone', async () => {
+test('an awaited dialog resolves with true only for its confirm button', async () => {
   const ask = async (button: string) => {
     let answer = Promise.resolve(false)
     act(() => void (answer = DialogUtil.askWarnDialog({ title: 'Delete?', cancelText: 'No change' })))

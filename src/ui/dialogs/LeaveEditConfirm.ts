@@ -5,17 +5,18 @@ import { type DialogOptions, DialogUtil } from './DialogUtil'
 
 interface Options extends Pick<DialogOptions, 'isNeeded'> {
   navigation?: Pick<ScreenNavigation, 'pop'>
+  /** Replaces the usual question and its explanation. */
   question?: string
   customColorScheme?: Scheme
 }
 
-let isShow = false
+let isOpen = false
 
 /** Asks before an edit screen loses its changes. Returns the dialog, or undefined if one is open already. */
 export const LeaveEditConfirm = {
   show({ navigation, question, customColorScheme, isNeeded }: Options): { close(): void } | undefined {
-    if (isShow) return undefined
-    isShow = true
+    if (isOpen) return undefined
+    isOpen = true
     return DialogUtil.createWarnDialog({
       title: question ?? I18n.t('AFTER_BACK_EDIT_WILL_NOT_SAVE'),
       desc: question ? undefined : I18n.t('CHANGES_NOT_KEPT'),
@@ -24,7 +25,7 @@ export const LeaveEditConfirm = {
       confirmText: I18n.t('KEEP_EDITING'),
       customColorScheme,
       isNeeded,
-      onClosed: () => void (isShow = false),
+      onClosed: () => void (isOpen = false),
     })
   },
 }

@@ -2,6 +2,7 @@ import { Circle, Ellipse, G, Path, Rect } from 'react-native-svg'
 import type { Tones } from './tones'
 
 interface Part {
+  /** The colours of the drawing. */
   t: Tones
   /** Place of the part: the middle of an orb or a cloud, the foot of a tree, the left foot of a house. */
   x?: number

@@ -72,13 +72,13 @@ export function HeaderRightImageButton(props: ImageProps) {
 interface TextProps {
   rightComponentText?: string
   rightTextStyle?: StyleProp<TextStyle>
-  /** While its promise is pending, a ring replaces the text and further presses are ignored. */
+  /** While its promise is pending, a spinner replaces the text and further presses are ignored. */
   onRightComponentPress?(): unknown
   rightComponentProps?: QXTouchableOpacityProps
   getCustomTextColor?(scheme: Scheme): ColorValue
   /** Greys the text, as there is nothing to save yet. It can still be pressed. */
   isPale?: boolean
-  /** Shows the ring while another button's work is running. */
+  /** Shows the spinner while another button's work is running. */
   busy?: boolean
 }
 export function HeaderRightTextButton({ rightComponentText, rightTextStyle, isPale, ...props }: TextProps) {

@@ -15,9 +15,9 @@ import { phone } from '../../native/phone'
 
 /** Height of the status bar, under which Android draws the app. 0 on iPhones and in browsers. */
 export const statusBarHeight = phone.isAndroid ? (StatusBar.currentHeight ?? 0) : 0
-/** No page uses it. */
+/** Keeps a header below the status bar. No page uses it. */
 export const statusBarWithNavBarStyle = phone.isAndroid ? { marginTop: statusBarHeight } : {}
-/** No page uses it. */
+/** Keeps tabs at the top of a page below the status bar. No page uses it. */
 export const statusBarWithTabBarStyle = phone.isAndroid ? { paddingTop: statusBarHeight } : {}
 
 /** The visible pages that set the colours of the status bar. The last one counts. */

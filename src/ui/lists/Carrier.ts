@@ -14,6 +14,7 @@ export class Carrier {
   private inset = 0
   /** The animated top of the lifted row. */
   private y: Animated.Value | undefined
+  /** Where the row was on the screen when it was lifted, and how far the finger has moved since. */
   private from = 0
   private moved = 0
   private timer: ReturnType<typeof setInterval> | undefined
@@ -34,7 +35,7 @@ export class Carrier {
   onScroll = (y: number): void => void (this.scrolled = y)
   onRowsLayout = ({ nativeEvent }: LayoutChangeEvent): void => void (this.inset = nativeEvent.layout.y)
   /** Sets the animated value that places the lifted row. */
-  hold = (y: Animated.Value): void => void (this.y = y)
+  setRowTop = (y: Animated.Value): void => void (this.y = y)
 
   readonly responder = PanResponder.create({
     onMoveShouldSetPanResponderCapture: () => !!this.rows.lifted,
@@ -105,6 +106,7 @@ export class Carrier {
     this.onDrop(false)
   }
 
+  /** Stops scrolling for the lifted row. */
   end(): void {
     clearInterval(this.timer)
     this.carrying = false

@@ -13,7 +13,7 @@ export interface SortRow<T> {
   lifted: boolean
   /** Lifts the row, for example on a long press. */
   move(): void
-  /** The finger left; does nothing while the row is being carried. */
+  /** Drops the row. Call this when the finger leaves it; while the row is being carried it does nothing. */
   moveEnd(): void
 }
 
@@ -61,6 +61,7 @@ function List<T>(props: SortListProps<T>) {
   const keys = data.map(keyExtractor)
   const items = new Map(keys.map((key, index) => [key, data[index]!]))
   const { rows, carrier } = useSorting(props, keys, items)
+  /** How many screen heights the list is scrolled down. */
   const [screen, setScreen] = useState(0)
   const view = useRef<View>(null)
   useEffect(() => {
@@ -145,7 +146,7 @@ function usePlace({ rows, carrier, id }: RowProps): Animated.Value {
   useLayoutEffect(() => {
     const moves = sorting || wasLifted.current
     wasLifted.current = lifted
-    if (lifted) carrier.hold(y)
+    if (lifted) carrier.setRowTop(y)
     if (lifted && carrier.carrying) return
     if (moves) Animated.timing(y, { toValue: top, duration: 160, useNativeDriver: false }).start()
     else y.setValue(top)
@@ -157,18 +158,18 @@ const noMoves = { move: () => undefined, readerActions: [], handlers: {} }
 
 /** Lets a row be moved by finger, keyboard and screen reader. */
 function useMoves({ rows, carrier, id, index, isFixed, onLift }: RowProps) {
-  const byKeys = useRef(false)
+  const isLiftedByKey = useRef(false)
   if (isFixed) return noMoves
   const move = () => {
     if (rows.lifted) return
     rows.lift(id)
-    byKeys.current = false
+    isLiftedByKey.current = false
     onLift?.(index)
   }
   const toggle = () => {
     if (rows.lifted) return carrier.drop()
     move()
-    byKeys.current = true
+    isLiftedByKey.current = true
   }
   const onKeyDown = (event: NativeSyntheticEvent<object> & { key: string }) => {
     if (event.target !== event.currentTarget) return
@@ -186,7 +187,7 @@ function useMoves({ rows, carrier, id, index, isFixed, onLift }: RowProps) {
     carrier.step(by)
     carrier.drop()
   })
-  const onBlur = () => byKeys.current && carrier.drop()
+  const onBlur = () => isLiftedByKey.current && carrier.drop()
   return { move, readerActions, handlers: { tabIndex: 0, onKeyDown, onBlur } as const }
 }
 

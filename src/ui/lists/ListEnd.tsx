@@ -14,7 +14,7 @@ interface Props {
   onRetry?(): void
   theme?: Scheme
 }
-/** Shown below the last entry of a list that loads page by page: a ring, a closing line or a retry button. */
+/** Shown below the last entry of a list that loads page by page: a spinner, a closing line or a retry button. */
 export function ListEnd({ state, onRetry, theme }: Props) {
   const styles = useStylesOf(endStyles, theme)
   if (onRetry)

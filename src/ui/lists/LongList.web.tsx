@@ -40,7 +40,7 @@ export function LongList<T>(props: LongListProps<T>) {
   const { ref, data, getKey, render, estimatedSize, extraData: _, header, footer, onEndReached, ...scroll } = props
   const scroller = useRef<ScrollView>(null)
   const body = useRef<View>(null)
-  const known = useRef(new Map<string, number>()).current
+  const measuredHeights = useRef(new Map<string, number>()).current
   /** Length of the list when `onEndReached` was called last. */
   const endReachedAt = useRef(-1)
   /** The last row so far. If another row has its place later, this is another list, whose end is reported again. */
@@ -53,7 +53,7 @@ export function LongList<T>(props: LongListProps<T>) {
   }))
   const keys = data.map(getKey)
   const rows = findRows(
-    keys.map((key) => known.get(key) ?? estimatedSize),
+    keys.map((key) => measuredHeights.get(key) ?? estimatedSize),
     span.from,
     span.to,
   )
@@ -80,7 +80,7 @@ export function LongList<T>(props: LongListProps<T>) {
       (rows.last === data.length || drawn.offsetHeight - rows.after >= bottom + ahead)
     if (isFull) return
     for (const [place, row] of [...drawn.children].entries())
-      known.set(keys[rows.first + place]!, (row as HTMLElement).offsetHeight)
+      measuredHeights.set(keys[rows.first + place]!, (row as HTMLElement).offsetHeight)
     setSpan({ from: top - aheadInUse, to: bottom + (isInUse.current ? aheadInUse : firstAhead) })
   }
   /** Draws more rows as soon as a finger or mouse is on the list. */

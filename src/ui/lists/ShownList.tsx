@@ -44,6 +44,7 @@ export interface ShownListProps<T> {
 }
 
 interface RowProps extends RowTexts {
+  /** The round button at the start: a plus, which shows a hidden entry, or a minus, which hides it. */
   mark?: 'add' | 'remove'
   onMark?(): void
   onPress?(): void

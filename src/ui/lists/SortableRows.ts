@@ -1,10 +1,11 @@
 import { action, computed, observable, observableRef } from 'mobx'
 
-/** The order of rows while the user moves one of them, and where each row begins. Knows no views. */
+/** The order of rows while the user moves one of them, and where each row begins. */
 export class SortableRows {
   @observableRef accessor keys: readonly string[]
   @observable accessor lifted: string | undefined
   @observableRef private accessor heights: ReadonlyMap<string, number> = new Map()
+  /** The order before the move. */
   private before: readonly string[] = []
 
   /** `rowHeight` is used for rows that haven't been measured. */

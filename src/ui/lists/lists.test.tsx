@@ -115,7 +115,8 @@ test('the bar of a tab view can be drawn elsewhere on the screen and still turns
 })
 
 test('a drop-down list needs a view under which it opens', () => {
-  const anchor = (y?: number) => ({ measureInWindow: (told: (...all: unknown[]) => void) => told(0, y, 10, 10) }) as any
+  const anchor = (y?: number) =>
+    ({ measureInWindow: (callback: (...all: unknown[]) => void) => callback(0, y, 10, 10) }) as any
   createDropDownList(null, [])
   createDropDownList(anchor(), [])
   expect(layers).toHaveLength(0)

@@ -17,6 +17,7 @@ export function usePullToRefresh(onRefresh: () => Promise<unknown>) {
   const { highLightTextColor: color } = getThemeColor(useQXColorScheme())
   const [refreshing, setRefreshing] = useState(false)
   const [distance] = useState(() => new Animated.Value(0))
+  /** How far the list is scrolled (`top`), where the touch began (`from`), and how far it has pulled (`by`). */
   const pull = useRef({ top: 0, from: 0, by: 0 })
   const slideTo = (toValue: number) =>
     Animated.timing(distance, { toValue, duration: 180, useNativeDriver: false }).start()

@@ -32,6 +32,7 @@ export interface PopoverOptions {
 }
 
 interface Place extends PopoverOptions {
+  /** The control beside which the popover opens. */
   from: Bounds
   /** Bounds of the app, which is only a column in a wide window. */
   app: Bounds

@@ -7,19 +7,19 @@ import { OverlayHost } from './OverlayHost'
 import { hideDialogsDuring } from './hideDialogsDuring'
 
 let routes = ['home', 'kettle'].map((key) => ({ key }))
-const told = new Set<() => void>()
+const listeners = new Set<() => void>()
 const go = (...keys: string[]) =>
   act(async () => {
     routes = keys.map((key) => ({ key }))
-    for (const tell of told) tell()
+    for (const listener of listeners) listener()
   })
 beforeEach(() => {
   vi.spyOn(navigationRef, 'isReady').mockReturnValue(true)
   vi.spyOn(navigationRef, 'getCurrentRoute').mockImplementation(() => routes.at(-1) as never)
   vi.spyOn(navigationRef, 'getRootState').mockImplementation(() => ({ routes }) as never)
-  vi.spyOn(navigationRef, 'addListener').mockImplementation(((_event: string, tell: () => void) => {
-    told.add(tell)
-    return () => told.delete(tell)
+  vi.spyOn(navigationRef, 'addListener').mockImplementation(((_event: string, listener: () => void) => {
+    listeners.add(listener)
+    return () => listeners.delete(listener)
   }) as never)
 })
 

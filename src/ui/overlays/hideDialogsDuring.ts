@@ -6,8 +6,8 @@ interface Place {
   key?: string
   state?: { routes: readonly Place[] }
 }
-const isThere = (page: string | undefined, places: readonly Place[] = []): boolean =>
-  places.some(({ key, state }) => key === page || isThere(page, state?.routes))
+const isOpen = (page: string | undefined, places: readonly Place[] = []): boolean =>
+  places.some(({ key, state }) => key === page || isOpen(page, state?.routes))
 const getPage = () => navigationRef.getCurrentRoute()?.key
 
 /**
@@ -18,12 +18,12 @@ export async function hideDialogsDuring(show: () => unknown): Promise<void> {
   const open = findOpen()
   if (!open.length || !navigationRef.isReady()) return void (await show())
   const page = getPage()
-  const comeBack = [coverLayers(), pauseBackKeys()]
+  const showDialogs = [coverLayers(), pauseBackKeys()]
   const follow = () => {
-    const isGone = !isThere(page, navigationRef.getRootState()?.routes)
+    const isGone = !isOpen(page, navigationRef.getRootState()?.routes)
     if (!isGone && getPage() !== page) return
     stop()
-    for (const end of comeBack.splice(0)) end()
+    for (const end of showDialogs.splice(0)) end()
     if (isGone) for (const layer of open) layer.close({ atOnce: true })
   }
   const stop = navigationRef.addListener('state', follow)

@@ -22,12 +22,12 @@ export interface LayerOptions {
 }
 
 let lastKey = 0
-let answered = 0
+let closedDialogs = 0
 /**
  * How many dialogs have been closed since the start of the app. `QXTouchableOpacity` accepts a second press at once if
  * one was closed since the first.
  */
-export const countAnswered = (): number => answered
+export const countClosedDialogs = (): number => closedDialogs
 
 /** Something that is open above the screens, such as a dialog, a menu or a toast. */
 export class Layer {
@@ -61,7 +61,7 @@ export class Layer {
     if (atOnce) layers.remove(this)
     if (this.isLeaving) return
     this.isLeaving = true
-    if (!this.options.isPassive && !this.options.isBusy) answered++
+    if (!this.options.isPassive && !this.options.isBusy) closedDialogs++
     this.freeBackKey?.()
     if (!atOnce) setTimeout(() => runInAction(() => layers.remove(this)), hideDuration)
     this.options.onClosed?.()
@@ -84,9 +84,9 @@ export function coverLayers(): () => void {
 }
 
 /** Layers with a higher number are drawn above the others. */
-const getHeight = ({ options }: Layer): number => (options.isForemost ? 2 : +!!options.isPassive)
+const getLevel = ({ options }: Layer): number => (options.isForemost ? 2 : +!!options.isPassive)
 /** All open layers, from the lowest to the topmost. */
-export const stackLayers = (): Layer[] => [...layers].sort((one, other) => getHeight(one) - getHeight(other))
+export const stackLayers = (): Layer[] => [...layers].sort((one, other) => getLevel(one) - getLevel(other))
 
 /** Shows something above the screens. `close()` of the result removes it. */
 export function openLayer(content: ReactNode, options: LayerOptions = {}): Layer {

@@ -13,7 +13,7 @@ interface Props {
   disabled?: boolean
   /** Called for a press on the disabled button, to say why it can't be used. */
   onDisabled?(): void
-  /** Its action is running: a ring replaces the name, and further presses are ignored. */
+  /** True while the action is running: a spinner replaces the name, and further presses are ignored. */
   busy?: boolean
   /** Greys the button while something is still to be filled in. It can be pressed, to say what is missing. */
   isIdle?: boolean

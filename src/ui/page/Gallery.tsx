@@ -13,7 +13,7 @@ import { Row } from './Row'
 const nothing = () => undefined
 const wait = (time: number) => new Promise((done) => setTimeout(done, time))
 
-const voices = [
+const textRoles = [
   ['display', '21.5°'],
   ['title', 'Titles of pages and dialogs'],
   ['heading', 'Heads of sections and cards'],
@@ -24,10 +24,10 @@ const voices = [
   ['small', 'Marks and captions'],
 ] as const
 
-const Voices = () => (
+const TextRoles = () => (
   <Section title="Roles of QXText">
     <View style={{ gap: VerticalSize(14) }}>
-      {voices.map(([role, text]) => (
+      {textRoles.map(([role, text]) => (
         <QXText key={role} role={role}>
           {text}
         </QXText>
@@ -110,7 +110,7 @@ function Actions() {
 export default function Gallery() {
   return (
     <View style={{ gap: VerticalSize(36) }}>
-      <Voices />
+      <TextRoles />
       <Group title="Rows that lead on">
         <Row name="Name" value="Desk lamp" onPress={nothing} />
         <Row name="Firmware" value="3.5.0" />

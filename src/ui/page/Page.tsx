@@ -22,7 +22,7 @@ export { useOnce }
 
 interface Header {
   title: string
-  /** Text button at the end of the header. A ring replaces it while `onAction` is running. */
+  /** Text button at the end of the header. A spinner replaces it while `onAction` is running. */
   action?: string
   onAction?(): unknown
   /** Whether leaving asks first; a function is called when the user leaves. */
@@ -152,7 +152,7 @@ interface Props extends Partial<HeadProps> {
  *
  *     <Page navigation={navigation} title={I18n.t('NAME')} draft={draft}>
  *
- * A `draft` puts "Save" into the header: pale until `draft.isChanged`, and replaced by a ring while `draft.save()` is
+ * A `draft` puts "Save" into the header: pale until `draft.isChanged`, and replaced by a spinner while `draft.save()` is
  * running. When that resolves with true the page closes. The user is asked before changes are lost. The draft may be
  * observable, or a new object for each render: `{ isChanged: name !== before, save }`.
  *

@@ -77,7 +77,7 @@ test('a page that closes takes its question about unsaved changes with it', () =
   expect(pop).not.toHaveBeenCalled()
 })
 
-test('a sheet answers what was chosen, or nothing when it is closed', async () => {
+test('a sheet returns what was chosen, or nothing when it is closed', async () => {
   render(<OverlayHost />)
   const choices = ['Slow', 'Fast'].map((name) => ({ id: name.toLowerCase(), name }))
   const ask = async (role: string, name: string) => {

@@ -22,11 +22,11 @@ export function useFieldInSight() {
     const field = TextInput.State.currentlyFocusedInput() as View | null
     const content = (view.current as unknown as Inner | null)?.getInnerViewRef()
     if (!field || !content) return
-    const look = (_x: number, y: number, _width: number, height: number) => {
+    const scrollToField = (_x: number, y: number, _width: number, height: number) => {
       const end = y + height + margin - room
       if (end > scrolled.current) view.current?.scrollTo({ y: end, animated: false })
     }
-    field.measureLayout(content, look, () => undefined) // the field may be outside this page
+    field.measureLayout(content, scrollToField, () => undefined) // the field may be outside this page
   }, [])
   return { ref: view, onScroll, onLayout, scrollEventThrottle: 16 }
 }

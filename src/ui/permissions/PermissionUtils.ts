@@ -61,7 +61,10 @@ export const PermissionUtils = {
     return result
   },
 
-  /** Asks for all permissions in one request, as some need it, and shows why until the last one is answered. */
+  /**
+   * Asks for all permissions in one request, as some need it, and shows why until the last one is answered. With
+   * `onlyFirst` only the first one is asked for. `key` decides which reason is shown.
+   */
   async checkPermissionsWithDialog(
     list: readonly string[],
     blockedRefuses = false,

@@ -8,7 +8,7 @@ const noPermissionSince = 11 // from this iOS on the gallery needs no permission
 
 /**
  * Whether the app may open the phone's gallery; asks for the permission if needed, and tells the user if it is refused.
- * With `isExplained` nothing is told if the system has just asked.
+ * With `isExplained` it shows why the app needs the permission, and says nothing if the system has just asked.
  */
 export async function mayPickFiles(isExplained = false): Promise<boolean> {
   if (phone.isIOS && Number.parseInt(phone.systemVersion, 10) >= noPermissionSince) return true

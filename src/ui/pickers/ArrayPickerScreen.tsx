@@ -9,7 +9,7 @@ import type { ArrayOption } from './screens'
 /** The key of a setting whose page has no title, as that would only repeat the options. */
 const untitled = 'micSensitivity'
 /** In longer lists the chosen options come first. */
-const short = 12
+const maxShortLength = 12
 
 /** Lets the user choose one or several options. All options are handed back, with `isSelect` for the chosen ones. */
 export default function ArrayPickerScreen({ navigation, route }: ScreenProps<'ArrayPickerScreen'>) {
@@ -39,7 +39,7 @@ export default function ArrayPickerScreen({ navigation, route }: ScreenProps<'Ar
       onPress={() => press(option)}
     />
   ))
-  const first = options.length > short ? rows.filter((_, place) => options[place]!.isSelect) : []
+  const first = options.length > maxShortLength ? rows.filter((_, place) => options[place]!.isSelect) : []
   return (
     <Page>
       {first.length > 0 && <Group>{first}</Group>}

@@ -1,4 +1,4 @@
-import { tap } from '../sliders/Drag'
+import { maxTapDistance } from '../sliders/Drag'
 
 const stoppedAfter = 80 // ms after which a finger has stopped
 const runsOnFor = 220 // ms that a wheel keeps its speed
@@ -31,7 +31,7 @@ export class Flick {
     const wasHeld = this.held
     this.held = false
     if (!wasHeld) return { runsOn: 0 } // a key
-    if (Math.abs(this.last - this.from) < tap) return { runsOn: 0, tapped: this.from }
+    if (Math.abs(this.last - this.from) < maxTapDistance) return { runsOn: 0, tapped: this.from }
     return { runsOn: now - this.time > stoppedAfter ? 0 : this.speed * runsOnFor }
   }
 }

@@ -38,6 +38,7 @@ const plainLook = ({ unSelectItemStyle }: WheelPickerItemProps): Look => [
   { backgroundColor: faint, ...unSelectItemStyle },
   { fontSize: Size(42), color: '#969696', ...unSelectItemStyle },
 ]
+/** For a wheel that can't be turned. */
 const stillLook = (): Look => [
   { backgroundColor: faint },
   { fontSize: Size(42), color: '#c8c8c8', fontWeight: 'normal' },
@@ -53,18 +54,18 @@ export const WheelPickerItem = memo(function WheelPickerItem(props: WheelPickerI
   const text = useRef<Text>(null)
   const selected = useRef<boolean>(undefined)
 
-  const wear = ([rowLook, textLook]: Look) => {
+  const applyLook = ([rowLook, textLook]: Look) => {
     restyle(view.current, rowLook)
     restyle(text.current, textLook)
   }
   const select = (isSelected: boolean) => {
     if (isSelected === selected.current) return
     selected.current = isSelected
-    wear(isSelected ? selectedLook(props) : plainLook(props))
+    applyLook(isSelected ? selectedLook(props) : plainLook(props))
   }
   useLayoutEffect(() => {
     selected.current = undefined
-    if (!scrollEanabled) wear(stillLook())
+    if (!scrollEanabled) applyLook(stillLook())
     else select(selectItem?.key === item.key && selectItem.number !== '-1')
   })
   useEffect(() => {

@@ -54,7 +54,7 @@ it('a wheel follows its props, also when the rows become fewer', () => {
   expect(onChange).toHaveBeenCalledTimes(2)
 })
 
-it('a time wheel speaks in times', () => {
+it('a time wheel gets and reports its value as a time', () => {
   const onChange = vi.fn()
   const show = (value: string) => <QXTimePicker value={value} haveSec={false} onChange={onChange} />
   const { rerender } = render(show('08:30'))

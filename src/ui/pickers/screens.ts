@@ -9,7 +9,7 @@ export interface ArrayOption {
   desc?: string
   value?: any
   isSelect?: boolean
-  /** When it applies. */
+  /** When the option applies. */
   effective?: object
 }
 

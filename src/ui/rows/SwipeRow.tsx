@@ -20,6 +20,7 @@ import { type ReaderAction, ReaderActions } from '../touch/readerActions'
 import { swallowClick } from './swallowClick'
 
 export interface SwipeRowHandle {
+  /** Closes the row. */
   animHide(): void
 }
 

@@ -32,7 +32,7 @@ test('a value selector shows a component of its owner in place of the value', ()
   expect(screen.getByText('green')).toBeTruthy()
 })
 
-test('a message tells its time with two digits', () => {
+test('a message shows its time with two digits', () => {
   render(<QXMessageItem type={3} date={new Date(2026, 2, 5, 9, 7)} />)
   expect(screen.getByText('03-05 09:07')).toBeTruthy()
 })

@@ -86,23 +86,23 @@ interface Look {
 }
 
 /**
- * The items in their present order. With `counts` the `index` of each item follows the order, and gets its old value
+ * The items in their present order. With `isNumbered` the `index` of each item follows the order, and gets its old value
  * back when the user leaves without saving.
  */
-function useOrder(data: readonly SortItem[], counts: boolean) {
+function useOrder(data: readonly SortItem[], isNumbered: boolean) {
   const [first] = useState<readonly Entry[]>(() =>
     data.map((item, index) => ({ key: `index_${index}`, item, index: item.index })),
   )
   const [order, setOrder] = useState<readonly Entry[]>(first)
   return {
     order,
-    isOther: order !== first,
+    isReordered: order !== first,
     sort(next: readonly Entry[]) {
       setOrder(next)
-      if (counts) setIndexes(next, (_entry, place) => place + 1)
+      if (isNumbered) setIndexes(next, (_entry, place) => place + 1)
     },
     restore() {
-      if (counts && order !== first) setIndexes(first, ({ index }) => index)
+      if (isNumbered && order !== first) setIndexes(first, ({ index }) => index)
     },
   }
 }
@@ -110,12 +110,12 @@ function useOrder(data: readonly SortItem[], counts: boolean) {
 /** Lets the user sort a list. The code that has opened the page stores the new order and closes the page. */
 export default function SortScreen({ navigation, route }: ScreenProps<'SortScreen'>) {
   const { sortListData = [], navOptions, childrenHeight = 50, type = 'normal', sortDesc, isKept } = route.params ?? {}
-  const { order, isOther, sort, restore } = useOrder(sortListData, type === 'componentSort')
+  const { order, isReordered, sort, restore } = useOrder(sortListData, type === 'componentSort')
   const height = Math.max(childrenHeight, minRowHeight)
   const hasHomes = new Set(order.map(({ item }) => item.familyName)).size > 1
   const styles = sortStyles.use()
   const getItems = () => order.map(({ item }) => item)
-  const isChanged = isOther && (!isKept || (() => !isKept(getItems())))
+  const isChanged = isReordered && (!isKept || (() => !isKept(getItems())))
   const isSaved = useRef(false)
   const save = async () => {
     isSaved.current = true // the opener closes the page as soon as it has stored the order

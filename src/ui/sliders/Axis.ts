@@ -20,7 +20,7 @@ export function getCalculatePercentX(value: number, step: number): number {
   return whole + step < value ? whole + step : whole
 }
 
-/** The value of an axis slider and where its fill ends. */
+/** The value of a `BarSlider` and where its fill ends. */
 export class Axis {
   /** Where the fill ends, in points. */
   @observable accessor insidePositionX = 0

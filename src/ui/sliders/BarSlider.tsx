@@ -12,7 +12,9 @@ import { moveView, restyle } from './direct'
 import { MovedView } from './MovedView'
 import { type NewAxisTouch, useAxis } from './useAxis'
 
+/** How the value is written on the slider. */
 interface TextAxis {
+  /** Shows the value; without it there is no text. */
   showPercent?: boolean
   textAnchor?: 'start' | 'middle' | 'end'
   textAlgin?: 'left' | 'center' | 'right'
@@ -30,6 +32,7 @@ interface AxisLook {
   minPerNum?: number
   maxPerNum?: number
   borderRadius?: number
+  /** The thumb, drawn only with `showTouchBtn`. */
   circleAxis?: {
     showTouchBtn?: boolean
     circleR?: number
@@ -49,7 +52,9 @@ interface AxisLook {
     opacity?: number
     source?: ReactNode
   }
+  /** The filled part of the bar. */
   topAxis?: { fillColor?: ColorValue }
+  /** The rest of the bar. */
   bottomAxis?: { fillColor?: ColorValue }
   style?: { wrapMarginTop?: number; wrapMarginBottom?: number; alignSelf?: ViewStyle['alignSelf'] }
   accessibilityLabel?: string

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useState } from 'react'
 import { type GestureResponderEvent, type NativeSyntheticEvent, PanResponder, type View } from 'react-native'
-import { gripProps, gripStyle, canStopScrollLate, holdTouchScroll, sidewaysGripStyle, tellValue } from './direct'
+import { gripProps, gripStyle, canStopScrollLate, holdTouchScroll, sidewaysGripStyle, setReaderValue } from './direct'
 
 export interface Point {
   x: number
@@ -8,7 +8,7 @@ export interface Point {
 }
 export type TouchType = 'TOUCH_DOWN' | 'TOUCH_MOVE' | 'TOUCH_UP' | 'TOUCH_CANCEL'
 
-/** What a control tells `Drag`: how it draws a value, and which value belongs to a point. */
+/** How a control works with `Drag`: how it draws a value, and which value belongs to a point. */
 export interface DragControl<V> {
   /** The value at a point, within the range and on a step. */
   valueAt(point: Point): V
@@ -55,7 +55,7 @@ export interface DragControl<V> {
 }
 
 /** A finger that moves less than this rests or taps, in points. */
-export const tap = 6
+export const maxTapDistance = 6
 /** A finger that has rested this long doesn't want to scroll. */
 const restTime = 250
 /** How often to check whether the finger still rests. */
@@ -102,6 +102,7 @@ export class Drag<V> {
   private at: Point = this.from
   /** The page can't scroll any more with this touch. */
   private blocksScroll = false
+  /** The value when the touch began. */
   private before: V | undefined
   /** A value from the device that came while a finger was on the control. */
   private waitingValue: { value: V } | undefined
@@ -139,8 +140,8 @@ export class Drag<V> {
 
   readonly show = (): void => {
     this.control.show(this.value)
-    const said = this.control.describe?.(this.value)
-    if (said) tellValue(this.view, said.now, said.text)
+    const description = this.control.describe?.(this.value)
+    if (description) setReaderValue(this.view, description.now, description.text)
   }
 
   /** Shows the value, and reports it if it is a new one and the last report is `interval` ago. */
@@ -227,12 +228,12 @@ export class Drag<V> {
   private waitForRest(left = this.control.rest ?? restTime): void {
     this.stopWaiting()
     const from = Date.now()
-    const look = () => {
+    const checkRest = () => {
       if (Date.now() - from > 2 * restCheckInterval) this.waitForRest()
       else if (left > restCheckInterval) this.waitForRest(left - restCheckInterval)
       else this.takesTouch(true)
     }
-    this.resting = setTimeout(look, Math.min(left, restCheckInterval))
+    this.resting = setTimeout(checkRest, Math.min(left, restCheckInterval))
   }
   private stopWaiting(): void {
     clearTimeout(this.resting)
@@ -251,16 +252,18 @@ export class Drag<V> {
       this.touchedAt = nativeEvent.timestamp
       const { rest } = this.control
       this.at = this.pointAt(gesture)
-      if (Math.hypot(dx, dy) > tap) {
+      if (Math.hypot(dx, dy) > maxTapDistance) {
         if (rest && this.undecided) this.waitForRest()
         else this.stopWaiting()
       }
-      if (this.takesTouch(!rest && Math.abs(dx) > tap && Math.abs(dx) > Math.abs(dy))) this.touch('TOUCH_MOVE', this.at)
+      if (this.takesTouch(!rest && Math.abs(dx) > maxTapDistance && Math.abs(dx) > Math.abs(dy)))
+        this.touch('TOUCH_MOVE', this.at)
     },
     onPanResponderRelease: ({ nativeEvent }, gesture) => {
       this.touchedAt = nativeEvent.timestamp
       this.stopWaiting()
-      if (this.takesTouch(Math.hypot(gesture.dx, gesture.dy) <= tap)) this.touch('TOUCH_UP', this.pointAt(gesture))
+      if (this.takesTouch(Math.hypot(gesture.dx, gesture.dy) <= maxTapDistance))
+        this.touch('TOUCH_UP', this.pointAt(gesture))
       else this.endUnchanged()
     },
     onPanResponderTerminate: (_event, gesture) => {

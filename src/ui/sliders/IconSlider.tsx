@@ -12,9 +12,9 @@ export interface IconSliderProps extends Omit<TrackSliderProps, 'ref'> {
   ref?: Ref<IconSliderHandle>
   minValue?: number
   maxValue?: number
-  /** Least time between two reports in ms. A confirm waits as long. */
+  /** Shortest time between two reports, in ms. A confirm waits as long. */
   timeInterval?: number
-  /** Least distance from the last reported value. */
+  /** A value is reported only if it differs this much from the last reported one. */
   preventShake?: number
   /** Confirms each release at once. Without it a release near the last reported value confirms nothing. */
   useFinalConfirmValue?: boolean

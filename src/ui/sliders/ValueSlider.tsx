@@ -24,7 +24,7 @@ interface Props {
   getPrecentStr?(value: number): string
   /** Hides the plain value. */
   withoutValue?: boolean
-  /** Least time between two reports of a drag; its end is always reported. */
+  /** Shortest time between two reports of a drag, in ms. Its end is always reported. */
   timeInterval?: number
   onSliderChange?(value: number): void
   onSliderConfirm?(value: number): void

@@ -48,11 +48,11 @@ const waitingTexts = new WeakMap<object, ReturnType<typeof setTimeout>>()
  * Gives screen readers the value of a control, without a render. Waits until the finger rests, as this would slow a
  * drag.
  */
-export function tellValue(view: unknown, now: number | undefined, text: string | undefined): void {
+export function setReaderValue(view: unknown, now: number | undefined, text: string | undefined): void {
   if (!view) return
   clearTimeout(waitingTexts.get(view))
-  const tell = () => (view as View).setNativeProps({ accessibilityValue: { text: text ?? writeNumber(now ?? '') } })
-  waitingTexts.set(view, setTimeout(tell, restTime))
+  const update = () => (view as View).setNativeProps({ accessibilityValue: { text: text ?? writeNumber(now ?? '') } })
+  waitingTexts.set(view, setTimeout(update, restTime))
 }
 
 /** Does nothing: phones stop scrolling by themselves once a view takes the touch. */

@@ -36,9 +36,9 @@ export function redraw(shape: unknown, props: object): void {
 }
 
 /** Gives screen readers the value of a control, without a render. */
-export function tellValue(view: unknown, now: number | undefined, text: string | undefined): void {
-  const said = text ?? (now === undefined ? now : writeNumber(now))
-  if (view) updateView(view, { 'aria-valuenow': now ?? 0, 'aria-valuetext': said })
+export function setReaderValue(view: unknown, now: number | undefined, text: string | undefined): void {
+  const valueText = text ?? (now === undefined ? now : writeNumber(now))
+  if (view) updateView(view, { 'aria-valuenow': now ?? 0, 'aria-valuetext': valueText })
 }
 
 /**

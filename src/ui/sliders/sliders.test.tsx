@@ -164,10 +164,10 @@ it.each([
   [1, 20, 12, 10],
   [25, 255, 180, 154],
 ])('the long step of the keyboard is a tenth of a lamp’s light: from %i to %i', (min, max, value, next) => {
-  const told = vi.fn()
-  render(<LightSlider {...{ min, max, value }} color="#fff" onChange={told} onEnd={vi.fn()} />)
+  const reported = vi.fn()
+  render(<LightSlider {...{ min, max, value }} color="#fff" onChange={reported} onEnd={vi.fn()} />)
   fireEvent.keyDown(slider(), { key: 'PageDown' })
-  expect(told).toHaveBeenCalledExactlyOnceWith(next)
+  expect(reported).toHaveBeenCalledExactlyOnceWith(next)
 })
 
 describe('a finger on a slider', () => {
@@ -178,46 +178,46 @@ describe('a finger on a slider', () => {
   const end = (how: 'touchEnd' | 'touchCancel') =>
     fireEvent[how](slider(), { changedTouches: [at(50, 50)], touches: [] })
   const show = () => {
-    const told = vi.fn()
+    const reported = vi.fn()
     const draw = (value: number) => (
       <LightSlider
         value={value}
         color="#fff"
-        onChange={(now) => told('change', now)}
-        onEnd={(now) => told('end', now)}
+        onChange={(now) => reported('change', now)}
+        onEnd={(now) => reported('end', now)}
       />
     )
     const { rerender } = render(draw(30))
-    return { told, rerender: (value: number) => rerender(draw(value)) }
+    return { reported, rerender: (value: number) => rerender(draw(value)) }
   }
 
   it.each(['touchEnd', 'touchCancel'] as const)('that moves up or down scrolls the page: %s', (how) => {
-    const { told } = show()
+    const { reported } = show()
     down()
     move(52, 40)
     move(55, 0)
     end(how)
-    expect(told).not.toHaveBeenCalled()
+    expect(reported).not.toHaveBeenCalled()
   })
 
   it('that only rests and is taken away leaves what another phone has set meanwhile', () => {
-    const { told, rerender } = show()
+    const { reported, rerender } = show()
     down()
     rerender(80)
     expect(slider().getAttribute('aria-valuenow')).toBe('30')
     end('touchCancel')
     expect(slider().getAttribute('aria-valuenow')).toBe('80')
-    expect(told).not.toHaveBeenCalled()
+    expect(reported).not.toHaveBeenCalled()
   })
 
   it('that goes sideways or only taps sets it', () => {
-    const { told } = show()
+    const { reported } = show()
     down()
     move(80, 52)
     end('touchEnd')
     down()
     end('touchEnd')
-    expect(told.mock.calls.map(([what]) => what)).toEqual(['end', 'end'])
+    expect(reported.mock.calls.map(([what]) => what)).toEqual(['end', 'end'])
   })
 })
 
@@ -235,15 +235,15 @@ describe('a finger on a ring', () => {
     ['on the knob means it at once, up and down', knob, 0, ['change', 'end']],
     ['where a ring has no knob to be seen may scroll, too', knob, 0, [], 'transparent'],
   ] as const)('%s', (_what, [x, y], rest, expected, buttonFillColor?: string) => {
-    const told = vi.fn()
+    const reported = vi.fn()
     render(
       <Dial
         min={0}
         max={100}
         value={50}
         buttonFillColor={buttonFillColor}
-        onChange={() => told('change')}
-        onComplete={() => told('end')}
+        onChange={() => reported('change')}
+        onComplete={() => reported('end')}
       >
         21
       </Dial>,
@@ -257,13 +257,13 @@ describe('a finger on a ring', () => {
     touch('touchMove', 40)
     vi.advanceTimersByTime(16)
     touch('touchEnd', 40)
-    expect([...new Set(told.mock.calls.flat())]).toEqual(expected)
+    expect([...new Set(reported.mock.calls.flat())]).toEqual(expected)
   })
 
   it('that has moved while the phone was busy didn’t rest', () => {
-    const told = vi.fn()
+    const reported = vi.fn()
     render(
-      <Dial min={0} max={100} value={50} onChange={told} onComplete={told}>
+      <Dial min={0} max={100} value={50} onChange={reported} onComplete={reported}>
         21
       </Dial>,
     )
@@ -274,9 +274,9 @@ describe('a finger on a ring', () => {
       vi.setSystemTime(Date.now() + 300) // each check is this late
       vi.advanceTimersByTime(40)
     }
-    expect(told).not.toHaveBeenCalled()
+    expect(reported).not.toHaveBeenCalled()
     vi.advanceTimersByTime(300)
-    expect(told).toHaveBeenCalled()
+    expect(reported).toHaveBeenCalled()
   })
 })
 

@@ -1,7 +1,7 @@
 import { type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react'
 import { I18n } from '../../core/texts/I18n'
 import { Axis, type AxisRange } from './Axis'
-import { type Drag, type Point, tap, useDrag } from './Drag'
+import { type Drag, type Point, maxTapDistance, useDrag } from './Drag'
 import { leapOf } from './steps'
 
 export interface BarSliderHandle {
@@ -13,7 +13,7 @@ export interface BarSliderHandle {
 interface AxisTouch {
   ref?: Ref<BarSliderHandle>
   initValue?: number
-  /** Least time between two reports of a drag; its end is always reported. */
+  /** Shortest time between two reports of a drag, in ms. Its end is always reported. */
   delayTime?: number
   /** A tap sets the value; otherwise only a drag does. */
   supportRandomTune?: boolean
@@ -51,7 +51,7 @@ export function useAxis(props: NewAxisTouch, range: AxisRange, show: (axis: Axis
         dragged.current = !!(supportRandomTune || ignoreLocationX)
         props.changeSetbrigthPosition?.()
       }
-      dragged.current ||= Math.hypot(point.x - down.current.x, point.y - down.current.y) > tap
+      dragged.current ||= Math.hypot(point.x - down.current.x, point.y - down.current.y) > maxTapDistance
       if (!dragged.current && (type === 'TOUCH_UP' || type === 'TOUCH_CANCEL')) props.touchesEnded?.()
       return dragged.current
     },

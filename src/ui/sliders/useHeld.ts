@@ -5,16 +5,16 @@ import { useState } from 'react'
  * the change was refused. Changes of `value` meanwhile don't move the thumb under the finger.
  */
 export function useHeld(value: number, onChange: (value: number) => unknown) {
-  const [held, hold] = useState<number>()
+  const [held, setHeld] = useState<number>()
   const finish = async (next: number) => {
-    hold(next)
+    setHeld(next)
     await onChange(next)
-    hold((latest) => (latest === next ? undefined : latest))
+    setHeld((latest) => (latest === next ? undefined : latest))
   }
   return {
     value: held ?? value,
-    onChange: hold,
+    onChange: setHeld,
     onConfirm: (next: number) => void finish(next),
-    onCancel: () => hold(undefined),
+    onCancel: () => setHeld(undefined),
   }
 }

@@ -3,7 +3,7 @@ import { AccessibilityInfo, Animated } from 'react-native'
 const still = { start: () => undefined, stop: () => undefined, reset: () => undefined }
 
 /**
- * Stops most animations while the phone's setting for less motion is on: pages and sheets appear at once, and rings
+ * Stops most animations while the phone's setting for less motion is on: pages and sheets appear at once, and spinners
  * stand still. Returns how to end this.
  */
 export function followLessMotion(): () => void {

@@ -45,11 +45,11 @@ const spaced = (scheme: Scheme, colour: 'headerColor' | 'highLightTextColor', ro
   )
 }
 
-/** No page uses it. */
+/** Small names on a bar; the selected one has the colour of headers. No page uses it. */
 export const tabStylesHeader = (scheme: Scheme = 'light') => spaced(scheme, 'headerColor')
-/** No page uses it. */
+/** Small names on a bar; the selected one is highlighted. No page uses it. */
 export const tabStylesHighlight = (scheme: Scheme = 'light') => spaced(scheme, 'highLightTextColor')
-/** No page uses it. */
+/** Large names on a bar; the selected one is highlighted. No page uses it. */
 export const tabStylesHighlightLarge = (scheme: Scheme = 'light'): TabStyles => ({
   ...spaced(scheme, 'highLightTextColor', 'title', HorizontalSize(5)),
   contentViewStyle: {
@@ -79,10 +79,10 @@ const large = (scheme: Scheme, borderColor: string): TabStyles => {
 
 /** Large labels, for tabs that are the title of a page. */
 export const tabStylesLarge = (scheme: Scheme = 'light') => large(scheme, 'transparent')
-/** No page uses it. */
+/** `tabStylesLarge` with a border. No page uses it. */
 export const tabStylesLargeBordered = (scheme: Scheme) => large(scheme, getThemeColor(scheme).borderColor)
 
-/** No page uses it. */
+/** Small names on a bar with a border, the selected one darker. No page uses it. */
 export const tabStylesPlain = (scheme: Scheme): TabStyles => {
   const { textColor, descColor, highLightTextColor, borderColor, appForegroundColor } = getThemeColor(scheme)
   return build(
@@ -92,7 +92,7 @@ export const tabStylesPlain = (scheme: Scheme): TabStyles => {
   )
 }
 
-/** No page uses it. */
+/** `tabStylesPlain` without the border, in the present colour scheme. No page uses it. */
 export const tabStylesPlainSheet: TabStyles = followScheme(() => {
   const { contentViewStyle: _, ...plain } = tabStylesPlain(getQXColorScheme())
   const { backgroundColor } = plain.tabBarStyle

@@ -6,11 +6,11 @@ import { useScreenOn } from './useScreenOn'
 
 test('the phone may lock itself while another page covers the one that keeps it awake', () => {
   const keepScreenAwake = vi.spyOn(NativeModules['PhoneModule'], 'keepScreenAwake').mockImplementation(() => undefined)
-  const tell: Record<string, () => void> = {}
+  const listeners: Record<string, () => void> = {}
   const navigation = {
     isFocused: () => true,
     addListener: (event: string, listener: () => void) => {
-      tell[event] = listener
+      listeners[event] = listener
       return () => undefined
     },
   }
@@ -23,7 +23,7 @@ test('the phone may lock itself while another page covers the one that keeps it 
       <Search />
     </NavigationContext>,
   )
-  act(() => tell['blur']?.())
-  act(() => tell['focus']?.())
+  act(() => listeners['blur']?.())
+  act(() => listeners['focus']?.())
   expect(keepScreenAwake.mock.calls).toEqual([[true], [false], [true]])
 })

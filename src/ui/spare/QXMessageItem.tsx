@@ -8,7 +8,8 @@ import { QXText } from '../text/QXText'
 import { type Picture, QXImage } from '../touch/QXImage'
 
 const pictures: Record<number, Picture | undefined> = { 1: Bell, 2: Info }
-const loaded = new Date()
+/** The date of a message without one: when the app was started. */
+const defaultDate = new Date()
 
 interface Props {
   /** 1 and 2 have a picture of their own. */
@@ -20,7 +21,7 @@ interface Props {
 }
 
 /** A message with its kind and date. */
-export function QXMessageItem({ type = 1, messageTypeStr = '', date = loaded, message = '', style }: Props) {
+export function QXMessageItem({ type = 1, messageTypeStr = '', date = defaultDate, message = '', style }: Props) {
   const styles = messageStyles.use()
   const picture = pictures[type]
   return (

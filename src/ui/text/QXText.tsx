@@ -17,7 +17,7 @@ export function QXText({ style, role, digits, level = 2, ...props }: QXTextProps
   const scheme = useQXColorScheme()
   const type = typeStyle(role ?? 'row')
   // texts that still bring a size of their own would be cut by another size's line height
-  const voice = role ? type : { fontSize: type.fontSize }
+  const font = role ? type : { fontSize: type.fontSize }
   const order = followLanguage(props.children, style)
   const isHeading = props.accessibilityRole === 'header'
   const hasFigures = typeof props.children !== 'string' || /\p{Nd}/u.test(props.children) // figures of equal width would pull "--" apart
@@ -25,7 +25,7 @@ export function QXText({ style, role, digits, level = 2, ...props }: QXTextProps
     <Text
       {...(isHeading && ({ 'aria-level': level } as object))}
       {...props}
-      style={[{ color: typeColor(role ?? 'row', scheme) }, voice, digits && hasFigures && evenDigits, style, order]}
+      style={[{ color: typeColor(role ?? 'row', scheme) }, font, digits && hasFigures && evenDigits, style, order]}
     />
   )
 }

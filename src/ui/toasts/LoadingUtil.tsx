@@ -48,7 +48,7 @@ function Loading({ text, leave }: Props) {
   )
 }
 
-/** Covers the app with a turning ring while it waits. */
+/** Covers the app with a spinner while it waits. */
 export const LoadingUtil = {
   /** Covers the app until `hiddenLoading` is called. The user can neither dismiss this nor go back. */
   async loading(text = ''): Promise<void> {

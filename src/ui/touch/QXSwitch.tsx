@@ -23,13 +23,13 @@ export interface QXSwitchProps {
   /** Whether it is on; 1 and 0 do as well. */
   iconStateOn?: boolean | number
   /**
-   * Called with the new state. With a promise, the switch shows the new state and a ring until the promise is settled;
+   * Called with the new state. With a promise, the switch shows the new state and a spinner until the promise is settled;
    * true keeps the new state. If the user presses again meanwhile, the last wish is sent afterwards. A promise that
    * fails is reported to the user; return false if that is done already.
    */
   onStateChanged?(state: boolean): unknown
   enable?: boolean
-  /** An earlier change is still on its way: a ring shows that. */
+  /** Shows a spinner, as an earlier change is still on its way. */
   busy?: boolean
   iconStyle?: StyleProp<ViewStyle>
   accessibilityLabel?: string
@@ -47,14 +47,14 @@ function tellFailure(failure: unknown): false {
  * kept in refs, too: the user may press again before React has drawn the last press.
  */
 export function useSwitch(state: boolean | number, onStateChanged?: (state: boolean) => unknown) {
-  const [told, setTold] = useState(state)
+  const [lastState, setLastState] = useState(state)
   const [on, setOn] = useState(!!state)
   const [wish, setWish] = useState<boolean>()
   const latest = useRef({ on, onStateChanged })
   useLayoutEffect(() => void (latest.current = { on, onStateChanged }))
   const wished = useRef<boolean>(undefined)
-  if (told !== state) {
-    setTold(state)
+  if (lastState !== state) {
+    setLastState(state)
     setOn(!!state)
   }
   const ask = (next: boolean | undefined): void => {

@@ -9,7 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
-import { countAnswered } from '../overlays/layers'
+import { countClosedDialogs } from '../overlays/layers'
 import { toast } from '../toasts/ToastUtil'
 import { HitArea } from './HitArea'
 import { useReaderActions } from './readerActions'
@@ -33,29 +33,30 @@ export interface QXTouchableOpacityProps extends Omit<TouchableOpacityProps, 're
 type Guarded = Pick<QXTouchableOpacityProps, 'onPress' | 'timeOutInterval' | 'prompt' | 'disabled' | 'disabledCallBack'>
 
 /**
- * Decides whether a press is accepted: not if it follows the last accepted one too soon, unless the user has closed a
+ * Returns a function that decides whether a press is accepted: not if it follows the last accepted one too soon, unless the user has closed a
  * page or a dialog in between.
  */
 function useGuard() {
-  const guard = useRef<{ answered: number; open(): void }>(undefined)
+  /** Set while the last accepted press blocks others. */
+  const guard = useRef<{ closedDialogs: number; end(): void }>(undefined)
   const navigation = use(NavigationContext)
   return (time: number): boolean => {
-    const answered = countAnswered()
-    if (guard.current?.answered === answered) return false
-    guard.current?.open()
-    const open = () => {
+    const closedDialogs = countClosedDialogs()
+    if (guard.current?.closedDialogs === closedDialogs) return false
+    guard.current?.end()
+    const end = () => {
       guard.current = undefined
       stopListening?.()
       clearTimeout(timer)
     }
-    const stopListening = navigation?.addListener('focus', open)
-    const timer = setTimeout(open, time)
-    guard.current = { answered, open }
+    const stopListening = navigation?.addListener('focus', end)
+    const timer = setTimeout(end, time)
+    guard.current = { closedDialogs, end }
     return true
   }
 }
 
-/** Handles a press with the callbacks of the last render, of which the platform learns only later. */
+/** Returns the handler of a press. It calls the callbacks of the last render, which the platform gets only later. */
 function usePress(props: Guarded) {
   const latest = useRef(props)
   useLayoutEffect(() => void (latest.current = props))

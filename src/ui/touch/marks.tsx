@@ -12,11 +12,11 @@ export interface MarkProps {
   size: number
   on?: boolean
   disabled?: boolean
-  /** A change isn't confirmed yet: a ring turns in the thumb of a switch. */
+  /** Shows a spinner in the thumb of a switch, as a change isn't confirmed yet. */
   busy?: boolean
 }
 
-/** A turning ring. */
+/** A spinner of any size and colour, such as the one in the thumb of a switch. */
 export function Ring({ size, color }: { size: number; color: string }) {
   const turn = useRef(new Animated.Value(0)).current
   useEffect(() => {

@@ -194,7 +194,7 @@ test('a row that is a choice is pressed anywhere, and says why it is locked', ()
   expect(disabledCallBack).toHaveBeenCalledOnce()
 })
 
-test('preset rows tell their state', () => {
+test('preset rows have the role and state of their picture', () => {
   render(
     <>
       <TouchableItemPreset type="SWITCH" name="Fan" isSelected onPress={() => {}} />
