@@ -16,16 +16,21 @@ export type Sign = 'wifi' | 'mdns' | 'ble' | 'matter' | 'bleRemote'
 
 /** What the roads use of a device's state. */
 interface DeviceState {
+  /** The state as cloud and local network report it. */
   defaultLatestState: Params
+  /** The state as the device reports it over Bluetooth. */
   bleLatestState: Params
+  /** Notes the numbers of a change, so that older reports are ignored. */
   recoredUpdateTime(seq: number | string, sequence: number | string): void
+  /** Shows this state until `stopUse` is called. */
   useMyStatePool(pool: 'bleLatestState'): void
   stopUse(pool: 'bleLatestState'): void
+  /** One value of the state, as last reported. */
   getReported(key: string): any
 }
 
 /** For devices whose params must be translated for the cloud or for a group. */
-export interface HasOwnWords {
+export interface TranslatesParams {
   parseWsParams?(params: Params): Params
   /** A group's command together with its other current values. */
   updateToGroup?(params: Params): Params
@@ -33,17 +38,17 @@ export interface HasOwnWords {
   fromGroup?(params: Params, group: Device): Params | undefined
 }
 /** For devices that forbid some commands, depending on what is wired to them. */
-export interface GuardsItself {
+export interface ChecksCommands {
   /** The command as it may be sent now: the same object if it is allowed as it is, nothing if it is forbidden. */
   guard?(params: Params): Params | undefined
 }
 /** For devices with a motor. */
-export interface IsMoved {
+export interface HasMotor {
   /** The params that start and stop its motor: a newer one replaces all others. */
   readonly movedBy?: readonly string[]
 }
 /** For devices that take commands from Bluetooth advertisements. They never answer. */
-export interface HearsAdvertising {
+export interface ReceivesAdvertising {
   /** True while there is no other road to it. */
   readonly advertising: boolean
   /** A hub sends the advertisements, and gets the commands as usual. */
@@ -54,11 +59,11 @@ export interface HearsAdvertising {
 /** For devices that only take advertisements: turns the params of scenes, timers and widgets into frames. */
 export interface NeedsFrames {
   convertParamsToCommand(params: Params): Params
-  /** Does the same for the phone's voice shortcuts. */
+  /** Like `convertParamsToCommand`, for the phone's voice shortcuts. */
   getSiriObj(params: Params): Params
 }
 /** For devices with a Bluetooth connection: turns requests into frames, and reads the answers. */
-export interface SpeaksBluetooth {
+export interface UsesBluetooth {
   parseBleCommod(request: object): { data: number[]; responseCommod?: string; requestID?: string } | undefined
   disposeBLEResponse(command: string, reply: number[]): Result | undefined
 }
@@ -66,7 +71,7 @@ interface Endpoint {
   endpointValue: number | string
 }
 /** For Matter devices, and devices behind a Matter bridge. */
-export interface SpeaksMatter {
+export interface UsesMatter {
   readonly matterNodeId: string
   readonly matterType?: number | string
   /** Device id of the bridge, for a device behind one. */
@@ -89,20 +94,22 @@ export interface HasHueBridge {
   readonly access: BridgeAccess | undefined
   /** The light's number at the bridge. */
   readonly tempId: string | undefined
+  /** Finds the bridge's address, and reads the light's state from the bridge. */
   getResource(): Promise<void>
+  /** Marks the light as unreachable, as its bridge has gone. */
   loseBridge(): void
   toHueState(params: Params): Params
   hueResult2NormalResult(answer: HueAnswer): Result
 }
 export interface RoadAbilities
   extends
-    HasOwnWords,
-    GuardsItself,
-    IsMoved,
-    HearsAdvertising,
+    TranslatesParams,
+    ChecksCommands,
+    HasMotor,
+    ReceivesAdvertising,
     NeedsFrames,
-    SpeaksBluetooth,
-    SpeaksMatter,
+    UsesBluetooth,
+    UsesMatter,
     HasHueBridge {}
 
 /** What this folder needs to know of a device: its ids, keys, open connections and state. */
@@ -122,7 +129,9 @@ export interface Device {
   bleControl: boolean
   /** The device is stored on this phone only. */
   isLocalThing: boolean
+  /** This is a group of devices. */
   groupThing: boolean
+  /** A plug-in describes the device's type, in `dynamicDeviceJSON`. */
   isDynamicDevice: boolean
   dynamicDeviceJSON?: Params | undefined
   template: {
@@ -132,6 +141,7 @@ export interface Device {
     isHue?: boolean
   }
   protocol: DeviceState & Partial<RoadAbilities>
+  /** Takes over a new state. `source`: by which road it came; '群组' is a command to the device's group. */
   updateParams(params: Params, source?: Sign | 'updateFromServer' | 'updateFromBLEDevice' | '群组'): void
 }
 

@@ -4,7 +4,7 @@ import { type NetworkState, watchNetwork } from '../native/network'
 
 /**
  * Calls `onMove` when the phone has changed its network or lost it, as open connections may be dead then. `isLocal`: the
- * new network may have devices. Answers how to stop.
+ * new network may have devices. Returns a function that stops this.
  */
 export function watchPlace(onMove: (isLocal: boolean) => void): () => void {
   let type: NetworkState['type'] | undefined

@@ -46,7 +46,7 @@ export interface Module {
   name: string
   /** By route name; each is loaded when first opened. */
   screens?: { [R in keyof Routes]?: Load<ComponentType<any>> }
-  /** Its entries in slots, which are lists that other modules show or run. */
+  /** The module's entries in slots, which are lists that other modules show or run. */
   adds?: { [S in keyof Slots]?: readonly Slots[S][] }
   /** Begins subscriptions, timers and native calls; returns a function that ends them. */
   start?(): () => void

@@ -21,6 +21,7 @@ export function registerModules(modules: readonly Module[]): void {
 
 /** Whether a screen exists. Menus leave out entries whose screen doesn't. */
 export const hasRoute = (name: string): boolean => screens.has(name)
+/** All screens, by route name. */
 export const getRoutes = (): ReadonlyMap<string, Load<ComponentType<any>>> => screens
 /** The entries that modules have added to a slot, in the order of the modules. */
 export const getSlot = <S extends keyof Slots>(name: S): readonly Slots[S][] => (slots.get(name) ?? []) as Slots[S][]

@@ -1,4 +1,4 @@
-// `URL` and `URLSearchParams` as browsers have them; the toolkit's own are a sketch that reads many addresses otherwise.
+// `URL` and `URLSearchParams` as browsers have them; React Native's own are incomplete, and read many addresses otherwise.
 // Left out: hosts in other letters get no "xn--", and numbers with fewer than three dots stay as they are.
 
 /** Replaces characters that can't be encoded: lone surrogates. */

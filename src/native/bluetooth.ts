@@ -65,7 +65,7 @@ export type BlePairMode = 2 | 3 | 4 | 6
 export interface BLEPairModule {
   connectBLEDevice(mac: string, pairMode: BlePairMode): Promise<Done>
   getConnectionState(): Promise<string>
-  /** Sends the app's code to the device, and answers with the device's own code. */
+  /** Sends the app's code to the device, and returns the device's own code. */
   blueToothAuth(appCode: string): Promise<string>
   /** Truthy: the device accepts the phone. */
   blueToothConfirmAuth(token: string): Promise<unknown>
@@ -120,8 +120,9 @@ export interface BleAdvertisingModule {
 }
 export const BleAdvertisingModule = nativeModule<BleAdvertisingModule>('BleAdvertisingModule')
 
+/** How many callers of `listenForAdvertising` are listening. */
 let listening = 0
-/** Calls back for each advertisement that the phone hears; answers how to stop. */
+/** Calls `callback` for each Bluetooth advertisement that the phone receives. Returns a function that stops this. */
 export function listenForAdvertising(callback: Callback<{ data: number[] }>): () => void {
   const remove = onNativeEvent('onBleAdvertising', callback)
   if (listening++ === 0) BleAdvertisingModule.startListen()

@@ -1,7 +1,7 @@
 import { nativeModule } from './registry'
 import type { Done, NumText } from './types'
 
-/** `sharpness` "1" is high definition, "0" standard. Never log `passwd`. */
+/** Access to a P2P camera. `sharpness` "1" is high definition, "0" standard. Never log `passwd`. */
 export interface P2pLink {
   did: string
   passwd: string
@@ -35,7 +35,7 @@ export interface RtspInfo {
 
 /** P2P cameras; `did` is the camera's P2P id, first argument nearly everywhere. */
 export interface CustomCameraModule {
-  /** Its outcome comes as the event SY_CONNECT_STATUS_CHANGED. */
+  /** Begins to connect. The outcome comes as the event SY_CONNECT_STATUS_CHANGED. */
   startConnect(link: P2pLink): void
   getConnectType(did: string): Promise<string>
   /** 2: connected. */
@@ -63,6 +63,7 @@ export interface CustomCameraModule {
   stopVideoRecord(): Promise<Done>
   /** Not 0: the picture is flipped. */
   getOverTurnStatus(did: string): Promise<NumText>
+  /** Sets whether the picture is flipped. */
   isOverTurn(did: string, flipped: 1 | 0): Promise<Done>
   sendFeedBackCMD(did: string, feedbackId: NumText): Promise<unknown>
 
@@ -100,7 +101,7 @@ export interface CustomCameraModule {
   /** `index`: day number - 1; `weekPlan`: 96 quarter hours as 0 and 1, and a 97th flag for 24:00. */
   getMotionDetectPlan(did: string): Promise<{ index: number; weekPlan: string }[]>
 
-  /** Sends the Wi-Fi name and password to a camera by sound; answers the `did` of the camera that has joined, if any. */
+  /** Sends the Wi-Fi name and password to a camera by sound. Returns the `did` of the camera that has joined, if any. */
   voiceSearch(ssid: string, password: string, didArray: string[] | undefined): Promise<string | undefined>
   voiceSearchStop(): void
   /** Found cameras come as onSearchLanResult. */
@@ -204,6 +205,7 @@ export interface RNMeariKit {
 }
 export const RNMeariKit = nativeModule<RNMeariKit>('RNMeariKit')
 
+/** Stores files that cameras send over a WebRTC data channel. */
 export interface WebRTCModule {
   /**
    * Resolves once what the camera sends on the data channel for `requestid` is stored: at the path `target`, or, for
@@ -213,12 +215,14 @@ export interface WebRTCModule {
 }
 export const WebRTCModule = nativeModule<WebRTCModule>('WebRTCModule')
 
+/** A report about a camera's live picture. */
 export type VideoStatus = { did: string } & (
   | { cmd: 'preparePlaySuccess' | 'viewPrepareSuccess' | 'startSuccess' | 'videoRecordFail' }
   /** `fps` and `bps` both 0 while online: no picture. */
   | { cmd: 'onVideoInfo'; fps: number; bps: number; isOnline: boolean }
   | { cmd: 'videoRecordSuccess'; path: string }
 )
+/** A report about the recording that is played. */
 export type RecordStatus = { did: string } & (
   | { cmd: 'viewPrepareSuccess' | 'recordPlayEnd' }
   /** In seconds. */

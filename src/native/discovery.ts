@@ -15,14 +15,14 @@ export interface MdnsService {
 interface MdnsBrowser {
   /** "orvane" finds the app's devices and Hue bridges. */
   scan(word: string): void
-  /** Resolved services by name; answers at once. */
+  /** The services found so far, by name. Synchronous. */
   getServices(): Record<string, MdnsService>
   cleanServices(): void
   stop(): void
 }
 type MdnsServiceEvent = 'RNQXMdnsFound' | 'RNQXMdnsResolved' | 'RNQXMndsUpdateTxt' | 'RNQXMdnsRemove'
 export interface RNQxMdnsModule extends MdnsBrowser {
-  /** Answers how to stop. */
+  /** Calls `handler` for each event of this type. Returns a function that stops this. */
   on(eventType: MdnsServiceEvent, handler: Callback<MdnsService>): () => void
 }
 const browser = nativeModule<MdnsBrowser>('RNQxMdnsModule')

@@ -12,7 +12,7 @@ test('events come from their native module if it counts listeners, else from the
   expect(getEventSource('ASYNC_SCHEME_DATA_URL')).toBe(NativeModules.SchemeModule)
 })
 
-test('a listener hears its event until it stops', () => {
+test('a listener receives its event until it stops', () => {
   const heard = vi.fn()
   const stop = onNativeEvent('sendLog', heard)
   DeviceEventEmitter.emit('sendLog', 'one')

@@ -94,7 +94,7 @@ export function getEventSource(name: NativeEventName): object | undefined {
   return found?.addListener && found.removeListeners ? found : undefined
 }
 
-/** Listens to an event of the native modules; answers how to stop. */
+/** Listens to an event of the native modules. Returns a function that stops this. */
 export function onNativeEvent<E extends NativeEventName>(
   name: E,
   handler: (payload: NativeEvents[E]) => void,

@@ -13,7 +13,7 @@ export interface FileInfo {
 }
 
 export interface FileModule {
-  /** Answers at once. */
+  /** Synchronous. */
   getDocumentPath(): string
   exists(path: string): Promise<boolean>
   makeFolder(path: string): Promise<void>

@@ -7,14 +7,14 @@ export interface SystemTimezone {
   id: string
   timeZone: NumText
 }
-/** Opaque; read before a call and handed back unchanged after it. */
+/** Android's audio mode. Read before a call, and set again after it. */
 export type AudioMode = NumText
 
 /** Android only. */
 export interface AndroidReactModule {
   /** Where the app was installed from: "google", "china" or another. */
   getPackageChannel(): Promise<string>
-  /** Answers at once. */
+  /** Like `getPackageChannel`, but synchronous. */
   getPackageChannelSync(): string
 
   getCurrentSystemUIMode(): Promise<UIMode>
@@ -73,6 +73,7 @@ export interface iOSReactModule {
 }
 export const iOSReactModule = nativeModule<iOSReactModule>('iOSReactModule')
 
+/** Opens the system's settings, and reads permissions that `PermissionsModule` doesn't have. */
 export interface PermissionManagerModule {
   jumpToSystemAppSetting(): void
   jumpToSystemAppInfo(): void
@@ -87,6 +88,7 @@ export type LaunchStamp =
   | 'LAUNCH_FINISH_LOADING_JS_BUNDLE'
   | 'LAUNCH_FINISH_LOADING_INIT_DATA'
   | 'LAUNCH_FINISH_LOADING_OTHER_THING'
+/** Measures how long the start of the app takes. */
 export interface LaunchRateModule {
   setModuleStemp(name: LaunchStamp): void
   /** The home tab is on screen. */
@@ -99,6 +101,7 @@ export interface SchemeIntent {
   schemeUrl: string
   readNfcResult: string
 }
+/** Reads the link or NFC tag that has started the app. */
 export interface SchemeModule {
   getSchemeIntent(): Promise<SchemeIntent>
 }

@@ -13,6 +13,7 @@ export interface InfraredSend {
   rc_command: string
   srcCode: string
 }
+/** A remote with its keys. */
 export interface RemoteControl {
   rid: string
   zip: unknown
@@ -21,7 +22,7 @@ export interface RemoteControl {
 /** Appliance: 1 set-top box, 2 television, 3 DVD, 5 projector, 6 fan, 7 air conditioner, 8 light, 10 TV box. */
 export type ApplianceType = 1 | 2 | 3 | 5 | 6 | 7 | 8 | 10
 
-/** The third-party kit for infrared remotes: it knows their codes and sends them. A command was sent if `error` is 0. */
+/** The third-party kit for infrared remotes: it has their codes and sends them. A command was sent if `error` is 0. */
 export interface YkInfraredReactModule {
   /** Signed in when both are true. */
   login(
@@ -51,7 +52,7 @@ export interface YkInfraredReactModule {
   ): void
   learnStop(query: { macAddress: string }, callback: Callback<unknown>): void
 
-  /** Hands the home Wi-Fi to a blaster; answers the blaster, or nothing. */
+  /** Sends the home Wi-Fi to a new blaster. The callback gets the blaster, or nothing. */
   startConfig(
     wifi: { ssid: string; password: string },
     callback: Callback<{ macAddress: string; productName: string } | undefined>,

@@ -8,6 +8,7 @@ export interface CompressModule {
 }
 export const CompressModule = nativeModule<CompressModule>('CompressModule')
 
+/** Signs requests that are sent before the sign-in. */
 export interface VossaAuth {
   /** Signs exactly this message: Base64, whose first line break the caller removes. */
   getKey(message: string, isTest: boolean, segmentSecret: string): Promise<string>
@@ -21,7 +22,7 @@ export interface PinnedRequest {
   /** Each "SHA256/" and the Base64 digest of a public key; a server with neither is refused. */
   sslPinning: { certs: [string, string] }
 }
-/** Android only. */
+/** Sends requests only to servers with one of the pinned keys. Android only. */
 export interface OKHttpSSLRequestModule {
   fetch(url: string, options: PinnedRequest, callback: Callback<{ status: number; body: string } | undefined>): void
 }

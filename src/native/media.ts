@@ -21,6 +21,7 @@ export interface MediaModule {
 }
 export const MediaModule = nativeModule<MediaModule>('MediaModule')
 
+/** Picks a colour with the phone's camera. */
 export interface CameraFocusModule {
   /** The colour that the camera is pointed at, 0 to 255 each. Needs the camera permission. */
   launchCamera(text: ''): Promise<{ colorR: number; colorG: number; colorB: number }>

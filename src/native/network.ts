@@ -13,7 +13,7 @@ export interface NetworkEvents {
 
 export const getNetworkState = (): Promise<NetworkState> => PhoneModule.getNetworkState()
 
-/** Calls back with the state at once and after each change; answers how to stop. */
+/** Calls `callback` with the state of the network, now and after each change. Returns a function that stops this. */
 export function watchNetwork(callback: Callback<NetworkState>): () => void {
   let isNews = false
   const stop = onNativeEvent('onNetworkChange', (state) => {

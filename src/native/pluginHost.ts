@@ -1,6 +1,7 @@
 import { nativeModule } from './registry'
 import type { Done } from './types'
 
+/** Names the bundle of a device plug-in. */
 export interface PluginSpec {
   /** "uiid" + uiid + "_component" */
   componentName: string
@@ -16,6 +17,7 @@ export interface PluginSpec {
 /** Folder of the plug-ins' files, inside the document folder: `<moduleName>/<version>/<fileName>.bundle`. */
 export const pluginBundles = 'plugins/bundles'
 
+/** The app's answer to a request of a plug-in. */
 export interface PluginAnswer {
   extra: { promiseKey: string }
   error: number
@@ -23,6 +25,7 @@ export interface PluginAnswer {
   data?: unknown
 }
 
+/** Opens and closes the page of a plug-in. */
 export interface NavigationModule {
   /** Opens the plug-in. `devServer`: address of a development server, or ""; `bundleReady`: the bundle is in place. */
   navigate(spec: PluginSpec, paramsJson: string, devServer: string, bundleReady: boolean): Promise<Done>
@@ -30,12 +33,14 @@ export interface NavigationModule {
 }
 export const NavigationModule = nativeModule<NavigationModule>('NavigationModule')
 
+/** Shows the progress while a plug-in is loaded. */
 export interface LoadingScreenModule {
   hide(): void
   updateProcess(percent: number, done: boolean): void
 }
 export const LoadingScreenModule = nativeModule<LoadingScreenModule>('LoadingScreenModule')
 
+/** Sends messages to the open plug-in. */
 export interface CommunicationModule {
   /** Settles the plug-in's waiting call of that `promiseKey`. */
   replyDispatchResult(answer: PluginAnswer): void

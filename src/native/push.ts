@@ -8,6 +8,7 @@ export type PushKind =
   | 'shareNotify_v2'
   | 'sceneExecutionNotify'
   | 'marketingNotify_v2'
+/** A push notice. Each kind has its own fields. */
 export interface PushMessage {
   /** The cloud may send kinds that this version of the app doesn't know. */
   msg_type?: PushKind | (string & {})
@@ -61,6 +62,7 @@ export interface PushServiceModule {
 }
 export const PushServiceModule = nativeModule<PushServiceModule>('PushServiceModule')
 
+/** Google's analytics service. */
 export interface GAManagerModule {
   /** Android only. */
   initFirebaseAnalytics(): void
@@ -90,7 +92,7 @@ export interface ZenDeskComment {
   createTime: NumText
   authorId: NumText
 }
-/** The support desk, where users write to the support team. It knows one user at a time. */
+/** The support desk, where users write to the support team. It has one user at a time. */
 export interface ZenDeskModel {
   setIdentity(zendeskID: string): Promise<Done>
   registNotification(zendeskPushID: string): void

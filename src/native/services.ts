@@ -22,8 +22,9 @@ export interface PhoneModule {
 }
 export const PhoneModule = nativeModule<PhoneModule>('PhoneModule')
 
+/** How many callers of `keepAwake` need the screen. */
 let watching = 0
-/** Keeps the screen on without touches. Returns how to stop. */
+/** Keeps the screen on without touches. Returns a function that stops this. */
 export function keepAwake(): () => void {
   if (watching++ === 0) PhoneModule.keepScreenAwake(true)
   let isOver = false
@@ -53,7 +54,7 @@ export function vibrate(milliseconds: number): void {
 /** Random bytes fit for keys, on phones too. */
 export const getRandomBytes = (length: number): Uint8Array => crypto.getRandomValues(new Uint8Array(length))
 
-/** Tells the time zone quicker than `Intl.DateTimeFormat`, which takes 10 ms and more at the start. */
+/** Reads the time zone quicker than `Intl.DateTimeFormat`, which takes 10 ms and more at the start. */
 const { Temporal } = globalThis as { Temporal?: { Now: { timeZoneId(): string } } }
 
 /** The phone's zone, such as "Europe/Berlin", and its offset from UTC in hours now. */

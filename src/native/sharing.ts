@@ -15,6 +15,7 @@ export const HomeKitManager = nativeModule<HomeKitManager>('HomeKitManager')
 /** A request of another app to link the user's accounts. */
 export type LinkRequest = Record<string, unknown>
 
+/** Links accounts with the Alexa app: at the user's wish from here, or at a request of that app. */
 export interface AlexaAccountLinking {
   /** Android: can the Alexa app open this address? */
   hasInstallAlexa(address: string): Promise<boolean>
@@ -27,6 +28,7 @@ export interface AlexaAccountLinking {
 }
 export const AlexaAccountLinking = nativeModule<AlexaAccountLinking>('AlexaAccountLinking')
 
+/** Handles requests of the Google Home app to link accounts. */
 export interface GoogleAppFlip {
   getGoogleAppFlipJson(): Promise<LinkRequest | undefined>
   clearGoogleAppFlipData(): void
@@ -35,7 +37,7 @@ export interface GoogleAppFlip {
 }
 export const GoogleAppFlip = nativeModule<GoogleAppFlip>('GoogleAppFlip')
 
-/** Android only. */
+/** Handles requests of Huawei's app to link accounts. Android only. */
 export interface HuaWeiAppFlip {
   getHuaWeiAppFlip(): Promise<(LinkRequest & { REQUEST_CODE: NumText }) | undefined>
   clearHuaWeiAppFlipData(): void
@@ -53,6 +55,7 @@ export interface HuaWeiAppFlip {
 }
 export const HuaWeiAppFlip = nativeModule<HuaWeiAppFlip>('HuaWeiAppFlip')
 
+/** Opens WeChat, and shares with it. */
 export interface WXApiModule {
   /** Android; on iOS test the address "wechat://". */
   hasInstallWXApp(): Promise<boolean>
@@ -84,12 +87,14 @@ export interface FbContent {
   contentType: 'link'
   contentUrl: string
 }
+/** Shares links on Facebook. */
 export interface QXShareModule {
   canFBShow(content: FbContent): Promise<boolean>
   showFBDialog(content: FbContent): Promise<{ isCancelled?: boolean }>
 }
 export const QXShareModule = nativeModule<QXShareModule>('QXShareModule')
 
+/** Finds and opens other apps on the phone. */
 export interface InstalledAppsModule {
   /** An error in the callback means failed. */
   shareOnTwitter(content: { text: string }, callback: Callback<unknown>): void

@@ -15,6 +15,7 @@ export type CameraViewProps = { p2pInfo: P2pLink }
 /** The picture of a recording on a camera's storage card. Once mounted it reports `viewPrepareSuccess`. */
 export type RecordViewProps = object
 
+/** Commands to the live picture of a Meari camera, and its messages. */
 export type MeariCommand =
   | ('play' | 'stop' | 'pause' | 'resume' | 'startRecord' | 'stopRecord' | 'getCapture' | 'getBitrates')
   | ('setVideoSound' | 'setTalking' | 'setAudioTalkPress' | 'controlPTZDirection' | 'inputVerifyCode')
@@ -34,6 +35,7 @@ export type MeariViewProps = {
   onCameraMessage(message: { type: MeariMessage; data?: unknown }): void
 }
 
+/** Commands to the player for recordings of a Meari camera, and its messages. */
 export type PlayBackCommand =
   | ('play' | 'stop' | 'pause' | 'resume' | 'setSeek' | 'getCapture' | 'getBitrates' | 'setVideoSound')
   | ('blur' | 'inputVerifyCode')

@@ -25,11 +25,11 @@ export function RecordView({ style }: Common) {
   const [look, setLook] = useState<CameraLook>({ name: '', isPlaying: false })
   useEffect(() => {
     const did = getPlayedCamera()
-    const hearing = DeviceEventEmitter.addListener('recordPicture', ({ did: own, ...next }) => {
+    const listener = DeviceEventEmitter.addListener('recordPicture', ({ did: own, ...next }) => {
       if (own === did) setLook({ ...next, isSharp: true, time: toOwnClock(next.time) })
     })
     emitNative('onRecordVideoChange', { did, cmd: 'viewPrepareSuccess' })
-    return () => hearing.remove()
+    return () => listener.remove()
   }, [])
   return <CameraPicture look={look} style={style} />
 }
@@ -40,7 +40,7 @@ const Box = ({ style, children }: { style?: StyleProp<ViewStyle>; children: Reac
   <View style={[{ flex: 1 }, style]}>{children}</View>
 )
 
-/** Shows the browser's camera in the video element and reads it a few times a second; answers how to stop. */
+/** Shows the browser's camera in the video element, and reads codes from it. Returns a function that stops this. */
 function scan(video: HTMLVideoElement, onText: (text: string) => void): () => void {
   const end = new AbortController()
   const run = async () => {

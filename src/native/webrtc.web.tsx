@@ -10,7 +10,7 @@ import type * as Native from './webrtc'
 const Standard = globalThis.RTCPeerConnection ?? (class {} as typeof RTCPeerConnection)
 
 /** A video connection that the simulator's panel can interrupt: it then reports "disconnected" for a while. */
-class Line extends Standard {
+class Connection extends Standard {
   private isCut = false
   private readonly cutting = DeviceEventEmitter.addListener(
     'cutLines',
@@ -42,7 +42,7 @@ class Line extends Standard {
 /** Creates the phone's end, and starts the simulated camera at the other end, which runs in this page, too. */
 export const createPeer: typeof Native.createPeer = ([server]) => {
   if (server?.username) void joinAsCamera(server.username)
-  return new Line()
+  return new Connection()
 }
 export const openMicrophone: typeof Native.openMicrophone = async () =>
   followMicrophone(await navigator.mediaDevices.getUserMedia({ audio: true }))

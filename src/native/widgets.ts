@@ -1,8 +1,10 @@
 import { nativeModule } from './registry'
 import type { Callback, Done, NumText } from './types'
 
+/** The devices or scenes of each home-screen widget, by `appWidgetId`. */
 export type WidgetMap<T> = Record<string, { detailInfo: T[]; [key: string]: unknown }>
 
+/** A device as a widget shows it. */
 export interface WidgetDeviceInfo {
   deviceid: string
   uiid: number
@@ -33,6 +35,7 @@ export interface WidgetDeviceInfo {
   currentSplitOutlet?: number
   channelName?: string
 }
+/** A sensor as a widget shows it. */
 export interface WidgetStatusInfo {
   deviceid: string
   uiid: number
@@ -56,7 +59,7 @@ export interface WidgetSceneInfo {
   familyName: string
   iconIndex: number
 }
-/** What Android draws in the widgets of one kind. Has exactly one of the four maps, by `appWidgetId`. */
+/** What Android shows in the widgets of one kind. Has exactly one of the four maps, by `appWidgetId`. */
 export interface WidgetUpdatePayload {
   /** Phone number, else e-mail, else one blank. */
   currentUserId: string
@@ -66,6 +69,7 @@ export interface WidgetUpdatePayload {
   sceneAppWidgetData?: WidgetMap<WidgetSceneInfo>
   statusWidgetData?: WidgetMap<WidgetStatusInfo>
 }
+/** What Android shows in the widgets with a single device. */
 export interface SingleWidgetPayload {
   currentUserId: string
   isNotLogin: boolean
@@ -112,7 +116,7 @@ export interface AppWidgetModule {
   updateAppWidget(json: string): void
   /** The create task's record and its `result`: 0 given up, 1 chosen. */
   setSingleAppWidgetResult(json: string): void
-  /** The task for which a widget has started the app, or null; answered only once. A running app gets `onOpeningTask`. */
+  /** The task for which a widget has started the app, or null. Returned only once. A running app gets `onOpeningTask`. */
   getOpeningTask(): Promise<WidgetTask | null>
 }
 export const AppWidgetModule = nativeModule<AppWidgetModule>('AppWidgetModule')
@@ -133,7 +137,7 @@ export interface WidgetTask {
 /** Storage shared with the app's extensions (iOS). */
 export interface GroupStorage {
   setValue(value: object, key: string, groupId: string): void
-  /** Answers at once. */
+  /** Synchronous. */
   getItemByKey<T>(key: string, groupId: string): T | undefined
   removeValueforKey(key: string, groupId: string): void
 }

@@ -21,6 +21,7 @@ export const ApManager = nativeModule<ApManager>('ApManager')
 export interface WifiControlModule extends WifiJoin {}
 export const WifiControlModule = nativeModule<WifiControlModule>('WifiControlModule')
 
+/** Sends the home Wi-Fi to several new devices by ESP touch. */
 export interface MultiMEspTouchManager {
   /** Sends the home Wi-Fi to every listening device until stopped. Mind the order: password, then bssid. */
   startEspTouchWithSsid(ssid: string, password: string, bssid: string): void
@@ -35,7 +36,7 @@ export interface WifiInfoModule {
   /** iOS: may the app use the local network? */
   checkLocalNetworkPrivacy(): Promise<boolean>
   isLocationServiceOn(): Promise<boolean>
-  /** Asks to switch the location service on; answers whether it is on then. */
+  /** Asks the user to switch the location service on. True if it is on then. */
   requestLocationService(): Promise<boolean>
   /** Sends the Wi-Fi to one new device. Resolves with its address, or undefined after `timeout` milliseconds. */
   startSingleEspTouch(ssid: string, password: string, bssid: string, timeout: number): Promise<string | undefined>

@@ -10,8 +10,8 @@ interface Waiter {
   fail(reason: unknown): void
 }
 
-/** A request without an answer holds up the next one for this long, in milliseconds. */
-const maxTurn = 1000
+/** How long a request waits for the answer to the one before it, in milliseconds. */
+const maxWait = 1000
 
 /** The Bluetooth connection to one device, from the first attempt on. */
 export class BLELink {
@@ -24,6 +24,7 @@ export class BLELink {
   ready?: Promise<Result | undefined>
   /** The device's state by cloud and local network when the connection was opened. */
   before: Readonly<Record<string, unknown>> = {}
+  /** Called with every frame of a command, by the command's number. */
   readonly extraCallbacks = new Map<string, (frame: number[]) => void>()
   private isEnded = false
   private last: Promise<unknown> = Promise.resolve()
@@ -53,19 +54,22 @@ export class BLELink {
       begin().catch(waiter.fail)
     })
   }
-  /** Sends requests one after the other, as some answers don't name theirs. Gives up when `press` is replaced. */
+  /**
+   * Sends requests one after the other, as some answers don't say which request they belong to. Fails when a newer command
+   * replaces `press`.
+   */
   inTurn<T>(ask: () => Promise<T>, press?: Press): Promise<T> {
     const giveUp = (): never => {
       throw WsErrors.ERROR_REPLACED
     }
     let startNext: () => void
-    const isLong = new Promise<void>((done) => (startNext = done))
+    const waitIsOver = new Promise<void>((done) => (startNext = done))
     const next = this.last.then(() => {
       if (press?.newer) giveUp()
-      setTimeout(startNext, maxTurn)
+      setTimeout(startNext, maxWait)
       return press ? Promise.race([ask(), press.replaced.then(giveUp)]) : ask()
     })
-    this.last = Promise.race([next.catch(() => undefined), isLong])
+    this.last = Promise.race([next.catch(() => undefined), waitIsOver])
     return next
   }
   /** Ends the waiting of `expect` for this name. */
@@ -73,18 +77,19 @@ export class BLELink {
     this.waiters.get(name)?.done(value)
   }
 
-  /** Adds received bytes; answers the frame when it is complete. */
+  /** Adds received bytes. Returns the frame when it is complete. */
   collect(chunk: readonly number[]): number[] | undefined {
     this.collected.push(...chunk)
     return isWhole(this.collected) ? this.collected.splice(0) : undefined
   }
 
-  /** The device is out of reach: all waiting requests fail. */
+  /** Marks the device as disconnected. All waiting requests fail. */
   lose(): void {
     this.isLinked = this.isAuthorised = false
     this.collected = []
     for (const waiter of this.waiters.values()) waiter.fail({ error: BLE_ERROR_CODE.BLE_ERROR_SEND_NO_CONNECT_DEVICE })
   }
+  /** Like `lose`, and all later requests fail, too. */
   end(): void {
     this.isEnded = true
     this.lose()

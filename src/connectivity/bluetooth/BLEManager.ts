@@ -32,21 +32,24 @@ export { decodeCryptData, encodeCryptData } from './frames'
 export { checkHasOpenBlueTooth } from './permissions'
 
 interface SendOptions {
-  /** The command that answers; without it nothing is waited for. */
+  /** Command number of the answer. Without it the request doesn't wait for one. */
   responseCommod?: string
-  /** Hears every frame of a command from now on. */
+  /** `responseCallBack` is called with every frame of this command from now on. */
   extraResponse?: { Commod: string; responseCallBack: (frame: number[]) => void }
   timeout?: number
   /** Tells apart requests that are answered by the same command. */
   requestID?: string
-  /** The press that it belongs to: once that is replaced, the next request needn't wait for this answer. */
+  /** The user's command that this request is for. When a newer one replaces it, the next request doesn't wait. */
   press?: Press
 }
 
 const success: Result = { error: BLE_ERROR_CODE.BLE_ERROR_CODE_SUCCESS }
+/** The part of a device's record that has the state reported over Bluetooth. */
 const pool = 'bleLatestState'
-const message = '16'
-const reports = ['sysmsg', 'update', 'updateShare']
+/** Command number of messages with params. */
+const messageCommand = '16'
+/** Actions of messages in which a device reports its state. */
+const reportActions = ['sysmsg', 'update', 'updateShare']
 const { controlService, writeCharacteristic, notifyCharacteristic } = bluetoothSettings
 
 const log = (error: unknown): void => LogUtil.info('BLEManager ', (error as Error)?.message ?? error)
@@ -57,14 +60,14 @@ const toResult = (failure: unknown): Result => {
   return typeof error === 'number' ? (failure as Result) : { error: WsErrors.ERROR_BLE.error, msg }
 }
 
-/** Links the app to devices over Bluetooth, carries commands to them and brings their reports. */
+/** Connects to devices over Bluetooth, sends them commands and receives their reports. */
 export class BLEManager {
   private static instance?: BLEManager
   static getInstance(): BLEManager {
     return (this.instance ??= new BLEManager())
   }
 
-  /** The devices that a screen wants linked. */
+  /** The connections that screens have asked for, by device id. */
   private readonly links = new Map<string, BLELink>()
   private searching?: BLELink
   private hasDiscovered = false
@@ -80,6 +83,7 @@ export class BLEManager {
     this.returnCallBack = callback
     if (callback) this.listen()
   }
+  /** Despite its name: while `flag` is true, iPhones wait for a response to everything they write. Android always does. */
   switchWriteWithoutResponse(flag: boolean): void {
     this.isNeedWriteWithoutResponse = flag
   }
@@ -184,6 +188,7 @@ export class BLEManager {
     if (this.searching && shown?.includes(`qx_${this.searching.deviceid}`)) this.searching.answer('device', id)
   }
 
+  /** Connects to a device that was found, and starts to control it over Bluetooth. */
   private async join(link: BLELink): Promise<Result> {
     const { peripheralId, deviceid } = link
     await link.expect('link', connectTimeout, () => central.connect(peripheralId))
@@ -201,6 +206,7 @@ export class BLEManager {
     return success
   }
 
+  /** Lets a connected device send frames. */
   private async prepare(link: BLELink): Promise<void> {
     const { peripheralId } = link
     link.mtu = await central.requestMTU(peripheralId, requestedMTU).then(
@@ -253,18 +259,19 @@ export class BLEManager {
     if (frame) this.dealWithResponse(link!, frame)
   }
 
+  /** Passes a received frame to the device's record, if it reports a state, and to the request that it answers. */
   private dealWithResponse(link: BLELink, frame: number[]): void {
     const command = getCommand(frame)
     if (isEmpty(frame)) return LogUtil.info('BLEManager short frame ', command)
     let sequence: string | undefined
     let isReport = false
-    if (command === message) {
+    if (command === messageCommand) {
       const report = readMessage(link.deviceid, frame)
       if (!report) return
-      if (reports.includes(report.action) && report.params)
+      if (reportActions.includes(report.action) && report.params)
         report.thing.updateParams(report.params, 'updateFromBLEDevice')
       sequence = report.sequence
-      isReport = Boolean(report.action) // what a device says of its own accord is no answer
+      isReport = Boolean(report.action) // a report is no answer to a request
     }
     link.extraCallbacks.get(command)?.(frame)
     if (!isReport) link.answer(getReplyName(command), frame)
@@ -300,8 +307,8 @@ export class BLEManager {
     })
   }
 
-  /** Tells the page that Bluetooth is on, once attempts that have found it off have ended. */
-  private async tellOfReturn(): Promise<void> {
+  /** Calls the page's `returnCallBack`, once the attempts that have found Bluetooth off have ended. */
+  private async reportTurnedOn(): Promise<void> {
     await Promise.all([...this.links.values()].map(({ ready }) => ready))
     this.returnCallBack?.()
   }
@@ -311,7 +318,7 @@ export class BLEManager {
       for (const { peripheralId } of this.links.values()) this.onDisconnectPeripheral({ peripheral: peripheralId })
     if (state !== 'on' || !this.isTurningOn) return
     this.isTurningOn = false
-    void this.tellOfReturn()
+    void this.reportTurnedOn()
   }
 }
 

@@ -6,6 +6,7 @@ import { phone } from '../../native/phone'
 import { useTones } from '../../ui/drawings/tones'
 import { QXText } from '../../ui/text/QXText'
 
+/** SVG props of drawn lines. */
 const line = { fill: 'none', strokeLinecap: 'round', strokeLinejoin: 'round' } as const
 
 /** Shows how to switch on Bluetooth in the phone's quick settings. */
@@ -38,4 +39,5 @@ function Guide() {
     </View>
   )
 }
+/** Returns the guide as an element, for the body of a dialog. */
 export const SwitchOnGuide = () => <Guide />

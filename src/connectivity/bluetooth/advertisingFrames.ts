@@ -67,6 +67,7 @@ export class QJ_BROAD_PROTOCOL extends CommandEncoder {
   }
 }
 
+/** A frame with a payload in the receiver's own format. */
 class UNVARNISHED_BROAD_PROTOCOL implements Encoder {
   protocolId: readonly number[] = [2, 0]
   payload: readonly number[] = []
@@ -107,7 +108,7 @@ const maxCounter = 255
 /** The next bytes to advertise, with a running counter. */
 const getNextBytes = (encoder: Encoder): number[] => encoder.getBytesWithManufacture(sent++ % maxCounter)
 
-/** The encoders of receivers that a remote drives, and what sends with them. */
+/** The encoders of commands, and functions that create the bytes to advertise with them. */
 export const BroadProtocols = {
   QJ_BROAD_PROTOCOL: CommandEncoder,
   UNVARNISHED_BROAD_PROTOCOL,
@@ -116,6 +117,7 @@ export const BroadProtocols = {
     const id = encoder.getManufactureID()
     return [id >> 8, id & 0xff, ...getNextBytes(encoder)]
   },
+  /** The bytes to advertise and the manufacturer id, separately. */
   GetSendDataAndID: (encoder: Encoder): { data: number[]; id: number } => ({
     data: getNextBytes(encoder),
     id: encoder.getManufactureID(),

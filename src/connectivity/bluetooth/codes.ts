@@ -9,4 +9,5 @@ export const BLE_ERROR_CODE = {
   BLE_ERROR_AUTH_FAIL: 10203,
   BLE_ERROR_SEND_NO_CONNECT_DEVICE: 10204,
 } as const
+/** The error of a device to which the phone can't write. */
 export const DEVICE_OFF_LINE = { error: 10205, msg: 'the device takes no more bytes' } as const

@@ -10,18 +10,19 @@ const isGranted = (answer: string): boolean => answer === 'granted'
 export const grantBlePermission = async (): Promise<boolean> =>
   phone.isAndroid ? answerOf((callback) => AndroidReactModule.getBlePermission(callback)) : true
 
+/** Whether Bluetooth is switched on. */
 export const checkHasOpenBlueTooth = (): Promise<boolean> =>
   phone.isAndroid
     ? answerOf((callback) => AndroidReactModule.getBLEOpenStatus(callback))
     : answerOf((callback) => BLEReactModule.openBlueTooth(callback))
 
-const getNeeded = () => [...getLocation(), ...(phone.isIOS ? [Permission.ios.BLUETOOTH_PERIPHERAL] : [])]
+const getScanPermissions = () => [...getLocation(), ...(phone.isIOS ? [Permission.ios.BLUETOOTH_PERIPHERAL] : [])]
 /** Whether the phone may search for devices. Doesn't ask the user. */
 export const hasScanPermission = async (): Promise<boolean> =>
-  Object.values(await PermissionsModule.checkMultiple(getNeeded())).every(isGranted)
+  Object.values(await PermissionsModule.checkMultiple(getScanPermissions())).every(isGranted)
 
 /** Asks for what a search needs if need be. That includes the location, as nearby devices reveal it. */
 export async function checkScanPermission(): Promise<boolean> {
   if (await hasScanPermission()) return true
-  return Object.values(await PermissionsModule.requestMultiple(getNeeded())).every(isGranted)
+  return Object.values(await PermissionsModule.requestMultiple(getScanPermissions())).every(isGranted)
 }

@@ -17,7 +17,7 @@ export type Refused = Partial<Record<ScanNeed, boolean>>
 /** How often a waiting page checks. Phones don't report that Bluetooth was switched on in the quick settings. */
 const lookInterval = 2000
 
-/** Knows whether the phone can search for devices over Bluetooth, and helps the user to allow it. */
+/** Checks whether the phone can search for devices over Bluetooth, and helps the user to allow it. */
 class ScanAccess {
   @observable accessor isAllowed = true
   /** Whether the location is allowed and switched on, which Android needs, too. */
@@ -25,7 +25,7 @@ class ScanAccess {
   @observable accessor isOn = true
   private dialog?: { close(): void }
 
-  /** If Bluetooth is off, Android itself asks to turn it on when the search begins. */
+  /** Whether a search can begin. Android itself asks to turn Bluetooth on then. */
   get isReady(): boolean {
     return this.isAllowed && this.isLocated && (phone.isAndroid || this.isOn)
   }
@@ -50,7 +50,7 @@ class ScanAccess {
     if (!this.needs.length) this.close()
     return this.isReady
   }
-  /** Checks again and again while a page waits for what is missing. Answers how to stop. */
+  /** Checks again and again while a page waits for what is missing. Returns a function that stops this. */
   watch(): () => void {
     const look = () => void (this.needs.length && this.look().catch(() => undefined))
     const timer = setInterval(look, lookInterval)
@@ -97,7 +97,7 @@ class ScanAccess {
     return isGranted
   }
 
-  /** Asks the user for one missing thing. */
+  /** Asks the user for one missing permission, or to switch Bluetooth on. */
   async mend(need: ScanNeed): Promise<void> {
     if (need === 'power') return this.showSwitchOn()
     const isGranted =

@@ -43,7 +43,7 @@ export const CameraVideoHttp = {
   /** How many recordings each day has. A day is named by the time of its beginning. */
   getIPCVideoMark: (period: Period) => send(requests.mark, period),
   getIPCVideoFile: (key: string): Promise<Result<{ url: string }>> => send(requests.file, { key }),
-  /** The user's devices with this label. */
+  /** The user's devices with this label, such as those that save recordings in the cloud. */
   getCloudeSaveUserDevices: (label: object) => send(requests.devices, label),
   deleteVideo: (deviceid: string, id: string) => send(requests.remove, { deviceid, id }),
 }

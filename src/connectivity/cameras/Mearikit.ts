@@ -6,8 +6,11 @@ const tag = 'Mearikit '
 type Kit = typeof RNMeariKit
 type Operation = Exclude<keyof Kit, 'initMeariSDK'>
 
-/** Calls an operation of the kit and logs how it ends, without the error's message, as that may quote a password. */
-const passesOn =
+/**
+ * Makes a function that calls an operation of the kit and logs how it ends, without the error's message, as that may quote a
+ * password.
+ */
+const createCall =
   <O extends Operation>(operation: O) =>
   async (...args: Parameters<Kit[O]>): Promise<Awaited<ReturnType<Kit[O]>>> => {
     try {
@@ -19,38 +22,38 @@ const passesOn =
       throw error
     }
   }
-/** Like `passesOn`, but resolves with undefined if the operation fails. */
-const swallows = <O extends Operation>(operation: O) => {
-  const call = passesOn(operation)
+/** Like `createCall`, but the function resolves with undefined if the operation fails. */
+const createSafeCall = <O extends Operation>(operation: O) => {
+  const call = createCall(operation)
   return (...args: Parameters<Kit[O]>) => call(...args).catch(() => undefined)
 }
 
-const setPirStatus = passesOn('setCameraPirStatus')
+const setPirStatus = createCall('setCameraPirStatus')
 
-/** The kit for a partner's cameras, which use the partner's own cloud. */
+/** The operations of a partner's kit, for cameras that use the partner's own cloud. */
 export const Mearikit = {
-  loginWithUID: swallows('loginWithUID'),
-  logout: swallows('logout'),
-  stopSearchCamera: (): void => void swallows('stopSearchCamera')(),
-  startSearchCamera: passesOn('startSearchCamera'),
-  setLoginMsg: passesOn('setLoginMsg'),
-  addCamera: passesOn('addCamera'),
-  getDeviceList: passesOn('loadAllDeviveByUser'),
-  createQRCode: passesOn('getQrCodeImage'),
-  startSearchQrDevice: passesOn('startSearchQrDevice'),
-  getAlarmList: passesOn('getAlarmList'),
-  deleteAlarms: passesOn('deleteAlarmMsg'),
-  getDeviceSettingParams: passesOn('getDeviceSettingParams'),
-  setDefence: passesOn('setDefence'),
-  deleteMeariDevice: passesOn('deleteMeariDevice'),
-  setBellPirStatus: passesOn('setBellPirStatus'),
-  closeBatteryLock: passesOn('closeBatteryLock'),
+  loginWithUID: createSafeCall('loginWithUID'),
+  logout: createSafeCall('logout'),
+  stopSearchCamera: (): void => void createSafeCall('stopSearchCamera')(),
+  startSearchCamera: createCall('startSearchCamera'),
+  setLoginMsg: createCall('setLoginMsg'),
+  addCamera: createCall('addCamera'),
+  getDeviceList: createCall('loadAllDeviveByUser'),
+  createQRCode: createCall('getQrCodeImage'),
+  startSearchQrDevice: createCall('startSearchQrDevice'),
+  getAlarmList: createCall('getAlarmList'),
+  deleteAlarms: createCall('deleteAlarmMsg'),
+  getDeviceSettingParams: createCall('getDeviceSettingParams'),
+  setDefence: createCall('setDefence'),
+  deleteMeariDevice: createCall('deleteMeariDevice'),
+  setBellPirStatus: createCall('setBellPirStatus'),
+  closeBatteryLock: createCall('closeBatteryLock'),
   setCameraPirStatus(...settings: Parameters<Kit['setCameraPirStatus']>) {
     LogUtil.info(tag, 'setCameraPirStatus ', settings.join(' '))
     return setPirStatus(...settings)
   },
-  setMirrorStatus: passesOn('setMirrorStatus'),
-  changedMeariName: passesOn('changedMeariName'),
-  /** Not every build of the kit needs it. */
+  setMirrorStatus: createCall('setMirrorStatus'),
+  changedMeariName: createCall('changedMeariName'),
+  /** Starts the kit, in builds that need this. */
   initMeariSDK: (): void => void ('initMeariSDK' in RNMeariKit && RNMeariKit.initMeariSDK?.()),
 }

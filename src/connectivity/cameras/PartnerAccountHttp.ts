@@ -8,5 +8,6 @@ const renewal = request({ method: 'POST', path: 'UPDATE_PARTNER_ACCOUNT' })
 export const PartnerAccountHttp = {
   /** Whether the user's account is linked with a partner's, and in which language. */
   getThirdPartnerInfo: (platform = 'ezviz') => send(account, { platform }),
+  /** Changes the cloud's record of a partner's account. No page uses it. */
   refreshToken: (params: object) => send(renewal, params),
 }

@@ -10,16 +10,17 @@ export interface Signalling {
   token: string
   iceServers: RTCIceServer[]
 }
-const signalling = request<{ deviceid: string }, Signalling>({ method: 'POST', path: 'CAMERA_SIGNALLING' })
+const signallingRequest = request<{ deviceid: string }, Signalling>({ method: 'POST', path: 'CAMERA_SIGNALLING' })
 
 /** Asks the cloud how to connect to a camera. Undefined if that fails. */
 export async function askForSignalling(deviceid: string): Promise<Signalling | undefined> {
-  const { error, data } = await send(signalling, { deviceid })
+  const { error, data } = await send(signallingRequest, { deviceid })
   if (error === 0 && data?.url) return data
   LogUtil.warn(tag, 'no line for ', deviceid, ' ', error)
   return undefined
 }
 
+/** The functions that `SignallingClient` calls when a message arrives or the socket changes. */
 export interface SignallingEvents {
   open(): void
   answer(description: RTCSessionDescriptionInit): void
@@ -39,12 +40,12 @@ export class SignallingClient {
   private socket?: WebSocket
 
   constructor(
-    private readonly line: Signalling,
+    private readonly signalling: Signalling,
     private readonly on: SignallingEvents,
   ) {}
 
   open(): void {
-    const { url, token } = this.line
+    const { url, token } = this.signalling
     const socket = new WebSocket(`${url}${url.includes('?') ? '&' : '?'}token=${encodeURIComponent(token)}`)
     this.socket = socket
     socket.onopen = () => this.on.open()

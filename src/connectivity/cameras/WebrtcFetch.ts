@@ -32,7 +32,8 @@ const asTexts = (fields: Record<string, string | number>) =>
 
 /** Requests to a camera over its data channel, while its live picture is open. */
 export class WebrtcFetch {
-  private readonly files = new Set<() => void>()
+  /** Functions that end the running file transfers. */
+  private readonly transfers = new Set<() => void>()
 
   constructor(
     readonly webrtcDataChannel: Pick<RTCDataChannel, 'send'>,
@@ -43,7 +44,7 @@ export class WebrtcFetch {
   }
   close(): void {
     this.webrtcParser.close()
-    for (const end of this.files) end()
+    for (const end of this.transfers) end()
   }
 
   private send<R extends object>(request: R): R {
@@ -55,23 +56,28 @@ export class WebrtcFetch {
     return this.send(createRequest((requestid) => ({ requestid, command, ...fields })))
   }
 
-  /** The recordings before `from`. This and the next three resolve with 0 if the camera doesn't answer. */
+  // The next four resolve with 0 if the camera doesn't answer.
+
+  /** The last `num` recordings before `from`. */
   fetchMotionRecord = async ({ from, num }: { from: number; num: number }) =>
     this.webrtcParser.fetchMotionRecord(
       this.ask(DataChannelCommand.FETCH_RECORD, asTexts({ fromNowBefore: from, num })),
     )
+  /** The recordings between `from` and `last`. */
   fetchPlayMotionRecord = async ({ from, last, num }: { from: number; last: number; num: number }) =>
     this.webrtcParser.fetchPlayMotionRecord(this.ask('PLAY_FETCH_RECORD', asTexts({ from, last, num })))
+  /** How many recordings each day has. */
   fetchIPCVideoMark = async ({ startAt, endAt }: { startAt: number; endAt: number }) =>
     this.webrtcParser.fetchIPCVideoMark(this.ask('PLAY_FETCH_VIDEO_MARK', asTexts({ startAt, endAt })))
-  /** Done when `error` is the text "0". */
+  /** Deletes a recording. Done when `error` in the answer is the text "0". */
   deleteMotionEvent = async (id: string | number) =>
     this.webrtcParser.deleteMotionEvent(this.ask('DELETE_EVENT', { motion_event_id: id }))
-  /** These two resolve with "-1" if the camera doesn't answer. */
+  /** Asks whether the camera records movements. "-1" if it doesn't answer. */
   checkMotionDetect = async () =>
     this.webrtcParser.parseCheckMotionDetect(
       this.send(createRequest((requestid) => ({ command: 'MOTION_SWITCH_QUERY', requestid }))),
     )
+  /** Sets whether the camera records movements. "-1" if it doesn't answer. */
   updateMotionDetect = async (value: string | number) =>
     this.webrtcParser.parseUpdateMotionDetect(
       this.send(createRequest((requestid) => ({ command: 'MOTION_SWITCH_UPDATE', requestid, motion_detect: value }))),
@@ -82,19 +88,19 @@ export class WebrtcFetch {
     return new Promise<boolean>((done, fail) => {
       const end = (settle: () => void) => {
         clearTimeout(timer)
-        stopHearing()
-        this.files.delete(close)
+        stopListening()
+        this.transfers.delete(close)
         settle()
       }
       const close = () => end(() => fail(new Error('closed')))
       const wait = () => setTimeout(() => end(() => fail(new Error('timeout'))), stallTimeout)
       let timer = wait()
-      const stopHearing = onNativeEvent('onFetchProgress', (event) => {
+      const stopListening = onNativeEvent('onFetchProgress', (event) => {
         if (event.requestid !== requestid) return
         clearTimeout(timer)
         timer = wait()
       })
-      this.files.add(close)
+      this.transfers.add(close)
       WebRTCModule.awaitFetch(requestid, target).then(
         (answer) => end(() => done(answer)),
         (error) => end(() => fail(error)),

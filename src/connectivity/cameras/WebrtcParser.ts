@@ -83,6 +83,7 @@ export class WebrtcParser {
       LogUtil.error(tag, 'unreadable message ', nameFailure(error))
     }
   }
+  /** Sets the function that receives messages which answer no request. */
   setDefalutJsonOnmessage(handler: (message: Fields) => void): void {
     this.mJsonParser.other = handler
   }
@@ -91,6 +92,7 @@ export class WebrtcParser {
     this.mJsonParser.clear()
   }
 
+  /** Waits for the answer to a request. Resolves with `none` if it doesn't come in time. */
   private wait<T, None>(request: Request, none: None, read: (answer: Fields) => T): Promise<T | None> {
     const pending: Pending = request
     return new Promise((done) => {

@@ -78,7 +78,7 @@ class CMSManagerClass {
   private paths: Partial<Record<ContentName, string>> = {}
   private readonly running = new Map<string, Promise<any>>()
 
-  /** Drops the cached content whenever the region or language changes. Answers how to stop. */
+  /** Drops the cached content whenever the region or language changes. Returns a function that stops this. */
   init(): () => void {
     return reaction(
       () => ({ region: getRegion(), language: LanguageManager.getLanguageTag().toLowerCase() }),
@@ -106,6 +106,7 @@ class CMSManagerClass {
     }
   }
 
+  /** Loads fresh content. Returns the cached content if that fails. */
   async getDataFromServer(request: ContentRequest): Promise<any> {
     await this.request(request)
     return this.getCacheData(request.type)

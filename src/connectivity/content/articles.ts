@@ -4,6 +4,7 @@ import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { LanguageManager } from '../../core/texts/LanguageManager'
 import { CMSManager } from './CMSManager'
 
+/** The kinds of articles, used in storage keys: recommended ones, and those of the encyclopedia. */
 export const RECOMMEND_TIME = 'recommend_time'
 export const BAIKE_TIME = 'baike_time'
 

@@ -16,6 +16,7 @@ const createType = (url: string, members: ContentType['members'], keys: string[]
   members,
 })
 
+/** All kinds of remote content, by name. */
 export const contentTypes = {
   NOTE: createType('notes?type=note&', {
     'top-hot': {},
@@ -34,7 +35,7 @@ export const contentTypes = {
 }
 
 export type ContentName = keyof typeof contentTypes
-/** No page uses it. */
+/** The names of all kinds of content. No page uses it. */
 export const CMS_TYPE = Object.fromEntries(Object.keys(contentTypes).map((name) => [name, name])) as {
   [N in ContentName]: N
 }

@@ -11,9 +11,11 @@ type Answer = DataOf<typeof regionRequests.directionalPush>
 
 /** Short notices of the cloud for this user, each for one place in the app. */
 class DirectionalPushManager {
+  // One notice for each of three pages; empty if there is none.
   @observableStruct accessor deviceList: Partial<DirectionalNotice> = {}
   @observableStruct accessor sceneList: Partial<DirectionalNotice> = {}
   @observableStruct accessor deviceShareList: Partial<DirectionalNotice> = {}
+  /** Offers for the home tab: texts, or addresses of pictures. */
   @observableStruct accessor operationPush: DirectionalNotice[] = []
 
   /** Loads the notices again after the language was changed. */
@@ -36,6 +38,7 @@ const forget = () => directionalPushManager.show([])
 /** Forgets the notices at a sign-out, as they are for one user. */
 export const noticeSignOut: SignOutStep = { name: 'notices for the user', logout: forget, clear: forget }
 
+/** Asks the cloud for the notices. */
 export const directionalPush = (familyid?: string): Promise<Result<Answer> | undefined> =>
   orNothing('directionalPush', send(regionRequests.directionalPush, { platform: 'app', familyid }))
 
@@ -58,6 +61,6 @@ export async function getDirectionalMessage(askAgain = false): Promise<void> {
     await DataStorageUtils.save(dataKey, JSON.stringify(answer))
     await DataStorageUtils.save(timeKey, Date.now())
   }
-  const isTheirs = currentUserStore.at && currentUserStore.apikey === apikey
-  if (answer.pushList && isTheirs) directionalPushManager.show(answer.pushList)
+  const isSameUser = currentUserStore.at && currentUserStore.apikey === apikey
+  if (answer.pushList && isSameUser) directionalPushManager.show(answer.pushList)
 }

@@ -45,6 +45,7 @@ interface Change extends Named {
 interface Card {
   /** How many people may accept it. */
   shareNum?: number
+  /** For how long the card can be accepted, by the cloud's numbers. */
   prescription: number
   permit: number
   platform: CardPlatform
@@ -96,6 +97,7 @@ export const ShareHttp = {
     send(requests.shareMany, { deviceList: deviceidList, ...share, shareType }),
   createShareCard: (card: Card) => send(requests.createCard, card),
   acceptShareCard: (shareID: string) => send(requests.acceptCard, { shareID }),
+  /** Changes the owner's note about a receiver. */
   modifiedShareCommon: (change: Named & { comment: string }) => send(requests.changeNote, change),
   /** Replaces the settings of a share. A missing field is deleted: without `expiredAt` the share no longer ends. */
   modifiedShare: (change: Change) => send(requests.change, withEnd(change)),

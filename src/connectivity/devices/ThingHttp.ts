@@ -74,7 +74,7 @@ const requests = {
   things: post<ThingQuery>('THING'),
 }
 
-/** Limits the wait for an answer to 5 s, then counts as failed. For tags, which users often wait for. */
+/** Waits at most 5 s for an answer; then the request counts as failed. For tags, which users often wait for. */
 const soon = (sending: Promise<Result>): Promise<Result> => {
   const tooLate = nativeSleep(tagTimeout).then(() => noAnswer)
   return Promise.race([sending.catch(() => tooLate), tooLate])
@@ -93,24 +93,31 @@ export const ThingHttp = {
     const { deviceid = thing.deviceid, type = 'merge', tags = data } = data
     return soon(send(requests.tags, { deviceid, type, tags }))
   },
+  /** Merges tags of several devices. */
   saveBatchTags: (params: Params, type = 'merge'): Promise<Result> =>
     soon(send(requests.batchTags, { type, isPrivate: true, ...params })),
 
   /** Changes the user's settings for devices, such as which notices arrive. */
   updateThingSetting: (params: { deviceidList: string[]; settings: Params }) => send(requests.settings, params),
 
+  /** The device types that a wall panel can control. `type` and `version` are those of the panel's list. */
   getSupportUiids: (params: { type: string; version: string }) => send(requests.supportUiids, params),
+  /** Sets the sensor from which a wall panel takes its temperature. */
   setMiravoExtenalDevice: (params: Params) => send(requests.externalDevice, params),
+  /** The groups of energy meters. */
   getDeviceEnergyRelation: (params: Params) => send(energyRequests.groups, params),
   getAllDeviceEnergy: (params: Params) => send(energyRequests.meters, params),
   createDeviceEnergyGroup: (params: Params) => send(energyRequests.create, params),
   updateDeviceEnergyGroup: (params: Params & { id: string }) => send(energyRequests.change, params),
   deleteDeviceEnergyGroup: (params: Params & { id: string }) => send(energyRequests.remove, params),
+  /** The devices and groups that a wall panel shows. */
   getDeviceRelation: ({ deviceid }: { deviceid: string }) =>
     send(requests.readRelation, { deviceid, type: 'deviceAndGroup' }),
   setDeviceRelation: ({ deviceid, relation }: { deviceid: string; relation: Relation[] }) =>
     send(requests.writeRelation, { deviceid, type: 'deviceAndGroup', relation }),
+  /** Adds a hub by the QR code on its screen. */
   addByLoginQrCode: (params: Params) => send(requests.addByCode, params),
+  // No page uses these two.
   addDeviceMiravoPro: (params: Params) => send(requests.addPanel, params),
   verifyDeviceMiravoPro: (params: Params) => send(requests.verifyPanel, params),
 

@@ -15,7 +15,7 @@ interface Lists {
 }
 const query = request<object, Lists>({ method: 'GET', path: 'GET_DEVICE_SUPPORT_ICONTYPE' })
 
-/** Knows which icons the user may choose for each device type. */
+/** Loads and keeps the icons that the user may choose for each device type. */
 class IconLists {
   @observableRef private accessor lists: Lists = {}
 

@@ -4,7 +4,7 @@ export interface Room {
   index?: number
 }
 
-/** A home as the cloud knows it. */
+/** The cloud's record of a home. */
 export interface Home {
   id: string
   name: string

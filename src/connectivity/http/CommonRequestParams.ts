@@ -15,6 +15,7 @@ const adding =
   <T extends object = object>(params?: T): T & C =>
     Object.assign(params ?? ({} as T), create())
 
+/** Adds the fields that each request of the first API version has. */
 export const getCommonV1Params = adding(() => ({
   version: '6',
   apkVersion: phone.appVersion,
@@ -24,8 +25,9 @@ export const getCommonV1Params = adding(() => ({
   imei: getHttpContext().uniqueId,
   ...identity(),
 }))
+/** Adds the fields about phone and app that most requests of the second API version have. */
 export const getCommonV2Params = adding(() => ({ ...identity(), ...versions() }))
-/** No page uses it. */
+/** Like `getCommonV2Params`, with the phone's unique id. No page uses it. */
 export const getCommonV2ParamsWithIMEI = adding(() => ({
   imei: getHttpContext().uniqueId,
   ...identity(),

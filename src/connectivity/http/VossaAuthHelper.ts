@@ -21,10 +21,10 @@ export const createGet = (params: object): Promise<string> =>
 /** Signs the exact text of a JSON body. */
 export const createPost = (body: object): Promise<string> => createBase64(JSON.stringify(body))
 
-/** No page uses it. */
+/** The SHA-256 of a JSON body. No page uses it. */
 export const createHexPost = (body: object): string => sha256Hex(JSON.stringify(body))
 
-/** No page uses it. */
+/** The MD5 of a text. No page uses it. */
 export const md5encode = md5Hex
 
 export interface DeviceSignature {
@@ -32,7 +32,7 @@ export interface DeviceSignature {
   deviceKey: string
   sequence: string | number
 }
-/** No page uses it. */
+/** Signs a request of a device with the device's key. No page uses it. */
 export const createSign = ({ deviceId, deviceKey, sequence }: DeviceSignature): string =>
   sha256Hex(`${deviceKey}_${deviceId}_${sequence}`)
 

@@ -14,7 +14,8 @@ export const WidgetHttp = {
   createV2Header,
   getCommonV2Params,
   /** The address for loading devices, made from the one for a device's state, which widgets have. */
-  findThings: (statusUrl: string): string => statusUrl.replace(V2ApiPaths.UPDATE_DEVICE_STATUS, V2ApiPaths.THING),
+  getThingsUrl: (statusUrl: string): string => statusUrl.replace(V2ApiPaths.UPDATE_DEVICE_STATUS, V2ApiPaths.THING),
+  /** The widgets' app id. They have a second one, for `first`, which no widget uses. */
   getThirdPartConfig: (first = false) => ({ appid: first ? widgetAppIds.first : widgetAppIds.widget }),
   Fetch: <T = any>(
     url: string,

@@ -65,7 +65,7 @@ export const V1ApiPaths = {
   ALEXA_UPLOAD_CODE: '/alexa/enablement-skill',
 } as const
 
-/** Keys whose path follows from their name. */
+/** Keys whose path follows from their name: that of SMS_LOGIN is "/v2/sms-login". */
 const named = [
   // Account
   'LOGIN',
@@ -233,7 +233,7 @@ const named = [
 const fixed = {
   DEVICE: '/v2/device',
   FAMILY_RESOURCE_CHECK: '/v2/family/resource-check',
-  // Device plug-ins delete a share on this path too; the app knows their calls by how they begin.
+  // The path of SHARE_DEVICE, too: device plug-ins use one path for all requests about shares.
   DELETE_SHARE: '/v2/share-device',
   // Files of the voice assistants, on `CMS_JSON`
   THIRDPARTY_CORPUS_PLATFORM: '/corpus/${*}.json',

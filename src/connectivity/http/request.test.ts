@@ -105,8 +105,8 @@ describe('with one lost request', () => {
   beforeEach(() => void vi.useFakeTimers())
   afterEach(() => void vi.useRealTimers())
   const silence = () => new Promise<Response>(() => undefined)
-  /** Sends it while the first request is lost; answers how it ended, after how long, and how often it went out. */
-  async function lose(options: RequestOptions, answer: object, fields: object = { id: '1' }) {
+  /** Sends a request whose first attempt is lost. Returns its error code, how long it took, and how often it was sent. */
+  async function sendWithLoss(options: RequestOptions, answer: object, fields: object = { id: '1' }) {
     const begin = Date.now()
     server.mockReset().mockImplementationOnce(silence)
     server.mockImplementation(async () => new Response(JSON.stringify(answer)))
@@ -119,14 +119,14 @@ describe('with one lost request', () => {
   }
 
   test.each<[string, RequestOptions, object, unknown[]]>([
-    ['what reads is asked again', { method: 'GET', path: 'FAMILY' }, { error: 0 }, [0, 4000, 2]],
-    ['so is what reads by a post', { method: 'POST', path: 'THING' }, { error: 0 }, [0, 4000, 2]],
+    ['a request that reads is sent again', { method: 'GET', path: 'FAMILY' }, { error: 0 }, [0, 4000, 2]],
+    ['so is one that reads by POST', { method: 'POST', path: 'THING' }, { error: 0 }, [0, 4000, 2]],
     ['a sign-in is sent again', { method: 'POST', path: 'LOGIN', auth: 'sign' }, { error: 0 }, [0, 4000, 2]],
-    ['a name is written once', { method: 'POST', path: 'UPDATE_DEVICE_INFO' }, {}, [4000, 5000, 1]],
-    ['so is what is changed whole', { method: 'PUT', path: 'SMART_SCENE_V2' }, {}, [4000, 5000, 1]],
-    ['so is what is deleted', { method: 'DELETE', path: 'ROOM' }, {}, [4000, 5000, 1]],
+    ['a change of a name is sent once', { method: 'POST', path: 'UPDATE_DEVICE_INFO' }, {}, [4000, 5000, 1]],
+    ['so is a PUT', { method: 'PUT', path: 'SMART_SCENE_V2' }, {}, [4000, 5000, 1]],
+    ['so is a DELETE', { method: 'DELETE', path: 'ROOM' }, {}, [4000, 5000, 1]],
   ])('%s', async (_, options, answer, end) => {
-    expect(await lose(options, answer)).toEqual(end)
+    expect(await sendWithLoss(options, answer)).toEqual(end)
   })
 
   test('the second try still uses the first user’s token', async () => {

@@ -29,6 +29,7 @@ export interface RequestOptions {
 
 /** One request of the version-2 API, typed by the fields it takes and by the `data` of its reply. */
 export interface RequestDescription<Fields, Data> extends RequestOptions {
+  /** Never set. Only carries the two types, for `FieldsOf` and `DataOf`. */
   types?: (fields: Fields) => Data
 }
 export type FieldsOf<R> = R extends RequestDescription<infer Fields, any> ? Fields : never
@@ -38,9 +39,9 @@ export type DataOf<R> = R extends RequestDescription<any, infer Data> ? Data : n
 export const request = <Fields = object, Data = unknown>(options: RequestOptions): RequestDescription<Fields, Data> =>
   options
 
-/** For whom a request is sent. */
+/** Whose account and which app id a request uses. Default: the signed-in user's, and the app's own. */
 interface Sender {
-  /** Access token, when it isn't the signed-in user's current one. */
+  /** Access token. */
   at?: string
   appid?: string
 }
@@ -81,14 +82,15 @@ export async function send<Fields extends object, Data>(
   sender?: Sender,
 ): Promise<Result<Data>> {
   const { at = getHttpContext().at, appid } = sender ?? {}
-  const reply = await sendOnce(description, fields, { ...sender, at }) // a second try may fall into the next user's time
+  const reply = await sendWithToken(description, fields, { ...sender, at }) // another user may be signed in by a second try
   const isOwn = description.auth !== 'sign' && !description.isRenewal && !appid
   if (!isOwn || !tokenErrors.includes(reply?.error)) return reply
   const renewed = await getHttpContext().renew?.(at)
-  return renewed ? sendOnce(description, fields, { at: renewed }) : reply
+  return renewed ? sendWithToken(description, fields, { at: renewed }) : reply
 }
 
-async function sendOnce<Fields extends object, Data>(
+/** Sends a request without renewing the token. One that only reads is sent again if no answer comes (`withSecondTry`). */
+async function sendWithToken<Fields extends object, Data>(
   description: RequestDescription<Fields, Data>,
   fields: Fields,
   sender?: Sender,

@@ -24,12 +24,13 @@ const reads: readonly V2Path[] = [
 /** Sign-ins may be sent twice, as each one gets its own tokens. */
 const signIns: readonly V2Path[] = ['LOGIN', 'ANONYMOUS_LOGIN']
 
-const mayComeTwice = ({ method, path }: RequestOptions): boolean =>
+/** Whether a request may reach the cloud twice without harm. */
+const mayBeSentTwice = ({ method, path }: RequestOptions): boolean =>
   method === 'GET' || reads.includes(path) || signIns.includes(path)
 
 /** How long to wait for an answer. Shorter for writes, as the app then checks whether they have arrived. */
 export const getTimeout = (description: RequestOptions): number | undefined =>
-  description.timeout ?? (mayComeTwice(description) ? undefined : writeTimeout)
+  description.timeout ?? (mayBeSentTwice(description) ? undefined : writeTimeout)
 
 /** Whether there is no answer after 4 s. */
 const isLate = (answer: Promise<unknown>): Promise<boolean> =>
@@ -54,12 +55,12 @@ type Ask<R> = (onAnswer?: () => void) => Promise<R>
 
 /** Sends a request again if no answer has begun after 4 s. Only for what may happen twice, such as reading. */
 export async function askTwice<R>(ask: Ask<R>): Promise<R> {
-  let hear!: () => void
-  const beginning = new Promise<void>((resolve) => (hear = resolve))
-  const first = ask(hear)
+  let onBeginning!: () => void
+  const beginning = new Promise<void>((resolve) => (onBeginning = resolve))
+  const first = ask(onBeginning)
   return (await isLate(Promise.race([first, beginning]))) ? findFirst(first, ask()) : first
 }
 
 /** Sends a request to the cloud: twice if need be when it only reads, else once. */
 export const withSecondTry = <R>(description: RequestOptions, ask: Ask<R>): Promise<R> =>
-  mayComeTwice(description) ? askTwice(ask) : ask()
+  mayBeSentTwice(description) ? askTwice(ask) : ask()

@@ -21,6 +21,7 @@ export const HueBridgeLocal = {
   changeBridgeMap(update: (current: BridgeMap) => BridgeMap): void {
     bridges = update(bridges)
   },
+  /** The user's registration at a bridge. */
   getLANToken: (id: string): string | undefined => usernames[id.toLowerCase()],
   setLANToken: (id: string, userName: string) => Object.assign(usernames, { [id.toLowerCase()]: userName }),
   clear(): void {

@@ -32,7 +32,7 @@ it.each([
   ['a list with something new', { xy: [0.3, 0.3] }, { xy: [0.3, 0.4] }, { xy: [0.3, 0.4] }],
   ['only what has changed', { on: false, bri: 4 }, { on: true, bri: 4 }, { on: true }],
   ['parts of an object, even none', { a: { b: 1 } }, { a: { b: 1 } }, { a: {} }],
-])('tells %s', (_, before, after, changes) => {
+])('returns %s', (_, before, after, changes) => {
   expect(getChangeSet(after, before)).toEqual(changes)
 })
 

@@ -32,6 +32,7 @@ function follow({ rawBridge, isDelete }: FoundBridge): void {
     else void protocol.getResource?.()
 }
 
+/** Begins to follow the bridges that are found or lost. */
 export function startHueSearching(): void {
   listener ??= AppEventEmitter.addListener('foundHueBridge', follow)
 }
@@ -50,6 +51,7 @@ export function restartHueSearch(): void {
   for (const light of lights) void light.protocol.getResource?.()
 }
 
+/** Ends all contact with Hue bridges, and forgets them. */
 export function stopHue(): void {
   endHueSearching()
   stopStateScheduler()

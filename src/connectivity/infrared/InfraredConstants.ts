@@ -75,7 +75,7 @@ const player = [
   'mute',
 ]
 const projector = ['exit', 'mute', 'focus+', 'focus-', 'lightness', 'power', 'poweroff', 'menu', 'ok']
-/** Keys with a fixed place on the drawn remote. All others are listed below it. */
+/** Keys with a fixed place on the remote on the screen. All others are listed below it. */
 export const baseKeys: Readonly<Record<number, readonly string[]>> = {
   [ELECTRIC_TYPE_STB]: [...menu, ...digits],
   [ELECTRIC_TYPE_TV_BOX]: menu,

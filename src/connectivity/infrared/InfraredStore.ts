@@ -6,7 +6,7 @@ import type { AcStatus } from './InfraredConstants'
 const storageKey = 'INFRARED_AC_STATUS'
 type AcStates = Record<string, AcStatus>
 
-/** The key tables, states and online states of the user's infrared remotes, as far as this phone knows them. */
+/** Keeps key tables, states and online states of the user's infrared remotes on this phone. */
 class Store {
   /** Whether the user is signed in at the kit. */
   @observable accessor isLogin = false

@@ -34,7 +34,7 @@ export interface Candidate {
   rc_command: string
 }
 export type KeyTable = RemoteControl['rcCommand']
-/** A key without a fixed place on the drawn remote. */
+/** A key that is listed below the remote on the screen. */
 export interface ExtendedKey {
   key: string
   srcCode: string
@@ -110,7 +110,7 @@ async function sendCode(
   return undefined
 }
 
-/** All requests to the third-party kit that knows and sends the codes of infrared remotes. */
+/** All requests to the third-party kit that has the codes of infrared remotes, and sends them. */
 export const YkInfraredHelper = {
   /** Signs in at the kit if the user has an infrared blaster, to make the first key press quick. */
   init(things: readonly (Pick<Device, 'uiid' | 'params'> & { sharedBy?: unknown })[]): void {
@@ -208,9 +208,9 @@ export const YkInfraredHelper = {
   learnStopByYkSdk: (args: OfBlaster): Promise<void> =>
     sendCommand('stop learning', (callback) => kit.learnStop(args, callback)),
 
-  /** Whether the key has a fixed place on the drawn remote. */
+  /** Whether the key has a fixed place on the remote on the screen. */
   isBaseKeyCode: (tid: number, key: string): boolean => Boolean(baseKeys[Number(tid)]?.includes(key)),
-  /** The remote's keys that are listed below the drawn ones. */
+  /** The keys that are listed below the remote on the screen. */
   getExKeyCodes: ({ rcCommand, tid }: { rcCommand?: KeyTable; tid: number }): ExtendedKey[] =>
     Object.entries(rcCommand ?? {}).flatMap(([key, command]) =>
       YkInfraredHelper.isBaseKeyCode(tid, key) ? [] : [{ ...command, key }],

@@ -21,7 +21,7 @@ const timedOut = 'The request timed out.'
 /** The native timeout is this much longer than ours, and only a reserve. */
 const margin = 1000
 
-/** Phones have no complete URL parser. */
+/** Splits an address into its parts, as phones have no complete URL parser. */
 function parseUrl(url: string): Pick<DeviceRequest, 'address' | 'port' | 'path'> & { isSecure: boolean } {
   const [, scheme, address, port, path] = /^(https?):\/\/([^/:?#]+)(?::(\d+))?([^#]*)/.exec(url) ?? []
   if (!address) throw new Error('no address')

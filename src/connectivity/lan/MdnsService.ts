@@ -18,7 +18,7 @@ import { lanWorld } from './lanWorld'
 type Services = Record<string, Service>
 type Txt = Service['txt']
 
-const isThere = (): boolean => hasNativeModule('RNQxMdnsModule')
+const hasMdnsModule = (): boolean => hasNativeModule('RNQxMdnsModule')
 const isDevice = ({ txt }: Service): boolean => Boolean(txt?.type)
 
 /** Reads a device's state from its mDNS record, which has it in pieces: "data1", "data2", … */
@@ -65,9 +65,9 @@ class Finder {
   private readonly answered = new Map<string, Service>()
   private stops: (() => void)[] = []
 
-  /** Searches now, and then regularly until the app ends. Called with each load of the home. */
+  /** Searches now, and then regularly. Called with each load of the home. Returns a function that ends the search. */
   start(): () => void {
-    if (isThere()) this.listen()
+    if (hasMdnsModule()) this.listen()
     const known = Object.keys(this.getService()).join(' ')
     for (const thing of lanWorld.getThings())
       if (!thing.mdns && known.includes(thing.deviceid) && this.isReliable(thing)) this.updateDeviceMdnsStatus(thing)
@@ -94,7 +94,7 @@ class Finder {
       RNQxMdnsModule.on('RNQXMdnsResolved', (service) => this.report('update', service)),
       RNQxMdnsModule.on('RNQXMndsUpdateTxt', (service) => this.report('update', service)),
       RNQxMdnsModule.on('RNQXMdnsRemove', (service) => this.report('remove', service)),
-      watchPlace((isLocal) => this.move(isLocal)),
+      watchPlace((isLocal) => this.onNetworkChange(isLocal)),
     ]
   }
   private report(kind: 'update' | 'remove', service: Service): void {
@@ -121,8 +121,8 @@ class Finder {
     else LogUtil.warn('MdnsService ignores a record of ', name)
   }
 
-  /** Searches again after the phone has changed its network. */
-  private move(isLocal: boolean): void {
+  /** Forgets the devices of the former network, and searches in the new one if it is a local network. */
+  private onNetworkChange(isLocal: boolean): void {
     this.endSearch()
     this.cleanServices()
     this.distrusted.clear()
@@ -133,24 +133,27 @@ class Finder {
     if (isLocal && currentUserStore.at) this.scan()
   }
 
-  /** Call it after a command without an answer: the device counts as gone until it is found again. */
+  /** Marks a device as gone until it is found again. Call it after a command without an answer. */
   distrust(thing: Device): void {
     this.doubt(thing)
     runInAction(() => (thing.mdns = false))
   }
-  /** Call it after an answer that the cloud doesn't confirm. The cloud is then preferred for a while. */
+  /** Prefers the cloud for this device for a while. Call it after an answer that the cloud doesn't confirm. */
   doubt({ deviceid }: Device): void {
     this.distrusted.set(deviceid, Date.now() + distrustTime)
     this.answered.delete(deviceid)
   }
-  /** Call it after a refusal, as another device may have the address now. True if the device is known at another address. */
+  /**
+   * Forgets the address at which a device has answered. Call it after a refusal, as another device may have the address now.
+   * True if the device is known at another address.
+   */
   forget({ deviceid }: Device): boolean {
     const before = this.getServiceByDeviceid(deviceid)
     this.answered.delete(deviceid)
     const now = this.getServiceByDeviceid(deviceid)
     return now !== undefined && String(now.addresses) !== String(before?.addresses)
   }
-  /** Call it after a successful command: remembers the address at which the device has answered. */
+  /** Remembers the address at which a device has answered. Call it after a successful command. */
   trust({ deviceid }: Device, service: Service): void {
     this.distrusted.delete(deviceid)
     this.answered.set(deviceid, service)
@@ -169,7 +172,7 @@ class Finder {
   }
 
   scan(): void {
-    if (!isThere() || this.isInSeraching) return LogUtil.info('MdnsService no new search ', this.isInSeraching)
+    if (!hasMdnsModule() || this.isInSeraching) return LogUtil.info('MdnsService no new search ', this.isInSeraching)
     this.beforeServiceList = { ...RNQxMdnsModule.getServices() }
     this.isInSeraching = true
     this.after(searchTime, () => this.endSearch())
@@ -194,7 +197,7 @@ class Finder {
   }
 
   getService(): Services {
-    return isThere() ? { ...this.beforeServiceList, ...RNQxMdnsModule.getServices() } : {}
+    return hasMdnsModule() ? { ...this.beforeServiceList, ...RNQxMdnsModule.getServices() } : {}
   }
   /**
    * The mDNS record of a device, with the address at which it has answered last. Other devices could announce themselves
@@ -216,7 +219,7 @@ class Finder {
     if (service) this.report('update', service)
   }
   cleanServices(): void {
-    if (isThere()) RNQxMdnsModule.cleanServices()
+    if (hasMdnsModule()) RNQxMdnsModule.cleanServices()
   }
 }
 

@@ -60,7 +60,7 @@ export const findAddress = ({ addresses }: MdnsRecord): string | undefined =>
 /** Turns an error into a result with a code. */
 function toResult({ code, message }: Error & { code?: unknown }): Result {
   if (code === unreached) return ERROR_MDNS_UNREACHED
-  if (/!==200\d/.test(message)) return ERROR_MDNS_STRANGER // no device of the app refuses like that
+  if (/!==200\d/.test(message)) return ERROR_MDNS_STRANGER // the app's own devices never refuse with an HTTP status
   return {
     error: message === 'The request timed out.' ? ERROR_TIMOUT.error : ERROR_MDNS_UNREADABLE.error,
     msg: message,

@@ -11,8 +11,7 @@ import { lanWorld } from './lanWorld'
 import { MdnsService } from './MdnsService'
 import { mdnsPath } from './mdnsPath'
 
-type Event = Parameters<typeof lanWorld.onMdnsServiceEvent>
-type Tell = (...event: Event) => void
+type MdnsHandler = typeof lanWorld.onMdnsServiceEvent
 
 /** Whether the device can be reached at its address. Any answer will do, also one that is late. */
 async function isHere(thing: Device): Promise<boolean> {
@@ -44,7 +43,7 @@ function findHubs(): Device[] {
 
 /**
  * Notices quickly that a device has lost its power. Each device is asked on the local network as soon as the cloud has lost
- * it, and a hub every 15 s while the cloud doesn't reach it. Answers how to stop.
+ * it, and a hub every 15 s while the cloud doesn't reach it. Returns a function that stops this.
  */
 export function watchPresence(): () => void {
   const stop = reaction(
@@ -65,10 +64,10 @@ export function watchPresence(): () => void {
 
 /** Wraps a handler of mDNS events, and leaves out records of devices that don't answer any more. */
 export const onlyIfHere =
-  (tell: Tell): Tell =>
+  (handle: MdnsHandler): MdnsHandler =>
   (kind, txt, name) => {
     const thing = lanWorld.getThings().find(({ deviceid }) => name.includes(deviceid))
     const isNear = !thing || thing.mdns || (thing.online && WsManager.isReady)
-    if (kind === 'remove' || isNear) return tell(kind, txt, name)
-    void isHere(thing).then((is) => is && tell(kind, txt, name))
+    if (kind === 'remove' || isNear) return handle(kind, txt, name)
+    void isHere(thing).then((is) => is && handle(kind, txt, name))
   }

@@ -39,7 +39,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-test('the result tells why no road led to the device', async () => {
+test('the result’s error code says why no road led to the device', async () => {
   const both = createThing({ mdns: 10, ble: 20 })
   const request = (thing: Device, options: object) => RequestQueueOperator.request(thing, { switch: 'on' }, options)
   expect(await request(createThing(), { LAN })).toMatchObject({ error: -1 })

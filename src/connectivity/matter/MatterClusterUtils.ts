@@ -22,12 +22,12 @@ export async function createNodeClusters({
 export const numberToBinary = (value: number): string => (value < 0 ? '' : value.toString(2))
 
 type Feature = { feature: string }
-/** The features of a light's colours, as its feature map tells them. No page uses it. */
+/** The colour features of a light, by its feature map. No page uses it. */
 export const getClusterAttributeListByFeatureValue = (clusterId: number, value: number): Feature[] => {
   if (clusterId !== MatterClusterIds.COLOR_CONTROL_CLUSTER_ID) return []
   const bits = [...numberToBinary(value)].reverse()
   return MatterClusterFeatureMap[clusterId]!.filter((_, index) => bits[index] === '1')
 }
-/** No page uses it. */
+/** Whether a list of features has this one. No page uses it. */
 export const hasClusterFeatureAttribute = (features: readonly Feature[], feature: string): boolean =>
   features.some((one) => one.feature === feature)

@@ -22,6 +22,7 @@ type Method = (...args: unknown[]) => Promise<unknown>
 const subscribed = new Map<NodeId, NodeClusters>()
 /** The subscriptions that are being opened. Each has its own mark, by which it notices that it is no longer wanted. */
 const subscribing = new Map<NodeId, symbol>()
+/** Timers after which the app tries to subscribe again. */
 const timers = new Map<NodeId, ReturnType<typeof setTimeout>>()
 /** How often subscribing to each node has failed in a row. */
 const failures = new Map<NodeId, number>()
@@ -30,9 +31,10 @@ export const logMatter = (...values: unknown[]): void =>
   LogUtil.log('myLogMatter ', ...values.flatMap((value) => [value instanceof Error ? value.message : value, ' ']))
 
 /** Whether the app is subscribed to a node. */
-export const isFollowed = (nodeId: NodeId): boolean => subscribed.has(nodeId)
+export const hasSubscription = (nodeId: NodeId): boolean => subscribed.has(nodeId)
 /** Whether the app is subscribed to a device, and the device is reachable. */
-export const isSubsMatter = (thing: Device): boolean => thing.matter && isFollowed(thing.protocol.matterNodeId ?? '')
+export const isSubsMatter = (thing: Device): boolean =>
+  thing.matter && hasSubscription(thing.protocol.matterNodeId ?? '')
 
 /** Nodes that haven't answered a command, and until when the cloud is preferred for them. */
 const distrusted = new Map<NodeId, number>()
@@ -187,12 +189,13 @@ export function cleanSubsMatter(): void {
   for (const nodeId of subscribed.keys()) unsubscribeMatter(nodeId)
 }
 
-/** Opens a node's pairing mode, so that another app can add it, too. Answers its codes. */
+/** Opens a node's pairing mode, so that another app can add it, too. Returns the codes for that. */
 export async function openMatterCommisioning({ nodeId }: { nodeId: NodeId }) {
   const { qrCode, manualPairingCode } = await waitFor(nodeId, () => MatterSdkBridge.openCommisioningWindow(nodeId))
   logMatter('pairing mode is open', nodeId)
   return { config: { tmpQrCode: qrCode, tmpPairingCode: manualPairingCode } }
 }
+/** Closes a node's pairing mode. */
 export const cancelMatterCommisioning = ({ nodeId }: { nodeId: NodeId }): Promise<unknown> =>
   waitFor(nodeId, async () => {
     const cluster = await MatterSdkBridge.createClusterAndConnectAndKeepAlive('ClusterTypeAdminCommissioning', nodeId)

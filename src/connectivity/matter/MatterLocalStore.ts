@@ -36,6 +36,7 @@ export class MatterLocalStore {
     this.products = { ...products, ...this.products }
   }
 
+  /** The app's certificates for the signed-in account. */
   getMatterControllerInfo(): ControllerInfo | undefined {
     return this.controllers[currentUserStore.apikey]
   }
@@ -48,6 +49,7 @@ export class MatterLocalStore {
     }))
   }
 
+  /** The certificates of trusted makers. */
   getMatterDCLPAAList(): ApprovedCertificate[] {
     return this.certificates
   }

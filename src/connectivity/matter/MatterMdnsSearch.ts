@@ -9,7 +9,7 @@ import { findNode } from './attributes'
 import {
   cleanSubsMatter,
   dropMissingNodes,
-  isFollowed,
+  hasSubscription,
   listenToNewcomers,
   logMatter,
   subscribeMatter,
@@ -22,29 +22,29 @@ import { matterWorld } from './matterWorld'
 const announced = new Map<NodeId, string>()
 /** The nodes that belong to the user's own fabric. */
 const reachable = new Set<NodeId>()
-/** No page uses it. */
+/** The user's Matter devices on this network. No page uses it. */
 export const getReachableMatters = (): ReadonlySet<NodeId> => reachable
 let stops: (() => void)[] = []
-let soon: ReturnType<typeof setTimeout> | undefined
-let pause = resubscribeDelay
+let retryTimer: ReturnType<typeof setTimeout> | undefined
+let retryPause = resubscribeDelay
 
 /** Tries again after a failure, as nodes announce themselves only once. */
 function tryAgain(): void {
-  clearTimeout(soon)
-  soon = setTimeout(followAll, pause)
-  pause = Math.min(pause * 2, maxResubscribeDelay)
+  clearTimeout(retryTimer)
+  retryTimer = setTimeout(followAll, retryPause)
+  retryPause = Math.min(retryPause * 2, maxResubscribeDelay)
 }
 
 /** Subscribes to a found node if it belongs to the current home. */
 async function follow(nodeId: NodeId): Promise<void> {
-  if (isFollowed(nodeId) || !findNode(nodeId, matterWorld.getNodes())) return
+  if (hasSubscription(nodeId) || !findNode(nodeId, matterWorld.getNodes())) return
   try {
     if (!(await MatterControllerCertManager.getInstance().prepare())) throw new Error('no identity yet')
     const ownId = await MatterSdkBridge.getAppCompressedFabricId()
     const fabricId = announced.get(nodeId)
     if (!fabricId) return // the search has ended meanwhile
     if (BigInt(`0x${ownId}`) !== BigInt(`0x${fabricId}`)) return logMatter('of another fabric', nodeId)
-    pause = resubscribeDelay
+    retryPause = resubscribeDelay
     reachable.add(nodeId)
     void subscribeMatter(nodeId)
   } catch (error) {
@@ -76,10 +76,11 @@ function onNetwork({ isConnected, isInternetReachable, type }: NetworkState): vo
 
 export const searchMatter = (): void => MatterMdnsSearchModule.startDiscoverMatter()
 
+/** Ends the search and all subscriptions. */
 function stop(): void {
   logMatter('stop discovery')
-  clearTimeout(soon)
-  pause = resubscribeDelay
+  clearTimeout(retryTimer)
+  retryPause = resubscribeDelay
   announced.clear()
   reachable.clear()
   cleanSubsMatter()

@@ -115,6 +115,7 @@ export async function getMatterEndpointList({ nodeid }: Pick<NodeInfo, 'nodeid'>
   }
 }
 
+/** Reads the endpoints of a device, if the app supports its type. */
 export const matterMatterEndpointListCheck = async (product: ProductInfo, node: NodeInfo) =>
   isMatterKind(product.deviceTypeId) ? getMatterEndpointList(node) : undefined
 

@@ -16,12 +16,13 @@ export class MatterReportDispatcher {
   /** Reports that came before the first handler, which then gets them. */
   private early: MatterReport[] = []
 
-  /** Answers how to remove it. */
+  /** Adds a handler. Returns a function that removes it. */
   addHandler(handler: ReportHandler): () => void {
     this.handlers.add(handler)
     for (const report of this.early.splice(0)) this.dispatch(report)
     return () => void this.handlers.delete(handler)
   }
+  /** Passes a report to all handlers whose `filter` accepts it. */
   dispatch(report: MatterReport): void {
     if (!this.handlers.size) return void this.early.push(report)
     for (const one of this.handlers) if (one.filter(report)) one.handler(report)

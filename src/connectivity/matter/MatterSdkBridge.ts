@@ -62,7 +62,7 @@ async function converted<T>(work: () => Promise<T>): Promise<T> {
 
 /** Calls the phone's Matter controller. No other code does. */
 export const MatterSdkBridge = {
-  /** Begins to pass the devices' reports to the subscribers; answers how to stop. */
+  /** Begins to pass the devices' reports to the subscribers. Returns a function that stops this. */
   start(): () => void {
     const stops = [
       onNativeEvent('MatterAttributeReport', (report) => subscriptions.get(report.device)?.callBack(report)),
@@ -82,7 +82,7 @@ export const MatterSdkBridge = {
   hasControllerInfo: (): boolean => Boolean(controllerInfo),
   getAppCompressedFabricId: async (): Promise<string> => MatterSdkModule.getAppCompressedFabricId(getInfo()),
 
-  // Commissioning
+  // Commissioning: adding a device. These three set the only listener to one of its events.
   setNOCChainGenerationCallBack: listenTo('MatterCertificateRequest'),
   setPaaCheckCompleteCallback: listenTo('MatterAttestation'),
   setOnReadCommissiongCallBack: listenTo('MatterCommissioningInfo'),
@@ -105,7 +105,9 @@ export const MatterSdkBridge = {
     nodeId: NodeId,
     options: PairOptions & { wifiMessage: { ssid: string; password: string } },
   ) => MatterSdkModule.pairDeviceWithBLE(code, getInfo(), nodeId, options),
+  /** Continues after the event MatterAttestation. */
   continuePairDevice: (devicePtr: unknown) => MatterSdkModule.continuePairDevice(devicePtr),
+  /** Gives the phone the certificates for which MatterCertificateRequest has asked. */
   onNOCChainGeneration: (chain: Parameters<typeof MatterSdkModule.onNOCChainGeneration>[0]) =>
     MatterSdkModule.onNOCChainGeneration(chain),
   stopDevicePairing: (nodeId: NodeId) => MatterSdkModule.stopDevicePairing(nodeId),
@@ -125,13 +127,16 @@ export const MatterSdkBridge = {
   stopSearchMatterDevice: () => MatterSdkModule.stopSearchMatterDevice(),
 
   // Nodes of the app's fabric
+  /** Ends the connection to a node, and its reports. */
   manuallyDisconnectNode(nodeId: NodeId): Promise<void> {
     for (const [device, { nodeid }] of subscriptions) if (nodeid === nodeId) subscriptions.delete(device)
     return connections.drop(nodeId)
   },
+  /** Connects to a node for one command. Returns the operations of one of its clusters. */
   async createClusterAndConnect<C extends ClusterName>(type: C, nodeId: NodeId): Promise<Clusters[C]> {
     return createCluster(type, await CommonUtils.timeoutCall(connect, commandConnectTimeout, nodeId))
   },
+  /** Like `createClusterAndConnect`, but the connection stays open. */
   async createClusterAndConnectAndKeepAlive<C extends ClusterName>(type: C, nodeId: NodeId): Promise<Clusters[C]> {
     return createCluster(type, await connect(nodeId, { keepAlive: true }))
   },

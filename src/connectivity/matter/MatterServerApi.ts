@@ -14,6 +14,7 @@ const noPermission = 406
 /** Null if the cloud has refused, undefined if it hasn't answered. */
 type Answer<T> = T | null | undefined
 
+/** Makes a function that sends a request, and logs a failure instead of rejecting. */
 const ask =
   <T>(name: string, request: (params: Fields, at: string) => Promise<Result<T>>) =>
   (params: Fields = {}): Promise<Answer<T>> =>

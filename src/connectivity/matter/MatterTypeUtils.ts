@@ -16,6 +16,7 @@ export type MatterKind = Exclude<TypeId, typeof bridgeNode>
 export const matterKinds: readonly MatterKind[] = Object.values(MatterDeviceType).filter((id) => id !== bridgeNode)
 export const isMatterKind = (id: number): id is MatterKind => matterKinds.some((kind) => kind === id)
 
+/** The native module's names of the clusters. */
 export const matterClusterIdMap = {
   [NORMAL_CLUSTER_ID]: 'ClusterTypeDescription',
   [BASIC_INFO_CLUSTER_ID]: 'BasicInfoCluster',
@@ -41,7 +42,7 @@ const types: Record<TypeId, MatterType> = {
   [pluginMatterType]: { clusterIds: [NORMAL_CLUSTER_ID, ON_OFF_CLUSTER_ID], supportSubDeviceTypeIds: [] },
   [bridgeNode]: { clusterIds: [], supportSubDeviceTypeIds: [] },
 }
-/** The same table for ids that may be unknown. */
+/** The device types by id; undefined for an unknown one. */
 export const matterDeviceIdMap: Record<string, MatterType | undefined> = types
 
 /** The clusters that the app uses of a device type, and of devices behind it. Fails for an unknown type. */
@@ -56,10 +57,11 @@ export function getMatterTypeClusterTypes(typeId: number | string): ClusterName[
   return [...new Set(ids)].map((id) => matterClusterIdMap[id])
 }
 
-/** The type as which a device with several types is shown: the most capable one, bridges first. */
+/** All device types, the most capable first. */
 const priority = matterKinds
   .map(String)
   .sort((a, b) => getMatterTypeClusterTypes(b).length - getMatterTypeClusterTypes(a).length)
+/** The type as which a device with several types is shown: the most capable one. */
 export const findHigherPriorityDeviceTypeId = (ids: readonly (string | undefined)[]): string | undefined =>
   priority.find((id) => ids.includes(id))
 
@@ -67,5 +69,6 @@ export const findHigherPriorityDeviceTypeId = (ids: readonly (string | undefined
 export const getBrigeNodeMatterType = (endpoints: readonly { deviceType: readonly string[] }[]): string | undefined =>
   findHigherPriorityDeviceTypeId(endpoints.flatMap(({ deviceType }) => deviceType))
 
+/** Whether the app supports devices of this type behind a bridge. */
 export const isAggergatorSupportSubDeviceTypeId = (id?: string): boolean =>
   types[aggregator].supportSubDeviceTypeIds.includes(id ?? '')

@@ -9,7 +9,7 @@ import { emitNative } from '../../native/standIns/emit'
 import type { Device } from '../device'
 import { getAttributes } from './attributes'
 import { getClusterAttributeListByFeatureValue, numberToBinary } from './MatterClusterUtils'
-import { isFollowed, openMatterCommisioning, subscribeMatter, unsubscribeMatter } from './MatterControlManager'
+import { hasSubscription, openMatterCommisioning, subscribeMatter, unsubscribeMatter } from './MatterControlManager'
 import { MatterClusterIds as ids, MatterDeviceType } from './matterIds'
 import { MatterLocalStore } from './MatterLocalStore'
 import { getInitCutomMatterParams, getMatterEndpointList } from './MatterPairUtils'
@@ -163,9 +163,9 @@ test('the app subscribes to a new user’s nodes, also if the certificates and d
   emitNative('SEARCH_MATTER_DEVICE', { serviceName: 'a-7' }) // nodes announce themselves only once
   await vi.advanceTimersByTimeAsync(60_000)
   expect(certify).toHaveBeenCalledTimes(2)
-  expect(isFollowed('7')).toBe(true)
+  expect(hasSubscription('7')).toBe(true)
   clearEmitterAndListener()
-  expect(isFollowed('7')).toBe(false)
+  expect(hasSubscription('7')).toBe(false)
   for (const spy of [certify, keep]) spy.mockRestore()
 })
 

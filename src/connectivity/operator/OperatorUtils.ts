@@ -13,6 +13,7 @@ import { operatorWorld } from './operatorWorld'
 import { type Command, findRoads, getRoad, isSavedByCloud, type Road, type Sign, sendOverRoad } from './road'
 import { sendByRoads } from './sendByRoads'
 
+/** Options of `OperatorUtils.handle`. */
 export interface HandleOptions extends Meaning {
   wsTimeOut?: number
   /** The command is for one member of a group. */
@@ -31,7 +32,11 @@ const bestFirst: readonly Sign[] = ['mdns', 'matter', 'ble', 'wifi', 'bleRemote'
 const update = (thing: Device, params: Params): void => thing.updateParams(params)
 const ignore = (): void => undefined
 
-/** Sends commands to devices, over the quickest way that leads there. Most device pages use this. */
+/**
+ * Sends commands to devices, over the quickest road: local network, Matter, Bluetooth, cloud. For device types without a
+ * `requestPriority`, which are most. For the others use `RequestQueueOperator`. Pages rather call `commandThing`, which also
+ * shows failures.
+ */
 export const OperatorUtils = {
   /**
    * Sends a command. Never rejects: a failure is a result with an `error`. `mdnsPath` is the command's path on the local
@@ -51,10 +56,10 @@ export const OperatorUtils = {
     const pick = (target: Device): Road[] => {
       const roads = findRoads(bestFirst, target, LAN)
       // the cloud and gateways can't read a ready-made Bluetooth frame
-      const air = roads.filter(
+      const advertising = roads.filter(
         ({ sign }) => sign === 'bleRemote' && params['advertiseData'] && !target.protocol.isRelayed,
       )
-      if (air.length) return air
+      if (advertising.length) return advertising
       return withoutBroad ? roads.filter(({ sign }) => sign !== 'bleRemote') : roads
     }
     return sendByRoads(
@@ -70,6 +75,7 @@ export const OperatorUtils = {
     )
   },
 
+  /** Sends a command over this road only. Never rejects. */
   async sendBy(
     road: Road,
     thing: Device,
@@ -91,12 +97,15 @@ export const OperatorUtils = {
     return result
   },
 
+  /** Sends a command through the cloud only. */
   handleWsDeviceOperator: (thing: Device, params: Params, customHandler?: Reply, options: { timeOut?: number } = {}) =>
     OperatorUtils.sendBy(getRoad('wifi')!, thing, params, { customHandler, ...options }),
 
+  /** Tells a device to update its firmware. Throws the reply if it is a failure. */
   async handleDeviceUpgradeOperator(thing: Device, params: Params, timeout = upgradeTimeout): Promise<Result> {
     return orFail(sendRequest(new WsUpgradeRequest(thing, params, currentUserStore.apikey, timeout), thing.deviceid))
   },
+  /** Sends params in the older form that cameras need. Throws the reply if it is a failure. No page uses it. */
   async handleCameraOfferOperator(thing: Device, params: Params): Promise<Result> {
     return orFail(sendRequest(new WsUpdateRequestLegacy(thing, params, currentUserStore.apikey), thing.deviceid))
   },
@@ -132,6 +141,7 @@ const sendAndMerge =
 export const sendParams = sendAndMerge((...args) => OperatorUtils.handle(...args))
 export const sendParamsWithVibrate = sendAndMerge((...args) => OperatorUtils.handleWithVibrate(...args))
 
+/** A device type. */
 const groupedSocket = 11
 /** One value of a device's state. For some groups that is only in the `protocol` object. */
 export function getTheParam<Value>(thing: Device, key: string, fallback: Value): Value {

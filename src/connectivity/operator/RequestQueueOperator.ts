@@ -17,6 +17,7 @@ import { sendByRoads } from './sendByRoads'
 
 const groupSource = '群组'
 
+/** Options of `RequestQueueOperator.request`. */
 export interface RequestOptions extends Meaning {
   /** The command's path on the local network, which isn't used without it. */
   LAN?: string
@@ -57,7 +58,10 @@ const sendOver =
   ({ deviceEntity, params, ...options }: RoadCommand): Promise<Result> =>
     RequestQueueOperator.sendBy(getRoad(sign)!, deviceEntity, params, options)
 
-/** Sends commands to devices, over the ways ("roads") and in the order that the device type sets. */
+/**
+ * Sends commands to devices, over the roads and in the order that the device type sets with `requestPriority`. Only for such
+ * types; for all others use `OperatorUtils`. Pages rather call `commandThing` with `byQueue`, which also shows failures.
+ */
 export const RequestQueueOperator = {
   /** Sends a command. Never rejects: a failure is a result with an `error`. */
   async request(thing: Device, params: Params, options: RequestOptions = {}): Promise<Result> {
@@ -89,6 +93,7 @@ export const RequestQueueOperator = {
     return isLate(result) ? failure(ERROR_CODE_REQUEST_QUEUE.SO_LUCKY, 'every usable road timed out') : result
   },
 
+  /** Sends a command over this road only. Never rejects. */
   async sendBy(
     road: Road,
     thing: Device,
@@ -112,6 +117,7 @@ export const RequestQueueOperator = {
   handleBleCtlOperator: sendOver('ble'),
   handleMatterDevice: sendOver('matter'),
   handleAdvertising,
+  /** The record of a device on the local network, with its address. */
   getServiceById: (deviceid: string) => operatorWorld.findService(deviceid),
 
   async handleWithVibrate(thing: Device, params: Params, options?: RequestOptions): Promise<Result> {
@@ -124,6 +130,7 @@ export const RequestQueueOperator = {
 
   intereptorRespnose,
 
+  /** The roads to try, in order, or an error code. */
   makeRequestQueue(thing: Device, options: RequestOptions): Road[] | number {
     const map = getPriority(thing)
     if (!isPlainMap(map)) return ERROR_CODE_REQUEST_QUEUE.UNUSUAL_FIELDS
@@ -154,6 +161,7 @@ export const RequestQueueOperator = {
     return Number(code) === WsErrors.ERROR_TIMOUT.error || Number(code) === WsErrors.BLE_ERROR_COMMOD_TIME_OUT.error
   },
 
+  /** Tells a device to update its firmware. Throws the reply if it is a failure. */
   async handleDeviceUpgradeOperator(
     thing: Device,
     params: Params,

@@ -10,7 +10,7 @@ interface Awaited {
   settle(): void
 }
 
-/** How long a reply is still awaited after the device's report, as it may say more. */
+/** How long to wait for the reply after the device's report, as it may contain more. */
 const replyFirst = 500
 const awaited = new Map<string, Set<Awaited>>()
 
@@ -60,7 +60,7 @@ export function fromHomeNetwork(note: () => void): void {
   }
 }
 
-/** Tells the waiting commands a device's new state. `at`: the time of that state. */
+/** Passes a device's new state to the commands that wait for it. `at`: the time of that state. */
 export function noteState(deviceid: string, state: Params, at: number = Date.now()): void {
   for (const { wish, since, fromCloud, settle } of awaited.get(deviceid) ?? [])
     if (since <= at && !(fromCloud && isOfHomeNetwork) && contains(state, wish)) settle()

@@ -23,16 +23,16 @@ const fail = (error: Partial<Result> | undefined): Result => ({ error: error?.er
 
 /** The first success among the members' answers. If there is none, the last failure. */
 const findFirst = (answers: readonly Promise<Answer>[]): Promise<Result> =>
-  new Promise((tell) => {
+  new Promise((done) => {
     let left = answers.length
     for (const answer of answers)
       void answer.then(({ result }) => {
         left--
-        if (result.error === 0 || !left) tell(result)
+        if (result.error === 0 || !left) done(result)
       })
   })
 
-/** Tells the user which members didn't respond. Says nothing if none has, as the group's own result tells that. */
+/** Tells the user which members didn't respond. Not if none has, as the group's own result is a failure then. */
 async function reportSilentMembers(answers: readonly Promise<Answer>[], user: string): Promise<void> {
   const all = await Promise.all(answers)
   const rest = all.filter(({ result }) => result.error !== 0 && !isReplaced(result)).map(({ member }) => member)

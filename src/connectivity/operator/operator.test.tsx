@@ -78,7 +78,7 @@ test('with a reply handler the device’s state isn’t updated, except on the l
   expect(customHandler).toHaveBeenCalledTimes(2)
 })
 
-test('the result tells if there is no road to the device, or no order of roads', async () => {
+test('the result’s error code says if there is no road to the device, or no order of roads', async () => {
   closed = [...signs]
   expect((await RequestQueueOperator.request(createThing(priority), {})).error).toBe(
     ERROR_CODE_REQUEST_QUEUE.NONE_QUEUE,

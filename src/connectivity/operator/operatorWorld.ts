@@ -12,6 +12,7 @@ export const operatorWorld = {
   isSupportGroupWithApi(_group: Device): boolean {
     return false
   },
+  /** Whether the app can control this group as one device. */
   isSupportGroupControl(_group: Device): boolean {
     return false
   },

@@ -9,7 +9,7 @@ import { addressed, isSavedByCloud } from './road'
 
 // A press is a command that the user has just given. While it waits to be sent, a newer one for the same params replaces it.
 
-/** Says what a press is about, if its params alone don't tell. */
+/** Names what a press changes, where its params alone don't show that. */
 export interface Meaning {
   /** A name such as "move". A newer press with the same name replaces this one. */
   about?: string
@@ -21,6 +21,7 @@ interface Channel {
 const isChannels = (value: unknown): value is Channel[] =>
   Array.isArray(value) && value.length > 0 && value.every((one) => isRecord(one) && 'outlet' in one)
 const nameChannel = (key: string, { outlet }: Channel): string => `${key} ${outlet}`
+/** The common name of all params that move a motor. */
 const motion = 'motion'
 
 const isSame = (one: unknown, other: unknown): boolean => contains(one, other) && contains(other, one)
@@ -95,6 +96,7 @@ export class Press {
     this.newer = newer
     this.tellReplaced()
   }
+  /** Sets the result. */
   end(result: Result): void {
     this.result = result
     if (result.error === 0) this.tellObeyed()
@@ -160,9 +162,7 @@ export interface Order extends Meaning {
   /** The command is for a group, and each member gets a press of its own. */
   hasParts?: boolean
 }
-/**
- * Whether a command neither replaces others nor is replaced, such as a ready-made Bluetooth frame.
- */
+/** Whether a command neither replaces others nor is replaced, such as a ready-made Bluetooth frame. */
 const isAlone = ({ about, isQuestion }: Order, params: Params): boolean =>
   !about && (isQuestion || 'advertiseData' in params)
 

@@ -8,9 +8,10 @@ import type { Press } from './presses'
 import { operatorWorld } from './operatorWorld'
 
 export type { Sign }
+/** Two signs under further names: the cloud and the local network. */
 export const WebSocket: Sign = 'wifi'
 export const LAN: Sign = 'mdns'
-/** No page uses it. */
+/** A Bluetooth connection. No page uses it. */
 export const BleConnect: Sign = 'ble'
 
 export type CreateRequest = new (thing: Device, params: Params, selfApikey: string, timeOut?: number) => WsRequest
@@ -27,7 +28,7 @@ export interface Command {
   customHandler?: ((reply: any) => void) | null
   /** For requests over Bluetooth that don't update the device's state. */
   customRequest?: CreateRequest
-  /** Tells whether the command may still be sent, or a newer one has replaced it. */
+  /** Shows whether the command may still be sent, or a newer one has replaced it. */
   press?: Press
   /** Takes over the params that the device has accepted. */
   update(thing: Device, params: Params): void
@@ -52,6 +53,7 @@ const unheard: readonly number[] = [
   WsErrors.ERROR_MDNS_STRANGER.error,
   WsErrors.ERROR_ENCRYPT.error,
 ]
+/** Whether a result means that the device hasn't received the command. */
 export const isUnheard = ({ error }: Result): boolean => unheard.includes(error)
 
 /** Whether the cloud saves the params as the device's state. A preview, a search or a password isn't saved. */
@@ -84,7 +86,7 @@ export async function sendOverRoad(road: Road, given: Command): Promise<Result> 
   if (command.customHandler || !Object.keys(params).length) return road.send(command)
   const { reported, end } = awaitReport(thing.deviceid, params)
   const answer = road.send(command)
-  // once something else has been pressed, the report may speak of that
+  // after another press the report may belong to that
   const isDone = reported.then((result) => (press?.changedBy.length ? answer : result))
   return Promise.race([answer, isDone]).finally(end)
 }
@@ -92,6 +94,7 @@ export async function sendOverRoad(road: Road, given: Command): Promise<Result> 
 /** All roads. Observable, so that a waiting command notices a new one. */
 const roads = observable.map<Sign, Road>({}, { deep: false })
 export const getRoad = (sign: string): Road | undefined => roads.get(sign as Sign)
+/** Whether a road can send at this moment. */
 export const isOpen = (road: Road): boolean => road.isOpen?.() ?? true
 /** The roads by which a device can be reached. Those that can't send now are left out, unless there is no other. */
 export function findRoads(signs: readonly string[], thing: Device, LAN?: string): Road[] {

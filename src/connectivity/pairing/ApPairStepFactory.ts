@@ -20,16 +20,24 @@ export class ApPairStepFactory extends PairStepFactory {
   static getConnectToDeviceWifi = (pairInfo: PairInfo, factory = new ApPairStepFactory()): Promise<boolean> =>
     factory.connectToDeviceWifi(pairInfo)
 
+  /** Waits until the phone finds the Wi-Fi network of a new device. Resolves with its name. */
   scanVelmoHeaderWifi = (): Promise<string | false> =>
-    attemptStep(this, { most: 60, pause: 1000 }, async () => (await PairUtils.scanVelmoHeaderWifiSSID(false)) || false)
+    attemptStep(
+      this,
+      { maxTries: 60, pause: 1000 },
+      async () => (await PairUtils.scanVelmoHeaderWifiSSID(false)) || false,
+    )
 
+  /** Reads the device's factory record from the cloud. */
   getDeviceMetaFromServe = ({ deviceid }: PairInfo) => PairHttpUtil.getDeviceFBInfo(deviceid)
 
   connectToDeviceWifi = (pairInfo: PairInfo): Promise<boolean> =>
     attemptStep(this, forWifi, () => joinHotspot(pairInfo))
 
+  /** Reads the device's id and key from the device. */
   getDeviceMetaFromDevice = (pairInfo: PairInfo) => readIdentity(this, pairInfo)
 
+  /** Sends the device the home Wi-Fi and the address of its cloud. */
   sendInfoToDevice(pairInfo: PairInfo) {
     const { pairMode, iv, secretKey } = pairInfo
     if (pairMode !== PairUtils.PAIR_MODE_SOFT_AP) return sendWifi(this, pairInfo)
@@ -42,6 +50,7 @@ export class ApPairStepFactory extends PairStepFactory {
 
   connectHomeWiFi = (pairInfo: PairInfo): Promise<boolean> => attemptStep(this, forWifi, () => joinHome(pairInfo))
 
+  /** Adds the device to the user's account. */
   registerDeviceToServer = (pairInfo: PairInfo) => registerDevice(this, pairInfo)
 
   override stopPairTask(pairInfo?: PairInfo): void {

@@ -66,7 +66,7 @@ test('connecting is tried five times; then the phone’s reason is returned', as
   expect(general['disconnect']).not.toHaveBeenCalled()
 })
 
-test('a device is trusted only if it knows its key', async () => {
+test('a device is trusted only if it has its key', async () => {
   expect(await factory.blueToothAuthentication({ ...info, secretKey: undefined })).toEqual({})
   own['blueToothAuth']!.mockResolvedValue(encipher(''))
   expect(await factory.blueToothAuthentication(info)).toMatchObject({ device_uuid: '' })

@@ -29,11 +29,13 @@ const times = { connect: 10_000, authorise: 20_000, wifi: 30_000, ask: 6000, sca
 /** In seconds. */
 const scanTime = 60
 const longScanTime = 180
+/** Messages of errors with which a search ends. */
 export const SCAN_ENDED = 'SCAN_BLE_TIMEOUT'
 export const BLUETOOTH_OFF = 'NOT_OPEN_BLUETOOTH'
 
 /** The Wi-Fi networks that a device sees, or only their number. Undefined if it doesn't answer. */
 type WifiSearch = WifiEntry[] | number | undefined
+/** `bleType` of the maker's own devices, and of all others. */
 const makers = 'qx'
 const others = 'opl'
 
@@ -150,7 +152,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
     if (device_uuid === undefined) return this.refuse({ app_uuid: '', device_uuid: '' })
     return device_uuid ? { app_uuid, device_uuid } : this.refuse({ app_uuid, device_uuid })
   }
-  /** Sending both codes back proves that the phone knows the device's key. */
+  /** Sends both codes back, which proves that the phone has the device's key. */
   async blueToothConfirmAuth(info: PairInfo): Promise<unknown> {
     const answer = await attempt('Bluetooth: confirmation', () => {
       const token = encipher(info, `${info['app_uuid']}_${info['device_uuid']}`)
@@ -174,6 +176,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
     return attempt('Bluetooth: count Wi-Fi', () => timeoutCall(() => module.getWifiListSize(), times.ask))
   }
 
+  /** Tells the device to join the home Wi-Fi. */
   deviceConnectWifi(info: PairInfo): Promise<JoinAnswer | undefined> {
     const { ssid, bssid, password = '', connected = 0 } = info
     const join = () => {
@@ -229,7 +232,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
   }
 }
 
-/** Identifies a Wi-Fi network: by its router, or by its name if the device doesn't tell the router. */
+/** Identifies a Wi-Fi network: by its router, or by its name if the device doesn't report the router. */
 export const getNetworkKey = ({ ssid, bssid }: WifiEntry): string => bssid || ssid
 /** The networks without repetitions. */
 export function getUniqueNetworks(list: readonly (WifiEntry | undefined)[]): WifiEntry[] {
@@ -246,6 +249,7 @@ const joinErrors: Record<number, PairErrorEntry> = {
   3: BLUE_TOOTH_PAIR.DeviceConnectWifiNoAp,
   4: BLUE_TOOTH_PAIR.DeviceConnectWifiTimeout,
 }
+/** `connect_ap_status` of a device that was refused by the Wi-Fi for its password. */
 export const wrongPassword = 2
 
 /** Whether the device has joined its Wi-Fi. Code 0: yes; -1: no, for an unknown reason. */
@@ -257,7 +261,7 @@ export function judgeJoin(answer: JoinAnswer | undefined): { code: number; entry
   return { code: status, ...(joinErrors[status] && { entry: joinErrors[status] }) }
 }
 
-/** What the steps need to know of a "qx" device, from its factory record. */
+/** The fields of `PairInfo` that the steps need for a "qx" device, from its factory record. */
 export function getBluetoothAccess({ secretKey, pairMode, wifiScanType }: NonNullable<FactoryInfo['data']>): PairInfo {
   return {
     secretKey,

@@ -2,6 +2,7 @@ import { WifiInfoModule } from '../../native/wifi'
 import { readIdentity, registerDevice, sendWifi } from './deviceRequests'
 import { type PairInfo, PairStepFactory, PairTask } from './PairTask'
 
+/** The result of `startPairTask`. */
 export interface EspFound {
   success: boolean
   /** The device's address, or -1 if none was found. */

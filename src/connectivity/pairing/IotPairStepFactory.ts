@@ -34,6 +34,7 @@ export class IotPairStepFactory extends PairStepFactory {
     SEND_WIFI_INFO_TO_DEVICE: 'sendWifiInfoToDevice',
   } as const
 
+  /** Plays the home Wi-Fi as a sound, which a new camera hears. Found cameras come as events. */
   startVoiceSearch = ({ ssid, password, didArray }: PairInfo) =>
     attempt('startVoiceSearch', () => CustomCameraModule.voiceSearch(ssid, password, didArray))
   stopVoiceSearch = () =>
@@ -41,6 +42,7 @@ export class IotPairStepFactory extends PairStepFactory {
       CustomCameraModule.voiceSearchStop()
       return true
     })
+  /** Searches for new cameras on the home network. Found ones come as events. */
   startSearchLan = () => attempt('startSearchLan', () => CustomCameraModule.startSearchLan().then(() => true))
 
   /** Begins to connect to a camera. The outcome comes as an event. */

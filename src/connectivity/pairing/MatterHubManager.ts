@@ -36,8 +36,10 @@ export class MatterHubManager {
       return (Array.isArray(types) ? types : matterKinds).map(Number).includes(Number(deviceType))
     })
   }
+  /** Whether a hub supports this product. */
   checkIsSuitableHubByServiceList = ({ deviceTypeId }: Pick<ProductInfo, 'deviceTypeId'>): boolean =>
     this.serves(deviceTypeId)
+  /** Those of the device types that a hub supports. */
   getHubsIntersectionArray = (deviceTypeIds: readonly string[]): string[] =>
     deviceTypeIds.filter((type) => this.serves(type))
 

@@ -24,6 +24,7 @@ export class MdnsPairStepFactory extends PairStepFactory {
     REGISTER_DEVICE_TO_SERVER: 'registerDeviceToServer',
   } as const
 
+  /** Does nothing, as `MdnsScanner` has already found the hub. */
   startScanMdnsDevice = async () => true
   getDeviceMetaFromServer = ({ deviceid }: PairInfo) => PairHttpUtil.getDeviceFBInfo(deviceid)
   getDeviceMetaFromDevice = (info: PairInfo) =>

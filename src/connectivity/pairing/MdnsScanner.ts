@@ -5,7 +5,7 @@ import { onNativeEvent } from '../../native/events'
 
 const defaultTypes = ['_http._tcp.local.']
 
-/** Searches the home's network for new hubs. */
+/** Searches the home's network for new hubs. The user's own devices are found by `MdnsService`. */
 class Scanner {
   /** By name. */
   @observableRef accessor services: Readonly<Record<string, MdnsRecord>> = {}

@@ -15,6 +15,7 @@ import { getPairTypeName, PAIR_TYPE } from './PAIR_TYPE'
 
 const tag = 'PairBurPointUtils '
 
+/** Reasons why a pairing has ended and, as texts, the marks of the kinds of pairing on log lines. */
 export const STOP_PAIR_TYPE = {
   USER_EXIT: 1,
   NET_ERR: 2,
@@ -131,6 +132,7 @@ class PairLog {
     if (number > 0) await this.endPair()
   }
 
+  /** Begins the log of a pairing. */
   startPair(kind: number): Promise<void> {
     const name = getPairTypeName(kind)
     if (!name || !marks[kind]) {
@@ -174,6 +176,7 @@ class PairLog {
     if (this._pairCacheArray.length >= pairLog.entriesAtOnce) void this._savePairCache()
     else this.timer ??= setTimeout(() => void this._savePairCache(), pairLog.writeInterval)
   }
+  /** Writes the waiting lines into the log file. */
   _savePairCache(): Promise<void> {
     clearTimeout(this.timer)
     this.timer = undefined
@@ -212,6 +215,7 @@ class PairLog {
     this.stopType = reason
   }
 
+  /** Ends the log of a pairing, and uploads all logs that aren't uploaded yet. */
   endPair(reason: number = STOP_PAIR_TYPE.KILL_APP): Promise<void> {
     const name = getStopName(reason)
     if (!name) {
@@ -236,6 +240,7 @@ class PairLog {
     })
   }
 
+  /** Uploads the log of one pairing. False if that fails. */
   async _uploadPairBurInfo(run: PairRunRecord): Promise<boolean> {
     const { pairFileNo, filePath, startTime, endTime, pairType, stopType } = run
     if (!filePath) return false

@@ -7,7 +7,7 @@ export type FailureKind =
   | 'wifi'
   /** The device can't tell which Wi-Fi it sees. */
   | 'noWifi'
-  /** No device has joined the home Wi-Fi that was sent out, for whatever reason. */
+  /** No device has joined the home Wi-Fi that the phone has sent out, for an unknown reason. */
   | 'unheard'
   | 'notFound'
   /** The device was found, but no longer answers. */
@@ -208,6 +208,7 @@ export function getFailureKind({ KIND }: Pick<PairErrorEntry, 'KIND'>, code: num
   return KIND === 'unregistered' && ownedByOthers.includes(code) ? 'others' : 'refused'
 }
 
+/** The errors of the app and of the cloud while a device is added. */
 export const PairErrorCode = {
   HTTP_FAIL_CODE,
   getErrorCode: (): ErrorTable => errors,

@@ -32,7 +32,7 @@ interface PairRequest {
   headers?: Record<string, string>
   body?: object
   /** Sent a second time if the cloud hasn't answered after 4 s. */
-  mayComeTwice?: boolean
+  mayBeSentTwice?: boolean
 }
 /** The cloud's factory record of a device. */
 export interface FactoryInfo {
@@ -68,11 +68,11 @@ async function askDevice(url: URL, request: PairRequest, timeout: number): Promi
   return JSON.parse(reply.body)
 }
 async function askServer({ href }: URL, request: PairRequest, timeout: number): Promise<unknown> {
-  const { body, mayComeTwice, ...options } = request
+  const { body, mayBeSentTwice, ...options } = request
   const ask = (onAnswer?: () => void) =>
     // the limit of `PairFetch` comes first
     Fetch(href, { ...options, ...(body && { body: JSON.stringify(body) }) }, timeout + 1000, true, { onAnswer })
-  return (mayComeTwice ? askTwice(ask) : ask()).catch((failure: { status?: number }) => {
+  return (mayBeSentTwice ? askTwice(ask) : ask()).catch((failure: { status?: number }) => {
     throw { error: failure?.status ?? 6001, message: 'http status error' }
   })
 }
@@ -128,24 +128,24 @@ export const PairHttpUtil = {
     return PairFetch<T>(url, { method: 'PUT', headers, body })
   },
   /**
-   * Sends a request to register or name a new device. Adds the phone's common fields to `body`. `mayComeTwice`: false for a
-   * caller that tries again itself.
+   * Sends a request to register or name a new device. Adds the phone's common fields to `body`. `mayBeSentTwice`: false for
+   * a caller that tries again itself.
    */
   doPostRequestToServer: <T = any>(
     url: string,
     body: object,
     context?: PairContext,
     timeout?: number,
-    mayComeTwice = true,
+    mayBeSentTwice = true,
   ) =>
     PairFetch<T>(
       url,
-      { method: 'POST', headers: createServerHeaders(url), body: getCommonV2Params(body), mayComeTwice },
+      { method: 'POST', headers: createServerHeaders(url), body: getCommonV2Params(body), mayBeSentTwice },
       timeout,
       context,
     ),
   doGetRequestFromServer: <T = any>(url: string) =>
-    PairFetch<T>(url, { method: 'GET', headers: createServerHeaders(url), mayComeTwice: true }),
+    PairFetch<T>(url, { method: 'GET', headers: createServerHeaders(url), mayBeSentTwice: true }),
   doV1PostRequestToServer: <T = any>(url: string, body: object) => {
     const headers = createV1Header({ Authorization: getAuthorization(url) })
     return PairFetch<T>(url, { method: 'POST', headers, body: getCommonV1Params(body) })

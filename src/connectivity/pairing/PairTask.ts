@@ -1,6 +1,6 @@
 import { loadCipher } from '../../core/util/crypto'
 
-/** What the steps know about the device and the home Wi-Fi. Each step can add fields. Contains secrets: never log it. */
+/** Fields about the device and the home Wi-Fi. Each step can add some. Contains secrets: never log it. */
 export type PairInfo = Record<string, any>
 
 /** The steps of one way to add a device, as methods. A step resolves with its result, or a falsy value if it fails. */
@@ -54,7 +54,7 @@ export class PairTask {
     await before?.()
     if (!(await this.waitWhilePaused())) return // `before` may have ended the run
     const work = async () => {
-      await loadCipher() // most devices are told secrets
+      await loadCipher() // most devices get secrets
       if (this.isStopped) return undefined // else a call or a search would begin and never end
       return (this.factory as unknown as Steps)[step]!(this.pairInfo)
     }

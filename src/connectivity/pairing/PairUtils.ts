@@ -45,7 +45,10 @@ interface Secret {
 /** The native module that joins Wi-Fi networks. */
 const getJoiner = () => (phone.isAndroid ? ApManager : WifiControlModule)
 
-/** Calls `handler` for the back key while the page is in front. `isOnce`: only the first time. Answers how to stop. */
+/**
+ * Calls `handler` for the back key while the page is in front; with `isOnce` only until the user leaves the page. Returns a
+ * function that stops this.
+ */
 function bindBackKey(navigation: ScreenNavigation, handler: () => unknown, isOnce = false): () => void {
   let release: (() => void) | undefined
   const bind = () => {
@@ -75,6 +78,7 @@ function bindBackKey(navigation: ScreenNavigation, handler: () => unknown, isOnc
 
 type Nested = ScreenNavigation & { getParent?(): Nested | undefined; getState?(): { routes: { name: string }[] } }
 
+/** Helpers of the pages that add a device. */
 export const PairUtils = {
   ...pairModes,
   sleep: (milliseconds: number): Promise<void> => new Promise((done) => setTimeout(done, milliseconds)),
@@ -88,7 +92,9 @@ export const PairUtils = {
     LogUtil.info(tag, 'connectAssignWifi response :', answer)
     return answer === 'connect'
   },
+  /** The Wi-Fi network of a new device that the phone finds: its name. */
   scanVelmoHeaderWifiSSID: (asList: false) => ApManager.scanVelmoHeaderWifi(asList),
+  /** The Wi-Fi networks of all new devices that the phone finds. */
   scanVelmoHeaderWifiList: async (): Promise<{ ssid: string; rssi?: number }[]> => {
     const list = await ApManager.scanVelmoHeaderWifi(true).catch(() => undefined)
     return Array.isArray(list) ? list : []
@@ -102,11 +108,14 @@ export const PairUtils = {
   getIdFromSSID,
   isHAPORNXWifi: isHAPORNXWiFiSSID,
   getPairMode,
+  /** The first of a device's pairing modes that uses the device's own network. */
   getApPairMode: (pairMode: unknown): number =>
     getPairMode(pairMode).find((mode) => hotspotModes.includes(mode)) ?? PAIR_MODE_AP,
+  /** The first of a device's pairing modes that uses Bluetooth. */
   getBlePairMode: (pairMode: unknown): number =>
     getPairMode(pairMode).find((mode) => bluetoothModes.includes(mode)) ?? PAIR_MODE_BLE_HTTP,
 
+  /** Enciphers a text with the device's own key. */
   encryptionData: ({ iv, key, data }: Secret): string => encodeCryptData({ iv, secretKey: key, data }),
   /** Fails when the key or the text is wrong. */
   decryptionData: ({ iv, key, data }: Secret): string => decodeCryptData({ iv, secretKey: key, data }),

@@ -12,7 +12,7 @@ import { EspPairStepFactory } from './EspPairStepFactory'
 import { hotspotVisit } from './hotspotVisit'
 import type { PairInfo } from './PairTask'
 
-/** What the steps learn about the device. */
+/** Fields about the device, which the steps find out one by one. */
 export interface Learned {
   deviceid?: string
   name?: string
@@ -22,7 +22,7 @@ export interface Learned {
 /** Adds `error: 0` to an answer without a code, as that means success. */
 const withError = <R extends { error?: number }>(reply: R | false) => reply && { ...reply, error: reply.error ?? 0 }
 
-/** Steps for one of several devices that are added by ESP touch at the same time. Reports what it learns to `onLearned`. */
+/** Steps for one of several devices that are added by ESP touch at the same time. Calls `onLearned` with each new field. */
 export class TouchedStepFactory extends EspPairStepFactory {
   constructor(private readonly onLearned: (learned: Learned) => void) {
     super()

@@ -4,7 +4,7 @@ import type { DeviceIdentity } from './deviceRequests'
 import type { PairInfo } from './PairTask'
 import { PairUtils } from './PairUtils'
 
-/** What the app needs to talk to a device on the device's own network. */
+/** What the app needs to send requests to a device on the device's own network. */
 export interface AccessData {
   deviceIp: string
   deviceSsidPwd: string
@@ -14,7 +14,7 @@ export interface AccessData {
   iv?: string
 }
 
-/** How to talk to an older device. */
+/** The access to an older device. */
 const oldDevice = (): AccessData => ({
   deviceIp: '10.10.7.1',
   deviceSsidPwd: pairingSettings.hotspotPassword,
@@ -23,7 +23,7 @@ const oldDevice = (): AccessData => ({
 /** Used if the cloud has no factory record of the device. */
 export const getDefaultAccess = oldDevice
 
-/** How to talk to a device, by its factory record. */
+/** The access to a device, by its factory record. */
 export function getAccessData({ pairMode, secretKey }: NonNullable<FactoryInfo['data']> = {}): AccessData {
   const isSoft = PairUtils.getApPairMode(pairMode) === PairUtils.PAIR_MODE_SOFT_AP
   const access = isSoft

@@ -9,13 +9,13 @@ import { PairUtils } from './PairUtils'
 /** An attempt returns this to be repeated without a pause. */
 export const attemptAtOnce = Symbol('at once')
 
-/** Repeats an attempt until it gives an answer. False after `most` attempts, or when the task has ended. */
+/** Repeats an attempt until it gives an answer. False after `maxTries`, or when the task has ended. */
 export async function attemptStep<T>(
   factory: PairStepFactory,
-  { most, pause }: { most: number; pause: number },
+  { maxTries, pause }: { maxTries: number; pause: number },
   attempt: (count: number) => Promise<T | false | typeof attemptAtOnce>,
 ): Promise<T | false> {
-  for (let count = 0; count < most; count++) {
+  for (let count = 0; count < maxTries; count++) {
     if (factory.end) return false
     const answer = await factory.ask(() => attempt(count)).catch(() => false as const)
     if (answer === attemptAtOnce) continue
@@ -25,8 +25,8 @@ export async function attemptStep<T>(
   return false
 }
 // How often to try, and with which pauses, in ms
-export const forRequests = { most: 5, pause: 2000 }
-export const forWifi = { most: 20, pause: 1000 }
+export const forRequests = { maxTries: 5, pause: 2000 }
+export const forWifi = { maxTries: 20, pause: 1000 }
 
 const getContext = ({ pageName, pairType }: PairInfo, attempt: number, step: PairContext['step']): PairContext => ({
   page: pageName || 'FastPairingScreen ',
@@ -35,6 +35,7 @@ const getContext = ({ pageName, pairType }: PairInfo, attempt: number, step: Pai
   step,
 })
 
+/** What a device returns about itself. */
 export interface DeviceIdentity {
   deviceid?: string
   apikey?: string
@@ -43,11 +44,13 @@ export interface DeviceIdentity {
   data?: string
   [field: string]: unknown
 }
+/** The cloud's answer when a device is added to the account. */
 export interface Registration {
   error: number
   data?: { itemData?: { name?: string; [field: string]: any }; [field: string]: any }
 }
 
+/** Asks a device once for its id and key. `count`: the number of this attempt, for the log. */
 export const readIdentityOnce = (pairInfo: PairInfo, count: number): Promise<DeviceIdentity | false> =>
   PairHttpUtil.doGetRequestFromDevice(
     `http://${pairInfo['deviceIp']}/device`,
@@ -88,6 +91,7 @@ export function registerDeviceOnce(pairInfo: PairInfo, count?: number): Promise<
     ? PairHttpUtil.doPostRequestToServer(url, body, context)
     : PairHttpUtil.doPostRequestToServer(url, body, context, registrationTimeout, false)
 }
+/** Adds the device to the user's account, with several tries. */
 export const registerDevice = (factory: PairStepFactory, pairInfo: PairInfo): Promise<Registration | false> =>
   attemptStep(factory, forRequests, (count) => registerDeviceOnce(pairInfo, count))
 

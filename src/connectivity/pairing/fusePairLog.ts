@@ -28,6 +28,7 @@ export interface FuseRecord {
   DEVICE_QUEUE?: { [Q in Member<'DEVICE_QUEUE'>]: readonly object[] }
 }
 
+/** Writes a line into the log of a pairing. */
 export const createPairLog = (tag: string, pairType: number = PAIR_TYPE.FUSE_PAIR, record: FuseRecord): void =>
   PairBurPointUtils._getFunctionByPairType(tag, pairType, record)
 export const endPairLog = (stopType: number): void => void PairBurPointUtils.endPair(stopType)

@@ -5,11 +5,12 @@ import { CommonUtils } from '../../core/util/CommonUtils'
 const interval = 500
 
 let isAway = false
+/** How often the phone has left the home Wi-Fi. */
 let count = 0
 
 /**
- * Knows whether the app has connected the phone to a device's own Wi-Fi network. From there it reaches neither the cloud nor
- * devices in the home, so requests to these must wait.
+ * Remembers whether the app has connected the phone to a device's own Wi-Fi network. From there it reaches neither the cloud
+ * nor devices in the home, so requests to these must wait.
  */
 export const hotspotVisit = {
   get isAway(): boolean {

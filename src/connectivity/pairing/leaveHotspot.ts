@@ -38,10 +38,11 @@ export async function joinHotspot({ deviceSSID, deviceSsidPwd, ssid, password = 
   void secrets.replace(record, () => ({ ssid, password })).catch(() => undefined)
   return PairUtils.connectAssignWifi(deviceSSID, deviceSsidPwd)
 }
+/** Deletes the stored home Wi-Fi. */
 export const forgetReturnWifi = (): Promise<void> => secrets.delete(record)
 
 const isAtHotspot = () => isDeviceHotspot(netWorkStore.network.currentWifiSSID)
-/** Whether the phone is on a device's network. If it doesn't tell its network, the last joined one counts. */
+/** Whether the phone is on a device's network. If it doesn't report its network, the last joined one counts. */
 async function isAway(): Promise<boolean> {
   await netWorkStore.getCurrentWifiInfo()
   return netWorkStore.network.currentWifiSSID ? isAtHotspot() : hotspotVisit.isAway

@@ -6,4 +6,5 @@ export const isVelmoWiFiSSID = (ssid = ''): boolean => ssid.startsWith(deviceHot
 export const isHAPORNXWiFiSSID = (ssid = ''): boolean => ssid.startsWith(HAP_WIFI)
 export const isDeviceHotspot = (ssid?: string): boolean => isVelmoWiFiSSID(ssid) || isHAPORNXWiFiSSID(ssid)
 
+/** The device id in the name of a device's own Wi-Fi network. */
 export const getIdFromSSID = (ssid: string): string => ssid.slice(ssid.indexOf('-') + 1)

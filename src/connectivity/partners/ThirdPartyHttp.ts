@@ -52,7 +52,9 @@ export const ThirdPartyHttp = {
     'GET_THIRDPARTY_OAUTH_URL',
     'GET_THIRDPARTY_OAUTH_URL_NEW',
   ),
+  /** The cloud's records of the user's linked accounts. */
   getTPLinkStatusPsThg: (partners: readonly Partner[]) => send(links, { thirdpartyList: JSON.stringify(partners) }),
+  /** Links the account, with the code that the partner's page has returned. */
   thirdpartyLink: createPartnerRequest<OfPartner & { code: string; state?: string }, { bridgeId?: string }>(
     viaPartner,
     'THIRDPARTY_LINK',

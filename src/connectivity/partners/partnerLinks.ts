@@ -32,7 +32,7 @@ interface Known {
 }
 const key = 'PARTNER_LINKS'
 
-/** Knows which partners and voice assistants the user's account is linked with. */
+/** Loads and keeps the list of partners and voice assistants with which the user's account is linked. */
 class PartnerLinks {
   @observableRef private accessor known: Known = { apikey: '', states: {} }
   private reading: { apikey: string; done: Promise<void> } | undefined
@@ -90,7 +90,7 @@ class PartnerLinks {
     await DataStorageUtils.delete(key)
   }
 
-  /** Updates the links when pages report a change with `tellLink`. Answers how to stop. */
+  /** Updates the links when pages report a change with `tellLink`. Returns a function that stops this. */
   follow(): () => void {
     const update = (partner: Partner, isLinked: boolean) => {
       if (!isLinkable(partner)) return

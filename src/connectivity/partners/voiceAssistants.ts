@@ -40,6 +40,7 @@ export interface Phrases {
 }
 type Corpus = Record<string, Omit<Platform, 'platform'>>
 
+/** The platform's name in the statistics. */
 export const getPlatformEvent = ({ platform }: Platform): string => lookUp(platformEventTrackMap, platform) ?? platform
 
 async function readFile<T>(path: string): Promise<T> {
@@ -50,7 +51,7 @@ const getCorpusPath = (file: string) => V2ApiPaths.THIRDPARTY_CORPUS_PLATFORM.re
 
 /** Reads the content service's files about voice assistants. */
 export const ThirdPartCorpusHttp = {
-  /** The names of all files, which tell the device types that have one. */
+  /** The names of all files. Each contains the device type that the file is about. */
   getAllThirdPartCorpus: () => readFile<{ fileList?: string[] }>(getCorpusPath('index')),
   /** The platforms that support a device type. */
   getThirdPartCorpus: (uiid: number) => readFile<Corpus>(getCorpusPath(`${uiid}_config`)),
@@ -78,6 +79,7 @@ export async function getHelpEntry(name?: string): Promise<{ title?: string; lin
   const content = cached ?? (await CMSManager.getData({ type: 'THIRD_PLATFORM' }, { waitingForRequest: true }))
   return (name && content?.thirdPlatform?.[name]) || {}
 }
+/** The help page about a platform. */
 export const getPlatformHelp = ({ platform, config }: Platform) =>
   getHelpEntry(config?.cmsName ?? lookUp(platformCMSMap, platform))
 

@@ -29,6 +29,7 @@ export async function getCurrentLocationWithSelfDialog(): Promise<Position> {
   const { latitude, longitude } = await CommonUtils.timeoutCall(() => PhoneModule.getPosition(), searchTimeout)
   return { latitude: Number(latitude) || 0, longitude: Number(longitude) || 0 }
 }
+/** Whether an error of `getCurrentLocationWithSelfDialog` means that the permission was refused. */
 export const isLocationRefused = (error: unknown): boolean => (error as { code?: number })?.code === refused
 
 /** The phone's position, with the name of the place. */

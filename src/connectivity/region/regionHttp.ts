@@ -38,6 +38,7 @@ export async function getCityListByKeyWord({ getCityStr, ...query }: CityQuery &
   return getCityStr ? (reply?.data?.locations?.[0] ?? nowhere) : (reply ?? {})
 }
 
+/** Asks for the address of the file that `getAppConfigData` loads. */
 export const getAppConfigDataConfigUrl = (): Promise<Result<{ url?: string }>> => send(regionRequests.clientSetting, {})
 
 /** Loads the file with the client settings. The user's token is sent only to the cloud's own hosts. */
@@ -51,6 +52,7 @@ function readVersion1(path: keyof typeof V1ApiPaths, params: object = {}): Promi
   const url = getHttpContext().config.v1api + V1ApiPaths[path]
   return Fetch(joinUrlParams(url, getCommonV1Params(params)), { method: 'GET', headers: createV1Header() })
 }
+/** Loads the cloud's notice to all users. */
 export const queryServerNotice = (params?: object): Promise<any> => readVersion1('SERVER_NOTICE_SUFFIX', params)
 
 export interface TimeZoneEntry extends TimeZoneRecord {

@@ -27,6 +27,7 @@ export class Bursts {
     this.waiting = []
     if (all.length) runInAction(() => all.forEach((work) => work()))
   }
+  /** Forgets all waiting work. */
   drop(): void {
     this.waiting = []
   }

@@ -16,19 +16,20 @@ interface Socket {
 
 const isUp = ({ isReady }: Socket): boolean => !currentUserStore.at || (isReady && netWorkStore.network.isNetConnected)
 
-/** Knows the state of the connection for pages and cards. Read it as `WsManager.connection`. */
+/** Watches the connection to the cloud for pages and cards. They read the state as `WsManager.connection`. */
 class Monitor {
   @observable accessor connection: ConnectionState = 'up'
   breakLoop = false
   private showLostTimer?: ReturnType<typeof setTimeout>
   private socket?: Socket
-  /** Tells an open plug-in about the connection. `src/start` sets the function. */
+  /** Reports the connection to an open plug-in. `src/start` sets the function. */
   tellPlugins: (appOnline: boolean) => void = () => undefined
 
   get showLost(): boolean {
     return this.connection === 'lost'
   }
 
+  /** Begins to watch the connection. Returns a function that stops this. */
   startLostTimerMonit(socket: Socket): () => void {
     this.socket = socket
     const stops = [
@@ -56,10 +57,12 @@ class Monitor {
     runInAction(() => (this.connection = state))
   }
 
+  /** Connects again if the connection is lost. */
   loopCheck(): void {
     if (currentUserStore.at && this.showLost && !this.breakLoop) void this.socket?.activeWs()
     else LogUtil.info('ConnectionMonitor nothing to do')
   }
+  /** Keeps `loopCheck` from connecting, until the connection is lost the next time. */
   doBreakLoop(): void {
     this.breakLoop = true
     clearTimeout(this.showLostTimer)

@@ -5,6 +5,7 @@ export type Message = any
 
 /** Handles the messages that pass its `filter`, at most `hanldeTime` times. */
 export class MsgHandler {
+  /** How many more messages it may handle. */
   hanldeTime = Number.MAX_SAFE_INTEGER
   filter(_message: Message): boolean {
     return false

@@ -14,8 +14,11 @@ interface PingPongOptions {
 
 /** Sends pings regularly, to notice that the cloud no longer answers. */
 export class PingPong {
+  /** Whether pings are sent. */
   moniting = false
+  /** Whether the last ping was answered. */
   hasPong = true
+  /** How many pings in a row weren't answered. */
   misPongTime = 0
   private _timer?: BackgroundTimer
   private _timeOutTimer?: BackgroundTimer
@@ -29,12 +32,14 @@ export class PingPong {
   stop(): void {
     this.moniting = false
   }
+  /** Notes that the cloud has answered a ping. */
   pong(): void {
     this.hasPong = true
     this.misPongTime = 0
     backgroundTimer.clearTimeout(this._timeOutTimer)
   }
 
+  /** Sends the next ping, or reports that the cloud doesn't answer. */
   private readonly check = (): void => {
     if (!this.moniting) return
     backgroundTimer.clearTimeout(this._timer)

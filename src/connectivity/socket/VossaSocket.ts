@@ -9,7 +9,9 @@ import type { WsRequest } from './requests'
 import { WsConfig } from './WsConfig'
 import { WsErrors } from './wsErrors'
 
+/** The functions that a `VossaSocket` calls when its state changes. */
 export interface SocketEvents {
+  /** The user is signed in on this connection: it is ready. */
   online(): void
   error(error: unknown): void
   /** The cloud doesn't answer any more, though the connection looks open. */
@@ -153,12 +155,13 @@ export class VossaSocket {
     handler.handle(message)
   }
 
+  /** Passes a message to the request that it answers, else to the push handlers. */
   private receive(text: string): void {
     if (this.probing) {
       backgroundTimer.clearTimeout(this.probing)
       this.probing = undefined
       runInAction(() => (this.isDoubtful = false))
-      if (!this.isCleared) this.events.alive() // phones hand on what comes while it closes
+      if (!this.isCleared) this.events.alive() // phones still pass on messages while it closes
     }
     if (text === pongText) return this.pingpongMonitor?.pong()
     let message: Message

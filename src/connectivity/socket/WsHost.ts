@@ -42,8 +42,9 @@ async function requestDispatchUrl({ at, hbconfig, needRetry = false }: DispatchO
   }
 }
 
-/** Knows the WebSocket server of each region. Stores those that have worked. */
+/** Finds the WebSocket server of each region, and stores those that have worked. */
 class Hosts {
+  /** The address of the server to use, by region. */
   config: Record<string, string> = {}
   /** The servers that have worked, also before this start. */
   private proven: Record<string, string> = {}
@@ -55,6 +56,7 @@ class Hosts {
   getWsHost(region: string): string | undefined {
     return this.config[region]
   }
+  /** Asks the dispatch server for a region's server. */
   async updateWithDispatch({
     region,
     at,
@@ -71,12 +73,14 @@ class Hosts {
     const last = this.proven[region] // it may still work
     if (last) this.config[region] ??= last
   }
+  /** Forgets a region's server, so that the dispatch server is asked again. */
   resetRegionWsHostConfig(region: string): void {
     delete this.config[region]
   }
   updateWsHostConfig(region: string, host: string, port: number | string): void {
     this.config[region] = `${getSocketScheme(host)}://${host}:${port}${socketPath}`
   }
+  /** Stores the servers in use. Call it when a connection has worked. */
   async persistWsHostConfig(): Promise<void> {
     const isNews = Object.entries(this.config).some(([region, host]) => this.proven[region] !== host)
     this.proven = { ...this.proven, ...this.config }

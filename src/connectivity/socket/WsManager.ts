@@ -71,12 +71,13 @@ class Manager {
   addPushHandler(handler: MsgHandler): void {
     if (!this.pushHandlers.includes(handler)) this.pushHandlers.push(handler)
   }
-  /** Calls `listener` whenever a connection is ready, to load what was missed before. Answers how to stop. */
+  /** Calls `listener` whenever a connection is ready, to load what was missed before. Returns a function that stops this. */
   addConnectionListener(listener: () => void): () => void {
     this.onConnection.add(listener)
     return () => void this.onConnection.delete(listener)
   }
 
+  /** Keeps a connection open from now on. Returns a function that ends this. */
   init(): () => void {
     if (this.isInited) return () => undefined
     this.isInited = true
@@ -100,6 +101,7 @@ class Manager {
     }
   }
 
+  /** Connects for the signed-in user, and ends the connection of a former one. */
   private _onUserVerify(user: string): void {
     if (user !== this.owner) {
       this.owner = user
@@ -114,7 +116,7 @@ class Manager {
   /** Connects, unless there is a connection. */
   async activeWs(): Promise<void> {
     if (!currentUserStore.at || (this.vossaSocket && this.isReady)) return
-    this.owner ||= currentUserStore.apikey // a press may come before `init` does: it mustn't go with a former user's
+    this.owner ||= currentUserStore.apikey // for a command before `init`: it mustn't use a former user's connection
     await this._createWebSocket()
   }
 
@@ -150,6 +152,7 @@ class Manager {
     }
   }
 
+  /** The connection is ready: sends the waiting requests, and calls the listeners. */
   onlineCallback(): void {
     this.readySince = Date.now()
     runInAction(() => (this.isReady = true))
@@ -214,6 +217,7 @@ class Manager {
     void this._createWebSocket()
   }
 
+  /** Closes the connection, and cancels an attempt to connect. */
   _clearVossaSocket(): void {
     this.vossaSocket?.close()
     this.vossaSocket = undefined

@@ -67,6 +67,7 @@ export class WsUpgradeRequest extends WsRequest {
   }
 }
 
+/** Sends a message in a device's name, with a command number (`commod`). No page uses it. */
 export class WsNotifyRequest extends WsRequest {
   constructor({ deviceid, apikey }: Target, options: Fields & { commod?: unknown; timeout?: number }) {
     const { commod, timeout, ...params } = options

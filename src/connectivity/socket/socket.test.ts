@@ -67,7 +67,7 @@ const send = (params: object, deviceid = 'd') => {
 }
 
 /** Waits until the connection has lasted long enough to be reopened at once after a break. */
-const stand = () => vi.advanceTimersByTimeAsync(9000)
+const waitUntilStable = () => vi.advanceTimersByTimeAsync(9000)
 const comeBack = () => {
   for (const state of ['background', 'active']) runInAction(() => (AppStateStore.appState = state))
 }
@@ -117,7 +117,7 @@ test('requests without a connection are sent with the next one', async () => {
   Cloud.last.say({ error: 0, sequence })
   const returned = vi.fn()
   const stopListening = WsManager.addConnectionListener(returned)
-  await stand()
+  await waitUntilStable()
   for (const pause of [0, 1000, 2000, 4000, 8000, 8000]) {
     const before = Cloud.all.length
     Cloud.last.breakOff()
@@ -194,7 +194,7 @@ test('a server that doesn’t answer and a dead connection are noticed within se
   expect(Cloud.all).toHaveLength(2)
   Cloud.last.accept()
   runInAction(() => (AppStateStore.appState = 'active'))
-  await stand()
+  await waitUntilStable()
   expect(Cloud.last.readyState).toBe(1)
   comeBack()
   send({ switch: 'on' })
@@ -208,7 +208,7 @@ test('a server that doesn’t answer and a dead connection are noticed within se
     await vi.advanceTimersByTimeAsync(1300)
   }
   expect(Cloud.all).toHaveLength(3)
-  Cloud.all[1]!.say('pong') // phones hand on what comes while a connection closes
+  Cloud.all[1]!.say('pong') // phones still pass on messages while a connection closes
   Cloud.last.accept()
   expect(Cloud.last.sent.flatMap(({ params }) => params?.switch ?? [])).toEqual(['off', 'on'])
   expect(replies).toEqual([])
@@ -216,7 +216,7 @@ test('a server that doesn’t answer and a dead connection are noticed within se
 
 test('on a dead connection only one command is lost, and fails within 5 seconds', async () => {
   Cloud.last.accept()
-  await stand()
+  await waitUntilStable()
   Cloud.last.isDead = true
   send({ switch: 'on' })
   await vi.advanceTimersByTimeAsync(3000)
@@ -227,7 +227,7 @@ test('on a dead connection only one command is lost, and fails within 5 seconds'
   Cloud.last.accept()
   expect(Cloud.last.sent.at(-1)).toMatchObject({ params: { switch: 'off' } })
 
-  await stand()
+  await waitUntilStable()
   const lost = send({ switch: 'on' })
   Cloud.last.breakOff()
   await vi.advanceTimersByTimeAsync(0)

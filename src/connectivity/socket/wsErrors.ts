@@ -1,6 +1,7 @@
 import type { Result } from '../../core/result'
 
 export interface WsError extends Result {
+  /** Shows the error to the user. Without it there is a general message. */
   defaultHandler?(result: Result): void
 }
 
@@ -22,9 +23,11 @@ export const WsErrors = {
   ERROR_OTHER_WORK: { error: 10400, msg: 'the device works as something else now' },
 } satisfies Record<string, WsError>
 
+/** Whether a command wasn't sent because a newer one has replaced it. */
 export const isReplaced = (result: Partial<Result> | undefined): boolean =>
   result?.error === WsErrors.ERROR_REPLACED.error
 
+/** Results of commands over Matter. */
 export const MatterError = {
   MATTER_CTL_SUCCESS: { error: 0 },
   DEFAULT_CATCH_ERROR: { error: 10300, msg: 'the Matter command failed' },

@@ -6,6 +6,7 @@ import { type Result, send } from '../http/request'
 import { statisticsRequests } from '../http/requests/statistics'
 import { UserHttp } from '../user/UserHttp'
 
+/** Events for `EventTrackUtil`. */
 export const EVENT_TYPE = {
   THIRDPARTYBIND_ORVANECALL: 'thirdPartyBind-orvaneCall',
   THIRDPARTYBIND_ORVANECALL_SUCCESS: 'thirdPartyBind-orvaneCall-success',
@@ -14,6 +15,7 @@ export const EVENT_TYPE = {
   MESSAGECENTER_CLICK: 'messageClicked',
 } as const
 
+/** Partners' names in these events. */
 export const SUPPORT_PLATFORM = {
   MIDEA: 'Midea',
   HUE: 'Hue',
@@ -38,6 +40,7 @@ export const EventTrackUtil = {
       return false
     }
   },
+  /** Sends one event with any data. */
   submitNormalEventTracking: (event: string, data: object = {}): Promise<Result | false> =>
     EventTrackUtil.submitEventTracking(event, { eventData: Object.keys(data).length ? { ...data } : undefined }),
 }

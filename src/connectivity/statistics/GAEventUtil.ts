@@ -24,6 +24,7 @@ export interface ContentView {
   cmsType: string
   platform?: string
 }
+/** Reports that a page of the content service was opened. */
 export const eventTrackingCMS = ({ cmsUrl, cmsTitle, cmsType, platform }: ContentView): void =>
   track('eventTrackingCMS', DEFAULT_GA_KEY.SCREEN_VIEW, () => ({
     cmsUrl,
@@ -38,9 +39,11 @@ function getTabPage(tabType: string, index: number): string | undefined {
   if (tabType === 'SceneHomeScreen') return index === 0 ? 'SceneHomeScreen_Featured' : 'SceneHomeScreen_MyScene'
   return tabType === 'MessageScreen' ? messagePages[index] : ''
 }
+/** Reports that one of several pages behind a tab was opened. */
 export const eventTrackingTab = ({ tabType, index }: { tabType: string; index: number }): void =>
   track('eventTrackingTab', DEFAULT_GA_KEY.SCREEN_VIEW, () => nameScreen(getTabPage(tabType, index)))
 
+/** Reports a tap. */
 export const GA_eventTrackClick = (clickName: string, params: object = {}): void =>
   track('GA_eventTrackClick', CUSTOM_GA_KEY.CLICK, () => ({ [CUSTOM_GA_KEY.CUSTOM_CLICK_NAME]: clickName, ...params }))
 

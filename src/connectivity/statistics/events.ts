@@ -2,6 +2,8 @@ import { names } from './gaEvents'
 
 export * from './gaEvents'
 
+// Names of usage events for `StatisticsUtil`. Each event has an id, a key and a value.
+
 export const EVENT_ID = {
   ...names('ARTICLE_SHARE', 'BOTTOM_TAB', 'DEVICE_LIST_SWITCH_ITEM_TYPE', 'DEVICE_SHARE', 'DIRECTIONAL_PUSH'),
   ...names('ORVANE_CAMERA', 'FUSE_PAIR', 'HOME_SHARE', 'ZFEM8_ELECTRICITY_STATISTICS', 'RECOMMEND_SCENE', 'UIID_26'),
@@ -103,5 +105,5 @@ export const EVENT_VALUE = {
   },
 }
 
-/** No page uses it. */
+/** Names of facts about the user. No page uses it. */
 export const USER_INFO = names('USER_FAMILY_NUMBER', 'USER_HIDE_OFFLINEDEVICE', 'USER_VIEW_TYPE')

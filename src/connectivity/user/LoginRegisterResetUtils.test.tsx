@@ -86,7 +86,7 @@ test.each<[number | undefined, object, string]>([
   [400, {}, 'OPERATION_FAIL_CHECK_NETWORK_RETRY'],
   [10014, { loginType: 'default' }, 'ACCOUNT_PASSWORD_ERROR'],
   [10014, {}, 'SMS_VERIFICATION_CODE_INCORRECT'],
-])('the code %s with %o is told by a toast', (error, options, key) => {
+])('the code %s with %o is shown as a toast', (error, options, key) => {
   rules.handleLoginRegisterResetErrorCode(error, options)
   expect(toast).toHaveBeenCalledExactlyOnceWith(I18n.t(key as never))
 })

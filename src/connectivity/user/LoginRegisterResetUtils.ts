@@ -88,8 +88,8 @@ const refusePassword = ({ SMSOperate, onPressRegister, onPressReset }: ErrorOpti
     ? ask({ title: 'NUMBER_DOES_NOT_EXIST', cancel: 'cancel', confirm: 'TO_REGISTER', onConfirm: onPressRegister })
     : ask({ title: 'CONTENT_PWD_ERROR', cancel: 'retry', confirm: 'FORGET_PASSWORD', onConfirm: onPressReset })
 
-/** What the user sees for each error code of the cloud: a text, or a dialog. */
-const answers: Record<number, TextKey | ((options: ErrorOptions) => void)> = {
+/** The message for each error code of the cloud: a text, or a function that shows a dialog. */
+const messages: Record<number, TextKey | ((options: ErrorOptions) => void)> = {
   400: ({ errorMsg }) => LoginRegisterResetUtils.handleError400(errorMsg),
   401: refusePassword,
   404: askToRegister,
@@ -116,7 +116,10 @@ export const isCodeRefused = ({ error, msg = '' }: Result): boolean =>
 
 /** What all pages with an account, a password or a verification code share: checks, request fields and error messages. */
 export const LoginRegisterResetUtils = {
+  /** The account that was typed on one page, for the next page. */
   tempAccount: '',
+
+  // These checks show the first fault. They return true if there is none.
 
   checkLoginValidity: (countryCode: string, account: string, password: string): boolean =>
     passes(
@@ -163,12 +166,14 @@ export const LoginRegisterResetUtils = {
     ...(operateType === 'register' && { countryCode }),
   }),
 
+  /** The stored list of e-mail domains that the cloud refuses. */
   getErrorEmailDomainArray: (): Promise<string[] | null> => DataStorageUtils.get(StorageKeys.ERROR_DOMAIN_ARRAY),
   saveErrorEmailDomainArray: (domains: string[]): Promise<void> =>
     DataStorageUtils.save(StorageKeys.ERROR_DOMAIN_ARRAY, domains),
   /** Whether the cloud refuses this e-mail address's domain. */
   checkEmailInWrongSuffixArray: ({ email }: { email?: string }): boolean => Boolean(email && isRefusedDomain(email)),
 
+  /** Seconds until the next code may be requested, by the number of codes before. */
   getMessageIncrementSecondByCount: (count: number): number => stagedWaits[count] ?? stagedWaits.at(-1)!,
 
   /** Stores when a code was sent. A failure is only logged. */
@@ -203,18 +208,19 @@ export const LoginRegisterResetUtils = {
 
   /** Shows which field the cloud refuses, by the names in its message. */
   handleError400(errorMsg = ''): void {
-    const names = (...fields: string[]) => fields.every((field) => errorMsg.includes(field))
-    if (names('phoneNumber', 'verificationCode')) toast('ACCOUNT_VERIFICATION_ERROR')
-    else if (names('verificationCode')) toast('error_sms_code')
-    else if (names('phoneNumber')) toast('INVALID_PHONE_NUMBER')
-    else if (names('email')) toast('INCORRECT_EMAIL_FORMAT')
-    else toast('OPERATION_FAIL_CHECK_NETWORK_RETRY') // a press is never answered by nothing
+    const mentions = (...fields: string[]) => fields.every((field) => errorMsg.includes(field))
+    if (mentions('phoneNumber', 'verificationCode')) toast('ACCOUNT_VERIFICATION_ERROR')
+    else if (mentions('verificationCode')) toast('error_sms_code')
+    else if (mentions('phoneNumber')) toast('INVALID_PHONE_NUMBER')
+    else if (mentions('email')) toast('INCORRECT_EMAIL_FORMAT')
+    else toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
   },
 
+  /** Shows the message for an error code. */
   handleLoginRegisterResetErrorCode(code = 1000, options: ErrorOptions = {}): void {
     if (options.errorCodeDetermine?.(code)) return
-    const answer = answers[code] ?? 'OPERATION_FAIL_CHECK_NETWORK_RETRY'
-    if (typeof answer === 'function') answer(options)
-    else toast(answer)
+    const message = messages[code] ?? 'OPERATION_FAIL_CHECK_NETWORK_RETRY'
+    if (typeof message === 'function') message(options)
+    else toast(message)
   },
 }

@@ -48,8 +48,8 @@ test.each([
   ['a registration', () => UserHttp.registerAndReset({ ...reset, countryCode: '' }), 'rejected'],
   ['a new name', () => UserHttp.updateUserAccount(reset, 'at'), 'rejected'],
   ['another password', () => UserHttp.modifyPassword({ oldPassword: 'a', newPassword: 'b' }, 'at'), 'rejected'],
-  ['a look around', () => UserHttp.anonymousLogin(), 'fulfilled'],
-  ['a look at a code', () => UserHttp.userVerifyAccount({}, 'at'), 'fulfilled'],
+  ['a guest’s sign-in', () => UserHttp.anonymousLogin(), 'fulfilled'],
+  ['the check of a code', () => UserHttp.userVerifyAccount({}, 'at'), 'fulfilled'],
 ])('%s that gets lost doesn’t keep the user waiting for half a minute', async (_, ask, status) => {
   vi.useFakeTimers()
   server.mockReturnValueOnce(new Promise(() => {}))

@@ -27,12 +27,14 @@ export const UserHttp = {
   deleteUser: (at: string) => send(requests.signOut, {}, { at }),
   updateQrCodeStatus: (params: FieldsOf<typeof requests.qrCodeStatus>, at: string) =>
     send(requests.qrCodeStatus, params, { at }),
+  /** Checks a verification code. */
   userVerifyAccount: (params: object, at: string) => send(requests.verify, params, { at }),
 
   refreshAt: (at: string, rt: string) => orNothing('refreshAt', send(requests.refreshTokens, { rt }, { at })),
   /** Renews the tokens of a companion app, such as the one on a watch. */
   refreshOtherClientAt: (at: string, rt: string, appid: string) =>
     orNothing('refreshOtherClientAt', send(requests.refreshTokens, { rt }, { at, appid })),
+  /** Gets the first tokens for a companion app. */
   getClientAt: (params: FieldsOf<typeof requests.clientTokens>, at: string) =>
     orNothing('getClientAt', send(requests.clientTokens, params, { at })),
 
@@ -42,8 +44,10 @@ export const UserHttp = {
   setClientSetting: (params: FieldsOf<typeof requests.setClientSetting>, at: string) =>
     send(requests.setClientSetting, params, { at }),
 
+  /** The address of the forum's sign-in page. */
   userForumSSOSIG: async () => (await send(requests.forumAddress, {})).data ?? { url: '' },
   forumLogin: (params: FieldsOf<typeof requests.forumLogin>, at: string) => send(requests.forumLogin, params, { at }),
+  /** Lets the user get messages through WeChat. */
   subscribeMsg: (params: FieldsOf<typeof requests.subscribeMsg>, at: string) =>
     send(requests.subscribeMsg, params, { at }),
 

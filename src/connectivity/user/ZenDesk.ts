@@ -42,10 +42,10 @@ async function install(owner: string): Promise<string | undefined> {
   return zendeskPushID
 }
 
-/** Storage key that is set until the desk knows of a sign-out, and stops sending answers to this phone. */
+/** Storage key of a note that the user has signed out, until the desk has stopped sending messages to this phone. */
 export const leftKey = 'SUPPORT_NOTICES_LEFT'
 
-/** Sets who writes to the support desk: the signed-in account or, before a sign-in, the phone. */
+/** Sets the identity under which the user writes to the support desk: the account or, before a sign-in, the phone. */
 export const ZenDesk = {
   setIdentity(beforeLogin: boolean): Promise<string | undefined> {
     const owner = beforeLogin ? thisPhone : getDeskOwner()
@@ -62,16 +62,16 @@ export const ZenDesk = {
     await Promise.all([ZenDeskModel.unRegistNotification(), noting])
     await DataStorageUtils.delete(leftKey)
   },
-  /** Does that again if it has failed at the sign-out, for example without a network. */
+  /** Calls `stopNotices` again if it has failed at the sign-out, for example without a network. */
   async finishLeaving(): Promise<void> {
     if ((await DataStorageUtils.get(leftKey)) && !currentUserStore.at) await ZenDesk.stopNotices()
   },
-  /** Makes sure that the desk knows who is writing. Await it before each request, or it may show another user's messages. */
+  /** Sets the current identity if need be. Await it before each request, or the desk may show another user's messages. */
   async ensureIdentity(): Promise<void> {
     const owner = getDeskOwner()
     if (installed !== owner || running) {
       const pushId = await ZenDesk.setIdentity(owner === thisPhone)
-      // the sign-in may have passed without an answer: its user would never hear of the desk's
+      // the desk may not have answered at the sign-in: then it wouldn't send its messages to this phone
       if (pushId && owner !== thisPhone && getDeskOwner() === owner) ZenDeskModel.registNotification(pushId)
     }
     if (installed !== owner || getDeskOwner() !== owner) throw new Error('The support desk doesn’t know who is writing')

@@ -5,7 +5,7 @@ import type { TextKey } from '../../core/texts/I18n'
 import { ValidateUtil } from '../../core/util/ValidateUtil'
 import { toast } from '../../ui/toasts/ToastUtil'
 
-/** The text that tells what is wrong with an input, or a falsy value. */
+/** The text that says what is wrong with an input, or a falsy value. */
 export type Fault = TextKey | false | undefined
 const findFirst = (...faults: Fault[]): TextKey | undefined => faults.find((fault) => !!fault) || undefined
 

@@ -12,7 +12,7 @@ async function refreshAccount(): Promise<void> {
   await attempt('profile', readProfile)
 }
 
-/** Updates the account whenever the app comes to the front, and once a day. Answers how to stop. */
+/** Updates the account whenever the app comes to the front, and once a day. Returns a function that stops this. */
 export function followAccount(): () => void {
   const stop = reaction(
     () => AppStateStore.appState === 'active',

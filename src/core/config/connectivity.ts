@@ -2,10 +2,15 @@ import { buildSettings } from './buildSettings'
 
 /** Addresses of the cloud in one region. Paths are appended to them directly. */
 export interface HostSet {
+  /** The second API version. */
   v2: string
+  /** The first API version. */
   v1api: string
+  /** Uploads of logs. */
   v1ota: string
+  /** Links with other clouds, such as Alexa's. */
   c2c: string
+  /** Names the server for the WebSocket. */
   dispatch: string
   checkRegion: string
   /** Host name without scheme, handed to devices as their server. */
@@ -46,7 +51,7 @@ const localClient: ClientConfig = {
   PROJECT_NAME: 'orvane',
 }
 
-/** The local build talks to the server of its own page. */
+/** The local build sends its requests to the server of its own page. */
 function getLocalHosts(region: string): HostSet {
   const base = `${page.origin}/region/${region}`
   return {
@@ -63,8 +68,10 @@ function getLocalHosts(region: string): HostSet {
 
 export const defaultRegion = 'eu'
 
+/** The app's id at the cloud, and the addresses of the content service. */
 export const getThirdPartConfig = (): ClientConfig => settings.client ?? localClient
 
+/** The cloud's addresses in a region. */
 export function getHostConfig(region: string): HostSet {
   const code = region || defaultRegion
   if (!settings.hosts) return getLocalHosts(code)

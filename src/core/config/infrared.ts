@@ -1,10 +1,10 @@
 import { buildSettings } from './buildSettings'
 
-/** Access to the third-party kit that knows the codes of infrared remotes. A release build brings its own. */
+/** Access to the third-party kit that has the codes of infrared remotes. A release build brings its own. */
 interface InfraredSettings {
   /** Base address of the kit's own cloud. */
   kitHost: string
-  /** The same for all accounts at the kit, as they hold no user data. Never logged. */
+  /** Password of all accounts at the kit, as they hold no user data. Never logged. */
   password: string
   /** The kit account of users who have neither a phone number nor an e-mail address. */
   defaultAccount: string

@@ -31,7 +31,7 @@ export const hubService = { types: ['_orvane-hub._tcp.local.'], prefix: 'Orvane_
 
 /** The Wi-Fi network that a device opens is named with this prefix and the device's id. */
 export const deviceHotspot = 'VELMO-'
-/** The same prefix for cameras. */
+/** Prefix of the networks that cameras open. */
 export const HAP_WIFI = 'HAP-'
 
 /** For how many days the cloud's record of a device type is kept before it is read again. */
@@ -50,7 +50,7 @@ export const pairLog = {
 /** Pause between two uploads of the log. */
 export const uploadPause = 1000
 
-/** How long a page waits for the phone to be back on the home Wi-Fi. */
+/** How often, and at most how many times, a page checks whether the phone is back on the home Wi-Fi. */
 export const homeWifiPolls = { interval: 2000, most: 30 }
 /** Pause after the phone has joined a Wi-Fi network, before it is used. */
 export const wifiSettleTime = 1000

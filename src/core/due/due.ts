@@ -39,7 +39,7 @@ interface Finisher<K extends Kind> {
    * again with the next connection or start. Without `late` the change is let go.
    */
   late?(entry: Due<K>): Promise<boolean>
-  /** Observed: whether it can be tried now, such as a home that is loaded, a device that can be heard. */
+  /** Observed: whether it can be tried now, such as a home that is loaded, a device within reach. */
   canFinish?(entry: Due<K>): boolean
   /** Pause after a failure before the next try, in ms. */
   pause?: number
@@ -73,7 +73,7 @@ class DueList {
       () => {
         this.loading = undefined
         clearTimeout(this.nextTry)
-        this.nextTry = setTimeout(() => void this.load(), defaultPause) // a phone that has just started tells it later
+        this.nextTry = setTimeout(() => void this.load(), defaultPause) // a phone can't read it right after its start
       },
     )
     return this.loading
@@ -123,7 +123,7 @@ class DueList {
     return this.change((all) => all.filter((one) => !isSame(one, entry) || one.at !== entry.at))
   }
 
-  /** Does the work, and remembers the entry until `work` answers true. What fails stays due. */
+  /** Stores the change, calls `work`, and deletes the change if that returns true. Else it stays due. */
   async run<K extends Kind>(kind: K, id: string, detail: DueKinds[K], work: () => Promise<boolean>): Promise<boolean> {
     const entry: Due<K> = { kind, id, user: currentUserStore.apikey, detail, at: Date.now() }
     this.startWork(entry)
@@ -154,7 +154,10 @@ class DueList {
     runInAction(() => (this.inWork = this.inWork.filter((one) => one !== entry)))
   }
 
-  /** Finishes what is left: at the start, and with each new connection and return to the app. Answers how to stop. */
+  /**
+   * Finishes what is left: at the start, and with each new connection and return to the app. Returns a function that stops
+   * this.
+   */
   follow<K extends Kind>(kind: K, { finish, late, canFinish, pause = defaultPause }: Finisher<K>): () => void {
     let timer: ReturnType<typeof setTimeout> | undefined
     /** Entries that were tried: they wait for the end of the pause, a new connection or a return to the app. */

@@ -65,14 +65,17 @@ export const HttpErrorCodes = {
     return ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL
   },
 
+  /** Shows an error of the cloud's second API version. If the token was refused, leads to the sign-in. */
   interceptorWithV2(subject: unknown, options?: ErrorOptions, navigation?: ScreenNavigation): void {
     const { ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE } = ERROR_CODE_V2_MAP
     const tokenErrors = [ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR, ERROR_CODE_V2_MAP_ACCESS_TOKEN_OVER_DUE]
     showError(HttpErrorCodes._getErrorCode(subject), tokenErrors, options, navigation)
   },
+  /** Shows an error of the cloud's first API version. If the token was refused, leads to the sign-in. */
   interceptorWithV1(subject: unknown): void {
     showError(HttpErrorCodes._getErrorCode(subject), [ERROR_CODE_V1_MAP.ERROR_CODE_V1_MAP_ACCESS_TOKEN_ERROR])
   },
+  /** Shows an error of the app itself. */
   interceptorWithApp(code: unknown, _extra?: null): void {
     showError(HttpErrorCodes._getErrorCode(code), [])
   },

@@ -1,7 +1,7 @@
 // What the `error` of a result can say. One number means different things in different tables: compare with the table of
 // what was called.
 
-/** The app's own. */
+/** Errors of the app itself. */
 export const ERROR_CODE_APP_MAP = {
   ERROR_CODE_APP_SUCCESS: 0,
   ERROR_CODE_APP_TIMEOUT: 4000,
@@ -16,10 +16,10 @@ export const ERROR_CODE_APP_MAP = {
   ERROR_CODE_APP_ERRORCODE_405: 405,
 } as const
 
-/** Of the cloud's first API version. */
+/** Errors of the cloud's first API version. */
 export const ERROR_CODE_V1_MAP = { ERROR_CODE_V1_MAP_ACCESS_TOKEN_ERROR: 406 } as const
 
-/** Of the cloud's second API version. */
+/** Errors of the cloud's second API version. */
 export const ERROR_CODE_V2_MAP = {
   ERROR_CODE_V2_MAP_PARAMS_ERROR: 400,
   ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR: 401,
@@ -54,7 +54,7 @@ export const ERROR_CODE_V2_MAP = {
   ERROR_CODE_V2_MAP_SHARE_HOME_VERSION_TOO_LOW: 20013,
 } as const
 
-/** A share, or a home that was shared, is no longer the user's. */
+/** Errors which mean that a shared device or home is no longer shared with the user. */
 export const SHARE_EXPIRED_MAP = {
   ERROR_CODE_SHARE_EXPIRED_403: 403,
   ERROR_CODE_SHARE_EXPIRED_405: 405,
@@ -62,7 +62,7 @@ export const SHARE_EXPIRED_MAP = {
   ERROR_CODE_SHARE_EXPIRED_408: 408,
 } as const
 
-/** Of a device command. A "road" is a way to reach the device, such as the cloud or Bluetooth. */
+/** Errors of commands to devices. A "road" is a way to reach the device, such as the cloud or Bluetooth. */
 export const ERROR_CODE_REQUEST_QUEUE = {
   /** The device's order of roads can't be read. */
   UNUSUAL_FIELDS: -1,
@@ -73,5 +73,5 @@ export const ERROR_CODE_REQUEST_QUEUE = {
   SO_LUCKY: -4,
 } as const
 
-/** No page uses it. */
+/** Errors of a sign-in by QR code. No page uses it. */
 export const SCAN_LOGIN_ERROR_CODE = { LOGIN_FAILED: 10000, QR_CODE_DISABLE: 10020, QR_CODE_NTOFOUND: 10021 } as const

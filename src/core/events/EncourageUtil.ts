@@ -8,7 +8,7 @@ export const EncourageUtil = {
   isAndroidPlatform: (): boolean => phone.isAndroid,
   encourageAndOpenAppStore: (): void => EncourageModule.openAppStore(),
 
-  /** False when the phone can't tell. */
+  /** Whether WeChat is installed. False if the phone can't say. */
   async hasInstallWeiXin(): Promise<boolean> {
     try {
       return Boolean(await (phone.isAndroid ? WXApiModule.hasInstallWXApp() : canOpenURL('wechat://')))
@@ -16,7 +16,8 @@ export const EncourageUtil = {
       return false
     }
   },
+  /** Opens the maker's mini program in WeChat. */
   goWxMiniProgram: (): void => WXApiModule.onPressGoWxApp(),
-  /** WeChat answers with the event SubscribeWXMessage. */
+  /** Asks the user in WeChat whether to get messages there. The answer comes as the event SubscribeWXMessage. */
   subscribeMsg: (): void => WXApiModule.subscribeMsg(),
 }

@@ -1,6 +1,7 @@
 import { vibrate } from '../../native/services'
 import { currentUserStore } from '../session/CurrentUserStore'
 
+/** How long the phone vibrates, in ms. */
 export const VIBRATE_DURING = 200
 
 const manager = {

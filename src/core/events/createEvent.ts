@@ -1,7 +1,7 @@
-/** An event with its listeners. The code that emits it doesn't know them. */
+/** An event with its listeners. */
 export interface AppEvent<T> {
   emit(value: T): void
-  /** Answers how to stop. */
+  /** Calls `handler` for each event. Returns a function that stops this. */
   listen(handler: (value: T) => void): () => void
 }
 

@@ -24,6 +24,7 @@ export const AppLauncher = {
   },
 
   hasFinished: (): boolean => AppLauncher.luanchState === finished,
+  /** Resolves when the launch has finished. */
   waitForLauch(): Promise<void> {
     const waits = !AppLauncher.hasFinished()
     LogUtil.info(`AppLauncher waitForLauch ${waits}`)

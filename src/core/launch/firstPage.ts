@@ -26,7 +26,7 @@ export async function loadBehind<T>(load: () => Promise<T>): Promise<T> {
 
 /**
  * Starts a background part of the app after the first page, as soon as `isNeeded` (observed) is true: most homes never
- * need most of them. Returns how to stop.
+ * need most of them. Returns a function that stops it.
  */
 export function startBehind(load: () => Promise<() => () => void>, isNeeded = (): boolean => true): () => void {
   let isOver = false

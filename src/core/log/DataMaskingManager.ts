@@ -47,6 +47,7 @@ class DataMaskingManagerClass {
     return secrets.replace(StorageKeys.DATA_MASKING, () => this.maskingList).catch(logFailure('cannot save the list'))
   }
 
+  /** Adds texts that are to be hidden in the log. */
   async addSensitiveData(list: readonly unknown[]): Promise<void> {
     if (!Array.isArray(list)) return report('warn', 'DataMaskingManager ', 'expects a list')
     await this.init()
@@ -77,6 +78,7 @@ class DataMaskingManagerClass {
     return text
   }
 
+  /** The digest that replaces a secret in the log. */
   getMD5String(text: string): string {
     let digest = this.MD5CacheMap.get(text)
     if (!digest) {

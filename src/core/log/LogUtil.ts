@@ -23,12 +23,13 @@ export const LogUtil = {
   error: write('error'),
   jsonResetStr,
 
+  /** Writes the waiting entries to the log file. */
   saveData: (): void => void flush(),
   /** Starts a new log file when the current one is full; true when it did. */
   checkLogFuc: checkSize,
   getFileSize: async (path: string): Promise<number> => (await files.stat(path)).size,
 
-  /** Packs all log files, and these beside them; answers the archive's path, or nothing when there is no log. */
+  /** Packs all log files and the files `more` into an archive. Returns its path, or undefined if there is no log. */
   async getLogFile(more: readonly string[] = []): Promise<string | undefined> {
     await flush()
     if (!(await files.exists(getFolder()))) return undefined
@@ -39,7 +40,7 @@ export const LogUtil = {
     return archive
   },
 
-  /** Begins to write the entries to files; until then they wait in memory. Answers how to stop. */
+  /** Begins to write the entries to files; until then they wait in memory. Returns a function that stops this. */
   start(): () => void {
     const show = openConsole()
     const stops = [

@@ -1,7 +1,7 @@
 import { DataMaskingManager } from './DataMaskingManager'
 import type { LogEntry } from './sink'
 
-/** Returns what logs an entry to the browser's console: warnings and errors, in development only. */
+/** Returns a function that logs an entry to the browser's console: warnings and errors, in development only. */
 export const openConsole =
   () =>
   ({ type, source }: LogEntry): void => {

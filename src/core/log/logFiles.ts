@@ -84,6 +84,7 @@ export function flush(): Promise<void> {
   }))
 }
 
+/** Writes the waiting entries if there are many. */
 export function flushWhenFull(): void {
   if (waiting.length >= config.batchSize && !isBroken) void flush()
 }

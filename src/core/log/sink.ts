@@ -11,7 +11,7 @@ export const waiting: LogEntry[] = []
 
 let notifyListener: ((entry: LogEntry) => void) | undefined
 
-/** Calls back for each new entry; answers how to stop. */
+/** Calls `listener` for each new entry. Returns a function that stops this. */
 export function onNewEntry(listener: (entry: LogEntry) => void): () => void {
   notifyListener = listener
   return () => {
@@ -19,6 +19,7 @@ export function onNewEntry(listener: (entry: LogEntry) => void): () => void {
   }
 }
 
+/** Drops the oldest entries if too many wait. */
 export const dropOldest = (): unknown => waiting.splice(0, waiting.length - maxWaiting)
 
 /** A value as it is written into a log line. */

@@ -18,16 +18,16 @@ function colourDocument(): void {
   if (typeof document !== 'undefined' && localColorScheme) document.documentElement.style.colorScheme = localColorScheme
 }
 
-/** Applies a scheme to everything the app draws. */
-function draw(scheme: Scheme): void {
+/** Shows everything that the app renders in this scheme. */
+function applyScheme(scheme: Scheme): void {
   localColorScheme = scheme
   colourDocument()
   for (const listener of listeners) listener(scheme)
 }
 
-/** Draws everything in this scheme without remembering it; the gallery shows both schemes at once this way. */
+/** Shows the whole app in this scheme without storing it; the gallery shows both schemes this way. */
 export function showColorScheme(scheme: Scheme): void {
-  draw(scheme)
+  applyScheme(scheme)
   Appearance.setColorScheme(scheme)
 }
 
@@ -47,7 +47,7 @@ export function rememberForFirstPaint(what: 'scheme' | 'followsPhone' | 'languag
   }
 }
 
-/** Calls back at each change; answers how to stop. */
+/** Calls `listener` with each new scheme. Returns a function that stops this. */
 export function onColorScheme(listener: (scheme: Scheme) => void): () => void {
   listeners.add(listener)
   return () => void listeners.delete(listener)
@@ -55,7 +55,7 @@ export function onColorScheme(listener: (scheme: Scheme) => void): () => void {
 
 /** Applies a scheme to the whole app and stores it. `isPhones`: the scheme is the phone's own, which the app follows. */
 export function setLocalColorScheme(scheme: Scheme, isPhones = false): void {
-  if (isPhones) draw(scheme)
+  if (isPhones) applyScheme(scheme)
   else showColorScheme(scheme)
   rememberForFirstPaint('scheme', scheme)
   rememberForFirstPaint('followsPhone', isPhones ? 'yes' : '')
@@ -69,7 +69,7 @@ export const schemeLoaded: Promise<void> = Promise.all([
 ]).then(([stored, mode]) => {
   const phones = mode === colorMode.followPhone && Appearance.getColorScheme()
   const scheme = phones === 'dark' || phones === 'light' ? phones : stored
-  if (scheme && !localColorScheme) draw(scheme)
+  if (scheme && !localColorScheme) applyScheme(scheme)
 })
 
 const phoneScheme = (): Scheme => (Appearance.getColorScheme() === 'dark' ? 'dark' : 'light')

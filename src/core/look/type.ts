@@ -40,6 +40,7 @@ export function typeStyle(role: TextRole): {
   return { fontSize, lineHeight: Math.round(fontSize * Math.max(line, minLineHeight())), fontWeight: weight }
 }
 
+/** The colour of a text role. */
 export const typeColor = (role: TextRole, scheme: 'light' | 'dark'): string =>
   currentTheme.themeColor[scheme][roles[role].tone]
 

@@ -25,7 +25,7 @@ export function globalPush<R extends string>(routeName: R, ...[params]: Params<R
   if (navigationRef.isReady()) navigationRef.dispatch(StackActions.push(routeName, params as object | undefined))
 }
 
-/** Tells whether the message centre is in front. That screen sets the function while it exists. */
+/** Reports whether the message centre is in front. That screen sets the function while it exists. */
 export const messageHome = { isFocused: (): boolean => false }
 const pageSettleTime = 200
 
@@ -65,7 +65,7 @@ export function closeAll(navigation: ScreenNavigation): boolean {
 /** Reads in the next tick, when the tracked route names are up to date. */
 const settled = <T>(read: () => T): Promise<T> => new Promise((done) => setTimeout(() => done(read()), 0))
 
-/** Knows the names of the current and the previous screen. */
+/** Keeps the names of the current and the previous screen. */
 export const RouteNameTracker = {
   preRouteName: '',
   currentRouteName: '',

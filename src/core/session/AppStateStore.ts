@@ -2,11 +2,11 @@ import { action, observable, runInAction } from 'mobx'
 import { AppState, type AppStateStatus } from 'react-native'
 import { LogUtil } from '../log/LogUtil'
 
-/** Knows whether the app is in front. `appState` is empty until the phone reports the first change. */
+/** Keeps whether the app is in front: "active", "inactive" or "background". Empty until the phone reports a change. */
 class AppStateStoreClass {
   @observable accessor appState: string | null = ''
 
-  /** Answers how to stop listening. */
+  /** Begins to follow the phone. Returns a function that stops this. */
   init(): () => void {
     const subscription = AppState.addEventListener('change', (state) => this._appStateChange(state))
     return () => subscription.remove()

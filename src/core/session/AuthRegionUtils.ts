@@ -1,6 +1,8 @@
+/** What an account can be: a phone number, an e-mail address, or either. */
 export const LOGIN_REGIST_WAY = { PHONE_NUMBER: 'PHONE_NUMBER', EMAIL: 'EMAIL', BOTH: 'BOTH' } as const
 export type LoginRegistWay = keyof typeof LOGIN_REGIST_WAY
 
+/** The cloud's regions: China, America, Europe with all other countries, Asia and Iran. */
 export const AuthRegion = { cn: 'cn', us: 'us', eu: 'eu', as: 'as', ir: 'ir' } as const
 
 /** Countries where an account may be a phone number or an e-mail address. */

@@ -115,7 +115,7 @@ test('two tabs of one user keep each other’s changes, and share new tokens', a
   const [{ store: one }, { store: two }] = [await restart({ refreshAt }), await restart({ refreshAt })]
   await Promise.all([one.renewTokens(), two.renewTokens(), one.changeUserCountry('DE')])
   expect(refreshAt).toHaveBeenCalledOnce()
-  await two.takeStored(true) // each tab hears of the other one's writes
+  await two.takeStored(true) // each tab is told about the other one's writes
   await two.changedEmailAdAccept(true)
   await one.takeStored(true)
   await one.changedAppForumEnterHide(false)

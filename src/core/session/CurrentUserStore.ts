@@ -16,7 +16,9 @@ import { changeForAllTabs, inTurn, tellOtherTabs } from './otherTabs'
 import { manyTries, secrets } from './secrets'
 
 export interface Tokens {
+  /** Access token, sent with each request. */
   at: string
+  /** Refresh token, with which the app gets new tokens. */
   rt: string
 }
 export interface UserTimezone {
@@ -24,7 +26,7 @@ export interface UserTimezone {
   offset?: number | string
 }
 
-/** What the cloud answers to a sign-in, a registration or a password reset. */
+/** The cloud's answer to a sign-in, a registration or a password reset. */
 export interface SignInReply extends Tokens {
   region: string
   user: {
@@ -118,6 +120,7 @@ const getSaved = (entry: UserRecord = {}): UserRecord =>
 /** Times of the last verification codes, by account and purpose. */
 export type SMSRecord = Record<string, number | string>
 
+/** The values that are stored about a user's pattern lock. */
 const GESTURE_MAP = {
   PASSWORD: 'password',
   FORGET_PASSWORD: 'forgetPassword',
@@ -139,25 +142,35 @@ export class CurrentUserStore {
   /** With its dialling code in front. */
   @observable accessor phoneNumber = ''
   @observable accessor email = ''
+  /** Id of the account. */
   @observable accessor apikey = ''
+  /** The e-mail address or phone number with which the user has signed in. */
   @observable accessor currentLoginAccount = ''
+  /** Whether the user is a guest, without e-mail address and phone number. */
   @observable accessor isAnonyMousLogin = false
+  /** A flag of the cloud that only device plug-ins read. */
   @observable accessor accountConsult = false
+  /** Whether a guest has seen the tip about registering. */
   @observable accessor hasShowAnonymousMasking = false
+  /** The country in which the user is, by the cloud's record. */
   @observable accessor country = ''
+  /** Whether the user wants news by e-mail. */
   @observable accessor acceptEmailAd = false
   /** Whether `acceptEmailAd` is the user's choice, made on this phone or read from the cloud, and not just the default. */
   @observable accessor isEmailAdKnown = false
+  /** Token and user id of the account with a partner for cameras. */
   @observable accessor ezvizToken = ''
   @observable accessor puid = ''
   @observable accessor isYkAccountLogin = false
   @observable accessor hasUploadLaunchCheckGesture = false
+  /** Whether the user forum is hidden. */
   @observable accessor appForumEnterHide = true
   @observableRef accessor smsInfo: SMSRecord = {}
   @observableRef accessor timezone: UserTimezone = {}
 
   /** When the user signed in or the tokens were renewed. */
   loginTime?: number
+  // The cloud sends these four records. The app only stores them.
   mpInfos: object = {}
   yanKanYunInfo: object = {}
   appIdWxInfos: object = {}
@@ -167,7 +180,7 @@ export class CurrentUserStore {
   trialNames?: string[]
   /** Whether the pattern lock was on when the user was loaded. Undefined if that couldn't be read. */
   wasLocked?: boolean | undefined
-  /** Ends when the rest of `init` is done, which the start of the app doesn't wait for. */
+  /** Resolves when the rest of `init` is done, for which the start of the app doesn't wait. */
   afterLoad: Promise<unknown> = Promise.resolve()
   /** When the tokens were renewed, by `performance.now()`, as users can't change that clock. */
   private renewedAt = -Infinity
@@ -364,7 +377,7 @@ export class CurrentUserStore {
     if (userInfo) await this.change({ appForumEnterHide: userInfo.appForumEnterHide ?? this.appForumEnterHide }, apikey)
   }
 
-  /** Takes over what the cloud knows of the account, which another phone may have changed. */
+  /** Takes over the cloud's record of the account, which another phone may have changed. */
   takeProfile(profile: UserProfile, apikey: string): Promise<void> {
     const { ipCountry, appForumEnterHide, acceptEmailAd, nickname, timezone, email, phoneNumber } = profile
     const orNone = (name?: string) =>
@@ -394,10 +407,11 @@ export class CurrentUserStore {
     return DataStorageUtils.save(sessionKeys.anonymousTip, value)
   }
 
-  /** The pattern locks of all accounts. Fails if they can't be read, so that nobody takes that for "no lock". */
+  /** The pattern locks of all accounts. Fails if they can't be read, as that doesn't mean that there is no lock. */
   async getUserGestureMap(): Promise<GestureMap> {
     return (await secrets.read<GestureMap>(secretNames.patterns)) ?? {}
   }
+  /** One value of the user's pattern lock, or null. */
   async getGestureParams(type: GestureParam): Promise<any> {
     return (await this.getUserGestureMap())[this.apikey]?.[type] ?? null
   }
@@ -414,6 +428,8 @@ export class CurrentUserStore {
     const { apikey } = this
     return secrets.change<GestureMap>(secretNames.patterns, (map) => without(map, apikey))
   }
+
+  // When verification codes were sent: see `SMSRecord`.
 
   async saveOperateSMSInfo(info: SMSRecord): Promise<void> {
     if (this.isASRegion(this.getNoCountryCodeAccount())) runInAction(() => (this.smsInfo = info))
@@ -445,15 +461,17 @@ export class CurrentUserStore {
     return AuthRegionUtils.getRegistWay(region, countryCode) === 'BOTH' && !account.includes('@')
   }
 
+  /** The account's phone number without its dialling code, or its e-mail address. */
   getNoCountryCodeAccount(): string {
     const { phoneNumber, countryCode, email } = this
     if (!phoneNumber) return email
     return phoneNumber.startsWith(countryCode) ? phoneNumber.slice(countryCode.length) : phoneNumber
   }
 
+  /** Sets fields, and stores them if they are new. Does nothing if `apikey` is another user's. */
   @action private async change(values: UserRecord, apikey = this.apikey): Promise<void> {
     if (apikey !== this.apikey) return
-    // the cloud tells the same three times at each start
+    // the cloud sends the same values three times at each start
     const isNew = Object.keys(values).some((field) => !isSame(values, this, field))
     Object.assign(this, values)
     if (isNew || this.savedValuesUnread) await this.save()
@@ -485,7 +503,7 @@ export class CurrentUserStore {
     if (storedToken !== this.storedToken) return // this tab has written newer ones meanwhile
     const { at = '', rt, loginTime, ...others } = stored
     const isNew = at !== storedToken && this.at === storedToken
-    if (isNew && !at) return void (this.isOverruled = true) // signed out there, which this tab hears in a moment
+    if (isNew && !at) return void (this.isOverruled = true) // signed out there; the message about it comes in a moment
     if (isNew) {
       this.previousToken = this.at
       this.renewedAt = performance.now()

@@ -19,6 +19,7 @@ const nowhere: Locale = { id: '', country: '', countryCode: '', region: '' }
 
 const getPhoneCountry = (): string => /-([A-Z]{2})\b/.exec(phone.language)?.[1] ?? 'US'
 
+/** Keeps the country that the user has chosen, with the cloud's region for it. */
 class LocaleStore {
   @observableRef accessor locale: Locale = nowhere
   /** Regions that the cloud has named, by dialling code. */

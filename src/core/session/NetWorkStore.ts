@@ -11,17 +11,17 @@ export interface WifiEntry {
   password: string
 }
 
-/** The phone's network. It counts as connected until the phone says otherwise. */
+/** Keeps the state of the phone's network. It counts as connected until the phone reports the opposite. */
 class NetWorkStore {
   readonly network = observable({
     isNetConnected: true,
     type: 'wifi' as NetworkState['type'],
     currentWifiSSID: '',
-    /** Identifies the router. Empty if the phone doesn't tell it. */
+    /** Identifies the router. Empty if the phone doesn't report it. */
     currentWifiBSSID: '',
   })
 
-  /** Follows the phone; answers how to stop. */
+  /** Begins to follow the phone. Returns a function that stops this. */
   start(): () => void {
     return watchNetwork(({ isConnected, type }) => {
       runInAction(() => Object.assign(this.network, { isNetConnected: isConnected, type }))
@@ -29,7 +29,7 @@ class NetWorkStore {
     })
   }
 
-  /** Reads the name of the current Wi-Fi, which the phone tells only with the location permission. */
+  /** Reads the name of the current Wi-Fi, which the phone reports only with the location permission. */
   async getCurrentWifiInfo(): Promise<void> {
     try {
       const { ssid = '', bssid = '' } = (await WifiInfoModule.getCurrentNetwork()) ?? {}
@@ -43,6 +43,7 @@ class NetWorkStore {
   async getStorageWifiInfo(): Promise<Record<string, WifiEntry>> {
     return (await secrets.get<Record<string, WifiEntry>>(StorageKeys.WIFI_INFO)) ?? {}
   }
+  /** Stores a Wi-Fi network; its password only if `isRemember` is true. */
   saveStorageWifiInfo({ isRemember, ...entry }: WifiEntry & { isRemember: boolean }): Promise<void> {
     return secrets.change<Record<string, WifiEntry>>(StorageKeys.WIFI_INFO, (all) => ({
       ...all,

@@ -59,13 +59,20 @@ const getPhoneScheme = (): Promise<Scheme> =>
 /** Settings and one-off flags of the app, and the features that its user tries out. */
 export class SettingStore {
   @observable accessor currentLanguage = phone.language
+  /** Whether the user has accepted the terms. */
   @observable accessor serviceAccepted = false
+  /** Whether the introduction was shown. */
   @observable accessor showedViewPage = false
+  /** E-mail domains that the cloud refuses, and when they were loaded. */
   @observableRef accessor wrongEmailObject: { requestTime: number; suffix: string[] } = { requestTime: 0, suffix: [] }
   @observable accessor colorScheme: Scheme = 'light'
+  /** Whether the user has switched on scenes by NFC tags. */
   @observable accessor nfcStatus = false
+  /** Whether the user has switched on the energy consumption of devices. */
   @observable accessor deviceConsumptionStatus = false
+  /** Whether the home tab's menu button has a red dot. */
   @observable accessor showHomeMoreIconRedPoint = false
+  /** Whether the guides to the home tab and to the app were shown. Null: not yet. */
   @observable accessor showHomeGuide5_0: boolean | null = null
   @observable accessor showAppGuide5_0: boolean | null = null
   /** True while the app explains the notification permission. The home guide waits for its end. */
@@ -77,12 +84,13 @@ export class SettingStore {
   chosenFeatures: Features = {}
   /** The user who has already been asked whether the app may show notices. */
   askedForNotices = ''
+  /** Device types with phrases for voice assistants. */
   supportVoiceConfigurationUiidList: number[] = []
   isUpdateVoiceUiidList = true
   voiceConfigurationTime = 0
   readonly ports: Partial<SettingPorts> = {}
 
-  /** Loads the settings and the texts, then follows the phone and the user; answers how to stop. */
+  /** Loads the settings and the texts, then follows the phone and the user. Returns a function that stops this. */
   async init(): Promise<() => void> {
     const stored = await DataStorageUtils.get<Partial<Record<StoredField, unknown>>>(StorageKeys.SETTING_STORE)
     runInAction(() => {
@@ -110,7 +118,7 @@ export class SettingStore {
     return () => stops.forEach((stop) => stop())
   }
 
-  /** `isPhones`: the app follows the phone, which has this scheme by itself. */
+  /** Shows the app in this scheme, and stores it. `isPhones`: the scheme is the phone's own, which the app follows. */
   changeColorScheme(scheme: Scheme, isPhones = false): void {
     setLocalColorScheme(scheme, isPhones)
     void this.change({ colorScheme: scheme })
@@ -121,7 +129,7 @@ export class SettingStore {
   setRequestWrongEmailArray = (suffix: string[]): void =>
     void this.change({ wrongEmailObject: { ...this.wrongEmailObject, suffix } })
 
-  /** The user accepts the terms. */
+  /** Stores that the user has accepted the terms, and starts the services that need this. */
   async acceptService(): Promise<void> {
     const writing = this.change({ serviceAccepted: true })
     this.initAfterAccepteSDK()
@@ -178,18 +186,21 @@ export class SettingStore {
     return this.serviceAccepted
   }
 
+  /** Applies the stored colour scheme, or the phone's own if the app follows it. */
   async initAppearance(): Promise<void> {
     await attempt('initAppearance', async () => {
       const mode = await DataStorageUtils.get<number>(StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY)
       if (mode === colorMode.followPhone) {
-        unpinColorScheme() // else the phone tells what the app has chosen before
+        unpinColorScheme() // else the phone reports the scheme that the app has set before
         this.changeColorScheme(await getPhoneScheme(), true)
       } else this.changeColorScheme(!mode || mode === colorMode.light ? 'light' : 'dark')
     })
   }
+  /** Follows changes of the phone's colour scheme. Returns a function that stops this. */
   responseSystemAppearanceChange(): () => void {
     return onNativeEvent('ON_UI_MODE_CHANGED', (scheme) => void this.followPhone(async () => scheme))
   }
+  /** Checks the phone's colour scheme whenever the app comes to the front. Returns a function that stops this. */
   resopnceSystemAppearanceChangeByAppStateChange(): () => void {
     const subscription = AppState.addEventListener('change', (state) => {
       if (state !== 'active') return
@@ -233,6 +244,7 @@ export class SettingStore {
     this.showAppGuide5_0 = true
   }
 
+  /** Reads the stored list of device types with phrases. */
   async getVoiceConfigurationUiidList(): Promise<void> {
     const text = await DataStorageUtils.get<string>(StorageKeys.VOICE_CONFIGURATION_UIID_LIST)
     const list = text ? (JSON.parse(text) as number[]) : []
@@ -240,12 +252,13 @@ export class SettingStore {
     this.supportVoiceConfigurationUiidList = list
     this.isUpdateVoiceUiidList = false
   }
+  /** Whether the list was never loaded, or more than a day ago. */
   getIsUpdateVoiceUiidList(): boolean {
     return !this.voiceConfigurationTime || this.isMoreThanOneDay(this.voiceConfigurationTime, Date.now())
   }
   isMoreThanOneDay = (a: number, b: number): boolean => Math.abs(a - b) / oneDay > 1
 
-  /** Which device types have phrases for voice assistants; asked for at most once a day. */
+  /** Loads the device types that have phrases for voice assistants, at most once a day. */
   async checkVoiceconfigurationList(): Promise<void> {
     if (!this.getIsUpdateVoiceUiidList()) return
     try {
@@ -272,6 +285,7 @@ export class SettingStore {
     return DataStorageUtils.update(StorageKeys.SETTING_STORE, toJS(values))
   }
 
+  /** Takes over the phone's colour scheme if the app follows it. */
   private async followPhone(getScheme: () => Promise<Scheme>): Promise<void> {
     await attempt('followPhone', async () => {
       const mode = await DataStorageUtils.get<number>(StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY)

@@ -1,6 +1,6 @@
 import { when } from 'mobx'
 
-/** Tells whether the pattern lock is closed, for code that shows something unasked. `src/start` sets the function. */
+/** Reports whether the pattern lock is closed, for code that shows something unasked. `src/start` sets the function. */
 export const appLock = { isClosed: (): boolean => false }
 
 /** Resolves when the pattern lock is open. */

@@ -12,5 +12,5 @@ const returns = observable.box(1)
 export const isAwake = (): number =>
   netWorkStore.network.isNetConnected && AppStateStore.appState !== 'background' ? returns.get() : 0
 
-/** Call it when the cloud can be reached again after a failure. */
+/** Changes the number of `isAwake`. Call it when the cloud can be reached again after a failure. */
 export const noteReturn = (): void => runInAction(() => returns.set(returns.get() + 1))

@@ -1,7 +1,7 @@
 import { reaction } from 'mobx'
 import { netWorkStore } from './NetWorkStore'
 
-/** Calls `work` each time the phone has a network again; answers how to stop. */
+/** Calls `work` each time the phone has a network again. Returns a function that stops this. */
 export const onReconnect = (work: () => unknown): (() => void) =>
   reaction(
     () => netWorkStore.network.isNetConnected,

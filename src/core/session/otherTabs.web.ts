@@ -1,7 +1,7 @@
 import { withLock } from '../../native/locks'
 import type { CurrentUserStore } from './CurrentUserStore'
 
-/** What a tab tells the others. */
+/** A message from one tab to the others. */
 interface News {
   /** Id of the signed-in user, or empty. */
   apikey: string
@@ -11,13 +11,13 @@ interface News {
   isUpdate?: boolean
 }
 const name = 'orvane-user'
-/** For sending and hearing, open from the start. */
+/** For sending and receiving news, open from the start. */
 let channel: BroadcastChannel | undefined
-const heardEarly: MessageEvent<News>[] = []
+const earlyNews: MessageEvent<News>[] = []
 /** Begins to collect news of other tabs. Call it before the storage is first read, so that no change is missed. */
 export function hearOtherTabs(): void {
   channel = new BroadcastChannel(name)
-  channel.onmessage = (event) => heardEarly.push(event)
+  channel.onmessage = (event) => earlyNews.push(event)
 }
 const getApikey = ({ at, apikey }: CurrentUserStore): string => (at ? apikey : '')
 
@@ -59,7 +59,7 @@ export function followOtherTabs(user: CurrentUserStore, loaded: Promise<unknown>
     }
   }
   own.onmessage = handleNews
-  for (const event of heardEarly.splice(0)) void handleNews(event)
+  for (const event of earlyNews.splice(0)) void handleNews(event)
   return () => {
     own.close()
     channel = undefined

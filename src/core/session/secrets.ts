@@ -11,7 +11,7 @@ const markStart = 'has_'
 /** Whether a record was written by this installation of the app. */
 const isOurs = async (name: string) => Boolean(await keyValue.getItem(markStart + name))
 
-/** Reads a record, or null if there is none. Throws if the storage fails, so that nobody takes that for a missing record. */
+/** Reads a record, or null if there is none. Throws if the storage fails, as the record may exist then. */
 async function read<T>(name: string): Promise<T | null> {
   const text = (await isOurs(name)) && (await secureStorage.getItem(name))
   try {

@@ -20,7 +20,7 @@ const failToRead = (key: string) => (error: unknown) => {
   return null
 }
 
-/** Reads an entry, or null if there is none. Throws if the storage fails, so that nobody takes that for a missing entry. */
+/** Reads an entry, or null if there is none. Throws if the storage fails, as the entry may exist then. */
 async function read(key: string): Promise<unknown> {
   const text = await keyValue.getItem(key)
   try {

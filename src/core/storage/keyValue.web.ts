@@ -32,7 +32,7 @@ async function read<T>(find: (entries: IDBObjectStore) => IDBRequest<T>): Promis
     try {
       if (reading) return find(reading)
     } catch {
-      // its moment is over
+      // that transaction has ended
     }
     reading = opened.transaction(table).objectStore(table)
     return find(reading)

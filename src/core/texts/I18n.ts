@@ -3,6 +3,7 @@ import { decimalPointLanguages, spacedPercentLanguages } from '../config/languag
 import type { Texts } from '../module'
 
 export type TextKey = keyof Texts
+/** The texts of one language, by key. */
 export type Translations = Record<string, string>
 
 const rightToLeft = ['ar', 'he']
@@ -28,6 +29,7 @@ class Translator {
   getCurrentLang(): string {
     return this.language
   }
+  /** Whether the language is Chinese. */
   isChinaCulture(): boolean {
     return /^zh\b/.test(this.language) // our own code for Simplified Chinese is "zh"
   }

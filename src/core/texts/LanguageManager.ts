@@ -98,6 +98,7 @@ let lastCall = 0
 
 /** Turns the phone's or the user's language tag into texts that can be shown. */
 export const LanguageManager = {
+  /** The language in a tag: "de" for "de-CH". */
   getPreLanguage: (tag: string): string => tag.split('-')[0]!,
   /** The app's code for a phone's language tag, by the longest known part of it: "zh-Hant-US" is "zh-Hant". */
   async systemLang2orvLang(tag: string): Promise<string> {
@@ -106,6 +107,7 @@ export const LanguageManager = {
     if (shippedLanguages.includes(candidate) || end < 0) return candidate
     return this.systemLang2orvLang(tag.slice(0, end))
   },
+  /** The translation service's code of a language, where it differs from the app's. */
   orvLang2crowdinLang: (language: string): string | undefined => config.orvLang2crowdinLangMap[language],
   orvLang2TagLang: (language: string): string => config.orvLang2LangTagMap[language] ?? language,
 
@@ -121,6 +123,7 @@ export const LanguageManager = {
       })
     if (call === lastCall) this.setI18nLanguage(shown)
   },
+  /** Shows the app in a language whose texts are loaded. */
   setI18nLanguage(language: string): void {
     void DataStorageUtils.save(LAST_SELECT_LANGUAGE, language)
     this.setRTL(I18n.isRTL(language))
@@ -144,6 +147,7 @@ export const LanguageManager = {
     }
   },
 
+  /** Whether the downloaded texts of a language are some days old. */
   async checkNeedUpdate(language: string): Promise<boolean> {
     const time = await DataStorageUtils.get<number>(UPDATE_TRANSLATE_TIME + language)
     return time !== null && isOlder(time, translationDays)
@@ -160,6 +164,7 @@ export const LanguageManager = {
       })
       .catch(logFailure('cannot update', language))
   },
+  /** Whether the last download of all languages is more than `days` ago. */
   async checkUpdateInterval(days: number): Promise<boolean> {
     return isOlder((await DataStorageUtils.get<number>(UPDATE_TRANSLATE_TIME)) ?? 0, days)
   },
@@ -179,15 +184,18 @@ export const LanguageManager = {
   getLanguageTag(): string {
     return this.orvLang2TagLang(this.getLanguage())
   },
+  /** The content service's code of the current language. */
   getCMSLanguage(): string {
     const tag = this.getLanguageTag()
     return languageSource.find((language) => language.tag === tag)?.cmsLangTag ?? tag
   },
+  /** The tag of the current language as the list of languages has it. */
   getCurrentOrvaneTag(): string {
     const tag = this.getLanguageTag()
     const isOffered = (wanted: string) => languageSource.some((language) => language.tag === wanted)
     return [tag, this.getPreLanguage(tag)].find(isOffered) ?? 'en'
   },
   IsChinese: (): boolean => I18n.isChinaCulture(),
+  /** Whether the language is neither Chinese nor English. */
   getIsMinorityLanguage: (): boolean => !['zh', 'zh-Hant', 'en'].includes(I18n.getCurrentLang()),
 }

@@ -43,7 +43,7 @@ const tables = {
   'pt-BR': () => import('./languages/countries.pt-BR.json'),
   'zh-Hant': () => import('./languages/countries.zh-Hant.json'),
 } satisfies Record<string, () => Promise<{ default: { countries: Names } }>>
-/** The app's own code of a language, as `I18n.getCurrentLang()` says it: "zh", where phones say "zh-Hans". */
+/** The app's own code of a language, which `I18n.getCurrentLang()` returns: "zh", where phones have "zh-Hans". */
 export type AppLanguage = keyof typeof tables
 
 /** Country names that replace unusual ones of the library. */

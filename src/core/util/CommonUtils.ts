@@ -81,10 +81,12 @@ export const isTimeout = (error: unknown): boolean => (error as Error | undefine
 
 /** Small helpers that screens and services all over the app share. */
 export const CommonUtils = {
+  /** Compares two records by name, for sorting. */
   characterSorting: (a: { name: string }, b: { name: string }): number => compareNames(a.name, b.name),
   _characterSort: <K extends string>(a: Record<K, string>, b: Record<K, string>, field: K): number =>
     compareNames(a[field], b[field]),
 
+  // Two names for the same function: 16 random letters and digits
   s16: createRandomText,
   create16Uiid: createRandomText,
   createSequence,
@@ -95,6 +97,7 @@ export const CommonUtils = {
   /** UTF-8 bytes as signed numbers, which native modules expect. */
   strToUtf8Bytes: (text: string): number[] => Array.from(utf8ToBytes(text), (byte) => (byte > 127 ? byte - 256 : byte)),
   number2Uint8Array,
+  /** The number in these bytes, the high byte first. */
   uint8Array2NumberFromBig: (bytes: ArrayLike<number>): number =>
     Array.from(bytes).reduce((number, byte) => number * 256 + byte, 0),
   /** The first `count` bytes of a hexadecimal text, filled up with zeros. */

@@ -19,7 +19,9 @@ export function getExclusive({ lock, locks }: { lock: number; locks?: unknown },
   return toNumber(lock) === 1 ? [Array.from({ length: size }, (_, outlet) => outlet)] : []
 }
 
+/** The part of a command for one channel. */
 export type Entry = { outlet: number }
+/** The field of an entry that is set: the channel's state now, or that after a power cut. */
 export type Word = 'switch' | 'startup'
 const staysOff: readonly unknown[] = ['off', 'keep', 'stay', undefined]
 /** Whether this entry switches its channel on. */

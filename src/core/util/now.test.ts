@@ -9,14 +9,14 @@ afterEach(() => void vi.useRealTimers())
 
 const second = 1000
 /** Receives an answer from a cloud whose clock is `behind` the phone's; it was requested `lag` ms ago. */
-const hear = (behind: number, lag = 200) =>
+const learnFrom = (behind: number, lag = 200) =>
   learnTime(new Date(Date.now() - lag / 2 - behind).toUTCString(), Date.now() - lag)
 
 test('a phone with the right time keeps it; one with a wrong clock takes the cloud’s', () => {
-  for (const lag of [0, 50, 20_000]) hear(0, lag)
+  for (const lag of [0, 50, 20_000]) learnFrom(0, lag)
   expect(now()).toBe(Date.now())
   for (const behind of [600, -600].map((seconds) => seconds * second)) {
-    hear(behind)
+    learnFrom(behind)
     expect(Math.abs(now() - Date.now() + behind)).toBeLessThan(1.2 * second)
   }
   const learnt = now()
@@ -24,7 +24,7 @@ test('a phone with the right time keeps it; one with a wrong clock takes the clo
   learnTime(null, 0)
   learnTime(new Date(0).toUTCString(), Date.now() + 1) // the clock was set back while the answer was on its way
   expect(now()).toBe(learnt)
-  hear(0)
+  learnFrom(0)
 })
 
 test('pages that show the day change at midnight', () => {

@@ -27,5 +27,5 @@ export async function readPhoneNumber(text: string, countryCode: string): Promis
   const { parsePhoneNumberFromString } = await import('./phoneNumbers') // it brings the large table of all countries
   const read = parsePhoneNumberFromString(plain, { defaultCallingCode: countryCode.replace('+', '') })
   if (read?.isPossible()) return { countryCode: `+${read.countryCallingCode}`, number: read.nationalNumber }
-  return plain.startsWith('+') ? undefined : { countryCode, number: plain } // which numbers there are, the cloud knows better
+  return plain.startsWith('+') ? undefined : { countryCode, number: plain } // the cloud checks whether it exists
 }

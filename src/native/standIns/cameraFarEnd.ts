@@ -8,7 +8,7 @@ const pieceSize = 16_384
 /** With more unsent bytes than this, the next piece waits. */
 const maxBuffered = 1_000_000
 
-/** What the simulator tells the camera to do. */
+/** A command of the simulator to the camera. */
 type Message =
   | { type: 'look'; data: CameraLook }
   | { type: 'offer'; data: RTCSessionDescriptionInit }
@@ -77,7 +77,7 @@ function createTone() {
 }
 
 /** Starts the camera and connects it to the app's viewing with this token. */
-export function join(token: string): void {
+export function startCamera(token: string): void {
   const address = `${location.origin.replace(/^http/, 'ws')}/camera-line?camera&token=${encodeURIComponent(token)}`
   const socket = new WebSocket(address)
   const peer = new RTCPeerConnection()
@@ -119,8 +119,8 @@ export function join(token: string): void {
   const answer = async (offer: RTCSessionDescriptionInit) => {
     if (isAnswered) return
     isAnswered = true
-    const hasWords = offer.sdp?.includes('m=application')
-    if (!hasWords) tone.volume.value = 0.05 // the user has no way to ask for it
+    const hasDataChannel = offer.sdp?.includes('m=application')
+    if (!hasDataChannel) tone.volume.value = 0.05 // the user has no way to ask for it
     await peer.setRemoteDescription(offer)
     for (const track of stream.getTracks()) peer.addTrack(track, stream)
     await peer.setLocalDescription(await peer.createAnswer())

@@ -9,7 +9,7 @@ const loadFilming = () => import('./filming')
 
 /** The camera whose live picture is shown. */
 let watched = ''
-const tellRecord = (payload: { cmd: 'videoRecordSuccess'; path: string } | { cmd: 'videoRecordFail' }) =>
+const reportClip = (payload: { cmd: 'videoRecordSuccess'; path: string } | { cmd: 'videoRecordFail' }) =>
   emitNative('onVideoStatusChanged', { did: watched, ...payload })
 
 /** The operations that need the page, such as photos and sound. The simulator answers all others. */
@@ -49,9 +49,9 @@ export const cameraStandIn = simulated('CustomCameraModule', {
   startVideoRecord: async () => (await loadFilming()).startClip(),
   async stopVideoRecord() {
     try {
-      tellRecord({ cmd: 'videoRecordSuccess', path: await (await loadFilming()).stopClip() })
+      reportClip({ cmd: 'videoRecordSuccess', path: await (await loadFilming()).stopClip() })
     } catch {
-      tellRecord({ cmd: 'videoRecordFail' })
+      reportClip({ cmd: 'videoRecordFail' })
     }
   },
 } satisfies Partial<CustomCameraModule>)

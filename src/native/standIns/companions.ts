@@ -2,19 +2,19 @@ import type { Callback } from '../types'
 import type { GroupFileStorage, GroupStorage, WatchModule } from '../widgets'
 import { callSimulator, simulated } from './simulator'
 
-// The simulator's page ("the desk") plays an iPhone's watch and extensions, and keeps the data that the app shares with them.
+// The simulator plays an iPhone's watch and extensions, and keeps the data that the app shares with them.
 
 const ignore = () => undefined
-const hasDesk = typeof EventSource !== 'undefined'
+const hasSimulator = typeof EventSource !== 'undefined'
 
 /** Calls an operation of the simulator, if there is one. */
-const callDesk = async (operation: string, ...args: unknown[]): Promise<void> =>
-  hasDesk ? callSimulator(`/sim/native/${operation}`, { args }) : undefined
+const callIfSimulated = async (operation: string, ...args: unknown[]): Promise<void> =>
+  hasSimulator ? callSimulator(`/sim/native/${operation}`, { args }) : undefined
 
 let shared: Record<string, unknown> | undefined
-/** All shared data. Read once, with a request that blocks, as the phone's own storage answers at once. */
+/** All shared data. Read once, with a request that blocks, as the phone's own storage is synchronous. */
 function getShared(): Record<string, unknown> {
-  if (shared || !hasDesk) return (shared ??= {})
+  if (shared || !hasSimulator) return (shared ??= {})
   const request = new XMLHttpRequest()
   request.open('POST', '/sim/native/GroupStorage/getAll', false)
   request.send('{}')
@@ -23,21 +23,21 @@ function getShared(): Record<string, unknown> {
 const groupStorage: GroupStorage = {
   setValue(value, key, groupId) {
     getShared()[key] = value
-    void callDesk('GroupStorage/setValue', value, key, groupId).catch(ignore)
+    void callIfSimulated('GroupStorage/setValue', value, key, groupId).catch(ignore)
   },
   getItemByKey: <T>(key: string) => structuredClone(getShared()[key]) as T | undefined,
   removeValueforKey(key, groupId) {
     delete getShared()[key]
-    void callDesk('GroupStorage/removeValueforKey', key, groupId).catch(ignore)
+    void callIfSimulated('GroupStorage/removeValueforKey', key, groupId).catch(ignore)
   },
 }
 const groupFiles: GroupFileStorage = {
-  saveFileData: (list, fileName, groupId) => callDesk('GroupFileStorage/saveFileData', list, fileName, groupId),
+  saveFileData: (list, fileName, groupId) => callIfSimulated('GroupFileStorage/saveFileData', list, fileName, groupId),
   removeFileDataforFileName: (fileName, groupId) =>
-    void callDesk('GroupFileStorage/removeFileDataforFileName', fileName, groupId).catch(ignore),
+    void callIfSimulated('GroupFileStorage/removeFileDataforFileName', fileName, groupId).catch(ignore),
 }
 export const postCFNotification = (name: string): void =>
-  void callDesk('iOSReactModule/postCFNotification', name).catch(ignore)
+  void callIfSimulated('iOSReactModule/postCFNotification', name).catch(ignore)
 
 const watch: Pick<WatchModule, 'sendMessage'> = {
   sendMessage: (message, onReply: Callback<unknown>, onError: Callback<unknown>) =>

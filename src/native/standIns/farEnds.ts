@@ -7,11 +7,11 @@ const looks = new Map<string, () => CameraLook>()
 /** What the camera with this stream shows now. */
 export const findFarEnd = (streamId: string): CameraLook | undefined => looks.get(streamId)?.()
 
-/** Adds a camera; answers how to remove it. */
+/** Adds a camera. Returns a function that removes it. */
 export function showFarEnd(streamId: string, getLook: () => CameraLook): () => void {
   looks.set(streamId, getLook)
   return () => void looks.delete(streamId)
 }
 
 /** Starts the simulated camera of a viewing. Its code is loaded with the first one. */
-export const joinAsCamera = async (token: string): Promise<void> => (await import('./cameraFarEnd')).join(token)
+export const joinAsCamera = async (token: string): Promise<void> => (await import('./cameraFarEnd')).startCamera(token)

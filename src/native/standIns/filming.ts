@@ -63,7 +63,7 @@ export async function startClip(): Promise<void> {
     },
   }
 }
-/** Ends the recording, and answers the path of its file. */
+/** Ends the recording. Returns the path of its file. */
 export async function stopClip(): Promise<string> {
   const running = recorder
   recorder = undefined

@@ -16,7 +16,7 @@ export function showToast(text: string): void {
   setTimeout(() => line.remove(), Math.max(2000, 50 * text.length))
 }
 
-/** Tells the user what a phone would do now and the browser can't. */
+/** Shows a text about what a phone would do now and the browser can't. */
 export function explain(what: keyof typeof texts): void {
   const column = ['en', 'zh', 'ar'].indexOf(phone.language.slice(0, 2))
   void import('./noticeTexts').then(({ texts }) => showToast(texts[what][Math.max(column, 0)]!))
@@ -26,9 +26,9 @@ const sections = { panel: 'New devices and Wi-Fi', widgets: 'Widgets' } as const
 
 /** Opens the section of the simulator's panel that replaces the phone's settings. Without a panel, only a text is shown. */
 const openSection = (what: keyof typeof sections) => (): void => {
-  const isOnDesk = typeof window !== 'undefined' && window.parent !== window
-  explain(isOnDesk ? what : 'settings')
-  if (isOnDesk) window.parent.postMessage({ section: sections[what] }, '*')
+  const isInSimulator = typeof window !== 'undefined' && window.parent !== window
+  explain(isInSimulator ? what : 'settings')
+  if (isInSimulator) window.parent.postMessage({ section: sections[what] }, '*')
 }
 export const openSettings = openSection('panel')
 /** Opens the setting that lets widgets start the app in the background. */

@@ -31,6 +31,7 @@ const navigation: NavigationModule = {
     open = undefined
   },
 }
+/** Closes the plug-in for the user, and reports that to the app. */
 function leave(): void {
   navigation.goBack()
   emitNative('onPluginLeft', {})

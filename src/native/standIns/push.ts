@@ -3,7 +3,7 @@ import { simulated } from './simulator'
 
 const ignore = () => undefined
 
-/** The simulator answers the rest: its panel sends notices to the aliases that the app has added. */
+/** Operations without a result here. The simulator has the others, and sends notices to the aliases that the app adds. */
 const push: Pick<PushModule, 'getFcmToken' | 'getFcmPending'> = {
   getFcmToken: async () => undefined,
   getFcmPending: async () => false,

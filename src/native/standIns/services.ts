@@ -6,6 +6,7 @@ import { getNetworkState } from './phone'
 
 let awake: Promise<WakeLockSentinel | undefined> | undefined
 
+/** Downloads a file of the simulated phone in the browser. */
 async function save(uri: string): Promise<void> {
   const link = document.createElement('a')
   link.href = await getFileUrl(uri)

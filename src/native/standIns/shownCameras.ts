@@ -7,10 +7,10 @@ export const onScreen: { canvas: HTMLCanvasElement; getLook(): CameraLook }[] = 
 export const findPicture = () => onScreen.findLast(({ getLook }) => getLook().isPlaying) ?? onScreen.at(-1)
 
 const stopped = 'cameraStopped'
-/** Call it when the app stops a camera's live picture. */
+/** Turns a camera's test picture dark. Call it when the app stops the live picture. */
 export const tellStopped = (did: string): void => DeviceEventEmitter.emit(stopped, did)
 
-/** Calls `show` whenever the picture of this camera changes; answers how to stop. */
+/** Calls `show` whenever the picture of this camera changes. Returns a function that stops this. */
 export function onLook(did: string, show: (look: CameraLook) => void): () => void {
   let last: CameraLook = { name: '', isPlaying: false }
   const update = (look: CameraLook) => show((last = look))

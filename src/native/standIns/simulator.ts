@@ -16,6 +16,7 @@ interface Call extends CallOptions {
   end(reply: Reply): void
 }
 
+/** The connection to the simulator. */
 let line: WebSocket | undefined
 /** Calls without an answer yet, by their numbers. */
 const calls = new Map<number, Call>()
@@ -61,14 +62,14 @@ export const simulated = (module: string, own: object = {}): object =>
   })
 
 /** Whether the phone gets this event: those of the local network come only while it is in the Wi-Fi. */
-const isHeard = (event: string): boolean => getNetworkState().type === 'wifi' || !event.startsWith('RNQXM')
+const arrives = (event: string): boolean => getNetworkState().type === 'wifi' || !event.startsWith('RNQXM')
 
 /** Handles an event of the simulator: most go on to the app as native events. */
-function hear(event: string, payload: any): void {
+function handleEvent(event: string, payload: any): void {
   if (event === 'phone') changePhone(payload)
   else if (event === 'backKey')
     document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', cancelable: true }))
-  else if (isHeard(event)) DeviceEventEmitter.emit(event, payload)
+  else if (arrives(event)) DeviceEventEmitter.emit(event, payload)
 }
 
 /** Connects to the simulator. One WebSocket carries all calls and events, as browsers limit the number of connections. */
@@ -77,7 +78,7 @@ export function listenToSimulator(): void {
   opened.onopen = () => calls.forEach(({ message }) => opened.send(message))
   opened.onmessage = ({ data }: MessageEvent<string>) => {
     for (const { event, payload, taken, sequence, ...reply } of JSON.parse(data))
-      if (event) hear(event, payload)
+      if (event) handleEvent(event, payload)
       else if (taken) calls.get(taken)?.onTaken?.()
       else calls.get(sequence)?.end(reply)
   }

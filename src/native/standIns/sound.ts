@@ -2,15 +2,15 @@ import { simulated } from './simulator'
 
 const panel = simulated('Sound') as { tell(state: object): void }
 
-/** Tells the simulator's panel how the phone plays sound. */
+/** Shows on the simulator's panel how the phone plays sound. */
 export const tellLoudspeaker = (speakerOn: boolean, isLoud: boolean): void => panel.tell({ speakerOn, isLoud })
 
-const lookInterval = 250
+const checkInterval = 250
 const streams = new Set<MediaStream>()
 let timer: ReturnType<typeof setInterval> | undefined
 let last = 'closed'
-/** Tells the panel when the microphone's state has changed. */
-function look(): void {
+/** Updates the panel if the microphone's state has changed. */
+function checkMicrophone(): void {
   for (const stream of streams)
     if (stream.getTracks().every(({ readyState }) => readyState === 'ended')) streams.delete(stream)
   const isOpen = [...streams].some((stream) => stream.getTracks().some(({ enabled }) => enabled))
@@ -24,6 +24,6 @@ function look(): void {
 /** Shows on the panel whether this microphone is open. Checked by a timer, as there is no event for it. */
 export function followMicrophone(stream: MediaStream): MediaStream {
   streams.add(stream)
-  timer ??= setInterval(look, lookInterval)
+  timer ??= setInterval(checkMicrophone, checkInterval)
   return stream
 }

@@ -96,7 +96,7 @@ function drawScene(brush: Brush, look: CameraLook, time: number): void {
   brush.restore()
 }
 
-/** Draws the test picture again and again; answers how to stop. Black while nothing plays, still while frozen. */
+/** Keeps drawing the test picture: black while nothing plays, still while frozen. Returns a function that stops this. */
 export function runTestPicture(canvas: HTMLCanvasElement, getLook: () => CameraLook): () => void {
   Object.assign(canvas, { width, height })
   const brush = canvas.getContext('2d')
@@ -128,6 +128,6 @@ export function describeLook(look: CameraLook): string {
   if (!isPlaying) return `${name}, dark`
   const state = isFrozen ? 'frozen' : look.time === undefined ? 'live' : 'recorded'
   const moved = [describeShift(pan, 'right', 'left'), describeShift(tilt, 'up', 'down')]
-  const told = [isFlipped && 'upside down', isMirrored && 'mirrored', isSharp && 'sharp', isLit && 'lit', ...moved]
-  return [name, state, ...told].filter(Boolean).join(', ')
+  const settings = [isFlipped && 'upside down', isMirrored && 'mirrored', isSharp && 'sharp', isLit && 'lit', ...moved]
+  return [name, state, ...settings].filter(Boolean).join(', ')
 }

@@ -14,36 +14,36 @@ import { emitNative } from './emit'
 import { hostMemory, type WidgetKind } from './widgetHost'
 
 /** Makes the function that updates all widgets of one kind. */
-const draw = (kind: WidgetKind) => (json: string) =>
+const createUpdate = (kind: WidgetKind) => (json: string) =>
   hostMemory.set('payloads', { ...hostMemory.get('payloads'), [kind]: json })
 /** Makes the function that ends the setting up of a widget. */
-const finish = (kind: WidgetKind) => (value: NumText) =>
+const createFinish = (kind: WidgetKind) => (value: NumText) =>
   hostMemory.set('finished', { kind, value: String(value), time: Date.now() })
 
-/** Redraws one remote widget, and leaves the others as they are. */
-function drawOne(json: string): void {
+/** Updates one remote widget, and leaves the others as they are. */
+function updateOne(json: string): void {
   const record = JSON.parse(json) as WidgetMap<WidgetDeviceInfo>[string]
   const payload = JSON.parse(hostMemory.get('payloads')?.remote ?? '{}') as WidgetUpdatePayload
   const remoteAppWidgetData = { ...payload.remoteAppWidgetData, [String(record['appWidgetId'])]: record }
-  draw('remote')(JSON.stringify({ ...payload, remoteAppWidgetData }))
+  createUpdate('remote')(JSON.stringify({ ...payload, remoteAppWidgetData }))
 }
 
 const deviceWidgets: DeviceWidgetModules = {
-  createOrUpdateDeviceWidget: draw('device'),
-  finishDeviceLaunchActivity: finish('device'),
+  createOrUpdateDeviceWidget: createUpdate('device'),
+  finishDeviceLaunchActivity: createFinish('device'),
 }
 const remoteWidgets: WidgetModules = {
-  createOrUpdateRemoteWidget: draw('remote'),
-  clickToUpdateRemoteWidget: drawOne,
-  finishRemoteLaunchActivity: finish('remote'),
+  createOrUpdateRemoteWidget: createUpdate('remote'),
+  clickToUpdateRemoteWidget: updateOne,
+  finishRemoteLaunchActivity: createFinish('remote'),
 }
 const sceneWidgets: SceneWidgetModule = {
-  createOrUpdateSceneWidget: draw('scene'),
-  finishSceneLaunchActivity: finish('scene'),
+  createOrUpdateSceneWidget: createUpdate('scene'),
+  finishSceneLaunchActivity: createFinish('scene'),
 }
 const statusWidgets: StatusWidgetModules = {
-  createOrUpdateStatusWidget: draw('status'),
-  finishStatusLaunchActivity: finish('status'),
+  createOrUpdateStatusWidget: createUpdate('status'),
+  finishStatusLaunchActivity: createFinish('status'),
 }
 
 function takeOpeningTask(): WidgetTask | null {
@@ -52,10 +52,10 @@ function takeOpeningTask(): WidgetTask | null {
   return task
 }
 const singleWidget: AppWidgetModule = {
-  updateAppWidget: draw('single'),
+  updateAppWidget: createUpdate('single'),
   setSingleAppWidgetResult(json) {
     const { appWidgetId, result } = JSON.parse(json) as WidgetTask & { result: number }
-    finish('single')(result ? appWidgetId! : 0)
+    createFinish('single')(result ? appWidgetId! : 0)
   },
   getOpeningTask: async () => takeOpeningTask(),
 }

@@ -1,4 +1,4 @@
-import type { GuardsItself, HearsAdvertising } from '../../connectivity/device'
+import type { ChecksCommands, ReceivesAdvertising } from '../../connectivity/device'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { DeviceTags } from '../model/DeviceTags'
 import { Thing } from '../model/Thing'
@@ -9,7 +9,7 @@ import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import type { Params } from '../templates/template'
 
 /** The state of one channel. Its commands go to the device. */
-class SPLIT_CHANNEL_PROTOCOL extends PROTOCOL implements Switched, HearsAdvertising, GuardsItself {
+class SPLIT_CHANNEL_PROTOCOL extends PROTOCOL implements Switched, ReceivesAdvertising, ChecksCommands {
   private get channel(): SplitThing {
     return this.thing as SplitThing
   }

@@ -13,7 +13,9 @@ export interface LoginFields extends AccountName {
   password?: string
   verificationCode?: string
 }
+/** Fields of a request for a verification code, by text message or e-mail. */
 export interface SMSFields extends AccountName {
+  /** What the code is for: 0 registration, 1 new password, 3 deleting the account, 4 sign-in, 5 new e-mail or number. */
   type: number
   countryCode: string
 }
@@ -39,9 +41,12 @@ export interface ProfileChange {
 interface Switch {
   enabled: boolean
 }
+/** The new features that the user has switched on ("lab"). */
 export interface ClientSwitches {
   nfc?: Switch
+  /** Energy consumption of devices. */
   dem?: Switch
+  /** Searching for several devices at once. */
   newDevicePairingPage?: Switch
   darkMode?: Switch
 }
@@ -69,15 +74,19 @@ export const accountRequests = {
     auth: 'sign',
     bare: true,
   }),
+  /** Checks a verification code, before the user changes or deletes the account. */
   verify: request({ method: 'POST', path: 'USER_VERIFY' }),
+  /** Reports that the user has scanned the QR code with which another app wants to sign in. Returns that app's name. */
   qrCodeStatus: request<{ code: string; status: 'scanned' }, { applicantName: string }>({
     method: 'PUT',
     path: 'QRCODE_STATUS',
   }),
   refreshTokens: request<{ rt: string }, Tokens>({ ...tokens, isRenewal: true, path: 'REFRESH_USER_TOKEN' }),
+  /** Gets separate tokens for another app of this user, such as a widget or the one on a watch. */
   clientTokens: request<{ appid: string }, Tokens>({ ...tokens, method: 'GET', path: 'GET_CLIENT_AT', bare: true }),
   profile: request<{ userAgent?: string }, { user: UserProfile }>({ method: 'GET', path: 'USER_PROFILE' }),
   modifyProfile: request<ProfileChange>({ method: 'POST', path: 'USER_PROFILE' }),
+  /** Reads which new features the user has switched on. */
   clientSetting: request<object, ClientSwitches>({ method: 'GET', path: 'USER_CLIENT_SETTING' }),
   setClientSetting: request<ClientSwitches>({ method: 'POST', path: 'USER_CLIENT_SETTING' }),
   forumAddress: request<object, { url: string }>({ method: 'GET', path: 'FORUM_SSO_SIG' }),

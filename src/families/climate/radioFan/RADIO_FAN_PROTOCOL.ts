@@ -1,5 +1,5 @@
 import { BleRemoteAdvertProtocol } from '../../../connectivity/bluetooth/advertisingFrames'
-import type { HasOwnWords, HearsAdvertising } from '../../../connectivity/device'
+import type { TranslatesParams, ReceivesAdvertising } from '../../../connectivity/device'
 import { delayCommand } from '../../../things/kits/advertising/createAdvertisement'
 import type { CountsDown } from '../../../things/protocol/abilities'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
@@ -14,10 +14,10 @@ const isAddress = (text: unknown): text is string => /^[\da-f]{8}$/i.test(String
 const frameKeys = ['advertiseData', 'companyId', 'isProtocol', 'timeout', 'customData']
 
 /**
- * A fan that is controlled like with a remote: the phone or a gateway sends it radio messages. It never answers, so its
- * state isn't known.
+ * A fan that is controlled like with a remote: the phone or a gateway sends it radio messages. It never reports its
+ * state.
  */
-export abstract class RADIO_FAN_PROTOCOL extends PROTOCOL implements HearsAdvertising, HasOwnWords, CountsDown {
+export abstract class RADIO_FAN_PROTOCOL extends PROTOCOL implements ReceivesAdvertising, TranslatesParams, CountsDown {
   /** The only way to reach the fan. */
   readonly advertising = true
   readonly addr: string
@@ -55,7 +55,7 @@ export abstract class RADIO_FAN_PROTOCOL extends PROTOCOL implements HearsAdvert
     if (companyId === undefined || !advertiseData) return params
     return { customData: [companyId >> 8, companyId & 0xff, ...advertiseData] }
   }
-  /** Stores the used address in the cloud, so that it is the same after the next start. */
+  /** The fan's address, which is stored in the cloud so that it is the same after the next start. */
   override timeZoneExtraParams(): Params {
     return { addr: this.addr }
   }

@@ -1,6 +1,6 @@
 import { readNumber } from '../../../core/util/outside'
 import { observable } from 'mobx'
-import type { Device, HasOwnWords } from '../../../connectivity/device'
+import type { Device, TranslatesParams } from '../../../connectivity/device'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { type FaultCode, readFault } from '../../../things/kits/appliance/fault'
 import { fromShown, toShown } from '../../../things/kits/readings/format'
@@ -62,7 +62,7 @@ abstract class ThermostatProtocol extends PROTOCOL implements Switched {
 }
 
 /** A thermostat with Wi-Fi. Its temperatures are whole degrees in its own unit. */
-export class THERMOSTAT_PROTOCOL extends ThermostatProtocol implements HasOwnWords {
+export class THERMOSTAT_PROTOCOL extends ThermostatProtocol implements TranslatesParams {
   protected readonly power = 'switch'
   @reportedNumber accessor volatility: number | undefined
   @reported accessor tempScale = 'c'
@@ -101,13 +101,13 @@ export class THERMOSTAT_PROTOCOL extends ThermostatProtocol implements HasOwnWor
     const { day, tmpHour, tmpMinute, tmpTarget: target } = this
     this[day] = putSlot(this[day] ?? '', Number(this.editIndex), { start: 60 * tmpHour + tmpMinute, target })
   }
-  /** No page uses it. */
+  /** The schedule of the shown day as text. No page uses it. */
   getProgramListData(): string {
     return this[this.day] ?? ''
   }
-  /** No page uses it. */
+  /** Reads the times from a day's text. No page uses it. */
   getData = readDay
-  /** No page uses it. */
+  /** The times of the shown day, in order. No page uses it. */
   getProgramData(): Params {
     const points = this.getData(this.getProgramListData()) ?? []
     return { [this.day]: points.sort((a, b) => a.start - b.start) }

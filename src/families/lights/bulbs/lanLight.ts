@@ -1,5 +1,5 @@
 import { runInAction } from 'mobx'
-import type { HearsAdvertising } from '../../../connectivity/device'
+import type { ReceivesAdvertising } from '../../../connectivity/device'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import type { UpdateSource } from '../../../things/protocol/PROTOCOL'
 import { isAdvertising } from '../../../things/kits/advertising/isAdvertising'
@@ -13,6 +13,7 @@ import { mergeLight } from '../shared/lightValues'
 import { bareLightType } from '../shared/lightType'
 import type { Tab, Tabs } from '../shared/settings'
 
+/** A white: `br` is its brightness in percent, `ct` goes from warm (0) to cold (100). */
 export interface WhiteRecord {
   br: number
   ct: number
@@ -22,7 +23,7 @@ export interface WhiteRecord {
  * A lamp that is also reached on the local network or by advertisements. It has a record for each kind of light, and takes
  * brightness and warmth together.
  */
-export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements HearsAdvertising {
+export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements ReceivesAdvertising {
   private readonly lastSent = new LastSentLight(this.thing.deviceid, (light) => {
     if (this.advertising) runInAction(() => Object.assign(this.params, light))
   })

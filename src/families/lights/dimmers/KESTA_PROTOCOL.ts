@@ -1,5 +1,5 @@
 import { observableRef, runInAction } from 'mobx'
-import type { HearsAdvertising } from '../../../connectivity/device'
+import type { ReceivesAdvertising } from '../../../connectivity/device'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { rhythmSettings } from '../../../core/config/rhythm'
 import { isAdvertising } from '../../../things/kits/advertising/isAdvertising'
@@ -25,8 +25,10 @@ import type { LightState } from '../shared/LightState'
 import { mergeLight } from '../shared/lightValues'
 import type { Tab, TabName, Tabs } from '../shared/settings'
 
+/** The values of `ltype` for light without a scene. */
 export const SCENE_TYPE = { WHITE: 'white', COLOR: 'color' } as const
 
+/** A white: `br` is its brightness in percent, `ct` goes from warm (0) to cold (100). */
 export interface White {
   br: number
   ct: number
@@ -40,7 +42,7 @@ const factory = <V>(key: string): V => findScene(key)!.values as V
  */
 export class Kesta_2_LIGHT_PROTOCOL
   extends REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL
-  implements LightState, KeepsLightScenes, LearnsRemotes, HearsAdvertising
+  implements LightState, KeepsLightScenes, LearnsRemotes, ReceivesAdvertising
 {
   /** Params that are records of a light; a report may have only some of their fields. */
   protected readonly records: readonly string[] = ['white', 'bright', 'read', 'computer', 'nightLight']
@@ -139,9 +141,11 @@ export class Kesta_2_LIGHT_PROTOCOL
   getTabs(): Tabs {
     return { white: this.whiteTab }
   }
+  /** Whether the lamp shows a colour or white; undefined while a scene runs. */
   get shining(): TabName | undefined {
     return this.ltype === SCENE_TYPE.WHITE ? 'white' : undefined
   }
+  /** The colour and brightness of the lamp while a scene runs. */
   get sceneLight(): Light | undefined {
     return readSceneLight(this.ltype, this.getScene(this.ltype))
   }

@@ -1,6 +1,6 @@
 import { action, extendObservable } from 'mobx'
 import { createFrame, readText } from '../../../connectivity/bluetooth/frames'
-import type { SpeaksBluetooth } from '../../../connectivity/device'
+import type { UsesBluetooth } from '../../../connectivity/device'
 import { toNumber } from '../../../core/util/outside'
 import type { Result } from '../../../core/result'
 import type { Thing } from '../../../things/model/Thing'
@@ -15,7 +15,7 @@ const lightCommand = 15
  * A light that is also reached over Bluetooth. While it is linked, the cloud's reports are stored but not shown, because
  * they are late.
  */
-export abstract class LINKED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements SpeaksBluetooth {
+export abstract class LINKED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements UsesBluetooth {
   declare switch: string
   declare bright: number
   declare colorTemp: number | string

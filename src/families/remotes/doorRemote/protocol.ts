@@ -1,5 +1,5 @@
 import { observableRef } from 'mobx'
-import type { HearsAdvertising, NeedsFrames } from '../../../connectivity/device'
+import type { ReceivesAdvertising, NeedsFrames } from '../../../connectivity/device'
 import { CommonUtils } from '../../../core/util/CommonUtils'
 import { createCall, createKeyPress } from '../../../things/kits/advertising/createAdvertisement'
 import { isAdvertising } from '../../../things/kits/advertising/isAdvertising'
@@ -16,17 +16,17 @@ const settingCommand = 26
 export const DoorKey = { open: 0, stop: 1, close: 2, fourth: 3 } as const
 export type DoorKey = (typeof DoorKey)[keyof typeof DoorKey]
 
-/** A door that receives Bluetooth calls like those of its remotes, and never answers. The phone or a gateway sends them. */
+/** A door that receives Bluetooth messages from phones or a gateway, as from a remote, and never reports its state. */
 export class ROLLING_DOOR_REMOTE_PROTOCOL
   extends PROTOCOL
-  implements HearsAdvertising, PairsByCall, Pick<NeedsFrames, 'convertParamsToCommand'>
+  implements ReceivesAdvertising, PairsByCall, Pick<NeedsFrames, 'convertParamsToCommand'>
 {
   @observableRef accessor addr: number[] = []
 
   get advertising(): boolean {
     return isAdvertising(this.addr, this.thing)
   }
-  /** Whether a gateway can send the calls in place of the phone. */
+  /** Whether a gateway can send the messages in place of the phone. */
   get isRelayed(): boolean {
     return Boolean(DeviceHelper._getParentDevice(this.thing)?.online)
   }

@@ -36,7 +36,7 @@ export async function readDevice(
   sender: Sender,
   id: string,
 ): Promise<{ params: Record<string, any>; online?: boolean }> {
-  const requestUrl = WidgetHttp.findThings(sender.requestUrl)
+  const requestUrl = WidgetHttp.getThingsUrl(sender.requestUrl)
   const thingList = [{ itemType: 1, id }]
   const reply = await ask({ ...sender, requestUrl }, 'POST', WidgetHttp.getCommonV2Params({ thingList }))
   const device = reply.data?.thingList?.[0]?.itemData

@@ -1,5 +1,5 @@
 import { observable, observableStruct } from 'mobx'
-import type { GuardsItself, HearsAdvertising } from '../../../connectivity/device'
+import type { ChecksCommands, ReceivesAdvertising } from '../../../connectivity/device'
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { exclude, getExclusive, toGroups } from '../../../core/util/exclusion'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
@@ -62,12 +62,12 @@ export class MULTIPLE_CHANNEL_PROTOCOL
   extends PROTOCOL
   implements
     ChangesWork,
-    GuardsItself,
+    ChecksCommands,
     HasChannels,
     HasInching,
     HasKeyLocks,
     HasPowerOnState,
-    HearsAdvertising,
+    ReceivesAdvertising,
     ShowsOnWatch,
     Switched
 {
@@ -132,8 +132,8 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     super.updateParam(key, value, params)
   }
 
-  protected updateChannels(told: readonly Channel[]): void {
-    this.switches = mergeChannels(this.switches, told)
+  protected updateChannels(reports: readonly Channel[]): void {
+    this.switches = mergeChannels(this.switches, reports)
     this.isReported = true
   }
 

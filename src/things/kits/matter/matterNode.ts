@@ -1,10 +1,11 @@
 import { action } from 'mobx'
-import type { SpeaksMatter } from '../../../connectivity/device'
+import type { UsesMatter } from '../../../connectivity/device'
 import type { MatterReport } from '../../../connectivity/matter/MatterReportDispatcher'
 import { MatterClusterIds } from '../../../connectivity/matter/matterIds'
 import type { PROTOCOL, UpdateSource } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
 
+/** A part of a Matter device that can be addressed, such as one socket. */
 export interface Endpoint {
   endpointValue: number | string
 }
@@ -17,7 +18,7 @@ export const loadControl = () => import('../../../connectivity/matter/MatterCont
 
 /** Adds what all Matter devices share: `class MY_PROTOCOL extends matterNode(PROTOCOL)`. */
 export function matterNode<Base extends new (...options: any[]) => PROTOCOL>(Protocol: Base) {
-  return class MatterNode extends Protocol implements SpeaksMatter {
+  return class MatterNode extends Protocol implements UsesMatter {
     /** The clusters whose reports the device reads, besides the one that says whether it is reachable. */
     get clusters(): readonly string[] {
       return []
