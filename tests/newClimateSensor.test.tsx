@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { findMeasuring } from '../src/families/panels/switchPanel/source'
+import { findTemperatureSensors } from '../src/families/panels/switchPanel/source'
 import sensors from '../src/families/sensors/templates'
 import { smartCenterStore } from '../src/features/smart-centre/core/smartCenterStore'
 import { MyStatusWidgetController } from '../src/features/widgets/app/controllers'
@@ -18,7 +18,7 @@ test('a new type of climate sensor needs only its row for updates, panels, the h
   const isIn = (things: readonly Thing[]) => things.includes(sensor!)
 
   expect(OTADurationConfig.getOTADurationByUIID(7099, sensor!)).toBe(OTADurationConfig.TWO_HOURS)
-  expect([findMeasuring(), smartCenterStore.tempAndHumiSources].map(isIn)).toEqual([true, true])
+  expect([findTemperatureSensors(), smartCenterStore.tempAndHumiSources].map(isIn)).toEqual([true, true])
   expect(
     MyStatusWidgetController.getCustomAppWidgetThingList([sensor!]).map(MyStatusWidgetController.createItem),
   ).toMatchObject([

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { toRecord } from '../../simulator/cloud/histories'
 import { isReported } from '../../simulator/cloud/scenes'
-import { readRunning } from '../../src/families/panels/heaters/switchOff'
+import { isAnyChannelOn } from '../../src/families/panels/heaters/switchOff'
 import { createOnParams, turnOff } from '../../src/families/panels/miravoPro/thermostat/operated'
 import { wallSwitchDrive } from '../../src/families/switches/wallSwitch/drive'
 import { neverReports, readOn } from '../../src/things/cards/state'
@@ -65,7 +65,7 @@ test('a wall panel can turn off each device that it has turned on for its thermo
       obey(thing, params)
       return readOn(thing)
     })
-    const isTold = readRunning(thing, on) === false
+    const isTold = isAnyChannelOn(thing, on) === false
     return before && !after && isTold ? [] : [`${thing.uiid} ${JSON.stringify(on)}: ${before}, then ${after}`]
   })
   expect(problems).toEqual([])

@@ -24,24 +24,24 @@ const homeHub = () => import('./dorrik/screens')
 const largePanel = () => import('./miravoPro/screens')
 const panelPages = () => import('./miravoPro/pages/screens')
 const pages = {
-  Uiid66_ZigbeeMainDevice_DetailScreen: page(hub, 'plain'),
-  Uiid96_ZigbeeMainDevice_DetailScreen: page(hub, 'withLightAndTone'),
-  Uiid149_SmartGateway_DetailScreen: page(hub, 'plain'),
-  Uiid20000_ZigbeeMainDevice_DetailScreen: page(hub, 'withLight'),
+  Uiid66_ZigbeeMainDevice_DetailScreen: page(hub, 'PlainHubPage'),
+  Uiid96_ZigbeeMainDevice_DetailScreen: page(hub, 'HubWithLightAndTonePage'),
+  Uiid149_SmartGateway_DetailScreen: page(hub, 'PlainHubPage'),
+  Uiid20000_ZigbeeMainDevice_DetailScreen: page(hub, 'HubWithLightPage'),
   Uiid30002_Aggregator_DetailScreen: () => import('./matterBridge/page'),
-  Uiid204_DorrikHub_DetailScreen: page(homeHub, 'hub'),
+  Uiid204_DorrikHub_DetailScreen: page(homeHub, 'HubScreen'),
   Uiid195_MiravoPro_DetailScreen: () => import('./miravoPro/page'),
   Uiid172_Scene_Panel_DetailScreen: () => import('./scenePanel/page'),
-  Uiid195_MiravoPro_SubDeviceScreen: page(largePanel, 'hub'),
-  Uiid203_SubDeviceScreen: page(largePanel, 'hubWithRemotes'),
+  Uiid195_MiravoPro_SubDeviceScreen: page(largePanel, 'HubScreen'),
+  Uiid203_SubDeviceScreen: page(largePanel, 'HubWithRemotesScreen'),
   Uiid133_HMISwitch_DetailScreen: () => import('./switchPanel/page'),
   Uiid223_Pimra_App_DetailScreen: () => import('./pimra/page'),
   HMIThermostatDetailScreen: () => import('./switchPanel/thermostatPage'),
 }
 /** Settings of hubs and panels. */
 const settingPages = {
-  intellMiravoProSecuritySettingsScreen: page(largePanel, 'settings'),
-  intellMiravoProSecurityLogsScreen: page(largePanel, 'log'),
+  intellMiravoProSecuritySettingsScreen: page(largePanel, 'SettingsScreen'),
+  intellMiravoProSecurityLogsScreen: page(largePanel, 'LogScreen'),
   ShowHMIThermostatLinkDeviceScreen: () => import('./switchPanel/ShowHMIThermostatLinkDeviceScreen'),
   TempAndEffectiveTimePeriodListScreen: () => import('./switchPanel/TempAndEffectiveTimePeriodListScreen'),
   TempHumidySourceScreen: () => import('./switchPanel/TempHumidySourceScreen'),
@@ -57,12 +57,12 @@ const settingPages = {
 }
 /** What the large panel shows, and its thermostats. */
 const largePanelPages = {
-  ConfigureDeviceScreen: page(panelPages, 'devicePages'),
-  ConfigureSceneScreen: page(panelPages, 'scenePages'),
-  ConfigureDeviceSetScreen: page(panelPages, 'allDevicesChoice'),
-  ConfigureSceneSetScreen: page(panelPages, 'allScenesChoice'),
-  ConfigureEnergyScreen: page(panelPages, 'energyPage'),
-  ConfigureEnergySetScreen: page(panelPages, 'energyChoice'),
+  ConfigureDeviceScreen: page(panelPages, 'DevicePagesScreen'),
+  ConfigureSceneScreen: page(panelPages, 'ScenePagesScreen'),
+  ConfigureDeviceSetScreen: page(panelPages, 'AllDevicesChoiceScreen'),
+  ConfigureSceneSetScreen: page(panelPages, 'AllScenesChoiceScreen'),
+  ConfigureEnergyScreen: page(panelPages, 'EnergyPageScreen'),
+  ConfigureEnergySetScreen: page(panelPages, 'EnergyChoiceScreen'),
   ConfigureWebPageScreen: () => import('./miravoPro/pages/ConfigureWebPageScreen'),
   ThemostatListScreen: () => import('./miravoPro/thermostat/ThemostatListScreen'),
   NewThermostatScreen: () => import('./miravoPro/thermostat/NewThermostatScreen'),
@@ -71,12 +71,12 @@ const largePanelPages = {
 }
 /** Screens for one of the panel's three pages of devices or scenes; `id` counts the pages from 0. */
 const onePage = {
-  ConfigureDeviceGroupScreen: page(panelPages, 'devicePage'),
-  ConfigureSceneGroupScreen: page(panelPages, 'scenePage'),
-  DeviceSceneGroupSetScreen: page(panelPages, 'deviceChoice'),
-  SceneGroupSetScreen: page(panelPages, 'sceneChoice'),
-  DeviceMoveScreen: page(panelPages, 'deviceMove'),
-  SceneMoveScreen: page(panelPages, 'sceneMove'),
+  ConfigureDeviceGroupScreen: page(panelPages, 'DevicePageScreen'),
+  ConfigureSceneGroupScreen: page(panelPages, 'ScenePageScreen'),
+  DeviceSceneGroupSetScreen: page(panelPages, 'DeviceChoiceScreen'),
+  SceneGroupSetScreen: page(panelPages, 'SceneChoiceScreen'),
+  DeviceMoveScreen: page(panelPages, 'DeviceMoveScreen'),
+  SceneMoveScreen: page(panelPages, 'SceneMoveScreen'),
 }
 const thermostatPages = {
   ThemostatDetailScreen: () => import('./miravoPro/thermostat/ThemostatDetailScreen'),
@@ -144,11 +144,11 @@ const panels: Family = {
     BrowserEditScreen: () => import('./miravoPro/pages/BrowserEditScreen'),
     TemAndHumOperateScreen: () => import('./miravoPro/thermostat/TemAndHumOperateScreen'),
     ThemostatScheduleScreen: () => import('./miravoPro/thermostat/ThemostatScheduleScreen'),
-    DorrikAlarmModeSettingScreen: page(homeHub, 'mode'),
-    DorrikAlarmRemindScreen: page(homeHub, 'alarm'),
+    DorrikAlarmModeSettingScreen: page(homeHub, 'ModeScreen'),
+    DorrikAlarmRemindScreen: page(homeHub, 'AlarmScreen'),
     DorrikAlarmRemindMusicScreen: () => import('./dorrik/DorrikAlarmRemindMusicScreen'),
-    MiravoProAlarmModeSettingScreen: page(largePanel, 'mode'),
-    MiravoProAlarmRemindScreen: page(largePanel, 'alarm'),
+    MiravoProAlarmModeSettingScreen: page(largePanel, 'ModeScreen'),
+    MiravoProAlarmRemindScreen: page(largePanel, 'AlarmScreen'),
     SelectTaskDevice: () => import('./switchPanel/SelectTaskDevice'),
     SelectTemperatureMode: () => import('./switchPanel/SelectTemperatureMode'),
     AddTempAndEffectiveTimePeriodScreen: () => import('./switchPanel/AddTempAndEffectiveTimePeriodScreen'),

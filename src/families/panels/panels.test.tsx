@@ -181,9 +181,12 @@ describe('the large panel', () => {
 
   it('its log translates the names of the modes', () => {
     const pager = new PanelLog({ thing: null, getHistoryMethod: vi.fn() })
-    const tell = (defenceName: string) =>
+    const getLogText = (defenceName: string) =>
       pager.createResultItem({ opsTime: 1, request: JSON.stringify({ defenceName, deviceName: 'Door' }) }).bottomText
-    expect([tell('away_mode'), tell('Fishing')]).toEqual(['Alarm in Away mode: Door', 'Alarm in Fishing mode: Door'])
+    expect([getLogText('away_mode'), getLogText('Fishing')]).toEqual([
+      'Alarm in Away mode: Door',
+      'Alarm in Fishing mode: Door',
+    ])
   })
 
   it('keeps a sensor that belongs to another home', async () => {
@@ -206,14 +209,14 @@ describe('the large panel', () => {
   it('adds a device by id and type, and a remote by id, name and type', () => {
     const [panel] = aHome(templates, { uiid: 195, params: { subDevMaxNum: 2 } }).things
     const { protocol } = panel!
-    const told = vi.spyOn(AppEventEmitter, 'emit').mockReturnValue(undefined)
+    const emitted = vi.spyOn(AppEventEmitter, 'emit').mockReturnValue(undefined)
     protocol.addValue!('a', 3026)
     protocol.addValue!('a', 3026)
     expect(protocol.tempSubDeviceIdArray).toEqual([{ deviceid: 'a', uiid: 3026 }])
     for (let turn = 0; turn < 2; turn++) protocol.addValue!('r', 'Remote', 1000)
     protocol.addValue!('nothing')
     const learned = { deviceid: 'r', name: 'Remote', uiid: 1000 }
-    expect(told.mock.calls).toEqual([
+    expect(emitted.mock.calls).toEqual([
       [SUB_DEVICE_LEARNED, learned],
       [SUB_DEVICE_ADDED, 'r'],
     ])

@@ -48,7 +48,7 @@ interface Props {
   navigation: ScreenNavigation
 }
 
-/** One section of a device's settings; it isn't drawn without rows. */
+/** One section of a device's settings; hidden if it has no rows. */
 export const SettingGroup = observer(function SettingGroup({ items, section, title, thing, navigation }: Props) {
   const offered = items.filter((item) => item.section === section && isOffered(item, thing))
   offered.sort((a, b) => getPlace(a) - getPlace(b))

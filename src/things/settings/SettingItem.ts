@@ -30,11 +30,11 @@ export interface SettingRowProps {
  * The page observes the thing: a row comes and goes by itself when what `when` reads changes.
  */
 export type SettingItem = Place & {
-  /** The page that the row opens. The row isn't drawn if that page doesn't exist. */
+  /** The page that the row opens. The row is hidden if that page doesn't exist. */
   route?: string
   /** Whether the device has this row. */
   when(thing: Thing): boolean
-  /** Draws the row. It must be an observer; those of `rows.tsx` are. */
+  /** Renders the row. It must be an observer; those of `rows.tsx` are. */
   Row: ComponentType<SettingRowProps>
 }
 type Place =

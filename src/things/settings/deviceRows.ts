@@ -113,4 +113,5 @@ export const placeOf = (label: DeviceLabel): number => order.indexOf(label)
 
 /** Whether the user owns the device; in a shared home the device belongs to the home's owner. */
 export const isOwners = (thing: Thing): boolean => thing.belongToCurrentUser() && !thing.belongToHomeShared()
+/** Whether the user sees this row. */
 export const maySee = (label: DeviceLabel, thing: Thing): boolean => deviceRows[label] === 'everyone' || isOwners(thing)

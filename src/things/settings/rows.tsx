@@ -19,12 +19,13 @@ import type { Params, SettingTemplate } from '../templates/template'
 import { type SendOptions, sendSetting } from './sendSetting'
 import type { SettingItem, SettingRowProps } from './SettingItem'
 
-// The usual kinds of setting rows. Each function returns the part of a `SettingItem` that draws the row.
+// The usual kinds of setting rows. Each function returns the part of a `SettingItem` that renders the row.
 
 type Form = Pick<SettingItem, 'Row' | 'route'>
+/** Reads a value from a device. */
 type Read<T> = (thing: Thing) => T
 /** Makes the row from a component, which then follows the device's state. */
-const form = (Draw: ComponentType<SettingRowProps>): Form => ({ Row: observer(Draw as never) })
+const form = (Component: ComponentType<SettingRowProps>): Form => ({ Row: observer(Component as never) })
 
 /** For `when`: true if the device has reported this param. Groups don't have these rows. */
 export const hasReported =
@@ -108,13 +109,14 @@ export const switches = ({ isOn, toParams, description, ...options }: SwitchOpti
     />
   ))
 
+/** A part of a record that has a switch. */
 interface Part<T> {
   isOn(record: T): boolean
   /** Returns the record with this part switched on or off. */
   turn(record: NonNullable<T>, next: boolean): NonNullable<T>
   description?: TextKey
 }
-const drawPart = <T,>(name: string, record: Stored<T>, { isOn, turn, description }: Part<T>) => (
+const renderPart = <T,>(name: string, record: Stored<T>, { isOn, turn, description }: Part<T>) => (
   <Row
     name={name}
     description={description && I18n.t(description)}
@@ -127,13 +129,13 @@ const drawPart = <T,>(name: string, record: Stored<T>, { isOn, turn, description
  * record stay.
  */
 export const turnsPart = <T,>({ of, ...part }: Part<T> & { of: Read<Stored<T>> }): Form =>
-  form(({ name, thing }) => drawPart(name, of(thing), part))
+  form(({ name, thing }) => renderPart(name, of(thing), part))
 
 const readNotice = (value: unknown): number => Number(value === 1)
 /** Turns a kind of push notice on or off; `notice` is the cloud's name for it. */
 export const NoticeRow = observer(function NoticeRow(props: { name: string; thing: Thing; notice: string }) {
   const setting = settingOf(props.thing, props.notice, readNotice)
-  return drawPart(props.name, setting, { isOn: Boolean, turn: (_, next) => Number(next) })
+  return renderPart(props.name, setting, { isOn: Boolean, turn: (_, next) => Number(next) })
 })
 /** A `NoticeRow` as the row of a setting. */
 export const notifies = (getNotice: Read<string>): Form =>

@@ -32,7 +32,7 @@ const firmwareInfoTimeout = 10_000
 
 type Notes = { link?: string } | undefined
 
-/** The release notes of the newer firmware, if there are any; undefined until they are loaded. */
+/** The release notes of newer firmware, if there are any. Waits for them to load only with `waitingForRequest`. */
 export async function getReleaseNotes(entity?: FirewareEntity, waitingForRequest = false): Promise<Notes> {
   if (!entity?.hasNewVersion()) return undefined
   const { firewareVersion: fwVersion = '', model: modelName = '' } = entity.upgradeFirewareInfo
@@ -48,7 +48,7 @@ async function waitForNotes(entity?: FirewareEntity): Promise<Notes> {
   return notes || undefined
 }
 
-/** Loads what the cloud knows about newer firmware, unless that is loaded. Shows a message and returns false if it fails. */
+/** Checks in the cloud for newer firmware, unless that was done. Shows a message and returns false if it fails. */
 async function loadFirmwareInfo(thing: Thing): Promise<boolean> {
   const isChecked = () => Boolean(fireWareEntityStore.getFirmEntity(thing.deviceid)?.isChecked)
   if (isChecked() || !netWorkStore.network.isNetConnected) return true

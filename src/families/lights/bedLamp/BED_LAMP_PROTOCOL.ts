@@ -72,9 +72,11 @@ export class BED_LAMP_PROTOCOL extends MODE_LIGHT_PROTOCOL implements ModeLamp {
   get runningScene(): number | undefined {
     return this.isSceneMode() ? this.mode : undefined
   }
+  /** Whether the lamp shows a colour or white; undefined while a scene runs. */
   get shining(): TabName | undefined {
     return this.isSceneMode() ? undefined : this.isColorMode() ? 'color' : 'white'
   }
+  /** The colour and brightness of the lamp while a scene runs. */
   get sceneLight(): Light | undefined {
     const scene = bedLampScenes.find(({ key }) => key === this.runningScene)
     return scene && { color: scene.colors[0]!, brightness: 100 }

@@ -19,7 +19,7 @@ const lines = [
   { code: 'B', name: 'RGB_BLUE', color: '#2E62D9' },
 ] as const
 
-/** Which colour each of the belt's wires is, from "V+" down. */
+/** Chooses the colour of each of the LED strip's wires, from "V+" down. */
 export const LineSequenceScreen = observer(function LineSequenceScreen(props: ScreenProps) {
   const styles = lineStyles.use()
   const belt = useBelt(props)

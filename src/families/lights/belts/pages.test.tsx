@@ -136,7 +136,7 @@ test('a scene’s action can play a scene that the user has composed, if there i
 test('a belt returns to its former light if the previewed scene isn’t saved', async () => {
   const red = { mode: 1, colorR: 255, colorG: 0, colorB: 0, bright: 70 }
   const { thing, sent } = aLight(137, red)
-  const look = async (meanwhile?: Params) => {
+  const previewScene = async (meanwhile?: Params) => {
     const { unmount } = open(CustomizeSceneSettingScreen, { thing, sceneIndex: -1 })
     await act(() => vi.advanceTimersByTimeAsync(1500))
     expect(thing.protocol.getReported('mode')).toBe(5)
@@ -144,11 +144,11 @@ test('a belt returns to its former light if the previewed scene isn’t saved', 
     unmount()
     await act(() => vi.advanceTimersByTimeAsync(1500))
   }
-  await look()
+  await previewScene()
   expect(sent.at(-1)).toEqual({ switch: 'on', ...red })
   for (const theirs of [{ mode: 8 }, { switch: 'off' }]) {
     const { length } = sent
-    await look(theirs) // another phone has changed the belt: it isn't reset
+    await previewScene(theirs) // another phone has changed the belt: it isn't reset
     expect(sent).toHaveLength(length + 1)
   }
 })

@@ -6,7 +6,7 @@ import { lightType } from '../shared/lightType'
 import { linkedPage } from '../linked/connecting'
 import { RHYTHMIC_LIGHT_BELT_BRISKO_2_PROTOCOL, RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from './protocol/BELT_PROTOCOL'
 
-/** Belts of the first series, whose page has colour wheels. */
+/** LED strips of the first series, whose page has colour wheels. */
 const olderModels: readonly string[] = ['SIM-137-1']
 
 const common = {

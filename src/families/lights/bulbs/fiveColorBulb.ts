@@ -81,10 +81,11 @@ export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp
   get runningScene(): number | undefined {
     return scenes.find(({ key }) => key === this.mode)?.key
   }
+  /** Whether the bulb shows a colour or white; undefined while a scene runs. */
   get shining(): TabName | undefined {
     return this.isColorMode() ? 'color' : this.isWhiteMode() ? 'white' : undefined
   }
-  /** A bulb that hasn't reported its mode counts as white. */
+  /** The colour and brightness of the bulb while a scene runs, or until it has reported its mode. */
   get sceneLight(): Light {
     const scene = scenes.find(({ key }) => key === this.mode)
     return { brightness: 100, color: scene?.colors[0] ?? '#FFE7C4' }

@@ -28,6 +28,7 @@ export class ONE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL {
   _brightness(percent: number): Params {
     return { channel0: String(clampLevel(minLevel + ((maxLevel - minLevel) * percent) / 100)) }
   }
+  /** Calculates `sliderValue` from the bulb's own level. */
   initSliderValue(): void {
     const level = clampLevel(this.params['channel0'] ?? defaultLevel)
     this.sliderValue = Math.round((100 * (level - minLevel)) / (maxLevel - minLevel))

@@ -43,9 +43,11 @@ export class CANDLE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
     else super.updateParam(key, value, params)
   }
 
+  /** "color" while the candle shows a colour; undefined while it shows a white or flickers. */
   get shining(): TabName | undefined {
     return this.MODE === candleModes.color ? 'color' : undefined
   }
+  /** The colour and brightness of the candle while it shows a white or flickers. */
   get sceneLight(): Light {
     return toCandleLight(this.MODE, this.BRIGHT)
   }

@@ -9,7 +9,7 @@ import type { TWO_COLOR_CEILING_LIGHT_PROTOCOL } from './ceilingLights'
 export const LightSceneDetailScreen = lightPage()
 
 /** The page of ceiling lights from warm to cold, with a button for the night light. */
-export const twoColors = lightPage<TWO_COLOR_CEILING_LIGHT_PROTOCOL>((lamp, { thing, navigation }) => ({
+export const TwoColorsPage = lightPage<TWO_COLOR_CEILING_LIGHT_PROTOCOL>((lamp, { thing, navigation }) => ({
   bar: [
     ...getTimerEntries(navigation, thing),
     {

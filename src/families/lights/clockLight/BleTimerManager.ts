@@ -39,6 +39,7 @@ async function write(thing: Thing, timer: DeviceTimer, isOn: boolean, type: Oper
 
 /** Changes the timers of lights that store all timers themselves, also disabled ones. Each change is a separate command. */
 export const BleTimerManager = {
+  /** True: timers in the cloud's record of the light are ignored, because the light stores them itself. */
   isNeedGetTimersForParams: (_thing: Thing): boolean => true,
   sleep: async (milliseconds = pause): Promise<true> => {
     await CommonUtils.sleep(milliseconds)

@@ -4,11 +4,13 @@ import { type ActionForms, createLightOperation } from '../shared/lightActions'
 import { lightScenes, whiteScenes } from '../shared/lightScenes'
 import { SCENE_TYPE } from './KESTA_PROTOCOL'
 
-// How the timers and scenes of these dimmers store light.
+// How the timers and scenes of these dimmers store a light: `marks` are the params that say which kind of light it is,
+// and `key` is the param with its values.
 const { WHITE, COLOR } = SCENE_TYPE
 const white = { key: WHITE, marks: { ltype: WHITE } }
+/** For dimmers with white only. */
 export const whiteForms: ActionForms = { white, scenes: whiteScenes }
-/** For dimmers with colours. They have too many scenes for the editor, so the scenes have a page of their own. */
+/** For dimmers with colours. Their scenes are too many for the editor, and are chosen on a page of their own. */
 export const colorForms: ActionForms = {
   white,
   color: { key: COLOR, marks: { ltype: COLOR } },
@@ -27,5 +29,6 @@ export const colorForms: ActionForms = {
   },
 }
 
+/** Reads and writes the timer actions of dimmers with white only. */
 export const SwitchWhiteSceneOperation = createLightOperation(whiteForms)
 export const { getKindsScenes, defaultOperation } = SwitchWhiteSceneOperation

@@ -47,5 +47,5 @@ const dimmerPage = (sceneMap: Scenes, interval: number) =>
     }
   })
 
-export const white = dimmerPage(whiteScenes, 150)
-export const color = dimmerPage(lightScenes, 200)
+export const WhiteDimmerPage = dimmerPage(whiteScenes, 150)
+export const ColorDimmerPage = dimmerPage(lightScenes, 200)

@@ -106,6 +106,7 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
       this.thing.mdns = false
     })
   }
+  /** Reads the light's state from the bridge. */
   async updateResource(): Promise<void> {
     const { access } = this
     if (!access) return
@@ -155,12 +156,15 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
     return isOn ? this.turnOff() : this.turnOn()
   }
 
+  /** Converts a brightness in percent to the bridge's scale. */
   brToPhilipBri(percent: number): number {
     return clamp(Math.round((percent * maxBrightness) / 100), 1, maxBrightness)
   }
+  /** The hue of a colour on the bridge's scale. */
   rgbToPhilipHue(r: number, g: number, b: number): number {
     return Math.round((rgb2Hsv({ r, g, b }).h / 360) * maxHue)
   }
+  /** Like `brToPhilipBri`; without a value the highest brightness. */
   brightTransform(br = 100): number {
     return this.brToPhilipBri(br)
   }
@@ -192,6 +196,7 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
     if ('hue' in state) return { ...state, colormode: 'hs' }
     return 'ct' in state ? { ...state, colormode: 'ct' } : state
   }
+  /** Converts the bridge's answer to the form of other requests' results. */
   hueResult2NormalResult(answer: HueAnswer): Result {
     const refused = Array.isArray(answer) ? answer.find(({ error }) => error) : { error: { type: -1 } }
     return refused ? { error: refused.error!['type'] || -1, msg: refused.error!['description'] } : { error: 0 }
@@ -225,6 +230,7 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
     }
     return { white, color }
   }
+  /** Whether the light shows a colour or white. */
   get shining(): TabName {
     return this.hasColors && this.colormode !== 'ct' ? 'color' : 'white'
   }

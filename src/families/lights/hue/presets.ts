@@ -1,5 +1,6 @@
 import type { Params } from '../../../things/templates/template'
 
+/** The bridge's params for each preset, by the preset's key. */
 export type Presets = Record<string, Params>
 
 interface Scales {

@@ -91,12 +91,15 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
   getColorEndpointInfo(): Endpoint[] {
     return this.endpointList
   }
+  /** Whether the light takes colours as hue and saturation. */
   isSupportHSColorControl(): boolean {
     return this.currentHue !== undefined && this.currentSaturation !== undefined
   }
+  /** Whether the light takes colours as x and y. */
   isSupportXYColorControl(): boolean {
     return this.currentX !== undefined && this.currentY !== undefined
   }
+  /** Whether the light has white from cold to warm. */
   isSupportCTColorControl(): boolean {
     return this.colorTemperatureMireds !== undefined
   }
@@ -120,10 +123,12 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
       void this.saveLocalSaveXYZInfo({ currentX, currentY, currentZ, currentSumXYZ })
   }
 
+  /** Loads the last picked colour, which this phone has stored. */
   async getiInitLocalSaveXYZInfo(): Promise<void> {
     const stored = await DataStorageUtils.get<Chromaticity>(LOCAL_XYZ_KEY + this.thing.deviceid)
     runInAction(() => (this.localSaveXYZInfo = stored ?? noColor))
   }
+  /** Stores the last picked colour on this phone. */
   saveLocalSaveXYZInfo(color: Chromaticity): Promise<void> {
     runInAction(() => (this.localSaveXYZInfo = color))
     return DataStorageUtils.save(LOCAL_XYZ_KEY + this.thing.deviceid, color)
@@ -164,6 +169,7 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
     return undefined
   }
 
+  // Conversions between the values of pages (percent, degrees) and those of Matter (up to 254, or mireds).
   getCurrentRealLevel(percent: number): number {
     return clamp(Math.round((percent * maxLevel) / 100), 1, maxLevel)
   }
@@ -259,6 +265,7 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
     }
     return mireds === undefined ? { color } : { white, color }
   }
+  /** Whether the light shows a colour or white. */
   get shining(): TabName | undefined {
     const isWhite = this.colorMode === colorModes.temperature || !this.getTabs().color
     return isWhite ? 'white' : 'color'

@@ -9,6 +9,7 @@ import type { Tab, TabName, Tabs } from '../shared/settings'
 import { findPartnerScene } from './presets'
 import type { SoundColor } from './soundColor'
 
+/** The `ltype` of the mode in which the bulb follows sound. */
 export const RHYTHM = 'rhythm'
 const defaults: Record<string, Params> = {
   white: { br: 100, ct: 50 },
@@ -48,9 +49,11 @@ export class LAN_FIVE_COLOR_BULB_PROTOCOL extends LAN_TWO_COLOR_LIGHT_PROTOCOL {
     }
     return { white: this.getWhiteTab(), color }
   }
+  /** Whether the bulb shows a colour or white; undefined while a scene runs or it follows sound. */
   get shining(): TabName | undefined {
     return this.ltype === 'white' || this.ltype === 'color' ? this.ltype : undefined
   }
+  /** The colour and brightness of the bulb while a scene runs or it follows sound. */
   get sceneLight(): Light | undefined {
     const { br = 100, ct = 50, r, g, b, ...values } = this.getScene(this.ltype)
     const [color = r === undefined ? temperatureColor(ct) : `rgb(${r}, ${g}, ${b})`] = readLook(values).colors

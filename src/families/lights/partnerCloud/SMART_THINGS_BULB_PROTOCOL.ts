@@ -53,6 +53,7 @@ export class SMART_THINGS_BULB_PROTOCOL extends PROTOCOL implements LightState, 
     return isOn ? this.turnOff() : this.turnOn()
   }
 
+  /** Whether the bulb shows a colour or white. */
   get shining(): TabName {
     return this.params['shining'] ?? 'color'
   }

@@ -57,6 +57,7 @@ export class YEELIGHT_PROTOCOL extends PROTOCOL implements LightState {
   getColorParams({ r, g, b }: Rgb): Params {
     return { color: { spectrumRGB: r * 65_536 + g * 256 + b } }
   }
+  /** Converts kelvin to a white from warm (0) to cold (100). */
   colorTempTranslate(temperature: number): number {
     return toTemperature(temperature, yeelightKelvin)
   }
@@ -64,6 +65,7 @@ export class YEELIGHT_PROTOCOL extends PROTOCOL implements LightState {
     return { color: { temperature: toKelvin(value, yeelightKelvin) } }
   }
 
+  /** Whether the light shows a colour or white. */
   get shining(): TabName | undefined {
     const own = tabsOfType[this.thing.uiid] ?? tabsOfType[198]!
     return own.length > 1 ? (this.color.isWhite ? 'white' : 'color') : own[0]

@@ -32,13 +32,13 @@ function useWifiNote({ deviceid, groupThing }: Thing): void {
   }, [deviceid, groupThing])
 }
 
-export const yeelight = detailScreen(YEELIGHT_PROTOCOL, function YeelightPage({ thing, protocol: light }) {
+export const YeelightPage = detailScreen(YEELIGHT_PROTOCOL, function YeelightPage({ thing, protocol: light }) {
   usePartnerState(PLATFORM_TYPE.YEE_LIGHT, thing)
   useWifiNote(thing)
   return <LightBody isOn={light.isOn()} {...light.getTabs()} shining={light.shining} pace={onlyLast} bar={[]} />
 })
 
-export const smartThings = detailScreen(
+export const SmartThingsPage = detailScreen(
   SMART_THINGS_BULB_PROTOCOL,
   function SmartThingsPage({ thing, protocol: bulb }) {
     usePartnerState(PLATFORM_TYPE.SMART_THINGS, thing)

@@ -5,7 +5,7 @@ import { ThirdPartyHttp } from '../../../connectivity/partners/ThirdPartyHttp'
 import { openPage } from '../../../things/detail/openPage'
 import { aHome } from '../../../things/kits/aHome'
 import templates from '../templates'
-import { smartThings, yeelight } from './pages'
+import { SmartThingsPage, YeelightPage } from './pages'
 
 const tick = () => act(() => new Promise<void>((done) => setTimeout(done)))
 const mockPartnerState = (params: object) =>
@@ -20,7 +20,7 @@ it('the page shows the state in the partner’s cloud, and each press on the swi
     uiid: 198,
     params: { on: false, brightness: 70, color: { temperature: 1700 } },
   })
-  openPage(yeelight, things[0])
+  openPage(YeelightPage, things[0])
   await tick()
   expect(asked).toHaveBeenCalledWith('yeelight', 'device 0')
   expect(screen.getByText('30%')).toBeTruthy()
@@ -37,7 +37,7 @@ it('shows the former colour again after a refusal', async () => {
   const { things } = aHome(templates, { uiid: 196, params: { on: true, color: { spectrumRGB: 0xff0000 } } })
   const light = things[0]!.protocol as any
   vi.mocked(OperatorUtils.handle).mockResolvedValue({ error: 500 })
-  openPage(yeelight, things[0])
+  openPage(YeelightPage, things[0])
   await tick()
   fireEvent.click(screen.getAllByRole('radio')[1]!)
   await tick()
@@ -50,7 +50,7 @@ it('commands a partner’s bulb by its capabilities', async () => {
   const asked = mockPartnerState({})
   const { things, sent } = aHome(templates, { uiid: 188, params: { switch: { switch: { value: 'on' } } } })
   const bulb = things[0]!.protocol as any
-  openPage(smartThings, things[0])
+  openPage(SmartThingsPage, things[0])
   await tick()
   fireEvent.click(screen.getByRole('switch', { name: 'Device 0' }))
   await tick()

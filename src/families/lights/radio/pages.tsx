@@ -15,7 +15,7 @@ import { RGBBox } from '../../../ui/colour/RGBBox'
 import { Lightbulb, Palette, Sparkles, Sun } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import type { TabName } from '../shared/settings'
-import { getTimes } from './controls/bar'
+import { getLampTimers } from './controls/bar'
 import { sendCommand } from './controls/sendCommand'
 import { LightRing } from './controls/LightRing'
 import { PairKey, SupportKeys } from './controls/PairKey'
@@ -75,12 +75,12 @@ function useTab(lamp: LISTENING_LIGHT_PROTOCOL): [TabName, (tab: TabName) => voi
 const kinds = { color: 'RGB_COLOURFUL_LIGHT', white: 'RGB_WHITE_LIGHT' } as const
 
 /** The page of the oldest lamps. */
-export const oldest = detailScreen(BLUETOOTH_WT_RGB_LIGHT_PROTOCOL, function OldestPage(props) {
+export const OldestLampPage = detailScreen(BLUETOOTH_WT_RGB_LIGHT_PROTOCOL, function OldestPage(props) {
   const { thing, navigation, protocol: lamp } = props
   const [tab, open] = useTab(lamp)
   const finger = useLampFinger(lamp)
   return (
-    <ListeningLampPage {...{ lamp, tab }} {...finger} bar={getTimes(navigation, thing)}>
+    <ListeningLampPage {...{ lamp, tab }} {...finger} bar={getLampTimers(navigation, thing)}>
       {lamp.has.length > 1 && (
         <ChoiceBar
           label={I18n.t('LIGHT_KIND')}
@@ -104,7 +104,7 @@ const Box = observer(function Box({ lamp, finger, set }: LampFinger & { lamp: BL
 })
 
 /** The page of lamps with colour, white and presets. */
-export const colorful = detailScreen(BLUETOOTH_LIGHT166_QJ_PROTOCOL, function ColorfulPage(props) {
+export const ColorLampPage = detailScreen(BLUETOOTH_LIGHT166_QJ_PROTOCOL, function ColorfulPage(props) {
   const { thing, navigation, protocol: lamp } = props
   const [tab, open] = useTab(lamp)
   const finger = useLampFinger(lamp)
@@ -121,7 +121,7 @@ export const colorful = detailScreen(BLUETOOTH_LIGHT166_QJ_PROTOCOL, function Co
       text: I18n.t('Presets_Bluetooth_Light'),
       onPress: () => navigation.push('QJBluetoothLightSceneScreen', { thing }),
     },
-    ...getTimes(navigation, thing),
+    ...getLampTimers(navigation, thing),
   ]
   return (
     <ListeningLampPage
@@ -146,7 +146,7 @@ export const getModeConfig = () => [
 ]
 
 /** The page of plant lights. */
-export const plant = detailScreen(BLUETOOTH_LIGHT_QJ_PROTOCOL, function PlantPage(props) {
+export const PlantLightPage = detailScreen(BLUETOOTH_LIGHT_QJ_PROTOCOL, function PlantPage(props) {
   const { thing, navigation, protocol: lamp } = props
   const finger = useLampFinger(lamp)
   const [asked, ask] = useAsked<string>()
@@ -159,7 +159,7 @@ export const plant = detailScreen(BLUETOOTH_LIGHT_QJ_PROTOCOL, function PlantPag
     onPress: (name: string) => void ask(name, choose(kind, name)),
   })
   return (
-    <ListeningLampPage lamp={lamp} tab="white" {...finger} bar={getTimes(navigation, thing)}>
+    <ListeningLampPage lamp={lamp} tab="white" {...finger} bar={getLampTimers(navigation, thing)}>
       <ChoiceBar label={I18n.t('SWEEPING_ROBOT_MODE_COLOR')} {...getProps('colors', getColorConfig())} />
       <ChoiceBar label={I18n.t('LAMP_CHANNELS')} {...getProps('channels', getModeConfig())} />
     </ListeningLampPage>
@@ -167,7 +167,7 @@ export const plant = detailScreen(BLUETOOTH_LIGHT_QJ_PROTOCOL, function PlantPag
 })
 
 /** The page of white lamps with two support lights. */
-export const support = detailScreen(BLUETOOTH_LIGHT148_PROTOCOL, function SupportPage(props) {
+export const SupportLampPage = detailScreen(BLUETOOTH_LIGHT148_PROTOCOL, function SupportPage(props) {
   const { thing, navigation, protocol: lamp } = props
   const finger = useLampFinger(lamp)
   const bar: DetailBarEntry[] = [
@@ -177,7 +177,7 @@ export const support = detailScreen(BLUETOOTH_LIGHT148_PROTOCOL, function Suppor
       text: I18n.t('Presets_Bluetooth_Light'),
       onPress: () => navigation.push('SelfDevSceneListScreen', { thing }),
     },
-    ...getTimes(navigation, thing),
+    ...getLampTimers(navigation, thing),
   ]
   return <ListeningLampPage {...{ lamp, bar }} tab="white" {...finger} corner={<SupportKeys lamp={lamp} />} />
 })

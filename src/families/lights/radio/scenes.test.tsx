@@ -16,7 +16,7 @@ async function openAction(uiid: number, stored?: Params) {
   for (const [key, Operation] of classes)
     all[key] =
       (stored && Operation.createWithObject(stored, device, key)[0]) ?? new Operation({ key, device, enable: !stored })
-  const tell = (from: string, key: string, value: unknown) => {
+  const notifyOthers = (from: string, key: string, value: unknown) => {
     for (const [name, one] of Object.entries(all)) if (name !== from) one.onChangeOperation(key, value)
   }
   return {
@@ -24,11 +24,11 @@ async function openAction(uiid: number, stored?: Params) {
     device,
     choose(key: string, value: unknown) {
       Object.assign(all[key]!, { value, disable: false })
-      tell(key, `${key}.disable`, false)
+      notifyOthers(key, `${key}.disable`, false)
     },
     turnOff() {
       all['switch']!.value = 'off'
-      tell('switch', 'switch', 'off')
+      notifyOthers('switch', 'switch', 'off')
     },
     getParams: () => Object.assign({}, ...Object.values(all).map((one) => one.getServerParams())) as Params,
   }

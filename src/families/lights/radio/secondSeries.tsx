@@ -7,7 +7,7 @@ import { Sparkles } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { LightBody } from '../shared/LightBody'
 import { SceneGrid } from '../shared/SceneGrid'
-import { getTimes } from './controls/bar'
+import { getLampTimers } from './controls/bar'
 import { OnOffKeys } from './controls/OnOffKeys'
 import { sendLight } from './controls/sendCommand'
 import { PairKey, SupportKeys } from './controls/PairKey'
@@ -33,7 +33,7 @@ export default detailScreen(BLUETOOTH_LIGHT183_QJ_PROTOCOL, function SecondSerie
       }
       bar={[
         { source: Sparkles, text: I18n.t('Presets_Bluetooth_Light'), onPress: openPresets },
-        ...getTimes(navigation, thing),
+        ...getLampTimers(navigation, thing),
       ]}
     >
       <QXText role="heading">{I18n.t('MODEL')}</QXText>

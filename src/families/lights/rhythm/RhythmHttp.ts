@@ -6,6 +6,7 @@ import type { Result } from '../../../core/result'
 import { isRecord, toList, toRecord, toText } from '../../../core/util/outside'
 import type { RhythmSetting } from './scene'
 
+/** A named group of lights for shows, which all phones of the user share. */
 export interface RhythmGroup {
   id: string
   name: string

@@ -37,25 +37,25 @@ function aShow(hasNetwork = true) {
   })
   const show = new RhythmShow()
   show.choose(['of another home', ...ids], undefined)
-  const hear = (count: number) =>
+  const emitSamples = (count: number) =>
     vi.mocked(events.onNativeEvent).mock.lastCall![1](Array<number>(count).fill(9000) as never)
   const frames = () =>
     vi
       .mocked(lan.sendDatagram)
       .mock.calls.map(([, , bytes]) => JSON.parse(new TextDecoder().decode(bytes.slice(6, -4))))
-  return { show, commands, hear, frames }
+  return { show, commands, emitSamples, frames }
 }
 beforeEach(() => void vi.clearAllMocks())
 
 it('starts one lamp after the other, and marks those that have refused in the frames', async () => {
-  const { show, commands, hear, frames } = aShow()
+  const { show, commands, emitSamples, frames } = aShow()
   await show.start()
   expect(commands.map(([id, { gid }]) => [id, gid])).toEqual(ids.map((id, index) => [id, index + 1]))
-  hear(512)
+  emitSamples(512)
   expect(frames()).toEqual([])
-  hear(1500)
+  emitSamples(1500)
   await Promise.resolve()
-  hear(1024)
+  emitSamples(1024)
   expect(frames()[0]).toMatchObject({ token: commands[0]![1].token, seq: 1 })
   expect(frames()[0].rd.map((one: any) => [one.rid, one.isSuccessStart])).toEqual([[1, true], [2, false], [3, true]]) // prettier-ignore
   expect(frames().at(-1).seq).toBe(2)
@@ -101,7 +101,7 @@ it('never turns the microphone on when it ends while the lamps are starting', as
 
 it('starts without a lamp that doesn’t answer; late answers to an earlier start change nothing', async () => {
   vi.useFakeTimers()
-  const { show, commands, hear, frames } = aShow()
+  const { show, commands, emitSamples, frames } = aShow()
   const answers: ((result: { error: number }) => void)[] = []
   const slow = (thing: any, params: any): Promise<any> => {
     commands.push([thing.deviceid, params.rhythmLive])
@@ -120,7 +120,7 @@ it('starts without a lamp that doesn’t answer; late answers to an earlier star
   answers[1]!({ error: 0 })
   await vi.advanceTimersByTimeAsync(0)
   expect(commands).toEqual([])
-  hear(1024)
+  emitSamples(1024)
   expect(frames()[0].rd[0].isSuccessStart).toBe(true)
   vi.useRealTimers()
 })

@@ -45,7 +45,7 @@ interface Player {
   getRhythmApi(): string
   getRhythmIdentifyApi(): string
 }
-/** Undefined for lamps that can't take part in a show. */
+/** The lamp's requests for a show; undefined if it can't take part in one. */
 const getPlayer = ({ protocol }: Thing): Player | undefined =>
   'getRhythmStartParams' in protocol ? (protocol as unknown as Player) : undefined
 /** The lamp's address in the local network. */

@@ -10,6 +10,7 @@ export interface LightNow {
   energy: number
 }
 
+// How sensitive a show is to quiet music.
 export const SENSIBILITY_LOW = 'low'
 export const SENSIBILITY_NORMAL = 'normal'
 export const SENSIBILITY_HIGH = 'high'
@@ -17,7 +18,7 @@ export const SENSIBILITY_HIGH = 'high'
 export const MODE_SYNC = 'sync'
 /** A colour for each lamp; they move from lamp to lamp. */
 export const MODE_AUTO = 'auto'
-// These values are stored in the users' settings, so they must not change.
+// The names of the recommended colours. Users' settings contain them, so they must not change.
 export const DEFAULT_COLOR_SOFT1 = 'soft1'
 export const DEFAULT_COLOR_SOFT2 = 'soft2'
 export const DEFAULT_COLOR_RHYTHM1 = 'rhythm1'

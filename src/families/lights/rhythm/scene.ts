@@ -12,19 +12,23 @@ import {
   type Triple,
 } from './analyser'
 
+/** The `currentScene` that stands for the user's own colours. */
 export const DEFAULT_COLOR_CUSTOM = 'customization'
 export const maxColorGroups = 9
 export const maxColors = 5
 
+/** Colours that the user has put together for shows. */
 export interface ColorGroup {
   index: number
   rgb: Triple[]
 }
+/** The colours of a show. */
 export interface RhythmScene {
   /** A recommended one, or `DEFAULT_COLOR_CUSTOM`. */
   currentScene: string
   customization: { model: Mode; colorGroups: ColorGroup[]; currentColorGroup: number }
 }
+/** The settings of light shows. */
 export interface RhythmSetting {
   sensitivity: Sensibility
   /** Percent. */

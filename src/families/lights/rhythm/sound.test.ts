@@ -6,14 +6,14 @@ const tone = (hertz: number, strength: number, at = 0) =>
   Array.from({ length: 1024 }, (_, index) =>
     Math.round(32_767 * strength * Math.sin((2 * Math.PI * hertz * (index + 1024 * at)) / 44_100)),
   )
-function listen(lights: number) {
+function createAnalyser(lights: number) {
   const analyser = new SoundAnalyser()
   analyser.setBrightnessPercent(80)
   analyser.setGroupSize(lights)
   analyser.setDefaultColor(DEFAULT_COLOR_HOT1)
   return analyser
 }
-const hear = (analyser: SoundAnalyser, samples: number[]) =>
+const getBrightnesses = (analyser: SoundAnalyser, samples: number[]) =>
   analyser.analysePCMs16(samples).groups.map(({ brightness }) => Math.round(brightness))
 
 it('puts the colours of the lamps into frames', () => {
@@ -33,24 +33,24 @@ it('puts the colours of the lamps into frames', () => {
 
 it('gives each lamp its own part of the music, soft or loud, and leaves silence dark', () => {
   for (const strength of [0.02, 0.8]) {
-    const analyser = listen(3)
-    expect(hear(analyser, tone(60, strength))).toEqual([80, 0, 0])
-    expect(hear(listen(3), tone(4000, strength))).toEqual([0, 0, 80])
-    const dark = Array.from({ length: 80 }, () => hear(analyser, Array(1024).fill(0))[0]!)
+    const analyser = createAnalyser(3)
+    expect(getBrightnesses(analyser, tone(60, strength))).toEqual([80, 0, 0])
+    expect(getBrightnesses(createAnalyser(3), tone(4000, strength))).toEqual([0, 0, 80])
+    const dark = Array.from({ length: 80 }, () => getBrightnesses(analyser, Array(1024).fill(0))[0]!)
     expect([dark[0]! > 60, dark.at(-1)]).toEqual([true, 0]) // it falls softly
   }
 })
 
 it('flashes no more than three times a second', () => {
-  const analyser = listen(1)
-  const shown = Array.from({ length: 430 }, (_, at) => hear(analyser, tone(100, at % 4 ? 0 : 0.5, at))[0]!)
+  const analyser = createAnalyser(1)
+  const shown = Array.from({ length: 430 }, (_, at) => getBrightnesses(analyser, tone(100, at % 4 ? 0 : 0.5, at))[0]!)
   const rises = shown.filter((value, at) => at > 0 && value > shown[at - 1]! + 8).length
   expect(rises).toBeGreaterThan(5)
   expect(rises).toBeLessThanOrEqual(30)
 })
 
 it('shows one colour on all lamps, or another on each', () => {
-  const analyser = listen(2)
+  const analyser = createAnalyser(2)
   const getColors = () => analyser.analysePCMs16(tone(60, 0.5)).groups.map(({ color }) => color.RGB.join())
   analyser.setCustomColor([[255, 0, 0], [0, 0, 255]]) // prettier-ignore
   analyser.setMode(MODE_SYNC)

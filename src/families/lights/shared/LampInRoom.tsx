@@ -42,7 +42,8 @@ function Halo({ light: { color, brightness }, size }: { light: Light; size: numb
 interface Props {
   picture: Picture
   /**
-   * A function, so that only the lamp is drawn again while a finger moves, not the whole page. Undefined: the lamp is off.
+   * Returns the lamp's light; undefined while it is off. A function, so that only the lamp is rendered again while a
+   * finger moves, not the whole page.
    */
   getLight(): Light | undefined
   /** Sizes of the drawing and of its glow; they follow the page's height unless they are given. */

@@ -12,14 +12,14 @@ export interface EditorProps {
 
 /** Edits a timer's action: on or off, and for "on" also the light that it sets. */
 export function LightActionEditor({ operation, thing, forms }: EditorProps & { forms: ActionForms }) {
-  const [, draw] = useState(0)
-  const redraw = () => draw((count) => count + 1)
+  const [, setCount] = useState(0)
+  const rerender = () => setCount((count) => count + 1)
   return (
     <>
-      <TimerSwitchOperationComponent operation={operation} onChange={redraw} />
+      <TimerSwitchOperationComponent operation={operation} onChange={rerender} />
       {operation.isOn && (
         <Group>
-          <ActionChoice {...{ operation, thing, forms }} onChange={redraw} />
+          <ActionChoice {...{ operation, thing, forms }} onChange={rerender} />
         </Group>
       )}
     </>

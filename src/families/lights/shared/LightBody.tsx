@@ -42,7 +42,7 @@ import { ThreeWhites } from './ThreeWhites'
 import { WheelInRoom } from './WheelInRoom'
 
 export interface LightBodyProps extends Tabs {
-  /** Undefined for lamps that never report it. */
+  /** Whether the lamp is on; undefined if it never reports that. */
   isOn?: boolean
   /** Whether it shows white or colour; undefined while a scene runs. */
   shining?: TabName
@@ -94,7 +94,7 @@ const getLight = ({ finger, shining, light, isOn = true, tab, ...tabs }: Shown):
   return tabs[now] && !(light && now !== shining) ? toLight(tabs, now) : light
 }
 
-/** The brightness in large figures, or "On" or "Off". Only this text is drawn again while a finger moves. */
+/** The brightness in large figures, or "On" or "Off". Only this text is rendered again while a finger moves. */
 const Figure = observer(function Figure(props: Shown) {
   const { thing } = useDetail()
   const light = getLight(props)

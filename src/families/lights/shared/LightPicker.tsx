@@ -36,14 +36,14 @@ function LightPicker({ word, mayFlip, onTurn, page, ...choice }: Props) {
   )
 }
 
-/** Changes the task, draws it again and notifies the scene's editor. */
+/** Changes the task, renders it again and notifies the scene's editor. */
 export type ChangeTask = (edit: () => void) => void
 
 function Picker({ task, onChange }: { task: WholeLightTask<any>; onChange?: OnChangeOperation | undefined }) {
-  const [, draw] = useState(0)
+  const [, rerender] = useState(0)
   const change: ChangeTask = (edit) => {
     edit()
-    draw((count) => count + 1)
+    rerender((count) => count + 1)
     onChange?.(task.key, task.value, task.disable)
   }
   return <LightPicker {...task.getPicker(change)} />

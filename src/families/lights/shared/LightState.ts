@@ -6,7 +6,7 @@ import { type TabName, type Tabs, toLight } from './settings'
 
 /** The state of a light, for its card, its page and its editors. */
 export interface LightState extends Switched {
-  /** The light's white and colour, if it has them. */
+  /** The light's white and colour, if it has them: the present values, and the command for each change. */
   getTabs(): Tabs
   /** Whether it shows white or colour; undefined while a scene runs, and for lights with one kind only. */
   readonly shining?: TabName | undefined

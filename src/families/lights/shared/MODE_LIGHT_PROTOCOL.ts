@@ -4,7 +4,7 @@ import { reported, reportedAs } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { LIGHT_PROTOCOL } from './LIGHT_PROTOCOL'
 
-/** The state that Wi-Fi belts and bed lamps have in common: a kind of light, and a mode with its speed. */
+/** The state that LED strips with Wi-Fi and bed lamps have in common: a kind of light, and a mode with its speed. */
 export abstract class MODE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
   /** The param `switch`: "on" or "off". */
   @observable accessor SWITCH: string | undefined

@@ -7,6 +7,7 @@ import { fromHsv, hexToRgb, type Rgb, rgb2Hsv } from '../../../ui/colour/colour'
 import { Droplet, Droplets } from '../../../ui/icons'
 import { TrackSlider } from '../../../ui/sliders/TrackSlider'
 
+/** Changes how strong a colour is: `s` goes from 0 (white) to 1. */
 export const withSaturation = (color: Rgb, s: number): Rgb => hexToRgb(fromHsv({ ...rgb2Hsv(color), s, v: 1 }))
 
 interface Props {

@@ -12,6 +12,7 @@ import { sceneIcons } from './sceneIcons'
 import { ScenePicture } from './ScenePicture'
 import { useAsked } from '../../../things/command/useAsked'
 
+/** A scene as a tile shows it. */
 export interface SceneItem<K> extends SceneLook {
   key: K
   name: string

@@ -11,11 +11,11 @@ interface EditorProps {
   navigation?: ScreenNavigation | undefined
 }
 function Editor({ part, onChange, navigation }: EditorProps) {
-  const [, draw] = useState(0)
+  const [, rerender] = useState(0)
   const change = (value: unknown, isOn: boolean) => {
     const wasOff = part.disable
     part.choose(value, isOn)
-    draw((count) => count + 1)
+    rerender((count) => count + 1)
     onChange?.(wasOff === isOn ? `${part.key}.disable` : part.key, wasOff === isOn ? !isOn : part.value)
   }
   return (

@@ -1,6 +1,6 @@
 import { I18n } from '../../../core/texts/I18n'
 import { fromHsv, hexToRgb, rgb2Hsv } from '../../../ui/colour/colour'
-import { type ActionForms, choose, getKind, type LightOperation, noKind } from './lightActions'
+import { type ActionForms, chooseKind, getKind, type LightOperation, noKind } from './lightActions'
 import { firstColor, type ChosenLight } from './LightChoice'
 
 /**
@@ -25,7 +25,7 @@ export function readChosenLight(op: LightOperation, { white, color, scenes }: Ac
 /** Writes the user's changes into the action; its other values stay. */
 export function writeChosenLight(op: LightOperation, change: ChosenLight, { white, color, scenes }: ActionForms): void {
   if ('kind' in change && change.kind !== getKind(op)) {
-    if (change.kind) choose(change.kind)(op, true)
+    if (change.kind) chooseKind(change.kind)(op, true)
     else Object.assign(op, noKind)
   }
   const kind = getKind(op)

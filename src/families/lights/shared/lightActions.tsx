@@ -8,9 +8,11 @@ import { isLightState } from './LightState'
 
 // Timer actions of lights with white, colours and scenes: on or off, and with "on" one of these.
 
-/** How a type stores white or colour: the value that marks it, and the key of its values. */
+/** How a device type stores white or colour in an action. */
 interface PlainForm {
+  /** The params that say which kind of light it is. */
   marks: { ltype: string; colorMode?: string }
+  /** The param with its values. */
   key: string
 }
 /** Params of a page that sets one kind of light of an action. */
@@ -29,6 +31,7 @@ export interface ActionForms {
   pages?: Partial<Record<Kind, (edit: ActionEdit) => void>>
 }
 
+/** A timer action of a light while it is edited. */
 export interface LightOperation extends TimerOperation {
   switch: string
   ltype: string
@@ -51,13 +54,14 @@ const matches = (action: Params, form: PlainForm | undefined): boolean =>
   form !== undefined && Object.entries(form.marks).every(([key, value]) => action[key] === value)
 
 const turnOn = (op: LightOperation): void => void Object.assign(op, { switch: 'on', isOn: true })
+/** The fields of an action that only switches the light. */
 export const noKind = { enableWhite: false, enableColor: false, enableScene: false }
 const turnOff = (op: LightOperation): void => void Object.assign(op, { switch: 'off', isOn: false, ...noKind })
 /**
  * Returns a function that puts this kind of light into the action or takes it out. An action sets only one kind, and only if
  * it turns the light on.
  */
-export const choose =
+export const chooseKind =
   (kind: Kind) =>
   (op: LightOperation, on: boolean): void => {
     if (!on) return void (op[flags[kind]] = false)
@@ -96,6 +100,7 @@ export function createLightOperation({ white, color, scenes }: ActionForms) {
     return { switch: op.switch, ltype: key, [key]: toPlain(op[key]) }
   }
 
+  /** Makes the action that the editor changes from a stored one; without one, it turns the light on. */
   function parse(json: Params = { switch: 'on' }, thing: Thing): LightOperation {
     // Reads the stored action only: with the light's present values, a plain "off" would also set a colour.
     const stored = structuredClone(toPlain(json))
@@ -119,10 +124,11 @@ export function createLightOperation({ white, color, scenes }: ActionForms) {
       filter: (params) => 'switch' in params,
       turnOn,
       turnOff,
-      switchWhite: choose('white'),
-      switchColor: choose('color'),
-      switchScene: choose('scene'),
+      switchWhite: chooseKind('white'),
+      switchColor: chooseKind('color'),
+      switchScene: chooseKind('scene'),
       onlySwitch,
+      /** The place of the chosen scene in a list that begins with white and colour. */
       getCurrentSelected: (op: LightOperation) =>
         2 +
         Math.max(

@@ -13,15 +13,16 @@ const serialCount = 256
 let serial = 0
 export const nextSerial = (): number => (serial = (serial + 1) % serialCount)
 
-/** The params that the operators send as one advertisement; the address are 8 hexadecimal digits. */
+/** The params that the operators send as one advertisement; the address has 8 hexadecimal digits. */
 export const createLightFrame = (address: string | undefined, command: number, params: readonly number[]): Params =>
   createAdvertisement({ command, params, address: CommonUtils.getAddr(address, 4), serial: nextSerial(), ...frame })
 
 /** Turns the lamp on if it is off, and off if it is on. */
 export const toggleFrame = (address?: string): Params => createLightFrame(address, commands.toggle, [kinds.white, 0, 0])
-/** `ct` from warm (0) to cold (100). */
+/** Sets a white: `br` in percent, `ct` from warm (0) to cold (100). */
 export const whiteFrame = (address: string | undefined, { br, ct }: { br: number; ct: number }): Params =>
   createLightFrame(address, commands.light, [kinds.white, Math.round(br), getProperCCTValue(Math.round(ct)), 0, 0, 0])
+/** Sets a colour; `br` in percent. */
 export const colorFrame = (address: string | undefined, { br, r, g, b }: Rgb & { br: number }): Params =>
   createLightFrame(address, commands.light, [kinds.color, ...[br, 0, r, g, b].map(Math.round)])
 

@@ -89,6 +89,7 @@ export abstract class EntryPart<V extends string | number | undefined> extends L
   }
 }
 
+/** A brightness, in the light's own unit. */
 export class BrightPart extends LightPart<number> {
   readonly title: TextKey = 'BRIGHTNESS'
   /** In the light's own unit. */

@@ -25,6 +25,7 @@ export interface Tab<V> {
   /** Switches the light to white or colour with its former values. Without it, opening the tab only shows the controls. */
   choose?(): Params
 }
+/** The white and the colour of a light, which pages show on two tabs. A light may have only one of them. */
 export interface Tabs {
   white?: Tab<number>
   color?: Tab<Rgb>

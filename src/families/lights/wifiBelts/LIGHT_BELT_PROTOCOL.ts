@@ -9,10 +9,12 @@ import { findMode } from './modes'
 
 /** The mode for a single colour or white. */
 export const plainMode = 1
+/** The mode in which the LED strip follows music. */
 export const musicMode = 12
+/** The values of `light_type`. */
 const lights = { color: 1, white: 2 }
 
-/** The state of belts with Wi-Fi. */
+/** The state of LED strips (“belts”) with Wi-Fi. */
 export class LIGHT_BELT_PROTOCOL extends MODE_LIGHT_PROTOCOL {
   @reportedAs(readNumber) accessor colorR = 1
   @reportedAs(readNumber) accessor colorG = 1
@@ -38,10 +40,12 @@ export class LIGHT_BELT_PROTOCOL extends MODE_LIGHT_PROTOCOL {
     return { mode: plainMode, light_type: lights.white, temperature: 100 - white }
   }
 
+  /** Whether the LED strip shows a colour or white; undefined while an animated mode runs. */
   get shining(): TabName | undefined {
     if (this.mode !== plainMode) return undefined
     return this.light_type === lights.color ? 'color' : 'white'
   }
+  /** The light in which pages draw the LED strip while an animated mode runs. */
   get sceneLight(): Light {
     return { brightness: this.bright, color: findMode(this.mode)?.colors[0] ?? '#8E6BFF' }
   }

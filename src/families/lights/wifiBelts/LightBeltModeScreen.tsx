@@ -20,7 +20,7 @@ import type { ModeEntry, ModeKind } from './modes'
 
 export interface BeltModeParams {
   thing: Thing
-  /** The mode when the page was opened; the belt's own state is newer. */
+  /** The mode when the page was opened; the LED strip's own state is newer. */
   initMode: number
   getListData(kind: string): ModeEntry[]
   onChangeMode(mode: number): Promise<boolean>

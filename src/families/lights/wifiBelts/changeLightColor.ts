@@ -12,7 +12,7 @@ import { playScene } from '../shared/playScene'
 import { _saveRecentColor } from './colors'
 import type { LIGHT_BELT_PROTOCOL } from './LIGHT_BELT_PROTOCOL'
 
-/** Sends a colour to the belt. If the belt accepts it, this returns true and adds it to the recent colours. */
+/** Sends a colour to the LED strip. If that accepts it, this returns true and adds it to the recent colours. */
 export async function changeLightColor(belt: LIGHT_BELT_PROTOCOL, hex: string): Promise<boolean> {
   const { thing } = belt
   const { r, g, b } = hexToRgb(hex)

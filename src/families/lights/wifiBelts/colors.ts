@@ -1,7 +1,7 @@
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { type Rgb, rgbToHex } from '../../../ui/colour/colour'
 
-// Colours that the phone stores for each belt
+// Colours that the phone stores for each LED strip
 
 const RECENT_COLOR_KEY = 'recent_color_key_'
 const DIY_COLOR_KEY = 'diy_color_key_'

@@ -1,6 +1,7 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import type { SceneLook, Transition } from '../shared/lightScenes'
 
+/** The groups in which the page lists the modes. */
 export type ModeKind = 'normal' | 'rgb' | 'diy'
 interface Mode extends Required<Omit<SceneLook, 'icon' | 'speed'>> {
   title: TextKey
@@ -56,7 +57,7 @@ const translate = ({ title, speedDesc, ...rest }: Mode): ModeEntry => ({
   ...(speedDesc && { isEdit: true, speedDesc: I18n.t(speedDesc) }),
 })
 
-/** The modes of the belt with music. */
+/** The modes of the LED strip with music. */
 export const getListData = (kind: string): ModeEntry[] => (modes[kind as ModeKind] ?? []).map(translate)
 
 /** The modes of the belt without music. It has only three, and a speed for the last two. */

@@ -45,7 +45,7 @@ const wheelSize = 540
 
 const setMode = (belt: Belt, mode: number): Promise<boolean> => playScene(belt.thing, belt.getSetModeParams(mode))
 
-/** The user's present change, which the page shows until the belt has answered. */
+/** The user's present change, which the page shows until the LED strip has answered. */
 class Setting {
   @observable accessor color: string | undefined = undefined
   @observable accessor isStartingMusic = false
@@ -299,7 +299,7 @@ const BeltPage = observer(function BeltPage({ belt, navigation, lists, getOwn, c
 })
 
 /** The page of the belt with a microphone for music. */
-export const musicBelt = detailScreen(LIGHT_BELT_PROTOCOL, ({ navigation, protocol: belt }) => (
+export const MusicBeltPage = detailScreen(LIGHT_BELT_PROTOCOL, ({ navigation, protocol: belt }) => (
   <BeltPage
     {...{ belt, navigation }}
     lists={getListData}
@@ -314,7 +314,7 @@ export const musicBelt = detailScreen(LIGHT_BELT_PROTOCOL, ({ navigation, protoc
 ))
 
 /** The page of the belt without music; it has favourite colours. */
-export const rgbBelt = detailScreen(LIGHT_BELT_PROTOCOL, ({ navigation, protocol: belt }) => (
+export const RgbBeltPage = detailScreen(LIGHT_BELT_PROTOCOL, ({ navigation, protocol: belt }) => (
   <BeltPage
     {...{ belt, navigation }}
     lists={getRgbListData}

@@ -16,7 +16,7 @@ const readPlain = ({ mode, light_type }: Params): Params => ({
   ...(light_type !== undefined && { light_type }),
 })
 
-/** Sets the warmth of the belt's white. */
+/** Sets the warmth of the LED strip's white. */
 class BeltWarmthOperation extends WhitePart {
   protected override toParams(): Params {
     return { mode: plainMode, light_type: 2, temperature: this.value }

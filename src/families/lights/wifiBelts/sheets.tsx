@@ -46,7 +46,7 @@ interface SlotsProps {
   first: Slots
   choose(hex: string): void
 }
-/** The favourite colours: a press uses one, a long press stores the belt's present colour. */
+/** The favourite colours: a press uses one, a long press stores the LED strip's present colour. */
 function ColorSlots({ belt, first, choose }: SlotsProps) {
   const styles = sheetStyles.use()
   const [slots, setSlots] = useState(first)

@@ -17,7 +17,7 @@ const common = {
   scenes: later(async () => (await import('./scenes')).beltScenes),
 } as const
 
-/** Belts that are reached over Wi-Fi only. */
+/** LED strips that are reached over Wi-Fi only. */
 export default [
   lightType({ ...common, uiid: 33, name: 'RGB灯带-default', page: 'Uiid33_RGBLightBelt_DetailScreen' }),
   lightType({ ...common, uiid: 59, name: 'Light belt with music', page: 'Uiid59_LightBelt_DetailScreen' }),

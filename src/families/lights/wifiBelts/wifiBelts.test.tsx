@@ -11,7 +11,7 @@ import templates from '../templates'
 import { _onPressCameraPicker, changeLightColor } from './changeLightColor'
 import { getRecentColors, getSlots, setSlot } from './colors'
 import { getListData, getRgbListData } from './modes'
-import { musicBelt } from './page'
+import { MusicBeltPage } from './page'
 
 const tick = () => act(() => new Promise<void>((done) => setTimeout(done)))
 function aBelt(params: object = {}) {
@@ -55,7 +55,7 @@ it('stores favourite colours in their slots, also if the stored ones haven’t b
 
 it('shows the white that another phone sets, and resets a refused colour', async () => {
   const { belt, sent } = aBelt({ light_type: 2, temperature: 80 })
-  openPage(musicBelt, belt.thing)
+  openPage(MusicBeltPage, belt.thing)
   act(() => belt.thing.updateParams({ temperature: 10 })) // cold, which stands at the right
   const white = screen.getByRole('slider', { name: /^White/ })
   expect(white.getAttribute('aria-valuenow')).toBe('90')

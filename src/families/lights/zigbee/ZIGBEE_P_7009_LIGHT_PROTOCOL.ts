@@ -20,6 +20,7 @@ import { mergeLight } from '../shared/lightValues'
 import type { TabName, Tabs } from '../shared/settings'
 import { fromColorList, toColorList, toHue, toRgb } from './hues'
 
+// The values of `colorMode`: white, or a colour.
 export const CCT = 'cct'
 export const RGB = 'rgb'
 /** The mode of lights without colours. */
@@ -143,9 +144,11 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
     const br = this.colorMode === RGB ? this.rgbBrightness : this.cctBrightness
     return { br, ct: this.colorTemp, hue: this.hsv.h, saturation: this.hsv.s }
   }
+  /** What the light does when the power returns: "on", "off", "stay", or "diy" for a light of the user's choice. */
   getStartUpConfig(): string {
     return this.startup ?? 'off'
   }
+  /** The power-on params for their editor, with the fields of `extra` if given. Without a chosen light it is white. */
   getStartUpDefaultParams(extra?: Params): Params {
     if (extra) return { ...this.powerOnOffParams, ...extra }
     return this.powerOnOffParams['startupDiy'] ? this.powerOnOffParams : structuredClone(defaultStartUp)
@@ -171,10 +174,12 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
     return fromColorList(this.getStoredScene(key))
   }
 
+  /** Whether the light shows a colour or white; undefined while a scene runs. */
   get shining(): TabName | undefined {
     if (findScene(this.ltype)) return undefined
     return this.colorMode === RGB ? 'color' : 'white'
   }
+  /** The colour and brightness of the light while a scene runs. */
   get sceneLight(): Light | undefined {
     return readSceneLight(this.ltype, this.getScene(this.ltype))
   }

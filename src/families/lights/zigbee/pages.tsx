@@ -37,5 +37,5 @@ const withScenes = (sceneMap: typeof lightScenes) =>
     }
   })
 
-export const white = withScenes(whiteScenes)
-export const color = withScenes(lightScenes)
+export const WhiteLightPage = withScenes(whiteScenes)
+export const ColorLightPage = withScenes(lightScenes)

@@ -13,6 +13,7 @@ export class ZIGBEE_WHITE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
   _brightness(value: number | string): Params {
     return { switch: 'on', brightness: Number.parseInt(String(value), 10) }
   }
+  /** Resets the brightness to the highest. */
   initSliderValue(): void {
     this.brightness = 100
   }

@@ -22,7 +22,7 @@ export const firstTone = { test: false, sound: 'alert1', volume: 50, countdown: 
 export const muted = 'none'
 
 /** A command to the hub's speaker. */
-export const play = (speaker_data: Params): Params => ({
+export const toSpeakerCommand = (speaker_data: Params): Params => ({
   module: 'bridge',
   directive: { name: 'speaker', payload: { type: 'play_sound', speaker_data } },
 })
@@ -42,7 +42,7 @@ export const toneForm: AlarmForm = {
   },
   write: (record, { sound, volume, seconds = always }) => ({ ...record, sound, volume, countdown: seconds }),
   getSounds: () => sounds.map(({ id, text, turn }) => ({ id, name: `${I18n.t(text)}-${turn}` })),
-  toTest: ({ sound, volume }) => ({ NO_SAVE_DB: true, ...play({ sound, volume, countdown: testTime }) }),
+  toTest: ({ sound, volume }) => ({ NO_SAVE_DB: true, ...toSpeakerCommand({ sound, volume, countdown: testTime }) }),
 }
 
 /** Reads and writes an alarm as wall panels store it, with the name of a sound file. */

@@ -8,7 +8,7 @@ import type { Params } from '../../../things/templates/template'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { limitAlarm } from '../../sensors/security/alarmForm'
 import type { Guard, SecurityMode } from '../../sensors/security/guard'
-import { firstTone, muted, play, toneForm } from './alarmForms'
+import { firstTone, muted, toneForm, toSpeakerCommand } from './alarmForms'
 import { withScenes } from './modeScenes'
 import { modesOf, readGuarding, readName, readSensors, untilReported, writeName } from './ownModes'
 import { DORRIK_PROTOCOL, modeKeys, type SecurityRecord } from './protocol'
@@ -24,12 +24,12 @@ export const getRecord = (hub: Thing, place: number): SecurityRecord => ({
 const isArmed = (state: unknown): boolean => toNumber(state, Number(Boolean(state))) !== 0
 
 /** The command that changes a mode. `enable` arms or disarms it. */
-export const updateMode = (payload: SecurityRecord): Params => ({
+export const toModeCommand = (payload: SecurityRecord): Params => ({
   module: 'security',
   directive: { name: 'updateSecurityMode', payload },
 })
 const sendMode = (hub: Thing, mode: SecurityRecord): Promise<boolean> =>
-  commandThing(hub, { NO_SAVE_DB: true, ...updateMode(mode) })
+  commandThing(hub, { NO_SAVE_DB: true, ...toModeCommand(mode) })
 
 function readMode(hub: Thing, place: number): SecurityMode {
   const { name, alarm_tone: tone, trigger_device_lists: list } = getRecord(hub, place)
@@ -93,10 +93,10 @@ export const guard: Guard = {
       ...firstTone,
       ...(place !== undefined && toRecord(getRecord(hub, place).alarm_tone)),
     }
-    return { NO_SAVE_DB: true, ...play(limitAlarm(toneForm, tone)) }
+    return { NO_SAVE_DB: true, ...toSpeakerCommand(limitAlarm(toneForm, tone)) }
   },
   toSilence() {
     const { test: _, ...tone } = firstTone
-    return { NO_SAVE_DB: true, ...play({ ...tone, sound: muted }) }
+    return { NO_SAVE_DB: true, ...toSpeakerCommand({ ...tone, sound: muted }) }
   },
 }

@@ -8,8 +8,8 @@ import type { Params, SceneTemplate } from '../../../things/templates/template'
 import { describeAlarm } from '../../sensors/security/alarmForm'
 import { describeDefence, ModeChoice } from '../../sensors/security/ModeChoice'
 import { SirenChoice, type SirenWish } from '../../sensors/security/SirenChoice'
-import { firstTone, muted, nameSound, play, toneForm } from './alarmForms'
-import { getRecord, guard, updateMode } from './guard'
+import { firstTone, muted, nameSound, toneForm, toSpeakerCommand } from './alarmForms'
+import { getRecord, guard, toModeCommand } from './guard'
 import type { SecurityRecord } from './protocol'
 
 /**
@@ -59,7 +59,7 @@ class SpeakerOperation extends DirectiveOperation {
   override renderTaskPicker(onChange: OnChangeOperation, thing: Thing, navigation: ScreenNavigation) {
     const { test: _, ...first } = firstTone
     const choose = (wish: SirenWish, tone: Params) => {
-      const commands = { sound: play(tone), silence: play({ ...tone, sound: muted }) }
+      const commands = { sound: toSpeakerCommand(tone), silence: toSpeakerCommand({ ...tone, sound: muted }) }
       this.choose(wish && commands[wish], onChange)
     }
     return (
@@ -88,13 +88,13 @@ class SecurityOperation extends DirectiveOperation {
     const mode = this.payload as SecurityRecord | undefined
     if (!mode || hub.deviceid !== this.device?.deviceid) return undefined
     const next = { ...getRecord(hub, mode.sid - 1), enable: mode.enable }
-    return next.trigger_device_lists && !isSame(next, mode) ? updateMode(next)['directive'] : undefined
+    return next.trigger_device_lists && !isSame(next, mode) ? toModeCommand(next)['directive'] : undefined
   }
   override renderTaskPicker(onChange: OnChangeOperation, thing: Thing) {
     // disarming one mode disarms the hub: the first will do
     const toMode = (defence: number) => ({ ...getRecord(thing, Math.max(0, defence - 1)), enable: defence > 0 })
     const choose = (defence?: number) =>
-      this.choose(defence === undefined ? undefined : updateMode(toMode(defence)), onChange)
+      this.choose(defence === undefined ? undefined : toModeCommand(toMode(defence)), onChange)
     return <ModeChoice guard={guard} thing={thing} chosen={this.defence} onChoose={choose} />
   }
 }

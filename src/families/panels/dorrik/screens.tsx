@@ -42,9 +42,9 @@ const Notices = ({ thing }: { thing: Thing }) => (
   </>
 )
 
-export const hub = securityPage(guard, { guideKey: 'DORRIK_ALARM_GUIDE_SHOWN', Notice: Notices, isClosed: true })
-export const mode = modeSettings(guard)
-export const alarm = alarmSettings(toneForm)
+export const HubScreen = securityPage(guard, { guideKey: 'DORRIK_ALARM_GUIDE_SHOWN', Notice: Notices, isClosed: true })
+export const ModeScreen = modeSettings(guard)
+export const AlarmScreen = alarmSettings(toneForm)
 
 const noticeStyles = createStyles((colors) => ({
   notice: {

@@ -11,11 +11,11 @@ import { findControlled, withoutSwitches } from '../miravoPro/thermostat/control
 import { getThermostats } from '../miravoPro/thermostat/record'
 import { getTemostatSmartScene, scenesOf } from '../miravoPro/thermostat/scenePairs'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from '../switchPanel/protocol'
-import { getRunning } from '../switchPanel/task'
+import { getRunningTask } from '../switchPanel/task'
 import { type HeaterOff, isDue, isHeaterOn, outletOf, type StillOn, turnHeaterOff } from './switchOff'
 
 /** The params that switch on what a thermostat has left on. */
-const toOn = (device: Thing, left: StillOn): Params => {
+const toOnParams = (device: Thing, left: StillOn): Params => {
   if ('on' in left) return left.on
   const outlet = outletOf(device, left)
   return outlet === undefined ? { switch: 'on' } : { switches: [{ outlet, switch: 'on' }] }
@@ -37,8 +37,8 @@ async function findControlledOf(heater: Thing): Promise<Params[]> {
     if (scenesOf(panel).hasFailed) throw new Error('the scenes of a panel are unknown')
   }
   const byWallSwitch = ThingsStore.thingsList.flatMap((thing) => {
-    const task = getRunning(stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL))
-    return task?.id === deviceid ? [toOn(heater, { outlet: task.outlet ?? 0 })] : []
+    const task = getRunningTask(stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL))
+    return task?.id === deviceid ? [toOnParams(heater, { outlet: task.outlet ?? 0 })] : []
   })
   return [...panels.flatMap((panel) => findControlled(panel, true).get(deviceid) ?? []), ...byWallSwitch]
 }
@@ -52,7 +52,7 @@ async function findStillOn({ heater, left }: HeaterOff): Promise<{ device: Thing
   const controlled = await findControlledOf(device)
   const on = controlled.reduce<Params | undefined>(
     (rest, now) => rest && withoutSwitches(rest, now),
-    toOn(device, left),
+    toOnParams(device, left),
   )
   return on && { device, left: 'on' in left ? { on } : left }
 }

@@ -8,7 +8,7 @@ import templates from '../templates'
 import { leaveThermostats } from './leaveThermostats'
 
 it('a relay can’t be set to control a motor while a thermostat that uses it may not have loaded yet', async () => {
-  const tell = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
   const warn = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
   const thermostat = { id: 'a', operations: ['device 0'] }
   const [relay] = aHome(templates, { uiid: 133 }, { uiid: 195, params: { temp_control: [thermostat] } }).things
@@ -20,7 +20,7 @@ it('a relay can’t be set to control a motor while a thermostat that uses it ma
     return leaving
   }
   runInAction(() => (ThingsStore.isKnownWhole = false))
-  expect([await ask(), tell.mock.lastCall?.[0]]).toEqual([undefined, 'Some devices haven’t loaded yet'])
+  expect([await ask(), toast.mock.lastCall?.[0]]).toEqual([undefined, 'Some devices haven’t loaded yet'])
   expect(warn).not.toHaveBeenCalled()
   runInAction(() => (ThingsStore.isKnownWhole = true))
   expect(await ask()).toBeUndefined()

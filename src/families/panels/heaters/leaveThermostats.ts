@@ -11,8 +11,8 @@ import { getThermostats } from '../miravoPro/thermostat/record'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from '../switchPanel/protocol'
 
 /**
- * Call it before a relay is set to control a motor. If a thermostat switches the relay, it tells the user to choose
- * another device there first, and returns undefined.
+ * Checks whether a relay may be set to control a motor. If a thermostat switches the relay, the user is asked to choose
+ * another device there first, and this returns undefined.
  */
 export async function leaveThermostats(device: Thing): Promise<Ending | undefined> {
   const { deviceid, name } = device

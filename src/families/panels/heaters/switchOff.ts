@@ -49,7 +49,7 @@ export const outletOf = (device: Thing, { outlet }: { outlet?: number }): number
   hasChannels(device) ? outlet : undefined
 
 /** Whether one of the channels that these params switch on is on now; undefined if the device hasn't reported it. */
-export function readRunning(device: Thing, on: Params): boolean | undefined {
+export function isAnyChannelOn(device: Thing, on: Params): boolean | undefined {
   const switches = readOnSwitches(on)
   if (!switches.length) return readOn(device)
   const states = switches.map(({ outlet }) => readOn(device, outlet))
@@ -61,7 +61,7 @@ export function readRunning(device: Thing, on: Params): boolean | undefined {
  * be toggled must have reported "on".
  */
 export const isHeaterOn = (device: Thing, left: StillOn): boolean =>
-  'on' in left ? readRunning(device, left.on) !== false : readOn(device, outletOf(device, left)) === true
+  'on' in left ? isAnyChannelOn(device, left.on) !== false : readOn(device, outletOf(device, left)) === true
 /** Turns the heater off. True if it is off then. */
 export async function turnHeaterOff(device: Thing, left: StillOn): Promise<boolean> {
   if (!isHeaterOn(device, left)) return true

@@ -45,6 +45,6 @@ const hubPage = (parts: Parts) =>
     return <HubStage bar={useOwnEntries(thing, protocol, parts)} />
   })
 
-export const plain = detailScreen(() => <HubStage />)
-export const withLight = hubPage({ hasLight: true })
-export const withLightAndTone = hubPage({ hasLight: true, hasTone: true })
+export const PlainHubPage = detailScreen(() => <HubStage />)
+export const HubWithLightPage = hubPage({ hasLight: true })
+export const HubWithLightAndTonePage = hubPage({ hasLight: true, hasTone: true })

@@ -10,6 +10,7 @@ import { pageIds, pageOf } from './pages/content'
 import { MIRAVO_PRO_PROTOCOL } from './protocol'
 import { getThermostats } from './thermostat/record'
 
+/** The values of `type` in a `Related`. */
 export const relationTypes = { device: 'device', group: 'group', subDevice: 'subDevice' } as const
 
 /** Something that the cloud lets a panel see and switch, from whatever home it is. */

@@ -26,16 +26,16 @@ const guideKey = 'PANEL_ALARM_GUIDE_SHOWN'
  * The page of security and the panel's devices. It leaves out remotes: they are listed with the devices that they
  * control.
  */
-export const hub = securityPage(panelGuard, {
+export const HubScreen = securityPage(panelGuard, {
   guideKey,
   isListed: ({ template }) => !template.device.isRemoteSubDevice,
   isAlone: isRouter,
 })
-export const hubWithRemotes = securityPage(panelGuard, { guideKey })
-export const settings = securitySettings(panelGuard)
-export const mode = modeSettings(panelGuard)
-export const alarm = alarmSettings(fileForm)
-export const log = securityLog((thing) => {
+export const HubWithRemotesScreen = securityPage(panelGuard, { guideKey })
+export const SettingsScreen = securitySettings(panelGuard)
+export const ModeScreen = modeSettings(panelGuard)
+export const AlarmScreen = alarmSettings(fileForm)
+export const LogScreen = securityLog((thing) => {
   const { deviceid } = thing
   return new PanelLog({
     thing,

@@ -1,6 +1,7 @@
 import type { HasBattery } from '../../../things/protocol/abilities'
 import { PROTOCOL, reported, reportedNumber } from '../../../things/protocol/PROTOCOL'
 
+/** The tablet's two cameras. */
 export const LensFacing = { front: 'front', back: 'back' } as const
 
 /** A tablet on the wall that shows the home, and can be called. */

@@ -8,7 +8,9 @@ export interface SceneButton {
   /** 1 to 6. */
   index: number
   title: string
+  /** One of the `buttonPictures`, counted from 1. */
   icon: number
+  /** The panel's number of the scene that the button starts. */
   sceneNum: number
 }
 const defaultTitles = [

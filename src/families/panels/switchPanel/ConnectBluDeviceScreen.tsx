@@ -43,8 +43,9 @@ function useSearch(thing: Thing) {
   const [stage, setStage] = useState<Stage>(() => (getState(thing)?.bleSensorState === 1 ? 'done' : 'ready'))
   const turn = useRef(0)
   useEffect(() => () => void (turn.current = -1), [])
+  /** Begins a search and shows it until the sensor is paired; `stageIfFailed` is shown if that fails. */
   const follow = useCallback(
-    async (begin: () => Promise<boolean>, otherwise: Stage) => {
+    async (begin: () => Promise<boolean>, stageIfFailed: Stage) => {
       const own = ++turn.current
       setStage('looking')
       const isDone =
@@ -53,7 +54,7 @@ function useSearch(thing: Thing) {
           () => true,
           () => false,
         ))
-      if (own === turn.current) setStage(isDone ? 'done' : otherwise)
+      if (own === turn.current) setStage(isDone ? 'done' : stageIfFailed)
     },
     [thing],
   )

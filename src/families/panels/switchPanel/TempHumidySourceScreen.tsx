@@ -17,7 +17,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 import { bindSource } from './bindSource'
-import { findMeasuring, getSource, type Source, sources } from './source'
+import { findTemperatureSensors, getSource, type Source, sources } from './source'
 
 const askToForget = (text: 'DELETE_GUIV_79H_VNB_TIPTEXT' | 'CONFIRM_DELETE_GUIV_79H_VNB_TIPTEXT') =>
   DialogUtil.askWarnDialog({ title: I18n.t(text), cancelText: I18n.t('CANCEL'), confirmText: I18n.t('FORGET_IT') })
@@ -51,7 +51,7 @@ export default observer(function TempHumidySourceScreen(props: ScreenProps<'Temp
       return
     if (await sendSetting(thing, protocol.getDeleteBleSensorParams())) await bind(own)
   }
-  const measuring = findMeasuring()
+  const measuring = findTemperatureSensors()
   /** Whether the chosen sensor has left the home. */
   const isLost =
     ThingsStore.isKnownWhole &&

@@ -18,7 +18,7 @@ import { refusePlan } from '../../../things/timers/PlanPage'
 import { readByClock, writeByClock } from '../../../things/timers/window'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
-/** The functions of a panel that have periods of the week: its thermostat and saving energy. */
+/** The functions of a panel that have periods of the week: its thermostat (`ATC`) and saving energy. */
 export type Feature = 'ATC' | 'energySaving'
 
 /** A time of the week, by the phone's clock. */
@@ -48,10 +48,10 @@ const isReadable = (one: unknown): one is Params =>
   (one['allDay'] || [one['from'], one['to']].every((time) => clock.test(time)))
 
 const midnight = '00:00'
-/** The days and hours of a period. */
-export type Clocked = Pick<Period, 'week' | 'allDay' | 'from' | 'to'>
+/** The days of the week and the hours at which something is in force. */
+export type WeekHours = Pick<Period, 'week' | 'allDay' | 'from' | 'to'>
 /** Moves a period into another time zone. A whole day becomes a span over two days, unless it is every day. */
-function move<P extends Clocked>(period: P, minutes: number, by: typeof readByClock): P {
+function move<P extends WeekHours>(period: P, minutes: number, by: typeof readByClock): P {
   if (!minutes) return period
   const { allDay, week } = period
   const days = week.map((day) => day - 1)
@@ -130,7 +130,7 @@ export const createPeriod = (temperature?: number): Period => ({
 export const dayLength = 24 * 60
 export const weekLength = 7 * dayLength
 /** When a period is in force, in minutes from the beginning of the week. A span may run past its end. */
-export function toSpans({ allDay, from, to, week: days }: Clocked): { start: number; length: number }[] {
+export function toSpans({ allDay, from, to, week: days }: WeekHours): { start: number; length: number }[] {
   const [[hour, minute], [endHour, endMinute]] = [readClock(from), readClock(to)]
   const [start, end] = allDay ? [0, 0] : [hour * 60 + minute, endHour * 60 + endMinute]
   const length = (end - start + dayLength) % dayLength || dayLength
@@ -139,12 +139,12 @@ export function toSpans({ allDay, from, to, week: days }: Clocked): { start: num
 /** The minutes since the beginning of the week. */
 const toMinutes = (at: Date): number => at.getDay() * dayLength + at.getHours() * 60 + at.getMinutes()
 /** Whether a period is in force. The minute in which it ends counts, too. */
-export const coversMoment = (period: Clocked, at: Date): boolean =>
+export const coversMoment = (period: WeekHours, at: Date): boolean =>
   toSpans(period).some(
     ({ start, length }) => (toMinutes(at) - start + weekLength) % weekLength < length + Number(!period.allDay),
   )
 /** Another period that covers some of the same hours of the week. */
-export const findOverlap = <P extends Clocked>(period: Clocked, periods: readonly P[]): P | undefined =>
+export const findOverlap = <P extends WeekHours>(period: WeekHours, periods: readonly P[]): P | undefined =>
   periods.find((other) =>
     toSpans(period).some((a) =>
       toSpans(other).some(

@@ -60,10 +60,12 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
   /** 0: its own thermometer, 1: the device `sDeviceid`, 2: a Bluetooth sensor. */
   @reportedNumber accessor tempsource: number | undefined
   @reportedText accessor sDeviceid = ''
+  /** 1 while a Bluetooth sensor is paired. */
   @reportedFlag accessor bleSensorState: number | undefined
   /** The progress of the search for a Bluetooth sensor, in percent. */
   @reportedNumber accessor blePairProgress: number | undefined
 
+  /** 1 while its thermostat is on. */
   @reportedFlag accessor ATCEnable: number | undefined
   /** 0: the target is set by hand, 1: by the periods of the week. */
   @reportedNumber accessor ATCMode: number | undefined
@@ -74,11 +76,14 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
   /** The device that its thermostat switches. */
   @reportedRecord(readTask) accessor HMI_ATCDevice: Task | undefined
 
+  /** The places on its screen, each a `Slot`. */
   @reportedWhole accessor HMI_resources: readonly unknown[] = []
+  /** 1 if its screen becomes dim at the time of `HMI_dimOpen`. */
   @reportedFlag accessor HMI_dimEnable: number | undefined
-  /** The sun's time from which its screen is dim. */
+  /** The time from which its screen is dim, counted from sunrise or sunset. */
   @reportedRecord() accessor HMI_dimOpen: Unread | undefined
   @reportedNumber accessor wallpaperId: number | undefined
+  /** 1 if its screen rests while it isn't used. */
   @reportedFlag accessor energySaving: number | undefined
 
   /** The periods of the week, as last read from the cloud. */
@@ -98,20 +103,23 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
     return this.isFahrenheit ? fahrenheitToCelsius(shown) : shown
   }
 
-  /** The correction counts for the panel's own sensors alone. */
+  /** The correction to add to a reading: only the panel's own sensors have one. */
   private getOffset(correction = 0): number {
     return this.tempsource ? 0 : correction
   }
+  /** The room's temperature as the panel shows it; "--" without a reading. */
   get temp(): number | '--' {
     if (typeof this.temperature !== 'number') return '--'
     const offset = this.getOffset(this.tempCorrection)
     return this.isFahrenheit ? this.toShown(this.temperature) + offset : Math.round(this.temperature + offset)
   }
+  /** The room's humidity as the panel shows it; "--" without a reading. */
   get hum(): number | '--' {
     if (typeof this.humidity !== 'number') return '--'
     return clamp(Math.round(this.humidity + this.getOffset(this.humiCorrection)), 0, 100)
   }
 
+  /** The lowest and the highest target, in the unit that the panel shows. */
   get range(): readonly [lowest: number, highest: number] {
     return this.isFahrenheit ? ranges.fahrenheit : ranges.celsius
   }
@@ -130,6 +138,7 @@ export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTO
     const step = direction === 'sub' ? -1 : 1
     return this.setTarget(this.toCelsius(step + (this.isFahrenheit ? Math.round(now) : now)))
   }
+  /** The command that sets the target by hand. */
   setTarget(celsius: number): Params {
     return { ATCMode: 0, ATCExpect0: celsius }
   }

@@ -7,13 +7,14 @@ import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 
 /** Which thermometer the panel uses; the Bluetooth sensor hangs on the panel itself. */
 export const sources = { builtIn: 0, device: 1, bluetooth: 2 } as const
+/** A thermometer that the panel can use: its kind, and the device that has it. */
 export interface Source {
   tempsource: (typeof sources)[keyof typeof sources]
   deviceid: string
 }
 
 /** The user's devices that measure a room's temperature. */
-export const findMeasuring = (): Thing[] =>
+export const findTemperatureSensors = (): Thing[] =>
   ThingsStore.filterMyDeviceEntity().filter(({ protocol }) => protocol.roomAir)
 
 /** The sensor from which the panel gets its temperature. */

@@ -26,7 +26,7 @@ export function findTask({ HMI_ATCDevice: task }: INTELLIGENT_HMI_WALL_SWITCH_PR
 export const hasTask = (protocol: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL): boolean =>
   Boolean(findTask(protocol) ?? (protocol.HMI_ATCDevice && !ThingsStore.isKnownWhole))
 /** The device that the thermostat controls now; undefined while the thermostat is off. */
-export const getRunning = (state: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL | undefined): Task | undefined =>
+export const getRunningTask = (state: INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL | undefined): Task | undefined =>
   state?.ATCEnable === 1 ? state.HMI_ATCDevice : undefined
 
 /** The name of the device, with its channel if it has several. */
@@ -42,15 +42,16 @@ export const switchOffTask = (task: Task): Promise<void> => switchOff(task.id, t
 export const switchOffTaskAfter = (task: Task, change: () => Promise<boolean>): Promise<boolean> =>
   switchOffAfter(task.id, toStillOn(task), change)
 
-const findRunning = (panel: Thing): Task | undefined => getRunning(stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL))
-/** Call it before a panel is deleted: remembers that its device has to be turned off then. */
+const findRunningTask = (panel: Thing): Task | undefined =>
+  getRunningTask(stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL))
+/** Remembers to turn off the device of a panel that is about to be deleted. */
 export async function prepareDeletion(panel: Thing): Promise<void> {
-  const task = findRunning(panel)
+  const task = findRunningTask(panel)
   if (task) await switchOffAfterDeletion(panel, task.id, toStillOn(task))
 }
-/** Call it after another phone has deleted a panel: turns off its device. */
+/** Turns off the device of a panel that another phone has deleted. */
 export async function switchOffOrphan(panel: Thing): Promise<void> {
-  const task = findRunning(panel)
+  const task = findRunningTask(panel)
   if (task) await switchOffTask(task)
 }
 export const isTaskOn = (thing: Thing, outlet = 0): boolean => Boolean(readOn(thing, outletOf(thing, { outlet })))

@@ -28,7 +28,7 @@ import { findNext, getReadable, type Period, periodsOf } from './periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 import { SilentSource } from './SilentSource'
 import { describeSilentSource } from './source'
-import { switchOffTaskAfter, findTask, getRunning, hasTask, isTaskOn, nameTask } from './task'
+import { switchOffTaskAfter, findTask, getRunningTask, hasTask, isTaskOn, nameTask } from './task'
 
 const minute = 60_000
 const byHand = 0
@@ -151,7 +151,7 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
   const togglePower = () => {
     const isOnSoon = (findAsked(thing, 'ATCEnable') ?? ATCEnable) === 1
     const change = () => commandThing(thing, { ATCEnable: isOnSoon ? 0 : 1 })
-    const task = isOnSoon ? getRunning(protocol) : undefined
+    const task = isOnSoon ? getRunningTask(protocol) : undefined
     void ask('power', task ? switchOffTaskAfter(task, change) : change())
   }
   const power = {

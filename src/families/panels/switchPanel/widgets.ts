@@ -18,6 +18,7 @@ export function readSlot(place: unknown): Slot {
   const id = toText(place['id'])
   return { ctype: toText(place['ctype']), ...(id && { id }) }
 }
+/** Whether a place of the panel's screen is empty. */
 export const isIdle = (place: unknown): boolean => readSlot(place).ctype === idle
 const kinds: readonly string[] = ['device', 'group', 'scene'] satisfies Widget['ctype'][]
 /** An entry of the panel's screen: its kind and its id. */

@@ -12,7 +12,10 @@ import { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes, getTempoKeys } from '../protocol/state'
 import { getSceneName } from '../scenes/sceneMap'
 
-/** The light of a belt's action. It has a colour, a scene or a scene of the user's own, and none of them with "off". */
+/**
+ * The light that a scene's action sets on an LED strip (“belt”): a colour, a built-in scene or one of the user's own.
+ * An action that turns the belt off has none of them.
+ */
 abstract class BeltOperation extends ScenePart {
   override getServerParams(): Params {
     return this.disable ? {} : { switch: 'on', ...this.value }

@@ -24,7 +24,7 @@ import { SceneTypes } from '../tabbed/SceneMapTab'
 export interface PickerParams {
   value: Params
   callBack(value: Params): void
-  /** The belt whose own scenes are offered. */
+  /** The LED strip whose own scenes are offered. */
   thing?: Thing
   /** Nothing is chosen yet: "Save" also accepts the proposed value. */
   isNew?: boolean

@@ -10,7 +10,7 @@ import { DEFAULT_CUSTOMIZE_COLOR, mayEdit, type PresetColor, type PresetColors }
 type Belt = RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
 type Held = { held: BeltLight | undefined }
 
-/** Shared state of the pickers on the page of older belts. */
+/** Shared state of the pickers on the page of older LED strips. */
 export interface Disk {
   belt: Belt
   finger: Held
@@ -22,8 +22,8 @@ export interface Disk {
   /** The user's presets, with the present change of the ticked one. It is a function for the same reason as `getLight`. */
   getPresets(): PresetColors
   /**
-   * The belt's light with the user's present change. A function, so that only the picker is drawn again while a finger
-   * moves.
+   * The belt's light with the user's present change. A function, so that only the picker is rendered again while a
+   * finger moves.
    */
   getLight(): Required<BeltLight>
   /** A value from a picker. It also changes the ticked preset, if that is of the same kind. */
@@ -35,6 +35,7 @@ export interface Disk {
 
 export const LightBeltContext = createContext<Disk | undefined>(undefined)
 LightBeltContext.displayName = 'LightBeltContext'
+/** The shared state, for pickers inside `LightBeltContext`. */
 export const useColor = (): Disk => use(LightBeltContext)!
 
 const toPreset = ({ mode, color, temperature, bright }: BeltLight): PresetColor =>

@@ -19,7 +19,7 @@ interface Options {
   navigation: ScreenNavigation
 }
 
-/** Switch, colours, scenes and music; and the timers of a belt that the cloud reaches. */
+/** Switch, colours, scenes and music; and the timers of an LED strip that the cloud reaches. */
 export function getLightBeltActionBarItems({ thing, protocol, navigation }: Options): DetailBarEntry[] {
   const { mode, pressPalette } = protocol
   const isOn = protocol.isOn()

@@ -6,10 +6,12 @@ export interface PresetColor {
   percent?: number
   mode: number
 }
+/** Presets by their keys. */
 export type PresetColors = Readonly<Record<string, PresetColor>>
 
 const inDisk = (color: string): PresetColor => ({ color, mode: beltModes.disk })
 
+/** Presets that can't be changed. */
 export const DEFAULT_CLASSIC_COLOR: PresetColors = {
   'c-color-1': inDisk('#FF0000'),
   'c-color-2': inDisk('#FF5610'),
@@ -18,6 +20,7 @@ export const DEFAULT_CLASSIC_COLOR: PresetColors = {
   'c-color-5': inDisk('#03F0D1'),
   'c-color-6': inDisk('#0167F3'),
 }
+/** The presets that each user can change. */
 export const DEFAULT_CUSTOMIZE_COLOR: PresetColors = {
   'color-1': { color: '#FF0000', mode: beltModes.ring },
   'color-2': inDisk('#FF5610'),

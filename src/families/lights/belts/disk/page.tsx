@@ -32,7 +32,7 @@ import {
 
 /** By mode: ring, disk, warm to cold, white. */
 const pickers = [ColorWheelComp, ColorDiskComp, CCT_DiskComp, W_DiskComp]
-/** The colours of the disk while the belt is off. */
+/** The colours of the disk while the LED strip is off. */
 const greys = colourScale([
   [0, '#8A9097'],
   [100, '#C6CACF'],

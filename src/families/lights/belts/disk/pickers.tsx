@@ -67,7 +67,7 @@ export const ColorDiskComp = observer(function ColorDiskComp() {
 })
 
 interface ChannelProps {
-  /** -1: the belt hasn't reported one yet. */
+  /** -1: the LED strip hasn't reported one yet. */
   percent: number
   colorOf(percent: number): string
   onChange(percent: number, isLast: boolean): void

@@ -16,7 +16,7 @@ import { beltModes, createBeltState, firstMount, getTempoKeys, toTempo } from '.
 
 const plainSceneTag = 'diySceneArr'
 
-/** A light strip: plain light in four modes, music, built-in scenes, and scenes that users have composed. */
+/** An LED strip (“belt”): plain light in four modes, music, built-in scenes, and scenes that users have composed. */
 export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL implements HasLampBeads {
   declare mode: number
   declare colorR: number
@@ -102,10 +102,12 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
       },
     }
   }
+  /** Whether the belt shows a colour or white; undefined while a scene or music plays. */
   get shining(): TabName | undefined {
     if (this.mode >= beltModes.rhythm) return undefined
     return this.mode >= beltModes.warmth ? 'white' : 'color'
   }
+  /** The colour and brightness of the belt while a scene or music plays. */
   get sceneLight(): Light | undefined {
     if (this.shining) return undefined
     const { colors } = getLook(this)
@@ -222,6 +224,7 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
   getLineSequence(lines: readonly { chosen: string }[]): Params {
     return { lineSequence: lines.map(({ chosen }) => chosen).join('') }
   }
+  /** The params that set the number of LEDs. */
   getICNumberParams(icNumber: number): Params {
     return { icNumber }
   }

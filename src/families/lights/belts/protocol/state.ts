@@ -1,6 +1,6 @@
 import type { Params } from '../../../../things/templates/template'
 
-/** The value of `colorTemp` until the belt has shown a white for the first time. */
+/** The value of `colorTemp` until the LED strip has shown a white for the first time. */
 export const firstMount = 'first-mount'
 
 /** The state of a belt until it reports another one. */
@@ -18,6 +18,7 @@ const plain = {
   icType: '',
   icNumber: '' as number | string,
 }
+/** The params of an LED strip, with a speed and a brightness for each scene. */
 export type BeltState = typeof plain & { [tempo: `speed${number}` | `bright${number}`]: number }
 
 const firstScene = 6

@@ -38,7 +38,7 @@ function distance(from: BeltLight, to: BeltLight): number {
   return Math.max(...parts, difference(from.temperature, to.temperature), difference(from.bright, to.bright))
 }
 
-/** Sends the values of sliders and colour fields to a belt while the user moves them. */
+/** Sends the values of sliders and colour fields to an LED strip while the user moves them. */
 export const useBeltFinger = (thing: Thing, belt: Belt): Finger<BeltLight> =>
   useFinger<BeltLight>({
     thing,

@@ -14,7 +14,7 @@ interface Props {
   onEdit(index: number): void
 }
 
-/** The scenes that the user has composed. */
+/** The scenes that the user has composed for an LED strip. */
 export const OwnScenes = observer(function OwnScenes({ belt, onEdit }: Props) {
   const { data } = belt.getCustomizeAllScene()
   const [asked, ask] = useAsked<number>()

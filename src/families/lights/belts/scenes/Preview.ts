@@ -8,8 +8,8 @@ import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTO
 import { beltModes } from '../protocol/state'
 
 /**
- * Plays a scene on the belt while the user edits it. Afterwards the belt returns to its former light, unless the scene was
- * saved. Failures aren't shown: the preview is optional.
+ * Plays a scene on the LED strip (“belt”) while the user edits it. Afterwards the belt returns to its former light,
+ * unless the scene was saved. Failures aren't shown: the preview is optional.
  */
 export class Preview {
   private readonly before: Params
@@ -45,7 +45,7 @@ export class Preview {
     this.last = undefined
   }
 
-  /** False if another phone has changed the belt meanwhile; then it isn't reset. */
+  /** Whether the belt still shows the preview. If another phone has changed the belt, it isn't reset. */
   private get isShown(): boolean {
     const { mode, params } = this.belt
     const keys = ['diyMode', 'diyRGB'] as const

@@ -23,7 +23,7 @@ interface Props {
   children?: ReactNode
 }
 
-/** A scene as it looks on the belt, over the whole width. */
+/** A scene as it looks on the LED strip, over the whole width. */
 export function SceneCard({ name, look, isRunning, isOpen, onPress, children }: Props) {
   const styles = cardStyles.use()
   const { icon: _, ...picture } = look

@@ -36,7 +36,7 @@ export interface EditorParams {
   sceneIndex?: number
 }
 
-/** The part of a scene that the belt can play. */
+/** The part of a scene that the LED strip can play. */
 type Played = Omit<OwnScene, 'id'>
 const newScene: Played = { name: '', diySpeed: 50, diyBright: 50, diyMode: 0, diyRGB: [[255, 190, 12], [255, 0, 110]] } // prettier-ignore
 /** A new scene in the editor with a preview; the belts' own default. */

@@ -20,7 +20,7 @@ interface Props {
 
 const defaultLevel = 50
 
-/** Speed and brightness of a scene. They can be changed only while this scene is running. */
+/** Sliders for the speed and brightness of an LED strip's scene. They work only while this scene is running. */
 export const TempoSliders = observer(function TempoSliders({ belt, mode, hasBright }: Props) {
   const styles = tempoStyles.use()
   const { thing } = belt

@@ -3,7 +3,7 @@ import type { SceneLook, Transition } from '../../shared/lightScenes'
 import { beltModes } from '../protocol/state'
 import type { OwnScene } from './ownScene'
 
-/** How a belt looks: colours that run along it. */
+/** How an LED strip looks: colours that run along it. */
 export interface BeltLook extends SceneLook {
   isReversed?: boolean
 }
@@ -54,10 +54,12 @@ const looks: readonly BeltLook[] = [
   ...palettes.flatMap((colors) => inBothDirections(colors, 'jump', 60)),
   ...palettes.flatMap((colors) => inBothDirections([...colors, ...colors.toReversed()], 'gradual', 45)),
 ]
+/** How a built-in scene looks. */
 export const getSceneLook = (mode: number): BeltLook => looks[mode - beltModes.own - 1] ?? looks[0]!
 
 /** The transitions of users' scenes, by `diyMode`. */
 const ownTransitions: readonly Transition[] = ['jump', 'breathing', 'gradual', 'jump']
+/** How a scene looks that a user has composed. */
 export const getOwnLook = ({ diyRGB = [], diyMode, diySpeed }: Partial<OwnScene>): BeltLook => ({
   colors: diyRGB.length ? diyRGB.map(([r, g, b]) => rgbToHex(r, g, b)) : [red],
   transition: ownTransitions[diyMode ?? 0] ?? 'gradual',

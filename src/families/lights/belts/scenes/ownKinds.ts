@@ -1,7 +1,7 @@
 import type { TextKey } from '../../../../core/texts/I18n'
 import { AudioLines, Sparkles, Wind, Zap } from '../../../../ui/icons'
 
-/** The transitions of composed scenes, by the belts' numbers. */
+/** The transitions of composed scenes, by the LED strips' numbers. */
 export const ownKinds = [
   { text: 'SCENE_STROBE', Icon: Zap },
   { text: 'SCENE_BREATH', Icon: Wind },

@@ -3,7 +3,7 @@ import type { Stored } from '../../../../things/changes/stored'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { maxOwnScenes, type OwnScene, withIds } from './ownScene'
 
-/** The scenes that users have composed for a belt. A user without a list gets the one that all users once shared. */
+/** The scenes that the user has composed for an LED strip; by default the list that all users once shared. */
 export const ownScenesOf = (belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL): Stored<readonly OwnScene[]> =>
   tagOf<readonly OwnScene[]>(
     belt.thing,

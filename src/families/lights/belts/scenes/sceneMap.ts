@@ -5,6 +5,7 @@ interface Scene {
   title: string
   mode: number
 }
+/** Built-in scenes that are alike, such as all waves. */
 export interface SceneType {
   title: string
   items: Record<string, Scene>
@@ -81,8 +82,9 @@ const listScenes = (last: number): ClassicScene[] =>
 /** All built-in scenes. */
 export const getClassicScenes = (): ClassicScene[] => listScenes(lastScene)
 
+/** The last scene that older LED strips offer. */
 export const lastRecommended = 26
-/** A placeholder for running scenes that older belts don't offer; it can't be started. */
+/** A placeholder for running scenes that older LED strips don't offer; it can't be started. */
 export const otherMode = lastRecommended + 1
 /** The built-in scenes that older belts offer, and the placeholder for all others. */
 export const getRecommendedScenes = (): ClassicScene[] => [

@@ -54,7 +54,7 @@ export interface ClassicParams extends BeltParams {
   index: number
 }
 
-/** All built-in scenes; a press starts one. */
+/** All built-in scenes of an LED strip; a press starts one. */
 export const AllScenesScreen = observer(function AllScenesScreen(props: ScreenProps) {
   const belt = useBelt(props)
   useHeader(props.navigation, I18n.t('RGB_SCENARIO'))
@@ -63,7 +63,7 @@ export const AllScenesScreen = observer(function AllScenesScreen(props: ScreenPr
 
 const firstScene = beltModes.own + 1
 
-/** The scenes of the older belts, and those that users have composed. */
+/** The scenes of the older LED strips, and those that users have composed. */
 export const BeltSceneSelectScreen = observer(function BeltSceneSelectScreen(props: ScreenProps) {
   const belt = useBelt(props)
   const { navigation } = props

@@ -3,7 +3,7 @@ import { getUserEnding } from '../../../../things/model/DeviceTags'
 import { playScene } from '../../shared/playScene'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 
-/** Stores which scene was started, because the belt can't tell two equal ones apart. */
+/** Stores which scene was started, because the LED strip can't tell two equal ones apart. */
 export function rememberRunning(belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, id: number): void {
   belt.setCurrentDiyModeId(id)
   void putTags(belt.thing, { [`current_diy_rgb_${getUserEnding()}`]: id })

@@ -5,7 +5,7 @@ import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTO
 
 /**
  * The state of a list of scene cards. A press starts the scene and opens its card; a press on an open card closes it.
- * `opensAlways`: the card also opens if the belt has refused the scene.
+ * `opensAlways`: the card also opens if the LED strip has refused the scene.
  */
 export function useSceneCards(belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, opensAlways: boolean) {
   const [opened, open] = useState<number>()

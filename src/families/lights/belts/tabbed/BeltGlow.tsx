@@ -14,7 +14,7 @@ import { dark, getLook } from '../scenes/looks'
 
 interface Props {
   belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
-  /** Has the user's present change. It is read here, so that the page around isn't drawn again. */
+  /** Has the user's present change. It is read here, so that the page around isn't rendered again. */
   finger?: { held: BeltLight | undefined }
 }
 
@@ -24,7 +24,7 @@ interface StripProps extends Omit<SceneLook, 'icon'> {
 }
 
 const reach = 150
-/** The belt at the top of its page, with its light below. */
+/** The LED strip at the top of its page, with its light below. */
 export function GlowingStrip({ strength, ...look }: StripProps) {
   const id = useId()
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())

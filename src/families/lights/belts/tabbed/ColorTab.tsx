@@ -25,7 +25,7 @@ const kinds = [
 type Kind = (typeof kinds)[number]['value']
 const toKind = (mode: number): Kind => kinds.find(({ value }) => value === mode)?.value ?? beltModes.disk
 
-/** The picker follows the belt until the user opens another one. */
+/** The picker follows the LED strip until the user opens another one. */
 function useKind(mode: number): [Kind, (kind: Kind) => void] {
   const [opened, open] = useState<{ kind: Kind; while: number }>()
   return [opened?.while === mode ? opened.kind : toKind(mode), (kind) => open({ kind, while: mode })]

@@ -15,7 +15,7 @@ import { beltModes } from '../protocol/state'
 import { getPace } from '../../linked/getPace'
 import { LevelSlider } from '../../shared/LevelSlider'
 
-/** The patterns in which a belt follows music, by the belt's numbers for them. */
+/** The patterns in which an LED strip follows music, in the order of its numbers for them. */
 const patterns = [
   { text: 'RHYTHM_PULSE', icon: Activity },
   { text: 'RHYTHM_WAVE', icon: Waves },

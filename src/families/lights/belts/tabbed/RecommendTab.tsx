@@ -42,7 +42,7 @@ const Recommended = observer(function Recommended({ belt }: Props) {
   )
 })
 
-/** Built-in scenes, and scenes that users have composed. Groups have no composed ones. */
+/** An LED strip's built-in scenes, and scenes that users have composed. Groups have no composed ones. */
 export const LightBeltRecommendDiySceneTab = observer(function LightBeltRecommendDiySceneTab({ belt }: Props) {
   const { thing, navigation } = useDetail()
   const [chosen, show] = useState<string>() // undefined until the user chooses: the page follows the belt

@@ -36,7 +36,7 @@ export function SceneTypes({ shown, hasAll, onPress }: TypesProps) {
   )
 }
 
-/** The scenes of a belt by type. A press starts a scene and shows its controls. */
+/** The scenes of an LED strip by type. A press starts a scene and shows its controls. */
 export const LightSceneComponent = observer(function LightSceneComponent(props: {
   belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
 }) {

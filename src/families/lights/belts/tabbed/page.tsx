@@ -31,7 +31,7 @@ const getFirstTab = (mode: number): Tab => {
   if (mode === beltModes.rhythm) return 'colorMusic'
   return mode < beltModes.rhythm ? 'colorPicker' : 'colorScene'
 }
-/** The device type whose belts offer only some of the built-in scenes, but also scenes that users compose. */
+/** The device type whose LED strips offer only some of the built-in scenes, but also scenes that users compose. */
 const typeWithOwnScenes = 137
 
 /** The belt's light, with the user's present change on top. */

@@ -9,7 +9,7 @@ import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 
 const wifiPage = 'ChooseBluetoothWIFISettingScreen' // by Bluetooth: the belt is in no network yet
 
-/** Tells the user that timers need Wi-Fi, because the belt runs them by the cloud's clock. The owner can connect it now. */
+/** Tells the user that the LED strip's timers need Wi-Fi. The owner can connect it now. */
 function askForWifi(thing: Thing, navigation: ScreenNavigation): void {
   const title = I18n.t('NO_WIFI_CONNECTED')
   if (!hasRoute(wifiPage) || !maySee('SWITCH_WIFI', thing)) return void DialogUtil.createWarnDialog({ title })

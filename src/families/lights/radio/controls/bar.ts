@@ -9,7 +9,7 @@ import { Timer } from '../../../../ui/icons'
 const countdowns = 'BleSettingDelayScreen'
 
 /** The entries for timers. They need a gateway; without one the lamp only has countdowns. */
-export function getTimes(navigation: ScreenNavigation, thing: Thing): DetailBarEntry[] {
+export function getLampTimers(navigation: ScreenNavigation, thing: Thing): DetailBarEntry[] {
   if (thing.online) return getTimerEntries(navigation, thing)
   if (thing.groupThing || !hasRoute(countdowns)) return []
   const open = () => navigation.push(countdowns, { thing, outlet: 0 })

@@ -33,6 +33,7 @@ function getParams(lamp: LISTENING_LIGHT_PROTOCOL, setting: LampSetting, held?: 
   return tabs[setting.tab]!.toParams(setting, getShown(tabs, setting.tab, { ...held, ...setting }))
 }
 
+/** The change that the user is making, and a function that sends a new value. */
 export interface LampFinger {
   finger: Finger<LampSetting>
   set(setting: LampSetting, isLast: boolean): void

@@ -55,6 +55,7 @@ export const toModeMap = (modes: readonly Mode[]) => modes.map((mode) => ({ ...m
 export const toTiles = (modes: readonly Mode[]): SceneItem<string>[] =>
   modes.map(({ type, title, ...look }) => ({ key: type, name: I18n.t(title), ...look }))
 
+/** A preset, with the params that start it. */
 export interface LampPreset extends Mode {
   params: Params
 }

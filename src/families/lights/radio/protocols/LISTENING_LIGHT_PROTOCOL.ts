@@ -76,6 +76,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
   get color(): Rgb {
     return this.last.values.color ?? red
   }
+  /** Whether the lamp was last set to a colour or to white; undefined after a mode or a preset. */
   get shining(): keyof Tabs | undefined {
     const { mode, scene = -1, shining } = this.last.values
     if (mode || scene >= 0) return undefined
@@ -134,6 +135,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
   getDelayParams(untilOn: number, untilOff: number): Params {
     return this._getSendCommand({ cmd: delayCommand, param: [untilOn, untilOff, 0, 0, 0, 0] })
   }
+  /** Like `toggleIndex`, for the phone's shortcuts. */
   siriToggleIndex(name: string): Params {
     return this.toSiri(this.getCmdAndParam(name))
   }
@@ -142,6 +144,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
   convertParamsToCommand(params: Params): Params {
     return this._getSendCommand(this.toSceneCommand(params))
   }
+  /** Like `convertParamsToCommand`, for the phone's shortcuts. */
   convertParamsToSiriCommand(params: Params): Params {
     return this.toSiri(this.toSceneCommand(params))
   }

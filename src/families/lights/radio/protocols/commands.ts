@@ -19,6 +19,7 @@ export interface CommandValues {
 type Byte = number | keyof CommandValues
 /** The command's number and up to six bytes; the rest are zeros. */
 export type CommandRow = readonly [command: number, ...bytes: Byte[]]
+/** Commands by their names. */
 export type CommandTable<Name extends string = string> = Readonly<Record<Name, CommandRow>>
 
 /** A command as it goes into a frame. */

@@ -15,6 +15,7 @@ export interface Shown {
   id: string
   uiid?: number
 }
+/** The content of one page. */
 export interface PanelPage {
   name: string
   /** In their order. */
@@ -34,6 +35,7 @@ const params = {
     ['screenList6', 'screenName6', 'sceneList2'],
   ],
 } as const
+/** The panel's pages of devices or of scenes, counted from 0. */
 export const pageIds = [0, 1, 2] as const
 /** The name under which the panel shows a page. */
 export const getShowable = (kind: Kind, id: number): string => (kind === 'energy' ? kind : params[kind][id]![2])

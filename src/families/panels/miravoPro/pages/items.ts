@@ -39,7 +39,7 @@ export const loadNames: Record<Kind, (panel: Thing) => Promise<unknown>> = {
     if (state) state.meters = meters
   },
 }
-/** Loads the names, and again after each reconnection. For observers. */
+/** Loads the names of the things on a page, again after each reconnection. For observers. */
 export const useNames = (panel: Thing, kind: Kind) =>
   useLoaded(`${panel.deviceid} ${kind} ${netWorkStore.network.isNetConnected}`, () => loadNames[kind](panel))
 

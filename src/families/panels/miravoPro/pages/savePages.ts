@@ -9,6 +9,7 @@ import { showPage } from '../screen/shownPages'
 import { getThermostats } from '../thermostat/record'
 import { getShowable, type Kind, pageIds, pageOf, type PanelPage } from './content'
 
+/** A change of one page; `change` gets the newest content and returns the next. */
 export interface PageChange {
   id: number
   change(fresh: PanelPage): PanelPage

@@ -3,25 +3,29 @@ import { groupPage } from './GroupPage'
 import { movePage } from './MovePage'
 import { pagesScreen } from './PagesScreen'
 
-export const devicePages = pagesScreen({
+export const DevicePagesScreen = pagesScreen({
   kind: 'device',
   title: 'MIRAVO_CONFIGURE_DEVICE',
   page: 'ConfigureDeviceGroupScreen',
   choice: 'ConfigureDeviceSetScreen',
 })
-export const scenePages = pagesScreen({
+export const ScenePagesScreen = pagesScreen({
   kind: 'scene',
   title: 'MIRAVO_CONFIGURE_SCENE',
   page: 'ConfigureSceneGroupScreen',
   choice: 'ConfigureSceneSetScreen',
 })
-export const devicePage = groupPage({ kind: 'device', choice: 'DeviceSceneGroupSetScreen', move: 'DeviceMoveScreen' })
-export const scenePage = groupPage({ kind: 'scene', choice: 'SceneGroupSetScreen', move: 'SceneMoveScreen' })
-export const energyPage = groupPage({ kind: 'energy', choice: 'ConfigureEnergySetScreen' })
-export const deviceChoice = choicePage({ kind: 'device' })
-export const sceneChoice = choicePage({ kind: 'scene' })
-export const allDevicesChoice = choicePage({ kind: 'device', isWhole: true })
-export const allScenesChoice = choicePage({ kind: 'scene', isWhole: true })
-export const energyChoice = choicePage({ kind: 'energy', needsOne: true })
-export const deviceMove = movePage('device')
-export const sceneMove = movePage('scene')
+export const DevicePageScreen = groupPage({
+  kind: 'device',
+  choice: 'DeviceSceneGroupSetScreen',
+  move: 'DeviceMoveScreen',
+})
+export const ScenePageScreen = groupPage({ kind: 'scene', choice: 'SceneGroupSetScreen', move: 'SceneMoveScreen' })
+export const EnergyPageScreen = groupPage({ kind: 'energy', choice: 'ConfigureEnergySetScreen' })
+export const DeviceChoiceScreen = choicePage({ kind: 'device' })
+export const SceneChoiceScreen = choicePage({ kind: 'scene' })
+export const AllDevicesChoiceScreen = choicePage({ kind: 'device', isWhole: true })
+export const AllScenesChoiceScreen = choicePage({ kind: 'scene', isWhole: true })
+export const EnergyChoiceScreen = choicePage({ kind: 'energy', needsOne: true })
+export const DeviceMoveScreen = movePage('device')
+export const SceneMoveScreen = movePage('scene')

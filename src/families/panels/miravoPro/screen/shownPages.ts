@@ -16,6 +16,7 @@ import { getThermostats } from '../thermostat/record'
 export interface ShownPage {
   readonly id: string
 }
+/** A page with its name and icon, as the app lists it. */
 export interface PanelPage extends ShownPage {
   name: string
   icon: Picture

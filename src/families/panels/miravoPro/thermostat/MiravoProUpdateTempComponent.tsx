@@ -11,6 +11,7 @@ import { getName, getThermostats, isPanelF } from './record'
 import { TargetRow } from './TargetRow'
 import { getUnit } from './units'
 
+/** The new target of a thermostat, as a scene action stores it. */
 export interface TempChange {
   /** Of the thermostat. */
   id: string

@@ -5,7 +5,7 @@ import { getThingPicture } from '../../../../things/cards/parts'
 import { describeSilence } from '../../../../things/model/hearing'
 import { chooseInSheet } from '../../../../ui/lists/openSheet'
 import { toast } from '../../../../ui/toasts/ToastUtil'
-import { findMeasuring } from '../../switchPanel/source'
+import { findTemperatureSensors } from '../../switchPanel/source'
 import { describeSource } from './reading'
 import { precisions } from './record'
 
@@ -15,7 +15,7 @@ const maxNameLength = 20
 
 /** Asks for the sensor whose temperature the thermostat uses. */
 export async function chooseSensor(picked = ''): Promise<string | undefined> {
-  const sensors = findMeasuring()
+  const sensors = findTemperatureSensors()
   if (!sensors.length) toast('THERMOSTAT_NO_SENSOR')
   if (!sensors.length) return undefined
   const choices = sensors.map((sensor) => {

@@ -3,7 +3,7 @@ import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { findCurrent } from '../../../../things/model/useCurrentThing'
 import type { Params } from '../../../../things/templates/template'
-import { readOnSwitches, readRunning, switchOff, switchOffAfterDeletion } from '../../heaters/switchOff'
+import { readOnSwitches, isAnyChannelOn, switchOff, switchOffAfterDeletion } from '../../heaters/switchOff'
 import { findOnParams, getOutlets } from './operated'
 import { isInForce } from './planRules'
 import { getThermostats, type Thermostat } from './record'
@@ -53,7 +53,7 @@ export function findControlledBy(panel: Thing, id: string): Controlled {
 export const isWorking = (panel: Thing, id: string): boolean =>
   [...findControlledBy(panel, id)].some(([one, params]) => {
     const device = ThingsStore.findDeviceEntityById(one)
-    return device && isHeard(device) && readRunning(device, params) === true
+    return device && isHeard(device) && isAnyChannelOn(device, params) === true
   })
 
 /** The channels that `params` switch on, without those of `others`; undefined if none is left. */
@@ -99,7 +99,7 @@ async function findOrphans(gone: Thing, panel: Thing): Promise<[heater: string, 
   })
 }
 
-/** Call it before a panel or a sensor is deleted: remembers which heaters have to be turned off then. */
+/** Remembers which heaters have to be turned off once a panel or a sensor, which is about to be deleted, is gone. */
 export async function prepareDeletion(leaving: Thing, panel: Thing): Promise<void> {
   const ids = [leaving, ...leaving.subDevices].map(({ deviceid }) => deviceid)
   const isConcerned = ({ enable, trigger }: Thermostat) =>
@@ -109,7 +109,10 @@ export async function prepareDeletion(leaving: Thing, panel: Thing): Promise<voi
   for (const [heater, on] of await findOrphans(leaving, panel)) await switchOffAfterDeletion(leaving, heater, { on })
 }
 
-/** Call it after another phone has deleted a panel or a sensor. Sensors that were deleted with their panel are left out. */
+/**
+ * Turns off the heaters of a panel or a sensor that another phone has deleted. Ignores sensors that were deleted with
+ * their panel.
+ */
 export async function switchOffOrphans(gone: Thing, panel: Thing): Promise<void> {
   if (gone.deviceid !== panel.deviceid && !findCurrent(panel)) return
   for (const [heater, on] of await findOrphans(gone, panel)) await switchOff(heater, { on })

@@ -4,7 +4,7 @@ import { toNumber, toNumbers } from '../../../../core/util/outside'
 import { SceneEffectiveDateTime } from '../../../../things/scenes/SceneEffectiveDateTime'
 import { createWeeksStr } from '../../../../things/scenes/sceneWords'
 import type { Params } from '../../../../things/templates/template'
-import { type Clocked, dayLength, coversMoment, toSpans, weekLength } from '../../switchPanel/periods'
+import { type WeekHours, dayLength, coversMoment, toSpans, weekLength } from '../../switchPanel/periods'
 import { type AutoPlan, getPlans, TempControlTriggerType, type Thermostat } from './record'
 
 const everyDay = [1, 2, 3, 4, 5, 6, 7]
@@ -48,7 +48,7 @@ export const readPlan = (id: string, temperature: number, range: Params = {}): A
 })
 
 /** Converts the hours of a plan into the form of a wall switch's periods. */
-export const toHours = (window: SceneEffectiveDateTime): Clocked => ({
+export const toHours = (window: SceneEffectiveDateTime): WeekHours => ({
   week: [...window.weeks],
   allDay: window.type === 'any',
   from: window.getStartTimeStr(),

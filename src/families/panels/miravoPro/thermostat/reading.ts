@@ -25,6 +25,7 @@ export function findStart({ trigger }: Thermostat): number | undefined {
 export const proposeTarget = (thermostat: Thermostat): number =>
   thermostat.manualTemplate ?? findStart(thermostat) ?? defaultTargets[thermostat.type]
 
+/** The temperature and humidity that a sensor measures, as pages show them. */
 export function describeSource(sensor: Thing | undefined, isF: boolean): [temperature: Reading, humidity: Reading] {
   const { temperature, humidity } = readSource(sensor)
   return [

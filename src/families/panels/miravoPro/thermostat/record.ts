@@ -14,6 +14,7 @@ import { MIRAVO_PRO_PROTOCOL } from '../protocol'
 /** Whether the target is set by hand, or by the plans of the week. */
 export const TempControlTriggerType = { TempControlTypeManual: 'manual', TempControlTypeAuto: 'auto' } as const
 export type TriggerType = (typeof TempControlTriggerType)[keyof typeof TempControlTriggerType]
+/** Whether a thermostat heats or cools. */
 export const TempControlType = { TempControlTypeHeat: 'heat', TempControlTypeCool: 'cool' } as const
 export type ControlType = (typeof TempControlType)[keyof typeof TempControlType]
 

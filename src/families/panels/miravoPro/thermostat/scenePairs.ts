@@ -265,6 +265,7 @@ export const createPair = ({ panel, sensor, devices, association, isActive, effe
     return scene
   })
 
+/** The thermostat, and perhaps the plan, to which scenes belong. */
 type SceneOwner = Pick<Association, 'id'> & Partial<Pick<Association, 'planId' | 'triggerType'>>
 const belongsTo = (scene: ServerScene, { id, planId, triggerType }: SceneOwner): boolean => {
   const own = getAssociation(scene)

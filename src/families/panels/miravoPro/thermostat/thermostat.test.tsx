@@ -275,7 +275,8 @@ it('plans use the present sensor and keep their times; a plan without scenes isn
 it('each channel goes off once no thermostat controls it any more', async () => {
   const { panel, heater, source, cloud, describe } = aPanel()
   const commanded = vi.spyOn(command, 'commandThing').mockResolvedValue(true)
-  const told = () => commanded.mock.calls.splice(0).flatMap(([thing, params]) => (thing === heater ? [params] : []))
+  const takeCommands = () =>
+    commanded.mock.calls.splice(0).flatMap(([thing, params]) => (thing === heater ? [params] : []))
   const on = (...outlets: number[]) => ({ switches: outlets.map((outlet) => ({ outlet, switch: 'on' })) })
   const off = (outlet: number) => ({ switches: [{ outlet, switch: 'off' }] })
   const make = async (outlet: number) => {
@@ -289,30 +290,30 @@ it('each channel goes off once no thermostat controls it any more', async () => 
   heater.updateParams(on(0, 1))
 
   await toggleTempControl(left, false, panel)
-  await vi.waitFor(() => expect(told()).toEqual([off(0)]))
+  await vi.waitFor(() => expect(takeCommands()).toEqual([off(0)]))
   await TempControlService.changeTriggerType(right, 'auto', panel) // no plan holds
-  await vi.waitFor(() => expect(told()).toEqual([off(1)]))
+  await vi.waitFor(() => expect(takeCommands()).toEqual([off(1)]))
   await addAutoPlan(right, always, panel)
   expect(describe().at(-2)).toEqual(['temperature<18.5', 'on', true])
   await TempControlService.deleteAutoPlan(right, always.id, panel)
-  await vi.waitFor(() => expect(told()).toEqual([off(1)]))
+  await vi.waitFor(() => expect(takeCommands()).toEqual([off(1)]))
   expect(cloud.scenes).toHaveLength(4)
 })
 
 it('when the sensor is deleted, heaters go off that no other thermostat controls', async () => {
   const { panel, sensor, heater, source } = aPanel()
   const commanded = vi.spyOn(command, 'commandThing').mockResolvedValue(true)
-  const told = () => commanded.mock.calls.filter(([thing]) => thing === heater).length
+  const countCommands = () => commanded.mock.calls.filter(([thing]) => thing === heater).length
   heater.updateParams({ switches: [{ outlet: 0, switch: 'on' }] })
   const { id } = (await addTempControl(panel, source('heat'), [heater])) as Thermostat
   await TempControlService.getTemostatSmartScene(panel)
   await switchOffOrphans(sensor, panel)
-  expect(told()).toBe(0) // it was off
+  expect(countCommands()).toBe(0) // it was off
   await toggleTempControl(id, true, panel)
   await switchOffOrphans(heater, panel)
-  expect(told()).toBe(0)
+  expect(countCommands()).toBe(0)
   await switchOffOrphans(sensor, panel)
-  expect(told()).toBe(1)
+  expect(countCommands()).toBe(1)
 })
 
 it('when a sensor is deleted, its channel goes off, also if another thermostat uses the other channel', async () => {
@@ -466,24 +467,25 @@ describe('the phone loses the network after the panel has stored a change, befor
     heater.updateParams({ switches: [{ outlet: 0, switch: 'on' }] })
     await tick()
     const commanded = vi.spyOn(command, 'commandThing').mockClear().mockResolvedValue(true)
-    const tell = vi.mocked(RequestQueueOperator.handleWithVibrate)
-    const hear = tell.getMockImplementation()!
+    const sendToPanel = vi.mocked(RequestQueueOperator.handleWithVibrate)
+    const acceptCommand = sendToPanel.getMockImplementation()!
     const [read, edit, remove, add] = [
       vi.mocked(DeviceSceneHttp.getSceneDetailsByDeviceId),
       vi.mocked(DeviceSceneHttp.editScene),
       vi.mocked(DeviceSceneHttp.deleteScene),
       vi.mocked(DeviceSceneHttp.addScene),
     ]
-    const well = [read, edit, remove, add].map((one) => one.getMockImplementation()!)
+    const whileConnected = [read, edit, remove, add].map((one) => one.getMockImplementation()!)
     const cut = () =>
-      tell.mockImplementationOnce(async (thing, params) => {
-        tell.mockImplementation(answer(10000))
+      sendToPanel.mockImplementationOnce(async (thing, params) => {
+        sendToPanel.mockImplementation(answer(10000))
         for (const one of [read, edit, remove, add]) one.mockRejectedValue({ error: 4000 })
-        return hear(thing, params)
+        return acceptCommand(thing, params)
       })
     const comeBack = async () => {
-      tell.mockImplementation(hear)
-      for (const [place, one] of [read, edit, remove, add].entries()) one.mockImplementation(well[place] as never)
+      sendToPanel.mockImplementation(acceptCommand)
+      for (const [place, one] of [read, edit, remove, add].entries())
+        one.mockImplementation(whileConnected[place] as never)
       const stop = followThermostats()
       await vi.waitFor(() => expect(due.find('thermostat', id)).toBeUndefined())
       stop()

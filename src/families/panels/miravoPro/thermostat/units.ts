@@ -15,6 +15,7 @@ export const changeToTemperatureC = (fahrenheit: number): number =>
 export const changeToTemperatureF = (celsius: number): number =>
   Math.round(TemperatureUtil.celsiusToFahrenheit(celsius))
 
+/** The unit in which targets are shown, with their range and steps. */
 export interface Unit {
   isF: boolean
   min: number
