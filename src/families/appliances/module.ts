@@ -11,9 +11,9 @@ const pages = {
 }
 const robotSettings = () => import('./robot/settings')
 const settingPages = {
-  SweepingVoiceScreen: page(robotSettings, 'voice'),
-  SweepingColorScreen: page(robotSettings, 'color'),
-  SweepingRechargeScreen: page(robotSettings, 'recharge'),
+  SweepingVoiceScreen: page(robotSettings, 'VoiceScreen'),
+  SweepingColorScreen: page(robotSettings, 'ColorScreen'),
+  SweepingRechargeScreen: page(robotSettings, 'RechargeScreen'),
 }
 type Pages = { [Page in keyof typeof pages]: DetailParams }
 

@@ -21,17 +21,17 @@ const pages = {
   IOTCameraPlainDetailScreen: page(live, 'IOTCameraPlainDetailScreen'),
   EzivzAndMeariCameraDetailScreen: () => import('./partner/PartnerLivePage'),
   OutServiceDetailScreen: () => import('./partner/OutServiceDetailScreen'),
-  Uiid65_PhoneCamera_DetailScreen: page(webrtc, 'phoneCamera'),
-  Uiid217_DorrikCamera_DetailScreen: page(webrtc, 'hubCamera'),
-  Uiid170_CameraGateway_DetailScreen: page(gateway, 'gateway'),
-  Uiid171_GatewayCamera_DetailScreen: page(gateway, 'gatewayCamera'),
+  Uiid65_PhoneCamera_DetailScreen: page(webrtc, 'PhoneCameraScreen'),
+  Uiid217_DorrikCamera_DetailScreen: page(webrtc, 'HubCameraScreen'),
+  Uiid170_CameraGateway_DetailScreen: page(gateway, 'GatewayScreen'),
+  Uiid171_GatewayCamera_DetailScreen: page(gateway, 'GatewayCameraScreen'),
 }
 /** Other pages whose only param is the device. */
 const thingPages = {
   CameraEventDetectionScreen: () => import('./events/CameraEventDetectionScreen'),
   MeariAlarmListScreen: () => import('./partner/MeariAlarmListScreen'),
   ChooseBindCameraScreen: () => import('./binding/ChooseBindCameraScreen'),
-  GatewayCameraLiveScreen: page(gateway, 'gatewayLive'),
+  GatewayCameraLiveScreen: page(gateway, 'GatewayLiveScreen'),
   PimraLiveVideoScreen: () => import('./tablet/PimraLiveVideoScreen'),
   VoiceCallLaunchScreen: () => import('./calls/VoiceCallLaunchScreen'),
   VoiceCallScreen: () => import('./calls/VoiceCallScreen'),

@@ -9,6 +9,7 @@ import type { ModeParams } from './security/guard'
 
 const magnetType = 102
 
+/** The page of all sensors and buttons behind a Zigbee hub. */
 const reporter = () => import('./zigbee/page')
 const security = () => import('./security/screens')
 /** Pages of devices by route. */
@@ -25,7 +26,7 @@ const pages = {
   Uiid18_sensor_center_DetailScreen: () => import('./centre/page'),
   Uiid7018_DetailScreen: () => import('./zigbee/repeaterPage'),
   TempHumSensorDetailScreen: () => import('./climate/page'),
-  Uiid168_ZigbeeSecurityHub_DetailScreen: page(security, 'hub'),
+  Uiid168_ZigbeeSecurityHub_DetailScreen: page(security, 'SecurityHubScreen'),
 }
 const notices = () => import('./settings/PushSettingScreen')
 const settingPages = {
@@ -37,8 +38,8 @@ const settingPages = {
   TimeToDefenseScreen: () => import('./settings/TimeToDefenseScreen'),
   SensitivitySettingScreen: () => import('./presence/SensitivitySettingScreen'),
   HoldTimeSettingScreen: () => import('./presence/HoldTimeSettingScreen'),
-  intellSecuritySettingsScreen: page(security, 'settings'),
-  intellSecurityLogsScreen: page(security, 'log'),
+  intellSecuritySettingsScreen: page(security, 'SecuritySettingsScreen'),
+  intellSecurityLogsScreen: page(security, 'SecurityLogScreen'),
   DefenceDelaySettingScreen: () => import('./security/DefenceDelaySettingScreen'),
 }
 type SettingPage = keyof typeof settingPages
@@ -56,8 +57,8 @@ const sensors: Family = {
   screens: {
     ...pages,
     ...settingPages,
-    AlarmModeSettingScreen: page(security, 'mode'),
-    ZigBeeAlarmRemindScreen: page(security, 'alarm'),
+    AlarmModeSettingScreen: page(security, 'SecurityModeScreen'),
+    ZigBeeAlarmRemindScreen: page(security, 'AlarmSettingScreen'),
     DoorbellHostMachineScreen: () => import('./doorbell/DoorbellHostMachineScreen'),
     DoorbellHostSettingOptionScreen: () => import('./doorbell/DoorbellHostSettingOptionScreen'),
     EditAttachmentNameScreen: () => import('./doorbell/EditAttachmentNameScreen'),

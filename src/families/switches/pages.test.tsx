@@ -9,13 +9,13 @@ import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { aHome } from '../../things/kits/aHome'
 import templates from './templates'
-import { single as AdvertisingSingleChannel } from './advertising/pages'
+import { AdvertisingSwitchScreen } from './advertising/pages'
 import Meter from './ammeter/page'
-import { several as MultipleChannel, single as SingleChannel } from './common/pages'
+import { MultipleChannelScreen, SingleChannelScreen } from './common/pages'
 import Consumption from './consumption/PowerStatisticsAndHundredHistoryScreen'
 import Plug from './matterPlug/page'
-import { ammeter, BehindHub } from './metering/pages'
-import * as radar from './radar/pages'
+import { AmmeterScreen, HubMeteringSwitchScreen } from './metering/pages'
+import { RadarSwitchScreen } from './radar/pages'
 import Relay from './relay/page'
 
 /** Whether each switch is on: first the picture, if it can be pressed, then the channels. */
@@ -26,7 +26,7 @@ const channels = (...words: string[]) => words.map((word, outlet) => ({ outlet, 
 
 it('a page switches one channel, or all with one press', async () => {
   const { things, sent } = aHome(templates, { uiid: 4, tags: { qx_channel_name: ['Lamp', 'Fan', 'Shelf', 'Door'] } })
-  openPage(MultipleChannel, things[0])
+  openPage(MultipleChannelScreen, things[0])
   await press('Fan', 'switch')
   expect([sent, getSwitches()]).toEqual([
     [{ switches: [{ outlet: 1, switch: 'on' }] }],
@@ -39,7 +39,7 @@ it('a page switches one channel, or all with one press', async () => {
 it('locked channels are never on together, and there is no “All on”', async () => {
   const params = { switches: channels('on', 'off'), lock: 0, locks: [{ enabled: true, outlets: [0, 1] }] }
   const { things } = aHome(templates, { uiid: 7, params })
-  openPage(MultipleChannel, things[0])
+  openPage(MultipleChannelScreen, things[0])
   await press('Channel 2', 'switch')
   expect([getSwitches(), getBar()]).toEqual([[false, true], undefined])
 })
@@ -55,7 +55,7 @@ it('the bar shows the number of active timers and opens their list', async () =>
     do: { switch: 'on' },
   }
   const { things } = aHome(templates, { uiid: 1, params: { switch: 'off', timers: [timer] } })
-  const { navigation } = openPage(SingleChannel, things[0])
+  const { navigation } = openPage(SingleChannelScreen, things[0])
   await press('Schedule, 1')
   expect(navigation.navigate.mock.lastCall).toMatchObject(['TimerListScreen', { title: 'Schedule' }])
 })
@@ -63,7 +63,7 @@ it('the bar shows the number of active timers and opens their list', async () =>
 it('a switch with locked keys has no bar', () => {
   knowRoutes('TimerListScreen')
   const { things } = aHome(templates, { uiid: 7, params: { lock: 1 } })
-  openPage(MultipleChannel, things[0])
+  openPage(MultipleChannelScreen, things[0])
   expect(getBar()).toBeUndefined()
   act(() => things[0]!.updateParams({ lock: 0 }))
   expect(getBar()).toContain('All on')
@@ -82,7 +82,7 @@ it('the page offers automatic updates once, if the device has reported that they
   const dialog = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue(undefined as never)
   const open = async (params: object, owner = {}) => {
     const { things } = aHome(templates, { uiid: 138, params, ...owner })
-    const { navigation } = openPage(AdvertisingSingleChannel, things[0])
+    const { navigation } = openPage(AdvertisingSwitchScreen, things[0])
     await act(() => vi.waitFor(() => DataStorageUtils.get('')))
     return navigation
   }
@@ -112,7 +112,7 @@ it.each([
 it('“Radar” stands after the timers, and groups don’t have it', () => {
   knowRoutes('TimerListScreen', 'DurationDeviceTimerScreen', 'RadarModeSettingScreen')
   const { things } = aHome(templates, { uiid: 112, params: { switch: 'off' } })
-  openPage(radar.single, things[0])
+  openPage(RadarSwitchScreen, things[0])
   expect(getBar()).toBe('ScheduleCountdownCycleRadar')
 })
 
@@ -123,7 +123,7 @@ it.each([
   knowRoutes('TimerListScreen', 'DurationDeviceTimerScreen')
   const toast = vi.spyOn(ToastUtil, 'showToast')
   const { things, sent } = aHome(templates, { uiid, params })
-  openPage(BehindHub, things[0])
+  openPage(HubMeteringSwitchScreen, things[0])
   expect([getSwitches().length, getBar()]).toEqual([count, expect.stringMatching(bar)])
   if (count > 1) {
     await press('All on or off')
@@ -152,7 +152,7 @@ it.each([
 
 it('the page says that a meter reports a fault', () => {
   const { things } = aHome(templates, { uiid: 130, params: { faultState: { overTemp: true } } })
-  openPage(ammeter, things[0])
+  openPage(AmmeterScreen, things[0])
   expect(screen.getByRole('alert').textContent).toMatch('reports a fault')
   act(() => things[0]!.updateParams({ faultState: {} }))
   expect(screen.queryByRole('alert')).toBeNull()

@@ -19,6 +19,7 @@ const looks: Record<BedFunction, { text: TextKey; icon: typeof Bed }> = {
   position: { text: 'BED_POSITION', icon: MoveHorizontal },
 }
 
+/** The page of an electric bed. */
 export default detailScreen(ELECTRIC_BED_PROTOCOL, function ElectricBed({ thing, navigation, protocol }) {
   const { waiting, send } = useTileCommand<BedFunction>(thing)
   const isOn = protocol.isOn()
@@ -38,7 +39,7 @@ export default detailScreen(ELECTRIC_BED_PROTOCOL, function ElectricBed({ thing,
             icon: looks[name].icon,
             isOn: protocol[name] === 'on',
             busy: waiting === name,
-            onPress: () => void send(name, protocol.turn(name)),
+            onPress: () => void send(name, protocol.toggleFunction(name)),
           }))}
         />
       </WhileOn>

@@ -14,7 +14,8 @@ export class ELECTRIC_BED_PROTOCOL extends APPLIANCE_PROTOCOL {
   @reported accessor angle = 'off'
   @reported accessor position = 'off'
 
-  turn(name: BedFunction): Params {
+  /** The command that turns a function on if it is off, and the other way round. */
+  toggleFunction(name: BedFunction): Params {
     const last = findAsked(this.thing, name) ?? this[name]
     return { [name]: last === 'on' ? 'off' : 'on' }
   }

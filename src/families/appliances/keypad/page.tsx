@@ -8,6 +8,7 @@ import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { KEYBOARD_PROTOCOL } from './protocol'
 
+/** The page of a keypad, which only lists its keys. */
 export default detailScreen(KEYBOARD_PROTOCOL, function Keypad({ thing, protocol: { keyboard } }) {
   return (
     <DetailPage hero={<DeviceDrawing thing={thing} size={260} />} note={I18n.t('KEYPAD_NOTE')}>

@@ -18,13 +18,13 @@ const diameter = 420
 /** The part of the pad's radius that belongs to the middle, where the robot stops. */
 const innerPart = 0.36
 const sides = [
-  { way: 'forward', icon: ChevronUp, place: { top: Size(18) } },
-  { way: 'left', icon: ChevronLeft, place: { left: Size(18) } },
-  { way: 'right', icon: ChevronRight, place: { right: Size(18) } },
-  { way: 'back', icon: ChevronDown, place: { bottom: Size(18) } },
+  { direction: 'forward', icon: ChevronUp, place: { top: Size(18) } },
+  { direction: 'left', icon: ChevronLeft, place: { left: Size(18) } },
+  { direction: 'right', icon: ChevronRight, place: { right: Size(18) } },
+  { direction: 'back', icon: ChevronDown, place: { bottom: Size(18) } },
 ] as const
 /** How the drawn pad tilts for each direction. */
-const tips: Record<Direction, { x: number; y: number }> = {
+const tilts: Record<Direction, { x: number; y: number }> = {
   forward: { x: 1, y: 0 },
   back: { x: -1, y: 0 },
   left: { x: 0, y: -1 },
@@ -33,7 +33,7 @@ const tips: Record<Direction, { x: number; y: number }> = {
 }
 
 /** The direction at a point of the pad: "stop" in the middle and outside of it. */
-function readWay(x: number, y: number): Direction {
+function readDirection(x: number, y: number): Direction {
   const half = Size(diameter) / 2
   const [right, down] = [x - half, y - half]
   const distance = Math.hypot(right, down)
@@ -41,6 +41,7 @@ function readWay(x: number, y: number): Direction {
   if (Math.abs(right) > Math.abs(down)) return right > 0 ? 'right' : 'left'
   return down > 0 ? 'back' : 'forward'
 }
+/** The direction of an arrow key, or of a screen reader's swipe. */
 function readKeys(right: number, up: number): Direction {
   if (right) return right > 0 ? 'right' : 'left'
   return up > 0 ? 'forward' : 'back'
@@ -49,21 +50,21 @@ function readKeys(right: number, up: number): Direction {
 interface Props {
   isResting: boolean
   /** Called for each new direction, and always with "stop" at the end: without that the robot would drive on. */
-  onSteer(way: Direction): void
+  onSteer(direction: Direction): void
 }
 
 /** Steers the robot while a thumb lies on it. Left is on the left in every language. */
 export function DirectionPad({ isResting, onSteer }: Props) {
   const styles = padStyles.use()
-  const [way, setWay] = useState<Direction>('stop')
+  const [direction, setDirection] = useState<Direction>('stop')
   const lastSent = useRef<Direction>('stop')
   const [tilt] = useState(() => new Animated.ValueXY())
 
   const steer = (next: Direction) => {
     if (lastSent.current === next) return
     lastSent.current = next
-    setWay(next)
-    Animated.spring(tilt, { toValue: tips[next], speed: 30, bounciness: 6, useNativeDriver: nativeDriver }).start()
+    setDirection(next)
+    Animated.spring(tilt, { toValue: tilts[next], speed: 30, bounciness: 6, useNativeDriver: nativeDriver }).start()
     onSteer(next)
   }
   const hold = useHold(() => steer('stop'))
@@ -71,7 +72,7 @@ export function DirectionPad({ isResting, onSteer }: Props) {
     disabled: isResting,
     sideways: true,
     rest: shortRest,
-    valueAt: ({ x, y }) => readWay(x, y),
+    valueAt: ({ x, y }) => readDirection(x, y),
     stepped: (_, right, up) => readKeys(right, up),
     describe: () => ({ text: I18n.t('ROBOT_STEER_HINT') }),
     show: () => undefined,
@@ -100,9 +101,9 @@ export function DirectionPad({ isResting, onSteer }: Props) {
           { transform: [{ perspective: 700 }, { rotateX: turn(tilt.x) }, { rotateY: turn(tilt.y) }] },
         ]}
       >
-        {sides.map(({ way: side, icon: Icon, place }) => (
-          <View key={side} style={[styles.side, place, side === way && styles.pressed]}>
-            <Icon size={Size(60)} color={(side === way ? styles.pressedIcon : styles.icon).color as string} />
+        {sides.map(({ direction: side, icon: Icon, place }) => (
+          <View key={side} style={[styles.side, place, side === direction && styles.pressed]}>
+            <Icon size={Size(60)} color={(side === direction ? styles.pressedIcon : styles.icon).color as string} />
           </View>
         ))}
       </Animated.View>

@@ -1,6 +1,7 @@
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { writeLength } from '../../../core/util/words'
 
+/** A value of a setting: the robot's number for it, and its name. */
 interface Choice {
   id: number
   name: TextKey | (() => string)
@@ -14,11 +15,12 @@ export const colors: readonly Choice[] = [
   { id: 0, name: 'SWEEPING_ROBOT_MODE_DARK' },
   { id: 1, name: 'SWEEPING_ROBOT_MODE_LIGHT' },
 ]
-/** In minutes; the robot's numbers for them aren't in order. */
+/** 100, 30 or 70 minutes: the robot's numbers for them aren't in order. */
 export const rechargeTimes: readonly Choice[] = [100, 30, 70].map((minutes, id) => ({
   id,
   name: () => writeLength(60 * minutes),
 }))
+/** Creates a function that names a setting's value. Unknown values get the name `other`. */
 const describe =
   (choices: readonly Choice[], other?: Choice['name']) =>
   (value: number | undefined): string => {

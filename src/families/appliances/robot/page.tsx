@@ -30,6 +30,7 @@ import { describeFault, describeMode, describeState, modes } from './words'
 
 const paused = 0
 
+/** The page of a sweeping robot: its state, a pad that steers it, modes and settings. */
 export default detailScreen(SWEEPING_ROBOT_PROTOCOL, function SweepingRobot({ thing, navigation, protocol }) {
   const styles = robotStyles.use()
   const { tipsTextColor } = getThemeColor(useQXColorScheme())
@@ -65,7 +66,7 @@ export default detailScreen(SWEEPING_ROBOT_PROTOCOL, function SweepingRobot({ th
       glow={null}
       hero={
         <View style={styles.pad}>
-          <DirectionPad isResting={!isOn} onSteer={(way) => void steer(thing, way)} />
+          <DirectionPad isResting={!isOn} onSteer={(direction) => void steer(thing, direction)} />
           <QXTouchableOpacity
             accessibilityLabel={I18n.t('DEVICE_LIST_TRACK_PAUSE')}
             aria-pressed={isPaused}

@@ -8,12 +8,14 @@ export const working = 1
 export const poweredOff = 2
 export type Direction = 'forward' | 'back' | 'left' | 'right' | 'stop'
 
+/** The state of a sweeping robot. */
 export class SWEEPING_ROBOT_PROTOCOL extends APPLIANCE_PROTOCOL {
   /** 0 waits, 1 cleans, 2 is off. */
   @reportedNumber accessor status: number | undefined
   @reportedAs(readFault) accessor errorStatus: FaultCode | undefined
-  /** 0 is a pause. */
+  /** The cleaning mode, see `modes`; 0 is a pause. */
   @reportedNumber accessor mode: number | undefined
+  /** `voice`, `color` and `recharge` are numbers of `choices.ts`. */
   @reportedNumber accessor voice: number | undefined
   @reportedNumber accessor color: number | undefined
   @reportedNumber accessor recharge: number | undefined

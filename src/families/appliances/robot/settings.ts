@@ -4,7 +4,8 @@ import { choiceScreen } from '../../../things/settings/choiceScreen'
 import { colors, rechargeTimes, voices } from './choices'
 import { SWEEPING_ROBOT_PROTOCOL } from './protocol'
 
-const page = (title: TextKey, key: 'voice' | 'color' | 'recharge', choices: typeof voices) =>
+/** Creates the page on which the user chooses one of the robot's settings. */
+const settingScreen = (title: TextKey, key: 'voice' | 'color' | 'recharge', choices: typeof voices) =>
   choiceScreen<number>({
     title,
     choices,
@@ -12,6 +13,6 @@ const page = (title: TextKey, key: 'voice' | 'color' | 'recharge', choices: type
     toParams: (value) => ({ [key]: value }),
   })
 
-export const voice = page('SWEEPING_ROBOT_MODE_VOICE', 'voice', voices)
-export const color = page('SWEEPING_ROBOT_MODE_COLOR', 'color', colors)
-export const recharge = page('SWEEPING_ROBOT_MODE_RECHARGE_TIME', 'recharge', rechargeTimes)
+export const VoiceScreen = settingScreen('SWEEPING_ROBOT_MODE_VOICE', 'voice', voices)
+export const ColorScreen = settingScreen('SWEEPING_ROBOT_MODE_COLOR', 'color', colors)
+export const RechargeScreen = settingScreen('SWEEPING_ROBOT_MODE_RECHARGE_TIME', 'recharge', rechargeTimes)

@@ -20,12 +20,13 @@ const states: Record<number, TextKey> = {
   [working]: 'SWEEPING_ROBOT_MODE_WORKING',
   [poweredOff]: 'SWEEPING_ROBOT_MODE_POWER_OFF',
 }
-const say = (key: TextKey | undefined): string => (key ? I18n.t(key) : '')
+const translate = (key: TextKey | undefined): string => (key ? I18n.t(key) : '')
 
 /** The fault as a sentence; empty for unknown codes. */
-export const describeFault = ({ errorStatus }: SWEEPING_ROBOT_PROTOCOL): string => say(faults[Number(errorStatus)])
+export const describeFault = ({ errorStatus }: SWEEPING_ROBOT_PROTOCOL): string =>
+  translate(faults[Number(errorStatus)])
 export const describeState = ({ status }: SWEEPING_ROBOT_PROTOCOL): string =>
-  say(status === undefined ? undefined : states[status])
+  translate(status === undefined ? undefined : states[status])
 
 /** The cleaning modes, by the robot's own numbers. */
 export const modes = [
@@ -38,4 +39,4 @@ export const modes = [
 ] as const satisfies readonly { id: number; text: TextKey; icon: typeof Leaf }[]
 
 export const describeMode = ({ mode }: SWEEPING_ROBOT_PROTOCOL): string =>
-  say(mode === 0 ? 'DEVICE_LIST_TRACK_PAUSE' : modes.find(({ id }) => id === mode)?.text)
+  translate(mode === 0 ? 'DEVICE_LIST_TRACK_PAUSE' : modes.find(({ id }) => id === mode)?.text)

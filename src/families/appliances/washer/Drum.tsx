@@ -13,6 +13,7 @@ import type { MIDEA_WASHING_MACHINE_PROTOCOL } from './protocol'
 /** The progress at which the ring is closed. */
 const full = 10
 
+/** States in which the machine reports the time that is left. */
 const timed = ['start', 'pause']
 /** The small text and the large text in the drum. */
 export function getWords(protocol: MIDEA_WASHING_MACHINE_PROTOCOL): [above: string, word: string] {

@@ -33,6 +33,7 @@ const badges: Record<string, TextKey> = {
   order: 'SCHEDULING',
   pause: 'WASHER_PAUSED',
 }
+/** The machine's state in a word. */
 function getBadge(protocol: MIDEA_WASHING_MACHINE_PROTOCOL): string {
   if (protocol.isError) return I18n.t('MALFUNCTION_WARNING')
   return protocol.isOn() ? I18n.t(lookUp(badges, protocol.running_status) ?? 'DEFAULT_MODE') : writePower(protocol)
@@ -52,13 +53,14 @@ const actions: Record<string, readonly [action: Action, rests?: 'rests'][]> = {
 }
 const defaultActions: (typeof actions)[string] = [['START'], ['SCHEDULE']]
 
+/** The buttons for the machine's present state. */
 function useActions(thing: Thing, protocol: MIDEA_WASHING_MACHINE_PROTOCOL): DetailBarEntry[] {
   const [asked, ask] = useAsked<Action>()
   const openSheet = useSheet()
   /** The last delay that was chosen on this page. */
   const delayHour = useRef(minDelay)
   const send = (action: Action, params: Params) => ask(action, commandThing(thing, params, options))
-  const does: Record<Action, () => unknown> = {
+  const handlers: Record<Action, () => unknown> = {
     START: () => send('START', protocol.start()),
     PAUSE: () => send('PAUSE', protocol.pause()),
     SCHEDULE: () =>
@@ -90,10 +92,11 @@ function useActions(thing: Thing, protocol: MIDEA_WASHING_MACHINE_PROTOCOL): Det
     text: I18n.t(action),
     resting: Boolean(rests),
     busy: asked === action,
-    onPress: () => void (rests || does[action]()),
+    onPress: () => void (rests || handlers[action]()),
   }))
 }
 
+/** The page of a washing machine. */
 export default detailScreen(MIDEA_WASHING_MACHINE_PROTOCOL, function WashingMachine({ thing, protocol }) {
   const { isError, running_status } = protocol
   const power = powerEntry(thing, options)

@@ -10,6 +10,7 @@ import type { Params } from '../../../things/templates/template'
 
 const minute = 60_000
 
+/** The state of a washing machine. The methods return commands. */
 export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implements TellsFaults {
   protected override readonly powerKey = 'power'
   /** "start", "work", "pause", "delay", "order", "fault"; anything else is idle. */

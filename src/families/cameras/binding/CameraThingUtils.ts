@@ -4,6 +4,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { hasBindCamera } from '../../../things/plugins/showsBrandLogo'
 
+/** The `uiid`s of cameras. */
 const cameraTypes = [62, 65, 87, 158]
 
 /** Finds cameras, and the devices that are linked to one. */
@@ -16,5 +17,6 @@ export const CameraThingUtils = {
     ),
   hasCamera: (): boolean => CameraThingUtils.getCameraThingList().length > 0,
   hasBindCamera,
+  /** Whether the app is in simplified Chinese. */
   isZhHans: (): boolean => LanguageManager.getLanguageTag() === 'zh-Hans',
 }

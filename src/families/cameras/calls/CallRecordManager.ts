@@ -5,6 +5,7 @@ import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { now } from '../../../core/util/now'
 import { isRecord, toList } from '../../../core/util/outside'
 
+/** How a call ended: answered, reached but not answered, or never reached the tablet. */
 export const CallRecordType = {
   OUTGOING: 'OUTGOING',
   OUTGOING_NOT_CONNECTED: 'OUTGOING_NOT_CONNECTED',
@@ -18,7 +19,7 @@ export interface CallRecord {
   duration: number
   /** When it was made, in ms. */
   trigTime: number
-  /** The tablet. A call without it is listed for every tablet. */
+  /** The tablet's id. A call without it is listed for every tablet. */
   deviceid?: string
 }
 const week = 604_800_000

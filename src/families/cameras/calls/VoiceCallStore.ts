@@ -25,13 +25,14 @@ const second = 1000
 const saveInterval = 10
 const tabletType = 223
 
+/** The states of the connection, and one for an answered call. */
 export const VoiceCallState = { ...PeerConnectionState, CALL_ANSWERED: 'call_answered' } as const
 export type VoiceCallState = (typeof VoiceCallState)[keyof typeof VoiceCallState]
 
 /** Messages between tablet and phone. */
 const messages = { answered: 'CallAnswered', refused: 'CallRefused', ended: 'CallEnded' } as const
 
-/** One call, from dialling to its entry in the list. */
+/** One call to a tablet, from dialling to its entry in the list of calls. */
 export class VoiceCallStore {
   @observable accessor voiceCallState: VoiceCallState = VoiceCallState.NEW
   /** Why the call has ended. Absent during the call. */
@@ -60,13 +61,14 @@ export class VoiceCallStore {
     private readonly viewer: Viewer,
   ) {}
 
+  /** Calls the tablet. */
   start(): void {
     if (!this.checkIfDeviceAvailable()) return
     this.audioRoute = holdAudioRoute()
     void this.viewer.startView(false, () => true, this.onStatus, this.thing)
     this.viewing = this.viewer.viewer
   }
-  /** Ends the call if the phone or the tablet is offline. */
+  /** Returns false, and ends the call, if the phone or the tablet is offline. */
   checkIfDeviceAvailable(): boolean {
     const obstacle = !netWorkStore.network.isNetConnected
       ? 'not_internet_current'
@@ -93,14 +95,14 @@ export class VoiceCallStore {
     this.voiceCallState = state === CONNECTED && this.callAnsweredOnce ? VoiceCallState.CALL_ANSWERED : state
     if (state === NEW)
       this.cancellationTimer = backgroundTimer.setTimeout(() => this.fail('CALL_UNREACHED'), timeouts.connection)
-    else if (state === CONNECTED && !this.connectedOnce) this.ring()
+    else if (state === CONNECTED && !this.connectedOnce) this.waitForAnswer()
     else if (state === FAILED || state === CLOSED) {
       if (this.callAnsweredOnce) this.end('CALL_ENDED')
       else this.fail('CALL_UNREACHED')
     }
   }
-  /** The tablet rings, as the connection is up. */
-  private ring(): void {
+  /** Waits for an answer: the tablet rings once the connection is up. */
+  private waitForAnswer(): void {
     this.connectedOnce = true
     backgroundTimer.clearTimeout(this.cancellationTimer)
     this.endingCallTimer = backgroundTimer.setTimeout(() => this.end('CALL_UNANSWERED'), timeouts.answer)
@@ -114,21 +116,21 @@ export class VoiceCallStore {
     this.voiceCallState = VoiceCallState.CALL_ANSWERED
     this.callAnsweredOnce = true
     backgroundTimer.clearTimeout(this.endingCallTimer)
-    this.turnMicrophone()
+    this.updateMicrophone()
     this.answeredAt = Date.now()
     this.stopwatch = setInterval(() => {
-      this.count()
+      this.updateSeconds()
       if (this.seconds % saveInterval === 0) this.save(CallRecordType.OUTGOING)
     }, second)
     this.save(CallRecordType.OUTGOING)
   }
-  private readonly count = action(() => {
+  private readonly updateSeconds = action(() => {
     this.seconds = Math.floor((Date.now() - this.answeredAt) / second)
   })
 
   @action toggleMicrophone = (): void => {
     this.isMicrophoneOn = !this.isMicrophoneOn
-    this.turnMicrophone()
+    this.updateMicrophone()
   }
   @action toggleSpeaker = (): void => {
     this.isSpeakerOn = !this.isSpeakerOn
@@ -137,9 +139,10 @@ export class VoiceCallStore {
   /** Mutes the microphone while the app or the page is covered. */
   setAway(isAway: boolean): void {
     this.isAway = isAway
-    this.turnMicrophone()
+    this.updateMicrophone()
   }
-  private turnMicrophone(): void {
+  /** Turns the microphone on or off, as the user has chosen. Off while the page is covered. */
+  private updateMicrophone(): void {
     if (this.callAnsweredOnce) this.viewer.setLocalAudioTracksEnabled(this.isMicrophoneOn && !this.isAway, this.viewing)
   }
 
@@ -154,7 +157,7 @@ export class VoiceCallStore {
   }
   @action private finish(reason: TextKey, recordType: CallRecordType): void {
     if (this.failureTips) return
-    if (this.callAnsweredOnce) this.count()
+    if (this.callAnsweredOnce) this.updateSeconds()
     this.failureTips = reason
     if (recordType === CallRecordType.OUTGOGING_FAILED) this.voiceCallState = VoiceCallState.FAILED
     backgroundTimer.clearTimeout(this.cancellationTimer)

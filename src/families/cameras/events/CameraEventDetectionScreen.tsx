@@ -45,7 +45,7 @@ const findSensor = (camera: Thing): Thing | undefined =>
   ThingsStore.findDeviceEntityById(getSensorInfo(toCurrent(camera))?.deviceid ?? '')
 
 /** Waits for the work. If it fails, tells the user and returns false. */
-async function showFailure(name: string, work: Promise<void>): Promise<boolean> {
+async function succeeds(name: string, work: Promise<void>): Promise<boolean> {
   try {
     await work
     return true
@@ -73,7 +73,7 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
   const trigger = sensor?.template.deviceSceneTemplate?.deviceFeatureSceneTrigger?.deviceSceneTriggerProtocol
 
   const onSubmitDeviceInfo = (info: SensorInfo, event: SensorEvent) =>
-    showFailure('choose', chooseSensor(camera, info, event))
+    succeeds('choose', chooseSensor(camera, info, event))
   const choose = () => {
     if (canSet) navigation.push('CameraEventDeviceInfoScreen', { onSubmitDeviceInfo, sernor: sensor && sernor })
   }
@@ -82,7 +82,7 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
     const hasRule = () => Boolean(getRule(toCurrent(camera))?.['sceneId'] && findSensor(camera))
     if (!hasRule()) await refresh() // another phone may have made one
     if (!hasRule()) return toast('SELECT_SENSOR_AS_TRRI_PLZ')
-    await showFailure('switch', switchRule(camera, isOn))
+    await succeeds('switch', switchRule(camera, isOn))
   }
   return (
     <Page

@@ -47,7 +47,7 @@ export default observer(function CameraEventDeviceInfoScreen(props: ScreenProps<
       </Page>
     )
   const place = chosen ? sensors.indexOf(chosen) + 1 : sensors.length
-  const draw = (sensor: Thing) => (
+  const renderSensor = (sensor: Thing) => (
     <Row
       key={sensor.deviceid}
       name={sensor.name}
@@ -58,7 +58,7 @@ export default observer(function CameraEventDeviceInfoScreen(props: ScreenProps<
   )
   return (
     <Page navigation={navigation} title={I18n.t('CAMERA_EVENT_CHOOSE')} draft={draft}>
-      <Group>{sensors.slice(0, place).map(draw)}</Group>
+      <Group>{sensors.slice(0, place).map(renderSensor)}</Group>
       {chosen && picker && (
         <View key={id} style={styles.events}>
           <QXText role="note" accessibilityRole="header" style={styles.title}>
@@ -67,7 +67,7 @@ export default observer(function CameraEventDeviceInfoScreen(props: ScreenProps<
           {picker.deviceSceneTriggerComp(chosen, id === sernor?.deviceid ? sernor : undefined, setEvent)}
         </View>
       )}
-      <Group>{sensors.slice(place).map(draw)}</Group>
+      <Group>{sensors.slice(place).map(renderSensor)}</Group>
     </Page>
   )
 })

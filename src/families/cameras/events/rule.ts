@@ -24,23 +24,23 @@ export const isRuleOn = (camera: Thing): boolean => getRule(camera)?.['trigger']
 /** Runs requests one after the other, so that an older answer can't replace a newer one. */
 const inOrder = <T>({ deviceid }: Thing, work: () => Promise<T>): Promise<T> => inTurn(`rule of ${deviceid}`, work)
 
-/** Keeps the rule that the cloud has answered with. Throws if the cloud has refused. */
+/** Stores the rule that the cloud has returned. Throws if the cloud has refused the request. */
 function storeReply(camera: Thing, reply: Result<any>): void {
   if (reply.error) throw reply
   const { deviceid } = camera
   if (reply.data) toCurrent(camera).deviceFeature.setDeviceSceneList({ ...reply.data, deviceid })
 }
-async function read(camera: Thing): Promise<void> {
+async function readNow(camera: Thing): Promise<void> {
   const { deviceFeature } = await readItem(camera, 'deviceFeature')
   runInAction(() => (toCurrent(camera).deviceFeature.deviceSceneList = deviceFeature))
 }
 /** Reads the rule from the cloud, as changes by other phones aren't reported. */
-export const readRule = (camera: Thing): Promise<void> => inOrder(camera, () => read(camera))
+export const readRule = (camera: Thing): Promise<void> => inOrder(camera, () => readNow(camera))
 
-/** Makes the camera record on this event. Throws if the cloud refuses, like `switchRule`. */
+/** Makes the camera record on this event. Throws if the cloud refuses. */
 export const chooseSensor = (camera: Thing, sensorInfo: SensorInfo, event: SensorEvent): Promise<void> =>
   inOrder(camera, async () => {
-    await read(camera) // another phone may have made a rule, or an earlier try here whose answer was lost
+    await readNow(camera) // another phone may have made a rule, or an earlier try here whose answer was lost
     return writeRule(camera, sensorInfo, event)
   })
 async function writeRule(camera: Thing, sensorInfo: SensorInfo, event: SensorEvent): Promise<void> {
@@ -57,6 +57,7 @@ async function writeRule(camera: Thing, sensorInfo: SensorInfo, event: SensorEve
   storeReply(camera, await sceneHttp.deviceFeatureSetting(scene.getServerDeviceSceneParams()))
 }
 
+/** Turns the rule on or off. Throws if the cloud refuses. */
 export const switchRule = (camera: Thing, isOn: boolean): Promise<void> =>
   inOrder(camera, async () => {
     const sceneId = getRule(toCurrent(camera))?.['sceneId']

@@ -19,7 +19,7 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { IOTCameraPlainDetailScreen } from '../p2p/LivePage'
 import { ToolButton } from '../shared/ToolButtons'
 import { useFullScreen } from '../shared/useFullScreen'
-import { LiveStage, phoneCamera } from '../webrtc/LiveCameraScreen'
+import { LiveStage, PhoneCameraScreen } from '../webrtc/LiveCameraScreen'
 import { LiveFrame } from '../webrtc/LiveFrame'
 import { ListenTool } from '../webrtc/ConnectionTools'
 import { useLiveConnection } from '../webrtc/useLiveConnection'
@@ -42,7 +42,7 @@ const PlayButton = ({ name, onPress }: { name: string; onPress(): void }) => {
 }
 
 /** The cameras of a gateway, and how many it can hold. */
-export const gateway = detailScreen(CAMERA_GATEWAY_PROTOCOL, ({ thing, navigation, protocol }) => {
+export const GatewayScreen = detailScreen(CAMERA_GATEWAY_PROTOCOL, ({ thing, navigation, protocol }) => {
   const styles = pageStyles.use()
   const cameras = findSubDevices(thing)
   const watch = (camera: Thing) => navigation.push('GatewayCameraLiveScreen', { thing: camera })
@@ -77,14 +77,16 @@ export const gateway = detailScreen(CAMERA_GATEWAY_PROTOCOL, ({ thing, navigatio
 })
 
 /** The page of a gateway's camera: some use WebRTC, others their maker's direct link. */
-export const gatewayCamera = observer(function GatewayCamera(props: ScreenProps<'Uiid171_GatewayCamera_DetailScreen'>) {
+export const GatewayCameraScreen = observer(function GatewayCamera(
+  props: ScreenProps<'Uiid171_GatewayCamera_DetailScreen'>,
+) {
   const { thing } = props.route.params
-  const Body = DeviceFunctionCreator.isSupportWebrtcConnection(thing) ? phoneCamera : IOTCameraPlainDetailScreen
+  const Body = DeviceFunctionCreator.isSupportWebrtcConnection(thing) ? PhoneCameraScreen : IOTCameraPlainDetailScreen
   return <Body {...props} />
 })
 
 /** The live picture of a gateway's camera, with sound and full screen as the only controls. */
-export const gatewayLive = observer(function GatewayLive(props: ScreenProps<'GatewayCameraLiveScreen'>) {
+export const GatewayLiveScreen = observer(function GatewayLive(props: ScreenProps<'GatewayCameraLiveScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
   const connection = useLiveConnection(navigation, gatewayViewer, thing, {})

@@ -1,5 +1,6 @@
 import type { Thing } from '../../../things/model/Thing'
 
+/** The modes of night vision, by the camera's numbers. */
 export const visionModes = [
   { id: 0, name: 'VISION_MODE_SWITCH_AUTO' },
   { id: 1, name: 'VISION_MODE_SWITCH_ON' },

@@ -12,6 +12,7 @@ import { MEARI_CAMERA } from '../partner/types'
 import { ownersOnly } from '../settings/ownersOnly'
 import { cameraRead } from '../shared/cameraCalls'
 
+/** The error code with which a failed change is shown. */
 const refused = 400
 
 /** The settings of a partner's camera. Absent unless it was opened last, as the partner's kit keeps no others. */
@@ -26,6 +27,7 @@ const setMotionDetection: Send = ({ sn, isBell }, isOn, { pirLevel, alarmType })
     : Mearikit.setCameraPirStatus(sn, isOn, pirLevel, alarmType)
 const setMirror: Send = ({ sn }, isOn) => Mearikit.setMirrorStatus(sn, isOn)
 
+/** Changes a setting. If that fails, tells the user and returns false. */
 async function change(thing: Thing, key: string, value: number, send: Send): Promise<boolean> {
   const camera = stateOf(thing, MEARI_CAMERA)!
   try {

@@ -39,7 +39,7 @@ import {
 } from '../../../ui/icons'
 import { useOnce } from '../../../ui/page/Page'
 import { RecordTimeView } from '../shared/RecordTimeView'
-import { describeForFeedback, feedback } from '../shared/feedback'
+import { describeForFeedback, feedbackPage } from '../shared/feedback'
 import { ToolButton, ToolGrid, ToolTile } from '../shared/ToolButtons'
 import { useFront } from '../../../core/navigation/useFront'
 import { useFullScreen } from '../shared/useFullScreen'
@@ -173,8 +173,13 @@ const MainTools = observer(function MainTools(props: PartProps & { isFloating?: 
   )
 })
 
+type CustomButtonRecord = Thing['tags']['buttonIconConfig'][number]
 /** A button that the camera's owner has added. */
-const OwnButton = observer(function OwnButton({ thing, tools, button }: PartProps & { button: OwnKey }) {
+const CustomButton = observer(function CustomButton({
+  thing,
+  tools,
+  button,
+}: PartProps & { button: CustomButtonRecord }) {
   const { icon, offline_icon } = getIconMap()[button.iconIndex] ?? getIconMap()[0]!
   const [busy, press] = useOnce(async () => {
     const result = await RequestQueueOperator.handleWithVibrate(thing, { key: button.id }, { about: 'key' })
@@ -190,8 +195,8 @@ const OwnButton = observer(function OwnButton({ thing, tools, button }: PartProp
     />
   )
 })
-type OwnKey = Thing['tags']['buttonIconConfig'][number]
 
+/** The tiles below the main tools: picture quality, recordings, turning, sharing, detection and the owner's buttons. */
 const MoreTools = observer(function MoreTools(props: PartProps & { onTurn(): void }) {
   const { thing, navigation, params, protocol, session, tools, onTurn } = props
   const isHigh = protocol.sharpness === IOT_CAMERA_PROTOCOL.SHARPNESS.HIGH
@@ -235,22 +240,23 @@ const MoreTools = observer(function MoreTools(props: PartProps & { onTurn(): voi
         />
       )}
       {DeviceFunctionCreator.isSupportEditButton(thing) &&
-        thing.tags.buttonIconConfig.map((button) => <OwnButton key={button.id} {...props} button={button} />)}
+        thing.tags.buttonIconConfig.map((button) => <CustomButton key={button.id} {...props} button={button} />)}
     </ToolGrid>
   )
 })
 
+/** The live picture with its texts, and in full screen the main tools. */
 const Stage = observer(function Stage(props: PartProps & { isFull: boolean; onLeaveFull(): void }) {
   const { protocol, params, session, tools, isFull, onLeaveFull } = props
   const { link, phase, prompt, isShown, bps } = session
   const time = useTimestamp(protocol.did, params.showVideoTimestampForSDK)
   const buttons = [
     { name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: () => session.retry() },
-    ...(!params.hideFeedBack && hasRoute(feedback)
+    ...(!params.hideFeedBack && hasRoute(feedbackPage)
       ? [
           {
             name: I18n.t('CUSTOM_CAMERA_FEEDBACK'),
-            onPress: () => props.navigation.navigate(feedback, { device: describeForFeedback(props.thing) }),
+            onPress: () => props.navigation.navigate(feedbackPage, { device: describeForFeedback(props.thing) }),
           },
         ]
       : []),

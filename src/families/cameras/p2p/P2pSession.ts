@@ -46,7 +46,7 @@ const sounds = {
   isListening: ['startListen', 'stopListen'],
 } as const
 
-/** What a session needs to know of its camera. Read anew each time, as it may change. */
+/** The data of a camera that a session needs. Read anew each time, as it may change. */
 export interface CameraSource {
   readonly link: P2pLink | undefined
   readonly isOnline: boolean
@@ -235,6 +235,7 @@ export class P2pSession {
   private get mayComeBack(): boolean {
     return this.prompt === 'CUSTOM_CAMERA_NETWORK_OFFLINE' || this.prompt === 'CUSTOM_CAMERA_DEVICE_OFFLINE'
   }
+  /** Ends picture, sound and recording. */
   private endPlay(): void {
     const { did } = this
     this.onInterrupted?.()
@@ -273,11 +274,13 @@ export class P2pSession {
     else if (this.isLinked) this.replay()
     else this.reconnect()
   }
+  /** Asks the phone's module to prepare the picture. `onVideoStatus` gets its answer. */
   private prepare(): void {
     const { link } = this
     this.isPreparing = true
     if (link) this.call('preparePlay', () => CustomCameraModule.preparePlay(link))
   }
+  /** Starts the picture in the page's view. */
   private start(): void {
     const { did } = this
     this.play('startPlay', () => CustomCameraModule.startPlay(did))

@@ -6,7 +6,7 @@ import { IOTCameraAccessoryPanel, PanelEntry } from './accessories'
 
 test('devices connected to a camera can be moved without a picture, even if the camera itself can’t turn', () => {
   const press = vi.fn()
-  const draw = (uiid: number, canTurn: boolean, hasPicture: boolean) => {
+  const renderPanel = (uiid: number, canTurn: boolean, hasPicture: boolean) => {
     const device = aHome(templates, { uiid }).things[0]!
     const { unmount } = render(
       <>
@@ -20,8 +20,8 @@ test('devices connected to a camera can be moved without a picture, even if the 
     unmount()
     return [found, rests]
   }
-  expect(draw(224, false, false)).toEqual([['Accessories', 'A'], false])
-  expect(draw(224, true, false)).toEqual([['Turn the camera', 'Left', 'A'], false])
-  expect(draw(87, true, false)).toEqual([['Turn the camera', 'Left'], true])
-  expect(draw(87, false, true)).toEqual([[], false])
+  expect(renderPanel(224, false, false)).toEqual([['Accessories', 'A'], false])
+  expect(renderPanel(224, true, false)).toEqual([['Turn the camera', 'Left', 'A'], false])
+  expect(renderPanel(87, true, false)).toEqual([['Turn the camera', 'Left'], true])
+  expect(renderPanel(87, false, true)).toEqual([[], false])
 })

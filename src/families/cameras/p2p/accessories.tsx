@@ -24,7 +24,10 @@ import { PtzPad } from '../shared/PtzPad'
 import { ToolTile } from '../shared/ToolButtons'
 import { CAMERA_WITH_ACCESSORIES } from './protocol'
 
-/** Sends a command to a camera. Shows a message only if it fails, as the user sees the camera move. */
+/**
+ * Sends a command to a camera. Shows a message only if it fails, as the user sees the device move. A newer command with
+ * the same `about` replaces one that still waits to be sent.
+ */
 async function sendToCamera(tag: string, device: Thing, params: Params | undefined, about?: string): Promise<void> {
   if (!params) return
   try {
@@ -35,7 +38,7 @@ async function sendToCamera(tag: string, device: Thing, params: Params | undefin
   }
 }
 
-/** A key (A to D) of a device that is connected to the camera. */
+/** One of the buttons A to D, which control a device that is connected to the camera. */
 function IOTCameraAccessoryButton({ label, device }: { label: string; device: Thing }) {
   const styles = panelStyles.use()
   const [busy, press] = useOnce(() =>
@@ -62,14 +65,14 @@ function IOTCameraAccessoryButton({ label, device }: { label: string; device: Th
 /** Moves a device that is connected to the camera to a position in percent. */
 const IOTCameraAccessorySlider = observer(function IOTCameraAccessorySlider({ device }: { device: Thing }) {
   const state = stateOf(device, CAMERA_WITH_ACCESSORIES)
-  const known = state?.getReported('keyProgress')
-  const { value, onConfirm } = useHeld(toNumber(known), (percent) =>
+  const reported = state?.getReported('keyProgress')
+  const { value, onConfirm } = useHeld(toNumber(reported), (percent) =>
     sendToCamera('IOTCameraAccessorySlider', device, state?.getKeyProgressParams(percent)),
   )
   return (
     <ValueSlider
       withPercent
-      getPrecentStr={(percent) => (percent || known !== undefined ? writePercent(percent) : '--')}
+      getPrecentStr={(percent) => (percent || reported !== undefined ? writePercent(percent) : '--')}
       defaultValue={value}
       accessibilityLabel={I18n.t('CAMERA_ACCESSORY_PROGRESS')}
       onSliderConfirm={onConfirm}
@@ -81,40 +84,45 @@ const IOTCameraAccessorySlider = observer(function IOTCameraAccessorySlider({ de
 
 const hasSlider = DeviceFunctionCreator.isSupportSliderAccessory
 const hasButtons = DeviceFunctionCreator.isSupportCommonButtonAccessory
+/** Whether other devices can be connected to the camera. */
 const hasAccessories = (device: Thing): boolean => hasSlider(device) || hasButtons(device)
-/** The camera has something to move, so that there is an `IOTCameraAccessoryPanel`. */
+/** Whether there is an `IOTCameraAccessoryPanel`: the camera can turn, or has accessories. */
 export const hasPanel = (device: Thing, canTurn: boolean): boolean => canTurn || hasAccessories(device)
 
 interface EntryProps {
   device: Thing
   /** The camera itself can turn. */
   canTurn: boolean
+  /** The live picture plays. Without it the camera can't be turned. */
   hasPicture: boolean
   onPress(): void
 }
-/** The tool that opens the panel below. Connected devices are moved through the cloud, which needs no picture. */
+/** The tool that opens `IOTCameraAccessoryPanel`. Accessories are moved through the cloud, which needs no picture. */
 export function PanelEntry({ device, canTurn, hasPicture, onPress }: EntryProps) {
-  const isUseful = hasPicture || hasAccessories(device)
+  const isUsable = hasPicture || hasAccessories(device)
   if (!hasPanel(device, canTurn)) return null
   return (
     <ToolTile
       name={I18n.t(canTurn ? 'PAN_TILT' : 'OTHER_ACCESSORIES')}
       icon={canTurn ? Move : SlidersHorizontal}
-      isResting={!isUseful}
-      onPress={() => isUseful && onPress()}
+      isResting={!isUsable}
+      onPress={() => isUsable && onPress()}
     />
   )
 }
 
 interface Props {
   device: Thing
+  /** The camera itself can turn. */
   canTurn: boolean
+  /** Turns the camera. */
   onPressPTZDirect(direction: Direction): unknown
-  /** For cameras that turn until the finger is lifted. */
+  /** Stops the camera when the finger is lifted. Absent for cameras that turn by one step. */
   onRelease?(): unknown
+  /** The camera can't be turned now, as there is no picture. */
   isResting?: boolean
 }
-/** Turns the camera, and moves the devices that are connected to it. */
+/** Arrow keys that turn the camera, and the controls of its accessories: a slider and the buttons A to D. */
 export function IOTCameraAccessoryPanel({ device, canTurn, onPressPTZDirect, onRelease, isResting }: Props) {
   const styles = panelStyles.use()
   return (

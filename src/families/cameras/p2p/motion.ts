@@ -11,6 +11,7 @@ export interface Motion {
 const step = 25
 const toLevel = (status: number): number => (status > 0 ? Math.min(3, Math.max(1, Math.round(status / step))) : 0)
 
+/** Reads the settings of motion detection from the camera. */
 export async function readMotion(did: string): Promise<Motion> {
   const { motionStatus, warningStatus } = await cameraRead(() => CustomCameraModule.getMotionStatus(did))
   return { level: toLevel(Number(motionStatus)), isWarning: Number(warningStatus) > 0 }

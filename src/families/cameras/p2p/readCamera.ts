@@ -5,7 +5,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import type { CameraSource } from './P2pSession'
 import { IOT_CAMERA_PROTOCOL } from './protocol'
 
-/** What `P2pSession` needs to know of a camera, as it is now. */
+/** Returns the camera's current data for `P2pSession`. */
 export function readCamera(opened: Thing): CameraSource {
   const thing = toCurrent(opened)
   const protocol = stateOf(thing, IOT_CAMERA_PROTOCOL)

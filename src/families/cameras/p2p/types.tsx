@@ -7,7 +7,7 @@ import { later } from '../../../things/templates/later'
 import { CameraPicture } from '../../../things/templates/pictures'
 import { IOT_CAMERA_PROTOCOL } from './protocol'
 
-/** A camera has no switch in the lists. */
+/** A camera's card and row in the device lists. They have no switch. */
 export const cameraItems = listItems(
   (thing, navigation) => <QXDeviceCard {...{ thing, navigation }} toggleAble={false} />,
   (thing, navigation) => <IndicatorRowListItemComponent {...{ thing, navigation }} />,

@@ -10,6 +10,7 @@ import { type Direction } from '../shared/directions'
 import { keepClip } from '../shared/phoneClips'
 import type { StagePhase } from '../shared/VideoStage'
 
+/** The kit's names of the directions. */
 const sides: Record<Direction, string> = { 1: 'up', 2: 'left', 3: 'right', 4: 'down' }
 /** How long the picture may take. */
 const pictureTimeout = 20_000
@@ -43,7 +44,7 @@ export class PartnerPlayer {
   /** The kit's view, which draws the picture and carries out the commands. */
   view: ViewHandle<MeariCommand> | null = null
   private pictureTimer?: ReturnType<typeof setTimeout>
-  /** Whether the camera was last asked to start or to end a talk. */
+  /** The last command for the microphone: true turned it on. */
   private wantsTalk = false
   /** A recording failed while the page was covered. */
   private hasFailed = false
@@ -61,7 +62,7 @@ export class PartnerPlayer {
 
   private readonly answerTimers = new Map<Tool, ReturnType<typeof setTimeout>>()
   /** Sends a tool's command. The tool is busy until the camera has answered. */
-  @action private begin(tool: Tool, command: MeariCommand, value?: unknown): void {
+  @action private startTool(tool: Tool, command: MeariCommand, value?: unknown): void {
     this.endWait(tool)
     this.busy.add(tool)
     this.answerTimers.set(
@@ -131,7 +132,7 @@ export class PartnerPlayer {
     return isReady
   }
   /** Does the work if the permission is granted and the picture still plays, which the question may have ended. */
-  private async ask(use: CameraUse, work: () => void): Promise<void> {
+  private async runIfPermitted(use: CameraUse, work: () => void): Promise<void> {
     if (!(await CameraPermissionUtil.requestPermission(use))) toast('no_permission')
     else if (this.phase === 'playing') work()
   }
@@ -140,22 +141,22 @@ export class PartnerPlayer {
   }
   toggleRecord = async (): Promise<void> => {
     if (!this.mayUse || this.busy.has('record')) return
-    if (this.isRecording) return this.begin('record', 'stopRecord')
-    await this.ask('videoRecord', () => this.begin('record', 'startRecord'))
+    if (this.isRecording) return this.startTool('record', 'stopRecord')
+    await this.runIfPermitted('videoRecord', () => this.startTool('record', 'startRecord'))
   }
   toggleTalk = async (): Promise<void> => {
     // after a lost answer the talk is as it was before
     if (this.busy.has('talk') ? this.wantsTalk : this.isTalking) return this.setTalking(false)
     if (!this.mayUse) return
-    await this.ask('talk', () => this.setTalking(true))
+    await this.runIfPermitted('talk', () => this.setTalking(true))
   }
   private setTalking(isOn: boolean): void {
     this.wantsTalk = isOn
-    this.begin('talk', 'setTalking', isOn)
+    this.startTool('talk', 'setTalking', isOn)
   }
   takePhoto = async (): Promise<void> => {
     if (!this.mayUse || this.busy.has('photo')) return
-    await this.ask('snapshot', () => this.begin('photo', 'getCapture'))
+    await this.runIfPermitted('snapshot', () => this.startTool('photo', 'getCapture'))
   }
   @action private setSound(hasSound: boolean): void {
     this.hasSound = hasSound

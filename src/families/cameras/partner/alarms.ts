@@ -4,6 +4,7 @@ import { now } from '../../../core/util/now'
 import type { MeariAlarm } from '../../../native/cameras'
 import { cameraRead } from '../shared/cameraCalls'
 
+/** A motion alarm of a partner's camera, with its clip. */
 export interface Alarm extends MeariAlarm {
   /** The camera's name. */
   name?: string
@@ -13,6 +14,7 @@ export interface Alarm extends MeariAlarm {
 export const getLastDays = (count = 7): number[] =>
   Array.from({ length: count }, (_, place) => dayjs(now()).startOf('day').subtract(place, 'day').valueOf())
 
+/** Reads the alarms of one day, the newest first. `day` is its midnight. */
 export async function readAlarms(sn: string, day: number): Promise<Alarm[]> {
   const query = { sn, from: day, to: dayjs(day).add(1, 'day').valueOf() }
   const list = await cameraRead(() => Mearikit.getAlarmList(query))

@@ -6,27 +6,31 @@ import { CameraPicture } from '../../../things/templates/pictures'
 import type { Params } from '../../../things/templates/template'
 import { cameraItems } from '../p2p/types'
 
-/** A camera of a partner's cloud. Our cloud only knows its id there. */
+/** A camera that is connected to a partner's cloud. Our cloud only stores this record of it. */
 export class MEARI_CAMERA extends PROTOCOL implements IsPartnerCamera {
   private get info(): Params {
     return this.params['partnerDevice']?.partnerInfo?.[0]?.partnerInfo ?? {}
   }
+  /** The serial number, with which the partner's kit finds the camera. */
   get sn(): string {
     return this.info['sn'] ?? ''
   }
+  /** The camera's id in the partner's cloud, unlike `deviceid`, which is its id in ours. */
   get deviceId(): string | number {
     return this.info['deviceId'] ?? ''
   }
   get uuid(): string {
     return this.info['uuid'] ?? ''
   }
+  /** The partner's code for whether the camera was added. The app doesn't use it. */
   get addStatus(): string | number {
     return this.info['addStatus'] ?? ''
   }
+  /** 1 for a doorbell. */
   get isBell(): string | number {
     return this.info['isBell'] ?? ''
   }
-  /** The camera's ids in the form that the partner's kit expects. */
+  /** All ids of the camera, in the form that the partner's kit expects. */
   get identity() {
     return { sn: this.sn, uuid: this.uuid, deviceId: this.deviceId }
   }
@@ -36,14 +40,17 @@ class EZVIZ_CAMERA extends PROTOCOL implements IsPartnerCamera {
   private get partner(): Params {
     return this.params['partnerDevice'] ?? {}
   }
+  /** The serial number. */
   get ezVedioSerial(): string {
     return this.partner['ezVedioSerial'] ?? ''
   }
+  /** The key to the partner's cloud. */
   get ezToken(): string {
     return this.partner['partnerInfo']?.ezToken ?? ''
   }
 }
 
+/** Whether the device is a partner's camera, which can't be shared. */
 const hasCameraType = ({ template }: Thing): boolean => Boolean(template?.cameraType)
 const settings = {
   historyAbility: false,

@@ -36,10 +36,11 @@ export class CardPlayer {
   @observable accessor hasBegun = false
   /** The recording plays, once it has begun. */
   @observable accessor playIcon = true
-  /** Both in seconds. */
+  /** The position in the recording, in seconds. */
   @observable accessor progress = 0
+  /** The recording's length, in seconds. */
   @observable accessor allTime = 0
-  /** Tools whose press hasn't been answered yet. */
+  /** Tools that are still working. */
   readonly busy = observable.set<CardTool>()
   private isSeeking = false
   /** The page was covered before the recording started: pause it then. */

@@ -124,7 +124,7 @@ export const CloudRecords = observer(function CloudRecords({ camera, navigation 
         renderRow={(record) => (
           <RecordRow
             record={record}
-            getPicture={() => mediaCache.picture(deviceid, record, (file) => source.picture(record, file))}
+            getPicture={() => mediaCache.getPicture(deviceid, record, (file) => source.savePicture(record, file))}
             onPress={() => open(record)}
           />
         )}

@@ -73,9 +73,9 @@ export function DayStrip({ day, onChoose, getMarks }: Props) {
     [getMarks],
   )
   const place = Math.max(0, days.indexOf(day))
-  const show = () =>
+  const scrollToDay = () =>
     strip.current?.scrollTo({ x: Math.max(0, place * dayWidth - (width.current - dayWidth) / 2), animated: false })
-  useLayoutEffect(show, [place])
+  useLayoutEffect(scrollToDay, [place])
   useEffect(() => {
     loadMarks(
       dayjs(day)
@@ -105,7 +105,7 @@ export function DayStrip({ day, onChoose, getMarks }: Props) {
         onScroll={({ nativeEvent }) => onScrolled(nativeEvent.contentOffset.x)}
         onLayout={({ nativeEvent }) => {
           width.current = nativeEvent.layout.width
-          show()
+          scrollToDay()
         }}
         style={styles.strip}
         contentContainerStyle={styles.content}

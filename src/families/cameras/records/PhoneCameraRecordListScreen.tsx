@@ -39,7 +39,7 @@ export default observer(function PhoneCameraRecordListScreen(props: ScreenProps<
         renderRow={(record) => (
           <RecordRow
             record={record}
-            getPicture={() => mediaCache.picture(deviceid, record, (file) => source.picture(record, file))}
+            getPicture={() => mediaCache.getPicture(deviceid, record, (file) => source.savePicture(record, file))}
             onPress={() => open(record)}
           />
         )}

@@ -16,6 +16,7 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { ToolButton } from '../shared/ToolButtons'
 import { type StageButton, type StagePhase, VideoStage } from '../shared/VideoStage'
 
+/** A button of the player. */
 export interface PlayerTool {
   name: string
   icon: Drawing

@@ -3,7 +3,7 @@ import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import type { Recording, RecordSource } from './Recording'
 
-/** The recordings of a period, page by page, the newest first. */
+/** Loads the recordings of a period, page by page, the newest first. */
 export class RecordBook<R extends Recording> {
   @observableRef accessor records: readonly R[]
   /** State of the last page that was requested. `end`: there are no older recordings. */
@@ -28,11 +28,11 @@ export class RecordBook<R extends Recording> {
   }
 
   /** Loads the first page again. The old list stays until the answer comes. */
-  refresh = (): Promise<void> => this.ask([])
+  refresh = (): Promise<void> => this.loadAfter([])
   loadMore = async (): Promise<void> => {
-    if (this.state === 'loaded' && this.records.length) await this.ask(this.records)
+    if (this.state === 'loaded' && this.records.length) await this.loadAfter(this.records)
   }
-  retry = (): Promise<void> => this.ask(this.before)
+  retry = (): Promise<void> => this.loadAfter(this.before)
   /** Removes a recording that was deleted. */
   @action drop(id: string): void {
     this.dropped.add(id)
@@ -40,13 +40,13 @@ export class RecordBook<R extends Recording> {
   }
 
   /** Loads the page that follows these recordings. */
-  private async ask(before: readonly R[]): Promise<void> {
+  private async loadAfter(before: readonly R[]): Promise<void> {
     const request = ++this.lastRequest
     this.before = before
     const [end, start] = this.getPeriod()
     runInAction(() => (this.state = 'loading'))
     try {
-      const page = await this.source.page(before.at(-1)?.at ?? end, start)
+      const page = await this.source.readPage(before.at(-1)?.at ?? end, start)
       if (request !== this.lastRequest) return
       const known = new Set(before.map(({ id }) => id))
       const news = page.filter(({ id }) => !known.has(id)) // the last recording may be in the answer again

@@ -18,16 +18,17 @@ export interface Recording {
 /** A source of recordings. Each function throws if there is no answer. */
 export interface RecordSource<R extends Recording> {
   /** The newest recordings between two moments. */
-  page(before: number, after?: number): Promise<R[]>
+  readPage(before: number, after?: number): Promise<R[]>
   /** The days with recordings between two moments, each as its midnight. */
-  marks(from: number, to: number): Promise<number[]>
+  readDays(from: number, to: number): Promise<number[]>
   /** Saves the recording's still picture to this file. False if there is none. */
-  picture(record: R, file: string): Promise<boolean>
+  savePicture(record: R, file: string): Promise<boolean>
   /** Saves the recording itself to this file. False if there is none. */
-  clip(record: R, file: string): Promise<boolean>
+  saveClip(record: R, file: string): Promise<boolean>
   /** Deletes the recording. False if the source refuses. */
   remove?(record: R): Promise<boolean>
 }
+/** How many recordings a source returns at once. */
 export const pageSize = 20
 
 /** Unknown kinds, from newer cameras, are shown as a person. */

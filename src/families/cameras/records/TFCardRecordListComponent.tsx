@@ -36,9 +36,10 @@ interface Props {
   /** The list was opened from the card's settings: a link to them goes back. */
   isAboveSettings?: boolean
 }
+/** What is wrong with the card, for each reason. */
 const hints = {
   none: { title: 'TFCARD_NOT_INSERT', desc: undefined, button: 'TFCARD_STATUS' },
-  formats: { title: 'SD_FORMATEING', desc: undefined, button: undefined },
+  formatting: { title: 'SD_FORMATEING', desc: undefined, button: undefined },
   faulty: { title: 'TFCARD_STATUS', desc: undefined, button: 'IOT_CAMERA_LOCAL_RECORD_SWITCH_TITLE' },
   notRecording: {
     title: 'VIDEO_NOT_AVAILABLE',
@@ -76,7 +77,7 @@ export const TFCardRecordListComponent = observer(function TFCardRecordListCompo
   const lack = content?.lack
   const refresh = useCallback(() => void read().then(setLatest, () => undefined), [read]) // keeps the list if this fails
   useEffect(() => (lack ? navigation.addListener('focus', refresh) : undefined), [lack, navigation, refresh])
-  useFresh(lack === 'formats' ? refresh : undefined)
+  useFresh(lack === 'formatting' ? refresh : undefined)
   if (hasFailed) return <NoAnswerState onRetry={retry} />
   if (!content)
     return (

@@ -33,6 +33,7 @@ const toRecording = (record: TfRecord, place: number): CardRecording => ({
   record,
 })
 
+/** The recordings on a camera's card, and what is wrong with the card. */
 export interface CardContent {
   records: readonly CardRecording[]
   /** Why there are no new recordings, or none at all. */
@@ -45,7 +46,7 @@ export interface CardContent {
 export async function readCardContent(did: string): Promise<CardContent> {
   const card = await readCard(did)
   const lack = findLack(card)
-  if (lack === 'none' || lack === 'formats') return { lack, records: [] }
+  if (lack === 'none' || lack === 'formatting') return { lack, records: [] }
   const isRecording = await readIsRecording(did)
   const records = toList<TfRecord>(await cameraRead(() => CustomCameraModule.getRecordList(did), listTimeout))
   return {

@@ -6,6 +6,7 @@ import { isRecord, toNumber, toRecord, toText } from '../../../core/util/outside
 import { files } from '../../../native/files'
 import { pageSize, type Recording, type RecordSource } from './Recording'
 
+/** A recording in the cloud. */
 export interface CloudRecording extends Recording {
   /** Address of the still picture. */
   picture: string
@@ -35,6 +36,7 @@ export function readVideo(raw: unknown): CloudRecording[] {
 /** The list in the cloud's answer. Throws if there is none. */
 const readList = async <T>(reply: Promise<Result<{ list: T[] }>>): Promise<T[]> =>
   readWhole(await reply, ({ list }) => Array.isArray(list)).list
+/** Downloads a file. False without an address. */
 async function download(url: string, path: string): Promise<boolean> {
   if (!url) return false
   await files.download({ url, path, stallTimeout: requestTimeout }).finished
@@ -43,19 +45,19 @@ async function download(url: string, path: string): Promise<boolean> {
 
 /** A camera's recordings in the cloud. */
 export const createCloudSource = (deviceid: string): RecordSource<CloudRecording> => ({
-  async page(before, after) {
+  async readPage(before, after) {
     const query = { deviceid, from: before, last: after, num: pageSize }
     return (await readList(CameraVideoHttp.getIPCVideoHistory(query))).flatMap(readVideo)
   },
-  async marks(startAt, endAt) {
+  async readDays(startAt, endAt) {
     const marks = await readList(CameraVideoHttp.getIPCVideoMark({ deviceid, startAt, endAt }))
     return marks
       .map(toRecord)
       .filter((mark) => toNumber(mark['videoNum']) > 0)
       .map((mark) => toNumber(mark['startAt']))
   },
-  picture: ({ picture }, file) => download(picture, file),
-  async clip({ key }, file) {
+  savePicture: ({ picture }, file) => download(picture, file),
+  async saveClip({ key }, file) {
     return download(readWhole(await CameraVideoHttp.getIPCVideoFile(key), ({ url }) => toText(url)).url, file)
   },
   async remove({ id }) {

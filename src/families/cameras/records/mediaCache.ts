@@ -19,10 +19,13 @@ class MediaCache {
 
   private getName = (deviceid: string, { at }: Recording, type: 'jpg' | 'mp4') => `${deviceid}_${at}.${type}`
   /** Path of the picture on this phone. Absent if it can't be loaded. */
-  picture = (deviceid: string, record: Recording, fetch: Fetch) =>
+  getPicture = (deviceid: string, record: Recording, fetch: Fetch) =>
     this.open(this.getName(deviceid, record, 'jpg'), fetch)
-  clip = (deviceid: string, record: Recording, fetch: Fetch) => this.open(this.getName(deviceid, record, 'mp4'), fetch)
+  /** Path of the clip on this phone. Absent if it can't be loaded. */
+  getClip = (deviceid: string, record: Recording, fetch: Fetch) =>
+    this.open(this.getName(deviceid, record, 'mp4'), fetch)
 
+  /** Returns the file's path. Downloads the file first if needed. */
   private open(name: string, fetch: Fetch): Promise<string | undefined> {
     const known = this.downloads.get(name)
     if (known) return known

@@ -27,20 +27,20 @@ export function createPhoneSource(deviceid: string): RecordSource<PhoneRecording
   /** Loads one picture at a time, as the connection is slow. */
   const inTurn = <T>(work: () => Promise<T>): Promise<T> => queue.run('pictures', work)
   return {
-    async page(before, after) {
+    async readPage(before, after) {
       const found = await (after === undefined
         ? connection().fetchMotionRecord({ from: before, num: pageSize })
         : connection().fetchPlayMotionRecord({ from: after, last: before, num: pageSize }))
       if (!found) throw new Error('no answer')
       return found.map(toRecording)
     },
-    async marks(startAt, endAt) {
+    async readDays(startAt, endAt) {
       const answer = await connection().fetchIPCVideoMark({ startAt, endAt })
       if (!answer || answer.error !== 0) throw new Error('no answer')
       return answer.marks.filter(({ videoNum }) => videoNum > 0).map(({ timeStamp }) => timeStamp)
     },
-    picture: ({ event }, file) => inTurn(() => connection().fetchImage(event.imageId, file)),
-    async clip({ event }, file) {
+    savePicture: ({ event }, file) => inTurn(() => connection().fetchImage(event.imageId, file)),
+    async saveClip({ event }, file) {
       await connection().fetchVideo(event.id, file)
       return true
     },

@@ -80,11 +80,11 @@ interface HistoryProps<R extends Recording> {
 /** Files of one camera's recordings. Each is loaded once. */
 function useFiles<R extends Recording>(deviceid: string, source: RecordSource<R>) {
   const getPicture = useCallback(
-    (record: R) => mediaCache.picture(deviceid, record, (file) => source.picture(record, file)),
+    (record: R) => mediaCache.getPicture(deviceid, record, (file) => source.savePicture(record, file)),
     [deviceid, source],
   )
   const getClip = useCallback(
-    (record: R) => mediaCache.clip(deviceid, record, (file) => source.clip(record, file)),
+    (record: R) => mediaCache.getClip(deviceid, record, (file) => source.saveClip(record, file)),
     [deviceid, source],
   )
   const dropClip = (record: R) => mediaCache.forget(deviceid, record, ['mp4'])
@@ -102,7 +102,7 @@ async function deleteRecording<R extends Recording>(source: RecordSource<R>, rec
   }
   if (await source.remove!(record).catch(logged)) return true
   const isGone = (left: readonly R[]) => left.every(({ id }) => id !== record.id)
-  return source.page(record.at + margin, record.at - margin).then(isGone, logged)
+  return source.readPage(record.at + margin, record.at - margin).then(isGone, logged)
 }
 
 /** A camera's recordings day by day, one of them in the player above. */
@@ -183,7 +183,7 @@ const History = observer(function History<R extends Recording>({
       {!isFull && (
         <>
           <View style={styles.strip}>
-            <DayStrip day={day} onChoose={chooseDay} getMarks={source.marks} />
+            <DayStrip day={day} onChoose={chooseDay} getMarks={source.readDays} />
           </View>
           <RecordList
             key={day}

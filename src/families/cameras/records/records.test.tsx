@@ -39,8 +39,8 @@ const write = vi.fn(async (file: string) => Boolean(disk.add(file)))
 
 test('a clip is downloaded once, is stored only when it is complete, and not after the user has signed out', async () => {
   const [first, second] = await Promise.all([
-    mediaCache.clip('10', record(1), write),
-    mediaCache.clip('10', record(1), write),
+    mediaCache.getClip('10', record(1), write),
+    mediaCache.getClip('10', record(1), write),
   ])
   expect([first, second, write.mock.calls.length]).toEqual([first, first, 1])
   expect([...disk]).toEqual([first])
@@ -48,11 +48,11 @@ test('a clip is downloaded once, is stored only when it is complete, and not aft
     disk.add(file)
     throw new Error('cut off')
   }
-  expect(await mediaCache.clip('10', record(2), breaks)).toBeUndefined()
+  expect(await mediaCache.getClip('10', record(2), breaks)).toBeUndefined()
   expect([...disk]).toEqual([first])
 
   let arrive: (() => void) | undefined
-  const late = mediaCache.clip('10', record(3), async (file) => {
+  const late = mediaCache.getClip('10', record(3), async (file) => {
     await new Promise<void>((done) => (arrive = done))
     return write(file)
   })
@@ -68,22 +68,22 @@ test('an incomplete answer from the cloud doesn’t count as “no recordings”
   for (const ask of ['getIPCVideoHistory', 'getIPCVideoMark'] as const)
     vi.spyOn(CameraVideoHttp, ask).mockResolvedValueOnce({ error: 0, data: {} as never })
   const source = createCloudSource('10')
-  await expect(source.page(2)).rejects.toMatchObject({ error: 5000 })
-  await expect(source.marks(1, 2)).rejects.toMatchObject({ error: 5000 })
+  await expect(source.readPage(2)).rejects.toMatchObject({ error: 5000 })
+  await expect(source.readDays(1, 2)).rejects.toMatchObject({ error: 5000 })
 })
 
 test('a list has each recording once, and a recording deleted meanwhile doesn’t come back', async () => {
   const all = Array.from({ length: 25 }, (_, place) => record(1000 - place))
-  const page = vi.fn(async (before: number) => all.filter(({ at }) => at <= before).slice(0, pageSize))
-  const book = new RecordBook({ page } as unknown as RecordSource<Recording>, () => [2000])
+  const readPage = vi.fn(async (before: number) => all.filter(({ at }) => at <= before).slice(0, pageSize))
+  const book = new RecordBook({ readPage } as unknown as RecordSource<Recording>, () => [2000])
   await book.refresh()
   const more = book.loadMore()
   book.drop('1000')
   await more
-  expect([book.records.length, page.mock.lastCall]).toEqual([24, [981, undefined]])
+  expect([book.records.length, readPage.mock.lastCall]).toEqual([24, [981, undefined]])
   await book.loadMore()
   expect([book.records.length, book.state]).toEqual([24, 'end'])
-  page.mockRejectedValueOnce(new Error('silence'))
+  readPage.mockRejectedValueOnce(new Error('silence'))
   await book.refresh()
   expect([book.records.length, book.state]).toEqual([24, 'failed'])
 })
@@ -141,9 +141,9 @@ test('the search for a rare kind of recording pauses after 100, until the user c
 })
 
 test('a list and its pictures load again when the phone is online', async () => {
-  const page = vi.fn(async () => [record(1000)])
-  page.mockRejectedValueOnce(new Error('no network'))
-  const book = new RecordBook({ page } as unknown as RecordSource<Recording>, () => [2000])
+  const readPage = vi.fn(async () => [record(1000)])
+  readPage.mockRejectedValueOnce(new Error('no network'))
+  const book = new RecordBook({ readPage } as unknown as RecordSource<Recording>, () => [2000])
   await book.refresh()
   const getPicture = vi.fn(async () => undefined)
   const renderRow = (one: Recording) => <RecordRow record={one} time="now" getPicture={getPicture} onPress={() => {}} />
@@ -156,7 +156,7 @@ test('a list and its pictures load again when the phone is online', async () => 
   await screen.findByText('now')
   expect(getPicture).toHaveBeenCalledTimes(1)
   reconnect()
-  expect([getPicture.mock.calls.length, page.mock.calls.length]).toEqual([2, 2])
+  expect([getPicture.mock.calls.length, readPage.mock.calls.length]).toEqual([2, 2])
 })
 
 test('a page that closes while a press is still running leaves the player paused', async () => {

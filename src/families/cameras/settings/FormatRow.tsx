@@ -23,12 +23,12 @@ export const FormatRow = observer(function FormatRow({ navigation, thing, storag
   }
   const explain = () => {
     if (lack === 'unknown') return isWaiting || ToastUtil.showToast(explainNoAnswer())
-    return ToastUtil.showToast(lack === 'formats' ? card.status! : I18n.t('IOT_CAMERA_NO_TF_CARD_ERROR'))
+    return ToastUtil.showToast(lack === 'formatting' ? card.status! : I18n.t('IOT_CAMERA_NO_TF_CARD_ERROR'))
   }
   return (
     <Row
       name={I18n.t('TF_CARD_FORMAT')}
-      value={lack === 'formats' ? card.status : undefined}
+      value={lack === 'formatting' ? card.status : undefined}
       danger
       disabled={Boolean(lack) && lack !== 'faulty'}
       onDisabled={explain}

@@ -45,6 +45,7 @@ const titles: Record<ValueKey, TextKey> = {
 
 const showSuccess = () => toast('SUCCED')
 
+/** Restarts the camera if the user agrees. */
 async function restart(did: string): Promise<void> {
   if (!(await askToConfirm('MAKE_SURE_RESTART_CAMERA', 'CAMERA_RESTART_NOW'))) return
   const send = () =>

@@ -69,18 +69,18 @@ export class StorageCard {
     return askLinked(did, () => readCard(did, getThing()))
   }
   /** Reads the card's state. While the card is being formatted, asks again until it is ready. */
-  private async ask(isFormatted = false): Promise<void> {
+  private async ask(hasStartedFormatting = false): Promise<void> {
     const question = ++this.lastQuestion
     this.isAsking = true
     try {
       let card = await this.read()
-      let follows = isFormatted
+      let awaitsReady = hasStartedFormatting
       for (let questions = 0; questions < maxQuestions && findLack(card); questions++) {
         if (question !== this.lastQuestion) return
-        const formats = card.state === cardStates.formats
-        follows ||= formats
-        if (!follows) break
-        if (formats && this.lack !== 'formats') this.show(card)
+        const isFormatting = card.state === cardStates.formatting
+        awaitsReady ||= isFormatting
+        if (!awaitsReady) break
+        if (isFormatting && this.lack !== 'formatting') this.show(card)
         await CommonUtils.sleep(pause)
         card = await this.read()
       }
@@ -99,7 +99,7 @@ export class StorageCard {
     const work = formatCard(did, getThing())
     await awaitChange(work)
     if (!(await work)) return false
-    this.show({ status: I18n.t('SD_FORMATEING'), total: 0, free: 0, state: cardStates.formats, errorText: true })
+    this.show({ status: I18n.t('SD_FORMATEING'), total: 0, free: 0, state: cardStates.formatting, errorText: true })
     await this.ask(true)
     return this.isUsable
   }

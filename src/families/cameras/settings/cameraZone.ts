@@ -4,6 +4,7 @@ import { toNumber, toText } from '../../../core/util/outside'
 import type { NumText } from '../../../native/types'
 import type { ArrayOption } from '../../../ui/pickers/screens'
 
+/** A time zone as cameras store it. */
 export interface CameraZone {
   timeZoneHour: NumText
   timeZoneMinu: NumText

@@ -14,13 +14,13 @@ const hasNoRecordings = async (did: string): Promise<boolean> =>
 export const formatCard = (did: string, thing: Thing): Promise<boolean> =>
   attempted('format', async () => {
     const read = async () => findLack(await askLinked(did, () => readCard(did, thing)))
-    if ((await read()) === 'formats') return // another phone has started it
+    if ((await read()) === 'formatting') return // another phone has started it
     await writeSurely(
       () => cameraWrite(() => CustomCameraModule.makeDiskFormat(did)),
       async (error) => {
         const lack = await read()
         // without an answer it may have finished already; a faulty card has no recordings either
-        return lack === 'formats' || (!lack && isTimeout(error) && (await hasNoRecordings(did)))
+        return lack === 'formatting' || (!lack && isTimeout(error) && (await hasNoRecordings(did)))
       },
     )
   })

@@ -48,16 +48,16 @@ test.each<[string, ComponentType<any>, number, string[]]>([
       .flatMap((role) => screen.queryAllByRole(role))
       .filter((row) => row.getAttribute('aria-disabled') !== 'true')
       .map((row) => row.getAttribute('aria-label')!.split(',')[0])
-  const draw = () =>
+  const renderScreen = () =>
     render(
       <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
         <Screen {...{ navigation, route }} />
       </SafeAreaInsetsContext>,
     )
-  const { unmount } = draw()
+  const { unmount } = renderScreen()
   await vi.waitFor(() => expect(findUsable()).toEqual(free))
   unmount()
   isOwner.mockReturnValue(true)
-  draw()
+  renderScreen()
   await vi.waitFor(() => expect(findUsable().length).toBeGreaterThan(free.length + 1))
 })

@@ -2,14 +2,14 @@ import { page } from '../../../core/module'
 import type { Thing } from '../../../things/model/Thing'
 import type { CardRecord } from '../shared/checkoutSDCard'
 
-interface Camera {
+interface CameraParams {
   /** Id of the camera's direct link. */
   did: string
 }
-interface OfCamera extends Camera {
+interface ThingParams extends CameraParams {
   thing: Thing
 }
-interface TimePage extends Camera {
+interface TimePageParams extends CameraParams {
   title: string
   /** Called when the camera has accepted the new plan. */
   saveCallBack?(): void
@@ -18,20 +18,20 @@ interface TimePage extends Camera {
 
 declare module '../../../core/module' {
   interface Routes {
-    IOTCameraMoreSettingScreen: OfCamera & { model?: string }
-    IOTCameraRTSPScreen: OfCamera
+    IOTCameraMoreSettingScreen: ThingParams & { model?: string }
+    IOTCameraRTSPScreen: ThingParams
     IOTCameraRTSPURLScreen: { rtspUrl: string }
-    IOTCameraMotionSettingScreen: OfCamera
+    IOTCameraMotionSettingScreen: ThingParams
     PhoneCameraMotionSettingScreen: { thing: Thing }
-    IOTCameraScheMotionScreen: TimePage
-    IOTCameraLocalRecordSettingScreen: OfCamera & {
+    IOTCameraScheMotionScreen: TimePageParams
+    IOTCameraLocalRecordSettingScreen: ThingParams & {
       sdStatus?: CardRecord
       /** Called with each new state of the card. */
       setSdStatus?(card: CardRecord): void
     }
     PhoneCameraLocalRecordSettingScreen: { thing: Thing }
-    IOTCameraRECModeScreen: Camera
-    IOTCameraScheduleRECScreen: TimePage & { isFullTime?: boolean }
+    IOTCameraRECModeScreen: CameraParams
+    IOTCameraScheduleRECScreen: TimePageParams & { isFullTime?: boolean }
   }
 }
 

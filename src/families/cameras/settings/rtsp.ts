@@ -12,11 +12,13 @@ export interface StreamSettings {
   ipAddress: string
   password: string
 }
+/** A camera's stream: its settings, and whether it is on. */
 export interface StreamRecord extends StreamSettings {
   isOn: boolean
 }
 
 const maxPasswordLength = 32
+/** Reads a flag that a camera reports as a number or as text. */
 export const isOn = (flag: unknown): boolean => Number(flag ?? 0) !== 0
 /** Signs that would break the stream's address. */
 export const hasForbiddenSign = (password: string): boolean => /[@%&+?'/]/.test(password)

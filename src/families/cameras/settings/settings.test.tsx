@@ -189,7 +189,7 @@ test('the state of a card that is being formatted is asked for until it is ready
   const onCard = vi.fn()
   const storage = new StorageCard({ did: 'CAM', getThing: () => thing, onCard })
   void storage.refresh()
-  await vi.waitFor(() => expect(storage.lack).toBe('formats'))
+  await vi.waitFor(() => expect(storage.lack).toBe('formatting'))
   const isReady = storage.format()
   await vi.advanceTimersByTimeAsync(6000)
   expect([await isReady, storage.isUsable, getDeviceInfo!.mock.calls.length]).toEqual([true, true, 5])
@@ -198,7 +198,7 @@ test('the state of a card that is being formatted is asked for until it is ready
   getDeviceInfo!.mockClear()
   const isEverReady = storage.format()
   await vi.advanceTimersByTimeAsync(60_000)
-  expect([await isEverReady, storage.lack, getDeviceInfo!.mock.calls.length]).toEqual([false, 'formats', 12])
+  expect([await isEverReady, storage.lack, getDeviceInfo!.mock.calls.length]).toEqual([false, 'formatting', 12])
   expect(onCard.mock.lastCall![0]).toMatchObject({ state: 4 })
 })
 
@@ -243,7 +243,7 @@ test('the page says at once that an offline camera doesn’t answer', async () =
 
 const clips = [{ utcTime: 1, buffer: 'a', event: 1 }]
 test.each([
-  [{ state: 4, total: 0 }, '1', clips, 'formats', 0],
+  [{ state: 4, total: 0 }, '1', clips, 'formatting', 0],
   [{ state: '1', total: 9000 }, '1', clips, 'none', 0],
   [{ state: 0, total: '0' }, '1', clips, 'none', 0],
   [{ state: 3, total: 9000 }, '1', clips, 'faulty', 1],

@@ -23,12 +23,14 @@ export async function readTimePlan(did: string): Promise<Times | undefined> {
   return plan && Number(plan.index) !== 0 ? readTimes(plan) : undefined
 }
 
+/** Stores a plan on the camera. */
 const setPlan = (did: string, times: Times) =>
   cameraWrite(() => CustomCameraModule.setTimerPlan(did, { index: slot, ...times }))
 /** Deletes the plan. For this call, midnight at the end of the day is hour 0. */
 const deletePlan = (did: string, { endhour, ...times }: Times) =>
   cameraWrite(() => CustomCameraModule.deleteTimerPlan(did, { index: slot, ...times, endhour: endhour % 24 }))
 
+/** Deletes the plan, so that the camera always records. */
 export async function removePlan(did: string, times: Times): Promise<void> {
   const isGone = async () => !(await readTimePlan(did))
   if (!(await isGone())) await writeSurely(() => deletePlan(did, times), isGone)

@@ -19,6 +19,7 @@ interface DayText {
   weekPlan: string
 }
 
+/** The end of a day, counted in quarter hours. */
 export const dayEnd = 96
 const week = [1, 2, 3, 4, 5, 6, 7]
 const none = '0'.repeat(dayEnd)

@@ -11,6 +11,7 @@ const iosPermissions = {
   snapshot: [ios.PHOTO_LIBRARY],
   videoRecord: [ios.MICROPHONE, ios.PHOTO_LIBRARY],
 }
+/** What the user wants to do with a camera's picture. */
 export type CameraUse = keyof typeof iosPermissions
 
 export const CameraPermissionUtil = {

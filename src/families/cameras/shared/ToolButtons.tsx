@@ -85,6 +85,7 @@ export function ToolButton(props: ToolProps) {
 export function ToolGrid({ children }: { children: ReactNode }) {
   return <View style={toolStyles.use().grid}>{children}</View>
 }
+/** A less important tool: a tile with icon and name. */
 export function ToolTile(props: ToolProps) {
   const { name, icon: Icon, isOn, busy, isResting } = props
   const styles = toolStyles.use()

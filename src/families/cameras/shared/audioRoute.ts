@@ -4,10 +4,12 @@ import { AndroidReactModule, type AudioMode } from '../../../native/general'
 import { AudioSessionModule } from '../../../native/media'
 import { phone } from '../../../native/phone'
 
+/** The phone's own audio settings. */
 interface PhoneAudio {
   mode: AudioMode
   speakerOn: boolean
 }
+/** What a page has set. */
 interface Holder {
   isLoud: boolean
   /** In place of the phone's own setting while the page is open. */
@@ -37,6 +39,7 @@ function apply(): void {
   })
 }
 
+/** A page's hold on the phone's audio. */
 export interface AudioRoute {
   /** Uses the loudspeaker, or the earpiece as in a call. */
   setLoud(isLoud: boolean): void

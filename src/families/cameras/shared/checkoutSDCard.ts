@@ -4,15 +4,17 @@ import { CommonUtils } from '../../../core/util/CommonUtils'
 import type { Thing } from '../../../things/model/Thing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 
+/** What a camera reports about its card. */
 interface CardReport {
   state?: number
   total?: number | string
   free?: number | string
 }
+/** A camera's storage card, as the pages show it. */
 export interface CardRecord {
   total: number | string
   free: number | string
-  /** A text. Absent for cameras that only tell the card's size. */
+  /** The card's state in words. Absent for cameras that only report the card's size. */
   status?: string
   /** See `cardStates`; 2 and 3 are faulty. */
   state?: number
@@ -23,8 +25,8 @@ export interface CardRecord {
   errorText?: boolean
 }
 
-/** States that cameras report. `none`: no card, or it can't be read. `formats`: the card is being formatted. */
-export const cardStates = { fine: 0, none: 1, formats: 4 } as const
+/** States that cameras report. `none`: no card, or it can't be read. `formatting`: the card is being formatted. */
+export const cardStates = { fine: 0, none: 1, formatting: 4 } as const
 const stateTexts: Record<number, TextKey> = {
   1: 'TFCARD_STATUS_OF_ERROR',
   2: 'SD_STATUS_2',
@@ -53,7 +55,7 @@ export function checkoutSDCard({ state = 0, total = 0, free = 0 }: CardReport, t
     const [all, left] = [total, free].map(CommonUtils.TFCardMemoryTranslate) as [string | number, string | number]
     const sizes = { total: all, free: left }
     if (!DeviceFunctionCreator.isSupportCameraSDCardStatus(thing)) return sizes
-    if (state === cardStates.formats) return { ...broken(state), ...sizes }
+    if (state === cardStates.formatting) return { ...broken(state), ...sizes }
     if (state === cardStates.fine && !all) return broken(cardStates.none)
     if (state !== cardStates.fine) return broken(state in stateTexts ? state : cardStates.none) // others may come with newer cameras
     const shortage = findShortage(all)

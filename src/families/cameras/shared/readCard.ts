@@ -15,10 +15,10 @@ export async function readCard(did: string, thing = findByLink(did), timeout = d
 }
 
 /** Why a storage card can't be used. */
-export type CardLack = 'none' | 'faulty' | 'formats'
+export type CardLack = 'none' | 'faulty' | 'formatting'
 /** Why the card can't be used, if so. Some cameras report only its size: 0 then means that there is no card. */
 export function findLack({ state, total }: CardRecord): CardLack | undefined {
-  if (state === cardStates.formats) return 'formats'
+  if (state === cardStates.formatting) return 'formatting'
   if (state === cardStates.none || !total) return 'none'
   return state ? 'faulty' : undefined
 }

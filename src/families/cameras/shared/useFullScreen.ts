@@ -5,7 +5,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { PhoneModule } from '../../../native/services'
 import { onBackKey } from '../../../ui/overlays/backKey'
 
-/** Full screen, sideways. Ends with the back button and when another page covers this one. */
+/** Turns full screen, sideways, on and off. It also ends with the back button and when another page covers this one. */
 export function useFullScreen(navigation: ScreenNavigation): [isFull: boolean, turn: (isFull: boolean) => void] {
   const [isFull, turn] = useState(false)
   const leave = useCallback(() => turn(false), [])

@@ -17,7 +17,7 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 import { LayoutGrid, Maximize, Sparkles } from '../../../ui/icons'
 import { hasPanel, IOTCameraAccessoryPanel, PanelEntry } from '../p2p/accessories'
 import type { Direction } from '../shared/directions'
-import { describeForFeedback, feedback } from '../shared/feedback'
+import { describeForFeedback, feedbackPage } from '../shared/feedback'
 import { ToolButton, ToolGrid, ToolTile } from '../shared/ToolButtons'
 import { useFullScreen } from '../shared/useFullScreen'
 import { useTalkAtOnce } from '../shared/useTalkAtOnce'
@@ -50,11 +50,11 @@ export const LiveStage = observer(function LiveStage({ connection, navigation, .
   const { phase, promptTxt, bps, fps, batteryValue, remoteStream } = connection
   const buttons = [
     { name: I18n.t('CUSTOM_CAMERA_RETRY'), onPress: () => connection.retry() },
-    ...(hasRoute(feedback)
+    ...(hasRoute(feedbackPage)
       ? [
           {
             name: I18n.t('CUSTOM_CAMERA_FEEDBACK'),
-            onPress: () => navigation.navigate(feedback, { device: describeForFeedback(connection.thing) }),
+            onPress: () => navigation.navigate(feedbackPage, { device: describeForFeedback(connection.thing) }),
           },
         ]
       : []),
@@ -72,6 +72,7 @@ export const LiveStage = observer(function LiveStage({ connection, navigation, .
   )
 })
 
+/** The main tools: picture quality, photo, talk, listen and full screen. */
 const MainTools = observer(function MainTools(props: PartProps & { isFloating?: boolean; onFull?(): void }) {
   const { thing, connection, isFloating, onFull } = props
   const [changing, ask] = useAsked()
@@ -103,6 +104,7 @@ const MainTools = observer(function MainTools(props: PartProps & { isFloating?: 
 })
 
 type Tool = (typeof liveTools)[number]
+/** One of the tiles, as `liveTools` describes it. */
 const OneTool = observer(function OneTool({
   tool,
   connection,
@@ -127,6 +129,7 @@ const OneTool = observer(function OneTool({
   )
 })
 
+/** The tiles below the main tools. */
 const MoreTools = observer(function MoreTools(props: PartProps & { lamp?: OwnLamp; onTurn(): void }) {
   const { thing, navigation, connection, lamp, onTurn } = props
   return (
@@ -239,9 +242,9 @@ const createLiveScreen = ({ viewer, hasOwnLamp, hasVeil, hasMask }: PageOptions)
   })
 
 /** The page of an old phone that serves as a camera, or of a camera behind a gateway. */
-export const phoneCamera = createLiveScreen({ viewer: phoneCameraViewer })
+export const PhoneCameraScreen = createLiveScreen({ viewer: phoneCameraViewer })
 /** The page of a camera behind a home hub. */
-export const hubCamera = createLiveScreen({
+export const HubCameraScreen = createLiveScreen({
   viewer: hubCameraViewer,
   hasOwnLamp: true,
   hasVeil: true,

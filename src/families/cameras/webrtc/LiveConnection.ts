@@ -53,6 +53,7 @@ export class LiveConnection {
   @observable accessor isListening: boolean
   /** The phone's microphone is on. */
   @observable accessor isTalking = false
+  /** Why the connection has failed; see `WebRTCErrorCode`. */
   @observable private accessor code: number | undefined
   /** The connection is wanted: the page is open, and the app isn't in the background. */
   @observable accessor isOpen = false
@@ -81,6 +82,7 @@ export class LiveConnection {
     if (!netWorkStore.network.isNetConnected) return 'CUSTOM_CAMERA_NETWORK_OFFLINE'
     return DeviceHelper.isOnline(this.thing) ? undefined : 'CUSTOM_CAMERA_DEVICE_OFFLINE'
   }
+  /** Whether the phone and the camera are online. */
   readonly _checkDeviceEnable = (): boolean => !this.obstacle
   @computed get phase(): StagePhase {
     if (this.obstacle) return 'prompt'

@@ -22,6 +22,7 @@ export const PeerConnectionState = {
 } as const
 export type PeerConnectionState = (typeof PeerConnectionState)[keyof typeof PeerConnectionState]
 
+/** `LINE_BUSY`: the camera accepts no more viewers. */
 export const WebRTCErrorCode = { LINE_BUSY: 4100 } as const
 
 const second = 1000

@@ -18,7 +18,7 @@ export class PHONE_CAMERA_PROTOCOL extends CAMERA_WITH_ACCESSORIES implements Ha
   }
 }
 
-/** A camera behind a home hub. Other apps can show it, too. */
+/** A camera behind a home hub. Reports the address and password with which other apps can show its picture. */
 export class DORRIK_CAMERA_PROTOCOL extends PROTOCOL implements IsHubCamera {
   @reported accessor rtspUserName = ''
   @reported accessor rtspPassword = ''

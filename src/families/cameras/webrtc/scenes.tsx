@@ -25,6 +25,7 @@ export class SirenOperation extends SceneOperation<number> {
   }
 }
 
+/** A scene can start when the battery of an old phone is low, and can sound its siren. */
 export const phoneCameraScenes: SceneTemplate = {
   conditionOperations: { [CameraBatteryOperation.ACTION_BATTERY_KEY]: CameraBatteryOperation },
   taskOperations: { [SirenOperation.ACTION_ALARM_KEY]: SirenOperation },

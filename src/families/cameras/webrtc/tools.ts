@@ -30,6 +30,7 @@ export interface OwnLamp {
 export interface ToolContext extends Pick<DetailProps, 'thing' | 'navigation'> {
   lamp?: OwnLamp
 }
+/** A tile below the live picture. */
 interface Tool {
   name: TextKey
   icon: Drawing

@@ -37,7 +37,7 @@ export default observer(function ComfortSettingScreen(props: ScreenProps<'Comfor
     const [driest, dampest] = [show('humiComfortLower'), show('humiComfortUpper')]
     return [keepOrder(`${lowest}–${highest} ${sign}`), keepOrder(writePercent(`${driest}–${dampest}`))] as const
   }
-  const drawField = ([key, name]: (typeof fields)[number]) => {
+  const renderField = ([key, name]: (typeof fields)[number]) => {
     const isTemperature = key.startsWith('temp')
     const title = I18n.t(isTemperature ? 'Temperature' : 'RELATIVE_HUMIDITY')
     const inF = isTemperature && isF
@@ -69,9 +69,9 @@ export default observer(function ComfortSettingScreen(props: ScreenProps<'Comfor
           )
         })}
       </Group>
-      <Group title={I18n.t('Temperature')}>{fields.slice(0, 2).map(drawField)}</Group>
+      <Group title={I18n.t('Temperature')}>{fields.slice(0, 2).map(renderField)}</Group>
       <Group title={I18n.t('RELATIVE_HUMIDITY')} note={I18n.t('COMFORT_NOTE')}>
-        {fields.slice(2).map(drawField)}
+        {fields.slice(2).map(renderField)}
       </Group>
     </Page>
   )

@@ -9,12 +9,13 @@ import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { ZIGBEE_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 
-/** "21.5", or "--" without a reading. */
+/** Writes a reading in hundredths as "21.5", or as "--" if there is none. */
 function showHundredths(raw: unknown, inF = false): string {
   if (!hasReading(raw)) return '--'
   const celsius = TemperatureUtil.getInt16Result(raw)
   return inF ? TemperatureUtil.changeToTemperatureF(celsius) : celsius
 }
+/** The word for the sensor's judgement, such as "cold": 1 is the first word, 2 the second. */
 const getMark = (words: readonly [TextKey, TextKey], state: unknown): string | undefined => {
   const word = words[Number(state) - 1]
   return word && I18n.t(word)

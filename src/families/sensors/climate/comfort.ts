@@ -7,6 +7,7 @@ import { sendSetting } from '../../../things/settings/sendSetting'
 /** The params with the limits of pleasant air, in hundredths of a degree Celsius and of a percent. */
 const keys = ['tempComfortLower', 'tempComfortUpper', 'humiComfortLower', 'humiComfortUpper'] as const
 export type ComfortKey = (typeof keys)[number]
+/** The limits that a sensor has stored. */
 export type Comfort = Partial<Record<ComfortKey, number>>
 
 const preset = (lowest: number, highest: number): Comfort => ({
@@ -15,6 +16,7 @@ const preset = (lowest: number, highest: number): Comfort => ({
   humiComfortLower: 4000,
   humiComfortUpper: 6000,
 })
+/** Ranges that the user can choose with one press. */
 export const presets = [preset(18, 24), preset(20, 26), preset(22, 28)] as const
 export const isSameComfort = (one: Comfort, other: Comfort): boolean => keys.every((key) => one[key] === other[key])
 

@@ -12,7 +12,7 @@ export const DoorSensorStateText = {
     if (!protocol?.switch) return I18n.t('SENSOR_NO_REPORT')
     return I18n.t(protocol.isTakenOff ? 'DOOR_TAKEN_OFF' : protocol.isOn() ? open : closed)
   },
-  /** "Open · 08:05" */
+  /** The door's state and when it last moved: "Open · 08:05". */
   getStatusText(thing: Thing): string {
     const protocol = stateOf(thing, WIFI_DOOR_SENSOR_PROTOCOL)
     const state = DoorSensorStateText.getState(protocol, { open: 'DOOR_OPENED', closed: 'DOOR_SENSOR_CLOSED' })

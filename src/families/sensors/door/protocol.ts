@@ -8,6 +8,7 @@ import { world } from '../../../things/protocol/world'
 import type { Params } from '../../../things/templates/template'
 import { WIFI_SENSOR_PROTOCOL } from '../shared/WIFI_SENSOR_PROTOCOL'
 
+/** The `type` of a report that the sensor was removed. */
 const takenOff = '6'
 /** A door sensor with Wi-Fi, which needs no hub. */
 export class WIFI_DOOR_SENSOR_PROTOCOL extends WIFI_SENSOR_PROTOCOL {

@@ -1,5 +1,6 @@
 import { clockToMinutes } from '../shared/clocks'
 
+/** A time at which the doorbell doesn't ring. */
 export interface DoNotDisturbSlot {
   id: string
   enable: boolean
@@ -9,6 +10,7 @@ export interface DoNotDisturbSlot {
   range?: readonly [from: string, to: string]
 }
 
+/** Reads and writes the days of a slot. */
 export const readCycle = (cycle: string): number[] => cycle.split(',').filter(Boolean).map(Number)
 export const writeCycle = (chosen: readonly number[]): string => chosen.map((day) => `${day},`).join('')
 

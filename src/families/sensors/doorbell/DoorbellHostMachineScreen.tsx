@@ -19,6 +19,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 
 const byMessage = 0
 const byBell = 1
+/** How the host rings, as the page edits it: options by their index, and the spoken text. */
 type Values = Record<OptionKey, number> & { mode: number; content: string; sound: number }
 
 function readValues({ capability, ...setting }: HostSetting): Values {
@@ -46,6 +47,7 @@ function toSetting({ mode, content, sound, count, bell, volume, terminal: target
 
 /** Whether a stored record is a setting. Some doorbells have also stored bells that were only played as a test. */
 const isSetting = (stored: HostSetting): boolean => Boolean(stored.message ?? stored.ringer)
+/** Reads and changes how the host rings for one accessory. */
 const settingOf = (thing: Thing, key: string) =>
   paramsOf<Values>(
     thing,
@@ -63,6 +65,7 @@ const names: Record<OptionKey, TextKey> = {
   count: 'DOORBELL_OPTION_COUNT',
   terminal: 'DOORBELL_OPTION_TERMINAL',
 }
+/** The options for a spoken message, and for a bell. */
 const options: readonly (readonly OptionKey[])[] = [
   ['volume', 'count', 'terminal'],
   ['bell', 'volume', 'terminal'],

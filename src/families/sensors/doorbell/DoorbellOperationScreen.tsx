@@ -6,7 +6,8 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 
 const names = ['DOORBELL_RANG', 'DOORBELL_ALERTED', 'ON'] as const
-const isAway = 2
+/** The `type` for leaving and coming home, beside the accessory types 0 and 1. */
+const leavingHome = 2
 
 /** Chooses whether this accessory, or leaving or coming home, starts a scene. */
 export default function DoorbellOperationScreen({ navigation, route }: ScreenProps<'DoorbellOperationScreen'>) {
@@ -23,7 +24,9 @@ export default function DoorbellOperationScreen({ navigation, route }: ScreenPro
     <Page>
       <Group>
         <Row name={I18n.t(names[type])} picked={choice === true} onPress={() => setChoice(!choice)} />
-        {type === isAway && <Row name={I18n.t('OFF')} picked={choice === false} onPress={() => setChoice(false)} />}
+        {type === leavingHome && (
+          <Row name={I18n.t('OFF')} picked={choice === false} onPress={() => setChoice(false)} />
+        )}
       </Group>
     </Page>
   )

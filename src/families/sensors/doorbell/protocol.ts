@@ -25,25 +25,27 @@ const readAccessory = (record: unknown): Omit<Accessory, 'key'> => {
 /** The state of a doorbell: the host, which rings, and its accessories. */
 export class WIFI_DOORBELL_PROTOCOL extends PROTOCOL {
   /** Keys of the accessories that it had when the search began. */
-  @observableRef private accessor known: readonly string[] | undefined
+  @observableRef private accessor knownKeys: readonly string[] | undefined
 
   get subDevMap(): SubDevMap {
     const entries = Object.entries(toRecord(this.params['subDevMap']))
     return Object.fromEntries(entries.map(([key, record]) => [key, readAccessory(record)]))
   }
+  /** Whether "Away" is on: only then do the alarm sensors sound an alarm. */
   get awayFromHome(): boolean {
     return this.params['awayFromHome'] === true
   }
 
   /** How many accessories have joined since the search began. */
   get pairingCount(): number {
-    const { known } = this
-    return known ? Object.keys(this.subDevMap).filter((key) => !known.includes(key)).length : 0
+    const { knownKeys } = this
+    return knownKeys ? Object.keys(this.subDevMap).filter((key) => !knownKeys.includes(key)).length : 0
   }
+  /** Starts to count accessories that join. */
   @action beginCount(): void {
-    this.known = Object.keys(this.subDevMap)
+    this.knownKeys = Object.keys(this.subDevMap)
   }
   @action endCount(): void {
-    this.known = undefined
+    this.knownKeys = undefined
   }
 }

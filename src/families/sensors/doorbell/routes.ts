@@ -3,16 +3,16 @@ import type { OptionKey } from './DoorbellUtils'
 import type { DoNotDisturbSlot } from './DoNotDisturbTimeUtils'
 import type { Accessory } from './protocol'
 
-interface OfAccessory {
+interface AccessoryParams {
   thing: Thing
   data: Accessory
   title?: string
 }
 declare module '../../../core/module' {
   interface Routes {
-    DoorbellHostMachineScreen: OfAccessory
-    EditAttachmentNameScreen: OfAccessory
-    DoorbellHostSettingOptionScreen: OfAccessory & {
+    DoorbellHostMachineScreen: AccessoryParams
+    EditAttachmentNameScreen: AccessoryParams
+    DoorbellHostSettingOptionScreen: AccessoryParams & {
       key: OptionKey
       /** The index of the present choice. */
       value?: number

@@ -8,6 +8,7 @@ import { type DoNotDisturbSlot, DoNotDisturbTimeUtils, readCycle } from './DoNot
 
 type Slots = readonly DoNotDisturbSlot[]
 
+/** Whether a quiet time runs past midnight, which the doorbell can't handle. */
 const isBackwards = ({ type, range }: DoNotDisturbSlot): boolean =>
   type === 'range' && Boolean(range) && !DoNotDisturbTimeUtils.getTimeCompare(...range!)
 

@@ -10,6 +10,7 @@ import { DoorbellPicture } from '../../../things/templates/pictures'
 import { DoorbellUtils } from './DoorbellUtils'
 import { WIFI_DOORBELL_PROTOCOL } from './protocol'
 
+/** Shows the number of accessories in lists. */
 const getStatus = (thing: Thing) => ({
   getStatusText: () => DoorbellUtils.getListItemDes(stateOf(thing, WIFI_DOORBELL_PROTOCOL)?.subDevMap ?? {}),
 })

@@ -15,6 +15,7 @@ import { DetectionDurationPicker } from './DetectionDurationPicker'
 import { valueOf } from './valueOf'
 
 const hours = 12
+/** The time as the wheels for hours and minutes show it. */
 const toShown = (seconds: number): string => minutesToClock(Math.min(hours * 60 - 1, Math.floor(seconds / 60)))
 
 /** Sets how long after the last movement the sensor still reports a person. */

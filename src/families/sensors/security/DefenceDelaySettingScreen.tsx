@@ -14,6 +14,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { clockToSeconds, secondsToClock } from '../shared/clocks'
 import { readArmDelay } from './armDelay'
 
+/** In seconds. */
 const maxDelay = 5 * 60
 /** How many minutes the wheel offers. */
 const minutes = maxDelay / 60 + 1

@@ -35,6 +35,7 @@ export function describeAlarm(form: AlarmForm, record: Params): string {
   return getDesc({ volume, duration })
 }
 
+/** The alarm of a mode for which the user hasn't chosen one. */
 export const defaultAlarm = { test: false, mode: 'keep', volume: 50, duration: 10 } as const
 /** In seconds. How long a test of the siren sounds. */
 export const testTime = 2

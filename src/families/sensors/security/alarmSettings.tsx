@@ -12,6 +12,7 @@ import { Page } from '../../../ui/page/Page'
 import type { Alarm, AlarmForm } from './alarmForm'
 import { AlarmRows } from './AlarmRows'
 
+/** The params of the page that edits how a siren sounds. */
 export interface AlarmParams {
   thing: Thing
   alarmInfo: Params

@@ -12,10 +12,12 @@ interface ArmDelay {
 }
 const defaultTime = 60
 
+/** Reads how long the hub waits. */
 export function readArmDelay({ protocol }: Thing): ArmDelay {
   const { enable, time, ...rest } = toRecord(protocol.getReported('setArmDelay'))
   return { ...rest, enable: readNoticed(enable) ? 1 : 0, time: toNumber(time, defaultTime) }
 }
+/** The delay in words, or "Off". */
 export function describeArmDelay(thing: Thing): string {
   const { enable, time } = readArmDelay(thing)
   return enable ? writeLength(time) : I18n.t('OFF')

@@ -15,6 +15,7 @@ import type { Params } from '../../../things/templates/template'
 import { buzzerForm, defaultAlarm, limitAlarm } from './alarmForm'
 import { type Guard, type Guarding, nameMode, type SecurityMode } from './guard'
 
+/** The cloud's names for the three modes: at home, away, asleep. */
 const tags = ['defences_1', 'defences_2', 'defences_3'] as const
 
 /** The scene in which the cloud stores all modes of a hub; undefined before the first was saved. */
@@ -26,6 +27,7 @@ let lastReading = 0
 
 /** For each hub, when the cloud answered last, and how many requests have failed since. */
 const lastAnswers = observable.map<string, { at?: number; failures: number }>({}, { deep: false })
+/** Remember that the cloud has answered, or hasn't. */
 const noteAnswer = ({ deviceid }: Thing): void =>
   runInAction(() => void lastAnswers.set(deviceid, { at: Date.now(), failures: 0 }))
 function noteFailure({ deviceid }: Thing): void {
@@ -108,6 +110,7 @@ async function writeMode(hub: Thing, place: number, mode: SecurityMode) {
   )
 }
 
+/** Reads and changes one mode of a hub. */
 const modeOf = (hub: Thing, place: number): Stored<SecurityMode> => ({
   ...stored<SecurityMode>({
     key: `security modes of ${hub.deviceid}`,
@@ -122,6 +125,7 @@ const modeOf = (hub: Thing, place: number): Stored<SecurityMode> => ({
   refresh: () => readScene(hub),
 })
 
+/** The index of the armed mode. */
 function getArmed(hub: Thing): number | undefined {
   const place = [1, 2, 3].indexOf(getScene(hub)?.['trigger']?.current)
   return place < 0 ? undefined : place

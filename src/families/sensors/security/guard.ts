@@ -26,8 +26,8 @@ export interface Guarding {
 }
 
 /**
- * Whether the sensors of a mode are reachable, and which aren't. Sensors that aren't in the home's list count as reachable:
- * only the hub knows them.
+ * Finds out which sensors of a mode are reachable. Sensors that aren't in the home's list count as reachable, as only the
+ * hub has them.
  */
 export const findListeners = (sensors: readonly Guarding[]): Reliance =>
   reliesOn(sensors.map(({ id }) => ThingsStore.findDeviceEntityById(id) ?? { name: '', isHeard: true }))
@@ -67,6 +67,7 @@ export interface Guard extends GuardModes {
   toSilence?(hub: Thing): Params
 }
 
+/** The params of the page that edits a mode. */
 export interface ModeParams {
   thing: Thing
   /** One of the hub's `tags`. */

@@ -45,7 +45,7 @@ function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
   const [sounding, sound] = useAsked<'siren' | 'silence'>()
   const cards = guard.tags.map((tag, place) => {
     const { name, sensors } = guard.getMode(thing, place).known()
-    const listeners = findListeners(sensors)
+    const reliance = findListeners(sensors)
     const isOn = armed === place
     const mode = nameMode(place, name)
     const isOwn = isOwners(thing)
@@ -59,10 +59,10 @@ function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
       name: mode,
       isOn,
       busy: asked === place,
-      isIdle: listeners.heard === 'none',
+      isIdle: reliance.heard === 'none',
       /** Names unreachable sensors. Empty while the hub itself is unreachable, as the page says so above. */
       warning: sensors.length
-        ? isHeard(thing) && describeMissing(listeners)
+        ? isHeard(thing) && describeMissing(reliance)
         : I18n.t(isOwn ? 'SECURITY_UNGUARDED' : 'SECURITY_SENSORS', { count: 0 }),
       onPress,
       onSettings,

@@ -3,9 +3,11 @@ import type { Params, SceneTemplate } from '../../../things/templates/template'
 import { cloudGuard } from './cloudModes'
 import { defences, describeDefence, ModeChoice } from './ModeChoice'
 
+/** What a scene does: 0 disarms, 1 to 3 arm a mode. */
 interface Defence {
   defence: number
 }
+/** A choice of the picker. */
 interface Item {
   isChoosed: boolean
   alarmInfo: Defence
@@ -25,6 +27,7 @@ export class DefenceModeOperation extends SceneOperation<Defence> {
   override getDesc(): string {
     return this.disable ? '' : describeDefence(cloudGuard, this.device, this.value.defence)
   }
+  /** Stores the picker's choice. Without one, the action does nothing. */
   _onSubmitChange(items: readonly Item[], onChange?: OnChangeOperation): void {
     const chosen = items.find(({ isChoosed }) => isChoosed)
     this.disable = !chosen

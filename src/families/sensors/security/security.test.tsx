@@ -18,7 +18,7 @@ import DefenceDelaySettingScreen from './DefenceDelaySettingScreen'
 import { findListeners } from './guard'
 import { securityPage } from './page'
 import { DefenceModeOperation } from './scenes'
-import { hub as HubPage, mode as Mode } from './screens'
+import { SecurityHubScreen, SecurityModeScreen } from './screens'
 import { SirenButton } from './SirenButton'
 import { useArming } from './useArming'
 
@@ -165,7 +165,10 @@ it('a sensor that isn’t listed yet can trigger the alarm; a button can’t', a
   const navigation = { setOptions: vi.fn(), isFocused: () => true } as never
   render(
     <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
-      <Mode navigation={navigation} route={{ params: { thing: things[0]!, modeInfo: { tag: 'defences_1' } } }} />
+      <SecurityModeScreen
+        navigation={navigation}
+        route={{ params: { thing: things[0]!, modeInfo: { tag: 'defences_1' } } }}
+      />
     </SafeAreaInsetsContext>,
   )
   expect(screen.getAllByRole('checkbox').map(({ textContent }) => textContent)).toEqual(['Device 1'])
@@ -189,7 +192,7 @@ it('a disarm doesn’t wait for the answer to another command', () => {
 
 it('names the unreachable sensors of an armed mode, and says if all are unreachable', async () => {
   const hub = aGuard(away([sensor(window), sensor(door), sensor('unlisted')]))
-  openPage(HubPage, hub)
+  openPage(SecurityHubScreen, hub)
   const { thingsList } = ThingsStore
   const silence = (id: string) => act(() => void (thingsList.find(({ deviceid }) => deviceid === id)!.online = false))
   expect(screen.queryByText(/^No word from/)).toBeNull()
@@ -203,12 +206,12 @@ it('a guest can arm and disarm, but not choose the sensors', () => {
   const hub = aGuard(away([]))
   const isOwner = vi.spyOn(hub, 'belongToCurrentUser').mockReturnValue(false)
   const find = () => [screen.getAllByRole('switch').length, screen.queryAllByRole('button', { name: /Fishing/ }).length]
-  openPage(HubPage, hub)
+  openPage(SecurityHubScreen, hub)
   expect(find()).toEqual([3, 0])
   expect([screen.queryByText(/Choose some/), screen.queryByText('Sensors: 0')]).toEqual([null, expect.anything()])
   cleanup()
   isOwner.mockReturnValue(true)
-  openPage(HubPage, hub)
+  openPage(SecurityHubScreen, hub)
   expect(find()).toEqual([3, 1])
 })
 
@@ -269,12 +272,12 @@ it('a hub that can wait before it arms has a row and a page for that', async () 
 })
 
 it('the siren is explained once, beside its button', async () => {
-  const draw = async () => {
+  const countExplanations = async () => {
     const { unmount } = render(<SirenButton busy={false} guideKey="siren explained" onPress={vi.fn()} />)
     await act(async () => void (await new Promise((done) => setTimeout(done, 50))))
     const count = screen.queryAllByText(/^Sounds the siren/).length
     unmount()
     return count
   }
-  expect([await draw(), await draw()]).toEqual([1, 0])
+  expect([await countExplanations(), await countExplanations()]).toEqual([1, 0])
 })

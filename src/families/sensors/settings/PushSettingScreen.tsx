@@ -8,6 +8,7 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 
+/** The param that turns a notification on, and its name. */
 type Notice = readonly [key: string, name: TextKey]
 const door: readonly Notice[] = [
   ['openNotify', 'SENSOR_PUSH_OPEN'],

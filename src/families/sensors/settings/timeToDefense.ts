@@ -5,6 +5,7 @@ import type { Span } from '../../../things/kits/pickers/SpanRows'
 import { readNoticed } from '../../../things/kits/readings/states'
 import type { Thing } from '../../../things/model/Thing'
 
+/** When a sensor arms itself: on these days (0 is Sunday), `from` and `to` as "HH:MM". */
 interface TimeToDefense extends Span {
   enabled: boolean
   days: number[]
@@ -30,7 +31,7 @@ export const planOf = (thing: Thing): Stored<TimeToDefense> =>
     },
   })
 
-/** "22:00 – 07:00"; undefined while it is off. */
+/** The times as "22:00 – 07:00"; undefined if the sensor doesn't arm itself. */
 export function describePlan(thing: Thing): string | undefined {
   const { enabled, from, to } = planOf(thing).known()
   return enabled ? `${from} – ${to}` : undefined

@@ -15,10 +15,10 @@ import type { Thing } from '../../../things/model/Thing'
 import { Rings } from '../../../ui/drawings/Rings'
 import { BatteryLevelImage } from '../../../ui/small/BatteryLevelImage'
 import { QXText } from '../../../ui/text/QXText'
-import { type Kind, StatePicture } from './StatePicture'
+import { type PictureKind, StatePicture } from './StatePicture'
 
 interface Props {
-  picture: Kind
+  picture: PictureKind
   status: string
   /** The button that was pressed. */
   part?: string | undefined

@@ -9,7 +9,8 @@ import { useFade } from '../../../ui/small/useFade'
 import { Rings } from '../../../ui/drawings/Rings'
 import { useLoop } from '../../../ui/small/useLoop'
 
-export type Kind = SensorState['picture'] | 'button'
+/** What a sensor detects, which decides on its picture. */
+export type PictureKind = SensorState['picture'] | 'button'
 interface FigureProps {
   color: string
   isTriggered: boolean
@@ -131,7 +132,7 @@ const Button = ({ color, isTriggered }: FigureProps) => (
 const figures = { movement: Movement, door: Door, water: Water, smoke: Smoke, presence: Presence, button: Button }
 
 interface Props {
-  picture: Kind
+  picture: PictureKind
   isTriggered: boolean
   isAlarm?: boolean
   /** The rings don't move: a press is over at once. */

@@ -8,11 +8,11 @@ function read(clock: string): number {
   return whole * 60 + rest
 }
 
-/** "HH:MM" */
+/** Writes minutes as "HH:MM". */
 export const minutesToClock = write
 export const clockToMinutes = read
 
-/** "MM:SS", at most the end of the wheel. */
+/** Writes seconds as "MM:SS", at most the end of the wheel. */
 export const secondsToClock = (seconds: number, wheelMinutes = 60): string =>
   write(Math.min(seconds, wheelMinutes * 60 - 1))
 export const clockToSeconds = read

@@ -12,14 +12,14 @@ import type { TemplateRow } from '../../../things/templates/template'
 
 /** Creates types of sensors behind a Zigbee hub. `Line` shows their state in the lists. */
 export function zigbeeReporter(Line: ComponentType<BottomProps>) {
-  const drawRow = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
+  const renderRow = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
     <DescriptionRowListItemComponent {...{ thing, navigation, isDetailPage }} showOpsTime bottomDesComponent={Line} />
   )
   const list = listItems(
     (thing, navigation) => (
       <QXDeviceCard2 {...{ thing, navigation }} bottomDesComponent={() => <Line thing={thing} />} />
     ),
-    drawRow(false),
+    renderRow(false),
   )
   return ({ more, settings, ...type }: Omit<DeviceType, 'list'>): TemplateRow =>
     deviceType({
@@ -29,6 +29,6 @@ export function zigbeeReporter(Line: ComponentType<BottomProps>) {
       device: { wave: ['zigbee'], ...type.device },
       pageProps: { getCustomMaskDescs, isCameraBindAble: true },
       settings: { notSupportSwitchFamily: true, hiddenOTAComp: isWithoutUpdates(type.uiid), ...settings },
-      more: { vibrate: false, ...inHub(drawRow(true)), ...more },
+      more: { vibrate: false, ...inHub(renderRow(true)), ...more },
     })
 }

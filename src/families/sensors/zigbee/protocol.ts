@@ -49,4 +49,5 @@ export class ZIGBEE_SCENE_SWITCH_PROTOCAL extends PROTOCOL implements HasBattery
   }
 }
 
+/** The state of a repeater, which extends a hub's range. */
 export class ZIGBEE_REPEATER_PROTOCOL extends ZigbeeSubDeviceProtocolBase {}

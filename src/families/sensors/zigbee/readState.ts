@@ -7,6 +7,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { ZIGBEE_SCENE_SWITCH_PROTOCAL, ZIGBEE_SENSOR_PROTOCOL } from './protocol'
 
+/** A sensor's or button's state in words and picture. */
 export interface Status {
   txtStatus: string
   /** For switches with several buttons: the button, and how it was pressed. */
@@ -26,7 +27,7 @@ function describeLastPress(thing: Thing, { key, outlet }: ZIGBEE_SCENE_SWITCH_PR
   return { txtStatus: describePress(key, button), press: [button, kind] as const }
 }
 
-/** The state of a sensor or a button in words and picture. */
+/** Reads the state of a sensor or a button. */
 export function getStatus(thing: Thing): Status {
   const button = stateOf(thing, ZIGBEE_SCENE_SWITCH_PROTOCAL)
   if (button) {
@@ -43,4 +44,5 @@ export function getStatus(thing: Thing): Status {
 
 /** When a sensor noticed something last, in milliseconds; undefined if it never has. */
 export const getTrigTime = (thing: Thing): number | undefined => readMoment(thing.protocol.getReported('trigTime'))
+/** The same moment as text, such as "08:05". */
 export const getTrigClock = (thing: Thing): string => TimeUtil.getLastTime(getTrigTime(thing))

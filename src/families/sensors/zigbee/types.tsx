@@ -21,6 +21,7 @@ const createType = zigbeeReporter(SensorListBottomDesComponent)
 /** The history page, which notifications about the sensor also open. */
 const history = { operateHistoryScreen: 'ZigBeeSubDeviceHistoryScreen' } as const
 
+/** A sensor type. `sensor` is the param that says whether the sensor notices something. */
 interface Sensor extends Pick<DeviceType, 'uiid' | 'name' | 'features'> {
   page: keyof Routes
   sensor: SensorParam
@@ -35,7 +36,7 @@ const sensorType = ({ sensor, more, ...type }: Sensor): TemplateRow =>
     scenes: later(async () => (await import('../../../things/kits/readings/stateConditions')).sensorScenes(sensor)),
     more: { sensor, deviceSceneTemplate: cameraTriggers(sensorStates[sensor].cameraEvents), ...more },
   })
-const button = (uiid: number, name: string, size = 1): TemplateRow =>
+const buttonType = (uiid: number, name: string, size = 1): TemplateRow =>
   createType({
     uiid,
     name,
@@ -82,10 +83,10 @@ export default [
     icon: PresencePicture,
     features: ['PUSH_NOTIFY', 'SENSITIVITY', 'HOLD_TIME', 'DETECTION_INTERVAL_SUPPORT_SECONDS'],
   }),
-  button(1000, 'Zigbee button'),
-  button(7000, 'Zigbee button, new firmware'),
-  button(1002, 'Zigbee scene switch, 2 buttons', 2),
-  button(1003, 'Zigbee scene switch, 3 buttons', 3),
-  button(1004, 'Zigbee scene switch, 4 buttons', 4),
-  button(1006, 'Zigbee scene switch, 6 buttons', 6),
+  buttonType(1000, 'Zigbee button'),
+  buttonType(7000, 'Zigbee button, new firmware'),
+  buttonType(1002, 'Zigbee scene switch, 2 buttons', 2),
+  buttonType(1003, 'Zigbee scene switch, 3 buttons', 3),
+  buttonType(1004, 'Zigbee scene switch, 4 buttons', 4),
+  buttonType(1006, 'Zigbee scene switch, 6 buttons', 6),
 ]

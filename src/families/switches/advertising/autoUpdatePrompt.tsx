@@ -66,7 +66,7 @@ export async function dialogDetail1(
   })
 }
 
-/** A part of a device's page that draws nothing, but asks about automatic updates when the page opens. */
+/** Creates a part of a device's page that renders nothing, but asks about automatic updates when the page opens. */
 export const autoUpdatePrompt = (keyPrefix: string) =>
   function AutoUpdatePrompt({ thing, navigation }: DetailProps) {
     useEffect(() => void dialogDetail1(thing, navigation, keyPrefix), []) // eslint-disable-line react-hooks/exhaustive-deps -- asked once

@@ -16,25 +16,28 @@ async function toggleAndCheckBluetooth(thing: Thing): Promise<void> {
   await toggleThing(thing)
 }
 
-/** A switch that also receives Bluetooth advertisements, for which the phone needs a permission. */
-export const single = channelDetail({
+/** The page of a switch that also receives Bluetooth advertisements, for which the phone needs a permission. */
+export const AdvertisingSwitchScreen = channelDetail({
   Top: autoUpdatePrompt(StorageKeys.DYUYM6_AUTO_UPDATEDIALOG),
   routes,
   cycleLast: true,
   onPress: toggleAndCheckBluetooth,
 })
-export const several = multipleChannelDetail({ routes })
-/** A hub with its own switch. Receives Bluetooth advertisements when it isn't connected. */
-export const gateway = channelDetail({ onPress: toggleAndCheckBluetooth, routes })
+export const AdvertisingChannelsScreen = multipleChannelDetail({ routes })
+/** The page of a hub with its own switch. The hub receives Bluetooth advertisements when it isn't connected. */
+export const SwitchAndHubScreen = channelDetail({ onPress: toggleAndCheckBluetooth, routes })
 
 const countdown = 'BleSettingDelayOperateScreen'
-/** A switch that never reports its state. A long press opens its countdowns. */
-export const listening = channelDetail({
+/** The page of a switch that never reports its state. A long press opens its countdowns. */
+export const ReceiveOnlySwitchScreen = channelDetail({
   Top: () => (hasRoute(countdown) ? createElement(BleDelaySettingTopComponent) : null),
   hasBar: false,
   onPress: (thing) => toggleThing(thing, 0),
   getLongPress: (thing, navigation) =>
     hasRoute(countdown) ? () => navigation.push(countdown, { thing, outlet: 0 }) : undefined,
 })
-/** A switch that can update itself at night. */
-export const autoUpdating = channelDetail({ Top: autoUpdatePrompt(StorageKeys.D2D_AUTO_UPDATEDIALOG), routes })
+/** The page of a switch that can update itself at night. */
+export const AutoUpdatingSwitchScreen = channelDetail({
+  Top: autoUpdatePrompt(StorageKeys.D2D_AUTO_UPDATEDIALOG),
+  routes,
+})

@@ -2,6 +2,6 @@ import { BleAdvertisedSwitchOperation } from '../../../things/kits/advertising/B
 import type { SceneTemplate } from '../../../things/templates/template'
 
 /** For a switch that reports nothing: a scene can toggle it, but it can't start a scene. */
-export const listeningScenes: SceneTemplate = {
+export const receiveOnlyScenes: SceneTemplate = {
   taskOperations: { [BleAdvertisedSwitchOperation.ACTION_OUTLET_KEY]: BleAdvertisedSwitchOperation },
 }

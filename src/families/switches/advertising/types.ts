@@ -59,7 +59,7 @@ export default [
     device: { wave: ['bleRemote'], advertiseSupport: true, foreverHighlight: true },
     list: oneChannelItems,
     timers: undefined,
-    scenes: later(async () => (await import('./scenes')).listeningScenes),
+    scenes: later(async () => (await import('./scenes')).receiveOnlyScenes),
     features: ['REMOTE_SUPPORT'],
   }),
   switchType({

@@ -6,12 +6,12 @@ import type { DetailProps } from '../../../things/detail/detailScreen'
 import { multipleChannelDetail } from '../../../things/kits/switchDetail/multipleChannelDetail'
 
 /** Pages that several types share. */
-export const single = channelDetail()
-export const several = multipleChannelDetail()
+export const SingleChannelScreen = channelDetail()
+export const MultipleChannelScreen = multipleChannelDetail()
 
-/** Draws nothing, but reads the socket's state from the partner's cloud. */
+/** Renders nothing, but reads the socket's state from the partner's cloud. */
 const AskPartner = observer(function AskPartner({ thing }: DetailProps) {
   usePartnerState(PLATFORM_TYPE.SMART_THINGS, thing)
   return null
 })
-export const smartThings = channelDetail({ hasBar: false, Top: AskPartner })
+export const SmartThingsScreen = channelDetail({ hasBar: false, Top: AskPartner })

@@ -24,6 +24,7 @@ export interface Counted {
   thing: Thing
   /** Absent for a device with one meter. */
   outlet?: number
+  /** What is connected to a relay, see `WorkMode`. */
   workMode?: number
 }
 
@@ -56,6 +57,7 @@ function useCount(counted: Counted, counter: PowerCounter, isBusy: boolean): num
 }
 
 interface Props extends Counted {
+  /** The text of the start button. */
   start?: TextKey
 }
 /** Counts consumption between two moments that the user chooses. */
@@ -64,15 +66,16 @@ export const CountView = observer(function CountView(props: Props) {
   return counter ? <Count {...props} counter={counter} /> : null
 })
 
+/** The count with its buttons, for devices that can count. */
 const Count = observer(function Count({ start = 'start', counter, ...counted }: Props & { counter: PowerCounter }) {
   const { thing, outlet, workMode } = counted
   const styles = countStyles.use()
-  const [waits, setWaits] = useState<'change' | 'refresh'>()
+  const [busyButton, setBusyButton] = useState<'change' | 'refresh'>()
   const isRunning = counter.currentStart(outlet, workMode)
-  const kwh = useCount(counted, counter, waits !== undefined)
+  const kwh = useCount(counted, counter, busyButton !== undefined)
   const during = async (what: 'change' | 'refresh', work: () => Promise<unknown>) => {
-    setWaits(what)
-    await work().finally(() => setWaits(undefined))
+    setBusyButton(what)
+    await work().finally(() => setBusyButton(undefined))
   }
   const change = async () => {
     const params = counter.getSendTimeParams(outlet, workMode, new Date(now()).toISOString())
@@ -87,7 +90,7 @@ const Count = observer(function Count({ start = 'start', counter, ...counted }: 
           value={typeof kwh === 'number' ? kwh.toFixed(2) : (kwh ?? '--')}
           unit="kWh"
         />
-        {isRunning && <Running since={counter.getStartTime(outlet, workMode)} />}
+        {isRunning && <RunningTime since={counter.getStartTime(outlet, workMode)} />}
         {!counter.getStartTime(outlet, workMode) && (
           <QXText role="note" style={styles.hint}>
             {I18n.t('COUNT_HINT')}
@@ -106,12 +109,12 @@ const Count = observer(function Count({ start = 'start', counter, ...counted }: 
       <View style={styles.buttons}>
         <MainButton
           name={I18n.t(isRunning ? 'STOP' : start)}
-          busy={waits === 'change'}
+          busy={busyButton === 'change'}
           onPress={() => void during('change', change)}
         />
         <QuietButton
           name={I18n.t('POWER_REFRESH')}
-          busy={waits === 'refresh'}
+          busy={busyButton === 'refresh'}
           onPress={() => void during('refresh', () => refresh(counted))}
         />
       </View>
@@ -119,6 +122,7 @@ const Count = observer(function Count({ start = 'start', counter, ...counted }: 
   )
 })
 
+/** The start or the end of the count. */
 function Moment({ time, label }: { time: string; label: string }) {
   const styles = countStyles.use()
   const moment = dayjs(time || Number.NaN)
@@ -138,7 +142,7 @@ function Moment({ time, label }: { time: string; label: string }) {
 
 const second = 1000
 /** How long the count has been running. */
-function Running({ since }: { since: string }) {
+function RunningTime({ since }: { since: string }) {
   const [time, setTime] = useState(now)
   useEffect(() => {
     const timer = setInterval(() => setTime(now()), second)

@@ -8,6 +8,7 @@ import { Group } from '../../../ui/page/Group'
 import { getChannelFigures } from './readings'
 import { useLiveReports } from '../../../things/detail/useLiveReports'
 
+/** The channel whose readings are shown. */
 export interface ChannelProps {
   thing: Thing
   navigation: ScreenNavigation

@@ -23,6 +23,7 @@ declare module '../../../core/module' {
   }
 }
 
+/** Device types that store 100 days; others store 186. */
 const withHundredDays = [5, 32]
 
 /** Sets the header, with a button that opens the price of a kWh. */

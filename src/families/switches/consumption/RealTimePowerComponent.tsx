@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { Figures } from '../../../ui/charts/Figures'
 import type { Thing } from '../../../things/model/Thing'
-import { getLive } from './readings'
+import { getLiveFigures } from './readings'
 
 /** Current readings of a device, paler while it is off. */
 export const RealTimePowerComponent = observer(function RealTimePowerComponent({ thing }: { thing: Thing }) {
-  return <Figures figures={getLive(thing)} isQuiet={!thing.protocol.isOn?.()} />
+  return <Figures figures={getLiveFigures(thing)} isQuiet={!thing.protocol.isOn?.()} />
 })

@@ -10,11 +10,11 @@ import { meterOf } from '../metering/isMeter'
 const entry = (source: DetailBarEntry['source'], text: string, onPress: () => void): DetailBarEntry[] => [
   { source, text, onPress },
 ]
-const statistics = (onPress: () => void) => entry(ChartColumn, I18n.t('POWER_STATISTICS'), onPress)
+const getStatisticsEntry = (onPress: () => void) => entry(ChartColumn, I18n.t('POWER_STATISTICS'), onPress)
 
 /** The button for the page of consumption that fits the device's meter. */
-export const ofOneMeter = (thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] =>
-  statistics(() => {
+export const getOneMeterEntries = (thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] =>
+  getStatisticsEntry(() => {
     // can't be asked by Bluetooth advertisements
     if (thing.protocol.advertising) return toast('DEVICE_OFFLINE_TEXT')
     const page = meterOf(thing)?.statistics
@@ -22,21 +22,23 @@ export const ofOneMeter = (thing: Thing, navigation: ScreenNavigation): DetailBa
   })
 
 /** The button for a relay's consumption; a switch lets the user choose a channel first. */
-export const ofRelay = (thing: Thing, navigation: ScreenNavigation, isMotor: boolean): DetailBarEntry[] =>
-  statistics(() =>
+export const getRelayEntries = (thing: Thing, navigation: ScreenNavigation, isMotor: boolean): DetailBarEntry[] =>
+  getStatisticsEntry(() =>
     isMotor
       ? navigation.navigate('PowerStatisticsMainScreen', { thing, workMode: 2 })
       : navigation.navigate('PowerStatisticsChannelSelectScreen', { thing, intentPage: 'PowerStatisticsMainScreen' }),
   )
 
 /** The buttons for a meter's consumption and its place in the home. */
-export const ofAmmeter = (thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] => {
+export const getAmmeterEntries = (thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] => {
   const open =
     (route: string, params = {}) =>
     () =>
       navigation.navigate(route, { thing, ...params })
   return [
-    ...statistics(open('PowerStatisticsChannelSelectScreen', { intentPage: 'AmmeterPowerStatisticsMainScreen' })),
+    ...getStatisticsEntry(
+      open('PowerStatisticsChannelSelectScreen', { intentPage: 'AmmeterPowerStatisticsMainScreen' }),
+    ),
     ...entry(History, I18n.t('CONSUMPTION_STATISTICS'), open('AmmeterConsumptionHistoryScreen')),
     ...(hasRoute('RoomDevicePositionScreen') && !thing.belongToHomeShared()
       ? entry(MapPin, I18n.t('METER_POSITION'), open('RoomDevicePositionScreen'))

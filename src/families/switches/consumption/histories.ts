@@ -14,6 +14,7 @@ const dayOfFour = /([\da-f]{2})(\d\d)/iy
 const hourOfThree = /([\da-f])(\d\d)/iy
 const hourOfFour = dayOfFour
 
+/** The formats of the histories that devices store: daily or hourly consumption. */
 export const histories = {
   h186Days: { length: 186, group: dayOfSix },
   hundredDays: { length: 100, group: dayOfSix },
@@ -22,7 +23,7 @@ export const histories = {
   longHours: { group: hourOfFour },
 } satisfies Record<string, Layout>
 
-/** Throws if the text isn't a valid history. */
+/** Reads a history as kWh, the newest first. Throws if the text isn't valid. */
 export function readHistory(text: unknown, { length, group }: Layout): number[] {
   const source = String(text ?? '')
   const values: number[] = []
@@ -42,6 +43,7 @@ export function readHistory(text: unknown, { length, group }: Layout): number[] 
 export const addDays = (outlets: readonly (readonly number[])[]): number[] =>
   (outlets[0] ?? []).map((_, day) => roundKwh(outlets.reduce((sum, values) => sum + (values[day] ?? 0), 0)))
 
+/** The consumption of one hour. */
 export interface KwhHourRecord {
   /** When the hour ends: "01:00" begins at midnight. */
   hour: string
@@ -50,7 +52,7 @@ export interface KwhHourRecord {
 
 const hoursOfDay = 24
 const nameHour = (hour: number): string => `${twoDigits(hour)}:00`
-/** "00:00" for the hour that ends at "01:00". */
+/** When an hour begins: "00:00" for the one that ends at "01:00". */
 export const beginHour = (hour: string): string => nameHour(Number.parseInt(hour, 10) - 1)
 export const hoursOfEachDay = Array.from({ length: hoursOfDay }, (_, index) => nameHour(index + 1))
 
@@ -70,7 +72,7 @@ export const sumHours = (hours: readonly KwhHourRecord[] = []): number =>
 export const monthsOfDays = (days: readonly KwhHourRecord[][], now: Date): MonthHistoryRecord[] =>
   toMonths(days.map(sumHours), now)
 
-/** One row for each hour, the oldest first. */
+/** The rows of the exported table: one for each hour, the oldest first. */
 export function toRows(days: readonly KwhHourRecord[][], now: Date): object[] {
   return days
     .map((hours, back) => {
@@ -84,7 +86,7 @@ export function toRows(days: readonly KwhHourRecord[][], now: Date): object[] {
     .flat()
 }
 
-/** "History_2026.07.01-2026.07.21_UTC +8" */
+/** The name of the exported table: "History_2026.07.01-2026.07.21_UTC +8". */
 export function nameExport(days: number, timeZone: unknown, now: Date): string {
   const format = (back: number) => dayjs(now).subtract(back, 'day').format('YYYY.MM.DD')
   const zone = typeof timeZone === 'number' && Number.isFinite(timeZone) ? timeZone : undefined

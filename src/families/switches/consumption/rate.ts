@@ -13,7 +13,7 @@ const toPrice = (value: unknown): number | undefined => {
   return Number.isFinite(price) && price > 0 ? price : undefined
 }
 
-/** The price of a kWh for a device. Only observers are drawn again when it changes. */
+/** The price of a kWh for a device. Only observers are rendered again when it changes. */
 export function useRate(thing: Thing): number | undefined {
   const [stored, setStored] = useState<number>()
   const key = getKey(thing)
@@ -25,6 +25,7 @@ export function useRate(thing: Thing): number | undefined {
   return toPrice(thing.tags.rate) ?? stored
 }
 
+/** The cost of some kWh, or "--" without a price. */
 export const getPayable = (rate: number | undefined, kwh: number): string =>
   rate === undefined ? '--' : (rate * kwh).toFixed(2)
 

@@ -2,7 +2,7 @@ import { runInAction } from 'mobx'
 import { expect, test } from 'vitest'
 import { aHome } from '../../../things/kits/aHome'
 import templates from '../templates'
-import { getChannelFigures, getLive, toLive } from './readings'
+import { getChannelFigures, getLiveFigures, toLive } from './readings'
 
 test.each([
   [44.75, '45'],
@@ -19,7 +19,7 @@ test.each([182, 190, 7020])('live readings of a meter of type %i are shown only 
     { uiid, params: { power: 4500, current: 20, voltage: 23_600 } },
     { uiid: 126, params: { actPow_01: 4500, current_01: 20, voltage_01: 23_600 } },
   ).things
-  const read = () => [getLive(meter!), getChannelFigures({ thing: relay!, outlet: 1 }, true)].flat()
+  const read = () => [getLiveFigures(meter!), getChannelFigures({ thing: relay!, outlet: 1 }, true)].flat()
   expect(read().filter(({ value }) => value !== '--').length).toBe(8)
   runInAction(() => (meter!.online = relay!.online = false))
   expect(new Set(read().map(({ value }) => value))).toEqual(new Set(['--']))

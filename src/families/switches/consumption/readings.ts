@@ -12,6 +12,7 @@ import {
 } from '../metering/POWER_METERING_SWITCH_PROTOCOL'
 import { type KwhHourRecord, sumHours } from './histories'
 
+/** The device type that also reports reactive power, so that its power is called "real power". */
 const withRealPower = 182
 /** Converts hundredths of a unit into the unit itself. */
 const inWhole = (hundredths: unknown): number | undefined => {
@@ -19,10 +20,10 @@ const inWhole = (hundredths: unknown): number | undefined => {
   return number && number / 100
 }
 
-/** Consumption and cost: always two decimals. "--" if unknown. */
+/** Writes a consumption with two decimals; "--" if it is unknown. */
 export const toSteady = (value: unknown): string => readNumber(value)?.toFixed(2) ?? '--'
 
-/** Current readings, rounded so that the figures don't flicker. */
+/** Writes a current reading, rounded so that the figure doesn't flicker; "--" if it is unknown. */
 export function toLive(value: unknown): string {
   const number = readNumber(value)
   if (!number) return number === 0 ? '0' : '--'
@@ -33,7 +34,7 @@ export function toLive(value: unknown): string {
 /** The state object of a device with one meter. */
 export const oneMeterOf = (thing: Thing) => stateOf(thing, POWER_METERING_SWITCH_PROTOCOL, HUB_METERING_PROTOCOL)
 export type LiveKey = 'power' | 'current' | 'voltage' | 'reactPower' | 'appPower'
-/** Current readings are known only while the device can be reached. */
+/** Returns a current reading; nothing while the device can't be reached. */
 export const readLive = (thing: Thing, key: LiveKey): number | undefined =>
   isHeard(thing) ? oneMeterOf(thing)?.[key] : undefined
 
@@ -50,14 +51,14 @@ export const getMonthKwhStr = describeUse('monthKwh')
 export const getYesterdayKwh = (_thing: Thing, allDayHourData: readonly KwhHourRecord[][]): string =>
   `${allDayHourData[1] ? sumHours(allDayHourData[1]).toFixed(2) : '--'} kWh`
 
-/** A text of a number and its unit, as a figure. */
+/** Converts a text such as "12 W" into a figure. */
 export function toFigure(label: string, text: string): Figure {
   const [value, unit] = text.split(' ')
   return { label, value: value!, unit }
 }
 
 /** Current readings of a device with one meter. */
-export function getLive(thing: Thing): Figure[] {
+export function getLiveFigures(thing: Thing): Figure[] {
   const power = I18n.t(thing.uiid === withRealPower ? 'REAL_POWER' : 'POWER')
   const [current, voltage] = [I18n.t('CURRENT'), I18n.t('VOLTAGE')]
   if (stateOf(thing, HOURLY_METERING_SWITCH_PROTOCOL))
@@ -96,7 +97,7 @@ export function getChannelFigures({ thing, outlet, workMode }: Channel, isWhole?
   ]
 }
 
-/** "2 h 5 min", from minutes. */
+/** Writes minutes as "2 h 5 min". */
 export function getDayWorkTime(minutes: unknown): string {
   const all = Number(minutes ?? Number.NaN)
   if (!Number.isFinite(all)) return '--'

@@ -18,6 +18,7 @@ export class NEW_CHANNEL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   readonly channelLength: number
   /** Defaults until the device reports. */
   readonly defaultValues: Params
+  /** The allowed ranges of the limits, which are unknown until the device reports them. */
   readonly withoutDefaultValueKeys: readonly string[] = ranges
 
   constructor(params: Params, thing: Thing) {
@@ -39,6 +40,7 @@ export class NEW_CHANNEL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
     return typeof value === 'string' ? readNumber(value) : value
   }
 
+  /** Sets all fields from the first report, or to their defaults. */
   @action _init(params: Params): void {
     for (const [key, value] of Object.entries(this.defaultValues)) Object.assign(this, { [key]: params[key] ?? value })
     for (const key of this.withoutDefaultValueKeys) if (key in params) Object.assign(this, { [key]: params[key] })
@@ -51,7 +53,7 @@ export class NEW_CHANNEL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
     else super.updateParam(key, value, params)
   }
 
-  /** Also accepts commands in the form of other switches, and translates them. */
+  /** Translates commands in the form of other switches into this device's keys. */
   override guard(params: Params): Params | undefined {
     const allowed = super.guard(params)
     const { switches, switch: state, outlet = 0, ...rest } = allowed ?? {}

@@ -33,13 +33,13 @@ it.each([
 })
 
 test('commands in the format of other switches are translated', () => {
-  const say = (size: number, params: Params) => aSwitch(NEW_CHANNEL_SWITCH_PROTOCOL, size).protocol.guard(params)
+  const translate = (size: number, params: Params) => aSwitch(NEW_CHANNEL_SWITCH_PROTOCOL, size).protocol.guard(params)
   const switches = ['on', 'off', 'flip'].map((word, outlet) => ({ outlet, switch: word }))
   expect([
-    say(3, { switches, timers: 1 }),
-    say(3, { switch: 'off', outlet: 2 }),
-    say(1, { switch: 'off' }),
-    say(1, { switch: true, pulseWidth: 500 }),
+    translate(3, { switches, timers: 1 }),
+    translate(3, { switch: 'off', outlet: 2 }),
+    translate(1, { switch: 'off' }),
+    translate(1, { switch: true, pulseWidth: 500 }),
   ]).toEqual([
     { switch_00: true, switch_01: false, timers: 1 },
     { switch_02: false },

@@ -26,6 +26,7 @@ class FlatOnOffOperation extends OnOffSceneOperation {
   }
 }
 const { ACTION_SWITCH_KEY } = FlatOnOffOperation
+/** For a switch with one channel. */
 export const flatScenes: SceneTemplate = {
   conditionOperations: { [ACTION_SWITCH_KEY]: FlatOnOffOperation },
   taskOperations: { [ACTION_SWITCH_KEY]: FlatOnOffOperation },
@@ -54,6 +55,7 @@ class FlatChannelsTask extends MultiChannelSwitchTask {
     return value.length ? [new this({ key: 'switches', value, device })] : []
   }
 }
+/** For a switch with several channels. */
 export const flatChannelScenes: SceneTemplate = {
   conditionOperations: { [FlatChannelsCondition.ACTION_SWITCHES_KEY]: FlatChannelsCondition },
   taskOperations: { [FlatChannelsTask.ACTION_SWITCHES_KEY]: FlatChannelsTask },

@@ -32,4 +32,5 @@ export const flatForm: ChannelForm = {
     Object.fromEntries(changed.map(({ outlet, switch: word }) => [keys[outlet] ?? 'switch', word === 'on'])),
   one: (action, size) => NewChannelSwitchOperation.parse(flatForm.write(flatForm.read(action).slice(0, 1)), size),
 }
+/** Timers of a switch with several boolean channels. */
 export const flatChannelTimers = createChannelTimers(flatForm)

@@ -11,6 +11,7 @@ export {
 
 const countSwitches = (thing: Thing): number => stateOf(thing, MATTER_PLUGIN_PROTOCOL)?.switches.length ?? 0
 
+/** The plug's large picture, with as many sockets as the plug has. */
 export const getBackgroundImage = (thing: Thing): Picture | undefined => getPlugIcon(countSwitches(thing))
 
 /** The plug's icons. Both are the same, as a drawing gets paler by itself while the device can't be reached. */

@@ -9,13 +9,13 @@ import type { Params } from '../../../things/templates/template'
 const ownKeys = ['switches']
 const clusters = ['ClusterTypeOnOff']
 
-/** Plugs and other on/off devices that speak Matter. Each outlet is an endpoint of the node. */
+/** Plugs and other on/off devices that use Matter. Each outlet is an endpoint of the node. */
 export class MATTER_PLUGIN_PROTOCOL extends matterNode(MULTIPLE_CHANNEL_PROTOCOL) {
   constructor(params: Params, thing: Thing) {
     super(params, thing)
     this.switches = []
   }
-  /** Before the plug reports its channels, there is one for each endpoint. */
+  /** Takes over the state from the cloud's list. If that names no channels, there is one for each endpoint. */
   override adopt(params: Params, thing: Thing): void {
     super.adopt(params, thing)
     if (!this.switches.length) this.switches = this.endpointList.map((_, outlet) => ({ outlet, switch: 'off' }))
@@ -42,6 +42,7 @@ export class MATTER_PLUGIN_PROTOCOL extends matterNode(MULTIPLE_CHANNEL_PROTOCOL
   protected override updateParam(key: string, value: any): void {
     if (key === 'switches') this.updateChannels(value)
   }
+  /** The params of a channel that is "on" or "off". */
   getStatus(outlet: number, word: string): Params {
     return { switches: [{ outlet, switch: word }] }
   }
@@ -64,7 +65,7 @@ export class MATTER_PLUGIN_PROTOCOL extends matterNode(MULTIPLE_CHANNEL_PROTOCOL
       matterFuncParams: [this.endpointList[channel.outlet]?.endpointValue],
     }
   }
-  /** Returns the channels that have accepted. */
+  /** Switches one channel after the other. Returns those that have accepted. */
   private async switchEach(channels: readonly Channel[]): Promise<Params> {
     const { controlMatter } = await loadControl()
     const done: Channel[] = []

@@ -17,7 +17,7 @@ const maxSockets = 4
 const countChannels = ({ switches, endpointList }: Params): number => switches?.length || endpointList?.length || 1
 const isSingle = (thing: Thing): boolean => DeviceHelper.getDeviceChannelNumber(thing) === 1
 
-const drawRow =
+const renderRow =
   (isDetailPage: boolean): Item =>
   (thing, navigation) =>
     isSingle(thing) ? (
@@ -26,7 +26,7 @@ const drawRow =
       <MultipleChannelRowListComponent {...{ thing, navigation, isDetailPage }} />
     )
 
-/** Plugs and other on/off devices of any maker that speak Matter. */
+/** Plugs and other on/off devices of any maker that use Matter. */
 export default deviceType({
   uiid: 30000,
   name: 'Matter plug',
@@ -37,7 +37,7 @@ export default deviceType({
   device: { size: maxSockets, countChannels, ...matterDevice },
   list: listItems(
     (thing, navigation) => <QXDeviceCard {...{ thing, navigation }} toggleAble={isSingle(thing)} />,
-    drawRow(false),
+    renderRow(false),
   ),
   settings: { ...channelSettings(maxSockets), showHubCenter: true },
   features: ['MATTER_PAIR_MODE'],
@@ -45,6 +45,6 @@ export default deviceType({
   more: {
     getIcon: (thing) => getPlugIcon(DeviceHelper.getDeviceChannelNumber(thing)),
     isSupportRemoteAppWidget: true,
-    ...inHub(drawRow(true)), // behind a bridge
+    ...inHub(renderRow(true)), // behind a bridge
   },
 })

@@ -6,10 +6,12 @@ import type { TellsFaults } from '../../../things/protocol/abilities'
 import type { UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
+/** Whether a fault report names a fault. */
 const hasFault = ({ subDevCom, overloadTrig, overTemp, overLimit, cse7761Com = [] }: Params): boolean =>
   subDevCom === false || [overloadTrig, overTemp, overLimit].includes(true) || cse7761Com.includes(false)
 
 const readings = ['current', 'voltage', 'actPow', 'reactPow', 'apparentPow', 'startTime', 'endTime']
+/** Only reported as the answer to a question. */
 const asked = ['oneKwhData', 'kwhHistories']
 const keys = [0, 1, 2, 3].flatMap((outlet) => [...readings, ...asked].map((name) => `${name}_0${outlet}`))
 

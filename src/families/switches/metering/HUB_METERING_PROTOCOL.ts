@@ -4,7 +4,7 @@ import { measured } from './measured'
 
 /** Switches behind a hub with one meter for all their channels. */
 export class HUB_METERING_PROTOCOL extends measured(NEW_CHANNEL_SWITCH_PROTOCOL) {
-  /** Without a channel: for devices with one. */
+  /** Whether a channel is on; without `index` the only one of the device. */
   getSwitchStatus(index = 0): boolean {
     return this.indexOnSwitches(index + 1)[index]!
   }

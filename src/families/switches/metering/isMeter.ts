@@ -6,6 +6,7 @@ import { AMMETER_MULTIPLE_CHANNEL_PROTOCOL } from './AMMETER_MULTIPLE_CHANNEL_PR
 import { HUB_METERING_PROTOCOL } from './HUB_METERING_PROTOCOL'
 import { HOURLY_METERING_SWITCH_PROTOCOL, POWER_METERING_SWITCH_PROTOCOL } from './POWER_METERING_SWITCH_PROTOCOL'
 
+/** The pages for a kind of meter. */
 interface Meter {
   /** The page of its consumption. */
   statistics: keyof Routes
@@ -17,7 +18,7 @@ interface Meter {
   isPerChannel?: true
 }
 
-/** The first matching class counts. */
+/** The pages for each state class. The first matching class counts. */
 const meters: readonly (readonly [ProtocolClass<any>, Meter | undefined])[] = [
   [HOURLY_METERING_SWITCH_PROTOCOL, { statistics: 'ElectricityStatisticsScreen', overload: undefined }],
   [

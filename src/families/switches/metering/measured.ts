@@ -15,6 +15,7 @@ export function measured<Base extends new (...options: any[]) => PROTOCOL>(Proto
     /** Start and end of the user's last count. */
     @reported accessor startTime = ''
     @reported accessor endTime = ''
+    /** The consumption during that count. */
     @reportedText accessor oneKwhData = ''
 
     getH186dayskwhApi(): string {

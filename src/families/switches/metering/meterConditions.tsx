@@ -58,10 +58,12 @@ abstract class MeterCondition extends SceneOperation<string> {
       />
     )
   }
+  /** Whether the condition can also be "below" an amount. */
   protected mayBeLess(): boolean {
     return false
   }
 
+  /** Reads a stored condition. */
   protected static read(Condition: SceneOperationClass, key: string, text: string, device: Thing): SceneOperation[] {
     const term = readTerms(text).find((one) => one.key === key && (one.sign === '>' || one.sign === '<'))
     const condition = new Condition({

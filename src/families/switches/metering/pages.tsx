@@ -13,7 +13,7 @@ import { multipleChannelDetail } from '../../../things/kits/switchDetail/multipl
 import type { Thing } from '../../../things/model/Thing'
 import { Power } from '../../../ui/icons'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { ofAmmeter, ofOneMeter } from '../consumption/entries'
+import { getAmmeterEntries, getOneMeterEntries } from '../consumption/entries'
 import { uploadRate } from '../consumption/rate'
 import { RealTimePowerComponent } from '../consumption/RealTimePowerComponent'
 import { useLiveReports } from '../../../things/detail/useLiveReports'
@@ -29,8 +29,8 @@ const Live = observer(function Live({ thing, navigation }: DetailProps) {
   )
 })
 
-/** A switch with its current readings. */
-export const meteringSwitch = channelDetail({ Bottom: Live, getFirstEntries: ofOneMeter })
+/** The page of a switch with its current readings. */
+export const MeteringSwitchScreen = channelDetail({ Bottom: Live, getFirstEntries: getOneMeterEntries })
 
 const toggleWithToast = async (thing: Thing) => (await toggleAll(thing)) && toast('SUCCED')
 const getAllEntry = (_isOn: boolean, thing: Thing): DetailBarEntry[] => [
@@ -38,20 +38,20 @@ const getAllEntry = (_isOn: boolean, thing: Thing): DetailBarEntry[] => [
 ]
 const severalBehindHub = multipleChannelDetail({
   Top: Live,
-  getFirstEntries: ofOneMeter,
+  getFirstEntries: getOneMeterEntries,
   getOtherAction: getAllEntry,
 })
 
-/** The page of switches behind a hub. Moves a price that is stored only on this phone to the device's tags. */
-export function BehindHub(props: ScreenProps<any>) {
+/** The page of a metering switch behind a hub. Moves a price that is stored only on this phone to the device's tags. */
+export function HubMeteringSwitchScreen(props: ScreenProps<any>) {
   const thing = props.route.params?.thing as Thing | undefined
   useEffect(() => void (thing && !thing.groupThing && uploadRate(thing)), []) // oxlint-disable-line react/exhaustive-deps -- once for each visit
-  const Page = (thing?.template.device.size ?? 1) > 1 ? severalBehindHub : meteringSwitch
+  const Page = (thing?.template.device.size ?? 1) > 1 ? severalBehindHub : MeteringSwitchScreen
   return <Page {...props} />
 }
 
-/** A meter for several channels. */
-export const ammeter = multipleChannelDetail({ getFirstEntries: ofAmmeter })
+/** The page of a meter for several channels. */
+export const AmmeterScreen = multipleChannelDetail({ getFirstEntries: getAmmeterEntries })
 
 const meterStyles = createStyles((colors) => ({
   live: { borderRadius: radius.card, backgroundColor: colors.veilColor },

@@ -7,6 +7,7 @@ import { Page } from '../../../ui/page/Page'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { fromHundredths, type Range, toHundredths, writeRange } from './limits'
 
+/** The params of the page that edits one limit. */
 export interface LimitInput {
   name: string
   unit: string

@@ -91,7 +91,7 @@ export const limitPage = (plan: LimitPage) =>
     const saving = { isChanged, canSave: isChanged || limits?.isStored === false, save }
 
     const ask = (input: LimitInput) => navigation.push(plan.input, input)
-    const drawLimit = (shown: Limits, key: LimitKey) => {
+    const renderLimit = (shown: Limits, key: LimitKey) => {
       const { en, val } = shown[key]!
       const unit = units[quantityOf(key)]
       const inputRange = plan.getRange(thing, key)!
@@ -138,7 +138,7 @@ export const limitPage = (plan: LimitPage) =>
             const note = plan.getNote?.(thing, quantity)
             return (
               <Group key={quantity} title={I18n.t(title)} note={note && I18n.t(note)}>
-                {plan.keys.filter((key) => quantityOf(key) === quantity).flatMap((key) => drawLimit(limits, key))}
+                {plan.keys.filter((key) => quantityOf(key) === quantity).flatMap((key) => renderLimit(limits, key))}
               </Group>
             )
           })}

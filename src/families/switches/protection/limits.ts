@@ -8,12 +8,13 @@ import { sendSetting } from '../../../things/settings/sendSetting'
 
 /** Highest and lowest power, voltage and current. */
 export type LimitKey = 'maxAP' | 'minAP' | 'maxV' | 'minV' | 'maxC' | 'minC'
+/** Power, voltage or current. */
 export type Quantity = 'AP' | 'V' | 'C'
 export const quantityOf = (key: LimitKey): Quantity => key.slice(3) as Quantity
 export const isMax = (key: LimitKey): boolean => key.startsWith('max')
 export const units: Readonly<Record<Quantity, string>> = { AP: 'W', V: 'V', C: 'A' }
 
-/** Limits and their ranges are in hundredths of the unit. */
+/** The values that a limit may have, in hundredths of the unit. */
 export interface Range {
   min: number
   max: number
@@ -23,10 +24,14 @@ export const fromHundredths = (value: number): number => Math.round(value) / 100
 export const writeRange = ({ min, max }: Range, unit: string): string =>
   keepOrder(`${writeNumber(fromHundredths(min))}–${writeNumber(fromHundredths(max))} ${writeUnit(unit)}`)
 
+/** A limit at which the device switches off. */
 interface Limit {
+  /** 1 if the limit is on. */
   en: number
+  /** In hundredths of the unit. */
   val: number
 }
+/** The limits of a channel. */
 export type Limits = Partial<Record<LimitKey, Limit>> & {
   /** Seconds for which a limit may be exceeded. Absent for devices without a delay. */
   delayTime?: number
@@ -42,9 +47,11 @@ export interface LimitPlan {
   /** Absent until the device has reported it. */
   getRange(thing: Thing, key: LimitKey): Range | undefined
   hasDelay?: boolean
+  /** The path of the command on the local network. */
   lan?: string
 }
 
+/** The param that holds a channel's limits. */
 const nameOf = (outlet: number): string => `overload_0${outlet}`
 const readOutlet = ({ protocol }: Thing, outlet: number) => toRecord(protocol.getReported(nameOf(outlet)))
 

@@ -7,11 +7,11 @@ const input = () => import('./OverloadProtectInputScreen')
 
 /** Pages for the limits at which devices switch off. */
 export const protectionPages = {
-  DeviceOverloadProtectScreen: page(limits, 'socket'),
-  M8OverloadDetailScreen: page(limits, 'relay'),
-  AmmeterOverloadDetailScreen: page(limits, 'ammeter'),
-  NewProtectionSettingsScreen: page(limits, 'withRanges'),
-  ProtectionSettingsScreen: page(limits, 'behindHub'),
+  DeviceOverloadProtectScreen: page(limits, 'SocketLimitsScreen'),
+  M8OverloadDetailScreen: page(limits, 'RelayLimitsScreen'),
+  AmmeterOverloadDetailScreen: page(limits, 'AmmeterLimitsScreen'),
+  NewProtectionSettingsScreen: page(limits, 'ReportedRangeLimitsScreen'),
+  ProtectionSettingsScreen: page(limits, 'HubSwitchLimitsScreen'),
   OverloadProtectInputScreen: input,
   ZfeM8OverloadInputScreen: input,
 }

@@ -60,9 +60,10 @@ export function getFlatRange(thing: Thing, key: LimitKey): Range | undefined {
   return state.getRange(quantity === 'V' ? 'vRange' : 'cRange')
 }
 
-const ofAmmeter: Readonly<Record<Quantity, Range>> = {
+const ammeterRanges: Readonly<Record<Quantity, Range>> = {
   AP: { min: 10, max: 440_000 },
   V: { min: 10, max: 24_000 },
   C: { min: 10, max: 2000 },
 }
-export const getAmmeterRange = (_thing: Thing, key: LimitKey): Range => ofAmmeter[quantityOf(key)]
+/** The range of a meter with several channels, which is always the same. */
+export const getAmmeterRange = (_thing: Thing, key: LimitKey): Range => ammeterRanges[quantityOf(key)]

@@ -5,7 +5,7 @@ import { getAmmeterRange, getFlatRange, getModuleRange, getThreshold } from './r
 
 const anyLimit = 'SATISFY_ANY_CONDITION_CLOSE'
 
-export const socket = limitPage({
+export const SocketLimitsScreen = limitPage({
   title: 'POWER_SOCLET_ALARM_TITLE',
   note: anyLimit,
   keys: ['maxAP', 'minAP', 'maxV', 'maxC'],
@@ -14,7 +14,7 @@ export const socket = limitPage({
   lan: mdnsPath.LAN_CONTROL_OVERLOAD,
 })
 /** A motor is connected to both channels, so that both get the same limits. */
-export const relay = limitPage({
+export const RelayLimitsScreen = limitPage({
   title: 'POWER_SOCLET_ALARM_TITLE',
   note: anyLimit,
   keys: ['maxAP', 'minAP', 'maxV', 'minV', 'maxC'],
@@ -22,7 +22,7 @@ export const relay = limitPage({
   input: 'OverloadProtectInputScreen',
   outlets: [0, 1],
 })
-export const ammeter = limitPage({
+export const AmmeterLimitsScreen = limitPage({
   title: 'POWER_SOCLET_ALARM_TITLE',
   note: anyLimit,
   keys: ['maxAP', 'minAP', 'maxV', 'minV', 'maxC'],
@@ -30,7 +30,8 @@ export const ammeter = limitPage({
   input: 'OverloadProtectInputScreen',
   hasDelay: true,
 })
-export const withRanges = limitPage({
+/** For devices that report the allowed range of each limit. */
+export const ReportedRangeLimitsScreen = limitPage({
   title: 'PROTECTION_SETTINGS',
   isExplained: true,
   keys: ['maxAP', 'minAP', 'maxV', 'minV', 'maxC', 'minC'],
@@ -42,7 +43,7 @@ export const withRanges = limitPage({
       ? 'PROTECTION_SETTING_TIPS'
       : undefined,
 })
-export const behindHub = limitPage({
+export const HubSwitchLimitsScreen = limitPage({
   title: 'PROTECTION_SETTINGS',
   note: anyLimit,
   keys: ['maxAP', 'minAP', 'maxV', 'minV', 'maxC'],

@@ -14,17 +14,18 @@ import {
   radarOf,
 } from './protocol'
 
-/** The time zone of all ranges. Active ranges keep theirs; without any, the phone's zone is used. */
+/** The time zone for a mode's ranges. Active ranges keep theirs; without any, the phone's zone is used. */
 export const getZone = ({ effectives = [], timeZone }: ModeObject): number =>
   timeZone !== undefined && effectives.some(({ enabled }) => enabled) ? timeZone : getPhoneZone()
 
-/** Ranges are sent together with their time zone. */
+/** Adds ranges to a change, together with their time zone. */
 export const withEffectives = (change: ModeChange, effectives: readonly Effective[], current: ModeObject): ModeChange =>
   effectives.length ? { ...change, effectives: [...effectives], timeZone: getZone(current) } : change
 
+/** The record without ranges, so that the channel always follows the radar. */
 const always = (record: Effective): Effective => ({ ...record, enabled: 0 })
 
-/** Turning a mode on or off resets it to all day. */
+/** The change that turns a mode on or off. It also resets the mode to all day. */
 export const turnMode = (mode: RadarMode, isOn: boolean, current: ModeObject): ModeChange =>
   withEffectives(
     { enabled: Number(isOn) },
@@ -32,7 +33,7 @@ export const turnMode = (mode: RadarMode, isOn: boolean, current: ModeObject): M
     current,
   )
 
-/** Deletes the ranges of channels that are removed, so that they don't come back later. */
+/** The change that makes only these channels follow the radar. Others lose their ranges, which mustn't return later. */
 export function chooseOutlets(outlets: number[], current: ModeObject): ModeChange {
   const records = (current.effectives ?? []).map((record) =>
     outlets.includes(record.outlet) ? record : always(record),
@@ -54,7 +55,10 @@ export function mergeEffective(opened: Effective, mine: Effective, current: Mode
   return { ...merged, effIndex: merged.effIndex.map(({ id: _, ...range }) => range) }
 }
 
-/** Changes when one channel follows the radar. All records are sent, as the switch knows them by their position. */
+/**
+ * The change that sets when one channel follows the radar. The records of all channels are sent, as the switch identifies
+ * them by position.
+ */
 export function changeEffective(opened: Effective, mine: Effective, current: ModeObject, size: number): ModeChange {
   const records = Array.from({ length: size }, (_, outlet) =>
     outlet === mine.outlet ? mergeEffective(opened, mine, current) : findEffective(current, outlet),
@@ -62,7 +66,7 @@ export function changeEffective(opened: Effective, mine: Effective, current: Mod
   return withEffectives(size > 1 ? {} : { outlets: [0] }, records, current)
 }
 
-/** Changes the switch's current record. Needs the right to change timers. */
+/** Sends a change of a mode, which `toChange` creates from the current settings. Needs the right to change timers. */
 export const changeMode = (
   thing: Thing,
   mode: RadarMode,

@@ -2,6 +2,7 @@ import type { TextKey } from '../../../core/texts/I18n'
 import { Leaf, Lightbulb, Siren } from '../../../ui/icons'
 import { MODE } from './protocol'
 
+/** Name, description and icon of each radar mode. */
 export const modes = {
   [MODE.INDUCTIVE]: { title: 'RADAR_INDUCTIVE_MODE', desc: 'RADAR_INDUCTIVE_MODE_DESC', Icon: Lightbulb },
   [MODE.LOW_ENERGY]: { title: 'RADAR_LOW_ENERGY_MODE', desc: 'RADAR_LOW_ENERGY_MODE_DESC', Icon: Leaf },

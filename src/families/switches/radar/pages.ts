@@ -15,5 +15,6 @@ function getOtherAction(_isOn: boolean, thing: Thing, navigation: ScreenNavigati
   return [{ source: Radar, text: I18n.t('RADAR_TITLE'), onPress: () => navigation.navigate(route, { thing }) }]
 }
 
-export const single = channelDetail({ getOtherAction })
-export const several = multipleChannelDetail({ getOtherAction })
+/** The pages of radar switches with one channel, and with several. */
+export const RadarSwitchScreen = channelDetail({ getOtherAction })
+export const RadarChannelsScreen = multipleChannelDetail({ getOtherAction })

@@ -8,6 +8,7 @@ import type { Params } from '../../../things/templates/template'
 export const MODE = { INDUCTIVE: 'inductiveMode', LOW_ENERGY: 'lowEnergyMode', ALARM: 'alarmMode' } as const
 export type RadarMode = (typeof MODE)[keyof typeof MODE]
 
+/** A period of the day in which a channel follows the radar. */
 export interface TimeRange {
   index: number
   /** "HH:MM" */
@@ -25,18 +26,23 @@ export interface Effective {
   days: number[]
   effIndex: readonly TimeRange[]
 }
+/** The settings of a radar mode, as the switch reports them. */
 export interface ModeObject {
+  /** 1 if the mode is on. */
   enabled?: number
   /** How long the channels stay on after the last movement, in `tUnit`. */
   dTime?: number
   tUnit?: 'm' | 's'
+  /** The channels that follow the radar. */
   outlets?: number[]
   effectives?: Effective[]
   /** Hours east of UTC, for the ranges. */
   timeZone?: number
 }
+/** Changed settings of a mode. */
 export type ModeChange = Omit<ModeObject, 'tUnit'>
 
+/** The record of a channel that always follows the radar. */
 export const getDefaultEffective = (outlet: number): Effective => ({
   outlet,
   enabled: 0,
@@ -57,7 +63,7 @@ const readMode = (reported: unknown): ModeObject =>
     Object.entries(toRecord(reported)).map(([key, value]) => [key, lookUp(readers, key)?.(value) ?? value]),
   )
 
-/** A switch with a radar. Modes are kept as reported, and written back whole. */
+/** Adds radar modes to the state class of a switch. Modes are kept as reported, and written back whole. */
 export function withRadar<Base extends new (...options: any[]) => MULTIPLE_CHANNEL_PROTOCOL>(Protocol: Base) {
   return class RADAR_PROTOCOL extends Protocol {
     get inductiveMode(): ModeObject {
@@ -66,6 +72,7 @@ export function withRadar<Base extends new (...options: any[]) => MULTIPLE_CHANN
     getModeObject(mode: RadarMode): ModeObject {
       return readMode(this.params[mode])
     }
+    /** The command that changes a mode. Settings that aren't changed are sent as they are. */
     getSetModeParams(
       mode: RadarMode,
       { effectives, ...change }: ModeChange,
@@ -81,5 +88,6 @@ export function withRadar<Base extends new (...options: any[]) => MULTIPLE_CHANN
 }
 type Radar = InstanceType<ReturnType<typeof withRadar>>
 
+/** The state of a switch with a radar; undefined for other devices. */
 export const radarOf = ({ protocol }: Thing): Radar | undefined =>
   'getModeObject' in protocol ? (protocol as unknown as Radar) : undefined

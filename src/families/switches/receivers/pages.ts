@@ -1,6 +1,6 @@
 import { channelDetail } from '../../../things/kits/switchDetail/channelDetail'
 import { multipleChannelDetail } from '../../../things/kits/switchDetail/multipleChannelDetail'
 
-/** The page of a receiver, which reports nothing: it only has buttons. */
-export const single = channelDetail({ hasBar: false })
-export const several = multipleChannelDetail({ hasBar: () => false })
+/** The pages of receivers with one channel, and with several. As receivers report nothing, they only have buttons. */
+export const OneChannelReceiverScreen = channelDetail({ hasBar: false })
+export const ReceiverChannelsScreen = multipleChannelDetail({ hasBar: () => false })

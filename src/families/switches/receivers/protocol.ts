@@ -2,6 +2,7 @@ import { BroadProtocols } from '../../../connectivity/bluetooth/advertisingFrame
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
+/** Codes of the broadcast that toggles a channel. */
 const command = 16
 const toggle = 2
 

@@ -5,8 +5,8 @@ const settings = () => import('./settings')
 
 /** The settings pages of receivers. */
 export const receiverPages = {
-  LocalThingSettingScreen: page(settings, 'local'),
-  MultModifyLocalThingNameScreen: page(settings, 'names'),
+  LocalThingSettingScreen: page(settings, 'ReceiverSettingScreen'),
+  MultModifyLocalThingNameScreen: page(settings, 'ReceiverNamesScreen'),
 }
 
 declare module '../../../core/module' {

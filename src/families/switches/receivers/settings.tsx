@@ -18,7 +18,9 @@ const maxNameLength = 50
 const getSize = ({ template }: Thing): number => template.device.size
 
 /** The settings of a receiver, which exists only on this phone: it can be renamed and deleted. */
-export const local = observer(function LocalThingSettingScreen(props: ScreenProps<'LocalThingSettingScreen'>) {
+export const ReceiverSettingScreen = observer(function LocalThingSettingScreen(
+  props: ScreenProps<'LocalThingSettingScreen'>,
+) {
   const { navigation, route } = props
   const { thing } = route.params
   const open = () => navigation.push(thing.template.settingTemplate.modifyScreen, { thing })
@@ -54,7 +56,7 @@ export const local = observer(function LocalThingSettingScreen(props: ScreenProp
 })
 
 /** Edits the names of a receiver and of its channels. */
-export const names = observer(function MultModifyLocalThingNameScreen(
+export const ReceiverNamesScreen = observer(function MultModifyLocalThingNameScreen(
   props: ScreenProps<'MultModifyLocalThingNameScreen'>,
 ) {
   const { navigation, route } = props

@@ -22,7 +22,7 @@ const settings = {
   showOTASetting: false,
 }
 
-const receiver = (size: number, type: Pick<DeviceType, 'uiid' | 'name' | 'page' | 'list'>) =>
+const receiverType = (size: number, type: Pick<DeviceType, 'uiid' | 'name' | 'page' | 'list'>) =>
   deviceType({
     ...type,
     device: { size, wave: ['bleRemote'], advertiseSupport: true },
@@ -35,19 +35,19 @@ const receiver = (size: number, type: Pick<DeviceType, 'uiid' | 'name' | 'page' 
 
 /** Receivers that the phone controls like a remote. They exist only on this phone. */
 export default [
-  receiver(1, {
+  receiverType(1, {
     uiid: 6666,
     name: '2.4G-单通道遥控器-default',
     page: 'Uiid6666_SingleChannel_2_4G_DetailScreen',
     list: oneChannelItemsWithQuietRow,
   }),
-  receiver(2, {
+  receiverType(2, {
     uiid: 6667,
     name: '2.4G-双通道遥控器-default',
     page: 'Uiid6667_SingleChannel_2_4G_DetailScreen',
     list: channelItems,
   }),
-  receiver(3, {
+  receiverType(3, {
     uiid: 6668,
     name: '2.4G-三通道遥控器-default',
     page: 'Uiid6668_SingleChannel_2_4G_DetailScreen',

@@ -16,7 +16,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { Gauge } from '../../../ui/icons'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { CurrentDataShowComponent } from '../consumption/CurrentDataShowComponent'
-import { ofRelay } from '../consumption/entries'
+import { getRelayEntries } from '../consumption/entries'
 
 const getMode = (thing: Thing) => stateOf(thing, HBKN_M8_PROTOCOL)?.WORK_MODE
 /** Whether the relay has a meter, unlike the lighter model. */
@@ -57,5 +57,5 @@ export default multipleChannelDetail({
   hasBar: runsTimers,
   renderInstead: renderMode,
   getFirstEntries: (thing, navigation) =>
-    canMeasure(thing) ? ofRelay(thing, navigation, getMode(thing) === WorkMode.asMotor) : [],
+    canMeasure(thing) ? getRelayEntries(thing, navigation, getMode(thing) === WorkMode.asMotor) : [],
 })

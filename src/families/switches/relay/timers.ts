@@ -9,15 +9,17 @@ import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params, TimerTemplate } from '../../../things/templates/template'
 
+/** The action while it is edited. */
 interface MotorTimer {
   /** 1 opens, 2 closes. */
   motorTurn: number
   location: number
+  /** The motor opens or closes, rather than moving to `location`. */
   isSwitchOperate: boolean
 }
 const [opens, closes] = [1, 2]
 
-/** A motor opens, closes or moves to a position. 0 is the position "closed". */
+/** A timer's action for a motor: it opens, closes or moves to a position. 0 is the position "closed". */
 export const SwitchAndSliderOperation = {
   parse: ({ motorTurn, location }: Params) => ({
     motorTurn: Number(motorTurn ?? opens),
@@ -59,25 +61,25 @@ const asMotor = motorTimers({
  * Chooses timers for a motor or for channels: a stored timer stays as it was made, a new one fits the relay's current
  * work.
  */
-const choose = (action: Params | undefined, thing: Thing): TimerTemplate => {
+const chooseTimers = (action: Params | undefined, thing: Thing): TimerTemplate => {
   const isMotor = action ? isMotorAction(action) : stateOf(thing, HBKN_M8_PROTOCOL)?.WORK_MODE === WorkMode.asMotor
   return isMotor ? asMotor : channelTimers
 }
 
 /** What a new timer proposes: to close a motor that is open. */
 const getFirst = (thing: Thing): Params | undefined =>
-  choose(undefined, thing) === asMotor && relayDrive.place!.read!(thing) ? { motorTurn: closes } : undefined
+  chooseTimers(undefined, thing) === asMotor && relayDrive.place!.read!(thing) ? { motorTurn: closes } : undefined
 
 /** Timers for the channels, or for the motor if the relay drives one. */
 export const relayTimers: TimerTemplate = {
   ...channelTimers,
   operation(stored, thing) {
     const action = stored ?? getFirst(thing)
-    return choose(action, thing).operation!(action, thing)
+    return chooseTimers(action, thing).operation!(action, thing)
   },
-  startOperation: (action, thing) => choose(action, thing).startOperation!(action, thing),
-  endOperation: (action, thing) => choose(action, thing).endOperation!(action, thing),
-  operationComponent: (operation, thing) => choose(operation, thing).operationComponent!(operation, thing),
-  listItemDescription: (action, thing) => choose(action, thing).listItemDescription!(action, thing),
-  timerScreenDescription: (action, thing) => choose(action, thing).timerScreenDescription!(action, thing),
+  startOperation: (action, thing) => chooseTimers(action, thing).startOperation!(action, thing),
+  endOperation: (action, thing) => chooseTimers(action, thing).endOperation!(action, thing),
+  operationComponent: (operation, thing) => chooseTimers(operation, thing).operationComponent!(operation, thing),
+  listItemDescription: (action, thing) => chooseTimers(action, thing).listItemDescription!(action, thing),
+  timerScreenDescription: (action, thing) => chooseTimers(action, thing).timerScreenDescription!(action, thing),
 }

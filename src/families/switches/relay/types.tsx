@@ -23,6 +23,7 @@ import type { Picture } from '../../../things/templates/template'
 import { switchType, withCycles } from '../switchType'
 import { relayTimers } from './timers'
 
+/** The value of `INIT_SETTING` once the owner has chosen what is connected. */
 const ready = 1
 
 /** For a new relay, opens the choice of what is connected. */

@@ -23,13 +23,14 @@ import { RuleTextInput } from '../../../ui/dialogs/RuleTextInput'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { BASIC_W6_PROTOCOL } from '../wallSwitch/protocol'
 
+/** What can be connected to a relay: two switched devices, a motor, or devices that are only metered. */
 export const workModes = [
   { id: WorkMode.asSwitch, name: 'SWITCH_MODE', description: 'SWITCH_MODE_DES' },
   { id: WorkMode.asMotor, name: 'MOTOR_MODE', description: 'MOTOR_MODE_DES' },
   { id: WorkMode.asMeter, name: 'ELECTRIC_METER_MODE', description: 'ELECTRIC_METER_MODE_DES' },
 ] as const satisfies readonly { id: number; name: TextKey; description: TextKey }[]
 
-/** A wall switch turns its own channels, one or several, or a motor. */
+/** What a wall switch can control: its own channels, or a motor. */
 export const wallModes = [
   { id: WorkMode.asSwitch, name: 'OWN_SWITCHES' },
   { id: WorkMode.asMotor, name: 'MOTOR_MODE' },
@@ -38,10 +39,12 @@ export const wallModes = [
 const getOutlets = ({ template }: Thing): number[] =>
   Array.from({ length: template.device.size }, (_, outlet) => outlet)
 const relayOf = (thing: Thing) => stateOf(thing, HBKN_M8_PROTOCOL)
+/** The work modes that a relay offers: some have no meter. */
 export const getWorkModes = (thing: Thing) =>
   workModes.filter(({ id }) => id !== WorkMode.asMeter || !relayOf(thing)?.hiddenElectricMode())
 const getWorkMode = (thing: Thing): number =>
   relayOf(thing)?.WORK_MODE ?? Number(stateOf(thing, BASIC_W6_PROTOCOL)?.workMode)
+/** The name of what is connected, for a row. */
 export function getWorkModeName(thing: Thing): string | undefined {
   const mode = getWorkMode(thing)
   const modes: readonly { id: number; name: TextKey }[] = relayOf(thing) ? workModes : wallModes
@@ -51,18 +54,22 @@ export function getWorkModeName(thing: Thing): string | undefined {
 
 /** The kind of wall switch at each channel. */
 export type SwitchTypes = Record<'swMode_00' | 'swMode_01', number>
+/** 1 for each channel whose wall switch works the other way round. */
 export type SwitchReversals = Record<'swReverse_00' | 'swReverse_01', number>
+/** The settings of a relay that drives a motor. */
 export interface MotorSettings {
-  /** 0 until the user has chosen one. */
+  /** The kind of wall switch, see `motorSwitches`. 0 until the user has chosen one. */
   motorSwMode: number
   outputReverse: number
   motorSwReverse: number
 }
+/** The settings of all work modes. */
 export interface WorkSettings {
   swMode: SwitchTypes
   swReverse: SwitchReversals
   motor: MotorSettings
 }
+/** Reads the stored settings, or the defaults. */
 export function readSettings(thing: Thing): WorkSettings {
   const relay = relayOf(thing) ?? defaults
   return {
@@ -76,6 +83,7 @@ export function readSettings(thing: Thing): WorkSettings {
   }
 }
 
+/** The kinds of wall switch that can control a motor. */
 export const motorSwitches = [
   { id: 1, name: 'MOTOR_SWITCH_ROCKER', description: 'MOTOR_SWITCH_ROCKER_DESC' },
   { id: 2, name: 'MOTOR_SWITCH_BUTTONS', description: 'MOTOR_SWITCH_BUTTONS_DESC' },
@@ -83,14 +91,15 @@ export const motorSwitches = [
 ] as const satisfies readonly { id: number; name: TextKey; description: TextKey }[]
 const hasMotorSwitch = ({ motor }: WorkSettings) => motorSwitches.some(({ id }) => id === motor.motorSwMode)
 
+/** The settings that belong to a work mode. */
 function pickSettings({ swMode, swReverse, motor }: WorkSettings, mode: number): Params {
   if (mode === WorkMode.asSwitch) return { ...swMode, ...swReverse }
   return mode === WorkMode.asMotor ? { ...motor } : {}
 }
 
-/** Accepted in every language, beside the translated word. */
+/** The word that the user types to agree. Accepted in every language, beside the translated one. */
 const assent = 'confirm'
-/** The user must type a word, as a motor that is still connected could be damaged. */
+/** Asks the user to type a word before a relay stops driving a motor: one that is still connected could be damaged. */
 export const askToLeaveMotor = (): Promise<boolean> =>
   new Promise((answer) => {
     let typed = ''
@@ -148,6 +157,7 @@ async function agreeOnOldWork(thing: Thing, mode: number): Promise<Ending | unde
   }
 }
 
+/** Asks the user whether everything at a meter may turn on, as a meter always supplies power. */
 const agreeOnPower = (): Promise<boolean> =>
   DialogUtil.askWarnDialog({
     title: I18n.t('METER_POWER_TITLE'),
@@ -214,6 +224,7 @@ interface Work {
   isFirst?: boolean | undefined
   onSaved?: (() => void) | undefined
 }
+/** Changes what is connected to a relay. A motor needs a kind of wall switch. */
 export async function saveWorkMode({ thing, mode, settings, isFirst, onSaved }: Work): Promise<void> {
   if (mode === WorkMode.asMotor && !hasMotorSwitch(settings)) return toast('M8_MOTOR_MODE_UNSELECT_EXTERNAL_SWITCH')
   const relay = relayOf(toCurrent(thing))!

@@ -4,6 +4,7 @@ import { BASIC_W6_PROTOCOL } from './protocol'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { choiceScreen } from '../../../things/settings/choiceScreen'
 
+/** Chooses the mode of a wall switch's ambient light. */
 export default choiceScreen<number>({
   title: 'W6_AMBIENT_LIGH_MODEL',
   choices: lightModes.map((name, id) => ({ id, name })),

@@ -52,12 +52,12 @@ export default observer(function DevicePersonaliseScreen({
     return sendToWall(thing, 'doNotDisturb', Number(next), quietly)
   }
 
-  const effects = (type: SettingType, key: TextKey) => {
+  const renderEffectsRow = (type: SettingType, key: TextKey) => {
     const title = I18n.t(key)
     const open = () => navigation.push('DevicePersonaliseSettingScreen', { thing, type, title })
     return <Row name={title} onPress={open} />
   }
-  const time = (place: 'from' | 'to', key: TextKey) => {
+  const renderTimeRow = (place: 'from' | 'to', key: TextKey) => {
     const title = I18n.t(key)
     const choose = () =>
       openSetTime({
@@ -75,8 +75,8 @@ export default observer(function DevicePersonaliseScreen({
   return (
     <Page>
       <Group note={I18n.t('W6_PERSONALISE_TIP')}>
-        {effects('onEffects', 'W6_PERSONALISE_OPEN')}
-        {effects('offEffects', 'W6_PERSONALISE_CLOSE')}
+        {renderEffectsRow('onEffects', 'W6_PERSONALISE_OPEN')}
+        {renderEffectsRow('offEffects', 'W6_PERSONALISE_CLOSE')}
       </Group>
       <Group note={I18n.t('W6_PERSONALISE_SHOCK_TIP')}>
         <Row
@@ -98,8 +98,8 @@ export default observer(function DevicePersonaliseScreen({
         )}
       >
         <Row name={I18n.t('W6_DO_NOT_DISTURB_MODE')} on={isQuiet} onToggle={changeQuiet} />
-        {isQuiet && time('from', 'W6_DO_NOT_DISTURB_MODE_START_TIME')}
-        {isQuiet && time('to', 'W6_DO_NOT_DISTURB_MODE_END_TIME')}
+        {isQuiet && renderTimeRow('from', 'W6_DO_NOT_DISTURB_MODE_START_TIME')}
+        {isQuiet && renderTimeRow('to', 'W6_DO_NOT_DISTURB_MODE_END_TIME')}
       </Group>
     </Page>
   )

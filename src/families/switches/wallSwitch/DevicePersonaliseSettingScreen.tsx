@@ -51,7 +51,7 @@ export default observer(function DevicePersonaliseSettingScreen({
   }
   useHeader(navigation, title, I18n.t('SAVE'), save, draft.isChanged, I18n.t('SAVE_TIPS_TITLE'))
 
-  const effect = (key: 'lightEffect' | 'soundEffect', names: readonly TextKey[], label: TextKey) => {
+  const renderEffectRow = (key: 'lightEffect' | 'soundEffect', names: readonly TextKey[], label: TextKey) => {
     const picked = effects[key] ?? 0
     const choose = async () => {
       const choices = names.map((name, id) => ({ id, name: I18n.t(name) }))
@@ -66,14 +66,14 @@ export default observer(function DevicePersonaliseSettingScreen({
       effects,
       saveCallback: (top: number, below: number) => change(placeLight(top, below)),
     })
-  const isOpen = type === 'onEffects'
+  const isForOn = type === 'onEffects'
   return (
     <Page>
-      <Group note={I18n.t(isOpen ? 'W6_LIGHT_SOUND_EFFECT_OPEN_TIP' : 'W6_LIGHT_SOUND_EFFECT_CLOSE_TIP')}>
-        {effect('lightEffect', lightEffects, 'W6_LIGHT_EFFECT')}
-        {effect('soundEffect', soundEffects, 'W6_SOUND_EFFECT')}
+      <Group note={I18n.t(isForOn ? 'W6_LIGHT_SOUND_EFFECT_OPEN_TIP' : 'W6_LIGHT_SOUND_EFFECT_CLOSE_TIP')}>
+        {renderEffectRow('lightEffect', lightEffects, 'W6_LIGHT_EFFECT')}
+        {renderEffectRow('soundEffect', soundEffects, 'W6_SOUND_EFFECT')}
       </Group>
-      <Group note={I18n.t(isOpen ? 'W6_OUTPUT_INDICATOR_OPEN_TIP' : 'W6_OUTPUT_INDICATOR_CLOSE_TIP')}>
+      <Group note={I18n.t(isForOn ? 'W6_OUTPUT_INDICATOR_OPEN_TIP' : 'W6_OUTPUT_INDICATOR_CLOSE_TIP')}>
         <Row name={I18n.t('W6_OUTPUT_INDICATOR')} value={position && I18n.t(position)} onPress={openPosition} />
       </Group>
       <Group note={I18n.t('W6_COLOR_BRIGHTNESS_TIP')}>

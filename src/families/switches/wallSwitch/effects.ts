@@ -43,14 +43,17 @@ export const soundEffects = [
 ] as const satisfies readonly TextKey[]
 
 const sides = { '1 0': 'W6_SIDE_ONE', '0 1': 'W6_SIDE_TWO', '1 1': 'W6_TWO_SIDES' } as const
+/** The sides on which the status light shines, as a text. */
 export const getLightPosition = ({ statusLight, statusLightTop, statusLightBelow }: Effects): TextKey | undefined =>
   statusLight === 'on' ? sides[`${statusLightTop} ${statusLightBelow}` as keyof typeof sides] : undefined
+/** The effects that make the status light shine on these sides: 1 is on, 0 off. */
 export const placeLight = (statusLightTop: number, statusLightBelow: number): Effects => ({
   statusLight: statusLightTop || statusLightBelow ? 'on' : 'off',
   statusLightTop,
   statusLightBelow,
 })
 
+/** The path of each setting on the local network. */
 const paths = {
   preEffects: mdnsPath.LAN_CONTROL_PREEFFECTS,
   onEffects: mdnsPath.LAN_CONTROL_ONEFFECTS,

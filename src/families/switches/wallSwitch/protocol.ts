@@ -9,6 +9,7 @@ import type { Params } from '../../../things/templates/template'
 
 const asMotor = 2
 
+/** The colour of a key whose light is off. */
 export const noColor = 'transparent'
 /** The light behind the keys, while channels are on or off. */
 interface Effects {
@@ -25,9 +26,13 @@ function toColor(effects: unknown): string {
 /** A touch wall switch with an ambient light. In motor mode it drives a curtain instead of its channels. */
 export class BASIC_W6_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   @reportedWhole accessor subDevices: readonly unknown[] = []
+  /** "on" while a light shows the state of the network. */
   @reported accessor sledOnline = 'on'
+  /** The mode of the ambient light: an index of `lightModes`. */
   @reportedNumber accessor lightMode: number | undefined
+  /** Whether the ambient light is "on" or "off". */
   @reported accessor lightSwitch = 'off'
+  /** 1 if the switch vibrates when it is touched. */
   @reportedNumber accessor shock: number | undefined
   @reported accessor doNotDisturb: unknown = undefined
   @reportedRecord() accessor doNotDisturbTime: Unread | undefined
@@ -35,9 +40,13 @@ export class BASIC_W6_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   @reportedRecord() accessor offEffects: Unread | undefined
   @reported accessor timeZone: unknown = undefined
   @reported accessor motorReversal: unknown = undefined
+  /** True once the motor is calibrated. */
   @reported accessor calibState: unknown = undefined
+  /** The motor's last command: 0 opens, 1 stops, 2 closes. */
   @reportedNumber accessor electromotor: number | undefined
+  /** How far the curtain is open, in percent. */
   @reportedNumber accessor percentageControl: number | undefined
+  /** 2 is the motor mode. */
   @reportedNumber accessor workMode: number | undefined
 
   get turnOnColor(): string {

@@ -112,7 +112,7 @@ export class AmbientLightOpeartion extends ChoiceOperation<string> {
   }
 }
 
-/** Conditions for keys and gestures. None of them is required. */
+/** A scene's condition for the keys. None needs to be chosen, as there is also a condition for swipes. */
 class WallKeysCondition extends SelectSwitchesOperation {
   override getDefaultValue(): Channel[] {
     return []

@@ -5,8 +5,10 @@ import type { SettingItem } from '../../../things/settings/SettingItem'
 import { getWorkModeName } from '../relay/workMode'
 import { BASIC_W6_PROTOCOL } from './protocol'
 
+/** Whether the device is a wall switch with light and sound effects. */
 export const hasEffects = (thing: Thing): boolean => Boolean(stateOf(thing, BASIC_W6_PROTOCOL)?.onEffects)
 
+/** The rows of a wall switch on the settings page. */
 export const wallRows: readonly SettingItem[] = [
   { section: 'device', label: 'W6_PERSONALISE', when: hasEffects, ...opens('DevicePersonaliseScreen') },
   {

@@ -12,11 +12,12 @@ interface MotorAction {
   percentageControl?: number
 }
 
-const isLit = ({ lightSwitch }: { lightSwitch?: string }): boolean => lightSwitch !== stay
+const changesLight = ({ lightSwitch }: { lightSwitch?: string }): boolean => lightSwitch !== stay
+/** Whether a value is a position of the curtain, from 0 to 100. */
 export const isPosition = (value: number | undefined): value is number =>
   value !== undefined && value >= 0 && value <= 100
 
-/** Editors change the operation that they are given. */
+/** Changes the operation itself, as a timer's editor expects. */
 export const updateAction = <T extends object>(operation: T, values: Partial<T>): void =>
   void Object.assign(operation, values)
 
@@ -28,10 +29,13 @@ export const W6SwitchTimerOperation = {
     getSwitchValue,
     toTimerDo(this: SwitchAction): Params {
       const changed = this.switches?.filter(isChanged) ?? []
-      return { ...(changed.length && { switches: changed }), ...(isLit(this) && { lightSwitch: this.lightSwitch }) }
+      return {
+        ...(changed.length && { switches: changed }),
+        ...(changesLight(this) && { lightSwitch: this.lightSwitch }),
+      }
     },
     valid: (action: SwitchAction): boolean =>
-      Boolean(action.switches?.length) && (action.switches!.some(isChanged) || isLit(action)),
+      Boolean(action.switches?.length) && (action.switches!.some(isChanged) || changesLight(action)),
   }),
 }
 
@@ -43,10 +47,10 @@ export const W6MotorModeOperation = {
     getSwitchValue,
     toTimerDo(this: MotorAction, { percentageControl: position }: MotorAction): Params {
       return {
-        ...(isLit(this) && { lightSwitch: this.lightSwitch }),
+        ...(changesLight(this) && { lightSwitch: this.lightSwitch }),
         ...(isPosition(position) && { percentageControl: position }),
       }
     },
-    valid: (action: MotorAction): boolean => isPosition(action.percentageControl) || isLit(action),
+    valid: (action: MotorAction): boolean => isPosition(action.percentageControl) || changesLight(action),
   }),
 }

@@ -21,13 +21,13 @@ const lightOutlet = 3
 const isMotor = (thing: Thing): boolean => stateOf(thing, BASIC_W6_PROTOCOL)?.isMotorMode() ?? false
 const describeWord = (word: unknown): string => I18n.t(word === 'on' ? 'ON' : 'OFF')
 
-/** Names every channel: those that an action leaves out stay as they are. */
+/** Completes an action for the editor: channels and light that it leaves out get the word for "no change". */
 const complete = (thing: Thing, { switches, lightSwitch = stay, ...rest }: Params = {}): Params => ({
   ...rest,
   lightSwitch,
   switches: nameAllChannels(thing, toChannels(switches)),
 })
-/** Proposes to open a closed curtain, and to close an open one. */
+/** The action that a new timer proposes: opens a closed curtain, and closes an open one. */
 function toOtherEnd(thing: Thing): Params {
   const place = wallSwitchDrive.place!.read!(thing)
   return place === undefined ? {} : { percentageControl: place > 0 ? 0 : 100 }
@@ -65,6 +65,7 @@ function describeSwitches(action: Params, thing: Thing): string {
 
 const OtherActions = laterView(async () => (await import('./timerEditor')).W6OtherActions)
 
+/** Timers for the keys and the ambient light, or in motor mode for the curtain. */
 export const wallSwitchTimers: TimerTemplate<ReturnType<typeof operation> | ReturnType<typeof cycleOperation>> = {
   operation,
   durationOperation: cycleOperation,
