@@ -18,10 +18,10 @@ export const measuringCard =
     />
   )
 
-/** "Heating", and the room's temperature beside it. */
-export const WorkAndRoom = ({ work, ...room }: { work: string } & Pick<Reading, 'value' | 'unit'>) => (
+/** A heater's status, such as "Heating", and the room's temperature beside it. */
+export const StatusAndRoomTemperature = ({ status, ...room }: { status: string } & Pick<Reading, 'value' | 'unit'>) => (
   <View style={{ flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: HorizontalSize(20) }}>
-    <StatusLine text={work} />
+    <StatusLine text={status} />
     <ReadingLine readings={[{ quantity: 'temperature', ...room }]} />
   </View>
 )

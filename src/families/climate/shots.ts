@@ -24,7 +24,7 @@ const automatic = {
 }
 const noProbe = { sensorType: 'errorType', currentTemperature: 'unavailable', currentHumidity: 'unavailable' }
 const none = () => undefined
-const noPromise = async () => false
+const refuse = async () => false
 
 export default {
   async 'Ceiling fan, automatic'({ open, thing }) {
@@ -63,7 +63,7 @@ export default {
       unit: 'c',
     }),
   AutoControlListScreen: ({ open, thing }) =>
-    open('AutoControlListScreen', { thing: thing('Greenhouse'), useUTCTime: true, onPressEnableAutoCtl: noPromise }),
+    open('AutoControlListScreen', { thing: thing('Greenhouse'), useUTCTime: true, onPressEnableAutoCtl: refuse }),
   ConfigAutoControlScreen({ open, thing }) {
     const greenhouse = thing('Greenhouse')
     const actions = stateOf(greenhouse, NEW_TEMP_HUMIDITY_PROTOCOL)!.autoControl[1]

@@ -17,12 +17,12 @@ const learning = () => import('./learning/pages')
 
 /** Pages of devices by route. */
 const pages = {
-  Uiid88_Infrared_DetailScreen: page(infrared, 'blaster'),
-  Uiid88_Sub_Infrared_DetailScreen: page(infrared, 'remote'),
+  Uiid88_Infrared_DetailScreen: page(infrared, 'BlasterScreen'),
+  Uiid88_Sub_Infrared_DetailScreen: page(infrared, 'InfraredRemoteScreen'),
   Uiid28_RfBridge_DetailScreen: page(hubs, 'RfBridgeDetailScreen'),
   Uiid98_DoorBell_DetailScreen: page(hubs, 'DoorbellGatewayScreen'),
-  UIID174_M2_DetailScreen: page(scene, 'm2'),
-  UIID177_GDkpq_DetailScreen: page(scene, 'gDkpq'),
+  UIID174_M2_DetailScreen: page(scene, 'SixButtonRemoteScreen'),
+  UIID177_GDkpq_DetailScreen: page(scene, 'ThreeButtonRemoteScreen'),
 }
 /** Pages with the device as their only parameter. */
 const thingPages = {

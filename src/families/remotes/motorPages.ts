@@ -9,8 +9,8 @@ const motorSettings = () => import('./curtainMotor/settingPages')
 
 /** Pages of doors, gates and curtains. */
 const pages = {
-  Uiid67_RollingDoor_DetailScreen: page(rollingDoor, 'plain'),
-  Uiid91_RollingDoor_DetailScreen: page(rollingDoor, 'endStop'),
+  Uiid67_RollingDoor_DetailScreen: page(rollingDoor, 'RollingGateScreen'),
+  Uiid91_RollingDoor_DetailScreen: page(rollingDoor, 'RollingDoorScreen'),
   Uiid131_RollGate_DetailScreen: page(doorRemote, 'gate'),
   Uiid213_Control_Door_DetailScreen: page(doorRemote, 'lockable'),
   Uiid214_BleRemote_Control_DetailScreen: page(doorRemote, 'withLight'),
@@ -20,13 +20,13 @@ const pages = {
   Uiid7015_CurtainMotor_DetailScreen: () => import('./curtainMotor/page'),
 }
 const settingPages = {
-  CurtainTypeSettingScreen: page(settings, 'curtainType'),
-  PercentSettingScreen: page(settings, 'percent'),
-  RollingDoorMotorFunctionScreen: page(settings, 'doorMotor'),
-  BleRemoteDevicePairScreen: page(settings, 'pairRemote'),
-  ClearAllRemoteControlScreen: page(settings, 'clearRemotes'),
-  CurtainDirectionScreen: page(motorSettings, 'direction'),
-  RunningModeSettingScreen: page(motorSettings, 'runningMode'),
+  CurtainTypeSettingScreen: page(settings, 'CurtainTypeSettingScreen'),
+  PercentSettingScreen: page(settings, 'PercentSettingScreen'),
+  RollingDoorMotorFunctionScreen: page(settings, 'RollingDoorMotorFunctionScreen'),
+  BleRemoteDevicePairScreen: page(settings, 'BleRemoteDevicePairScreen'),
+  ClearAllRemoteControlScreen: page(settings, 'ClearAllRemoteControlScreen'),
+  CurtainDirectionScreen: page(motorSettings, 'CurtainDirectionScreen'),
+  RunningModeSettingScreen: page(motorSettings, 'RunningModeSettingScreen'),
   DeviceFullyOpenExtraTimeScreen: () => import('./curtainMotor/DeviceFullyOpenExtraTimeScreen'),
   AdvancedSettingScreen: () => import('./doorRemote/AdvancedSettingScreen'),
   DeviceRunningTimeScreen: () => import('./doorRemote/DeviceRunningTimeScreen'),

@@ -70,16 +70,16 @@ const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; p
     isResting: isLocked,
   })
   const press = (work: () => unknown) => () => void (isLocked ? sayLocked() : work())
-  const turnLock = async () => {
-    const isLockWanted = (findAsked(thing, 'lock') ?? protocol.lock) === 1
+  const toggleLock = async () => {
+    const isLockOn = (findAsked(thing, 'lock') ?? protocol.lock) === 1
     const isSure =
-      isLockWanted ||
+      isLockOn ||
       (await DialogUtil.askWarnDialog({
         title: I18n.t('CHILD_LOCK_ON_TIPS'),
         confirmText: I18n.t('LOCK_TURN_ON'),
         cancelText: I18n.t('CANCEL'),
       }))
-    if (isSure) await send('lock', { lock: isLockWanted ? 0 : 1 })
+    if (isSure) await send('lock', { lock: isLockOn ? 0 : 1 })
   }
   return (
     <>
@@ -116,7 +116,7 @@ const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; p
             icon: Lock,
             isOn: isLocked,
             busy: waiting === 'lock',
-            onPress: () => void turnLock(),
+            onPress: () => void toggleLock(),
           },
         ]}
       />

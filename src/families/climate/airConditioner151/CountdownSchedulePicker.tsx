@@ -15,7 +15,7 @@ import { Wheels } from '../../../ui/pickers/Wheels'
 import { AIR_CONDITIONER_PROTOCOL } from './protocol'
 
 const halfHour = 30 * 60
-/** Up to eight hours. */
+/** The lengths that a countdown can have: up to eight hours, in seconds. */
 const lengths = Array.from({ length: 16 }, (_, index) => halfHour * (index + 1))
 
 /** Sets a countdown that toggles the device, or cancels it. */

@@ -5,6 +5,7 @@ import type { Params } from '../../../things/templates/template'
 import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
 
 export type Mode = 'auto' | 'cool' | 'heat' | 'dry' | 'fan'
+/** The param of a swing: from side to side, or up and down. */
 export type Swing = 'wind_swing_lr' | 'wind_swing_ud'
 type OnOff = 'on' | 'off'
 

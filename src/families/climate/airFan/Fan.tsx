@@ -31,7 +31,7 @@ const around = (count: number) => Array.from({ length: count }, (_, index) => (i
 /** Width of the outlines: fine, because the fan is drawn large. */
 const edge = 0.55
 
-/** One blade: its front edge is broader, its back edge darker. */
+/** Five blades. Each has a broad front edge and a darker back edge. */
 const CeilingBlades = paint((t) => (
   <>
     {around(5).map((turn) => (
@@ -97,7 +97,7 @@ const Foot = paint((t) => (
 const maxSwing = 32
 const swingTime = 7
 
-/** A fan as it runs: it comes up to its speed and runs out slowly. The blades are moved without a render. */
+/** An animated fan: its blades speed up and slow down gradually. They are moved without a render. */
 export const Fan = observer(function Fan(props: Props) {
   const { look, speed, isGusty, isSwinging, isOn, isLampOn = false, isSmall } = props
   const styles = fanStyles.use()
@@ -117,10 +117,10 @@ export const Fan = observer(function Fan(props: Props) {
   )
   useEffect(() => {
     swing.isOn = Boolean(isSwinging)
-    if (isMoving) spin.turn(speed, isGusty)
-    else spin.halt()
+    if (isMoving) spin.setSpeed(speed, isGusty)
+    else spin.stop()
   }, [swing, spin, isMoving, speed, isGusty, isSwinging])
-  useEffect(() => () => spin.halt(), [spin])
+  useEffect(() => () => spin.stop(), [spin])
   const isCeiling = look === 'ceiling'
   const Blades = isCeiling ? CeilingBlades : StandingBlades
   return (

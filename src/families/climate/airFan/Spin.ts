@@ -24,7 +24,7 @@ const maxStep = 0.05
 /** The share of its speed at which a fan runs now, when its wind comes and goes like a breeze. */
 const gust = (seconds: number): number => 0.7 + 0.2 * Math.sin(seconds * 0.9) + 0.1 * Math.sin(seconds * 2.3)
 
-/** Draws turning blades, frame by frame, for as long as they move. */
+/** The animation of a fan's blades: calls `show` with their new angle in each frame, for as long as they move. */
 export class Spin {
   private state: Turning
   private wanted = 0
@@ -40,16 +40,16 @@ export class Spin {
     this.state = { angle: 0, speed }
   }
 
-  /** Drives them to a speed; 0 lets them run out. */
-  turn(wanted: number, isGusty = false): void {
+  /** Speeds the blades up or slows them down to a speed; with 0 they come to a stop. */
+  setSpeed(wanted: number, isGusty = false): void {
     this.wanted = wanted
     this.isGusty = isGusty && wanted > 0
     if (this.frame !== undefined) return
     this.last = performance.now()
     this.frame = requestAnimationFrame(this.draw)
   }
-  /** Stops drawing when the page is left. */
-  halt(): void {
+  /** Stops the animation at once. */
+  stop(): void {
     if (this.frame !== undefined) cancelAnimationFrame(this.frame)
     this.frame = undefined
   }

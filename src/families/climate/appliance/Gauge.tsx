@@ -15,19 +15,18 @@ interface Props {
 }
 
 const gap = 36 // degrees that the ring leaves open, as on `Dial`
-const place = 100
-const centre = { x: place, y: place }
-const ring = 90
+const centre = { x: 100, y: 100 }
+const ringRadius = 90
 
 /** A ring that shows a value, and can't be dragged. */
 export function Gauge({ min, max, value, color, children }: Props) {
   const styles = gaugeStyles.use()
   const fill = color ?? (styles.fill.color as string)
-  const at = (one: number) => onCircle(centre, ring, angleOf(one, { gap, min, max, step: 1 }))
+  const at = (one: number) => onCircle(centre, ringRadius, angleOf(one, { gap, min, max, step: 1 }))
   const arc = (to: number) => {
     const [start, end] = [at(min), at(to)]
     const isLarge = angleOf(to, { gap, min, max, step: 1 }) - angleOf(min, { gap, min, max, step: 1 }) > 180
-    return `M${start.x} ${start.y}A${ring} ${ring} 0 ${Number(isLarge)} 1 ${end.x} ${end.y}`
+    return `M${start.x} ${start.y}A${ringRadius} ${ringRadius} 0 ${Number(isLarge)} 1 ${end.x} ${end.y}`
   }
   const line = { fill: 'none', strokeLinecap: 'round' } as const
   return (

@@ -22,6 +22,7 @@ interface Props<V> {
   waiting?: V
   /** Name of the setting: "Fan speed". */
   label: string
+  /** Whether the row looks disabled. Presses still call `onChoose`, which can say why. */
   isResting?: boolean
   onChoose(value: V): void
 }

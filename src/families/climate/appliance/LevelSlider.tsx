@@ -12,17 +12,18 @@ import { Ring } from '../../../ui/touch/marks'
 
 interface Props {
   name: string
-  /** Nothing while it isn't known. */
+  /** Undefined while the device hasn't reported it. */
   value: number | undefined
   min: number
   max: number
   step?: number
   unit?: string
   busy?: boolean
+  /** Whether the slider is disabled. */
   isResting?: boolean
-  /** The slider keeps the user's value until this is answered. */
+  /** Sends the value when the finger is lifted. Until its promise is settled, the slider shows the user's value. */
   onChoose(value: number): unknown
-  /** The user touches the slider while it can't be used. */
+  /** Called when the user touches the disabled slider. */
   onResting?(): void
 }
 

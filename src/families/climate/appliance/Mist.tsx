@@ -21,7 +21,7 @@ const puffs = [
   { aside: 0.08, ahead: 8 },
 ]
 
-/** The animated value from 0 to 1, shifted for a puff that is ahead of the loop. */
+/** Animates one property of a puff: `curve` gives its value for each part of the way, from 0 to 1. */
 function follow(loop: Animated.Value, ahead: number, curve: (way: number) => number) {
   const places = Array.from({ length: steps + 1 }, (_, step) => step)
   return loop.interpolate({

@@ -6,6 +6,7 @@ import { getHigh, getLow, readLimits, type RelayState, type Target } from './lim
 
 /** A limit as it is edited; empty until the user enters one. */
 export type Limit = number | ''
+/** What an editor does with its rule when the user saves or deletes it. */
 export type Change = 'add' | 'edit' | 'delete'
 
 /** The reading that a rule follows, and what the relay does beyond its limits. */

@@ -5,7 +5,7 @@ import { createWeeksStr } from '../../../things/scenes/sceneWords'
 import type { Action } from './AutoMode'
 import { getHigh, getLow, readLimits } from './limits'
 
-/** "Temperature above 30 ℃: turns on"; nothing without such a limit. */
+/** Describes one limit of a rule, such as "Temperature above 30 ℃: turns on"; empty if the rule lacks it. */
 export function _effectDes({ deviceType, targets }: Action, side: 'high' | 'low', isFahrenheit: boolean): string {
   const getLimit = side === 'high' ? getHigh : getLow
   const target = readLimits(targets).find((one) => getLimit(one) !== undefined)
@@ -24,6 +24,6 @@ export function _effectDes({ deviceType, targets }: Action, side: 'high' | 'low'
 /** Names days of the week; 0 is Sunday. */
 export const describeDays = (days: readonly number[]): string => createWeeksStr(days.map((day) => day + 1))
 
-/** "08:00 – 17:00". A time that ends before it begins ends on the next day, and says so. */
+/** Writes a span such as "08:00 – 17:00". One that ends before it begins gets the words "next day". */
 export const describeSpan = (from: string, to: string): string =>
   `${keepOrder(from)} – ${from >= to ? I18n.t('SCENE_NEXT_DAY', { time: to }) : keepOrder(to)}`

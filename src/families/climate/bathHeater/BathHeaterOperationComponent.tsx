@@ -10,7 +10,7 @@ const switches = [
   { word: 'off', name: 'OFF' },
 ] as const
 
-/** Edits what a timer does with a bath heater: one thing of seven. */
+/** Edits what a timer does with a bath heater: turn it on or off, or turn on one of its functions. */
 export function BathHeaterOperationComponent({ operation }: { operation: BathOperation }) {
   const [, redraw] = useState(0)
   const chosen = bathFunctions.find((name) => operation[name] === 1)

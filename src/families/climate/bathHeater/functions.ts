@@ -7,7 +7,7 @@ interface Look {
   name: TextKey
   icon: typeof Fan
 }
-/** The functions that can be switched separately, in the order of the page. */
+/** Names and icons of the functions that can be switched separately, in the order of the page. */
 export const looks: Record<BathFunction, Look> = {
   wind: { name: 'BATH_HEATER_WIND', icon: Fan },
   warm1: { name: 'BATH_HEATER_WARM_1', icon: Heater },

@@ -18,7 +18,7 @@ import { type BathFunction, bathFunctions, looks } from './functions'
 import { BATH_HEATER_PROTOCOL } from './protocol'
 
 export default detailScreen(BATH_HEATER_PROTOCOL, function BathHeater({ thing, navigation, protocol }) {
-  /** Turning on one function may change others, so the answer has the whole state. */
+  /** Takes over the whole state from a command's answer, because turning on one function may change others. */
   const onAnswer = (answer: object) => {
     const { config } = answer as { config?: Params }
     if (config) thing.updateParams(config)
@@ -26,11 +26,12 @@ export default detailScreen(BATH_HEATER_PROTOCOL, function BathHeater({ thing, n
   const { waiting, toggle } = useTileCommand<BathFunction>(thing, { onAnswer })
   const { temperature } = protocol
   const power = powerEntry(thing, { onAnswer })
-  const turn = () => (netWorkStore.network.isNetConnected ? power.onPress() : toast('CURRENT_NETWORK_NOT_USABLE'))
+  const togglePower = () =>
+    netWorkStore.network.isNetConnected ? power.onPress() : toast('CURRENT_NETWORK_NOT_USABLE')
   const isWarming = protocol.isFunctionOn('warm1') || protocol.isFunctionOn('warm2')
   return (
     <DetailPage
-      {...(!thing.groupThing && { ...powerPicture(thing), onPress: turn })}
+      {...(!thing.groupThing && { ...powerPicture(thing), onPress: togglePower })}
       isOn={protocol.isOn()}
       glow={isWarming ? workColors.heat : null}
       hero={
@@ -41,7 +42,7 @@ export default detailScreen(BATH_HEATER_PROTOCOL, function BathHeater({ thing, n
       }
       reading={`${I18n.t('CURRENT_TEMPERATURE')} ${writeReading(temperature, '℃')}`}
       word={writePower(protocol)}
-      bar={thing.groupThing ? [] : [{ ...power, onPress: turn }, ...getTimerEntries(navigation, thing)]}
+      bar={thing.groupThing ? [] : [{ ...power, onPress: togglePower }, ...getTimerEntries(navigation, thing)]}
     >
       <ModeTiles
         several

@@ -17,7 +17,7 @@ import { bathFunctions, looks } from './functions'
 import { BATH_HEATER_PROTOCOL } from './protocol'
 import { bathTimers } from './timers'
 
-/** What runs now, as small icons. */
+/** Small icons for the functions that run now. */
 const Running = observer(function Running({ thing }: { thing: Thing }) {
   const { highLightTextColor } = getThemeColor(useQXColorScheme())
   const protocol = stateOf(thing, BATH_HEATER_PROTOCOL)
@@ -35,7 +35,7 @@ const Running = observer(function Running({ thing }: { thing: Thing }) {
     </View>
   )
 })
-/** The icons don't say "off", so the word is shown as well. */
+/** The heater's row in device lists: "On" or "Off", and icons for what runs. */
 const BathHeaterRowListItemComponent = (props: RowProps) => (
   <QXDeviceInfoCard
     {...props}

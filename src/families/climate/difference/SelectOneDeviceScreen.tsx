@@ -19,6 +19,7 @@ import { ErrorState } from '../../../ui/small/EmptyState'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { type DifferenceType, filerDevice, rememberDevices } from './difference'
 
+/** The device that the user has chosen. */
 export interface SelectIdInfo {
   currentDevice?: { deviceid: string; family?: { familyid?: string } }
 }
@@ -53,11 +54,11 @@ function useHome({ params }: Props['route']) {
   const [devices] = useState(() => params.allHomeDeviceData ?? new HomeDevices())
   const [first] = useState(() => findFirstHome(params))
   const [id, setId] = useState(first.id!)
-  const known = useHomeDevices(devices, id)
+  const deviceList = useHomeDevices(devices, id)
   const _toggleHome = async (home: Home) => {
     if (await devices.read(home.id!)) setId(home.id!)
   }
-  return { ...known, home: homeStore.homeList.find((one) => one.id === id) ?? first, _toggleHome }
+  return { ...deviceList, home: homeStore.homeList.find((one) => one.id === id) ?? first, _toggleHome }
 }
 
 /** Chooses the device with which a reading is compared, from any of the user's own homes. */

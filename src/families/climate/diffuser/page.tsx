@@ -49,15 +49,15 @@ const Wheel = observer(function Wheel({ thing, protocol }: Props) {
   const isMoving = useMotion()
   const isLit = protocol.isLightOn()
   const color = protocol.getColor()
-  const goBack = () => ring.current?._movedColorChange(toHsv(protocol.getColor()))
+  const resetRing = () => ring.current?._movedColorChange(toHsv(protocol.getColor()))
   const choose = async (next: string) => {
     if (protocol.LIGHT_SWITCH === 0) {
       askForLight()
-      return goBack()
+      return resetRing()
     }
     const { r, g, b } = hexToRgb(next)
     const params = { lightmode: LIGHT_COLOUR, lightRcolor: r, lightGcolor: g, lightBcolor: b }
-    if (!(await send('colour', params))) goBack()
+    if (!(await send('colour', params))) resetRing()
   }
   return (
     <TamborelRGBHoloColorPicker
@@ -138,7 +138,7 @@ const Light = observer(function Light({ thing, protocol }: Props) {
   )
 })
 
-/** The drawing switches the diffuser; its light is switched separately. */
+/** The page of an aroma diffuser. The picture switches its light, a button below switches the diffuser. */
 export default detailScreen(AROMATHERAPY_PROTOCOL, function Diffuser({ thing, navigation, protocol }) {
   const isOn = protocol.isOn()
   const isAwake = isOn || protocol.isLightOn()

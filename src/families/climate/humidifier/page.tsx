@@ -30,8 +30,8 @@ const gears: { value: number; name: TextKey }[] = [
   { value: 3, name: 'GEAR_HIGH' },
 ]
 
-/** Draws the humidifier with a window in its tank. */
-const drawing = (hasWater: boolean) =>
+/** Creates a picture of the humidifier, with or without water in the window of its tank. */
+const createPicture = (hasWater: boolean) =>
   paint((t) => (
     <>
       <Path d="M19 9 h10" {...line(t.trace, 3.4)} />
@@ -43,8 +43,8 @@ const drawing = (hasWater: boolean) =>
       {hasWater && <Rect x={21.6} y={23} width={4.8} height={11.4} rx={2.4} fill="#6DB4F2" stroke="none" />}
     </>
   ))
-const Full = drawing(true)
-const Empty = drawing(false)
+const Full = createPicture(true)
+const Empty = createPicture(false)
 
 const MistingHumidifier = observer(function MistingHumidifier({ protocol }: { protocol: HUMIDIFIER_PROTOCOL }) {
   const styles = pageStyles.use()

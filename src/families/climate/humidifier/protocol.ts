@@ -13,7 +13,7 @@ export const RANGE_MAX_VALUE: Record<string, number> = { temperature: 50, humidi
 /** Every command also sets the only mode that the app supports. */
 const command = (params: Params): Params => ({ mode: 'normal', ...params })
 
-/** A humidifier. All of its state is in the thing's params, and it has to be told to stop when its tank is empty. */
+/** A humidifier. All of its state is in the thing's params. The app turns it off when its tank is empty. */
 export class HUMIDIFIER_PROTOCOL extends PROTOCOL implements Switched {
   private isStopping = false
 
@@ -21,14 +21,14 @@ export class HUMIDIFIER_PROTOCOL extends PROTOCOL implements Switched {
     const { water } = this.params
     super.updateParams(params, source)
     const isNews = 'water' in params && !this.fromServer && (params['water'] !== water || this.isOn())
-    if (isNews && this.hasWater() === false) void this.stop()
+    if (isNews && this.hasWater() === false) void this.turnOffOnce()
   }
-  /** Params that all devices report are stored as well. */
+  /** Handles a param that all devices report. It returns false, so that the param is stored as well. */
   override handleCommon(key: string, value: any): boolean {
     super.handleCommon(key, value)
     return false
   }
-  private async stop(): Promise<void> {
+  private async turnOffOnce(): Promise<void> {
     if (this.isStopping) return
     this.isStopping = true
     await sendParams(this.thing, this.turnOff()).catch((error: unknown) =>

@@ -2,7 +2,7 @@ import { OnOffSceneOperation } from '../../../things/kits/channelSwitch/OnOffSce
 import { HumidityOperation, TemperatureOperation } from '../../../things/kits/readings/conditions'
 import type { Params, SceneTemplate } from '../../../things/templates/template'
 
-/** Turns the humidifier on or off, in the one mode that the app knows. */
+/** Turns the humidifier on or off, in the only mode that the app supports. */
 export class HumidifierModeOperation extends OnOffSceneOperation {
   override getServerParams(): Params {
     return this.disable ? {} : { [this.key]: this.value, mode: 'normal' }

@@ -47,7 +47,7 @@ declare module '../../../core/module' {
 
 type Params = ScreenProps<'AutoControlListScreen'>['route']['params']
 
-/** Saves an editor's rule, and closes the editor once the device has accepted it. */
+/** Creates the function that saves an editor's rule, and closes the editor once the device has accepted it. */
 const submit = (
   thing: Thing,
   kind: Change,
@@ -118,7 +118,7 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
   const { autoControl, currentTemperature, currentHumidity } = getState(thing)!
 
   const isWanted = useRef(params.isWanted)
-  /** The user has asked for automatic control before any rule was on: it starts with the first one that is. */
+  /** Turns automatic control on with the first rule that is on, if the user asked for it before. */
   const switchOn = async () => {
     if (!isWanted.current || !canControl(getState(thing)?.autoControl ?? [])) return
     const isInching = getState(thing)?.pulseConfig['pulse'] === 'on' // a rule's editor has turned it off already; a switch on this page hasn't

@@ -17,6 +17,7 @@ import { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 
 // A reload of the home makes new device records, so each function looks up the current one.
 
+/** Whether the device is a switch with an external probe. */
 export const hasProbes = (thing: Thing): boolean => Boolean(stateOf(thing, NEW_TEMP_HUMIDITY_PROTOCOL))
 export const getState = (thing: Thing) => stateOf(toCurrent(thing), NEW_TEMP_HUMIDITY_PROTOCOL)
 

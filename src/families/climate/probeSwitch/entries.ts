@@ -8,7 +8,7 @@ import { type AutoControlEntry, isEnabled, isReadable } from './entry'
 
 export type Entries = readonly AutoControlEntry[]
 export const maxEntries = 8
-/** Finds an entry in the newest list. Entries never overlap, so one that has changed is known by its hours. */
+/** Finds an entry in the newest list. Entries never overlap, so one that has changed is recognised by its hours. */
 export function findPlace(list: Entries, entry: AutoControlEntry | undefined): number {
   const exact = list.findIndex((one) => isSame(one, entry))
   return exact < 0 ? list.findIndex((one) => isReadable(one) && isSame(one.effTime, entry?.effTime)) : exact

@@ -5,7 +5,7 @@ import type { EffectiveTime } from '../autoControl/window'
 
 // In a file of its own, because device types load it at the start; `entries` is loaded only with the pages.
 
-/** The relay that an entry leaves behind when its time ends. */
+/** What an entry does with the relay when its time ends. */
 export const FinalStateOfRelay = { ON: 'on', OFF: 'off', STAY: 'stay' } as const
 
 /** One entry of automatic control as the device keeps it; its times are in UTC. */

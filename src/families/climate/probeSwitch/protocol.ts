@@ -100,7 +100,7 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Sho
   getInchingApi(): string {
     return mdnsPath.LAN_CONTROL_PULSE
   }
-  /** Inching can't be used while automatic control is on. */
+  /** Whether the inching settings are hidden, as they can't be used while automatic control is on. */
   checkIsHideenPulseSetting(): boolean {
     return this.autoControlEnabled === 1
   }

@@ -19,6 +19,7 @@ import { DaySelector } from './DaySelector'
 import type { Day, Slot, Time } from './dayProgram'
 import { formatTarget, openPointPicker } from './openPointPicker'
 
+/** How many times a day's schedule can have. */
 export const maxPoints = 8
 
 /** How the page reads and changes the weekly schedule of a thermostat. */

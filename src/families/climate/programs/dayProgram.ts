@@ -86,6 +86,7 @@ function mergeDay(opened: Day, mine: Day, fresh: Day): Day {
       : changed.some(({ start, target }) => start === time.start && target === time.target)
   return toTimes([...fresh.filter((time) => !isReplaced(time)), ...changed])
 }
+/** Applies this page's changes to the newest week, day by day. */
 export const mergeWeek = (opened: Week, mine: Week, fresh: Week): Week =>
   Object.fromEntries(
     dayIds.flatMap((day) => {

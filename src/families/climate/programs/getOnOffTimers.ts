@@ -4,7 +4,7 @@ import type { DetailBarEntry } from '../../../things/detail/DetailBarEntry'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import type { Thing } from '../../../things/model/Thing'
 
-/** Opens the timers that turn a thermostat on and off, under a name that can't be taken for its weekly schedule. */
+/** Buttons for the timers that turn a thermostat on and off. Their name can't be taken for the weekly schedule. */
 export function getOnOffTimers(navigation: ScreenNavigation, thing: Thing): DetailBarEntry[] {
   const text = I18n.t('THERMOSTAT_TIMERS')
   const navigate = (route: string, params: object) => navigation.navigate(route, { ...params, centerTitle: text })

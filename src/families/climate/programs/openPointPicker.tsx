@@ -9,6 +9,7 @@ const targets = {
   c: Array.from({ length: 61 }, (_, row) => 50 + 5 * row),
   f: Array.from({ length: 55 }, (_, row) => Math.round((9 + row) / 0.18)),
 }
+/** Writes a target, which is in tenths of a degree Celsius. */
 export const formatTarget = (target: number, isFahrenheit = false): string =>
   isFahrenheit ? writeReading(Math.round(0.18 * target + 32), '℉') : writeReading((target / 10).toFixed(1), '℃')
 

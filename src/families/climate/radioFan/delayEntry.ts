@@ -7,7 +7,7 @@ import { Timer } from '../../../ui/icons'
 
 const screen = 'BleSettingDelayOperateScreen'
 
-/** Opens the countdowns of a fan that never answers; some fans also need a command for it. */
+/** The button that opens the countdowns of a fan. `onOpen` sends the command that some fans need for it. */
 export const getDelayEntry = (navigation: ScreenNavigation, thing: Thing, onOpen?: () => void): DetailBarEntry[] =>
   hasRoute(screen)
     ? [

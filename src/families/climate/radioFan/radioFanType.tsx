@@ -19,7 +19,7 @@ interface RadioFan extends Pick<DeviceType, 'uiid' | 'name' | 'page' | 'features
   keys?: Pick<Required<ListItemTemplate>, 'getSwitchName'> & { size: number }
 }
 
-/** Describes a fan with a lamp that receives radio messages, from phones or a gateway, and never answers. */
+/** Describes a fan with a lamp that receives radio messages, from phones or a gateway, and never reports its state. */
 export const radioFanType = ({ protocol, settings, keys, features = [], more, ...type }: RadioFan): TemplateRow =>
   deviceType({
     ...type,

@@ -12,6 +12,7 @@ const describe = (tenths: number): string => writeReading(tenths / 10, '℃')
 const read = ({ params }: RMT_THERMOSTAT_PROTOCOL): number => toNumber(params['volatility'], defaultRange)
 export const describeWaveRange = (protocol: RMT_THERMOSTAT_PROTOCOL): string => describe(read(protocol))
 
+/** Lets the user choose how far the room may be from the target before the heating starts. */
 export const openWaveRange = (protocol: RMT_THERMOSTAT_PROTOCOL): void =>
   openWheels({
     title: I18n.t('wave_range'),

@@ -57,7 +57,7 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
     )
   }, [])
   const { from } = target
-  const isStuck = !isManual || from === undefined
+  const isDisabled = !isManual || from === undefined
   const colors = getThemeColor(useQXColorScheme())
   const isHeating = isOn && readNumber(protocol.params['heating']) === 1
   const choose = (params: object) => () => {
@@ -96,13 +96,13 @@ export default detailScreen(RMT_THERMOSTAT_PROTOCOL, function RmtThermostatDetai
           room={I18n.t('ROOM_TEMPERATURE', { temperature: writeReading(room, '℃') })}
           ring={{ min: range.lowest, max: range.highest, value: isFrostGuard ? undefined : target.shown }}
           less={{
-            disabled: isStuck || from <= range.lowest,
+            disabled: isDisabled || from <= range.lowest,
             onPress: () => target.tap(-step),
             onHold: () => target.hold(-step),
             onRelease: () => target.release(),
           }}
           more={{
-            disabled: isStuck || from >= range.highest,
+            disabled: isDisabled || from >= range.highest,
             onPress: () => target.tap(step),
             onHold: () => target.hold(step),
             onRelease: () => target.release(),

@@ -76,11 +76,11 @@ export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL implements Switched {
     Object.assign(this, { tmpHour: 10, tmpMinute: 30, tmpTarget: 190, whatDay: new Date().getDay() })
     for (const day of dayIds) this[day] = readPoints(this.params[day]) ?? this[day]
   }
-  /** No page uses it. */
+  /** The points of the edited day. No page uses it. */
   getProgramListData(): ProgramPoint[] {
     return this[byNumber[this.whatDay]!]
   }
-  /** Replaces a point at the same time, and removes the one whose time was changed. No page uses it. */
+  /** Puts the edited point into its day, in place of the old one. No page uses it. */
   onSaveTmpProgramData(): void {
     const start = this.tmpHour * 100 + this.tmpMinute
     const rest = this.getProgramListData().filter((point) => point.start !== start && point.start !== this.editStart)

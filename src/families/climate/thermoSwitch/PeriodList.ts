@@ -70,8 +70,8 @@ export class PeriodList {
   /** The list that all pages of a device share. */
   static of(thing: Thing, feature: Feature): PeriodList {
     const state = stateOf(toCurrent(thing), TEMPERATURE_HUMIDITY_PROTOCOL) ?? thing
-    const lists = known.get(state) ?? {}
-    known.set(state, lists)
+    const lists = sharedLists.get(state) ?? {}
+    sharedLists.set(state, lists)
     return (lists[feature] ??= new PeriodList(thing, feature))
   }
   /** The device's state. It is looked up each time, because a reload of the home makes a new one. */
@@ -138,5 +138,5 @@ export class PeriodList {
   }
 }
 
-/** Keyed by the device's state object, which survives a reload of the home. */
-const known = new WeakMap<object, Partial<Record<Feature, PeriodList>>>()
+/** The lists of all devices, by the device's state object, which survives a reload of the home. */
+const sharedLists = new WeakMap<object, Partial<Record<Feature, PeriodList>>>()

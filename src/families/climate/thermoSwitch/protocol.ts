@@ -74,6 +74,7 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
     this.followed = followed
     void DataStorageUtils.save(`${this.thing.deviceid}_followed`, followed).catch(() => undefined)
   }
+  /** Shows temperatures in the other unit. */
   changeUnit(): void {
     this.unit = this.unit === 'f' ? 'c' : 'f'
     void DataStorageUtils.save(`${this.thing.deviceid}_unit`, this.unit).catch(() => undefined)
@@ -101,7 +102,7 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
     return this.currentIsAutoMode() && !this.thing.groupThing
   }
 
-  /** No page uses it, nor the next. */
+  /** The arguments of `getCloudTimerList`. No page uses this method, nor the next. */
   getCloudTimerListParams(deviceid: string, feature: Feature = 'autoControl'): [deviceid: string, feature: Feature] {
     return [deviceid, feature]
   }

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { I18n } from '../../../core/texts/I18n'
 import { ReadingLine } from '../../../things/kits/readings/Readings'
 import type { Thing } from '../../../things/model/Thing'
-import { WorkAndRoom } from '../measuringCard'
+import { StatusAndRoomTemperature } from '../measuringCard'
 import { describeTemperature, getCurrentStatus, getThermostat } from './kinds'
 import { getOperationDes } from './timerOperation'
 
@@ -17,7 +17,7 @@ const StatusAndTemperature = observer(function StatusAndTemperature({ thing }: {
   const status = getCurrentStatus(thing)
   if (!protocol) return null
   const room = describeTemperature(protocol, protocol.temperature)
-  return <WorkAndRoom work={status ? I18n.t(status) : '--'} {...room} />
+  return <StatusAndRoomTemperature status={status ? I18n.t(status) : '--'} {...room} />
 })
 
 /** A thermostat's status in lists. */

@@ -55,7 +55,7 @@ function getStart(protocol: Thermostat): number | undefined {
 }
 
 /** Changes the target: the thermostat with Wi-Fi gets a command for each press, the others one after the last press. */
-function useTarget(protocol: Thermostat, isFree: boolean, send: (params: Params) => Promise<boolean>) {
+function useTarget(protocol: Thermostat, canSetTarget: boolean, send: (params: Params) => Promise<boolean>) {
   const [lowest, highest] = getRange(protocol)
   const target = useWaitingTarget(
     () =>
@@ -71,7 +71,7 @@ function useTarget(protocol: Thermostat, isFree: boolean, send: (params: Params)
         getStart: () => getStart(protocol),
         send: (targetTemp) => send({ targetTemp }),
       }),
-    isFree ? undefined : 'device',
+    canSetTarget ? undefined : 'device',
   )
   /** Counts from the last press, even if the device hasn't answered it yet. */
   const sendStep = (toParams: (from: number) => Params) => {
@@ -90,13 +90,13 @@ function useTarget(protocol: Thermostat, isFree: boolean, send: (params: Params)
       ]
     : [move(-step), move(step)]
   const { from } = target
-  const isStuck = !isFree || from === undefined
+  const isDisabled = !canSetTarget || from === undefined
   return {
     shown: target.shown,
     ring: { min: lowest, max: highest, value: target.shown },
     cancel: () => target.cancel(),
-    less: { ...less, disabled: isStuck || from <= lowest },
-    more: { ...more, disabled: isStuck || from >= highest },
+    less: { ...less, disabled: isDisabled || from <= lowest },
+    more: { ...more, disabled: isDisabled || from >= highest },
   }
 }
 
@@ -152,8 +152,8 @@ const Content = observer(function Content({ thing, navigation, protocol, kind }:
   const isOn = protocol.isOn()
   const isHeating = isOn && !protocol.fault && protocol.workState === 1
   const isByHand = (protocol.workMode ?? kind.modes[0]) === kind.modes[0]
-  const isFree = isOn && isByHand && !(kind.isLocking && protocol.childLock === 'on')
-  const target = useTarget(protocol, isFree, send)
+  const canSetTarget = isOn && isByHand && !(kind.isLocking && protocol.childLock === 'on')
+  const target = useTarget(protocol, canSetTarget, send)
   const shown = describeTemperature(protocol, target.shown)
   const room = describeTemperature(protocol, protocol.temperature)
   /** Cancels a target that still waits, so that it can't undo this command. */

@@ -55,19 +55,19 @@ interface Edit {
 }
 
 /** The thermostats that get a change: of a group all members, because each stores its own schedule. */
-const getRooms = (thing: Thing): readonly Thing[] =>
+const findThermostats = (thing: Thing): readonly Thing[] =>
   thing.groupThing ? (toCurrent(thing) as GroupEntity).deviceList : [thing]
 
 /** The weekly schedule of a thermostat or a group. Each change is sent at once. */
 export function createProgram(thing: Thing): Program {
   const hasWifi = Boolean(getWifi(thing))
   const read = (day: DayId) => dayOf(thing, day).known()
-  /** Changes a day in all rooms; true when all have accepted. A room of a group may lack the old time. */
-  const changeRooms = async (day: DayId, old: Time | undefined, toEdit: (old?: Time) => Edit) => {
-    const answers = getRooms(thing).map((room) => {
-      const hasOld = !thing.groupThing || findTime(dayOf(room, day).known() ?? [], old)
+  /** Changes a day in all thermostats; true when all have accepted. Some of a group may lack the old time. */
+  const changeAll = async (day: DayId, old: Time | undefined, toEdit: (old?: Time) => Edit) => {
+    const answers = findThermostats(thing).map((thermostat) => {
+      const hasOld = !thing.groupThing || findTime(dayOf(thermostat, day).known() ?? [], old)
       const { edit, refuse } = toEdit(hasOld ? old : undefined)
-      return dayOf(room, day).change(edit, refuse)
+      return dayOf(thermostat, day).change(edit, refuse)
     })
     return (await Promise.all(answers)).every(Boolean)
   }
@@ -77,7 +77,7 @@ export function createProgram(thing: Thing): Program {
     getTimes: read,
     put(day, next, opened) {
       const isShown = isTaken(read(day) ?? [], next, opened) // then the user means to replace it
-      return changeRooms(day, opened, (old) => ({
+      return changeAll(day, opened, (old) => ({
         edit: (fresh) => putTime(fresh, next, old),
         refuse(fresh) {
           const isThere = fresh.some(({ start, target }) => start === next.start && target === next.target)
@@ -89,7 +89,7 @@ export function createProgram(thing: Thing): Program {
       }))
     },
     remove: (day, old) =>
-      changeRooms(day, old, () => ({ edit: (fresh) => removeTime(fresh, old), refuse: () => undefined })),
+      changeAll(day, old, () => ({ edit: (fresh) => removeTime(fresh, old), refuse: () => undefined })),
     ...(hasWifi && {
       onShow: (day: DayId) => void (!read(day) && send(thing, { getProgram: day })),
     }),

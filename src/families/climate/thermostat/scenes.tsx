@@ -7,7 +7,7 @@ import type { OnChangeOperation, SceneOperationProps } from '../../../things/sce
 import type { SceneTemplate } from '../../../things/templates/template'
 import { modeNames } from './timerOperation'
 
-/** How the thermostat works, by its own numbers. */
+/** A scene's condition or action: the thermostat's mode, by the device's own numbers. */
 abstract class ModeOperation extends ChoiceOperation<number> {
   protected abstract readonly modes: readonly (readonly [mode: number, name: TextKey])[]
 
@@ -37,6 +37,7 @@ abstract class ModeOperation extends ChoiceOperation<number> {
   }
 }
 
+/** The mode of a thermostat with Wi-Fi. */
 export class ThermostatModeOperation extends ModeOperation {
   static readonly ACTION_WORK_MODE_KEY = 'workMode'
   static readonly ACTION_PARAMS = { workMode: [1, 2] }
@@ -48,6 +49,7 @@ export class ThermostatModeOperation extends ModeOperation {
     return 1
   }
 }
+/** The mode of a thermostat behind a hub. */
 export class ThermostatWorkModeOperation extends ModeOperation {
   static readonly THERMOSTAT_WORK_MODE_ACTION_KEY = 'workMode'
   protected readonly modes = modeNames.map((name, mode) => [mode, name] as const)

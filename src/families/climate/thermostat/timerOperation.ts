@@ -7,6 +7,7 @@ export interface ProgramMode {
   workMode?: number
   childLock?: string
 }
+/** A timer's action while it is edited, with the functions that change it. */
 interface Operation extends ProgramMode {
   powerOn(operation: ProgramMode, value: string | undefined): void
   modeOn(operation: ProgramMode, value: number | undefined): void
@@ -20,6 +21,7 @@ function toTimerDo({ power, workMode, childLock }: ProgramMode): Params {
   return childLock ? { childLock } : {}
 }
 
+/** Reads what a timer does with a thermostat behind a hub. */
 export const ProgramModeOperation = {
   parse: ({ power, workMode, childLock }: ProgramMode): Operation => ({
     power,
@@ -34,6 +36,7 @@ export const ProgramModeOperation = {
   }),
 }
 
+/** The names of the modes, by the device's numbers from 0. */
 export const modeNames: readonly TextKey[] = ['MANUAL_MODEL', 'THERMOSTAT_ECONOMICAL', 'program_mode']
 
 const withMode = {

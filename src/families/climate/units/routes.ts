@@ -4,9 +4,9 @@ import type { Thing } from '../../../things/model/Thing'
 const pages = () => import('./pages')
 
 export const unitPages = {
-  TemperatureUnitScreen: page(pages, 'display'),
-  TemperatureWithScreenUnitScreen: page(pages, 'sensor'),
-  ThermostatScaleScreen: page(pages, 'scale'),
+  TemperatureUnitScreen: page(pages, 'TemperatureUnitScreen'),
+  TemperatureWithScreenUnitScreen: page(pages, 'SensorUnitScreen'),
+  ThermostatScaleScreen: page(pages, 'ThermostatScaleScreen'),
 }
 
 declare module '../../../core/module' {

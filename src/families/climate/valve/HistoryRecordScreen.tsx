@@ -25,7 +25,7 @@ const ranges = [
   { type: 'daily', currText: 'VALVE_MONTH', descText: 'VALVE_MONTH_NOTE' },
   { type: 'monthly', currText: 'VALVE_HALF_YEAR', descText: 'VALVE_HALF_YEAR_NOTE' },
 ] as const
-interface Known extends Usage {
+interface LoadedUsage extends Usage {
   chartBeginDate: number
 }
 
@@ -34,13 +34,13 @@ interface Known extends Usage {
  * returns to it, or when the phone is online again.
  */
 function useUsage(deviceid: string, type: RangeType) {
-  const [known, setKnown] = useState<Partial<Record<RangeType, Known>>>({})
+  const [loaded, setLoaded] = useState<Partial<Record<RangeType, LoadedUsage>>>({})
   const [failed, setFailed] = useState<RangeType>()
   const asked = useRef(new Set<RangeType>())
   const [attempt, setAttempt] = useState(0)
-  const isKnown = type in known
+  const isLoaded = type in loaded
   useEffect(() => {
-    if (isKnown) return undefined
+    if (isLoaded) return undefined
     const forget = () => setFailed(undefined)
     if (asked.current.has(type)) return forget
     asked.current.add(type)
@@ -48,14 +48,14 @@ function useUsage(deviceid: string, type: RangeType) {
       asked.current.delete(type)
       const own = readUsage(answer, type)
       if (!own) return setFailed(type)
-      setKnown((before) => ({ ...before, [type]: { ...own, chartBeginDate: now() } }))
+      setLoaded((before) => ({ ...before, [type]: { ...own, chartBeginDate: now() } }))
     })
     return forget
-  }, [deviceid, type, isKnown, attempt])
-  const hasFailed = !isKnown && failed === type
+  }, [deviceid, type, isLoaded, attempt])
+  const hasFailed = !isLoaded && failed === type
   const retry = () => setAttempt(attempt + 1)
   useSecondTry(hasFailed, retry)
-  return { usage: known[type], isLoading: !isKnown && !hasFailed, onRetry: hasFailed ? retry : undefined }
+  return { usage: loaded[type], isLoading: !isLoaded && !hasFailed, onRetry: hasFailed ? retry : undefined }
 }
 
 const toRow = ({ date, time, temperature, targetTemperature, gasUsage }: RawUsage) =>
@@ -73,10 +73,10 @@ const download = (deviceid: string) =>
   })
 
 /** The data of both charts; undefined until the usage is loaded. */
-function planCharts(type: RangeType, usage: Known | undefined) {
+function planCharts(type: RangeType, usage: LoadedUsage | undefined) {
   if (!usage) return undefined
   const places = axes[type](usage.chartBeginDate)
-  const read = (list: Known['temperature']) => toValues(places.labels.length, list)
+  const read = (list: LoadedUsage['temperature']) => toValues(places.labels.length, list)
   const temperature: ChartPlan = {
     ...places,
     lines: [

@@ -5,7 +5,7 @@ import { writeReading } from '../../../core/util/words'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { Hand, Power, ThermometerSun } from '../../../ui/icons'
-import { WorkAndRoom } from '../measuringCard'
+import { StatusAndRoomTemperature } from '../measuringCard'
 import { formatTemp } from './model'
 import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 
@@ -45,6 +45,6 @@ export function getBatteryText(level?: number): string {
 const CardBottom = observer(function CardBottom({ thing }: { thing: Thing }) {
   const temperature = stateOf(thing, THERMOSTAT_7017_PROTOCOL)?.temperature
   const value = temperature === undefined ? '--' : String(formatTemp(temperature))
-  return <WorkAndRoom work={getStatusText(thing)} value={value} unit="℃" />
+  return <StatusAndRoomTemperature status={getStatusText(thing)} value={value} unit="℃" />
 })
 export const customCardBottom = (thing: Thing) => <CardBottom thing={thing} />

@@ -12,8 +12,10 @@ export interface ScheduleNode {
   iconId?: string
 }
 export type ScheduleMap = Record<DayId, ScheduleNode[]>
+/** The range of the target temperature, in tenths of a degree Celsius. */
 export const lowestTarget = 40
 export const highestTarget = 350
+/** How many times a day's schedule can have. */
 export const maxNodes = 8
 
 /** Colours from cold to warm, each with the highest temperature that it stands for. */
@@ -58,7 +60,7 @@ export const TempColorMap: Readonly<Record<string, string>> = Object.fromEntries
 export const getTempColor = (tenths: number | undefined): string => TempColorMap[String(Number(tenths) / 10)] ?? 'grey'
 
 export const getTimeText = ({ hour, minute }: ScheduleNode['time']): string => writeClock(hour, minute)
-/** No page uses it. */
+/** Whether two nodes start at the same time. No page uses it. */
 export const isSameScheduleNode = (a?: ScheduleNode, b?: ScheduleNode): boolean =>
   Boolean(a && b) && a!.time.hour === b!.time.hour && a!.time.minute === b!.time.minute
 export const formatTemp = (tenths: number): number => tenths / 10
@@ -81,7 +83,7 @@ export const toTime = ({ temp, iconId, ...node }: ScheduleNode): Omit<Time, 'id'
 export const getDurations = (nodes: readonly ScheduleNode[]): number[] =>
   nodes.map((node, index) => (nodes[index + 1] ? toMinutes(nodes[index + 1]!) : 24 * 60) - toMinutes(node))
 
-/** Undefined for a day that the valve hasn't reported, or not in a readable form. */
+/** Reads a day's schedule; undefined if the valve hasn't reported the day, or not in a readable form. */
 export function stringToSchedule(value: unknown): ScheduleNode[] | undefined {
   const slots = readDay(value)
   return slots && toTimes(slots).map(toNode)

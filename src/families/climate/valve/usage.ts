@@ -5,14 +5,18 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { now } from '../../../core/util/now'
 import { numberToFixed, placesOf } from '../../../things/kits/readings/history/axes'
 
+/** The length of time for which a chart has one value. */
 export type RangeType = 'hourly' | 'daily' | 'monthly'
+/** A measured value, or the average of several; null if there is none. */
 type Entry = number | { avg?: number } | null
+/** A valve's history for the charts. Each list begins with the newest value. */
 export interface Usage {
   temperature: Entry[]
   targetTemperature: Entry[]
   /** How far the valve was open, in percent. */
   gasUsage: Entry[]
 }
+/** One measurement, as the user can download it. */
 export interface RawUsage {
   date: string
   time: string

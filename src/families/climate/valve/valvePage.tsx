@@ -106,13 +106,13 @@ export const valvePage = ({ showsGroupState = false }: Options = {}) =>
   detailScreen(THERMOSTAT_7017_PROTOCOL, function ValveDetail({ thing, navigation, protocol }) {
     const { workMode } = protocol
     const target = useWaitingTarget(() => createTarget(thing, showsGroupState), workMode === '0' ? undefined : workMode)
-    const isBlank = !showsGroupState && !target.isWaiting && hasNoTarget(thing, workMode)
+    const isTargetHidden = !showsGroupState && !target.isWaiting && hasNoTarget(thing, workMode)
     const { shown, from } = target
     const stateSource = findLeader(thing) ?? protocol
     const isHeating = stateSource.workState === '1'
     const select = (value: number, released: boolean, stepped: boolean) => {
       if (stepped) return target.choose(value * 10)
-      const isMoved = isBlank || target.isWaiting // touching the ring without turning it chooses nothing
+      const isMoved = isTargetHidden || target.isWaiting // touching the ring without turning it chooses nothing
       target.show(value * 10)
       if (released) void target.sendNow(isMoved && workMode !== '0')
     }
@@ -130,7 +130,7 @@ export const valvePage = ({ showsGroupState = false }: Options = {}) =>
         top={(showsGroupState || !thing.groupThing) && <StatusBar {...pickStatus(stateSource)} />}
         hero={
           <ColorCircleSlider
-            value={isBlank || shown === undefined ? undefined : shown / 10}
+            value={isTargetHidden || shown === undefined ? undefined : shown / 10}
             base={from && from / 10}
             color={isHeating ? workColors.heat : undefined}
             selectCallback={select}

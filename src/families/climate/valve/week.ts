@@ -22,7 +22,7 @@ type IconIds = Partial<Record<DayId, readonly string[]>>
 export const getIconIds = (week: Week): IconIds =>
   Object.fromEntries(Object.entries(week).map(([day, times]) => [day, times.map(({ iconId = '' }) => iconId)]))
 
-/** The pictures are stored in a tag of the valve. */
+/** The pictures of a valve's schedule, which are stored in one of its tags. */
 const iconsOf = (thing: Thing, tell?: (failure: Result) => void): Stored<IconIds> =>
   stored<IconIds>({
     key: `scheduleIconIds of ${thing.deviceid}`,
@@ -32,10 +32,10 @@ const iconsOf = (thing: Thing, tell?: (failure: Result) => void): Stored<IconIds
     show: (scheduleIconIds) => toCurrent(thing).tags.setScheduleIconIds(scheduleIconIds),
     tell,
   })
-/** The week also works without its pictures, so a failure is shown only if they are all that the user has changed. */
-export function saveIcons(thing: Thing, iconIds: IconIds, isAllChanged = false): Promise<boolean> {
+/** Saves the pictures of a week. A failure is shown only if the user has changed nothing else. */
+export function saveIcons(thing: Thing, iconIds: IconIds, isOnlyChange = false): Promise<boolean> {
   const log = ({ error }: Result) => LogUtil.warn('SmartSchedulerScreen ', 'pictures ', error)
-  return iconsOf(thing, isAllChanged ? undefined : log).change((fresh) => ({ ...fresh, ...iconIds }))
+  return iconsOf(thing, isOnlyChange ? undefined : log).change((fresh) => ({ ...fresh, ...iconIds }))
 }
 
 const getState = (thing: Thing) => stateOf(toCurrent(thing), THERMOSTAT_7017_PROTOCOL)

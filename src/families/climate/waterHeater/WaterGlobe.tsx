@@ -15,7 +15,7 @@ const shades = ['#4FA3E8', '#F0B45A', '#EE8A3C', '#E5653F']
 export const getWaterColor = (celsius = 0): string =>
   shades[celsius < 30 ? 0 : celsius < 42 ? 1 : celsius < 58 ? 2 : 3]!
 
-/** Two waves long: it slides by one wave and starts again without a visible jump. */
+/** The water, two waves long: it slides by one wave and starts again without a visible jump. */
 const Wave = memo(function Wave({ color, opacity }: { color: string; opacity: number }) {
   return (
     <Svg width={Size(2 * diameter)} height={Size(diameter)} viewBox="0 0 200 100">

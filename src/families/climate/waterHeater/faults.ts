@@ -33,6 +33,7 @@ const faults = new Map<FaultCode | undefined, Fault>([
 ])
 const unknown: Fault = ['E0', 'GROUNDING_WITH_ELECTRICITY']
 
+/** The name of a fault, such as "E3", and its description. */
 export function getWaterHeaterFault(code: unknown): { type: string; describe: string } {
   const [type, text] = faults.get(readFault(code)) ?? unknown
   return { type, describe: I18n.t(text) }

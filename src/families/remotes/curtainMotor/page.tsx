@@ -28,6 +28,7 @@ import { getPlaceTip } from '../zigbeeCurtain/placeTip'
 import { DirectionKeys } from './DirectionKeys'
 import { CURTAIN_MOTOR_PROTOCOL } from './protocol'
 
+/** Battery levels in percent. */
 const [low, fair] = [20, 60]
 
 /** Asks for the battery level, and warns once if it is low. */

@@ -12,7 +12,9 @@ import { isReversed, runningModes } from './motorWords'
 import { CURTAIN_MOTOR_PROTOCOL } from './protocol'
 
 /** Sets which way the motor turns. */
-export const direction = observer(function CurtainDirectionScreen(props: ScreenProps<'CurtainDirectionScreen'>) {
+export const CurtainDirectionScreen = observer(function CurtainDirectionScreen(
+  props: ScreenProps<'CurtainDirectionScreen'>,
+) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
   const turn = (isOn: boolean) => {
@@ -28,7 +30,8 @@ export const direction = observer(function CurtainDirectionScreen(props: ScreenP
   )
 })
 
-export const runningMode = choiceScreen({
+/** Chooses whether the motor moves only while a button is held, or by itself to a position. */
+export const RunningModeSettingScreen = choiceScreen({
   title: 'MOVE_MODE',
   choices: runningModes,
   picked: ({ protocol }) => Number(protocol.getReported('runningMode')),

@@ -11,9 +11,9 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
 interface Props {
   ref?: Ref<{ readonly value: number }>
-  /** Its name for screen readers. */
+  /** The field's name for screen readers. */
   label: string
-  /** The value now, also after another phone has changed it. */
+  /** The current value, also after another phone has changed it. */
   defaultValue?: number
   minValue?: number
   maxValue?: number
@@ -26,7 +26,7 @@ interface Props {
   showDialogFunction?(): void
 }
 
-/** Hours of a day are the maxNumber numbers here. */
+/** The largest number that can be typed: the last hour of a day. */
 const maxNumber = 23
 /** Cuts a typed or pasted text from its end until it is a number up to 23. */
 export function cutToNumber(text: string): string {

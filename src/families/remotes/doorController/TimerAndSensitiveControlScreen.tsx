@@ -33,7 +33,7 @@ function findConflict({ time, light }: Plan): TextKey | undefined {
   if (time.enable && time.open === time.close) return 'DOOR_SAME_HOUR'
   return light.enable && light.open <= light.close ? 'DOOR_LIGHT_CROSSED' : undefined
 }
-/** When the door opens and closes by itself. */
+/** The device's settings for when the door opens and closes by itself. */
 export const planOf = (thing: Thing) =>
   paramsOf(
     thing,

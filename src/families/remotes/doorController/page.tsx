@@ -9,15 +9,15 @@ import { Sun } from '../../../ui/icons'
 import { DOOR_CONTROL_PROTOCOL, doorDrive, DoorState } from './protocol'
 import { describeDoor } from './state'
 
-const plan = '216_TimerAndSensitiveControlScreen'
+const planScreen = '216_TimerAndSensitiveControlScreen'
 
 export default detailScreen(DOOR_CONTROL_PROTOCOL, function DoorControllerDetail({ thing, navigation, protocol }) {
   const isOpen = protocol.isOn()
   const isFault = Number(protocol.doorState) === DoorState.fault
-  const byItself = {
+  const planButton = {
     source: Sun,
     text: I18n.t('DOOR_BY_ITSELF'),
-    onPress: () => navigation.navigate(plan, { thing }),
+    onPress: () => navigation.navigate(planScreen, { thing }),
   }
   return (
     <DetailPage
@@ -25,7 +25,7 @@ export default detailScreen(DOOR_CONTROL_PROTOCOL, function DoorControllerDetail
       glow={null}
       word={describeDoor(protocol) || I18n.t('MOTOR_PLACE_UNKNOWN')}
       note={isFault ? I18n.t('DOOR_FAULT_NOTE') : undefined}
-      bar={[...getTimerEntries(navigation, thing), ...(hasRoute(plan) && !thing.groupThing ? [byItself] : [])]}
+      bar={[...getTimerEntries(navigation, thing), ...(hasRoute(planScreen) && !thing.groupThing ? [planButton] : [])]}
     >
       <MotorButtons thing={thing} drive={doorDrive} isLarge />
     </DetailPage>

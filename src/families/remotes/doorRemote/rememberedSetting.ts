@@ -26,19 +26,19 @@ export function rememberedSetting<T>(thing: Thing, tag: string, key = `${tag}_${
     return isRecord(record) ? (record as Remembered<T>) : undefined
   }
   const show = (record: unknown) => getThing().updateTags({ [tag]: record })
-  async function tellCloud(record: Remembered<T>): Promise<void> {
+  async function saveToCloud(record: Remembered<T>): Promise<void> {
     if (netWorkStore.network.isNetConnected) await orNothing(tag, putTags(getThing(), { [tag]: record }))
   }
   return {
-    /** For observers; undefined before it was set. */
+    /** The setting's value, which observers can follow; undefined before it was set. */
     known: (): T | undefined => read()?.value,
     set(value: T): void {
       const record = { value, timestamp: now() }
       show(record)
       void DataStorageUtils.save(key, record)
-      void tellCloud(record)
+      void saveToCloud(record)
     },
-    /** Takes over what another phone has set later, or tells the cloud what this phone has set while it was offline. */
+    /** Takes over what another phone has set later, or uploads what this phone has set while it was offline. */
     async refresh(): Promise<void> {
       const stored = await DataStorageUtils.get<Remembered<T>>(key)
       if (isNewer(stored, read())) show(stored)
@@ -46,7 +46,7 @@ export function rememberedSetting<T>(thing: Thing, tag: string, key = `${tag}_${
       if (!item) return
       const cloud: unknown = item['tags'][tag]
       const own = read() // the user may have set it meanwhile
-      if (own && isNewer(own, cloud)) await tellCloud(own)
+      if (own && isNewer(own, cloud)) await saveToCloud(own)
       else if (cloud) {
         show(cloud)
         await DataStorageUtils.save(key, cloud)

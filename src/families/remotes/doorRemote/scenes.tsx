@@ -13,7 +13,7 @@ import type { Params, SceneTemplate } from '../../../things/templates/template'
 import type { Choice } from '../../../ui/page/ChoiceBar'
 import { DoorKey, ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
 
-/** Opens or closes a door that never answers. */
+/** Opens or closes a door that never reports its state. */
 class BleRemoteSwitchOperation extends ChoiceOperation<string> {
   static readonly ACTION_SWITCH_KEY = 'switch'
   static readonly ACTION_PARAMS: Params = { switch: ['on', 'off'] }

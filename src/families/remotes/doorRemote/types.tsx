@@ -27,7 +27,7 @@ const row = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigati
 interface DoorRemote extends Pick<DeviceType, 'uiid' | 'name' | 'page' | 'scenes'> {
   settings?: Partial<SettingTemplate>
 }
-/** Doors that receive Bluetooth calls and never answer, so that their state isn't known. */
+/** Creates a type of door that receives Bluetooth messages and never reports its state. */
 const doorRemote = ({ settings, ...type }: DoorRemote) =>
   deviceType({
     ...type,

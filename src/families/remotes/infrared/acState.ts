@@ -25,10 +25,10 @@ const steps = {
   [AC_KEY_WIND_U]: AC_WIND_U_ARRAY,
   [AC_KEY_WIND_L]: AC_WIND_L_ARRAY,
 } as const
-/** The next value; getNext the last one, or an unknown one, the first. */
+/** The value after `value`; the first one after the last, or after an unknown one. */
 const getNext = (values: readonly string[], value: string) => values[(values.indexOf(value) + 1) % values.length]!
 
-/** The state getNext a press on a button. Each button also turns the air conditioner on. */
+/** The state after a press on a button. Each button also turns the air conditioner on. */
 export function pressAc(status: AcStatus, key: string): AcStatus {
   const next = { ...status, POWER: true }
   if (key === AC_KEY_TEMP_D) next.TEMP = Math.max(coldest, status.TEMP - 1)

@@ -33,7 +33,7 @@ function useOnlineState(thing: Thing, protocol: INFRARED_PROTOCOL): void {
 }
 
 /** The remotes of a blaster, and a button to add one. */
-export const blaster = detailScreen(INFRARED_PROTOCOL, function Blaster({ thing, navigation, protocol }) {
+export const BlasterScreen = detailScreen(INFRARED_PROTOCOL, function Blaster({ thing, navigation, protocol }) {
   const [hasNightLight, setNightLight] = useState(false)
   useOnlineState(thing, protocol)
   const remotes = findSubDevices(thing)
@@ -79,7 +79,7 @@ export const blaster = detailScreen(INFRARED_PROTOCOL, function Blaster({ thing,
 })
 
 /** One remote of a blaster, with its keys. */
-export const remote = detailScreen(INFRARED_PROTOCOL, function Remote({ thing, navigation, protocol }) {
+export const InfraredRemoteScreen = detailScreen(INFRARED_PROTOCOL, function Remote({ thing, navigation, protocol }) {
   const [isMissing, setMissing] = useState(false)
   const load = () => {
     setMissing(false)

@@ -53,7 +53,7 @@ type Page = Pick<Pressed, 'navigation'>
 
 declare module '../../../core/due/due' {
   interface DueKinds {
-    /** The id is the address of a blaster that listens to an old remote until it is told to stop. */
+    /** The id is the address of a blaster that learns from an old remote until the app stops it. */
     infraredLearning: object
   }
 }
@@ -176,6 +176,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     this.exKeys = YkInfraredHelper.getExKeyCodes({ rcCommand, tid: this.tid })
   }
 
+  /** Sends the code of a pressed key. */
   _onPress({ key }: Pick<Pressed, 'key'>): void {
     if (!this._isMainThingOnline() || !this.mayAct()) return
     this.send(key)
@@ -213,6 +214,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     return { isShareReceiver: isShareReceiverThing(thing), macAddress, ir_device_type }
   }
 
+  /** Changes the air conditioner's state by a pressed key, and sends the whole new state. */
   @action _onPressAc({ key }: Pick<Pressed, 'key'>): void {
     if (!this._isMainThingOnline() || !this.mayAct()) return
     const isTurnedOff = key === AC_KEY_POWER && this.acStatus.POWER
@@ -229,6 +231,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     navigation.push('InfraredLearnRcScreen', { thing: this.thing, key })
     void this._startLearn({ key })
   }
+  /** Makes the blaster listen to the old remote for ten seconds, and stores the code that it receives for the key. */
   async _startLearn({ key }: Pick<Pressed, 'key'>): Promise<void> {
     const attempt = ++this.attempt
     runInAction(() => (this.learnFlag = FLAG_LEARNING))
@@ -241,7 +244,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     })
     const { dataStatus, data } = reply
     const isWanted = attempt === this.attempt
-    if (!isWanted || !dataStatus) return // the page is closed, or the countdown will tell
+    if (!isWanted || !dataStatus) return // the page is closed, or the countdown will show the failure
     this._clearLearnCountdownInterval()
     const isLearned = dataStatus === 'DATA_LEARNING_SUCCESS' && Boolean(data) && (await this.saveCode(key, data!))
     if (attempt === this.attempt) runInAction(() => (this.learnFlag = isLearned ? FLAG_LEARN_SUCCESS : FLAG_LEARN_FAIL))
@@ -280,6 +283,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     this._clearLearnCountdownInterval()
     this._clearLearnFlag()
   }
+  /** Explains how another key is learned. */
   _onPressContinueLearn(): void {
     DialogUtil.createNormalDialog({
       desc: I18n.t('LONG_PRESS_TO_LEARN_STATUS'),
@@ -290,6 +294,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
 
   // A blaster that finds a new remote
 
+  /** Starts the search for a new remote with the kind of appliance. */
   @action choose(tid: ApplianceType, tname: string): void {
     Object.assign(this, { tid, tname, brandList: [], matchRCList: [] })
   }

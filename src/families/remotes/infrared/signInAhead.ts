@@ -2,7 +2,7 @@ import { reaction } from 'mobx'
 import { YkInfraredHelper } from '../../../connectivity/infrared/YkInfraredHelper'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 
-/** Signs in to the infrared kit before the first key is pressed. Returns how to stop. */
+/** Signs in to the infrared kit before the first key is pressed. Returns a function that ends this. */
 export const signInAhead = (): (() => void) =>
   reaction(
     () => ThingsStore.isKnownWhole,

@@ -16,6 +16,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXImage } from '../../../ui/touch/QXImage'
 
+/** The list of devices to which a gateway sends commands, as the gateway stores it. */
 const subDevicesOf = (gateway: Thing) =>
   paramsOf(
     gateway,
@@ -32,12 +33,12 @@ export default observer(function AddSubDeviceScreen({ navigation, route }: Scree
   const devices = ThingsStore.getDevices().filter(receivesFromGateways)
   const isBound = ({ deviceid }: Thing) => thing.subDevices.some((one) => one.deviceid === deviceid)
   const isAdded = (one: Thing) => wishes[one.deviceid] ?? isBound(one)
-  const moved = devices.filter((one) => isAdded(one) !== isBound(one))
+  const changed = devices.filter((one) => isAdded(one) !== isBound(one))
 
   const save = () => {
-    const added = moved.filter(isAdded).map(({ deviceid, uiid }) => ({ deviceid, uiid }))
-    const isMoved = (one: { deviceid: string }) => moved.some(({ deviceid }) => deviceid === one.deviceid)
-    return awaitChange(subDevicesOf(thing).change((now) => [...now.filter((one) => !isMoved(one)), ...added]))
+    const added = changed.filter(isAdded).map(({ deviceid, uiid }) => ({ deviceid, uiid }))
+    const isChanged = (one: { deviceid: string }) => changed.some(({ deviceid }) => deviceid === one.deviceid)
+    return awaitChange(subDevicesOf(thing).change((now) => [...now.filter((one) => !isChanged(one)), ...added]))
   }
   const list = (title: string, isIn: boolean) => (
     <Group title={title}>
@@ -56,7 +57,7 @@ export default observer(function AddSubDeviceScreen({ navigation, route }: Scree
     </Group>
   )
   return (
-    <Page navigation={navigation} title={I18n.t('GATEWAY_CALLS')} draft={{ isChanged: moved.length > 0, save }}>
+    <Page navigation={navigation} title={I18n.t('GATEWAY_CALLS')} draft={{ isChanged: changed.length > 0, save }}>
       {list(I18n.t('GATEWAY_CALLED'), true)}
       {list(I18n.t('GATEWAY_MAY_CALL'), false)}
       {!devices.length && <NoDevices drawing="noDevices" title={I18n.t('GATEWAY_NOTHING_TO_CALL')} />}

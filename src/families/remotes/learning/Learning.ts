@@ -11,6 +11,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { findRemotes } from './names'
 
 const defaultLimit = 32
+/** How many remotes a device can learn. */
 export const getRemoteLimit = ({ template }: Thing): number => template.device.remoteLimit ?? defaultLimit
 
 /** The ten seconds in which a device learns the next remote that is pressed near it. */
@@ -32,6 +33,7 @@ export class Learning extends AddWindow {
     return isOpen ? this.device.protocol.study!(this.outlet) : undefined
   }
 
+  /** Starts learning. `onLearned` is called with the address of the new remote. */
   async learn(): Promise<void> {
     const { device, outlet } = this
     if (!isNetConnected()) return

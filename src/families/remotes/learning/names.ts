@@ -13,6 +13,7 @@ const without = (names: Names, address: string): Names => {
   return rest
 }
 
+/** The address of a learned remote, and the channel that it switches. */
 export interface Remote {
   address: string
   outlet: number

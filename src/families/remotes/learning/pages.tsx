@@ -120,7 +120,7 @@ export const RemoteSubDeviceAddScreen = observer(function RemoteSubDeviceAddScre
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
   const [window] = useState(() => new RemoteWindow(route.params.thing))
-  const [known] = useState(() => findRemoteSubDevices(thing).length)
+  const [countBefore] = useState(() => findRemoteSubDevices(thing).length)
   const [isRefused, setRefused] = useState(false)
   const [start] = useState(() => () => {
     setRefused(false)
@@ -144,7 +144,7 @@ export const RemoteSubDeviceAddScreen = observer(function RemoteSubDeviceAddScre
     return () => dialog.close()
   }, [isOver, navigation, start])
 
-  const found = findRemoteSubDevices(thing).length - known
+  const found = findRemoteSubDevices(thing).length - countBefore
   const silence = describeSilence(thing)
   return (
     <Page navigation={navigation} title={I18n.t('REMOTE_ADD')}>

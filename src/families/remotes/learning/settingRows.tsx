@@ -14,12 +14,17 @@ import { Row } from '../../../ui/page/Row'
 import { getRemoteLimit } from './Learning'
 import { findRemoteSubDevices, maxRemoteSubDevices } from './subDevices'
 
-const list = 'RemoteControlScreen'
-/** The page that lists the remotes. For a device with several channels, it may be the choice between them. */
-function getRoute(thing: Thing): [route: string, params: object] {
+const listScreen = 'RemoteControlScreen'
+/**
+ * The route and params of the page that lists a device's remotes. Some devices with several channels have another page
+ * before it, on which the user chooses the channel.
+ */
+function findRemotesPage(thing: Thing): [route: string, params: object] {
   const { settingTemplate, device } = thing.template
-  const { remoteScreen = list } = settingTemplate
-  return remoteScreen !== list && device.size === 1 ? [list, { thing, outlet: 0 }] : [remoteScreen, { thing }]
+  const { remoteScreen = listScreen } = settingTemplate
+  return remoteScreen !== listScreen && device.size === 1
+    ? [listScreen, { thing, outlet: 0 }]
+    : [remoteScreen, { thing }]
 }
 
 /** Says that the device needs newer firmware for such remotes, and offers the update. */
@@ -35,13 +40,15 @@ const askToUpdate = (thing: Thing) =>
     },
   })
 
+/** The number of learned remotes. Opens their list. */
 const RemotesRow = observer(({ name, thing, navigation }: SettingRowProps) => (
   <Row
     name={name}
     value={`${thing.protocol.remotesLength}/${getRemoteLimit(thing)}`}
-    onPress={() => navigation.push(...getRoute(thing))}
+    onPress={() => navigation.push(...findRemotesPage(thing))}
   />
 ))
+/** The number of remotes that joined as devices of their own. Opens their list. */
 const SubDevicesRow = observer(({ name, thing, navigation }: SettingRowProps) => (
   <Row
     name={name}
@@ -60,7 +67,7 @@ export default [
   {
     section: 'device',
     label: 'REMOTE_CONTROLS',
-    route: list,
+    route: listScreen,
     when: (thing) => isOwn(thing) && Boolean(thing.template.settingTemplate.remoteScreen),
     Row: RemotesRow,
   },
@@ -70,6 +77,7 @@ export default [
     when: (thing) => isOwn(thing) && Boolean(stateOf(thing, REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL)),
     Row: SubDevicesRow,
   },
+  // for gateways: the devices to which the gateway sends commands by Bluetooth
   {
     section: 'device',
     label: 'GATEWAY_CALLS',

@@ -29,7 +29,9 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { ROLLING_DOOR_REMOTE_PROTOCOL } from '../doorRemote/protocol'
 
 /** Chooses the kind of curtain, which decides how it is drawn. */
-export const curtainType = observer(function CurtainTypeSettingScreen(props: ScreenProps<'CurtainTypeSettingScreen'>) {
+export const CurtainTypeSettingScreen = observer(function CurtainTypeSettingScreen(
+  props: ScreenProps<'CurtainTypeSettingScreen'>,
+) {
   const { navigation, route } = props
   const styles = settingStyles.use()
   const thing = useCurrentThing(route.params.thing, navigation)
@@ -71,7 +73,7 @@ export const curtainType = observer(function CurtainTypeSettingScreen(props: Scr
 })
 
 /** Sets the saved positions of the curtain's page without moving the curtain. */
-export const percent = observer(function PercentSettingScreen(props: ScreenProps<'PercentSettingScreen'>) {
+export const PercentSettingScreen = observer(function PercentSettingScreen(props: ScreenProps<'PercentSettingScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
   const draft = useDraft(() => presetsOf(thing))
@@ -102,7 +104,7 @@ export const percent = observer(function PercentSettingScreen(props: ScreenProps
 })
 
 /** Locks the door's own keys. */
-export const doorMotor = observer(function RollingDoorMotorFunctionScreen(
+export const RollingDoorMotorFunctionScreen = observer(function RollingDoorMotorFunctionScreen(
   props: ScreenProps<'RollingDoorMotorFunctionScreen'>,
 ) {
   const { navigation, route } = props
@@ -121,7 +123,9 @@ export const doorMotor = observer(function RollingDoorMotorFunctionScreen(
 const [learnRemote, forgetRemotes] = [5, 6]
 
 /** Makes a receiver learn the next remote that is pressed. */
-export const pairRemote = observer(function BleRemoteDevicePairScreen(props: ScreenProps<'BleRemoteDevicePairScreen'>) {
+export const BleRemoteDevicePairScreen = observer(function BleRemoteDevicePairScreen(
+  props: ScreenProps<'BleRemoteDevicePairScreen'>,
+) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
   const pair = async () => {
@@ -141,7 +145,7 @@ export const pairRemote = observer(function BleRemoteDevicePairScreen(props: Scr
 })
 
 /** Makes a receiver forget all its remotes. */
-export const clearRemotes = clearRemotesScreen((thing) =>
+export const ClearAllRemoteControlScreen = clearRemotesScreen((thing) =>
   stateOf(thing, ROLLING_DOOR_REMOTE_PROTOCOL)?.advanced(forgetRemotes, 0),
 )
 

@@ -25,7 +25,7 @@ export class Capture extends AddWindow {
     if (isOpen && result.error) tellFailure(device, result)
     return result.error === 0
   }
-  /** Tells the hub to stop when the time is over: it doesn't stop by itself. */
+  /** Stops the hub when the time is over, as it doesn't stop by itself. */
   protected override onTick(): void {
     if (!this.pairing) void this.send(false)
   }

@@ -33,7 +33,7 @@ import { removeRemote } from './removeRemote'
 import { RfRemoteListComponent } from './RfRemoteListComponent'
 import { useHold } from './useHold'
 
-/** Does something for the owner; tells other users that they may not. */
+/** Does something if the user owns the hub; shows a message if not. */
 const forOwner = (thing: Thing, act: () => unknown): void =>
   thing.belongToCurrentUser() ? void act() : toast('SHARED_NOT_AUTH')
 

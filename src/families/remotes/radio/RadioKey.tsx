@@ -33,7 +33,7 @@ interface Props {
   onPress?(): void
   /** Whether its code is being sent. */
   busy?: boolean
-  /** Without its label: the text beside it says the same. */
+  /** Whether the label is hidden, because a text beside the key says the same. */
   isBare?: boolean
 }
 

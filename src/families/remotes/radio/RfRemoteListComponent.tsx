@@ -53,7 +53,7 @@ function IconButton({ name, icon, onPress }: { name: string; icon: Drawing; onPr
 }
 
 /** The props that all kinds of keys have in common. */
-function touch({ protocol, renderItem: remote, ...calls }: RowProps, button: Button) {
+function getKeyProps({ protocol, renderItem: remote, ...calls }: RowProps, button: Button) {
   const isLearned = RfBridgeRemoteUtil.isRfBridgeRemoteButtonStudy(button, protocol.rfList)
   return {
     isLearned,
@@ -65,8 +65,8 @@ function touch({ protocol, renderItem: remote, ...calls }: RowProps, button: But
   }
 }
 
-/** Creates the item for a doorbell or an alarm: it shows when the remote was heard last, and opens its history. */
-const reporter = (image: Drawing, title: TextKey) =>
+/** Creates the item for a doorbell or an alarm: it shows when the remote was used last, and opens its history. */
+const createReporterItem = (image: Drawing, title: TextKey) =>
   observer(function ReporterItem(props: RowProps) {
     const styles = listStyles.use()
     const { protocol, renderItem: remote } = props
@@ -76,7 +76,7 @@ const reporter = (image: Drawing, title: TextKey) =>
     return (
       <View style={styles.reporter}>
         <View>
-          <RadioKey {...touch(props, button)} image={image} isBare />
+          <RadioKey {...getKeyProps(props, button)} image={image} isBare />
         </View>
         <View style={styles.texts}>
           <QXText role="value">{I18n.t(title)}</QXText>
@@ -92,13 +92,13 @@ const reporter = (image: Drawing, title: TextKey) =>
       </View>
     )
   })
-const DoorbellItemComponent = reporter(BellRing, 'RF_BRIDGE_DOORBEEL_TEXT')
-const AlarmItemComponent = reporter(Siren, 'RF_BRIDGE_RECENTLY_ALARM')
+const DoorbellItemComponent = createReporterItem(BellRing, 'RF_BRIDGE_DOORBEEL_TEXT')
+const AlarmItemComponent = createReporterItem(Siren, 'RF_BRIDGE_RECENTLY_ALARM')
 
 /** How many keys fit in a row. Other clients may have stored remotes with more keys. */
 const perRow = 4
 /** Creates the item for a remote with several keys. Those without a picture have a number. */
-const keys = (images?: readonly Drawing[]) =>
+const createKeysItem = (images?: readonly Drawing[]) =>
   observer(function KeysItem(props: RowProps) {
     const styles = listStyles.use()
     const { buttonName } = props.renderItem
@@ -114,7 +114,7 @@ const keys = (images?: readonly Drawing[]) =>
               return (
                 <RadioKey
                   key={getChannel(button)}
-                  {...touch(props, button)}
+                  {...getKeyProps(props, button)}
                   image={images?.[place]}
                   text={images?.[place] ? undefined : String(place + 1)}
                   onPress={() => props.onPressRemote(button)}
@@ -126,8 +126,8 @@ const keys = (images?: readonly Drawing[]) =>
       </View>
     )
   })
-const KeysItemComponent = keys()
-const CurtainItemComponent = keys([ChevronsLeftRight, Pause, ChevronsRightLeft])
+const KeysItemComponent = createKeysItem()
+const CurtainItemComponent = createKeysItem([ChevronsLeftRight, Pause, ChevronsRightLeft])
 
 /** The items of special kinds of remotes. */
 const rows: Readonly<Record<string, ComponentType<RowProps>>> = {

@@ -15,10 +15,10 @@ const readLearned = (record: unknown): LearnedChannel | [] =>
   isRecord(record) ? { ...record, rfChl: readNumber(record['rfChl']) ?? record['rfChl'] } : []
 
 /** Params like `rfChl3` report that channel 3 was learned, those like `rfTrig3` when it was pressed last. */
-const learned = 'rfChl'
-const pressed = 'rfTrig'
+const learnedPrefix = 'rfChl'
+const pressedPrefix = 'rfTrig'
 
-/** Hubs that learn the codes of radio remotes, repeat them, and tell when a remote is pressed. */
+/** Hubs that learn the codes of radio remotes, repeat them, and report when a remote is pressed. */
 export class RF_HUBS_PROTOCOL extends PROTOCOL {
   @observableRef accessor rfList: readonly LearnedChannel[] = []
   @reported accessor setState = 'disarm'
@@ -30,8 +30,9 @@ export class RF_HUBS_PROTOCOL extends PROTOCOL {
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'rfList') return void (this.rfList = toList(value).flatMap(readLearned))
     // An old report in the cloud's record doesn't count: the channel may have been deleted since.
-    if (this.fromServer || !key.startsWith(learned) || key === learned) return super.updateParam(key, value, params)
-    const channel = { rfChl: Number.parseInt(key.slice(learned.length), 10), rfVal: value }
+    if (this.fromServer || !key.startsWith(learnedPrefix) || key === learnedPrefix)
+      return super.updateParam(key, value, params)
+    const channel = { rfChl: Number.parseInt(key.slice(learnedPrefix.length), 10), rfVal: value }
     this.rfList = [...this.rfList, channel]
     this.lastLearned = channel
   }
@@ -45,15 +46,15 @@ export class RF_HUBS_PROTOCOL extends PROTOCOL {
 
   /** When the channel was pressed last; 0 for never. */
   getLastPress(rfChl: number): number {
-    return readMoment(this.params[pressed + rfChl]) ?? 0
+    return readMoment(this.params[pressedPrefix + rfChl]) ?? 0
   }
-  /** Makes the hub forget these channels. */
+  /** The command that makes the hub forget these channels. */
   forget(channels: readonly number[]): Params {
-    const known = channels.filter((rfChl) => this.getLastPress(rfChl))
+    const pressedChannels = channels.filter((rfChl) => this.getLastPress(rfChl))
     return {
       cmd: 'edit',
       rfList: this.rfList.filter(({ rfChl }) => !channels.includes(rfChl)),
-      ...Object.fromEntries(known.map((rfChl) => [pressed + rfChl, 0])),
+      ...Object.fromEntries(pressedChannels.map((rfChl) => [pressedPrefix + rfChl, 0])),
     }
   }
 

@@ -8,7 +8,7 @@ import { getChannel, getChannels, RfBridgeRemoteUtil } from '../../../things/mod
 import type { Thing } from '../../../things/model/Thing'
 import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 
-// A hub's remotes are a list in one of its tags. None has an id: each is known by the channels that it holds.
+// A hub's remotes are a list in one of its tags. None has an id: each is recognised by its channels.
 
 /** A key of a remote: its label under its channel, such as `{ 3: 'Gate' }`. */
 export type Button = RfRemote['buttonName'][number]
@@ -52,7 +52,7 @@ export const isRemote =
   (entry: RfRemote): boolean =>
     isRecord(entry) && identify(entry) === identify(remote)
 
-/** Whether the hub has room for another remote. If not, it tells the user. */
+/** Whether the hub has room for another remote. Shows a message if not. */
 export function hasRoom(thing: Thing, remotes: readonly unknown[]): boolean {
   const maxCount = RfBridgeRemoteUtil.getRfBridgeMaxRemoteCount(thing)
   const isFree = remotes.length < maxCount

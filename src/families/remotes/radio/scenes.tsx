@@ -14,7 +14,7 @@ import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { QXText } from '../../../ui/text/QXText'
 import { RfChannelPicker } from './RfChannelPicker'
-import { describeChannel, describeHeard } from './timers'
+import { describeChannel, describeReceivedKey } from './timers'
 
 const pressed = 'rfTrig'
 const inEditor = { marginHorizontal: HorizontalSize(30) }
@@ -31,7 +31,7 @@ abstract class ChannelOperation extends SceneOperation<number | string | undefin
     this.disable ||= this.value === undefined
   }
   override getDesc(): string {
-    const describe = this.key === pressed ? describeHeard : describeChannel
+    const describe = this.key === pressed ? describeReceivedKey : describeChannel
     return describe(this.device, Number(this.value))
   }
   protected renderPicker(onChange?: OnChangeOperation) {
@@ -70,7 +70,7 @@ abstract class ChannelOperation extends SceneOperation<number | string | undefin
   }
 }
 
-/** A radio bridge receives the code of a key, or sends it. */
+/** As a condition, a radio bridge receives the code of a key; as an action, it sends the code. */
 export class HubsSceneOperation extends ChannelOperation {
   static readonly ACTION_RFCHL_KEY = 'rfChl'
   static readonly ACTION_RFTRIG_KEY = pressed
@@ -98,7 +98,7 @@ const AlarmTriggerPremiseComponent = () => (
   </View>
 )
 
-/** A doorbell gateway receives the code of a key while it is armed, or raises the alarm. */
+/** As a condition, an armed doorbell gateway receives the code of a key; as an action, it raises the alarm. */
 export class AlarmSceneOperation extends ChannelOperation {
   static readonly ACTION_ALARM_KEY = 'alarm'
   static readonly ACTION_RFTRIG_KEY = pressed

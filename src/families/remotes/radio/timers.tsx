@@ -8,6 +8,7 @@ import { alarm, doorbell, getLabel } from './records'
 const ChannelEditor = laterView(async () => (await import('./timerEditors')).ChannelEditor)
 const RfHubArmOperationComponent = laterView(async () => (await import('./timerEditors')).RfHubArmOperationComponent)
 
+/** The key whose code a timer sends, with the functions of the timer's editor. */
 export interface ChannelOperation {
   /** Null until a key is chosen. */
   rfChl: number | null
@@ -15,7 +16,7 @@ export interface ChannelOperation {
   toTimerDo(operation: ChannelOperation): Params
   valid(operation: Partial<ChannelOperation>): boolean
 }
-/** Sends the code of one key. */
+/** Reads which key's code a timer sends. */
 export const RFBridgeRfChlSwitchOperation = {
   parse(action?: Params): ChannelOperation {
     const rfChl = Number.parseInt(action?.['rfChl'], 10)
@@ -28,13 +29,14 @@ export const RFBridgeRfChlSwitchOperation = {
   },
 }
 
+/** Whether a timer arms or disarms a gateway, with the functions of the timer's editor. */
 export interface ArmOperation {
   setState: string
   turnOn(operation: ArmOperation): void
   turnOff(operation: ArmOperation): void
   toTimerDo(operation: ArmOperation): Params
 }
-/** Arms or disarms a doorbell gateway. */
+/** Reads whether a timer arms or disarms a doorbell gateway. */
 export const RfHubArmTimerParse = {
   parse: (action: Params): ArmOperation => ({
     setState: action['setState'],
@@ -51,8 +53,8 @@ export function describeChannel(thing: Thing, rfChl: number): string {
   return remote && button ? `${remote.name} ${getLabel(button)}` : ''
 }
 
-/** What has happened when a key was received: an alarm goes off, a doorbell rings, or a key was pressed. */
-export function describeHeard(thing: Thing, rfChl: number): string {
+/** Says what the code of a received key means: an alarm goes off, a doorbell rings, or a key was pressed. */
+export function describeReceivedKey(thing: Thing, rfChl: number): string {
   const { name = '', remote_type: kind } = RfBridgeRemoteUtil.getRemoteByRfchl(rfChl, thing) ?? {}
   if (kind === alarm) return I18n.t('RF_GOES_OFF', { name })
   return kind === doorbell ? I18n.t('RF_RINGS', { name }) : describeChannel(thing, rfChl)

@@ -15,7 +15,7 @@ import { DoorbellPicture } from '../../../things/templates/pictures'
 import { BridgePicture } from '../pictures'
 import { describeHub } from './hubWords'
 import { DOORBELL_GATEWAY_PROTOCOL, RF_HUBS_PROTOCOL } from './protocol'
-import { armTimers, channelTimers, describeHeard } from './timers'
+import { armTimers, channelTimers, describeReceivedKey } from './timers'
 
 const CameraTriggers = laterView(async () => (await import('./CameraTriggers')).CameraTriggers)
 
@@ -42,7 +42,7 @@ const scenes = () => import('./scenes')
 const records: OperateRecordTemplate = {
   getActionDescStr(record, thing: Thing) {
     const channel = findPressed(JSON.stringify(readRequest(record)))
-    return channel === undefined ? '' : describeHeard(thing, channel)
+    return channel === undefined ? '' : describeReceivedKey(thing, channel)
   },
 }
 
@@ -64,7 +64,7 @@ export default [
         deviceFeatureSceneTrigger: {
           deviceSceneTriggerProtocol: {
             getTriggerDesc: (expression, device) =>
-              describeHeard(device, findPressed(expression) ?? NaN) || I18n.t('RF_REMOTE_PRESSED'),
+              describeReceivedKey(device, findPressed(expression) ?? NaN) || I18n.t('RF_REMOTE_PRESSED'),
           },
           deviceSceneTriggerComp: (device, trigger, callBack) => <CameraTriggers {...{ device, trigger, callBack }} />,
         },

@@ -39,7 +39,7 @@ export function useHold(thing: Thing, navigation: ScreenNavigation) {
     if (!(await isStillThere(thing, buttonNameItem))) return toast('REMOTE_GONE')
     if (navigation.isFocused()) navigation.push('ControllerStudyScreen', { thing, buttonNameItem, remote_type })
   }
-  /** Whether the user can teach the hub. If not, they are told after a second, not at the end of the countdown. */
+  /** Whether the user can teach the hub. If not, a message says so after a second, not at the end of the countdown. */
   const mayLearn = () => netWorkStore.network.isNetConnected && thing.belongToCurrentUser()
   const onLongPressStudy = (button: Button, remoteType: string, isLearned: boolean) => {
     stop()

@@ -12,7 +12,7 @@ import { PanelTop } from '../../../ui/icons'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { ROLLING_DOOR_PROTOCOL, WINDOW_OPENER_PROTOCOL } from './protocol'
 
-/** The key that is disabled while the door is at one of its ends. */
+/** The keys that are disabled: "open" while the door is open, "close" while it is closed. */
 const getDisabledKeys = ({ place }: ROLLING_DOOR_PROTOCOL): Motion[] =>
   place === 100 ? ['open'] : place === 0 ? ['close'] : []
 
@@ -60,5 +60,7 @@ const doorPage = (getDisabled: (protocol: ROLLING_DOOR_PROTOCOL) => readonly Mot
     )
   })
 
-export const plain = doorPage(() => [])
-export const endStop = doorPage(getDisabledKeys)
+/** For gates: all keys can always be pressed. */
+export const RollingGateScreen = doorPage(() => [])
+/** For doors and windows: the key for the end that is reached is disabled. */
+export const RollingDoorScreen = doorPage(getDisabledKeys)

@@ -82,7 +82,7 @@ export class WindowOpenerSwitchOperation extends RollerShutterSwitchOperation {
 }
 
 /** Leaves this operation out of a new action at first, as opening is chosen there. */
-function beginsOff(own: SceneOperation, operations: readonly SceneOperation[]): void {
+function disableInNewAction(own: SceneOperation, operations: readonly SceneOperation[]): void {
   if (operations.some((one) => one instanceof WindowOpenerSwitchOperation && !one.disable)) own.disable = true
 }
 
@@ -101,7 +101,7 @@ class WindowOpenerSliderOperation extends SceneOperation<number> {
     return describeMotor(name, { place: this.value })
   }
   override begin(operations: readonly SceneOperation[]): void {
-    beginsOff(this, operations)
+    disableInNewAction(this, operations)
   }
   override onChangeOperation(): void {
     this.disable = true
@@ -150,7 +150,7 @@ class WindowOpenerInsideOperation extends SceneOperation<number> {
     return this.disable ? '' : I18n.t('IN_DOWN')
   }
   override begin(operations: readonly SceneOperation[]): void {
-    beginsOff(this, operations)
+    disableInNewAction(this, operations)
   }
   override onChangeOperation(): void {
     this.disable = true

@@ -18,7 +18,7 @@ const isPlace = (per: unknown): per is number => toNumber(per, none) >= 0 && toN
 /** Whether the timer tilts the window. */
 const isInside = ({ per, dtype }: DoorTimer): boolean => !isPlace(per) && toNumber(dtype) === inside
 
-/** If a timer has several of them, the position counts first, then the tilt, then the motion. */
+/** Reads what a timer does. If it has several values, the position counts first, then the tilt, then the motion. */
 export const RollingDoorTimerParse = {
   parse: ({ op, per, dtype }: Params) => ({
     op: op as number | undefined,

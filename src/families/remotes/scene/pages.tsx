@@ -55,9 +55,10 @@ const sceneRemotePage = (history: HistoryRoute) =>
       </DetailPage>
     )
   })
-export const m2 = sceneRemotePage('UIID174_M2_KeyHistoryScreen')
-export const gDkpq = sceneRemotePage('UIID177_GDkpq_KeyHistoryScreen')
+export const SixButtonRemoteScreen = sceneRemotePage('UIID174_M2_KeyHistoryScreen')
+export const ThreeButtonRemoteScreen = sceneRemotePage('UIID177_GDkpq_KeyHistoryScreen')
 
+/** Lists when the buttons of a scene remote were pressed. */
 export function KeyHistoryScreen({ navigation, route }: ScreenProps<HistoryRoute>) {
   const { thing } = route.params
   const getHistoryMethod = DeviceOperateRecordApi.getDeviceOperateRecordHttp

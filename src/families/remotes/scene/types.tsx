@@ -20,7 +20,7 @@ interface SceneRemote {
   page: keyof Routes
   /** The number of buttons. */
   size: number
-  /** Whether a note says that a long press needs a double press before. */
+  /** Whether the page for conditions has a note about held buttons. */
   hasNote?: boolean
 }
 /** A remote that starts scenes. It is reached only through the device that has learned it. */

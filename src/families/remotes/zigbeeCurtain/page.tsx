@@ -46,7 +46,7 @@ const Battery = observer(function Battery({ thing, protocol }: Pick<Props, 'thin
   )
 })
 
-/** Schedules can't be opened before the end positions are set. */
+/** The buttons for schedules. They are disabled until the end positions are set. */
 function getBar({ thing, navigation, protocol: { motorClb, isLearning } }: Props): DetailBarEntry[] {
   if (!DeviceFunctionCreator.isSupportGatewayControlSubDeviceTimer(thing)) return []
   const entries = getTimerEntries(navigation, thing)
@@ -56,7 +56,7 @@ function getBar({ thing, navigation, protocol: { motorClb, isLearning } }: Props
 }
 
 const stepTime = 500
-/** A motor that doesn't know its end positions reports nothing while it moves: its drawing is moved by a guess. */
+/** Moves the drawn curtain by a guess. For motors without end positions, which report nothing while they move. */
 function useProbableMotion(protocol: ZIGBEE_CURTAIN_PROTOCOL): (motion: Motion) => void {
   const timer = useRef<ReturnType<typeof setInterval>>(undefined)
   const stop = () => clearInterval(timer.current)

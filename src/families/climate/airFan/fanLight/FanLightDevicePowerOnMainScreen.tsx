@@ -20,10 +20,13 @@ const parts = [
   { outlet: 1, name: 'FAN', icon: Fan },
 ] as const
 
-const read = (configure: readonly PowerOn[], outlet: number): string | undefined =>
+const findStartup = (configure: readonly PowerOn[], outlet: number): string | undefined =>
   configure.find((entry) => entry.outlet === outlet)?.startup
 
-/** The stored setting. Light and fan are sent together; a part without a known setting is left out. */
+/**
+ * The power-on setting as the device stores it. Light and fan are sent together; a part without a known setting is left
+ * out.
+ */
 const powerOnOf = (thing: Thing) =>
   paramsOf<readonly PowerOn[]>(
     thing,
@@ -31,7 +34,7 @@ const powerOnOf = (thing: Thing) =>
     (now) => {
       const configure = stateOf(now, FAN_LIGHT_PROTOCOL)?.powerOnOffParams ?? []
       return parts.flatMap(({ outlet }) => {
-        const startup = read(configure, outlet)
+        const startup = findStartup(configure, outlet)
         return startup ? [{ startup, outlet }] : []
       })
     },
@@ -52,7 +55,7 @@ export default observer(function FanLightDevicePowerOnMainScreen(
     const startup = await chooseInSheet({
       title,
       choices: Object.entries(words).map(([id, name]) => ({ id, name: I18n.t(name) })),
-      picked: read(protocol.powerOnOffParams, outlet),
+      picked: findStartup(protocol.powerOnOffParams, outlet),
     })
     if (!startup) return
     await powerOnOf(thing).change((fresh) =>
@@ -67,7 +70,7 @@ export default observer(function FanLightDevicePowerOnMainScreen(
             key={outlet}
             name={I18n.t(name)}
             icon={icon}
-            value={I18n.t(words[read(protocol.powerOnOffParams, outlet) ?? ''] ?? 'unknow')}
+            value={I18n.t(words[findStartup(protocol.powerOnOffParams, outlet) ?? ''] ?? 'unknow')}
             onPress={() => void choose(outlet, I18n.t(name))}
           />
         ))}

@@ -5,6 +5,7 @@ import { Group } from '../../../../ui/page/Group'
 import { Page, useHeader } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 
+/** One choice. `index` is the value that the scene stores. */
 export interface FanLightOption {
   name: string
   index: string | number
@@ -16,6 +17,7 @@ export interface FanLightOptionParams {
   /** True if the scene leaves this part as it is. */
   disable: boolean
   option: readonly FanLightOption[]
+  /** The part that is edited. This page doesn't need it. */
   defaultKey?: string
   /** Receives the choice when the user saves. */
   onChangeSensorInfo?(value: string | number | undefined, disable: boolean): void

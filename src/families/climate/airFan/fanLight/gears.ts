@@ -22,8 +22,10 @@ export const gears = Object.keys(gearNames) as FanGear[]
 export const findWord = (channels: readonly Channel[], outlet: number): string | undefined =>
   channels.find((channel) => channel.outlet === outlet)?.switch
 
+/** The states of the fan's channels, as commands contain them. */
 export const toFan = (state: FanState): Channel[] =>
   patterns[state].map((word, index) => ({ switch: word, outlet: fanChannels[index]! }))
+/** Whether the fan's channels are set to a gear. */
 export const hasGear = (channels: readonly Channel[], gear: FanGear): boolean =>
   fanChannels.every((outlet, index) => findWord(channels, outlet) === patterns[gear][index])
 

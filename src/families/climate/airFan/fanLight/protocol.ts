@@ -17,14 +17,15 @@ export class FAN_LIGHT_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
     return hasGear(this.switches, gear)
   }
 
-  /** Sends only the changed part, because another phone may be changing the other one. */
+  /** The command that toggles the light. It leaves out the fan, which another phone may be changing. */
   getLightSwitch(isOn: boolean = this.lightOn()): Params {
     return { switches: [{ switch: isOn ? 'off' : 'on', outlet: lamp }] }
   }
-  /** The gear is kept for the next time the fan is turned on. */
+  /** The command that toggles the fan. The gear is kept for the next time it is turned on. */
   getFanSwitch(isOn: boolean = this.fanOn()): Params {
     return { switches: [{ switch: isOn ? 'off' : 'on', outlet: fan }] }
   }
+  /** The command that runs the fan in a gear. */
   getGear(gear: FanGear): Params {
     return { switches: toFan(gear) }
   }
@@ -38,7 +39,7 @@ export class FAN_LIGHT_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
     return this.getGear('high')
   }
 
-  /** In lists it has two channels. */
+  /** Toggles one of the two channels that device lists show: the light or the fan. */
   override toggleIndex(index: number, isOn?: boolean): Params {
     return index === lamp ? this.getLightSwitch(isOn) : this.getFanSwitch(isOn)
   }

@@ -18,7 +18,7 @@ export type Part = 'light' | 'fan'
 const words: Record<string, TextKey> = { on: 'ON', off: 'OFF', ...gearNames }
 const names = { light: 'fan_light', fan: 'FAN' } as const
 
-/** What a scene does with the lamp and the fan, or the states that it waits for: conditions know only on and off. */
+/** What a scene does with lamp and fan, or the states that it waits for. Conditions have no gears, only on and off. */
 export class FanLightSceneOperation extends MultiChannelSwitchOperation {
   constructor(props: SceneOperationProps) {
     super(props)

@@ -7,12 +7,14 @@ import { stateOf } from '../../../../things/protocol/stateOf'
 import { fan, type FanState, findWord, lamp, readFan, toFan } from './gears'
 import { FAN_LIGHT_PROTOCOL } from './protocol'
 
-/** Holds only what the timer changes. */
+/** What a timer does. It contains only the channels that the timer changes. */
 export interface FanLightAction {
   switches: Channel[]
 }
 type Work = (operation: FanLightAction) => void
+/** A timer's action while it is edited, with the functions that change it. */
 export interface FanLightTimer extends FanLightAction {
+  /** Whether an action is one of this kind. */
   filter(action: Params): boolean
   hasNoChoosedFanLightOperation(operation: FanLightAction): boolean
   valid(operation: FanLightAction): boolean
@@ -47,9 +49,10 @@ const setFan =
 const turnLightOn = setLamp('on')
 const turnLightOff = setLamp('off')
 
+/** The action of a new timer: it changes nothing yet. No page uses it. */
 export const defaultOperation = (): Params => ({})
 
-/** What a timer does with a fan that has a lamp: one of them, or both. */
+/** Reads what a timer does with a fan that has a lamp: it changes one of them, or both. */
 export const FanLightOperation = {
   parse: ({ switches, switch: word }: Params): FanLightTimer => ({
     switches: word ? [{ switch: word, outlet: lamp }] : structuredClone(toChannels(switches)),
@@ -80,7 +83,7 @@ const fanWords = {
   middle: 'FAN_TIMER_MEDIUM',
   high: 'FAN_TIMER_HIGH',
 } as const
-/** "Light off and fan low" */
+/** Describes a timer's action: "Light off and fan low". */
 const getDes = ({ switch: word, switches }: Params): string => {
   const channels = toChannels(switches)
   const light = word ?? findWord(channels, lamp)

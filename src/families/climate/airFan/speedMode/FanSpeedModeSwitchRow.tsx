@@ -35,7 +35,7 @@ function toggleChoice({ listItem, enableObj, operation, speed, mode }: Props): v
   if (operation.fSwitch && needsValue) set(operation, first)
 }
 
-/** Two rows: a switch for this way of running, and its value. */
+/** A switch that lets the fan run at a fixed speed or as a breeze, and a row for which speed or breeze. */
 export const FanSpeedModeSwitchRow = observer(function FanSpeedModeSwitchRow(props: Props) {
   const { listItem, disabled, enableObj, operation, onModePress } = props
   const { key, value, switchName } = listItem

@@ -12,6 +12,7 @@ export const readState = (protocol: PROTOCOL): SpeedModeState =>
   Object.fromEntries(['fSwitch', 'lSwitch', 'speed', 'mode'].map((key) => [key, protocol.getReported(key)]))
 
 export type Choice = 'speed' | 'mode'
+/** The speeds and breezes that the fan accepts, with their names. */
 export const options: Record<Choice, Record<string, TextKey>> = {
   speed: { 1: 'FAN_RANGER_FOR_ONE', 2: 'FAN_RANGER_FOR_TWO', 3: 'FAN_RANGER_FOR_THREE' },
   mode: { nature: 'NATURE_FOR_FAN', comfort: 'FRESH_FOR_FAN' },

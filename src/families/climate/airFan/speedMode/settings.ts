@@ -9,6 +9,7 @@ const choices = () =>
     { id: 'stay', name: I18n.t('FAN_LIGHT_STAY') },
   ] as const
 
+/** The choice of what the fan or the light does when it gets power again. */
 const powerOn = (key: 'fStartup' | 'lStartup') =>
   picks<string>({ choices, picked: ({ protocol }) => protocol.getReported(key), toParams: (id) => ({ [key]: id }) })
 

@@ -11,7 +11,9 @@ export interface FanAction {
   speed?: Field<string>
   mode?: Field<string>
 }
+/** A timer's action while it is edited, with the functions that change it. */
 export interface FanTimer extends FanAction {
+  /** Whether an action is one of this kind. */
   filter(action: Params): boolean
   valid(operation: FanAction): boolean
   verificationPrompt(): string
@@ -33,6 +35,7 @@ function toAction({ fSwitch, lSwitch, speed, mode }: FanAction): Params {
   }
 }
 
+/** Reads what a timer does with the fan and its light. */
 export const LightFanTimerOperation = {
   /** `toOwnAction` can replace what the timer sends. */
   parse: (action: Params, toOwnAction?: (fSwitch: FanAction['fSwitch']) => Params): FanTimer => ({
@@ -52,7 +55,7 @@ export const LightFanTimerOperation = {
   }),
 }
 
-/** "Fan Speed 2 · Light Off" */
+/** Describes a timer's action: "Fan Speed 2 · Light Off". */
 export function describeFanAction({ fSwitch, lSwitch, speed, mode }: FanAction): string {
   const word = (isOn: boolean) => I18n.t(isOn ? 'ON' : 'OFF')
   const how = (mode && options.mode[mode]) ?? (speed && options.speed[speed])

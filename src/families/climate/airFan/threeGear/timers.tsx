@@ -2,14 +2,17 @@ import { I18n } from '../../../../core/texts/I18n'
 import { laterView } from '../../../../things/templates/later'
 import type { Params, TimerTemplate } from '../../../../things/templates/template'
 
+/** A timer's action while it is edited, with the functions that change it. */
 export interface FanOperation {
   fan: string
+  /** Whether an action is one of this kind. */
   filter(action: Params): boolean
   turnOn(operation: FanOperation): void
   turnOff(operation: FanOperation): void
   toTimerDo(operation: FanOperation): Params
 }
 
+/** Reads what a timer does with the fan. */
 export const ThreeGearFanOperation = {
   parse: ({ fan }: Params): FanOperation => ({
     fan,

@@ -6,7 +6,7 @@ import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFuncti
 import { RADIO_FAN_PROTOCOL } from '../RADIO_FAN_PROTOCOL'
 import { effects, type FanLamp, type FanState, readState } from './FanState'
 
-/** Codes count up from here, in this order. */
+/** The code of the first key below; the others follow in this order. */
 const firstCode = 32
 const types: readonly string[] = [
   StorageKeys.SWITCH,
@@ -37,6 +37,7 @@ export class CEILING_FAN_PROTOCOL extends RADIO_FAN_PROTOCOL implements PairsByC
   /** The last commands to the lamp since the app started, for fans without a remembered state. */
   @observableRef private accessor lastLamp: Partial<FanLamp> = {}
 
+  /** The lamp's brightness and white, by the last commands. */
   get lamp(): FanLamp {
     const isKnown = DeviceFunctionCreator.isSupportindFanFunctionCheckOrNot(this.thing)
     const state: FanState = isKnown ? readState(this.thing) : this.lastLamp

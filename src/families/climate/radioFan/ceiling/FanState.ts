@@ -47,4 +47,5 @@ export function changeState(state: FanState, key: StateKey, value?: FanState[Sta
   }
 }
 
+/** The fan's state by the last commands, which are stored in a tag. */
 export const readState = (thing: Thing): FanState => thing.tags.functionCheckOrNot ?? {}

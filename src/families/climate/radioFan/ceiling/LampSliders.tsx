@@ -16,8 +16,9 @@ import type { CEILING_FAN_PROTOCOL } from './CEILING_FAN_PROTOCOL'
 import { rememberCommand } from './fanRecord'
 import type { FanLamp } from './FanState'
 
-/** Time between two values: the receiver must have heard one before the next. The last one is sent for longer. */
+/** How often a dragged slider sends its value: the fan must have received one before the next. */
 const pace: Pace = { interval: 200, end: 150, step: 2, repeats: true }
+/** For how long a value is sent, in ms: while the slider moves, and at the end. */
 const sendTimes = { live: 100, last: 500 }
 
 interface Props {
@@ -38,11 +39,11 @@ const Slider = observer(function Slider({ protocol, value, type, name }: SliderP
       ...protocol.toggleIndex(type, next),
       timeout: isLast ? sendTimes.last : sendTimes.live,
     }),
-    onRest(heard) {
-      if (heard === undefined) return
-      protocol.rememberLamp({ [value]: heard })
+    onRest(accepted) {
+      if (accepted === undefined) return
+      protocol.rememberLamp({ [value]: accepted })
       if (DeviceFunctionCreator.isSupportindFanFunctionCheckOrNot(protocol.thing))
-        rememberCommand(protocol.thing, value, heard)
+        rememberCommand(protocol.thing, value, accepted)
     },
   })
   const isBright = value === 'lightValue'

@@ -29,7 +29,7 @@ async function upload(thing: Thing, change: Change): Promise<void> {
 /** Reads the last known state of the fan from the cloud. */
 export const refreshFromCloud = (thing: Thing): Promise<void> => upload(thing, () => undefined)
 
-/** Remembers what the fan has been told; without a value this key is toggled. */
+/** Remembers a command that was sent to the fan; without a `value`, the key is toggled. */
 export function rememberCommand(thing: Thing, key: StateKey, value?: FanState[StateKey]): void {
   const current = toCurrent(thing)
   const before = readState(current)

@@ -22,15 +22,15 @@ import { ItemSheet } from './ItemSheet'
 import { LampSliders } from './LampSliders'
 import { useFanCommands } from './useFanCommands'
 
-/** Turns in a second. */
+/** How fast the drawn blades turn in a gear, in turns per second. */
 const getSpeed = (gear: number): number => (gear ? (3 + 2 * gear) / 5 : 0)
 
 export default detailScreen(CEILING_FAN_PROTOCOL, function CeilingFan({ thing, navigation, protocol }) {
   const styles = radioStyles.use()
   const openSheet = useSheet()
-  const { waiting, state, turning, isKnown, sendKey, choose, turnOff } = useFanCommands(thing, protocol)
-  const [ask] = useState(() => () => refreshFromCloud(thing))
-  useFresh(isKnown ? ask : undefined)
+  const { waiting, state, shownGear, isKnown, sendKey, choose, turnOff } = useFanCommands(thing, protocol)
+  const [refresh] = useState(() => () => refreshFromCloud(thing))
+  useFresh(isKnown ? refresh : undefined)
   const toEntry = (type: string, name: TextKey, source: typeof Power, press: () => unknown): DetailBarEntry => ({
     source,
     text: I18n.t(name),
@@ -80,9 +80,9 @@ export default detailScreen(CEILING_FAN_PROTOCOL, function CeilingFan({ thing, n
         <Fan
           look="ceiling"
           isSmall
-          isOn={!isKnown || Boolean(state.fanSwitch) || turning > 0}
+          isOn={!isKnown || Boolean(state.fanSwitch) || shownGear > 0}
           isLampOn={Boolean(state.lightSwitch)}
-          speed={getSpeed(turning)}
+          speed={getSpeed(shownGear)}
         />
       }
       bar={bar}

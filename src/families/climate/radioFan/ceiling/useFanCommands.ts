@@ -10,7 +10,7 @@ import { effects, type FanState, readState, type StateKey } from './FanState'
 /** The commands of the fan's page. The fan never reports its state, so the last commands are remembered. */
 export function useFanCommands(thing: Thing, protocol: CEILING_FAN_PROTOCOL) {
   const { waiting, send } = useTileCommand<string>(thing)
-  /** For fans without a remembered state: the gear at which the drawn blades turn since the page was opened. */
+  /** The last gear that was chosen on this page, for fans without a remembered state. */
   const [gear, setGear] = useState(0)
   const isKnown = DeviceFunctionCreator.isSupportindFanFunctionCheckOrNot(thing)
   const state = isKnown ? readState(thing) : {}
@@ -29,6 +29,7 @@ export function useFanCommands(thing: Thing, protocol: CEILING_FAN_PROTOCOL) {
   const turnOff = async (type: string, key: 'mainSwitch' | 'fanSwitch'): Promise<void> => {
     if (await sendKey(type, key, false)) setGear(0)
   }
-  const turning = isKnown ? Number(state.fanSwitch && state.speed) || 0 : gear
-  return { waiting, state, turning, isKnown, sendKey, choose, turnOff }
+  /** The gear at which the drawn blades turn. */
+  const shownGear = isKnown ? Number(state.fanSwitch && state.speed) || 0 : gear
+  return { waiting, state, shownGear, isKnown, sendKey, choose, turnOff }
 }

@@ -38,13 +38,14 @@ const remote: KeyTable = {
 export class BLUETOOTH_LIGHT_PROTOCOL extends RADIO_FAN_PROTOCOL implements PairsByCall {
   protected readonly table: KeyTable = remote
 
-  /** Nothing for a key that the remote doesn't have. */
+  /** The code and parameters of a key; undefined if the remote doesn't have it. */
   getCmdAndParam(name: string, value = 0): KeyCommand | undefined {
     const row = Object.hasOwn(this.table, name) ? this.table[name] : undefined
     if (!row) return undefined
     const [cmd, param1, param2 = 0] = row
     return { cmd, param1: name === 'wind_percent' ? value : param1, param2 }
   }
+  /** The command for a key; undefined if the remote doesn't have it. */
   getCommandCode(name: string, value = 0): Params | undefined {
     const command = this.getCmdAndParam(name, value)
     return command && this.encode(command.cmd, [command.param1, command.param2])
@@ -74,17 +75,19 @@ export class BLUETOOTH_FAN_LIGHT_PROTOCOL extends BLUETOOTH_LIGHT_PROTOCOL imple
     startup_on: [14, 1],
     startup_stay: [14, 2],
   }
+  /** The command for one of the `listKeys`. */
   toggleIndex(index: number): Params {
     return this.getCommandCode(listKeys[index]!)!
   }
 
-  /** After a power cut: "on", "off" or "stay". The fan never reports it, so the choice is kept in a tag. */
+  /** What the fan does after a power cut: "on", "off" or "stay". The fan never reports it, so a tag has the choice. */
   get startup(): string | undefined {
     return this.thing.tags.raw[startupTag] ?? undefined
   }
   getPowerOnParams(choice: string): Params {
     return this.getCommandCode(`startup_${choice}`) ?? {}
   }
+  /** Stores the choice for `startup` in a tag. */
   keepPowerOn(choice: string): void {
     const tags = { [startupTag]: choice }
     this.thing.tags.setDynamicTags(tags)

@@ -6,7 +6,7 @@ const [lowest, highest] = [lowestTarget / 10, highestTarget / 10]
 const step = 0.5
 
 interface Props {
-  /** In degrees; nothing while it isn't known, or for a group whose members have different targets. */
+  /** In degrees; undefined while it isn't known, or for a group whose members have different targets. */
   value?: number
   /**
    * The temperature from which "warmer" and "colder" count, also while the ring shows no target. Without it the controls
