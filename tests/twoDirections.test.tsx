@@ -66,7 +66,7 @@ async function send(thing: Thing, params: Params) {
  */
 function aGroup(things: Thing[]) {
   const group = new GroupEntity({ itemType: 3, itemData: { id: 'g', name: 'Both', family: {} } })
-  group.lookLike(things[0]!)
+  group.adoptType(things[0]!)
   group.deviceList = things
   const { findThing, isOwnHome } = sceneWorld
   sceneWorld.findThing = (id) => [group, ...things].find(({ deviceid }) => deviceid === id)

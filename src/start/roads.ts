@@ -67,7 +67,7 @@ export function connectRoads(): void {
   operatorWorld.tellNotResponding = tellNotResponding
   operatorWorld.awaitMembers = (group) => awaitMembers(group as GroupEntity)
   operatorWorld.readAgain = (thing, keys) => readParams(thing as Thing, keys)
-  connectWorld({ hearsCloud: () => WsManager.isReady })
+  connectWorld({ isCloudConnected: () => WsManager.isReady })
   storeWorld.startMdns = () => withLanCode((roads) => roads.startMdns())
   storeWorld.stopMdns = () => void (connecting && withLanCode((roads) => roads.stopMdns()))
   storeWorld.watchHueLights = (changed) => withLanCode((roads) => roads.watchHueLights(changed))

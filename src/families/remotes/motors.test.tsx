@@ -52,16 +52,16 @@ it.each([
 ])('a door on its way to 70: %s', (_, report, slider, ing) => {
   const { door } = aDoor({ per: 40 })
   door.sliderValue = 70
-  door.begin(Movement.goes, 70)
+  door.setMovement(Movement.goes, 70)
   door.updateParams(report)
   expect([door.sliderValue, door.ingFlag]).toEqual([slider, ing])
 })
 
 test('a door without percentages only reports its ends', () => {
   const { thing, door } = aDoor({}, 67)
-  door.begin(Movement.opens)
+  door.setMovement(Movement.opens)
   door.updateParams({ statu: 5 })
-  expect([door.sliderValue, door.ingFlag, door.motion, door.drive.place]).toEqual([
+  expect([door.sliderValue, door.ingFlag, door.movement, door.drive.place]).toEqual([
     50,
     Movement.opens,
     Movement.none,
@@ -113,11 +113,11 @@ it.each([
   const motor = motorOf(door.thing)!
   await moveMotor(door.thing, motor.drive, 'close')
   motor.updateParams(close)
-  expect(motor.motion).toBe(Movement.closes)
+  expect(motor.movement).toBe(Movement.closes)
   motor.updateParams(open)
-  expect(motor.motion).toBe(Movement.opens)
+  expect(motor.movement).toBe(Movement.opens)
   motor.updateParams(pause)
-  expect(motor.motion).toBe(Movement.none)
+  expect(motor.movement).toBe(Movement.none)
 })
 
 test('a locked door can still be stopped', () => {
@@ -126,11 +126,11 @@ test('a locked door can still be stopped', () => {
 
 test('a motor that moves away from its target was sent elsewhere by another phone', () => {
   const motor = aDoor({ per: 50 }).door
-  motor.begin(Movement.goes, 80)
+  motor.setMovement(Movement.goes, 80)
   motor.updateParams({ per: 55 })
-  expect(motor.motion).toBe(Movement.goes)
+  expect(motor.movement).toBe(Movement.goes)
   motor.updateParams({ per: 50 })
-  expect(motor.motion).toBe(Movement.none)
+  expect(motor.movement).toBe(Movement.none)
 })
 
 test('a door is shown as open only once it has moved, and a refused target is taken back', async () => {
@@ -153,7 +153,7 @@ test('a door is shown as open only once it has moved, and a refused target is ta
 
 test('a door that moves still moves after the home has been loaded again', () => {
   const { thing, door } = aDoor({ per: 0, statu: 6 })
-  door.begin(Movement.opens)
+  door.setMovement(Movement.opens)
   door.updateParams({ per: 20 })
   thing.protocol.adopt({ per: 25, statu: 6 }, thing)
   expect([door.ingFlag, door.place]).toEqual([Movement.opens, 25])
@@ -169,7 +169,7 @@ test('loading the home again doesn’t move a curtain back to its old position',
   expect(motor.shownValue).toBe(55)
 
   const curtain = stateOf(aDoor({ curPercent: 53 }, 7006).thing, ZIGBEE_CURTAIN_PROTOCOL)!
-  curtain.begin(Movement.opens)
+  curtain.setMovement(Movement.opens)
   curtain.guessStep('open')
   curtain.adopt({ curPercent: 53 }, curtain.thing)
   expect(curtain.place).toBe(48)

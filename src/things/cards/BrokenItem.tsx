@@ -7,7 +7,7 @@ import { QXText } from '../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import { UnknownPicture } from '../templates/pictures'
 
-/** Takes the place of a thing that couldn't be drawn. It doesn't read the thing, as that may be what has failed. */
+/** Takes the place of a thing that couldn't be rendered. It doesn't read the thing, as that may be what has failed. */
 export function BrokenItem({ asCard, onPress }: { asCard?: boolean; onPress(): void }) {
   const styles = brokenStyles.use()
   return (

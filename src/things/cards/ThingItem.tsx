@@ -18,7 +18,7 @@ const Item = observer(({ thing, navigation, asCard }: Props) => {
 })
 
 /**
- * Shows `BrokenItem` if the thing can't be drawn, so that the rest of the list stays. A new record of the thing is tried again.
+ * Shows `BrokenItem` if the thing can't be rendered; the rest of the list stays. A new record of the thing is tried again.
  */
 class Guard extends Component<Props & { children: ReactNode }, { thing?: Thing; hasFailed: boolean }> {
   override state = { hasFailed: false }
@@ -38,7 +38,7 @@ class Guard extends Component<Props & { children: ReactNode }, { thing?: Thing; 
   }
 }
 
-/** A thing in a list, drawn as its type wants it: as a card, or as a row. */
+/** A thing in a list: the card or the row of its type. */
 export const ThingItem = memo(function ThingItem(props: Props) {
   return (
     <Guard {...props}>

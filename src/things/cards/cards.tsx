@@ -23,6 +23,7 @@ import { neverReports, isLit } from './state'
 import { Tile } from './Tile'
 import { ToggleControl } from './ToggleControl'
 
+/** The props that all cards and rows of things share. */
 export interface ListItemProps extends CommandOptions {
   thing: Thing
   navigation: ScreenNavigation

@@ -48,6 +48,7 @@ export const MultipleChannelRowListComponent = observer(function MultipleChannel
     </QXDeviceInfoCard>
   )
 })
+/** Another name for `MultipleChannelRowListComponent`. */
 export const MultipleChannelStandaloneRowItem = MultipleChannelRowListComponent
 
 /** A row with a button for each channel, for types whose commands go through the request queue. */

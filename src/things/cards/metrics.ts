@@ -4,6 +4,7 @@ import type { Thing } from '../model/Thing'
 
 /** Heights of a row by its lines, in design pixels. */
 const heights = { oneLine: 152, twoLine: 284, threeLine: 452 }
+/** How many lines a row has. */
 export type ListType = keyof typeof heights
 
 /** How opaque a switch is in a list: offline, with a fault, and otherwise. */

@@ -122,6 +122,7 @@ export const DeviceOnOffStatusText = observer(function DeviceOnOffStatusText({ t
   return <StatusLine text={writePower(thing.protocol)} />
 })
 
+/** Props of the line that a type draws under the thing's name. */
 export interface BottomProps extends ThingProps {
   isDetailPage?: boolean
   showOpsTime?: boolean

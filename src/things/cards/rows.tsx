@@ -124,6 +124,7 @@ const nameOnly = (listType?: string) =>
   ))
 /** A row with nothing but the name, and "Offline" if the thing is. */
 export const ToggleRowListItemComponent = nameOnly('oneLine')
+/** `ToggleRowListItemComponent`, but higher for things with several channels. */
 export const IndicatorRowListItemComponent = nameOnly()
 
 interface DescriptionRowProps extends RowProps {

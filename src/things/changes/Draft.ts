@@ -10,6 +10,7 @@ import { useFresh } from './useFresh'
  * which other phones may change meanwhile.
  */
 export class Draft<T extends object | undefined> {
+  /** The record before the user's edits, and with them. */
   @observableRef private accessor opened: T
   @observableRef private accessor mine: T
 

@@ -1,6 +1,6 @@
 import { toJS } from 'mobx'
 
-/** An entry of a list, found by its `id` wherever it stands. */
+/** An entry of a list, identified by its `id`. */
 export interface Entry {
   readonly id: string | number
 }
@@ -12,6 +12,7 @@ const isPlain = (value: unknown): value is Fields => {
 }
 /** Turns a list of plain ids into entries, so that it can be merged one by one; `toIds` turns it back. */
 export const toEntries = (ids: readonly string[]): readonly { readonly id: string }[] => ids.map((id) => ({ id }))
+/** Reverses `toEntries`. */
 export const toIds = (entries: readonly Entry[]): string[] => entries.map(({ id }) => String(id))
 
 const idOf = (value: unknown): Entry['id'] | undefined => (value as Partial<Entry> | null | undefined)?.id
@@ -25,7 +26,7 @@ export function isSame(a: unknown, b: unknown): boolean {
   return [...new Set([...Object.keys(a), ...Object.keys(b)])].every((key) => isSame(a[key], b[key]))
 }
 
-/** Puts what was arranged into its new order; everything else keeps its place. */
+/** Puts the `arranged` entries into their new order; all others keep their place: `[a, x, b]` and `[b, a]` give `[b, x, a]`. */
 export function mergeOrder<T>(all: readonly T[], arranged: readonly T[]): T[] {
   const known = new Set(all)
   const next = arranged.filter((one) => known.has(one))
@@ -51,7 +52,10 @@ function indexOf(list: readonly unknown[]): ReadonlyMap<unknown, unknown> {
   return index
 }
 
-/** Entries are matched by their ids. Those without an id stay where they are. */
+/**
+ * Merges two versions of a list by the ids of its entries: first the changes and deletions, then the user's new order, then the
+ * entries that the user has added, each behind the neighbour that it has in `mine`. Entries without an id stay where they are.
+ */
 function mergeEntries(opened: readonly unknown[], mine: readonly unknown[], fresh: readonly unknown[]): unknown[] {
   const idsOf = (list: readonly unknown[]) => list.map(idOf).filter((id) => id !== undefined)
   const [before, wishes] = [indexOf(opened), indexOf(mine)]
@@ -92,9 +96,11 @@ function mergeValue(opened: unknown = [], mine: unknown, fresh: unknown = []): u
 }
 
 /**
- * Applies the user's edits, from `opened` to `mine`, to the `fresh` record. Fields, entries of lists that have an `id`, and
- * their fields are merged one by one; all else stays as other phones have left it. A value deeper inside (a colour, a list of
- * weekdays) is replaced as a whole, unless `records` names its field. A list of plain ids is replaced as a whole, too: use
+ * Applies the user's edits, from `opened` to `mine`, to the `fresh` record, which other phones may have changed since. If the
+ * user renames a scene while another phone adds a lamp to it, the result has the new name and the lamp.
+ *
+ * Fields, entries of lists that have an `id`, and their fields are merged one by one. A value deeper inside (a colour, a list
+ * of weekdays) is replaced as a whole, unless `records` names its field. A list of plain ids is replaced as a whole, too: use
  * `toEntries` to merge it.
  */
 export function mergeEdits<T extends object>(opened: T, mine: T, fresh: T, records: readonly string[] = []): T {

@@ -26,12 +26,12 @@ it('changes a param from its reported value, and reads it from the cloud only wh
   const ask = vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => ({
     thingList: [{ itemType: 1, index: 0, itemData: { params: { plan: { on: false, from: '05:00' } } } }],
   }))
-  const { hearsCloud } = world
+  const { isCloudConnected } = world
   const isConnected = netWorkStore.network.isNetConnected
   netWorkStore.network.isNetConnected = true
   onTestFinished(() => {
     netWorkStore.network.isNetConnected = isConnected
-    connectWorld({ hearsCloud })
+    connectWorld({ isCloudConnected })
   })
   const thing = aHome([type], { uiid: 94_001, params: { plan: { on: false, from: '02:00' } } }).things[0]!
   const plan = paramsOf<Plan>(
@@ -41,11 +41,11 @@ it('changes a param from its reported value, and reads it from the cloud only wh
     (next) => ({ plan: next }),
   )
   const turnOn = () => plan.change((now) => ({ ...now, on: true }))
-  connectWorld({ hearsCloud: () => true })
+  connectWorld({ isCloudConnected: () => true })
   thing.updateParams({ plan: { on: false, from: '03:00' } })
   await turnOn()
   expect([ask.mock.calls.length, plan.known()]).toEqual([0, { on: true, from: '03:00' }])
-  connectWorld({ hearsCloud: () => false })
+  connectWorld({ isCloudConnected: () => false })
   await turnOn()
   expect([ask.mock.calls.length, plan.known()]).toEqual([1, { on: true, from: '05:00' }])
 })

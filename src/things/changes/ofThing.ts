@@ -115,8 +115,11 @@ type Send = (thing: Thing, params: Params) => Promise<boolean>
 
 /**
  * Describes values that a device itself keeps, in the params `keys`. `parse` reads them from the thing's state, or returns
- * undefined if they were never reported; `toParams` turns them into a command. Only changed params are sent, and others that
- * `toParams` adds; with `isWhole` all of them, for devices that need them together.
+ * undefined if they were never reported; `toParams` turns them into a command.
+ *
+ *     paramsOf(thing, ['volume'], ({ protocol }) => protocol.getReported('volume'), (volume) => ({ volume }))
+ *
+ * Only changed params are sent, and others that `toParams` adds. With `isWhole` all are sent, for devices that need them so.
  */
 export function paramsOf<T>(
   thing: Thing,
@@ -130,7 +133,7 @@ export function paramsOf<T>(
     key: `${keys.join()} of ${thing.deviceid}`,
     known,
     async read() {
-      if (!world.hearsCloud()) await readParams(thing, keys) // reports may have been missed
+      if (!world.isCloudConnected()) await readParams(thing, keys) // reports may have been missed
       return known()
     },
     async write(next, fresh) {

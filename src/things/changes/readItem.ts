@@ -8,14 +8,14 @@ import { world } from '../protocol/world'
 import type { Params } from '../templates/template'
 
 /** Parts of a device's record in the cloud, and where this phone keeps each. */
-const known = {
+const knownParts = {
   params: (thing: Thing): unknown => thing.unwatchedParams,
   tags: (thing: Thing): unknown => thing.rawTags,
   userSetting: (thing: Thing): unknown => thing.userSetting,
   deviceFeature: (thing: Thing): unknown => thing.deviceFeature.getDeviceSceneList(),
   shareTo: (thing: Thing): unknown => thing.shareToUsers,
 }
-type Part = keyof typeof known
+type Part = keyof typeof knownParts
 const lists: readonly Part[] = ['deviceFeature', 'shareTo']
 /** "tags", or an entry in it that the caller is about to change: "tags.rate". */
 export type Piece = Part | `${'params' | 'tags' | 'userSetting'}.${string}`
@@ -33,7 +33,7 @@ function wasKnown({ deviceid }: Asked, piece: Piece): boolean {
   const thing = knownDevices.find(deviceid)
   if (!thing) return false
   const [part, key] = split(piece)
-  const value = known[part](thing)
+  const value = knownParts[part](thing)
   return isFilled(key === undefined || !isRecord(value) ? value : value[key])
 }
 /** Whether the cloud's answer misses the piece. */
@@ -57,6 +57,7 @@ async function ask(things: readonly Asked[]): Promise<Map<string, Params>> {
 }
 
 interface Answer {
+  /** Complete records, by the devices' ids. */
   whole: Map<string, Params>
   /** Devices whose record lacks a part that this phone has known. */
   half: Set<string>

@@ -9,7 +9,10 @@ import { type Entry, isSame } from './mergeEdits'
 
 /**
  * A record that several phones may change: its value as this phone knows it, and the one way to change it. Describe it
- * once, beside its type; rows call `change`, editors hold a `Draft` over it.
+ * once, beside its type, with `tagOf`, `settingOf`, `paramsOf` or `stored`. Rows call `change`; editors hold a `Draft` over it.
+ *
+ *     const names = tagOf(thing, 'subDevNames', toRecord)
+ *     await names.change((fresh) => ({ ...fresh, [id]: 'Lamp' })) // true once the cloud has it
  */
 export interface Stored<T> {
   /** The record as this phone knows it, for observers; undefined until it is known. */
@@ -57,7 +60,10 @@ export function tellCloudFailure(failure: unknown): void {
 const writes = new Map<string, number>()
 const count = (key: string): void => void writes.set(key, (writes.get(key) ?? 0) + 1)
 
-/** Describes a record of the cloud or of a device, see `Stored`. */
+/**
+ * Creates a `Stored` from the functions that read, write and show a record. Each change reads the newest record, applies the
+ * wish, asks `check`, writes the result, and shows it in the app. After a failure it shows what was read, and tells the user.
+ */
 export function stored<T>(source: Source<T>): Stored<T> {
   const { key, known, read, write, check, tell = tellCloudFailure } = source
   const show = source.show === 'byItself' ? undefined : source.show

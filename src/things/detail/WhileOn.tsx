@@ -5,7 +5,7 @@ import { HorizontalSize } from '../../core/look/measures'
 import { pale } from '../../core/look/surfaces'
 
 interface Props {
-  /** Also true while a finger is on one of these controls. Leave it out for devices that never report their state. */
+  /** Whether the device is on, or a finger is on one of these controls. Leave it out for devices that never report a state. */
   isOn?: boolean
   /** Hides the controls while the device is off, and keeps their place free. */
   isEmpty?: boolean

@@ -9,7 +9,7 @@ import { freshness } from '../model/freshness'
 /** True while the connection is being restored. No notice then: it would move the buttons and vanish at once. */
 export const isComingBack = (): boolean => WsManager.connection === 'comingBack'
 
-/** The notice why and since when the shown states may be outdated; undefined while the connection stands. */
+/** The notice that the shown states may be outdated, why, and since when; undefined while the connection stands. */
 export function getConnectionNotice(hasAge = true): { icon: typeof Clock; text: string } | undefined {
   const { isNetConnected } = netWorkStore.network
   const isLost = WsManager.connection === 'lost'
@@ -17,7 +17,7 @@ export function getConnectionNotice(hasAge = true): { icon: typeof Clock; text: 
   const reason = isLost && I18n.t(isNetConnected ? 'HOME_CONNECTION_LOST' : 'HOME_NO_NETWORK')
   return {
     icon: isLost ? (isNetConnected ? CloudOff : WifiOff) : Clock,
-    text: [reason, hasAge && freshness.says].filter(Boolean).join(' · '),
+    text: [reason, hasAge && freshness.oldListText].filter(Boolean).join(' · '),
   }
 }
 

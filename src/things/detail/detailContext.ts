@@ -26,6 +26,7 @@ export interface DetailParams extends Partial<ScreenPropsTemplate> {
   _renderRightComponent?(): ReactNode
 }
 
+/** What every component on a device's page can read, see `useDetail`. */
 export interface DetailProps {
   /** The device as it is now: the home may have been loaded again since the page was opened. */
   thing: Thing

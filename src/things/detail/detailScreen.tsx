@@ -13,7 +13,7 @@ type DetailScreen = ComponentType<ScreenProps<any>>
 type PageOf<P> = FunctionComponent<DetailProps & { protocol: P }>
 
 /**
- * Turns a component that draws a `DetailPage` into a screen, and into an observer. If the first argument is the class of the
+ * Turns a component that renders a `DetailPage` into a screen, and into an observer. If the first argument is the class of the
  * type's state object, the component gets that object as `protocol`.
  */
 export function detailScreen(Page: FunctionComponent<DetailProps>): DetailScreen

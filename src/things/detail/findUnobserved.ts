@@ -5,7 +5,7 @@ import { vi } from 'vitest'
 const depth = 60
 const drawn = /^at ([A-Z]\w*) /
 
-/** The name of the component that is being drawn now; undefined in effects and presses. */
+/** The name of the component that is being rendered now; undefined in effects and presses. */
 function findComponent(): string | undefined {
   const frames = new Error().stack!.split('\n').map((line) => line.trim())
   const react = frames.findIndex((line) => /react.stack.bottom.frame/.test(line))
@@ -23,7 +23,7 @@ export function findUnobserved(work: () => void): string[] {
   configure({ observableRequiresReaction: true })
   const warn = vi.spyOn(console, 'warn').mockImplementation((text: unknown) => {
     const [, name] = /Observable '(.*)' being read outside/.exec(String(text)) ?? []
-    if (!name || name.startsWith('Translator')) return // another language draws everything anew
+    if (!name || name.startsWith('Translator')) return // another language renders everything anew
     const component = findComponent()
     if (component) found.add(`${component}: ${name}`)
   })

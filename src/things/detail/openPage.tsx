@@ -8,7 +8,9 @@ import type { DetailParams } from './detailScreen'
 
 const insets = { top: 0, bottom: 0, left: 0, right: 0 }
 
-/** For tests: draws a device's page as the home tab opens it. Returns its navigation, and a function that changes its params. */
+/**
+ * For tests: renders a device's page as the home tab opens it. Returns its navigation, and a function that changes its params.
+ */
 export function openPage(Page: ComponentType<any>, thing?: Thing, params: Partial<DetailParams> = {}) {
   const navigation = {
     navigate: vi.fn(),
@@ -31,7 +33,7 @@ export function openPage(Page: ComponentType<any>, thing?: Thing, params: Partia
   return { navigation, change: (more: Partial<DetailParams>) => rerender(draw(more)) }
 }
 
-/** For tests: registers screens of these names until the test ends, so that the buttons that open them are drawn. */
+/** For tests: registers screens of these names until the test ends, so that the buttons that open them are shown. */
 export function knowRoutes(...names: string[]): void {
   const routes = getRoutes() as Map<string, unknown>
   const added = names.filter((name) => !routes.has(name))

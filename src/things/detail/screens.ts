@@ -10,6 +10,7 @@ declare module '../../core/module' {
 const lightScenes = () => import('../kits/lightScenes/screens')
 const timeLines = () => import('../history/TimeLineScreen')
 
+/** The screens of this module that belong to devices' pages. */
 export const detailScreens: Module['screens'] = {
   Uiid_Unsupport_DetailScreen: () => import('./Uiid_Unsupport_DetailScreen'),
   MatterHubCenterScreen: () => import('../kits/matter/MatterHubCenterScreen'),

@@ -135,6 +135,7 @@ export class FirewareEntity {
     if (!update.overtime) update.progress = seconds > maxEstimateAfter ? maxEstimate : Math.ceil(0.75 * seconds)
   }
 
+  /** Returns the seconds since the update began, and marks it as overdue if they are too many. */
   private checkTime(thing: Thing, update: RunningUpdate): number {
     const seconds = (now() - update.startTime) / 1000
     if (seconds > OTADurationConfig.getOTADurationByUIID(thing.uiid, thing, false)) update.overtime = true

@@ -82,6 +82,7 @@ export const OTADurationConfig = {
   reportsUpdate: (thing: Thing): boolean =>
     OTADurationConfig.ZIGBEE_P_SUPPORT_SUBS_DEVICE.includes(thing.uiid) ||
     (isZigbee(thing) && !silent.includes(thing.uiid)),
+  /** Types that find the newest firmware themselves, and only need the command to update. */
   SUPPORT_WS_OTA_DEVICE: [204],
   ZIGBEE_P_MIAN_UIID: 168,
 

@@ -37,6 +37,7 @@ async function ask(deviceInfoList: Question[], onAnswer?: (deviceids: string[]) 
   }
 }
 
+/** Requests to the cloud about newer firmware. */
 export const OtaHttp = {
   /**
    * Asks the cloud for newer firmware, for a batch of devices at a time. If a batch fails, the others go on. `onAnswer` gets

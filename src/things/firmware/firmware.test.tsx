@@ -37,7 +37,7 @@ test.each([
   expect(compareVersions(offered, running) > 0).toBe(isOffered)
 })
 
-function begin(running: string, offered: string) {
+function startUpdate(running: string, offered: string) {
   const entity = new FirewareEntity('d')
   entity.updateFwVersion(running)
   entity.updateLatesFirewareInfo('model', offered, [])
@@ -47,7 +47,7 @@ function begin(running: string, offered: string) {
 
 test('the update of a Wi-Fi device ends when it reports the new version', () => {
   place({ uiid: 1 })
-  const entity = begin('3.9.0', '3.10.0')
+  const entity = startUpdate('3.9.0', '3.10.0')
   vi.advanceTimersByTime(60_000)
   expect(entity.otaIngInfo).toMatchObject({ success: false, progress: 45 })
   vi.advanceTimersByTime(70_000)
@@ -65,7 +65,7 @@ test('the update of a sub-device ends with a report that is newer than its start
   const report = { state: 0, stateTime: Date.now() - 1 }
   const params = { subOtaInfo: report }
   place({ uiid: 7003, fwVersion: '1.0.0', params })
-  const entity = begin('1.0.0', '1.1.0')
+  const entity = startUpdate('1.0.0', '1.1.0')
   vi.advanceTimersByTime(2000)
   expect(entity.otaIngInfo).toMatchObject({ success: false, error: false })
   report.stateTime = Date.now()
@@ -77,7 +77,7 @@ test('the update of a sub-device ends with a report that is newer than its start
 
 test('unknown types behind a Zigbee hub have two hours for an update', () => {
   place({ uiid: 7099, fwVersion: '1.0.0', template: { device: { wave: ['zigbee'] } } })
-  const entity = begin('1.0.0', '1.1.0')
+  const entity = startUpdate('1.0.0', '1.1.0')
   vi.advanceTimersByTime(119 * 60_000)
   expect(entity.otaIngInfo!.overtime).toBe(false)
   vi.advanceTimersByTime(2 * 60_000)

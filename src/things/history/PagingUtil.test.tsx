@@ -9,7 +9,7 @@ import { type GetHistory, PagingUtil } from './PagingUtil'
 import { GDkpqHistoryPagingUtil, ZigbeePagingUtil } from './sensorPagers'
 
 const now = Date.now()
-/** A cloud with so many records, the newest first, one each second. */
+/** Creates a cloud with this many records, the newest first, one for each second. */
 function cloud(count: number, describe: (place: number) => object = () => ({}), historyKey = 'histories') {
   const all = Array.from({ length: count }, (_, place) => ({
     opsTime: now - 1000 * (place + 1),
@@ -50,7 +50,7 @@ test('new records are added at the top of an open history, once', async () => {
   for (const press of [1, 2]) thingEvents.thingUpdated.emit({ ...thing!, press } as never)
   await act(() => vi.advanceTimersByTimeAsync(2000))
   expect(pager.listData.map(({ UTC }) => UTC)).toEqual([now, now - 5000])
-  getHistoryMethod.mockResolvedValueOnce(false) // what stands is as good as before
+  getHistoryMethod.mockResolvedValueOnce(false) // a failure doesn't change the list
   await pager.readNewest()
   expect([pager.listData.length, pager.hasFailed, getHistoryMethod.mock.calls.length]).toEqual([2, false, 3])
   records.length = 1

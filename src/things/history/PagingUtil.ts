@@ -12,6 +12,7 @@ export interface HistoryPage {
   fromTimeStamp: number
   deviceid: string
 }
+/** Reads one page of a history from the cloud. Returns false or undefined if that fails. */
 export type GetHistory = (page: HistoryPage) => Promise<Result<any> | false | undefined>
 
 export interface PagerOptions {

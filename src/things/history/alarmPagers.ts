@@ -31,7 +31,7 @@ export class AlarmHistoryPagingUtil extends PagingUtil {
   }
 }
 
-/** The same history with the cause of each alarm, in the words of the device's type. */
+/** `AlarmHistoryPagingUtil` with the cause of each alarm, in the words of the device's type. */
 export class OperationAlarmHistoryPagingUtil extends AlarmHistoryPagingUtil {
   override createResultItem(record: OperateRecord): TimeLineRecord {
     return {
@@ -42,6 +42,7 @@ export class OperationAlarmHistoryPagingUtil extends AlarmHistoryPagingUtil {
   }
 }
 
+/** The `type` of a doorbell that was rung; others are alerts. */
 const rang = 0
 interface DoorbellOptions extends PagerOptions {
   /** The kind of remote, and the channels that its owner asks for. */

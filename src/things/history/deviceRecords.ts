@@ -7,7 +7,7 @@ import type { Params } from '../templates/template'
 import { orElse, orNothing, readParams, readRequest } from './records'
 import { getMultiChannelActionStr } from './switchRecords'
 
-// Functions for the history of operations: each describes a record of one device type, or tells whether to show it.
+// Functions for the history of operations: each describes a record of one device type, or returns whether to show it.
 
 type Words = Record<string | number, TextKey>
 
@@ -39,6 +39,7 @@ const isOldMagnet = (thing?: Thing): boolean =>
 export const doorMagneticActionFilter = keepBy(
   ({ type }, thing) => isOneOf(type, 1, 2, 3) || (isOneOf(type, 5) && !isOldMagnet(thing)),
 )
+/** For door sensors that can be armed. */
 export const doorSensorActionFilter = keepBy(({ type, defense }) => isOneOf(type, 2, 3, 6, 7) || isOneOf(defense, 0, 1))
 /** For Wi-Fi motion sensors. */
 export const wifiMotionActionFilter = keepBy((params) => 'light' in params || 'motion' in params)

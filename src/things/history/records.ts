@@ -7,7 +7,7 @@ import type { Params } from '../templates/template'
 /** One entry of a device's history in the cloud. */
 export interface OperateRecord extends Params {
   opsTime?: number
-  /** The number of the cause; undefined or 0 if only `userAgent` tells it. */
+  /** The number of the cause; undefined or 0 if only `userAgent` names it. */
   triggerType?: number
   userAgent?: 'app' | 'pc_orvane' | 'device' | 'server' | (string & {})
   opsAccount?: string
@@ -40,7 +40,7 @@ export function readSwitches({ opsSwitchs }: Params): Switched[] {
 }
 
 /** Prepares a name for the beginning of a line, so that the line is read from right to left in languages that do so. */
-export const asItIs = (name: string): string => (I18n.isRTL() ? `\u200F${isolate(name)}` : name)
+export const atLineStart = (name: string): string => (I18n.isRTL() ? `\u200F${isolate(name)}` : name)
 
 /** The result of `read`, or `otherwise` if it throws: a faulty record must not stop the others. */
 export function orElse<T>(otherwise: T, read: () => T): T {

@@ -8,7 +8,7 @@ const record = (...words: string[]) => ({
 
 test.each([
   [
-    'those that went one way, then the others',
+    'the channels in the state of the first one, then the others',
     record('on', 'on', 'off', 'on'),
     tags,
     'Lamp, Fan and Door on, Shelf off',

@@ -2,7 +2,7 @@ import { I18n } from '../../core/texts/I18n'
 import { joinList, writeList } from '../../core/util/words'
 import { sayPart } from '../cards/joinStates'
 import type { Params } from '../templates/template'
-import { asItIs, orNothing, readParams, readSwitches } from './records'
+import { atLineStart, orNothing, readParams, readSwitches } from './records'
 
 // Texts for the history of devices that are switched on and off. They are empty for a record that can't be read.
 
@@ -33,7 +33,7 @@ interface Group {
 const nameGroup = ({ outlets, isOn }: Group, tags?: Params): string => {
   const names: { name?: string }[] = tags?.['channelName'] ?? []
   const getName = (outlet: number) => names[outlet]?.name || I18n.t('CHANNEL', { number: outlet + 1 })
-  return sayPart(asItIs(writeList(outlets.map(getName))), describe(isOn))
+  return sayPart(atLineStart(writeList(outlets.map(getName))), describe(isOn))
 }
 const nameGroups = (groups: readonly Group[], tags?: Params): string =>
   joinList(groups.filter(({ outlets }) => outlets.length).map((group) => nameGroup(group, tags)))

@@ -3,7 +3,7 @@ import { I18n, type TextKey } from '../../core/texts/I18n'
 import { toRecord, toText } from '../../core/util/outside'
 import { homeStore } from '../model/HomeStore'
 import type { OperateRecordTemplate, Params } from '../templates/template'
-import { asItIs, type OperateRecord, orElse, orNothing, readRequest } from './records'
+import { atLineStart, type OperateRecord, orElse, orNothing, readRequest } from './records'
 
 /** The causes of records by their number: a text's key, or a name that is the same in all languages. */
 const causes: Record<number, TextKey | { name: string }> = {
@@ -95,13 +95,13 @@ function nameAlarmSource(record: OperateRecord, hook: OperateRecordTemplate): st
 
 /** The cause of a record: "By schedule", "Leo". */
 export const getTriggerStr = (record: OperateRecord, hook: OperateRecordTemplate = {}): string =>
-  orNothing(() => getTriggerStrByTriggerType(record.triggerType) || asItIs(nameSource(record, hook)))
+  orNothing(() => getTriggerStrByTriggerType(record.triggerType) || atLineStart(nameSource(record, hook)))
 
 /** The cause of an alarm. */
 export const getTriggerStrForAlarmHistory = (record: OperateRecord, hook: OperateRecordTemplate = {}): string =>
   orElse(
     I18n.t('unknow'),
-    () => getTriggerStrByTriggerType(record.triggerType) || asItIs(nameAlarmSource(record, hook)),
+    () => getTriggerStrByTriggerType(record.triggerType) || atLineStart(nameAlarmSource(record, hook)),
   )
 
 const deviceSources: readonly TextKey[] = ['APP', 'DEVICE', 'VURAZAZ_OPS', 'OTP']

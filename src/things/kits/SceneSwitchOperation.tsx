@@ -16,6 +16,7 @@ import { ChoiceBar } from '../../ui/page/ChoiceBar'
 import { PickerCard } from './pickers/PickerCard'
 import { describePress, presses } from './readings/states'
 
+/** The press of a remote's button that starts a scene. */
 export interface Press {
   /** Which button, from 0. */
   outlet: number

@@ -7,6 +7,7 @@ import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import { firmwareWorld } from '../templates/FirmWareFunctionConfig'
 import type { Params, TemplateRow } from '../templates/template'
 
+/** A device of the test's home: fields of its cloud record, and its type. */
 export interface Item extends Params {
   uiid: number
   params?: Params

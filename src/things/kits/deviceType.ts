@@ -20,6 +20,7 @@ import type {
 /** Background colours of a device's page while the device is on or off. */
 export const defaultPageBg = { onBgColor: '#ffffff', offBgColor: '#2e3033' }
 
+/** The short description from which `deviceType` creates a template. */
 export interface DeviceType {
   uiid: number
   /** For developers; never shown. */

@@ -9,6 +9,7 @@ import type { DeviceTemplate, ListItemTemplate } from '../templates/template'
 /** Draws a device in a list, as a card or as a row. */
 export type Item = (thing: Thing, navigation: ScreenNavigation) => ReactNode
 
+/** Makes the template for lists from a card and a row. */
 export const listItems = (card: Item, row: Item): ListItemTemplate => ({
   listItemComponent: card,
   standaloneRowListItemComponent: row,

@@ -5,6 +5,7 @@ import type { OperateRecordTemplate, SettingTemplate } from '../templates/templa
 
 /** Describes the entries in the history of devices that are turned on and off. */
 export const onOffRecords: OperateRecordTemplate = { getActionDescStr: (record) => getSingleChannelActionStr(record) }
+/** `onOffRecords` for devices with several channels. */
 export const channelRecords = (size: number): OperateRecordTemplate => ({
   getActionDescStr: (record, tags) => getMultiChannelActionStr(record, size, tags),
 })
@@ -25,6 +26,7 @@ export const switchSettings: Partial<SettingTemplate> = {
   deviceInnerLockScreen: 'DeviceInnerLockScreen',
   historyAbility: true,
 }
+/** `switchSettings` for devices with several channels. */
 export const channelSettings = (size: number): Partial<SettingTemplate> => ({
   ...switchSettings,
   modifyScreen: 'MultiChannelModifyDeviceNameScreen',

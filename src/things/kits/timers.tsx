@@ -47,10 +47,12 @@ function onOff(
     outletAble: false,
   }
 }
+/** Timers of devices whose commands say `switch: 'on'`. */
 export const onOffTimers = onOff('switch', TimerSwitchOperation)
 /** Timers of devices that have other words for on and off, or can only be turned off by timers. */
 export const wordedTimers = (words: Words): TimerTemplate<TimerOperation> =>
   onOff('switch', TimerSwitchOperation, words)
+/** Timers of devices whose commands say `state: 'on'`. */
 export const stateTimers = onOff('state', TimerStateOperation)
 
 /** How the timer actions of a type store its channels. */
@@ -94,4 +96,5 @@ const defaultForm: ChannelForm = {
   },
   one: (action, size) => ChannelSwitchOperation.parse(defaultForm.read(action)[0] ?? {}, size),
 }
+/** Timers of devices with several channels. */
 export const channelTimers = createChannelTimers(defaultForm)

@@ -7,16 +7,19 @@ import { Thing } from '../model/Thing'
 import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import { TimerData } from '../timers/TimerData'
 
+/** The kinds of devices that only this phone knows. */
 export const LOCAL_THING_TYPE = { REMOTE: 'remote' } as const
 const defaultType = 6666
 const addressLength = 4
 
+/** A device as this phone stores it. */
 export interface LocalThingRecord {
   id?: string
   name?: string
   uiid?: number
   channelName?: string[]
 }
+/** A remote as this phone stores it, with the data of its broadcasts. */
 export interface RemoteRecord extends LocalThingRecord {
   address?: readonly number[]
   group?: number

@@ -66,7 +66,7 @@ export class DeviceEntity extends Thing {
   }
 
   /**
-   * Keeps this object for a new reading of the list if the cloud's record is the same, so that the device isn't drawn again.
+   * Keeps this object for a new reading of the list if the cloud's record is the same, so that the device isn't rendered again.
    * False if a new object is needed.
    */
   reuseFor(item: ServerItem): boolean {
@@ -90,7 +90,7 @@ export class DeviceEntity extends Thing {
     this.params = { ...toRecord(itemData['params']), ...(isNearer && previous?.unwatchedParams) }
     this.fwVersion = toText(this.unwatchedParams['fwVersion'])
     this.online = Boolean(itemData['online'])
-    this.takeRecords(itemData, previous)
+    this.readInnerRecords(itemData, previous)
 
     this.isDynamicDevice = thingWorld.isServedByPlugin(this.uiid)
     this.template = DeviceTemplateRegistry.getDeviceTemplate(this.uiid, undefined, undefined, this.isDynamicDevice)
@@ -159,7 +159,7 @@ export class DeviceEntity extends Thing {
     return timers?.length || this.rawTags['disable_timers']?.length
   }
 
-  private takeRecords(
+  private readInnerRecords(
     { devConfig, sharedBy, shareTo, gsminfoDate, deviceFeature }: Params,
     previous: Thing | undefined,
   ): void {

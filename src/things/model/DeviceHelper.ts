@@ -23,6 +23,7 @@ export const helperWorld = {
   getMeariSettings: async (_sn: string): Promise<Params> => ({}),
 }
 
+/** Whether the device is connected by Zigbee. */
 export const isZigbee = ({ template, dynamicDeviceJSON }: Thing): boolean =>
   template.device.wave.includes('zigbee') || Boolean(dynamicDeviceJSON?.communicatePriority?.includes('zigbee'))
 
@@ -70,9 +71,11 @@ export const DeviceHelper = {
     void OperatorUtils.handle(thing, params).then(({ error }) => LogUtil.info('DeviceHelper ', key, ' ', error))
   },
 
+  /** The params of a camera for its page; undefined for kinds other than "meari_device". */
   async getCameraInfo(kind: string, info: Params): Promise<CameraInfo | undefined> {
     return kind === 'meari_device' ? { type: kind, sn: info['sn'], ...info } : undefined
   },
+  /** `getCameraInfo` with the camera's settings. It is also kept in `meariCameraInfo`. */
   async getCameraSettingInfo(kind: string, info: Params): Promise<CameraInfo | undefined> {
     if (kind !== 'meari_device') return undefined
     const settings = await helperWorld.getMeariSettings(info['sn'])
@@ -110,7 +113,7 @@ export const DeviceHelper = {
       return false // some types don't have these parts
     }
   },
-  /** Whether a command may reach the device; a sub-device also needs its hub. Whether its state is current says `hear`. */
+  /** Whether a command may reach the device; a sub-device also needs its hub. See `hear` for whether its state is current. */
   isOnline(thing: Thing): boolean {
     if (DeviceHelper.isAlwaysReached(thing)) return true
     if (thing.template.isHue && !thing.groupThing) return Boolean(thing.protocol.reachable)

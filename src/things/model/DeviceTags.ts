@@ -5,6 +5,7 @@ import type { DeviceTemplate, Params } from '../templates/template'
 import { countChannels, nameChannel } from './countChannels'
 import { withWatchedFields } from './watchedFields'
 
+/** A channel's own name (`name`), and its default one (`title`). */
 export interface ChannelName {
   id: number
   title: string
@@ -12,7 +13,7 @@ export interface ChannelName {
 }
 /** A button that a device shows beside its picture. Without a name it is called "Button 1" and so on, in the phone's language. */
 export interface Button {
-  /** The key that the device gets. */
+  /** Sent to the device as `key` when the button is pressed. */
   readonly id: number
   name?: string
   iconIndex: number
@@ -35,7 +36,7 @@ interface Stamped<T> {
   timestamp?: number
 }
 
-const none = Object.freeze({}) // one for all devices
+const none = Object.freeze({}) // the value of tags that aren't set, the same object for all devices
 /** Tags that are read as they are, and their values until they are set. */
 const plainTags = {
   deviceIconType: 'default' as DeviceIconType,
@@ -74,7 +75,7 @@ const setters = {
 type PlainTags = typeof plainTags
 type Setters = { [S in keyof typeof setters]: (value: PlainTags[(typeof setters)[S]]) => void }
 
-/** The ending of a tag's name that tells the users' own tags apart. */
+/** The ending in the names of tags that belong to the signed-in user alone. */
 export const getUserEnding = (): string => {
   const { apikey, phoneNumber, email } = currentUserStore
   return `${apikey.slice(-4)}_${(phoneNumber || email).slice(-4)}`
@@ -179,6 +180,7 @@ export class DeviceTags extends (Tags as new (raw?: Params) => Tags & PlainTags 
       return name ? { ...button, name } : { ...button, title, name: title }
     })
   }
+  /** The remotes that a radio hub has learned. */
   get zyx_info(): RfRemote[] {
     return toList(this.raw['zyx_info'])
       .filter(isRecord)

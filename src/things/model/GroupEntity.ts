@@ -12,21 +12,30 @@ import { Thing } from './Thing'
 
 type State = PROTOCOL & Params
 
-/** Whether the device reports its state. One that only receives broadcasts does so only through a hub. */
-const tellsState = ({ template, online }: Thing): boolean =>
+/** Whether the device reports its state. Devices that only receive Bluetooth broadcasts do so only through a hub. */
+const reportsState = ({ template, online }: Thing): boolean =>
   online || !(template.advertiseSupport || template.device.advertiseSupport)
 
-/** The state of the group's main device, with the group in the device's place: what it sends goes to all members. */
-function createView(view: { group: GroupEntity }): State {
-  const find = (): State => view.group.leader!.protocol
+/** A group's state object, and the newest record of the group: each load of the home creates a new `GroupEntity`. */
+interface LastingState {
+  group: GroupEntity
+  state?: State
+}
+
+/**
+ * Creates the state object of a group. It has all fields and methods of the state object of the member that the group shows;
+ * only its `thing` is the group, so that commands go to all members.
+ */
+function createGroupState(lasting: LastingState): State {
+  const find = (): State => lasting.group.shownMember!.protocol
   /** A channel is on while one member has it on. */
   const indexOnSwitches = (size: number): boolean[] => {
-    const all = view.group.heard.map(({ protocol }) => protocol.indexOnSwitches!(size))
+    const all = lasting.group.countedMembers.map(({ protocol }) => protocol.indexOnSwitches!(size))
     return Array.from({ length: size }, (_, outlet) => all.some((states) => states[outlet]))
   }
   return new Proxy({} as State, {
     get(_, key) {
-      if (key === 'thing') return view.group
+      if (key === 'thing') return lasting.group
       return key === 'indexOnSwitches' && key in find() ? indexOnSwitches : Reflect.get(find(), key)
     },
     set: (_, key, value) => key === 'thing' || Reflect.set(find(), key, value),
@@ -39,14 +48,15 @@ function createView(view: { group: GroupEntity }): State {
 export class GroupEntity extends Thing {
   override readonly groupThing = true
   @observableShallow accessor deviceList: Thing[] = []
+  /** The device whose type the group has. */
   @observableRef private accessor main: Thing | undefined = undefined
-  /** Lasts as long as the group is in the home, as the state of a device does. */
-  private readonly view: { group: GroupEntity; state?: State }
+  /** Pages may observe the state object, so each new record of the group takes it over from the one before. */
+  private readonly lasting: LastingState
 
   constructor(item: ServerItem, previous?: Thing) {
     super()
-    this.view = previous instanceof GroupEntity ? previous.view : { group: this }
-    this.view.group = this
+    this.lasting = previous instanceof GroupEntity ? previous.lasting : { group: this }
+    this.lasting.group = this
     const old = previous?.getLivePart('protocol')
     if (old) this.protocol = old
     else this.makers.protocol = () => this.template.protocolTemplate.creator(this.unwatchedParams, this)
@@ -68,44 +78,44 @@ export class GroupEntity extends Thing {
   }
 
   /** The members whose state counts: those that can be reached, or all when none can. The main device comes first. */
-  @computed get heard(): Thing[] {
-    const telling = this.deviceList.filter(tellsState)
-    const near = telling.filter((member) => DeviceHelper.isOnline(member))
+  @computed get countedMembers(): Thing[] {
+    const reporting = this.deviceList.filter(reportsState)
+    const reached = reporting.filter((member) => DeviceHelper.isOnline(member))
     const isMain = ({ deviceid }: Thing) => deviceid === this.mainDeviceId
-    return (near.length ? near : telling).sort((a, b) => Number(isMain(b)) - Number(isMain(a)))
+    return (reached.length ? reached : reporting).sort((a, b) => Number(isMain(b)) - Number(isMain(a)))
   }
   /** The member whose state the group shows: the main device, unless that is off or out of reach while another one is on. */
-  @computed get leader(): Thing | undefined {
-    return this.heard.find(({ protocol }) => protocol.isOn?.()) ?? this.heard[0]
+  @computed get shownMember(): Thing | undefined {
+    return this.countedMembers.find(({ protocol }) => protocol.isOn?.()) ?? this.countedMembers[0]
   }
   override get protocol(): State {
-    return this.leader ? (this.view.state ??= createView(this.view)) : super.protocol
+    return this.shownMember ? (this.lasting.state ??= createGroupState(this.lasting)) : super.protocol
   }
   override set protocol(protocol) {
     super.protocol = protocol
   }
   override get params(): Params {
-    return this.leader?.params ?? super.params
+    return this.shownMember?.params ?? super.params
   }
   override set params(params) {
     super.params = params
   }
   override get unwatchedParams(): Params {
-    return this.leader?.unwatchedParams ?? super.unwatchedParams
+    return this.shownMember?.unwatchedParams ?? super.unwatchedParams
   }
   /** Applies a report. A group with members shows their state, so its own params change only without them. */
   override updateParams(params: Params, source?: UpdateSource): void {
-    if (this.leader) world.deviceUpdated(this, source)
+    if (this.shownMember) world.deviceUpdated(this, source)
     else super.updateParams(params, source)
   }
 
   /** Takes over type and pages of the main device, and the params that the group lacks. */
   updateWithDeviceEntity(main: Thing): void {
     this.params = { ...main.unwatchedParams, ...super.unwatchedParams }
-    this.lookLike(main)
+    this.adoptType(main)
   }
-  /** Takes over how a device is shown, such as its type and pages. It may be any member if the main device is missing. */
-  lookLike(device: Thing): void {
+  /** Takes over the device's type with its pages, and its tags. It may be any member if the main device is missing. */
+  adoptType(device: Thing): void {
     runInAction(() => {
       this.main = device
       this.uiid = device.uiid
@@ -129,10 +139,11 @@ export class GroupEntity extends Thing {
   getSimpleDeviceList(): Params[] {
     return this.deviceList.map(({ deviceid, name, uiid }) => ({ deviceid, name, uiid }))
   }
+  /** True for every group, also for guests of its home: ask `belongToHomeShared` for those. */
   belongToCurrentUser(): boolean {
     return true
   }
-  /** A guest of the home can't change the group's members, nor delete it. */
+  /** Whether the user is a guest of the group's home, who can neither change its members nor delete it. */
   override belongToHomeShared(): boolean {
     const home = homeStore.homeList.find(({ id }) => id === this.family.familyid)
     return Boolean(home && home.familyType !== ownHome)

@@ -57,8 +57,9 @@ class Store {
   @observable accessor isHideOfflineThing = first.isHideOfflineThing
   @observable accessor isSwitchToListStyle = first.isSwitchToListStyle
   @observableShallow accessor readTopArticlePageIds = first.readTopArticlePageIds
+  /** The room that is chosen in each home, by the home's id. */
   @observableRef accessor currentRoomIdMap = first.currentRoomIdMap
-  /** Working copies of the home and room screens. */
+  /** The working copy of the home that the home and room screens edit. */
   @observableRef accessor tmpHome = first.tmpHome
   private reactions: (() => void)[] = []
 
@@ -176,7 +177,7 @@ export function nameHomeOf(id: string | undefined, otherwise = ''): string {
   return home ? nameHome(home) : otherwise
 }
 
-/** Where a thing stands, in a word: its room, or its home where that isn't the one on screen. */
+/** The name of a thing's room, or of its home if that isn't the current one. */
 export function getPlaceName({ familyid, roomid }: { familyid?: string; roomid?: string }): string | undefined {
   const { id, roomList } = homeStore.currentHome
   const room = familyid === id ? roomList?.find((one) => one.id === roomid) : undefined

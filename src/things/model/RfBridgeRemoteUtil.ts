@@ -8,10 +8,11 @@ import type { Thing } from './Thing'
 /** Copies a scene or its condition, without importing their classes: the app would load them at its start. */
 const copy = <T extends object>(entry: T): T => new (entry.constructor as new (from: T) => T)(entry)
 
+/** The `remote_type` of alarm remotes. */
 const alarm = '6'
 const maxRemotes = 16
 
-/** The channel that a report or a condition names as pressed. */
+/** Reads the channel 4 from "rfTrig4" in a hub's report or a scene's condition; undefined if there is none. */
 export function findPressed(text: string): number | undefined {
   const [, channel] = /rfTrig(\d+)/.exec(text) ?? []
   return channel === undefined ? undefined : Number(channel)
@@ -21,23 +22,23 @@ interface TimerLike {
   toJson(): Params
 }
 type Hub = Pick<Thing, 'deviceid' | 'groupId'>
-/** A device that a scene names, with what it shall do or report. */
+/** A device in a scene's trigger or action. */
 interface SceneDeviceLike {
   names(thing: Hub): boolean
   getServerData(): Params
 }
 
-/** A button's channel number, which is its only key. */
+/** A button's channel, which is the only key of its record: 4 for `{ 4: 'Open' }`. */
 export const getChannel = (button: Record<string, string>): number => Number.parseInt(Object.keys(button)[0] ?? '', 10)
-/** The channel numbers of a remote's buttons; unreadable buttons are left out. */
+/** The channels of a remote's buttons; unreadable buttons are left out. */
 export const getChannels = ({ buttonName }: Pick<RfRemote, 'buttonName'>): number[] =>
   toList(buttonName)
     .filter(isRecord)
     .map(getChannel as (button: Params) => number)
 
 /**
- * The channels that a scene's action presses, or by which the scene starts. Other hubs have the same channel numbers, so
- * entries of other hubs are ignored. Reads the stored data, as the record of a deleted remote is gone.
+ * Reads the channels of this hub that a scene's action presses, or that start the scene when they are pressed; none if the
+ * entry is about another hub. Uses the stored data, as the record of a deleted remote is gone.
  */
 function readChannels(device: SceneDeviceLike | null | undefined, hub: Hub): number[] {
   if (!device?.names(hub)) return []
@@ -46,22 +47,32 @@ function readChannels(device: SceneDeviceLike | null | undefined, hub: Hub): num
   return params?.rfChl === undefined ? started : [...started, Number(params.rfChl)]
 }
 
-/** What a radio hub's remotes need: their buttons are the hub's code slots, named by a channel number. */
+/**
+ * Functions for the remotes of a radio hub. The hub stores each learned button under a number, its channel (`rfChl`). The hub's
+ * tag `zyx_info` groups the buttons into remotes: `{ name: 'Gate', buttonName: [{ 4: 'Open' }, { 5: 'Close' }] }`.
+ */
 export const RfBridgeRemoteUtil = {
+  /** All remotes of the hub. */
   getHubsRemoteInfo: ({ tags }: Thing): RfRemote[] => tags.zyx_info,
+  /** How many remotes a hub can have. */
   getRfBridgeMaxRemoteCount: (_hub: Thing): number => maxRemotes,
+  /** The remote with the button of this channel. */
   getRemoteByRfchl: (rfChl: number, { tags }: Thing): RfRemote | undefined =>
     tags.zyx_info.find((remote) => getChannels(remote).includes(rfChl)),
+  /** The button of this channel, such as `{ 4: 'Open' }`. */
   getItemOfButtonNameByRfchl: (rfChl: number, { tags }: Thing): Record<string, string> | undefined =>
     tags.zyx_info.flatMap(({ buttonName }) => buttonName).find((button) => getChannel(button) === rfChl),
+  /** The remote's channels for a request to the cloud: "4,5". */
   getRfChlsStringFromZyxInfo: (remote: Pick<RfRemote, 'buttonName'>): string => getChannels(remote).join(','),
+  /** Whether the hub has learned the button. `learned` is the hub's param `rfList`. */
   isRfBridgeRemoteButtonStudy: (button: Record<string, string>, learned: readonly { rfChl: number }[]): boolean =>
     learned.some(({ rfChl }) => rfChl === getChannel(button)),
-  /** Alarms have a history of their own; presses of other remotes are ordinary operations. */
+  /** Whether presses of the remote are in the history of operations. Alarm remotes have a history of their own. */
   getIsOperationRecordByRemoteType: (_hub: Thing, remoteType: string): boolean => remoteType !== alarm,
+  /** Adds the doorbells that a gateway has learned by itself, see `completeRemotes`. */
   complementTags: completeRemotes,
 
-  /** The channels that a timer presses; a cycle may have two. */
+  /** The channels that a timer presses; a cycle may press two. */
   getChannelsOfTimer(timer: TimerLike): number[] {
     const { do: action, startDo, endDo } = timer.toJson()
     return [action, startDo, endDo].flatMap((one) => (one?.rfChl === undefined ? [] : Number(one.rfChl)))
@@ -70,7 +81,7 @@ export const RfBridgeRemoteUtil = {
   isTimerOf: (remote: RfRemote, timer: TimerLike): boolean =>
     RfBridgeRemoteUtil.getChannelsOfTimer(timer).some((channel) => getChannels(remote).includes(channel)),
 
-  /** The channels of the hub that scenes speak of, whether a remote holds them or not. */
+  /** The hub's channels that these scenes press or start with, also those that no remote has. */
   getChannelsInScenes: (scenes: readonly SceneEntity[], hub: Hub): number[] =>
     scenes.flatMap(({ condition, taskList }) => [
       ...(condition?.triggers ?? []).flatMap(({ deviceInfo }) => readChannels(deviceInfo, hub)),

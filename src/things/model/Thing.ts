@@ -34,9 +34,9 @@ interface Changing {
   shareToUsers: ServerRecord[] | undefined
   tags: DeviceTags
   dynamicDeviceJSON: (Params & { communicatePriority?: string[]; requestPriority?: Record<string, number> }) | undefined
-  /** The device's channels are shown as things of their own. */
+  /** Whether the device's channels are shown as things of their own. */
   isSplitChannelDevice: boolean
-  /** The user wants no buttons for all channels at once. */
+  /** Whether the user has hidden the buttons for all channels at once. */
   hideAllOnOff: boolean
 }
 const initially: Changing = {
@@ -67,8 +67,11 @@ export abstract class Thing extends withWatchedFields(initially) {
   deviceid = ''
   uiid = 0
   index = 0
+  /** 1, 2 or 5 for a device; 3, 4 or 6 for a group. */
   itemType = 1
+  /** The id of the user who owns the thing. */
   apikey = ''
+  /** The key that enciphers commands on the local network. */
   devicekey = ''
   mac = ''
   /** The number of the device's SIM card. */
@@ -88,6 +91,7 @@ export abstract class Thing extends withWatchedFields(initially) {
   private feature?: DeviceFeature
   gsminfoDate?: ServerRecord
   template!: DeviceTemplate
+  /** Whether the device can be controlled over the local network. */
   mdnsAbility = false
 
   /** Served by a downloaded plug-in. */
@@ -218,9 +222,10 @@ export abstract class Thing extends withWatchedFields(initially) {
       (outlet) => !locked.includes(outlet),
     )
   }
-  /** A device of a home that is shared with the user. */
+  /** Whether the thing belongs to the owner of a home that is shared with the user. */
   belongToHomeShared(): boolean {
     return false
   }
+  /** Whether the user owns the thing, rather than having it shared. */
   abstract belongToCurrentUser(): boolean
 }

@@ -238,7 +238,7 @@ it('shows a group with the state of its devices, and with the cloud’s record o
   )
   expect([find('g').uiid, protocol.thing, protocol instanceof Lamp]).toEqual([90_001, find('g'), true])
   find('b').updateParams(lit)
-  find('g').updateParams(dark) // what the members have accepted they say themselves
+  find('g').updateParams(dark) // ignored, as the members report what they have accepted
   reload()
   expect(find('g').protocol).toBe(protocol)
   find('a').updateParams({ ...lit, online: false })
@@ -308,7 +308,7 @@ it('removes a hub together with its devices, and the groups of which these are t
     device('hub', { uiid: 90_002, params: { subDevices: [...subDevices, { deviceid: 'lamp' }] } }),
     device('sub', { params: { parentid: 'hub' } }),
     group('g', 'sub'),
-    device('lamp'), // whatever the hub says of it
+    device('lamp'), // its own record names no hub
   )
   const forgotten: string[] = []
   const stop = thingEvents.thingDeleted.listen(({ deviceid }) => {

@@ -53,20 +53,24 @@ export class Load {
 /** The things of the current home. Published once for each reading, however many pages it has. */
 class Store {
   @observableShallow accessor thingsList: Thing[] = []
-  /** The cloud's whole list is there: this is all that the home has. See `wholeHome`. */
+  /** Whether the cloud's whole list is there, so that this is all that the home has. See `wholeHome`. */
   @observable accessor isKnownWhole = false
-  /** `thingsList` was stored by the last start; the cloud's list isn't there yet. */
+  /** Whether `thingsList` was stored by the last start, as the cloud's list isn't there yet. */
   @observable accessor isFromLastStart = false
   @observable accessor hasInit = false
+  /** The reading that has begun last. Results of earlier ones are ignored. */
   private newest = new Load(false)
+  /** The reading that is on screen. */
   private published?: Load | undefined
+  /** The list as it is stored for the next start. */
   private _localThinsBuffer = noItems
   private saving?: Promise<void>
   /** The stored list that `readAhead` has begun to read. */
   private ahead?: Promise<ServerItem[] | null> | undefined
+  /** Requests whose answer has been applied, see `markSequence`. */
   private readonly answered = new Set<string>()
 
-  /** There is a whole list to show, the cloud's or that of the last start. It doesn't say what the home has now. */
+  /** Whether there is a whole list to show, the cloud's or that of the last start. The latter may be outdated. */
   @computed get isShownWhole(): boolean {
     return this.isKnownWhole || this.isFromLastStart
   }
@@ -134,6 +138,10 @@ class Store {
     return undefined
   }
 
+  /**
+   * Creates the device of a record, or keeps the present object if nothing has changed. `asked`: the newest report when the
+   * cloud was asked for the record.
+   */
   _createDeviceEntityWithServer(item: ServerItem, asked = recentReports.newest): DeviceEntity {
     const deviceid: string = item.itemData['deviceid']
     const previous = this.byId.get(deviceid)
@@ -149,7 +157,7 @@ class Store {
     return thing
   }
 
-  /** At the next reading the type of the main device creates the group, if it has a creator. */
+  /** Creates a group. If its type has a creator of its own, that is used once the main device is known. */
   private createGroup(item: ServerItem): GroupEntity {
     const group = this.byGroupId.get(String(item.itemData['id']))
     const creator = group && this.byId.get(group.mainDeviceId)?.template.groupTemplate?.creator
@@ -199,13 +207,13 @@ class Store {
         if (load.fromCloud) noteState(thing.deviceid, item.itemData['params'] ?? {}, load.begun)
       })
     if (unreadable && !things.length) throw new Error('nothing of this home can be read') // rather than show an empty home
-    const drawable = this.linkGroups(things)
-    this.thingsList = isWhole ? things : drawable
+    const showable = this.linkGroups(things)
+    this.thingsList = isWhole ? things : showable
     this.isKnownWhole = isWhole && load.fromCloud
     this.isFromLastStart = !load.fromCloud
   }
 
-  /** Gives the groups their members. Returns what can be drawn: a group without any known device has no type yet. */
+  /** Gives the groups their members. Returns what can be shown: a group without any known device has no type yet. */
   private linkGroups(things: Thing[]): Thing[] {
     const devices = new Map(things.filter((thing) => !thing.groupThing).map((thing) => [thing.deviceid, thing]))
     const members = new Map<string, Thing[]>()
@@ -217,7 +225,7 @@ class Store {
         group.deviceList = members.get(group.groupId) ?? []
         const [member] = group.deviceList
         if (main) group.updateWithDeviceEntity(main)
-        else if (member) group.lookLike(member)
+        else if (member) group.adoptType(member)
       })
     return things.filter((thing) => !isGroup(thing) || thing.uiid)
   }

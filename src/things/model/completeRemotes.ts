@@ -7,8 +7,9 @@ import { readItem } from '../changes/readItem'
 import type { RfRemote } from './DeviceTags'
 import type { Thing } from './Thing'
 
-/** This gateway learns doorbells by itself, without a name. */
+/** The type of a gateway that learns doorbells by itself, without a name. */
 const doorbellGateway = 98
+/** The `remote_type` of doorbells. */
 const doorbell = '7'
 
 interface LearnedChannel {

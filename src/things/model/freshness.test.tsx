@@ -21,12 +21,12 @@ const aHome = (id: string, familyType = 1) => ({ id, name: id, familyType })
 const familyList = ['maple', 'lake'].map((id) => aHome(id))
 const refusal = { error: 500 }
 
-/** What the cloud has, and what it lets out. */
+/** The simulated cloud: its homes and things, and the requests that fail. */
 const cloud = {
   home: 'maple',
   homes: familyList,
   pages: [] as string[][],
-  /** Answers of the next requests for things; a reason to fail in place of a page. */
+  /** For each of the next requests for things the error with which it fails; undefined if it succeeds. */
   faults: [] as (object | undefined)[],
   loads: 0,
 }
@@ -107,10 +107,10 @@ it('repeats a failed load that a report has caused, and says how old the list is
   reloadHome()
   await pass(2 * 60_000 + 30_000)
   expect([freshness.state, shown()]).toEqual(['old', ['maple', 'lamp']])
-  expect(freshness.says).toBe(I18n.t('HOME_SEEN_MINUTES', { count: 2 }))
+  expect(freshness.oldListText).toBe(I18n.t('HOME_SEEN_MINUTES', { count: 2 }))
   cloud.faults = []
   await pass(10_000)
-  expect([freshness.state, freshness.says, shown()]).toEqual(['fresh', '', ['maple', 'lamp', 'fan']])
+  expect([freshness.state, freshness.oldListText, shown()]).toEqual(['fresh', '', ['maple', 'lamp', 'fan']])
 })
 
 it('reads the list again after each new connection, after the first one only if the cloud has news', async () => {

@@ -36,23 +36,25 @@ function describeAge(age: number): string {
 }
 
 /**
- * Loads the home's list, and tells whether it is up to date: as long as the connection stands and the last load has worked. One
- * load runs at a time. A failed one is repeated after growing pauses, and each new connection starts one.
+ * Loads the home's list, and reports whether it is up to date: as long as the connection stands and the last load has worked.
+ * One load runs at a time. A failed one is repeated after growing pauses, and each new connection starts one.
  */
 class Freshness {
   @observable private accessor failures = 0
-  /** The last load that was asked for has come. */
+  /** Whether the last load has succeeded. */
   @observable private accessor isLoaded = false
-  /** The cloud was asked for the list, and hasn't answered for ten seconds. */
+  /** Whether the cloud was asked for the list, and hasn't answered for ten seconds. */
   @observable private accessor isLate = false
   /** Until when the list was up to date. While it still is, ask `getConfirmedAt`. */
   @observable accessor confirmedAt = 0
+  /** The present time for `ageText`, updated while the list is old. */
   @observable private accessor now = 0
   private loading?: Promise<void> | undefined
+  /** The load after the present one, shared by all calls meanwhile. */
   private next?: Promise<void> | undefined
   private retrying?: Timer
   private waiting?: Timer | undefined
-  /** Since the user has signed in. */
+  /** Whether a load was asked for since the user has signed in. */
   private hasAsked = false
   private wasConnected = false
 
@@ -65,7 +67,7 @@ class Freshness {
     if (hasFailed || this.isLate || WsManager.connection === 'lost') return 'old'
     return ThingsStore.isShownWhole ? 'fresh' : 'loading'
   }
-  /** Whether `state` is 'old'. Cards observe this, so that they aren't drawn again when the rest of the list comes. */
+  /** Whether `state` is 'old'. Cards observe this, so that they aren't rendered again when the rest of the list comes. */
   @computed get isOld(): boolean {
     return this.state === 'old'
   }
@@ -77,14 +79,14 @@ class Freshness {
     return this.isUpToDate ? Date.now() : this.confirmedAt
   }
   /** The text that tells how old the list is. */
-  @computed get seen(): string {
+  @computed get ageText(): string {
     const { confirmedAt } = this
     return confirmedAt ? describeAge(Math.max(this.now, confirmedAt) - confirmedAt) : I18n.t('HOME_PARTLY_LOADED')
   }
   /** The text about an old list; empty while it is up to date. */
-  @computed get says(): string {
+  @computed get oldListText(): string {
     if (!this.isOld) return ''
-    return ThingsStore.isShownWhole ? this.seen : I18n.t('HOME_PARTLY_LOADED')
+    return ThingsStore.isShownWhole ? this.ageText : I18n.t('HOME_PARTLY_LOADED')
   }
 
   /** Keeps the list up to date from now on; returns a function that stops it. */
@@ -194,6 +196,7 @@ class Freshness {
     clearTimeout(this.waiting)
     return setTimeout(() => runInAction(() => (this.isLate = true)), answerTimeout)
   }
+  /** Loads the home once, and notes whether that has worked. Begins again if the user's token changes meanwhile. */
   private async run(): Promise<void> {
     const { at } = currentUserStore
     if (!at) return // signed out while this load waited for the one before

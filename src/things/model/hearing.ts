@@ -58,12 +58,12 @@ export const sayWhen = (time: number): string => (isToday(time, startOfToday()) 
 const isBare = (thing: Thing): boolean =>
   thing.groupThing && !ThingsStore.isShownWhole && !(thing as GroupEntity).deviceList.length
 
-/** What to say in place of the state of a silent thing: "Offline since 14:05"; nothing while it is heard. */
+/** What to say in place of the state of a silent thing: "Offline since 14:05"; empty while its state is current. */
 export function describeSilence(thing: Thing): string {
   const { isHeard, until } = hear(thing)
   if (isHeard) return ''
   if (thing.protocol?.advertising) return I18n.t('REACHED_BY_BLUETOOTH')
-  if (isConnected(thing)) return freshness.seen
+  if (isConnected(thing)) return freshness.ageText
   if (isBare(thing)) return I18n.t('HOME_PARTLY_LOADED')
   return until ? I18n.t('OFFLINE_SINCE', { time: sayWhen(until) }) : I18n.t('OFFLINE')
 }
@@ -71,7 +71,7 @@ export function describeSilence(thing: Thing): string {
 type Known = ReadonlyMap<string, boolean>
 const readAll = (): Known => new Map(ThingsStore.getDevices().map((thing) => [thing.deviceid, isConnected(thing)]))
 
-/** Notes which devices have fallen silent, or speak again. Devices of other homes keep their times. */
+/** Notes which devices have fallen silent, or report again. Devices of other homes keep their times. */
 function note(now: Known, before: Known): void {
   const changes: Record<string, number | undefined> = {}
   for (const [id, isOnline] of now) {
@@ -106,6 +106,7 @@ export function followSilence(): () => void {
   }
 }
 
+/** Deletes the stored times, at a sign-out. */
 export async function forgetSilence(): Promise<void> {
   runInAction(() => heardUntil.clear())
   await DataStorageUtils.delete(storageKey)

@@ -11,6 +11,7 @@ export const loadHomeClocks = async (): Promise<void> => {
   clocks = { ...(await DataStorageUtils.get<typeof clocks>(storageKey)), ...clocks }
 }
 
+/** Deletes the stored time zones, at a sign-out. */
 export async function forgetHomeClocks(): Promise<void> {
   clocks = {}
   await DataStorageUtils.delete(storageKey)

@@ -29,12 +29,12 @@ const begin = (home: string) => ({ home, load: ThingsStore.beginLoad(), firstPag
 /** Reads the things of a home, shows the first page soon if the list is empty, and then all. */
 async function loadThings(home: Home, { load, firstPage }: ReturnType<typeof begin>, reader: Reader): Promise<void> {
   const { isWanted, onProgress } = reader
-  const hasMore = ({ length }: ServerItem[]) =>
+  const isMoreShown = ({ length }: ServerItem[]) =>
     home.id === homeStore.currentHome.id && (ThingsStore.isShownWhole || ThingsStore.thingsList.length >= length)
   const showBeginning = async () => {
     const items = [...load.items]
     await storeWorld.loadTypes(items)
-    if (isWanted() && !hasMore(items)) showHome(home, () => ThingsStore.showBeginning(load, items))
+    if (isWanted() && !isMoreShown(items)) showHome(home, () => ThingsStore.showBeginning(load, items))
   }
   const showSoon = () => void showBeginning().catch(() => undefined) // a failure shows when the whole list is built
   const takePage = (things: ServerItem[], isFirst: boolean, isLast: boolean) => {

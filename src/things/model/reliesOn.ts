@@ -22,9 +22,9 @@ function readSource(source: Source): { name: string; isHeard: boolean } | undefi
 }
 
 /**
- * Whether the devices respond that something relies on: the sensors of an alarm mode, the thermometer of a thermostat, the
- * members of a group. A page that shows "Armed" or "Off above 25 ℃" has to say if they don't. Devices that may still be loading
- * don't count as missing, and deleted ones are ignored.
+ * Returns which devices respond, of those that something relies on: the sensors of an alarm mode, the thermometer of a
+ * thermostat, the members of a group. A page that shows "Armed" or "Off above 25 ℃" has to say if they don't. Devices that may
+ * still be loading don't count as missing, and deleted ones are ignored.
  */
 export function reliesOn(sources: readonly Source[]): Reliance {
   const known = sources.flatMap((source) => readSource(source) ?? [])
@@ -34,10 +34,10 @@ export function reliesOn(sources: readonly Source[]): Reliance {
   return { heard: missing.length === known.length ? 'none' : missing.length ? 'some' : 'all', missing }
 }
 
-/** "No word from Back door and Cellar"; nothing while all are heard. */
+/** "No word from Back door and Cellar"; empty while all respond. */
 export const describeMissing = ({ missing }: Reliance): string =>
   missing.length ? I18n.t('RELIED_SILENT', { names: joinList(missing) }) : ''
 
-/** The same text for the silent members of a group, whose state may differ from the group's; empty if all are silent. */
+/** `describeMissing` for the members of a group, as a silent one may have another state; empty if all are silent. */
 export const describeSilentMembers = (thing: Thing): string =>
   thing.groupThing && isHeard(thing) ? describeMissing(reliesOn((thing as GroupEntity).deviceList)) : ''

@@ -8,8 +8,8 @@ import { findSecrets, withoutSecrets, withSecrets } from './deviceSecrets'
 const keysName = 'device_keys'
 type Keys = Record<string, string>
 
-/** The keys as they were stored last. Unchanged ones aren't written again, as the protected storage is slow. */
 const none = '{}'
+/** The keys as they were stored last. Unchanged ones aren't written again, as the protected storage is slow. */
 let written = none
 
 /** The home's list as the cloud gave it last, for the next start. */

@@ -72,7 +72,7 @@ it('turns on local control once for each user, and leaves it off if the user has
   const thing = aHub({ mdnsTags: { m_other: 'off' } })
   expect(MdnsSwitchUtil.mdnsSymbolOpened(thing)).toBe(true)
   vi.useFakeTimers()
-  const now = { m_other: 'on', m_third: 'off' } // they have turned theirs since
+  const now = { m_other: 'on', m_third: 'off' } // the other users have changed theirs since
   vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValueOnce({
     thingList: [{ itemType: 1, itemData: { deviceid: thing.deviceid, tags: { mdnsTags: now } } }],
   })

@@ -29,6 +29,7 @@ export class DynamicDownloadManager {
     return (this.instance ??= new DynamicDownloadManager())
   }
 
+  /** The number of the latest download. */
   jobId: number | null = null
   readonly bundleFileName = 'index'
   readonly devServerByUiid: Partial<Record<number, string>> = {}
@@ -127,6 +128,7 @@ export class DynamicDownloadManager {
     return PluginFilesModule.copyAssertZipBundleToFile(zipFileName, versionTag)
   }
 
+  /** Unpacks the plug-in's archive, and copies its config to `configPath`. False if that has failed. */
   async generateConfigAndBundleFromAssert(uiid: number, tag: string, configPath: string): Promise<boolean> {
     if (!(await this.copyAssertZipBundleToFile(this.generateAssertZipFileName(uiid), `v${tag}`))) return false
     try {
@@ -139,7 +141,7 @@ export class DynamicDownloadManager {
     }
   }
 
-  /** Unpacks the plug-in unless the copy is current and its config can be read. */
+  /** Reads the plug-in's config. Unpacks the archive before if the copy is outdated, or its config can't be read. */
   async getLocalUseableConfigAndBundle(uiid: number, tag = version): Promise<FunctionModel> {
     const folder = this.getAbsPathByUiidRule(this.configFolder, uiid, tag)
     const path = `${folder}/${this.getConfigName(uiid)}`
@@ -157,6 +159,7 @@ export class DynamicDownloadManager {
     return this.hasCopy(uiid, version)
   }
 
+  /** Opens the plug-in of a device type, and installs it before if there is none. */
   async navigateToDynamicDetailScreen(uiid: number, params: Params, withCommonParams = false): Promise<void> {
     const manager = DynamicNavigateManager.getInstance()
     try {

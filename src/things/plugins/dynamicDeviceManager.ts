@@ -32,7 +32,7 @@ export class dynamicDeviceManager {
     onNativeEvent('onPluginRequest', (request) => void this.serve(request))
   }
 
-  private async find(name: string): Promise<PluginRequestHandler | undefined> {
+  private async findHandler(name: string): Promise<PluginRequestHandler | undefined> {
     this.handlers ??= Promise.all(getSlot('pluginRequests').map((load) => load())).then((groups) =>
       Object.assign({}, ...groups.flat()),
     )
@@ -49,7 +49,7 @@ export class dynamicDeviceManager {
     if (holdsToken(params)) return refuse('INVALID_PARAMETERS', 'the token stays with the app')
     const holder = DynamicDeviceHolder.getInstance()
     const { deviceId } = holder
-    const handler = await this.find(name)
+    const handler = await this.findHandler(name)
     if (deviceId !== holder.deviceId) return refuse('THING_NOT_FOUND', 'its page has gone')
     return handler ? handler(params) : refuse('INVALID_PARAMETERS', `the app doesn't serve ${name}`)
   }

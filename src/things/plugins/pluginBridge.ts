@@ -40,6 +40,7 @@ export type PluginMessageName =
   | 'QXSDK_SAVE_DYNAMICCONST'
   | 'QXSDK_SAVE_DYNAMICLOG'
 
+/** The error codes that plug-ins know. */
 export const PluginErrorCode = {
   SUCCESS: 0,
   DEVICE_ID_MISSING: 3101,

@@ -9,6 +9,7 @@ export interface Outcome {
   /** Called after the answer was sent, for messages that must follow it. */
   afterwards?(): void
 }
+/** Answers one kind of request. */
 export type PluginRequestHandler = (params: Params) => Outcome | Promise<Outcome>
 
 /** Further requests, which `PluginMessageName` doesn't have. */
@@ -19,6 +20,7 @@ export type OwnRequestName =
   | 'QXSDK_GET_CMS_DATA'
   | 'QXSDK_GET_THIRD_PLAT_DATA'
 
+/** Handlers by the name of the request. */
 export type PluginRequests = Partial<Record<PluginMessageName | OwnRequestName, PluginRequestHandler>>
 
 declare module '../../core/module' {

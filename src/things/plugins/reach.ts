@@ -38,6 +38,7 @@ const onlyOwn = <T extends Thing>(thing: T | undefined): T | undefined => {
 export const findDevice = (id: string): Thing | undefined => onlyOwn(ThingsStore.findDeviceEntityById(id))
 /** Finds a group that the open plug-in may change. */
 export const findGroup = (id: string): GroupEntity | undefined => onlyOwn(ThingsStore.findDeviceEntityByGroupId(id))
+/** Finds a device or group that the open plug-in may change. */
 export const findThing = (id: string): Thing | undefined => findGroup(id) ?? findDevice(id)
 /** Finds the hub of the plug-in's device, of which the plug-in may only read the state. */
 export const findHub = (id: string): Thing | undefined =>

@@ -72,17 +72,17 @@ it('converts a reported value to the field’s type, or ignores it', () => {
     @reportedRecord() accessor limits: Unread | undefined
   }
   const heater = fresh(Heater)({}, aThing()) as Heater
-  const hear = (value: unknown) => {
+  const report = (value: unknown) => {
     heater.updateParams({ target: value, mode: value, times: value, limits: value })
     return [heater.target, heater.mode, heater.times, heater.limits]
   }
   expect([heater.target, heater.mode]).toEqual([undefined, 'manual'])
-  expect(hear('22')).toEqual([22, '22', [], undefined])
-  expect(hear(21.5)).toEqual([21.5, '21.5', [], undefined])
-  expect(hear([null, { at: 1 }, 'x'])).toEqual([undefined, 'manual', [{ at: 1 }], undefined])
-  expect(hear({ lowest: 5 })).toEqual([undefined, 'manual', [], { lowest: 5 }])
+  expect(report('22')).toEqual([22, '22', [], undefined])
+  expect(report(21.5)).toEqual([21.5, '21.5', [], undefined])
+  expect(report([null, { at: 1 }, 'x'])).toEqual([undefined, 'manual', [{ at: 1 }], undefined])
+  expect(report({ lowest: 5 })).toEqual([undefined, 'manual', [], { lowest: 5 }])
   for (const nothing of [null, '', 'blank', true])
-    expect(hear(nothing).filter((_, index) => index !== 1)).toEqual([undefined, [], undefined])
+    expect(report(nothing).filter((_, index) => index !== 1)).toEqual([undefined, [], undefined])
 })
 
 it('the type of a field with records promises only what its reader has checked', () => {
@@ -155,21 +155,21 @@ it('sends a device that comes online the values it lacks, and the cloud always i
 it('ignores older LAN records for two seconds after an own request', () => {
   vi.useFakeTimers({ now: 10_000 })
   const lamp = aLamp()
-  const hear = (seq: number | string | undefined, power: string) => {
+  const report = (seq: number | string | undefined, power: string) => {
     lamp.handleMdnsUpdate({ power }, { ...(seq !== undefined && { seq }) })
     return lamp.power
   }
   lamp.recoredUpdateTime(7, '10000')
-  expect([hear('7', 'same'), hear(undefined, 'without a number')]).toEqual(['unknown', 'unknown'])
+  expect([report('7', 'same'), report(undefined, 'without a number')]).toEqual(['unknown', 'unknown'])
   vi.setSystemTime(11_999)
-  expect(hear('5', 'older')).toBe('unknown')
+  expect(report('5', 'older')).toBe('unknown')
   vi.setSystemTime(12_000)
-  expect(hear('5', 'after a restart')).toBe('after a restart')
-  expect(hear('6', 'newer')).toBe('newer')
-  connectWorld({ hearsCloud: () => true })
+  expect(report('5', 'after a restart')).toBe('after a restart')
+  expect(report('6', 'newer')).toBe('newer')
+  connectWorld({ isCloudConnected: () => true })
   lamp.thing.online = true
-  expect(hear('9999', 'sent once more by a stranger')).toBe('newer')
-  expect(hear('-1', 'the same as if from a bridge')).toBe('newer')
+  expect(report('9999', 'sent once more by a stranger')).toBe('newer')
+  expect(report('-1', 'the same as if from a bridge')).toBe('newer')
   lamp.handleMdnsUpdate({ power: 'from its bridge' }, { seq: -1 }, true)
   expect(lamp.power).toBe('from its bridge')
 })
@@ -191,14 +191,14 @@ it('applies all other values of a report if one can’t be read', () => {
 it('ignores messages of the cloud that repeat an answer', () => {
   connectWorld({ checkTxtSequence: (sequence) => sequence === 'mine' })
   const lamp = aLamp()
-  const hear = (message: Params) => {
+  const report = (message: Params) => {
     lamp.handleWsUpdate(message)
     return lamp.power
   }
-  expect(hear({ power: 'at once' })).toBe('at once')
-  expect(hear({ power: 'answered', seq: 1, sequence: 'mine' })).toBe('at once')
-  expect(hear({ power: 'first', seq: 2 })).toBe('first')
-  expect(hear({ power: 'again', seq: 2 })).toBe('first')
+  expect(report({ power: 'at once' })).toBe('at once')
+  expect(report({ power: 'answered', seq: 1, sequence: 'mine' })).toBe('at once')
+  expect(report({ power: 'first', seq: 2 })).toBe('first')
+  expect(report({ power: 'again', seq: 2 })).toBe('first')
 })
 
 it('keeps the state object when a device is loaded again, unless its type has changed', () => {

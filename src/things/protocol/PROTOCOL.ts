@@ -29,6 +29,7 @@ const ownRequestWindow = 2000
 const cloudAndLan: readonly StatePool[] = [DEFAULT_STATE_POOL]
 const isSame = (list: unknown, other: unknown): boolean => JSON.stringify(list ?? []) === JSON.stringify(other ?? [])
 
+/** Params that a device needs from the app, each with the feature of the types that need it. */
 const initKeys = [
   ['TIME_ZONE', 'timeZone'],
   ['REMOTE_SUPPORT', 'addr'],
@@ -56,7 +57,7 @@ function keepReported<T>(target: Field<T>, context: FieldContext<T>): FieldResul
   context.addInitializer(function (this: PROTOCOL) {
     this.reportedKeys.add(String(context.name))
   })
-  return observableStruct(target, context) as FieldResult<T> // a repeated report with the same value redraws nothing
+  return observableStruct(target, context) as FieldResult<T> // a report that repeats the value renders nothing again
 }
 /**
  * An observable field for a param that the device reports under this name, as it comes. For numbers use `reportedNumber`, as
@@ -170,6 +171,7 @@ export class PROTOCOL {
   get params(): Params {
     return (this.fromServer && this.thing.unwatchedParams) || this.thing.params
   }
+  /** The pool whose values are applied now. */
   get useWhichStatePool(): StatePool | undefined {
     return this.statePoolStack.at(-1)
   }
@@ -191,6 +193,7 @@ export class PROTOCOL {
     }
   }
 
+  /** Whether all devices handle this key in the same way. No page uses it. */
   isHandleCommonKey(key: string): boolean {
     return key === 'fwVersion' || key === 'online' || key === 'timers'
   }
@@ -267,6 +270,7 @@ export class PROTOCOL {
     return this.reportedKeys.has(key) ? (this as Params)[key] : this.params[key]
   }
 
+  /** Notes the device's state counter, and the time of an own request that it has answered over the LAN. */
   recoredUpdateTime(seq: number | string, sequence: number | string): void {
     this.seq = seq
     this.sequence = sequence
@@ -277,8 +281,9 @@ export class PROTOCOL {
    * it only shows that the device is there. `isFromBridge`: the phone has read it from the light's own bridge.
    */
   handleMdnsUpdate(params: Params, record: { seq?: number | string }, isFromBridge = false): void {
-    if (isFromBridge || !this.thing.online || !world.hearsCloud()) this.takeState(params, record)
+    if (isFromBridge || !this.thing.online || !world.isCloudConnected()) this.takeState(params, record)
   }
+  /** Applies params, unless they are older than the known state. */
   private takeState(params: Params, record: { seq?: number | string }): void {
     if (!record.seq) return
     const seq = Number.parseInt(String(record.seq), 10)
@@ -308,7 +313,7 @@ export class PROTOCOL {
       this.sendInitValue('timeZone', offset)
   }
 
-  /** Tells the cloud the device's time zone: once with the device, once for the record alone. */
+  /** Sends the cloud the device's time zone: once with the device, once for the record alone. */
   deviceInitEventForServer(values: InitValues): void {
     const { thing } = this
     if (thing.groupThing) return LogUtil.info('PROTOCOL ', 'group is not support device init event')
@@ -331,12 +336,15 @@ export class PROTOCOL {
     )
   }
 
+  // These two do nothing, and no page uses them.
   clearPulse(): void {}
   clearPowerOnOff(): void {}
+  /** Params that the device needs together with each value of `deviceInitEvent`, such as its address. */
   timeZoneExtraParams(): Params {
     return {}
   }
 
+  /** Applies only the values of this pool until `stopUse`. */
   @action useMyStatePool(pool: StatePool): void {
     this.statePoolStack = [...this.statePoolStack, pool]
   }

@@ -3,6 +3,7 @@ import type { Params } from '../templates/template'
 import type { AnyState } from './abilities'
 import type { PROTOCOL } from './PROTOCOL'
 
+/** The class of a type's state object. */
 export type ProtocolClass<P extends PROTOCOL = AnyState> = new (params: Params, thing: Thing) => P
 
 type AnyClass = abstract new (params: any, thing: any) => PROTOCOL

@@ -20,7 +20,8 @@ export interface ProtocolWorld {
   /** Whether this request's answer has been applied already. */
   checkTxtSequence(sequence: string): boolean
   /** Whether the connection to the cloud stands, so that it reports changes. */
-  hearsCloud(): boolean
+  isCloudConnected(): boolean
+  /** Stores params that the device has accepted, for the next start. */
   updateThingsToLocal(thing: Thing, params: Params): unknown
   /** Tells home-screen widgets, a watch and open plug-ins that the thing has changed. */
   deviceUpdated(thing: Thing, source?: unknown): void
@@ -38,7 +39,7 @@ export const world: ProtocolWorld = {
   reloadHome: () => undefined,
   findFirmware: () => undefined,
   checkTxtSequence: () => false,
-  hearsCloud: () => false,
+  isCloudConnected: () => false,
   updateThingsToLocal: () => undefined,
   deviceUpdated: () => undefined,
   supports: () => false,

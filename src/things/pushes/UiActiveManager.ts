@@ -4,7 +4,7 @@ import { ThingsStore } from '../model/ThingsStore'
 import { FirmWareFunctionConfig } from '../templates/FirmWareFunctionConfig'
 
 const period = 50_000
-const activeFor = 60
+const activeFor = 60 // seconds
 
 /** Tells devices that the app is in use, as some then report more. Each message lasts a minute, so it is repeated. */
 class Manager {

@@ -21,11 +21,11 @@ import { UiActiveManager } from './UiActiveManager'
 import { UpdateHandler } from './UpdateHandler'
 import { ZigbeeUploadHandler } from './ZigbeeUploadHandler'
 
-const heard = vi.fn()
+const received = vi.fn()
 class Hub extends PROTOCOL {
   subs: string[] = []
   override updateParams(...[params, source]: Parameters<PROTOCOL['updateParams']>): void {
-    if (source !== 'updateFromServer') heard(params, source)
+    if (source !== 'updateFromServer') received(params, source)
     for (const [key, value] of Object.entries(params)) this.handleCommon(key, value)
   }
   addValue(deviceid: string): void {
@@ -63,7 +63,7 @@ beforeEach(() => {
 afterEach(async () => {
   vi.useRealTimers()
   vi.restoreAllMocks()
-  heard.mockReset()
+  received.mockReset()
   Object.assign(firmwareWorld, alone.firmware)
   connectWorld(alone.protocol)
   await ThingsStore.clear()
@@ -77,7 +77,7 @@ it.each<[Partial<Message>, string | undefined]>([
   load(device('lamp'))
   UpdateHandler.handle({ action: 'update', deviceid: 'lamp', params: { on: 1 }, ...fields })
   UpdateHandler.handle({ action: 'update', deviceid: 'unknown', params: { on: 1 }, ...fields })
-  expect(heard.mock.calls).toEqual([[{ on: 1 }, source]])
+  expect(received.mock.calls).toEqual([[{ on: 1 }, source]])
 })
 
 it('reads again which features the cloud withholds, after a device has updated its firmware', async () => {

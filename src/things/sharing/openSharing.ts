@@ -3,7 +3,9 @@ import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { Thing } from '../model/Thing'
 import { listMembers } from './isSharable'
 
-/** Opens the list of people a device is shared with, or the page that adds the first. Guests need an account first. */
+/**
+ * Opens the list of people a device is shared with, or the page that adds the first. A user without an account needs one first.
+ */
 export function openSharing(navigation: ScreenNavigation, thing: Thing): void {
   if (currentUserStore.isAnonyMousLogin) return navigation.push('PerfectUserInfoIntroduceScreen')
   if (thing.groupThing)

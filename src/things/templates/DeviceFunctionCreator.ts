@@ -60,7 +60,7 @@ function hidesPulse({ protocol }: Thing): boolean {
   }
 }
 
-/** Tells whether a device has a feature. Screens ask here instead of checking its type. */
+/** Whether a device has a feature. Screens ask here instead of checking its type. */
 export const DeviceFunctionCreator = {
   ...byFeature,
   /** Whether the device's own keys are locked. */

@@ -5,7 +5,7 @@ import { un_support_template } from './unsupported'
 
 /**
  * All device types that have been loaded. At the start these are the home's families; a question about another type loads the
- * rest, and observers that have asked are drawn again then.
+ * rest, and observers that have asked are rendered again then.
  */
 class Registry {
   private rows = new Map<number, TemplateRow>()
@@ -42,7 +42,7 @@ class Registry {
   getRows(): TemplateRow[] {
     return [...this.rows.values()]
   }
-  /** Loads the types of all families, if that hasn't begun yet. The observer that asked is drawn again then. */
+  /** Loads the types of all families, if that hasn't begun yet. The observer that asked is rendered again then. */
   private loadOthers(): void {
     this.arrivals.reportObserved()
     if (this.hasAsked) return

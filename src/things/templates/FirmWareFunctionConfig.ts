@@ -73,7 +73,7 @@ const ask = (record: FirmwareRecord) => (deviceid: string) => {
   return device ? records[record](device) : false
 }
 
-/** Tells whether a device has a feature that depends on its module and firmware. Most functions take the device's id. */
+/** Whether a device has a feature that depends on its module and firmware. Most functions take the device's id. */
 export const FirmWareFunctionConfig = {
   getConfig: (name: FirmwareRecord): Test => records[name],
   getCurrentDeviceParams: getParams,

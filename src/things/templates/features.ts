@@ -109,6 +109,7 @@ const others = [
 ] as const
 
 type Feature = (typeof featureOfTest)[keyof typeof featureOfTest] | (typeof others)[number]
+/** The names of all features. */
 export const FUNCTION_TYPE = Object.fromEntries(
   [...Object.values(featureOfTest), ...others].map((name) => [name, name]),
 ) as { readonly [F in Feature]: F }

@@ -23,7 +23,9 @@ export interface Family extends Module {
   templates: Load<readonly TemplateRow[]>
 }
 
+/** A device's params, or another record whose fields aren't fixed. */
 export type Params = Record<string, any>
+/** Draws a device, or something that it moves, in a square of `size`. */
 export type Picture = ComponentType<{
   size: number
   on?: boolean
@@ -35,7 +37,9 @@ export type Picture = ComponentType<{
   /** How far a curtain or blind is closed, in percent. */
   closed?: number
 }>
+/** How a device is connected: by Wi-Fi, behind a Zigbee hub, … */
 export type Wave = 'wifi' | 'mdns' | 'gsm' | 'bleRemote' | 'zigbee' | 'rtp' | 'matter' | 'main-home-assistant'
+/** A way by which a command can reach a device: the cloud, the local network, Bluetooth, Matter, Bluetooth advertisements. */
 export type Road = 'wifi' | 'mdns' | 'ble' | 'matter' | 'bleRemote'
 type Route = string
 
@@ -98,18 +102,21 @@ export interface DeviceShape {
   /** Reads the number of channels from the device's raw state, for types whose devices differ. */
   countChannels?(params: Params): number
   wave: readonly Wave[]
-  /** The roads of a command in rising order; a type without it can't be driven by the request queue. */
+  /** The ways to reach a device, each with its rank; the lowest is tried first. `RequestQueueOperator` needs it. */
   requestPriority?: Partial<Record<Road, number>>
   mdnsSupport?: boolean
   advertiseSupport?: boolean
   /** The channels are buttons, and are called so. */
   hasButtons?: boolean
+  /** With `bleControlSupport` or the feature `REMOTE_SUPPORT`: commands are sent even if no connection is known. */
   foreverHighlight?: boolean
   bleControlSupport?: boolean
+  /** The type is a remote that another device has learned. */
   isRemoteSubDevice?: boolean
   /** A Zigbee gateway. If it is deleted, its sub-devices are, too. */
   isZigbee?: boolean
   matterSupport?: boolean
+  /** How many remotes the device can learn. */
   remoteLimit?: number
 }
 
@@ -120,6 +127,7 @@ export interface ListItemTemplate {
   standaloneRowListItemComponent: ListItem
   getSwitchName?(outlet: number): string
   getDefaultChannelName?(index: number): string
+  /** Commands are sent to the device even if no connection is known. */
   foreverLight?: boolean
 }
 
@@ -318,6 +326,7 @@ export interface SceneTemplate {
   otherOperationProps?: Record<string, Params>
 }
 
+/** How events of this type make cameras record, and the scene that the cloud keeps for a single device. */
 export interface DeviceSceneTemplate {
   deviceFeatureSceneTrigger?: {
     deviceSceneTriggerProtocol: { getTriggerDesc(expression: string, device: Thing): string }

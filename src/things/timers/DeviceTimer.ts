@@ -26,9 +26,11 @@ export abstract class DeviceTimer {
   mId: string
   type: TimerType = 'once'
   tessaly_timer_type: QXTimerType = 'once'
+  /** When the timer runs, as its kind writes it: a moment, "30 6 * * 1,2" for weekdays, or a moment and minutes for a cycle. */
   at = ''
+  /** `at` in the device's local time, for cycles. */
   localAt = ''
-  /** The device also writes the start of a cycle in its local time. */
+  /** Whether the device also keeps `localAt`. */
   supportLocalAt = false
   do: Params = {}
   @observable accessor enabled = 1

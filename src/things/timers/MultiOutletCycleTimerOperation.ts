@@ -1,9 +1,11 @@
 import type { Params, TimerOperation } from '../templates/template'
 
+/** Switches one outlet "on" or "off". */
 interface Action {
   outlet: number
   switch: string
 }
+/** The action while it is edited. */
 interface Operation extends Action, Omit<TimerOperation, 'switch' | 'outlet'> {
   isOn: boolean
   /** The number of outlets. */
@@ -11,11 +13,15 @@ interface Operation extends Action, Omit<TimerOperation, 'switch' | 'outlet'> {
   outletNames: string[]
 }
 
+/** Makes the function that sets an operation to on or off. */
 const turn = (state: 'on' | 'off') => (operation: Operation) => {
   Object.assign(operation, { switch: state, isOn: state === 'on' })
 }
 
-/** A cycle's action on devices whose light counts as one more channel. */
+/**
+ * What a cycle does on a switch with several outlets and a light. The user chooses the light as the outlet `lightOutlet`, but
+ * the device has a param of its own for it: `{ lightSwitch: 'on' }`.
+ */
 export const MultiOutletCycleTimerOperation = {
   parse: (action: Action, size: number, lightOutlet: number, outletNames: string[]): Operation => ({
     ...action,

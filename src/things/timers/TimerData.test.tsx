@@ -70,7 +70,7 @@ it('finds channels without a cycle, and timers of locked channels', async () => 
     timers: [cycle('cycle 0', 0), record('switch 1', { do: { switch: 'on', outlet: 1 } }), { mId: 'odd' }],
     disabled: [cycle('cycle 2', 2)],
     protocol: { lockObject: { hasLockedChannels: [1, 2] } },
-    template: { device: { size: 3 }, timerTemplate: { otherChannelSize: 1, operation: far0 } },
+    template: { device: { size: 3 }, timerTemplate: { otherChannelSize: 1, operation: parseUnchanged } },
   }).read()
   const { timerData } = far.thing
   expect([timerData.getOutletIndexs(), timerData.getFreeOutlets(), timerData.getRestOutlet()]).toEqual([
@@ -82,7 +82,7 @@ it('finds channels without a cycle, and timers of locked channels', async () => 
   await timerData.clearTimersByOutlets()
   expect(far.ids).toEqual({ device: ['cycle 0', 'odd'], tag: [] })
 })
-const far0 = (action: object = {}) => ({ ...action, toTimerDo: () => action })
+const parseUnchanged = (action: object = {}) => ({ ...action, toTimerDo: () => action })
 
 it('shows the timers again if they couldn’t be deleted, and tells the user', async () => {
   const far = new FarDevice({ timers: [record('on')], disabled: [record('off')] }).read()

@@ -60,10 +60,10 @@ export class TimerData {
     const model = models.get(thing.deviceid) ?? this
     models.set(thing.deviceid, model)
     thing.timerData = model
-    model.take(thing, { device: timers as TimerRecord[], tag: disableTimers as TimerRecord[] })
+    model.updateFrom(thing, { device: timers as TimerRecord[], tag: disableTimers as TimerRecord[] })
   }
   /** Updates the model from these records. If they may be older than this phone's last write, they are read again instead. */
-  take(thing: Thing, found: TimerRecords): void {
+  updateFrom(thing: Thing, found: TimerRecords): void {
     this.deviceEntity = thing
     if (this.writes > 0 || Date.now() - this.lastWriteEnd < readingTimeout) timerPort.readAgain(thing)
     else this.read(thing, found)

@@ -141,7 +141,7 @@ export const TimerManager = {
 
   /** Deletes the timer. Also succeeds if it is gone already. */
   deleteTimer: (thing: Thing, timer: DeviceTimer): Promise<Result> => remove(thing, [timer]),
-  /** Deletes several timers. `error` is 0 if at least one was deleted; `deletedTimers` tells which. */
+  /** Deletes several timers. `error` is 0 if at least one was deleted; `deletedTimers` lists them. */
   async deleteTimers(thing: Thing, timers: Timers): Promise<Changed & { deletedTimers: DeviceTimer[] }> {
     const result = await remove(thing, timers)
     const deletedTimers = result.error ? without(timers, getTimers(thing)) : [...timers]

@@ -16,6 +16,7 @@ export interface CloudTimers extends Partial<Zone> {
   spanInfo?: { timers?: Params[] }
 }
 
+/** The phone's time zone now. */
 export function getZoneRecord(): Zone {
   const offset = -new Date().getTimezoneOffset()
   return { timeZone: offset / 60, dst: Number(offset === getCurrentTimeZoneData().dstOffset) }

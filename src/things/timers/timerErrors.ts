@@ -11,6 +11,7 @@ import type { Thing } from '../model/Thing'
 import type { Changed } from './timerSync'
 import { OVERTAKEN } from './timerTypes'
 
+/** Errors of devices that are no longer shared with the user. */
 export const SHARE_EXPIRED_ERROR_CONFIG = createShareErrors('TIMER_SHARE_ENDED')
 
 const { ERROR_CODE_SHARE_EXPIRED_406: forbidden } = SHARE_EXPIRED_MAP

@@ -7,6 +7,7 @@ export interface TimerLists {
 }
 type Timers = readonly DeviceTimer[]
 
+/** All timers of a device, enabled or not. */
 export const getAll = ({ enabled, disabled }: TimerLists): DeviceTimer[] => [...enabled, ...disabled]
 /** Finds a timer by its id, so that a copy counts as the same timer. */
 export const find = (timers: Timers, { mId }: DeviceTimer): DeviceTimer | undefined =>

@@ -8,6 +8,7 @@ export type TimerType = (typeof TimerType)[keyof typeof TimerType]
 export const QXTimerType = { Once: 'once', Repeat: 'repeat', Delay: 'delay', Duration: 'duration' } as const
 export type QXTimerType = (typeof QXTimerType)[keyof typeof QXTimerType]
 
+/** The lists on the timer pages. */
 export type TimerList = 'clock' | 'countdown' | 'cycle'
 /** The list that shows each kind, and whose badge counts it. */
 export const timerLists: Record<QXTimerType, TimerList> = {

@@ -18,6 +18,7 @@ const second = 1000
 /** A device's push makes every phone load the home again. */
 const reloadTime = 400
 
+/** Two phones that show the timers of the same device. */
 class Phones {
   readonly mine: FarDevice
   readonly other: FarDevice
@@ -45,7 +46,7 @@ class Phones {
     expect(other).toEqual(mine)
     return mine!
   }
-  /** The same in the end, when each has read the home again. */
+  /** What both phones show in the end, when each has read the home again. */
   async settle() {
     await vi.advanceTimersByTimeAsync(40 * second)
     this.reload()

@@ -59,7 +59,9 @@ function getMinutes({ from, days }: EffectiveTime, isLocal: boolean): number {
   const [hour, minute] = serializeTime(from)
   return -getOffset({ hour, minute, weeks: [...days] }, isLocal)
 }
+/** Converts a time that a device keeps in UTC into the phone's time zone. */
 export const toLocalTime = (time: EffectiveTime): EffectiveTime => readByClock(time, getMinutes(time, false))
+/** Reverses `toLocalTime`. */
 export const toUTCTime = (time: EffectiveTime): EffectiveTime => writeByClock(time, getMinutes(time, true))
 
 /** Converts a time for editors, which count days from 1. */
@@ -73,6 +75,7 @@ export function toWindow({ spanType, days, from, to }: EffectiveTime): SceneEffe
     weeks: (days.length ? days : everyDay).map((day) => day + 1),
   })
 }
+/** Reverses `toWindow`. */
 export const fromWindow = ({ type, weeks, startTime, stopTime }: SceneEffectiveDateTime): EffectiveTime => ({
   spanType: type,
   days: weeks.map((day) => day - 1),

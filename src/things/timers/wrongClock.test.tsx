@@ -15,17 +15,17 @@ afterEach(() => {
 })
 
 const minute = 60_000
-/** What the cloud's clock says while the phone's is this much ahead of it. */
-const hear = (ahead: number) => learnTime(new Date(Date.now() - ahead).toUTCString(), Date.now())
+/** Sets how far the phone's clock is ahead of the cloud's, by an answer of the cloud. */
+const setPhoneAhead = (ahead: number) => learnTime(new Date(Date.now() - ahead).toUTCString(), Date.now())
 
 it('timers follow the cloud’s clock as soon as it is known', () => {
-  hear(10 * minute)
+  setPhoneAhead(10 * minute)
   const far = new FarDevice({ timers: [once('due', -60)] }).read()
   expect(far.shown).toEqual({ device: ['due'], tag: [] })
   vi.advanceTimersByTime(9 * minute + 3000)
   expect(far.shown).toEqual({ device: [], tag: ['due'] })
 
-  hear(-2 * minute)
+  setPhoneAhead(-2 * minute)
   const delay = new DelayTimer(far.thing)
   delay.updateTime(createSpanInfo(60))
   expect(Math.abs(Date.parse(delay.at) - Date.now() - 3 * minute)).toBeLessThan(1001)

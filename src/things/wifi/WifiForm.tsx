@@ -5,6 +5,7 @@ import { Lock, Wifi } from '../../ui/icons'
 import { Group } from '../../ui/page/Group'
 import { QXTextInput } from '../../ui/rows/QXTextInput'
 
+/** What the user has typed into a `WifiForm`. */
 export interface WifiDraft {
   ssid: string
   password: string

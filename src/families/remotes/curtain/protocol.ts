@@ -4,7 +4,7 @@ import { reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
 const drive: Drive = { key: 'switch', values: ['on', 'pause', 'off'], place: { key: 'setclose', isForward: true } }
-const isSet = 1
+const calibrated = 1
 
 /** A curtain on a Wi-Fi motor. It reports how far it is closed. */
 export class CURTAIN_PROTOCOL extends MOTOR_PROTOCOL {
@@ -14,18 +14,19 @@ export class CURTAIN_PROTOCOL extends MOTOR_PROTOCOL {
   get place(): number | undefined {
     return toPlace(this.params['setclose'])
   }
-  /** Whether it knows its end positions. */
+  /** Whether the motor has learned its end positions. */
   isCalibrated(): boolean {
-    return Number(this.calibState) === isSet
+    return Number(this.calibState) === calibrated
   }
   override get isLearning(): boolean {
     return Number(this.params['calibration']) === 1
   }
+  /** The command that makes the motor forget its end positions. */
   clearLimit(): Params {
     return { calibState: 0 }
   }
 
-  /** The slider follows what is reported. */
+  /** The position that the slider shows: always the reported one. */
   override get shownValue(): number | undefined {
     return this.place
   }
@@ -33,6 +34,6 @@ export class CURTAIN_PROTOCOL extends MOTOR_PROTOCOL {
     super.updateParam(key, value, params)
     if (key !== 'setclose') return
     this.initSliderValue()
-    this.arrive()
+    this.endIfArrived()
   }
 }

@@ -20,7 +20,7 @@ export class CURTAIN_MOTOR_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
   @reportedNumber accessor extraTime: number | undefined
   @reportedNumber accessor limitState: number | undefined
   @reportedNumber accessor type: number | undefined
-  /** After the motor was sent to a place, the slider stays there until the motor reports its own. */
+  /** Whether the slider still shows the place to which the motor was sent, as the motor hasn't reported its own yet. */
   waitForReportCurPercent = false
 
   get kind(): MovingKind {
@@ -38,9 +38,9 @@ export class CURTAIN_MOTOR_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
   override get shownValue(): number | undefined {
     return this.waitForReportCurPercent ? this.sliderValue : this.place
   }
-  @action override begin(...[flag, place]: Parameters<ZIGBEE_MOTOR_PROTOCOL['begin']>): void {
+  @action override setMovement(...[flag, place]: Parameters<ZIGBEE_MOTOR_PROTOCOL['setMovement']>): void {
     this.waitForReportCurPercent = place !== undefined && flag !== 0
-    super.begin(flag, place)
+    super.setMovement(flag, place)
   }
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'curPercent' && !this.fromServer) this.waitForReportCurPercent = false

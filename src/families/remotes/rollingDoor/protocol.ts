@@ -5,13 +5,15 @@ import { Movement, MOTOR_PROTOCOL } from '../../../things/kits/motor/MOTOR_PROTO
 import type { UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
+/** How a door is driven: to its ends only, or also to a position. */
 const ends: Drive = { key: 'op', values: [1, 2, 3] }
 const placed: Drive = { ...ends, place: { key: 'per' } }
-const [isOpened, isClosed, isStopped] = [5, 6, 2]
-const opened = 100
-const closed = 0
+/** Values of `statu`, and of `op` for "stop". */
+const [fullyOpen, fullyClosed, stop] = [5, 6, 2]
+const openPlace = 100
+const closedPlace = 0
 /** The end that the door reports after opening or closing. */
-const endAfter: Readonly<Record<number, number>> = { 1: isOpened, 3: isClosed }
+const endAfter: Readonly<Record<number, number>> = { 1: fullyOpen, 3: fullyClosed }
 
 /** A door that rolls up. Some report their position in `per`, where 100 is open. */
 export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
@@ -25,7 +27,7 @@ export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
   get place(): number | undefined {
     const { per, statu, op } = this.params
     const isEnd = this.isEndCurrent ?? (op === undefined || endAfter[toNumber(op)] === toNumber(statu))
-    return toPlace(per) ?? (isEnd ? { [isOpened]: opened, [isClosed]: closed }[toNumber(statu)] : undefined)
+    return toPlace(per) ?? (isEnd ? { [fullyOpen]: openPlace, [fullyClosed]: closedPlace }[toNumber(statu)] : undefined)
   }
   _hasPerField(): boolean {
     return 'per' in this.params
@@ -64,19 +66,19 @@ export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
     // the cloud's record may be older than this motion
     if (this.fromServer) {
       if (!this.ingFlag) this.initSliderValue()
-      this.arrive()
-    } else if ('per' in this.params) this.follow(params)
+      this.endIfArrived()
+    } else if ('per' in this.params) this.updateSlider(params)
   }
   /** Moves the slider only when the door stops: until then it stays at the chosen position. */
-  @action private follow({ statu, per, op }: Params): void {
-    if (toNumber(statu) === isOpened || toPlace(per) === opened) this.stopAt(opened)
-    else if (toNumber(statu) === isClosed || toPlace(per) === closed) this.stopAt(closed)
-    else if (toNumber(op) === isStopped) this.stopAt(this.place ?? this.sliderValue)
-    else this.arrive()
+  @action private updateSlider({ statu, per, op }: Params): void {
+    if (toNumber(statu) === fullyOpen || toPlace(per) === openPlace) this.stopAt(openPlace)
+    else if (toNumber(statu) === fullyClosed || toPlace(per) === closedPlace) this.stopAt(closedPlace)
+    else if (toNumber(op) === stop) this.stopAt(this.place ?? this.sliderValue)
+    else this.endIfArrived()
   }
   private stopAt(place: number): void {
     this.sliderValue = place
-    this.begin(Movement.none)
+    this.setMovement(Movement.none)
   }
 }
 

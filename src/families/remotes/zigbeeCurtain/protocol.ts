@@ -28,7 +28,7 @@ export abstract class ZIGBEE_MOTOR_PROTOCOL extends MOTOR_PROTOCOL implements Ha
     if (key !== 'curPercent') return
     // the cloud's record may be older than this motion
     if (!this.fromServer || !this.ingFlag) this.initSliderValue()
-    this.arrive()
+    this.endIfArrived()
   }
 }
 
@@ -67,7 +67,7 @@ export class ZIGBEE_CURTAIN_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
     const next = this.sliderValue + (towards === 'open' ? -oneStep : oneStep)
     this.sliderValue = Math.min(Math.max(next, 0), 100)
     const isThere = this.sliderValue === (towards === 'open' ? 0 : 100)
-    if (isThere) this.begin(Movement.none)
+    if (isThere) this.setMovement(Movement.none)
     return isThere
   }
   /** Puts the drawing in the middle after a stop, as the position isn't known. */

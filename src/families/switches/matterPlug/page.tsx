@@ -7,7 +7,7 @@ import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { PartTile } from '../../../things/detail/PartTile'
 import { writePower } from '../../../things/kits/appliance/writePower'
-import { getAllEntries } from '../../../things/kits/switchDetail/allOnOff'
+import { getAllOnOffEntries } from '../../../things/kits/switchDetail/allOnOff'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { getDeviceIcon, SocketPicture } from '../../../things/templates/pictures'
 import { MATTER_PLUGIN_PROTOCOL } from './protocol'
@@ -26,7 +26,7 @@ export default detailScreen(MATTER_PLUGIN_PROTOCOL, function PlugDetail({ thing,
       word={writePower(protocol)}
       busy={isBusy(thing)}
       label={thing.name}
-      bar={isSingle ? [] : getAllEntries(thing)}
+      bar={isSingle ? [] : getAllOnOffEntries(thing)}
       onPress={() => void (isSingle ? toggleThing(thing, 0) : toggleAll(thing))}
     >
       {!isSingle && (

@@ -10,7 +10,7 @@ import { DetailPage } from '../../../things/detail/DetailPage'
 import { type DetailProps, detailScreen, useDetail } from '../../../things/detail/detailScreen'
 import { getCycleEntries, getTimerEntries, newTimerRoutes, timerRoutes } from '../../../things/detail/timerEntries'
 import { MotorPanel } from '../../../things/kits/motor/MotorPanel'
-import { getAllEntries } from '../../../things/kits/switchDetail/allOnOff'
+import { getAllOnOffEntries } from '../../../things/kits/switchDetail/allOnOff'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import { isOwners } from '../../../things/settings/deviceRows'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
@@ -92,7 +92,7 @@ export default detailScreen(BASIC_W6_PROTOCOL, function WallSwitchDetail(props) 
   const isMotor = protocol.isMotorMode()
   const isSeveral = !isMotor && !thing.groupThing && DeviceHelper.getDeviceChannelNumber(thing) > 1
   return (
-    <DetailPage bar={isSeveral ? getAllEntries(thing) : []}>
+    <DetailPage bar={isSeveral ? getAllOnOffEntries(thing) : []}>
       {isMotor ? <Shutter protocol={protocol} /> : <Keys {...props} />}
       <Settings {...props} />
     </DetailPage>

@@ -5,7 +5,7 @@ import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { useWhenBack } from '../../../core/navigation/useWhenBack'
 import { I18n } from '../../../core/texts/I18n'
 import { writeTime } from '../../../core/util/words'
-import { asItIs } from '../../../things/history/records'
+import { atLineStart } from '../../../things/history/records'
 import { DayList, groupByDay } from '../../../ui/lists/DayList'
 import { TabBar } from '../../../ui/lists/TabBar'
 import { usePullToRefresh } from '../../../ui/lists/usePullToRefresh'
@@ -26,7 +26,7 @@ function preview(description: string): string {
 const TicketRow = ({ item, navigation }: { item: FeedbackTicket; navigation: ScreenNavigation }) => (
   <EventRow
     title={item.subject}
-    desc={`${describeStatus(item.status)} · ${asItIs(preview(item.description))}`}
+    desc={`${describeStatus(item.status)} · ${atLineStart(preview(item.description))}`}
     time={writeTime(item.updateTime)}
     isNew={isUnread(item)}
     onPress={() => navigation.navigate('FeedbackChatScreen', { item })}

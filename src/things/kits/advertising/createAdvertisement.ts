@@ -29,5 +29,5 @@ const keyCommand = 16
 export const createKeyPress = (address: readonly number[], ...params: readonly number[]) =>
   createCall(keyCommand, address, params)
 
-/** Starts a countdown in the device: minutes until it goes on, and until it goes off. */
+/** The command for a countdown. Its params are the minutes until the device goes on, and until it goes off. */
 export const delayCommand = 25

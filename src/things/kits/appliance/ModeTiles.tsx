@@ -10,6 +10,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { Ring } from '../../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
+/** A tile that sets a mode or switches a function. */
 export interface ModeTile {
   name: string
   icon: typeof Clock

@@ -6,6 +6,7 @@ import { LtrView } from '../../../ui/small/LtrView'
 import { amountRow, sayAmount } from '../../../ui/text/amount'
 import { QXText } from '../../../ui/text/QXText'
 
+/** A reading with its name and unit. */
 export interface Measure {
   name: string
   /** "26", "--" or a word. */

@@ -8,6 +8,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { Ring } from '../../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
+/** A tile that shows a setting and opens its choice. */
 export interface ValueTile {
   name: string
   /** Undefined if the page already shows it elsewhere. */

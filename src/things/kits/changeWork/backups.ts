@@ -60,6 +60,7 @@ const scenes: BackUp = (thing, change) =>
       return changed.length ? [{ names: [scene.name], restore }] : []
     })
 
+/** Saves the groups that the device leaves. */
 export const backUpGroups: BackUp = (thing) => {
   const { deviceid } = thing
   const left: string[] = []
@@ -117,4 +118,5 @@ function findOn(thing: Thing): Channel[] {
   return toJS(meter?.switches ?? []).filter((one) => one.switch === 'on')
 }
 
+/** All backups that this folder makes before a change of work. Other modules add theirs to the slot `backUps`. */
 export const backUps: readonly BackUp[] = [power, scenes, backUpGroups, timers, powerOn]

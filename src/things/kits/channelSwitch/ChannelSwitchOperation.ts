@@ -2,6 +2,7 @@ import type { Params, TimerOperation } from '../../templates/template'
 
 type Switched = Pick<TimerOperation, 'switch' | 'isOn' | 'outlet'>
 
+/** A timer's action for one of several channels. */
 export interface ChannelTimerOperation extends TimerOperation {
   /** How many channels there are to choose from. */
   size: number

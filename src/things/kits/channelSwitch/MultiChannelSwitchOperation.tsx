@@ -20,6 +20,7 @@ import { hasOtherChoices } from './hasOtherChoices'
 import { type Channel, toChannels } from './records'
 
 const words = { on: 'ON', off: 'OFF', flip: 'REVERSE', keep: 'KEEP' } as const
+/** The text for "on", "off", "flip" or "keep". */
 export const describeWord = (word: string): string => I18n.t(lookUp(words, word) ?? 'KEEP')
 
 /** "Left on, Right off", or "On" for a device with one channel. */
@@ -36,6 +37,7 @@ export function describeChannels(device: Thing, stored: readonly Channel[]): str
 
 const toTerm = (channel: Channel): string => `update.params.switches[${channel.outlet}].switch=='${channel.switch}'`
 
+/** Reads the channels from a stored condition. */
 export const readChannels = (expression: string): Channel[] =>
   readTerms(expression)
     .filter(({ key }) => key.includes('switch'))

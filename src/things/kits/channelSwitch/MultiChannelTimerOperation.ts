@@ -12,6 +12,7 @@ export const getTimerWord = (word: string): string =>
 /** The text for what a timer does with a channel. */
 export const getSwitchValue = (word: string): string => I18n.t(word === 'on' ? 'ON' : word === 'off' ? 'OFF' : 'KEEP')
 
+/** Whether the timer changes the channel. */
 export const isChanged = (channel: Channel): boolean => channel.switch !== stay
 
 interface Action {

@@ -15,6 +15,7 @@ export const readEntries = <E extends { outlet: number }>(stored: unknown): E[] 
       return outlet === undefined ? [] : { ...one, outlet }
     })
 export const toChannels = readEntries<Channel>
+/** Inching: how long a channel stays on when it is turned on for a moment. */
 export interface Pulse {
   outlet: number
   pulse: string
@@ -22,6 +23,7 @@ export interface Pulse {
   width: number
   switch?: string
 }
+/** What a channel does after a power cut. */
 export interface PowerOn {
   outlet: number
   startup: string
@@ -33,6 +35,7 @@ export interface LockGroup {
   enabled: boolean
   outlets: number[]
 }
+/** The locks of a device: of its own keys, and of channels that exclude each other. */
 export interface LockRecord {
   /** 1 while the device's own keys are locked. */
   lock: number

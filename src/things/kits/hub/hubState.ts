@@ -6,6 +6,7 @@ import type { HasSubDevices } from '../../protocol/abilities'
 import { PROTOCOL } from '../../protocol/PROTOCOL'
 import { DeviceTemplateRegistry } from '../../templates/DeviceTemplateRegistry'
 
+/** A device in a hub's list. */
 export interface SubDevice {
   deviceid: string
   uiid?: number

@@ -18,7 +18,7 @@ import { useCurrentThing } from '../../model/useCurrentThing'
 import type { SceneOperation } from '../../scenes/sceneContract'
 import type { Params } from '../../templates/template'
 import { LightSceneListStore } from './LightSceneListStore'
-import { beginLight, describeLight, writeLight } from './operations'
+import { createLightOperations, describeLight, writeLight } from './operations'
 import { slots, type StoredLight } from './slots'
 
 /** Saves a light. Gets the whole list, and the light that is new in it. */
@@ -123,7 +123,7 @@ interface EditorProps {
   originFlag: number
 }
 function LightEditor({ navigation, device, sceneData, handleSceneConfig, originFlag }: EditorProps) {
-  const [operations] = useState(() => beginLight(device, sceneData))
+  const [operations] = useState(() => createLightOperations(device, sceneData))
   const [drawing, setDrawing] = useState(0)
   const [isChanged, setChanged] = useState(false)
   const { index, ...stored } = sceneData

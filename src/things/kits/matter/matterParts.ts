@@ -7,6 +7,7 @@ export const matterDevice = {
   requestPriority: { matter: 19, wifi: 29 },
   matterSupport: true,
 } as const
+/** Props for the pages of all Matter types: help while the device can't be reached. */
 export const matterPage: Partial<ScreenPropsTemplate> = {
   getCustomMaskDescs: getMatterMaskDescs,
   maskLinks: { 2: { text: 'WATCH_MATTER_CENTER', route: 'MatterHubCenterScreen' } },

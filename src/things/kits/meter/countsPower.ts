@@ -8,9 +8,9 @@ const sum = (values: readonly unknown[]): number =>
   Math.round(values.reduce<number>((all, value) => all + (Number(value) || 0), 0) * 100) / 100
 
 /**
- * Adds to a state class what devices need that measure power, and count consumption between a start and an end that the user sets. The keys of a channel
- * end in its number; a device with one channel has keys without a number. A motor uses both channels of a relay: their counts
- * start and end together, and are added up.
+ * Adds to a state class what devices need that measure power, and count consumption between a start and an end that the user
+ * sets. The keys of a channel end in its number; a device with one channel has keys without a number. A motor uses both
+ * channels of a relay: their counts start and end together, and are added up.
  */
 export function countsPower<Base extends new (...options: any[]) => PROTOCOL>(Protocol: Base) {
   return class CountsPower extends Protocol {

@@ -4,7 +4,7 @@ import { PROTOCOL, type UpdateSource } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
 import type { Drive, Motion } from './drive'
 
-/** The last command of this phone to a motor, until the motor has arrived or a minute is over. */
+/** What a motor does now: nothing, open, stop, close, or go to a position. */
 export const Movement = { none: 0, opens: 1, stops: 2, closes: 3, goes: 4 } as const
 export type Movement = (typeof Movement)[keyof typeof Movement]
 
@@ -12,7 +12,7 @@ export type Movement = (typeof Movement)[keyof typeof Movement]
 const maxMotionTime = 60_000
 const unknownPlace = 50
 
-/** The state of a door, a curtain or a blind, and of its motion. */
+/** The state of a door, a curtain or a blind, and how its motor moves it now. */
 export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething, HasOnState {
   abstract readonly drive: Drive
   /** The position that the motor has reported last, in percent. */
@@ -20,11 +20,11 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
 
   /** The position that the user has chosen with the slider. */
   @observable accessor sliderValue = unknownPlace
-  /** The command that the motor carries out now. */
+  /** The movement after the phone's last command, until the motor has arrived or a minute is over. */
   @observable accessor ingFlag: Movement = Movement.none
   /** Whether the first setup is shown. */
   @observable accessor quickSetup = false
-  /** The position at which the motion will end. */
+  /** The position at which the movement will end. */
   private target?: number
   private motionTimer?: ReturnType<typeof setTimeout>
 
@@ -36,14 +36,14 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
     return { [this.drive.key]: this.drive.values[1] }
   }
   /** What the motor does now, as far as this phone knows. */
-  get motion(): Movement {
+  get movement(): Movement {
     return this.target !== undefined && this.place === this.target ? Movement.none : this.ingFlag
   }
   /** Position of the slider: where the motor is, or where it has been sent. */
   get shownValue(): number | undefined {
     return this.ingFlag === Movement.goes ? this.sliderValue : this.place
   }
-  /** Directions in which the motor can't go now. */
+  /** The keys that are disabled now. */
   get deadMotions(): readonly Motion[] {
     return []
   }
@@ -51,10 +51,11 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
   isForward(): boolean {
     return this.drive.place?.isForward ?? false
   }
+  /** Whether the motor knows its end positions, so that its position in percent is right. */
   canPercentControl(): boolean {
     return true
   }
-  /** Whether the slider can be used: the motor can go to any position. */
+  /** Whether the user can move the slider. Some motors can't go to a position although they know their ends. */
   canSlide(): boolean {
     return this.canPercentControl()
   }
@@ -75,46 +76,46 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
   }
   private presses = 0
   /**
-   * Call it with each press. The function that it returns says whether that press is still the last one: an answer to an
-   * older one says nothing about the present motion.
+   * Call it with each press. Returns a function that says whether this press is still the last one: an answer to an older one
+   * says nothing about the present movement.
    */
   countPress(): () => boolean {
     const own = ++this.presses
     return () => own === this.presses
   }
-  /** Notes that the motor carries out a command. That ends once the motor has arrived, or after a minute. */
-  @action begin(flag: Movement, place?: number): void {
+  /** Sets what the motor does now, and the position that it goes to. The movement ends on arrival, or after a minute. */
+  @action setMovement(flag: Movement, place?: number): void {
     const [open, closed] = this.isForward() ? [0, 100] : [100, 0]
     clearTimeout(this.motionTimer)
     this.ingFlag = flag
     this.target = flag === Movement.opens ? open : flag === Movement.closes ? closed : place
-    if (flag) this.motionTimer = setTimeout(() => this.begin(Movement.none), maxMotionTime)
-    this.arrive()
+    if (flag) this.motionTimer = setTimeout(() => this.setMovement(Movement.none), maxMotionTime)
+    this.endIfArrived()
   }
-  /** Ends the motion if the motor has reached its target. */
-  protected arrive(): void {
-    if (this.ingFlag && !this.motion) this.begin(Movement.none)
+  /** Ends the movement if the motor has reached its target. */
+  protected endIfArrived(): void {
+    if (this.ingFlag && !this.movement) this.setMovement(Movement.none)
   }
 
-  /** Reads a report. It may also end or change the shown motion, as another phone or the wall switch can control the motor. */
+  /** Reads a report. It may end or change the shown movement, as another phone or a wall switch can control the motor. */
   override updateParams(params: Params, source?: UpdateSource | false): void {
     const { place } = this
     super.updateParams(params, source)
     if (this.fromServer || !this.ingFlag || this.ingFlag === Movement.stops) return
     const reportedCommand = params[this.drive.key]
-    const motion =
+    const movement =
       reportedCommand === undefined
         ? undefined
         : [Movement.opens, Movement.none, Movement.closes][this.drive.values.indexOf(reportedCommand)]
-    if (motion === undefined) this.endIfTurned(place)
-    else if (this.ingFlag !== Movement.goes || !motion) {
-      if (motion !== this.ingFlag) this.begin(motion)
+    if (movement === undefined) this.endIfTurned(place)
+    else if (this.ingFlag !== Movement.goes || !movement) {
+      if (movement !== this.ingFlag) this.setMovement(movement)
     }
   }
-  /** Ends the motion if the motor moves away from its target: something else has reversed it. */
+  /** Ends the movement if the motor moves away from its target: a wall switch or another phone has reversed it. */
   private endIfTurned(before: number | undefined): void {
     const { place: now, target } = this
     if (before === undefined || now === undefined || target === undefined) return
-    if (Math.abs(target - now) > Math.abs(target - before)) this.begin(Movement.none)
+    if (Math.abs(target - now) > Math.abs(target - before)) this.setMovement(Movement.none)
   }
 }

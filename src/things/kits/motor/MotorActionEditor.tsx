@@ -10,6 +10,7 @@ import type { Motion } from './drive'
 import { MotorPositionSlider } from './MotorPositionSlider'
 import { describePlace } from './place'
 
+/** Details of the slider for a position. */
 export interface PlaceChoice {
   isForward?: boolean
   /** Why no place can be chosen. */

@@ -82,7 +82,7 @@ const runningKeys: readonly (Motion | undefined)[] = [undefined, 'open', 'pause'
 /** What the motor does now; for types that don't report it, its last command. */
 function readMotion(thing: Thing, { values, readLast }: Drive): Motion | undefined {
   const motor = motorOf(thing)
-  if (motor) return runningKeys[motor.motion]
+  if (motor) return runningKeys[motor.movement]
   const last = readLast?.(thing)
   return last === undefined ? undefined : motions[values.indexOf(last)]
 }

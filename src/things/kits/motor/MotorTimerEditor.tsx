@@ -20,7 +20,7 @@ interface Props<O> {
 export function MotorTimerEditor<O>({ type, thing, operation }: Props<O>) {
   const { inside } = type
   const [isInside, setInside] = useState(inside?.isChosen(operation) ?? false)
-  // a new key draws the editor without its old choice
+  // a new key renders the editor without its old choice
   const [count, setCount] = useState(0)
   const change = (action: MotorAction) => {
     type.write(operation, action)

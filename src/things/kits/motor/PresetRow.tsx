@@ -16,10 +16,12 @@ import { moving, type MovingKind } from './moving'
 import { toClosed, toOpen } from './place'
 import { useFootLine } from './useFootLine'
 
+/** The keys of the favourite positions in their record. */
 export const presetKeys = ['1', '2', '3'] as const
 
 /** Favourite positions. They are stored with the device in the cloud, for all phones. */
 export const presetsOf = (thing: Thing) => tagOf(thing, 'percentPreferences', toRecord)
+/** A favourite position in percent; undefined if it isn't set. */
 export function readPreset(presets: Record<string, unknown>, key: string): number | undefined {
   const place = toNumber(Object.hasOwn(presets, key) ? presets[key] : undefined, -1)
   return place >= 0 && place <= 100 ? place : undefined
@@ -51,7 +53,7 @@ export const PresetRow = observer(function PresetRow(props: Props) {
     if (place === undefined) return toast('MOTOR_PLACE_UNKNOWN')
     if (!netWorkStore.network.isNetConnected) return toast('not_internet_current')
     const shown = readPreset(presets.known(), key)
-    /** Another phone has saved this place since the page was drawn. */
+    /** Another phone has saved this place since the page was rendered. */
     let savedElsewhere: number | undefined
     const isDone = await presets.change((fresh) => {
       const now = readPreset(fresh, key)

@@ -13,6 +13,7 @@ import { useFoot } from '../../../ui/toasts/foot'
 import { getMirror } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
+/** One page of the setup, with the step that it sends to the motor. */
 export interface WizardPage {
   title: TextKey
   desc: TextKey

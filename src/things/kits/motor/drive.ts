@@ -46,20 +46,21 @@ export function shownDevice(thing: Thing): Thing {
 /** The state object of a motor; undefined for types whose state has another class. */
 export const motorOf = (thing: Thing): MOTOR_PROTOCOL | undefined => stateOf(shownDevice(thing), MOTOR_PROTOCOL)
 
+/** The keys of a motor, and the commands that they send. */
 export const motions = ['open', 'pause', 'close'] as const
 export type Motion = (typeof motions)[number]
 
 /** What the motor does once it has accepted a press. */
-const motionAfter = { open: Movement.opens, pause: Movement.none, close: Movement.closes }
+const movementAfter = { open: Movement.opens, pause: Movement.none, close: Movement.closes }
 
 /** Sends the command to open, stop or close, and shows that the motor is moving. */
 export async function moveMotor(thing: Thing, { key, path, values }: Drive, motion: Motion): Promise<boolean> {
   const motor = motorOf(thing)
   const isLast = motor?.countPress()
-  if (motion === 'pause') motor?.begin(Movement.stops)
+  if (motion === 'pause') motor?.setMovement(Movement.stops)
   const isDone = await commandThing(thing, { [key]: values[motions.indexOf(motion)]! }, { path })
   if (isLast?.() === false) return isDone
-  motor?.begin(isDone ? motionAfter[motion] : Movement.none)
+  motor?.setMovement(isDone ? movementAfter[motion] : Movement.none)
   if (isDone && motion === 'pause') motor?.initSliderValue()
   return isDone
 }
@@ -72,7 +73,7 @@ export async function moveTo(thing: Thing, { place }: Drive, value: number): Pro
   runInAction(() => motor && (motor.sliderValue = value))
   const isDone = await commandThing(thing, { [key]: value }, { path, merge: !motor })
   if (isLast?.() === false) return isDone
-  motor?.begin(isDone ? Movement.goes : Movement.none, value)
+  motor?.setMovement(isDone ? Movement.goes : Movement.none, value)
   if (!isDone) motor?.initSliderValue()
   return isDone
 }

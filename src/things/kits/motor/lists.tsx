@@ -13,7 +13,7 @@ import { MotorButtons } from './MotorButtons'
 import { motorOf } from './drive'
 import { describePlace } from './place'
 
-/** "40% open"; nothing for a motor that only knows its ends, while it stands between them. */
+/** "40% open"; empty while the position is unknown. */
 export function getPlaceText(thing: Thing): string {
   const motor = motorOf(thing)
   return motor?.place === undefined || !motor.canPercentControl() ? '' : describePlace(motor.place, motor.isForward())

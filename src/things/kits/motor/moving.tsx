@@ -153,6 +153,7 @@ export const moving = {
   awning,
   door,
 } satisfies Record<string, Picture>
+/** What a motor moves. */
 export type MovingKind = keyof typeof moving
 
 /** The kinds of curtains, as their owners choose them: 1 is the first. */

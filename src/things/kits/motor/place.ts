@@ -9,6 +9,7 @@ export const toClosed = (place: number, isForward = false): number => (isForward
 /** How far something is open, in percent, as the app always shows it. */
 export const toOpen = (place: number, isForward = false): number => 100 - toClosed(place, isForward)
 
+/** "Fully closed", "40% open". */
 export function describePlace(place: number | undefined, isForward = false): string {
   if (place === undefined) return I18n.t('MOTOR_PLACE_UNKNOWN')
   const percent = toOpen(place, isForward)
@@ -35,7 +36,7 @@ export function useMotionWord(thing: Thing, { place }: Drive, reported: number |
   useEffect(() => {
     const from = before.current
     before.current = reported
-    const isOurs = Boolean(motorOf(thing)?.motion) // the phone's own command, which has its word already
+    const isOurs = Boolean(motorOf(thing)?.movement) // the phone's own command, which has its word already
     if (isOurs || reported === undefined || from === undefined || reported === from) return undefined
     const opens = reported > from !== Boolean(place?.isForward)
     const isAtEnd = reported === 0 || reported === 100
@@ -43,7 +44,7 @@ export function useMotionWord(thing: Thing, { place }: Drive, reported: number |
     const timer = setTimeout(() => setSeen(undefined), maxPause)
     return () => clearTimeout(timer)
   }, [thing, reported, place])
-  const word = motionTexts[motorOf(thing)?.motion ?? 0] ?? seen
+  const word = motionTexts[motorOf(thing)?.movement ?? 0] ?? seen
   return word ? I18n.t(word) : ''
 }
 

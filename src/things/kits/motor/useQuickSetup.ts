@@ -56,7 +56,7 @@ export function useQuickSetup(thing: Thing, motor: MOTOR_PROTOCOL, isCalibrated:
       close()
       save()
       // it would run on against an end that it doesn't know
-      if (isBegunHere || motor.isLearning || motor.motion) void moveMotor(thing, motor.drive, 'pause')
+      if (isBegunHere || motor.isLearning || motor.movement) void moveMotor(thing, motor.drive, 'pause')
     },
   }
 }

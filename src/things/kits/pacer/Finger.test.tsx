@@ -13,16 +13,16 @@ afterEach(() => {
 
 it('reports the value that a device accepted, never one that it refused', async () => {
   vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never)
-  const road = vi.spyOn(OperatorUtils, 'handle')
+  const handle = vi.spyOn(OperatorUtils, 'handle')
   const rests: (number | undefined)[] = []
   const finger = new Finger<number>({
     thing: aSwitch(PROTOCOL, 1).thing,
     pace: { interval: 200, end: 150, repeats: true },
     toParams: (bright) => ({ bright }),
-    onRest: (heard) => rests.push(heard),
+    onRest: (accepted) => rests.push(accepted),
   })
   const drag = async (answers: number[], ...values: number[]) => {
-    for (const error of answers) road.mockResolvedValueOnce({ error })
+    for (const error of answers) handle.mockResolvedValueOnce({ error })
     for (const value of values) {
       finger.move(value)
       await vi.advanceTimersByTimeAsync(250)

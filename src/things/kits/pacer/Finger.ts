@@ -10,6 +10,7 @@ import type { Thing } from '../../model/Thing'
 import type { Params } from '../../templates/template'
 import { type Pace, Pacer, type PacerOptions } from './Pacer'
 
+/** How a dragged value is sent. */
 export interface FingerOptions<V> extends Pick<PacerOptions<V>, 'distance' | 'join'> {
   thing: Thing
   pace: Pace

@@ -17,6 +17,7 @@ export function keepNumber(text: string): string {
     .replace(/[^\d.-]/g, '')
   return /^-?\d*\.?\d*/.exec(plain)![0]
 }
+/** The number in a typed text; undefined if it has no digit. */
 export const toNumber = (text: string): number | undefined => (/\d/.test(text) ? Number(text) : undefined)
 
 interface Props {

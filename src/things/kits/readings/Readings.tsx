@@ -16,6 +16,7 @@ import { inUnitOfHome } from './unitOfHome'
 
 const icons = { temperature: Thermometer, humidity: Droplet }
 
+/** A temperature or humidity, ready to be shown. */
 export interface Reading {
   quantity: Quantity
   /** As it is shown: "21.5". */

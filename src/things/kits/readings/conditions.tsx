@@ -27,26 +27,28 @@ import {
   toTenths,
 } from './format'
 
-/** What a reading has to be for a scene: between two bounds, of which each may be missing. */
+/** A scene's condition for a reading: it lies between two bounds, of which each may be missing, or counts as hot or damp. */
 export interface Bounds {
   minValue?: number
   maxValue?: number
-  /** Zigbee sensors also report whether it is cold (1) or hot (2), … */
+  /** 1: it is cold, 2: it is hot. Only for Zigbee sensors, which report it. */
   tempComfortStatus?: number
-  /** … dry (1) or damp (2). */
+  /** 1: it is dry, 2: it is damp. */
   humiComfortStatus?: number
 }
 type ComfortKey = 'tempComfortStatus' | 'humiComfortStatus'
 type Range = readonly [lowest: number, highest: number]
 
-/** What the conditions for one kind of reading are about. */
+/** The kind of reading that a class of conditions is for, such as the temperature. */
 interface Rules {
   name: TextKey
   quantity: Measured
   /** Whether conditions may also use ">" and "<", not only ">=" and "<=". */
   mayBeOpen?: boolean
+  /** The additional choice between cold and hot, or dry and damp: `words` are the texts for 1 and 2. */
   comfort?: { key: ComfortKey; title: TextKey; words: readonly [one: TextKey, two: TextKey] }
 }
+/** A subclass of `RangeOperation`. Its `ACTION_PARAMS` are the limits for the bounds, by param. */
 interface RangeClass extends SceneOperationClass {
   ACTION_PARAMS: Record<string, Range>
   rules: Rules
@@ -55,18 +57,18 @@ interface RangeClass extends SceneOperationClass {
 const join = '&&'
 type Terms = readonly ExpressionTerm[]
 
-/** Reads the comparison of a difference from a condition, where it stands beside plain bounds: ">=2". */
+/** Reads ">=2" from the condition `diff_temperature>=2`, which compares two devices' readings; empty if there is none. */
 export function getDiffOperationStr(expression: string, isTemperature: boolean): string {
   const term = readTerms(expression).find(({ key }) => key === (isTemperature ? 'diff_temperature' : 'diff_humidity'))
   return term ? `${term.sign}${term.value}` : ''
 }
 
-/** Converts a condition's number for devices that report another one. */
-function toLocal(device: Thing | undefined, key: string, value: number | undefined): number | undefined {
+/** Converts a stored bound into the reading that the user sees: 300 into 30 for a device that reports tenths. */
+function toReading(device: Thing | undefined, key: string, value: number | undefined): number | undefined {
   return value === undefined ? undefined : (device?.protocol?.getFinalLocalValue?.(value, key) ?? value)
 }
 
-/** Reads the bounds for the param `key` from a stored condition. */
+/** Reads the bounds for the param `key` from a stored condition such as `temperature>=20&&temperature<=25`. */
 function readBounds(terms: Terms, key: string, mayBeOpen = false) {
   const find = (sign: ExpressionTerm['sign']) =>
     readNumber(terms.find((term) => term.key === key && term.sign === sign)?.value)
@@ -177,6 +179,7 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
   override renderConditionPicker(onChange?: OnChangeOperation, _device?: Thing, _navigation?: ScreenNavigation) {
     return this.renderBounds(onChange)
   }
+  /** The fields in which the user sets the bounds. */
   renderBounds(onChange?: OnChangeOperation) {
     const { name, comfort } = this.rules
     const isF = this.isShownInFahrenheit
@@ -212,7 +215,7 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
     return Object.keys(ACTION_PARAMS).flatMap((key) => {
       const { minValue, maxValue, ...interval } = readBounds(terms, key, rules.mayBeOpen)
       const read = (bound?: number) => {
-        const own = toLocal(device, key, bound)
+        const own = toReading(device, key, bound)
         return own === undefined ? undefined : fromShown(own, isF)
       }
       const value = withoutUndefined({
@@ -277,6 +280,7 @@ abstract class ComfortOperation extends RangeOperation {
 }
 export type { ComfortOperation }
 
+/** The condition for a Zigbee sensor's temperature. */
 export class TemperatureScreenOperation extends ComfortOperation {
   static readonly ACTION_TEMPERATURE_KEY = 'temperature'
   static readonly ACTION_CURRENT_TEMPERATURE = 'currentTemperature'
@@ -287,6 +291,7 @@ export class TemperatureScreenOperation extends ComfortOperation {
     comfort: { key: 'tempComfortStatus', title: 'TEMP_COMFORT_RANGE', words: ['READING_COLD', 'READING_HOT'] },
   } as const
 }
+/** The condition for a Zigbee sensor's humidity. */
 export class HumidityComfortOperation extends ComfortOperation {
   static readonly ACTION_HUMIDITY_KEY = 'humidity'
   static readonly ACTION_CURRENT_HUMIDITY = 'currentHumidity'

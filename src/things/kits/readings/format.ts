@@ -25,6 +25,7 @@ const signs = { temperature: temperatureSign, humidity: percent, bright: percent
 export type Measured = keyof typeof signs
 /** Readings that have charts, and that can control devices. */
 export type Quantity = Extract<Measured, 'temperature' | 'humidity'>
+/** The unit of a reading: "℃", "℉" or "%". */
 export const getSign = (measured: Measured, isFahrenheit: boolean): string => signs[measured](isFahrenheit)
 
 /** Keeps the order of digits, signs and units within a text that is read from right to left. */
@@ -38,6 +39,7 @@ export const toTenths = (value: number): number => Math.round(value * 10 + Math.
 /** Converts degrees Celsius into the unit that is shown. */
 export const toShown = (celsius: number, isFahrenheit: boolean): number =>
   isFahrenheit ? TemperatureUtil.celsiusToFahrenheit(celsius) : celsius
+/** Converts the unit that is shown into degrees Celsius. */
 export const fromShown = (shown: number, isFahrenheit: boolean): number =>
   isFahrenheit ? TemperatureUtil.fahrenheitToCelsius(shown) : shown
 

@@ -8,6 +8,7 @@ export interface CameraEvent {
   serverStr: string
   eventDesc: string
 }
+/** What a sensor notices, with its texts. */
 export interface SensorState {
   name: TextKey
   words: readonly [triggered: TextKey, otherwise: TextKey]
@@ -61,6 +62,7 @@ export const sensorStates = {
   },
 } satisfies Record<string, SensorState>
 
+/** The param in which a sensor reports what it has noticed. */
 export type SensorParam = keyof typeof sensorStates
 /** Whether a sensor's param says that it has noticed something; hubs also send it as a text. Nothing before its first report. */
 export function readNoticed(value: unknown): boolean | undefined {

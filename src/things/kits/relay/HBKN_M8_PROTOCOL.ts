@@ -11,6 +11,7 @@ import { motorCalibrated } from '../motor/motorCalibrated'
 import { countsPower } from '../meter/countsPower'
 import { defaults, fieldOf, type RelayFields } from './fields'
 
+/** The values of a relay's param `workMode`. */
 export const WorkMode = { asSwitch: 1, asMotor: 2, asMeter: 3 } as const
 const works: Record<number, Work> = { [WorkMode.asSwitch]: 'switches', [WorkMode.asMeter]: 'meter' }
 /** Whether a relay works as two switches. */

@@ -30,6 +30,7 @@ const ofChannel = {
 } as const
 
 type Plain<V> = V extends number ? number : V extends string ? string : V
+/** The fields of a relay's state object: those of the device, and those of both channels. */
 export type RelayFields = { -readonly [F in keyof typeof ofDevice]: Plain<(typeof ofDevice)[F][1]> } & {
   -readonly [F in keyof typeof ofChannel as `${F}_00` | `${F}_01`]: Plain<(typeof ofChannel)[F][1]>
 }
@@ -41,6 +42,7 @@ const rows = [
   ),
 ]
 
+/** The fields of a relay before its first report. */
 export const defaults = Object.fromEntries(rows.map(({ field, value }) => [field, value])) as RelayFields
 /** The field in which each param is kept. */
 export const fieldOf = new Map(rows.map(({ param, field }) => [param, field as keyof RelayFields]))

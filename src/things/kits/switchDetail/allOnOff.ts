@@ -7,25 +7,26 @@ import type { Thing } from '../../model/Thing'
 import { DeviceFunctionCreator } from '../../templates/DeviceFunctionCreator'
 import { FirmWareFunctionConfig } from '../../templates/FirmWareFunctionConfig'
 
-/** On this page it depends on the type alone, not on the firmware, whether all channels can be switched at once. */
-const byType = 'MultipleChannelCapability_DetailScreen'
-const isAble = (thing: Thing): boolean =>
-  thing.template.detailTemplate.name === byType
+/** The page of devices for which the type alone, not the firmware, decides whether all channels can be switched at once. */
+const pageWithoutFirmwareCheck = 'MultipleChannelCapability_DetailScreen'
+/** Whether the type or the firmware supports switching all channels at once. */
+const isSupported = (thing: Thing): boolean =>
+  thing.template.detailTemplate.name === pageWithoutFirmwareCheck
     ? DeviceFunctionCreator.isSupportAllOnOff(thing)
     : FirmWareFunctionConfig.getDeviceSupportAllOnOff(thing.deviceid)
 
-/** Whether all channels can be switched at once. They can't if some exclude each other, or if the type has its own way. */
+/** Whether all channels can be switched at once: not if some exclude each other, or if the type has a command of its own. */
 export const canTurnAll = (thing: Thing): boolean =>
-  isAble(thing) && !DeviceFunctionCreator.isMutexLOCKON(thing) && !thing.protocol.toggleAllSwitchParams
+  isSupported(thing) && !DeviceFunctionCreator.isMutexLOCKON(thing) && !thing.protocol.toggleAllSwitchParams
 
 /** Whether a device's page has "All on" and "All off", unless the user hides them. */
 export const hasAllOnOff = (thing: Thing): boolean => canTurnAll(thing) && !DeviceFunctionCreator.checkLock(thing)
 
 /**
- * "All on" and "All off", or one entry for both, unless the user hides them. Channels that exclude each other can only go off
- * together.
+ * The bar's buttons "All on" and "All off", or one for both with `hasOneForAll`; none if the user hides them. Channels that
+ * exclude each other only get "All off".
  */
-export function getAllEntries(thing: Thing, hasOneForAll = false): DetailBarEntry[] {
+export function getAllOnOffEntries(thing: Thing, hasOneForAll = false): DetailBarEntry[] {
   if (thing.hideAllOnOff) return []
   const turn = (on: boolean) => () => void turnAll(thing, on)
   const { Multi_CHANNEL_SOCKET_ALL_ON: on, Multi_CHANNEL_SOCKET_ALL_OFF: off } = DEVICE_LIST_IMG

@@ -16,6 +16,7 @@ import { writePower } from '../appliance/writePower'
 
 const toggle = (thing: Thing) => toggleThing(thing)
 
+/** How the page of a type with one channel differs from the usual one. */
 export interface ChannelDetailOptions {
   /** Stand above and below the switch. */
   Top?: FunctionComponent<DetailProps>

@@ -25,9 +25,10 @@ import { DeviceHelper } from '../../model/DeviceHelper'
 import type { Thing } from '../../model/Thing'
 import { DeviceFunctionCreator } from '../../templates/DeviceFunctionCreator'
 import { SocketPicture, SwitchPicture } from '../../templates/pictures'
-import { canTurnAll, getAllEntries, hasAllOnOff } from './allOnOff'
+import { canTurnAll, getAllOnOffEntries, hasAllOnOff } from './allOnOff'
 import { GlassKey } from './GlassKey'
 
+/** How the page of a type with several channels differs from the usual one. */
 export interface MultipleChannelOptions {
   /** Stands above the channels. */
   Top?: FunctionComponent<DetailProps>
@@ -65,7 +66,7 @@ function getBar(
   return [
     ...timers,
     ...getCycleEntries(navigation, thing, routes),
-    ...(hasAllOnOff(thing) ? getAllEntries(thing, options.hasOneForAll) : []),
+    ...(hasAllOnOff(thing) ? getAllOnOffEntries(thing, options.hasOneForAll) : []),
     ...(options.getOtherAction?.(Boolean(thing.protocol.isOn?.()), thing, navigation) ?? []),
   ]
 }

@@ -5,6 +5,7 @@ import { radius } from '../../../core/look/type'
 import type { Plus } from '../../../ui/icons'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
+/** What a press on a `StepButton` does, and whether it can be pressed. */
 export interface Step {
   onPress(): void
   onHold?(): void

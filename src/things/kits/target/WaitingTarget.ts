@@ -28,7 +28,7 @@ export class WaitingTarget<Reported extends number | undefined = number> {
   private due?: ReturnType<typeof setTimeout>
   private holding?: ReturnType<typeof setInterval>
   private turn = 0
-  /** Sent, and not answered yet. */
+  /** The value that was sent, until the device has answered. */
   private unanswered?: number
 
   constructor(private readonly options: Options<Reported>) {}
@@ -36,11 +36,11 @@ export class WaitingTarget<Reported extends number | undefined = number> {
   @computed get shown(): number | Reported {
     return this.wanted ?? this.options.getReported()
   }
-  /** The value that the next step starts from. Unknown: the buttons are disabled. */
+  /** The value that the next step starts from. If it is undefined, the buttons are disabled. */
   @computed get from(): number | Reported | undefined {
     return this.shown ?? this.options.getStart?.()
   }
-  /** The user is changing the value, or the device hasn't answered yet. */
+  /** Whether the user is changing the value, or the device hasn't answered yet. */
   get isWaiting(): boolean {
     return this.wanted !== undefined
   }
@@ -118,7 +118,7 @@ export class WaitingTarget<Reported extends number | undefined = number> {
     this.unanswered = undefined
     runInAction(() => (this.wanted = undefined))
   }
-  /** The page or the app is left: sends a chosen value, but not one that a finger is still dragging. */
+  /** Call it when the page or the app is left. Sends a chosen value, but not one that a finger is still dragging. */
   leave(): void {
     const isChosen = [this.stopHold(), this.stopWait()].includes(true)
     if (isChosen && this.wanted !== this.unanswered) void this.sendNow()

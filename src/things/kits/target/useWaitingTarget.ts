@@ -4,17 +4,18 @@ import { AppStateStore } from '../../../core/session/AppStateStore'
 import { WaitingTarget } from './WaitingTarget'
 
 /**
- * Creates a page's `WaitingTarget`. A chosen value is sent at once when the page closes or the app goes to the background.
- * `rule` names the program that sets the target now: when it changes, a value that the user has chosen before is dropped.
+ * Creates the `WaitingTarget` of a page: the value that the user is choosing, such as a target temperature, before it is sent.
+ * When the page closes or the app goes to the background, the value is sent at once. `program` names the schedule or mode that
+ * sets the target now, if any: when it changes, the user's earlier choice is dropped.
  */
 export function useWaitingTarget<Reported extends number | undefined>(
   create: () => WaitingTarget<Reported>,
-  rule?: string,
+  program?: string,
 ): WaitingTarget<Reported> {
   const [target] = useState(create)
   useEffect(() => {
-    if (rule !== undefined) target.cancel()
-  }, [target, rule])
+    if (program !== undefined) target.cancel()
+  }, [target, program])
   useEffect(() => {
     const stop = reaction(
       () => AppStateStore.appState,

@@ -23,6 +23,7 @@ const holds = ({ predicate }: FunctionRule, value: unknown): boolean =>
 const getSection = (thing: Thing, isCondition: boolean): FunctionSection | undefined =>
   getModel(thing)[isCondition ? 'funcsForSceneCondition' : 'funcsForSceneTask']
 
+/** The scene operation for a function. */
 export const getDynamicDeviceOperation = (entry: FunctionEntry): SceneOperationClass | undefined =>
   DynamicDeviceOperations[entry.type]
 
@@ -31,6 +32,7 @@ export function getModel(device?: Thing): FunctionModel {
   void device?.protocol
   return device?.dynamicDeviceJSON ?? {}
 }
+/** Finds a function in a device's model. */
 export const getDynamicDeviceFunctionByKey = (key?: string, model?: FunctionModel): FunctionEntry | undefined =>
   key ? model?.functions?.find((entry) => entry.key === key) : undefined
 
@@ -55,6 +57,7 @@ export function DynamicDeviceScene(model: FunctionModel): SceneTemplate {
   }
 }
 
+/** Finds one of a function's options by its value. */
 export const getOptionItemByFunctionOptionKey = (
   optionKey: unknown,
   entry?: FunctionEntry,
@@ -74,6 +77,7 @@ export function getNameByFunctionNameKey(
   return labels[option?.nameKey ?? nameKey]
 }
 
+/** The rules about what a function's value does to others. */
 export function getOperationRulesByFunctionKey(
   functionKey?: string,
   model?: FunctionModel,
@@ -118,6 +122,7 @@ export const getChangedFunctionResult = (
     .findLast((rule) => rule.changedFunctions?.length && holds(rule, value))
     ?.changedFunctions!.find((change) => change.function === functionKey)?.value
 
+/** The functions that disable an operation, each with the values that do, by the operation's key. */
 export type InitRules = Record<string, { key: string; value: unknown[] }[]>
 
 /** The operations that are disabled in a new scene entry, each with the functions whose default values disable it. */
@@ -182,5 +187,5 @@ export function getIconSourceByFunctionKey(entry: FunctionEntry, theme: string):
   return normalIconFunc ? darkIconKey : darkIconFunc
 }
 
-/** This build takes in plug-ins. No page uses it. */
+/** Whether the app can open plug-ins. No page uses it. */
 export const isLocalDynamicLoading = (): boolean => true

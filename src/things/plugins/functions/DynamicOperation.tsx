@@ -42,7 +42,7 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
   extraParams?: Params | undefined
   /** The key of the function whose value disables this one. */
   disableByKey: string | null = null
-  /** Observed by the editor, so that it is drawn again: `value` and `disable` aren't observable. */
+  /** Observed by the editor, so that it is rendered again: `value` and `disable` aren't observable. */
   @observable private accessor changes = 0
 
   constructor(props: SceneOperationProps & { extraParams?: Params }) {
@@ -121,7 +121,7 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
       const isDisabledBy = this.isDisabledBy(key, value, section)
       this.followRule(key, isDisabledBy)
       const rules = getOperationRulesByFunctionKey(key, this.model, section)
-      this.takeChange(getChangedFunctionResult(rules, this.key, value), isDisabledBy)
+      this.applyRuledValue(getChangedFunctionResult(rules, this.key, value), isDisabledBy)
       this.changes++
     } catch (error) {
       LogUtil.error('DynamicOperation ', this.uiid, ' ', (error as Error)?.message)
@@ -137,7 +137,8 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
       this.disable = !isSet(this.value)
     }
   }
-  private takeChange(changed: unknown, isDisabledBy: boolean): void {
+  /** Sets the value that a rule gives this function after another one's choice, if there is one. */
+  private applyRuledValue(changed: unknown, isDisabledBy: boolean): void {
     if (changed === undefined) return
     if (changed !== lastValue) {
       this.value = changed as V | null

@@ -1,6 +1,7 @@
 import type { TextKey } from '../../../core/texts/I18n'
 import type { Params } from '../../templates/template'
 
+/** One of a function's possible values, and the key of its name. */
 export interface FunctionOption {
   key: unknown
   nameKey: string
@@ -50,6 +51,7 @@ export interface FunctionSection {
   requireFunctions?: string[]
   needExtraParams?: boolean
 }
+/** The functions for scene conditions, or for scene actions. */
 export type SectionName = 'funcsForSceneCondition' | 'funcsForSceneTask'
 
 /** The functions of a device type that a plug-in serves, with their texts and rules. */

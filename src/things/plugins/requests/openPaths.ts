@@ -50,7 +50,10 @@ const readingPaths: readonly string[] = [
 ]
 const commands = ofDevice.map((key) => V2ApiPaths[key])
 
+/** Whether a request changes nothing. */
 export const isReading = (method: string, path: string): boolean =>
   readingPaths.includes(path) || (method === 'GET' && path !== V1ApiPaths.DELETE_DEVICE_HISTORY)
+/** Whether requests to this path contain commands for a device. */
 export const carriesCommands = (path: string): boolean => commands.includes(path)
+/** Whether the param `id` of this path is that of a device or a group. */
 export const takesThingId = (path: string): boolean => takeThingId.includes(path)

@@ -23,7 +23,7 @@ const kinds: readonly (readonly [name: string, text: TextKey, picture: Picture])
 ]
 const find = (iconType: number | string) => kinds[Number(iconType) - 1] ?? kinds.find(([name]) => name === iconType)
 
-/** These pictures by name. */
+/** The pictures that the user may choose, by name. */
 export const iconTypes: Record<string, Picture> = Object.fromEntries(kinds.map(([name, , picture]) => [name, picture]))
 
 /** The picture of an icon type; "default" is the device type's own. */

@@ -24,7 +24,9 @@ export const timerTemplate: TimerTemplate = {
   timerScreenDescription: describe,
 }
 
+/** The moment in this many seconds. */
 export const at = (seconds: number): string => new Date(Date.now() + seconds * 1000).toISOString()
+/** A weekly timer as the device stores it. */
 export const record = (mId: string, more: Params = {}): Params => ({
   mId,
   type: 'repeat',
@@ -34,6 +36,7 @@ export const record = (mId: string, more: Params = {}): Params => ({
   do: { switch: 'on' },
   ...more,
 })
+/** A timer that runs once, in this many seconds. */
 export const once = (mId: string, seconds: number, more: Params = {}): Params =>
   record(mId, { type: 'once', tessaly_timer_type: 'once', at: at(seconds), ...more })
 
@@ -85,7 +88,7 @@ export class FarDevice {
   set disabled(disabled: Params[]) {
     this.lists.disabled = disabled
   }
-  /** The same device on another phone. */
+  /** Creates the same device for another phone. */
   onOtherPhone(): FarDevice {
     return new FarDevice({}, this)
   }

@@ -35,6 +35,7 @@ export const getNear30Days = (time: ConfigType): Dayjs[] =>
 export const getNearSixMonth = (time: ConfigType): Dayjs[] =>
   Array.from({ length: 6 }, (_, months) => dayjs(time).startOf('month').subtract(months, 'month'))
 
+/** The time that a chart of readings covers. */
 export type Span = 'day' | 'week' | 'month' | 'halfYear'
 /** The labels of a chart's axis, and how they are written. */
 type Places = Pick<ChartPlan, 'labels' | 'written' | 'write' | 'tell'>

@@ -2,6 +2,7 @@ import type { ConfigType } from 'dayjs'
 import { changeToTemperatureF, getOneDayHourArr, numberToFixed } from './axes'
 
 type Value = number | null
+/** The lowest and highest reading of a day or month. */
 export interface Extremes {
   min: Value
   max: Value
@@ -13,6 +14,7 @@ export interface ReadingHistory {
   monthly?: (Extremes | null)[]
   last7Days?: Value[]
 }
+/** The cloud's history of a device's temperature and humidity. */
 export interface History {
   tempHistory?: ReadingHistory
   humHistory?: ReadingHistory
@@ -26,6 +28,7 @@ export interface DrawnHistory {
   monthly: Extremes[]
   last7Days: Value[]
 }
+/** A history as the charts need it. */
 export interface NormalHistory {
   tempHistory: DrawnHistory
   humHistory: DrawnHistory
