@@ -51,6 +51,7 @@ class PairingWindow {
     )
     return this.end
   }
+  /** Turns pairing mode on or off. Returns whether the device has accepted that. */
   turn = async (pairingMode: boolean): Promise<boolean> => {
     this.mayBeOpen ||= pairingMode
     this.answer = sendSetting(this.thing, { pairingMode }, { isQuiet: true, onSuccess: () => undefined })

@@ -13,7 +13,7 @@ import { pinRow } from './pin/row'
 import { nearWifiRow, wifiRow } from './wifi/row'
 import { zigbeeRow } from './zigbee/row'
 
-/** What every device has, as far as it applies. */
+/** The rows for all types of devices. Each decides by itself for which devices it is shown. */
 export default [
   ...basicRows,
   ...shortCutRows,

@@ -5,7 +5,7 @@ const pause = 50_000
 /** The device then measures for 60 s, every 5 s. */
 const params = { subDevRssiSetting: { active: 60, duration: 5 } }
 
-/** A sub-device reports its signal for a minute after each request, so it is asked again while the page is open. */
+/** Asks a sub-device for its signal again and again while a page is open, as it only reports for a minute each time. */
 class Poller {
   private timer: ReturnType<typeof setInterval> | null = null
 

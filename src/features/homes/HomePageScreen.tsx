@@ -38,10 +38,10 @@ interface RoomProps {
 }
 
 /**
- * What stands above the devices and scrolls with them. Rows for the whole home aren't shown in a single room. They appear
+ * Shown above the devices, and scrolls with them. Rows for the whole home aren't shown in a single room. They appear
  * with the first devices, as they would move them later.
  */
-const Above = observer(function Above({ roomId, navigation }: RoomProps) {
+const ListHeader = observer(function ListHeader({ roomId, navigation }: RoomProps) {
   const hasList = ThingsStore.thingsList.length > 0 || ['fresh', 'old'].includes(freshness.state)
   return (
     <>
@@ -53,7 +53,7 @@ const Above = observer(function Above({ roomId, navigation }: RoomProps) {
   )
 })
 
-/** The devices of a room. A component of its own, so that the tabs aren't drawn again with each change of a device. */
+/** The devices of a room. A component of its own, so that the tabs aren't rendered again with each change of a device. */
 const RoomThings = observer(function RoomThings({ ref, roomId, navigation }: RoomProps) {
   const offers = <HomeOffers navigation={navigation} isWhole={roomId === allThingsTab} />
   return (
@@ -61,7 +61,7 @@ const RoomThings = observer(function RoomThings({ ref, roomId, navigation }: Roo
       ref={ref}
       things={getThingsOf(roomId)}
       navigation={navigation}
-      header={<Above roomId={roomId} navigation={navigation} />}
+      header={<ListHeader roomId={roomId} navigation={navigation} />}
       empty={
         <>
           <HomeEmpty roomId={roomId} navigation={navigation} />

@@ -8,13 +8,14 @@ import { WifiInfoModule } from '../../native/wifi'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { PermissionManager } from '../../ui/permissions/PermissionManager'
 
-/** The last iOS version that tells every app the Wi-Fi's name. */
+/** The last iOS version that gives every app the Wi-Fi's name. */
 const lastOpenSystem = 12
+/** Whether the phone gives every app the Wi-Fi's name, without a permission. */
 export const tellsWifiFreely = (): boolean => phone.isIOS && parseInt(phone.systemVersion, 10) <= lastOpenSystem
 
 export { goAppSettings, showGoSettingDialog }
 
-/** Asks an iPhone's user for access to devices in the local network. After a refusal it says where to allow it. */
+/** Asks an iPhone's user for access to devices in the local network. After a refusal a dialog leads to the settings. */
 export async function askForLocalNetwork(): Promise<void> {
   if (!phone.isIOS || (await WifiInfoModule.checkLocalNetworkPrivacy())) return
   DialogUtil.createNormalDialog({
@@ -49,7 +50,7 @@ export async function askIPhone(): Promise<boolean> {
   return (held === 'denied' ? await PermissionsModule.request(permission) : held) === 'granted'
 }
 
-/** Whether the app may know the Wi-Fi's name; asks for it, and says where it can be allowed. */
+/** Asks for the permission to read the Wi-Fi's name. Returns whether the app has it; if not, a dialog leads to the settings. */
 export async function checkLocation(asked: Asked): Promise<boolean> {
   if (tellsWifiFreely()) return true
   const isAllowed = await (phone.isAndroid ? askAndroid(asked) : askIPhone())

@@ -18,7 +18,7 @@ interface Props {
   size: number
   isOn?: boolean
 }
-/** Draws that icon, in colour once the device is in the home. */
+/** Shows the icon of a new device, in colour once it was added. */
 export const DevicePicture = observer(function DevicePicture({ uiid, ssid, size, isOn }: Props) {
   const { descColor, highLightTextColor } = getThemeColor(useQXColorScheme())
   const template = uiid === undefined ? false : DeviceTemplateRegistry.findDeviceTemplateByUiid(uiid)

@@ -16,6 +16,7 @@ import type { FaqItem } from './run/PairErrorFaqScreen'
 import type { DeviceFields } from './single/saveDevice'
 import type { ChooseWifiParams } from './start/dispatch'
 
+/** Params of the pages that add a device over its own network. */
 interface OnHotspot {
   pairInfo: PairInfo
   fromLab?: boolean
@@ -61,7 +62,7 @@ declare module '../../core/module' {
     PairErrorScreen: {
       entry: PairErrorEntry
       code?: number
-      /** What the step has learned beyond its entry. */
+      /** The reason, if more is known than `entry` says. */
       kind?: FailureKind
       /** The device is in the account all the same. */
       isRegistered?: boolean

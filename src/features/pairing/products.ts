@@ -16,12 +16,12 @@ const toProduct = ({ uiid, productFullName }: NonNullable<FactoryInfo['data']> =
   ...(productFullName && { productFullName }),
 })
 
-/** What the cloud knows of new devices. Rows read it when they are drawn, and show the device's id until the name is there. */
+/** What the cloud knows about new devices. Rows show a device's id until its name is known. */
 class Products {
   private readonly answers = observable.map<string, FactoryInfo>({}, { deep: false })
   private readonly asked = new Set<string>()
 
-  /** Asks the cloud what the device is, unless that is known. After a refusal the next call asks again. */
+  /** Asks the cloud which product the device is, unless that is known. After a refusal the next call asks again. */
   async ask(deviceid: string): Promise<void> {
     if (this.answers.get(deviceid)?.error === 0 || this.asked.has(deviceid)) return
     this.asked.add(deviceid)
@@ -30,9 +30,9 @@ class Products {
     this.asked.delete(deviceid)
     if (reply) runInAction(() => this.answers.set(deviceid, reply))
   }
-  /** What the cloud has told about the device. For observers. */
+  /** The device's product, once the cloud has answered. For observers. */
   get = (deviceid = ''): Product => toProduct(this.answers.get(deviceid)?.data)
-  /** The device, with what the cloud knows of it. For observers. */
+  /** Adds its product to a device. For observers. */
   complete = <T extends Product & { deviceid?: string }>(device: T): T => ({ ...this.get(device.deviceid), ...device })
   /** Whether the cloud refuses the device. For observers. */
   isRefused = (deviceid = ''): boolean => Boolean(this.answers.get(deviceid)?.error)

@@ -13,13 +13,13 @@ async function startApp() {
     import('../../../connectivity/devices/ThirdPartyDeviceApi'),
     import('./countdowns'),
   ])
-  const tell = vi.spyOn(ThirdPartyDeviceApi, 'sendDelaySettingToServer').mockImplementation(cloud.write)
+  const send = vi.spyOn(ThirdPartyDeviceApi, 'sendDelaySettingToServer').mockImplementation(cloud.write)
   vi.spyOn(ThirdPartyDeviceApi, 'getDelaySettingRecord').mockImplementation(cloud.read)
   const connect = (isNetConnected: boolean) =>
     runInAction(() => Object.assign(netWorkStore.network, { isNetConnected }))
   runInAction(() => Object.assign(currentUserStore, { at: 'token', apikey: 'alex' }))
   stop = countdowns.followCountdowns()
-  return { ...countdowns, tell, connect, getLeft: () => due.listWaiting('countdown') }
+  return { ...countdowns, send, connect, getLeft: () => due.listWaiting('countdown') }
 }
 
 const noNetwork = { error: 12 }
@@ -63,5 +63,5 @@ test('a countdown set without internet reaches the cloud once, with the next con
   const second = await startApp()
   await vi.waitFor(() => expect(times().sort()).toEqual([0, 1, 2, 3].map((more) => today + more)))
   await vi.waitFor(() => expect(second.getLeft()).toEqual([]))
-  expect(second.tell).toHaveBeenCalledTimes(1)
+  expect(second.send).toHaveBeenCalledTimes(1)
 })

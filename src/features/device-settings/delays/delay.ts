@@ -1,6 +1,7 @@
 import { I18n } from '../../../core/texts/I18n'
 import { writeLength } from '../../../core/util/words'
 
+/** A countdown, at whose end channels turn on or off. */
 export interface Delay {
   /** 255 and more mean all channels. */
   outlet: number

@@ -14,7 +14,7 @@ const second = 1000
 
 type Params = ScreenProps<'InchingSelectTimeScreen'>['route']['params']
 
-/** Up to an hour, the limit of most devices, or up to a day. */
+/** The wheels for the time. They reach up to an hour, the limit of most devices, or up to a day. */
 function createWheels({ defaultTime, secondStep = 0.5, supportHour }: Params) {
   const hasHours = supportHour || defaultTime > hour
   const columns = [

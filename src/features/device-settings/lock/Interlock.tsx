@@ -6,6 +6,7 @@ import { radius } from '../../../core/look/type'
 import { QXText } from '../../../ui/text/QXText'
 import { Toggle } from '../../../ui/touch/marks'
 
+/** Milliseconds until the next channel goes on. */
 const step = 1600
 
 /** Shows what a lock does: one goes on, the others go off. */

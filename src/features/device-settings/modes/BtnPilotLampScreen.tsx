@@ -1,6 +1,7 @@
 import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { choiceScreen } from '../../../things/settings/choiceScreen'
 
+/** Turns the device's indicator lamp on or off. */
 export default choiceScreen<string>({
   title: 'NET_INDICATOR',
   note: 'NET_INDICATOR_NOTE',

@@ -2,6 +2,7 @@ import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import { choiceScreen } from '../../../things/settings/choiceScreen'
 import { getTriggerMode, triggerModes } from '../../../things/settings/triggers'
 
+/** Chooses how the device reacts to its wired switch. */
 export default choiceScreen<number>({
   title: 'SWITCH_MODE_TEXT',
   choices: triggerModes,

@@ -42,7 +42,7 @@ const AllOnOffRow = observer(function AllOnOffRow({ name, thing }: SettingRowPro
 
 const pause = 500
 const quietly = { isQuiet: true, onSuccess: () => undefined }
-/** The second step follows even when the user has left the page: a device half in pairing mode is of no use. */
+/** Starts pairing mode, which takes some devices two steps. The second one follows even if the user has left the page. */
 export async function startPairingMode(thing: Thing): Promise<void> {
   const { step1, step2 } = thing.protocol.study!()
   await sendSetting(thing, step1, quietly)

@@ -16,7 +16,7 @@ import { sendSecret } from '../sendSecret'
 const names = { none: 'PINCODE_DIRECT_CONTROL', pinCode: 'PINCODE_PWAAWORD_CONTROL' } as const
 export type ControlType = keyof typeof names
 
-/** Nothing for a device whose keys have no PIN. */
+/** Whether the device's own keys need a PIN; undefined if the device doesn't offer that. */
 export function getControlType({ params }: Thing): ControlType | undefined {
   const type = params['controlType']
   return type === 'none' || type === 'pinCode' ? type : undefined

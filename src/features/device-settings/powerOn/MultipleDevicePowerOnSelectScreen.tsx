@@ -12,7 +12,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { DelaySwitchRow, DelayTimeRow } from './DelayRows'
-import { getChoices, names, readDelay } from './powerOn'
+import { getChoices, stateNames, readDelay } from './powerOn'
 
 /** Chooses what each channel does when the device gets power again. */
 export default observer(function MultipleDevicePowerOnSelectScreen({
@@ -28,17 +28,17 @@ export default observer(function MultipleDevicePowerOnSelectScreen({
     editChannel(draft, channel.outlet, { ...(withDelay && readDelay(channel)), ...change })
   const page = { navigation, title: I18n.t('ENERGIZING_STATE'), draft }
 
-  const drawState = (channel: ChannelEntry<PowerOn>, name: string, title = name) => {
+  const renderState = (channel: ChannelEntry<PowerOn>, name: string, title = name) => {
     const { outlet, startup, isUnreported } = channel
     const choose = async () => {
       const reported = readChannels(thing).find((one) => one.outlet === outlet)?.startup
       const choices = getChoices(thing, route.params, reported ?? startup)
         .filter((id) => id !== 'diy')
-        .map((id) => ({ id, name: I18n.t(names[id]!) }))
+        .map((id) => ({ id, name: I18n.t(stateNames[id]!) }))
       const next = await chooseInSheet({ title, choices, picked: isUnreported ? undefined : startup })
       if (next) edit(channel, { startup: next })
     }
-    const value = I18n.t(isUnreported ? 'unknow' : (names[startup] ?? names['off']!))
+    const value = I18n.t(isUnreported ? 'unknow' : (stateNames[startup] ?? stateNames['off']!))
     return <Row key={outlet} name={name} value={value} onPress={() => void choose()} />
   }
   const nameOf = ({ outlet }: PowerOn) => DeviceHelper.getDeviceChannelName(thing, outlet)
@@ -47,7 +47,7 @@ export default observer(function MultipleDevicePowerOnSelectScreen({
     return (
       <Page {...page}>
         <Group note={I18n.t('ENERGIZING_STATE_BOTTOM_SUMMARY')}>
-          {channels.map((channel) => drawState(channel, nameOf(channel)))}
+          {channels.map((channel) => renderState(channel, nameOf(channel)))}
         </Group>
       </Page>
     )
@@ -63,7 +63,7 @@ export default observer(function MultipleDevicePowerOnSelectScreen({
             title={nameOf(channel)}
             note={index === channels.length - 1 && I18n.t('POWER_DELAY_DESC')}
           >
-            {drawState(channel, I18n.t('POWER_ON_STATE'), nameOf(channel))}
+            {renderState(channel, I18n.t('POWER_ON_STATE'), nameOf(channel))}
             <DelaySwitchRow {...props} />
             {delay.enableDelay === 1 && <DelayTimeRow {...props} />}
           </Group>

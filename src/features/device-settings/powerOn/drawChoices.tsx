@@ -1,19 +1,24 @@
 import { Fragment, type ReactNode } from 'react'
 import { I18n } from '../../../core/texts/I18n'
 import { Row } from '../../../ui/page/Row'
-import { names } from './powerOn'
+import { stateNames } from './powerOn'
 
 interface Options {
   choices: readonly string[]
   picked?: string
   onPick(startup: string): void
-  /** Opens the page for the user's own light. */
+  /** Renders the row for the user's own light. */
   drawOwnLight(): ReactNode
 }
 
-/** Rows for a `Group`, which draws its lines between its own children only. */
+/** Renders the power-on states as rows. No component, as a `Group` puts lines only between its own children. */
 export const drawChoices = ({ choices, picked, onPick, drawOwnLight }: Options): ReactNode[] =>
   choices.flatMap((startup) => [
-    <Row key={startup} name={I18n.t(names[startup]!)} picked={startup === picked} onPress={() => onPick(startup)} />,
+    <Row
+      key={startup}
+      name={I18n.t(stateNames[startup]!)}
+      picked={startup === picked}
+      onPress={() => onPick(startup)}
+    />,
     startup === 'diy' && picked === 'diy' && <Fragment key="own light">{drawOwnLight()}</Fragment>,
   ])

@@ -22,7 +22,8 @@ export interface PowerOnState {
 }
 
 const minDelay = 500
-export const names: Record<string, TextKey> = {
+/** The power-on states, with their texts. */
+export const stateNames: Record<string, TextKey> = {
   on: 'POWER_ON_STATE_ITEM_ON',
   off: 'POWER_ON_STATE_ITEM_OFF',
   stay: 'POWER_ON_STATE_ITEM_KEEP',
@@ -41,7 +42,7 @@ export function getChoices({ template }: Thing, abilities: PowerOnAbilities, cur
     toggle: abilities.isSupportStartUpWithFlip,
     diy: powerOnOffOtherOperators,
   }
-  return Object.keys(names).filter((startup) => isOffered[startup] || startup === current)
+  return Object.keys(stateNames).filter((startup) => isOffered[startup] || startup === current)
 }
 
 export const readDelay = (record?: Partial<PowerOnState>): Omit<PowerOnState, 'startup'> => ({

@@ -11,10 +11,10 @@ const { ERROR_TIMOUT, ERROR_MDNS_UNREADABLE, BLE_ERROR_COMMOD_TIME_OUT } = WsErr
 const acceptedCodes = [0, ERROR_TIMOUT.error, ERROR_MDNS_UNREADABLE.error, BLE_ERROR_COMMOD_TIME_OUT.error]
 const moveTimeout = 60_000
 
-/** The Wi-Fi that the device says it is on. */
+/** The Wi-Fi that the device is on, as it has reported. */
 export const getNetwork = (thing: Thing): string => thing.params['ssid'] ?? ''
 
-/** Whether the phone can reach it only over Bluetooth. */
+/** Whether the phone can reach the device only over Bluetooth. */
 export const isOnlyNear = ({ bleControl, online, mdns }: Thing): boolean => bleControl && !online && !mdns
 
 /**

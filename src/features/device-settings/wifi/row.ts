@@ -17,7 +17,7 @@ export const wifiRow: SettingItem = {
   when: (thing) => !thing.groupThing && !isOnlyNear(thing) && canMove(thing),
   ...opens('SwitchWIFISettingScreen', { value: getNetwork }),
 }
-/** Also for devices that were never on a Wi-Fi: they report an empty name. */
+/** The row for devices that only Bluetooth reaches, also if they were never on a Wi-Fi: these report an empty name. */
 export const nearWifiRow: SettingItem = {
   ...wifi,
   when: (thing) => !thing.groupThing && isOnlyNear(thing) && (canMove(thing) || 'ssid' in thing.params),

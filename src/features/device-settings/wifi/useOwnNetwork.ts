@@ -14,7 +14,7 @@ async function readPasswords(): Promise<Passwords> {
   return Object.fromEntries(known.map(({ ssid, password }) => [ssid, password]))
 }
 
-/** The Wi-Fi that the phone is in, and its password. Only observers are drawn again when it changes. */
+/** The Wi-Fi that the phone is in, and its password. Only observers are rendered again when it changes. */
 export function useOwnNetwork() {
   const { currentWifiSSID: ssid } = netWorkStore.network
   const { value: remembered = {} } = useLoaded('passwords', readPasswords)

@@ -6,7 +6,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { UserPlus } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 
-/** The label of the button that completes an account. A prompt that points at the button draws it again. */
+/** The label of the button that completes an account. The prompt that explains the button shows a copy of it. */
 export const AccountBadge = () => {
   const styles = badgeStyles.use()
   return (

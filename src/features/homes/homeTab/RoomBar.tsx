@@ -30,6 +30,7 @@ interface Props {
   navigation: ScreenNavigation
 }
 
+/** Switches between rows and cards. */
 const switchStyle = (): void => {
   const { isSwitchToListStyle } = homeStore
   const to = isSwitchToListStyle ? 'SWITCH_LIST_ITEM' : 'SWITCH_COLMN_ITEM'
@@ -59,7 +60,7 @@ const sort = (navigation: ScreenNavigation) =>
     },
   })
 
-const getMore = (navigation: ScreenNavigation): DropDownItem[] => {
+const getMenuItems = (navigation: ScreenNavigation): DropDownItem[] => {
   const hides = Boolean(homeStore.isHideOfflineThing)
   return [
     { title: I18n.t('SEARCH'), icon: Search, onPress: () => homeSearchStore.setHomeSearchDevice(true) },
@@ -110,7 +111,7 @@ export const RoomBar = observer(function RoomBar({ tabs, page, onPress, navigati
         ref={more}
         accessibilityLabel={I18n.t('HOME_MORE')}
         style={styles.tool}
-        onPress={() => createDropDownList(more.current, getMore(navigation), {}, closeMore)}
+        onPress={() => createDropDownList(more.current, getMenuItems(navigation), {}, closeMore)}
       >
         <Ellipsis {...icon} />
         {settingStore.showHomeMoreIconRedPoint && <View style={styles.dot} />}

@@ -23,7 +23,7 @@ interface Row {
   /** Place of its first thing in the list. */
   index: number
 }
-/** Puts one thing into each row, or two as cards. Unchanged rows stay the same objects, so that they aren't drawn again. */
+/** Puts one thing into each row, or two as cards. Unchanged rows stay the same objects, so that they aren't rendered again. */
 function toRows(things: Thing[], columns: number, before: readonly Row[]): Row[] {
   const rows: Row[] = []
   for (let index = 0; index < things.length; index += columns) {
@@ -46,7 +46,7 @@ interface Props {
   onEndReached?(): void
 }
 
-/** The devices as rows or cards. Only what is near the screen is drawn, however many there are. */
+/** The devices as rows or cards. Only what is near the screen is rendered, however many there are. */
 export const ThingList = observer(function ThingList(props: Props) {
   const { ref, things, navigation, header, empty, footer, onRefresh, onEndReached } = props
   const asCards = !homeStore.isSwitchToListStyle

@@ -20,6 +20,7 @@ const pairing = 'FastPairingChooseWifiScreen'
 const introduction = 'FusePairBootPageScreen'
 const scanner = 'ScanQrCodeScreen'
 const androidQ = 29
+/** Params for a search that tries all ways at once. */
 const everyWayAtOnce = { pairType: 18, fromLab: true, showMorePairingOptions: true }
 
 /** Begins to add a device. The first time an introduction is shown. */

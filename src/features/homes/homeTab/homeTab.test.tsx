@@ -239,8 +239,8 @@ it('only the owner adds devices', () => {
   expect([mayAdd(), toast.mock.calls.length]).toEqual([false, 1])
 })
 
-it('one thing that can’t be drawn leaves the others alone, and asks nothing of its type until it is read again', () => {
-  const draw = vi.fn((): never => {
+it('one thing that can’t be rendered leaves the others alone, and asks nothing of its type until it is read again', () => {
+  const fail = vi.fn((): never => {
     throw new Error('unreadable')
   })
   vi.spyOn(console, 'error').mockReturnValue()
@@ -248,7 +248,7 @@ it('one thing that can’t be drawn leaves the others alone, and asks nothing of
   const [odd, lamp] = ThingsStore.thingsList
   const withItem = (item: () => unknown) =>
     ({ template: { listItemTemplate: { standaloneRowListItemComponent: item } } }) as never
-  const drawn = (record: object) => (
+  const list = (record: object) => (
     <>
       <ThingItem thing={record as Thing} navigation={{} as ScreenNavigation} asCard={false} />
       <ThingItem
@@ -261,8 +261,8 @@ it('one thing that can’t be drawn leaves the others alone, and asks nothing of
       />
     </>
   )
-  const { rerender } = render(drawn(Object.assign(odd!, withItem(draw))))
+  const { rerender } = render(list(Object.assign(odd!, withItem(fail))))
   expect([screen.queryByText('This device can’t be shown'), screen.queryByText('Lamp')]).not.toContain(null)
-  rerender(drawn(withItem(() => 'Whole again')))
+  rerender(list(withItem(() => 'Whole again')))
   expect(screen.getByText(/Whole again/)).toBeTruthy()
 })

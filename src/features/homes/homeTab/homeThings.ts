@@ -11,6 +11,7 @@ import { wholeHome } from '../../../things/model/wholeHome'
 import { SplitChannelStore } from '../../../things/split/SplitChannelStore'
 import { getRooms } from '../shared/homes'
 
+/** The room id of the tab with all devices. */
 export const allThingsTab = '-1'
 /** A type of devices that are never listed. */
 const neverListed = 35
@@ -29,7 +30,7 @@ async function takeShared(key: string, shared: string): Promise<string[]> {
 
 /** The order that the user has given the things of the current home; new ones come last. */
 export const thingOrder = observable({ ids: [] as readonly string[] }, undefined, { deep: false })
-/** Sets the order, unless it is the same: then the list isn't drawn again. */
+/** Sets the order, unless it is the same: then the list isn't rendered again. */
 function arrangeBy(ids: readonly string[]): void {
   if (!compareStructural(ids, thingOrder.ids)) runInAction(() => (thingOrder.ids = ids))
 }

@@ -20,18 +20,18 @@ import { Gift, Info, Megaphone, Sparkles } from '../../../ui/icons'
 
 const isPicture = (content: string): boolean => /^https?:\S+\.(png|jpe?g|webp|gif)(\?\S*)?$/i.test(content)
 
-// What else comes from the editors isn't shown here, and draws nothing.
+// computed, so that changes of other messages don't render anything
 const pictures = computed(
   () => directionalPushManager.operationPush.filter((one) => isPicture(one.content) && isOpen(one)),
   { equals: compareShallow },
 )
 const pinned = computed(() => CMSManager.cmsData.NOTE?.['top-hot'])
 
-/** Offers that are pictures need more room than a line. */
+/** The offers that are pictures, which need more room than a line. */
 export const getPictures = (): DirectionalNotice[] => pictures.get()
 
 /** Says that there is no connection, and offers to try again. */
-function getAgeNotice(): Notice | undefined {
+function getRetryNotice(): Notice | undefined {
   const notice = getConnectionNotice()
   const canRetry = netWorkStore.network.isNetConnected
   return (
@@ -94,7 +94,7 @@ const getModuleNotices = (navigation: ScreenNavigation): Notice[] =>
 
 /** The most urgent notice. There is room for one above the devices. */
 export const getHomeNotice = (navigation: ScreenNavigation): Notice | undefined =>
-  getAgeNotice() ?? getServerNotice(navigation) ?? getModuleNotices(navigation).find(({ isWarning }) => isWarning)
+  getRetryNotice() ?? getServerNotice(navigation) ?? getModuleNotices(navigation).find(({ isWarning }) => isWarning)
 
 /** Notices that can wait. They may come late, so they stand below everything else. */
 export const getLateNotices = (navigation: ScreenNavigation): Notice[] =>

@@ -43,16 +43,16 @@ export function followPartnerRequests(navigation: ScreenNavigation): () => void 
     .filter(({ route }) => hasRoute(route))
     .map(({ route, param, event, read, forget }) => {
       /** What the event has brought while the same request was being read. */
-      let heard: string | undefined
+      let received: string | undefined
       // each request has its own page: an earlier partner still waits for an answer
       const open = (request: object) => {
         forget()
         void openWithoutDialogs(() => globalPush<string>(route, { [param]: request }))
       }
       const look = async () => {
-        heard = undefined
+        received = undefined
         const request = await read()
-        if (request && JSON.stringify(request) !== heard) open(request)
+        if (request && JSON.stringify(request) !== received) open(request)
       }
       const stopLooking = reaction(
         () => AppStateStore.appState !== 'background',
@@ -62,7 +62,7 @@ export function followPartnerRequests(navigation: ScreenNavigation): () => void 
         { fireImmediately: true },
       )
       const stopListening = onNativeEvent(event, (request: object) => {
-        heard = JSON.stringify(request)
+        received = JSON.stringify(request)
         open(request)
       })
       return () => {

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import type { StyleProp, ViewStyle } from 'react-native'
 import { I18n } from '../../../core/texts/I18n'
 
+/** Milliseconds in which a thing slides into its new place. */
 export const duration = 200
 
 /** How far things slide. Browsers cut rows at their edges, so that only the last bit of the way can be shown. */

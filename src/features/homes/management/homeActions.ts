@@ -28,7 +28,7 @@ async function hasDevices({ id }: Home): Promise<boolean | undefined> {
 }
 
 /** Sends the request that deletes or leaves a home. `chosenHome` keeps the app from announcing that the home is gone. */
-async function giveUp({ id }: Home, request: () => Promise<Result>): Promise<boolean> {
+async function sendRemoval({ id }: Home, request: () => Promise<Result>): Promise<boolean> {
   chosenHome.leaving = id
   const isDone = Boolean(await ask(() => deleteOrGone(request)))
   if (!isDone) chosenHome.leaving = ''
@@ -50,7 +50,7 @@ async function removeEmpty(navigation: ScreenNavigation, home: Home): Promise<vo
   const receivers = getReceivingHomes(home.id)
   const isCurrent = home.id === homeStore.currentHome.id
   const receiver = receivers.find(({ id }) => id === homeStore.currentHome.id) ?? receivers[0]!
-  if (!(await giveUp(home, () => HomeHttp.httpDeleteHome(home.id, receiver.id)))) return
+  if (!(await sendRemoval(home, () => HomeHttp.httpDeleteHome(home.id, receiver.id)))) return
   navigation.goBack()
   await showNextHome(home, isCurrent ? receiver.id : undefined)
 }
@@ -91,14 +91,14 @@ export async function deleteHome(navigation: ScreenNavigation, home: Home): Prom
 /** Deletes a home. `receiver`, another home, takes its devices and becomes the current one. */
 export async function deleteHomeInto(navigation: ScreenNavigation, home: Home, receiver?: string): Promise<void> {
   if (!receiver) return toast('PLEASE_CHOOSE_ONE_HOME')
-  if (!(await giveUp(home, () => HomeHttp.httpDeleteHome(home.id, receiver)))) return
+  if (!(await sendRemoval(home, () => HomeHttp.httpDeleteHome(home.id, receiver)))) return
   navigation.pop(2) // the page of the home is no more
   await showNextHome(home, receiver)
 }
 
 export function leaveHome(navigation: ScreenNavigation, home: Home): void {
   const leave = async () => {
-    if (!(await giveUp(home, () => HomeHttp.httpLeaveHome(home.id)))) return
+    if (!(await sendRemoval(home, () => HomeHttp.httpLeaveHome(home.id)))) return
     navigation.goBack()
     toast('HOME_LEFT')
     await showNextHome(home, home.id === homeStore.currentHome.id ? getReceivingHomes(home.id)[0]?.id : undefined)

@@ -13,6 +13,7 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { getCandidates, isListed } from '../homeTab/homeThings'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
+/** The cloud's numbers for groups, in place of devices. */
 const groupTypes = [3, 4, 6]
 
 /** The things of homes that aren't the current one, as they were when their rooms were last opened. */

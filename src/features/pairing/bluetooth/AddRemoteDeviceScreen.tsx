@@ -39,7 +39,7 @@ const betweenCalls = 1000
 const createAddress = (): number[] => [...getRandomBytes(addressLength)].map((byte) => byte % 255)
 const toHex = (bytes: readonly number[]): string => bytes.map((byte) => byte.toString(16).padStart(2, '0')).join('')
 
-/** A receiver that doesn't know this phone yet, and the address that it is to learn. */
+/** A receiver that isn't paired with this phone yet, and the address that it is to learn. */
 interface Candidate {
   uiid: number
   name: string
@@ -55,7 +55,7 @@ function createCandidate({ uiid, name: key }: RemoteType): Candidate {
   return { uiid, name, addr, thing }
 }
 
-/** Sends a call for pairing or, if the type has none, its first key. A receiver learns the first address that it hears. */
+/** Sends a call for pairing or, if the type has none, its first key. A receiver learns the first address that it receives. */
 async function call({ thing }: Candidate): Promise<boolean> {
   const { protocol } = thing
   const params = protocol.getPairParams?.() ?? protocol.toggleIndex?.(0)

@@ -34,7 +34,7 @@ const taskKind = 118
 const isOn = () => scanAccess.isOn
 const failure = () => ({ entry: BLUE_TOOTH_PAIR.DeviceConnectWifiFail, deviceType })
 
-/** The user helps a device that hasn't got on the home Wi-Fi. */
+/** The networks among which the user chooses, for a device that couldn't join the home Wi-Fi. */
 interface WifiChoice {
   device: FoundDevice
   networks: readonly WifiEntry[]
@@ -95,13 +95,13 @@ export class BlePairingProgress extends PairProgress {
   }
 
   private readonly _getBleList = (report: readonly BleScanItem[]): void => {
-    for (const heard of readReport(report)) {
-      const { name: bleName, ...rest } = heard
-      const key = `${heard.mac} ${bleName}`
-      if (this.reported.has(key) || isHidden(heard)) continue
+    for (const found of readReport(report)) {
+      const { name: bleName, ...rest } = found
+      const key = `${found.mac} ${bleName}`
+      if (this.reported.has(key) || isHidden(found)) continue
       this.reported.add(key)
       const device = { type: 'ble', status: 'init', bleName, ...rest } as const
-      this.handleFindedDevice(isAtHome(heard.deviceid) ? { ...device, isAtHome: true } : device)
+      this.handleFindedDevice(isAtHome(found.deviceid) ? { ...device, isAtHome: true } : device)
     }
   }
 

@@ -26,7 +26,7 @@ class DeviceWifi {
   @observable accessor isSearching = false
   readonly scan = BluetoothScan.current
   private times = 0
-  /** Networks that the user has been told are weak. */
+  /** Networks about whose weak signal the user was warned. */
   private readonly warned = new Set<string>()
 
   constructor(private readonly props: Props) {}

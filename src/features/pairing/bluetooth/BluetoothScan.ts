@@ -14,11 +14,11 @@ import { onNativeEvent } from '../../../native/events'
 import { products } from '../products'
 import { plainQuit } from '../run/leave'
 import { fail, PairRun, type RunListener, type RunPlan, type RunStep } from '../run/PairRun'
-import { type Heard, isHidden, readReport } from './readReport'
+import { type BluetoothDevice, isHidden, readReport } from './readReport'
 import { createLinkSteps, deviceType, needsNoWifi, readIdentity } from './steps'
 
 /** A device of the maker's own that waits to be added. */
-export interface NearbyDevice extends Heard {
+export interface NearbyDevice extends BluetoothDevice {
   deviceid: string
 }
 
@@ -39,10 +39,10 @@ interface Listener extends RunListener {
  */
 export class BluetoothScan {
   static current?: BluetoothScan
-  @observableRef private accessor heard: readonly NearbyDevice[] = []
+  @observableRef private accessor foundDevices: readonly NearbyDevice[] = []
   @observable accessor isScanning = false
   @observableRef private accessor chosen: NearbyDevice | undefined = undefined
-  /** A search begins as soon as the page is in front. */
+  /** A search will begin as soon as the phone may search. */
   @observable accessor isExpected = true
   run?: PairRun
   task?: PairTask
@@ -64,7 +64,7 @@ export class BluetoothScan {
   ) {}
 
   @computed get devices(): readonly NearbyDevice[] {
-    return this.heard.map(products.complete)
+    return this.foundDevices.map(products.complete)
   }
   /** The device that is being added. */
   @computed get picked(): NearbyDevice | undefined {
@@ -92,9 +92,9 @@ export class BluetoothScan {
     this.stopListening?.()
     this.run?.close()
     if (BluetoothScan.current === this) BluetoothScan.current = undefined
-    runInAction(() => Object.assign(this, { heard: [], isScanning: false, chosen: undefined, isExpected: true }))
+    runInAction(() => Object.assign(this, { foundDevices: [], isScanning: false, chosen: undefined, isExpected: true }))
   }
-  /** Waits no longer, as the phone doesn't say whether the app may search: the user decides when to try again. */
+  /** Stops waiting for the permission to search, as the phone doesn't report it. The user can start the search. */
   giveUp = (): void => runInAction(() => void (this.isExpected = false))
   /** Searches once more, unless a search runs or a device was picked. */
   searchAgain = (): void => {
@@ -129,7 +129,7 @@ export class BluetoothScan {
     step: BLUE_TOOTH_STEP.START_SCAN_BLUE_TOOTH_DEVICE,
     failure: () => ({ entry: BLUE_TOOTH_PAIR.ScanBlueToothDeviceFail, deviceType }),
     before: () => {
-      runInAction(() => Object.assign(this, { heard: [], isScanning: true, isExpected: false }))
+      runInAction(() => Object.assign(this, { foundDevices: [], isScanning: true, isExpected: false }))
       this.log('BEFORE_START_SCAN_BLUE_TOOTH_DEVICE', 'START')
     },
     judge: (answer, { run }) => {
@@ -151,14 +151,15 @@ export class BluetoothScan {
     },
   }
 
-  /** Each report holds all that were found so far. */
+  /** Lists the devices that are new in a report. Each report holds all that were found so far. */
   private readonly onFound = (found: readonly BleScanItem[]): void => {
     if (!this.isScanning) return
-    const isListed = ({ name, mac }: Heard) => this.heard.some((one) => one.name === name && one.mac === mac)
+    const isListed = ({ name, mac }: BluetoothDevice) =>
+      this.foundDevices.some((one) => one.name === name && one.mac === mac)
     const fresh = readReport(found).filter((one): one is NearbyDevice => Boolean(one.deviceid) && !isListed(one))
     const listed = fresh.filter((one) => !isHidden(one))
-    if (listed.length) runInAction(() => (this.heard = [...this.heard, ...listed]))
-    for (const { deviceid } of [...this.heard, ...fresh]) void products.ask(deviceid)
+    if (listed.length) runInAction(() => (this.foundDevices = [...this.foundDevices, ...listed]))
+    for (const { deviceid } of [...this.foundDevices, ...fresh]) void products.ask(deviceid)
     this.run?.log({
       current_step: 'START_SCAN_BLUE_TOOTH_DEVICE_RECEIVE_RESULT',
       pair_status: 'RECEIVING',

@@ -11,21 +11,21 @@ import type { Product } from '../products'
 const { QX_BLUE_PAIR_TYPE: makers } = BlueToothPairStepFactory
 
 /** A device that was found over Bluetooth. */
-export interface Heard extends Product {
+export interface BluetoothDevice extends Product {
   name: string
   mac: string
-  /** Only known of the maker's own devices. */
+  /** Missing for devices of other makers, which don't advertise it. */
   deviceid?: string
 }
 export const isAtHome = (deviceid?: string): boolean => Boolean(deviceid && ThingsStore.findDeviceEntityById(deviceid))
 /** Whether the device is at home already and of a type that isn't offered a second time. */
-export function isHidden({ deviceid }: Heard): boolean {
+export function isHidden({ deviceid }: BluetoothDevice): boolean {
   const thing = deviceid && ThingsStore.findDeviceEntityById(deviceid)
   return Boolean(thing && DeviceFunctionCreator.isSupportHiddenExistDeviceInBLEPair(thing))
 }
 
 /** The devices of a report whose names can be read. */
-export function readReport(report: readonly (BleScanItem | null)[]): Heard[] {
+export function readReport(report: readonly (BleScanItem | null)[]): BluetoothDevice[] {
   return report.flatMap((item) => {
     const { name, mac } = item ?? {}
     if (!name) return []

@@ -41,7 +41,7 @@ export async function failUnanswered(entry: PairErrorEntry): Promise<never> {
   return fail({ entry, deviceType, ...(kind === 'noBluetooth' && { kind }) })
 }
 
-/** Tells the device the address of its server, after it was added to the account. */
+/** Sends the device the address of its server, after it was added to the account. */
 const sendAddress = (registration: Registration, row?: number): RunStep => ({
   step: steps.SEND_INFO_TO_DEVICE,
   row,
@@ -77,7 +77,10 @@ const register = (row?: number): RunStep<Registration | false> => ({
   },
 })
 
-/** The last steps over Bluetooth: reads the device's identity, registers it and tells it its server. `row` is the first of three. */
+/**
+ * The last steps over Bluetooth: reads the device's identity, registers it and sends it the address of its server. `row`: the
+ * first of three.
+ */
 export const readIdentity = (row?: number): RunStep<BleIdentity | undefined> => ({
   step: steps.GET_DEVICE_META_FROM_DEVICE,
   row,

@@ -10,7 +10,7 @@ import { Hints, MarkedLines } from '../../../ui/page/Steps'
 import { nativeDriver } from '../../../ui/small/nativeDriver'
 
 const [red, blue] = ['#E5484D', '#3B82F6']
-/** What a camera's light says. It blinks here as it does there: off and on again within this time (ms). */
+/** What a camera's light means. On this page it blinks as on the camera: off and on again within `period` (ms). */
 const lights: readonly { text: TextKey; color: string; period?: number }[] = [
   { text: 'P2P_RED_LIGHT_SLOW', color: red, period: 2000 },
   { text: 'P2P_RED_LIGHT_FAST', color: red, period: 500 },
@@ -36,7 +36,7 @@ function Light({ color, period }: (typeof lights)[number]) {
   return <Animated.View aria-hidden style={[lightStyles.use().light, { backgroundColor: color, opacity: shine }]} />
 }
 
-/** What a camera's light says, and what to do when it can't be added. */
+/** Explains what a camera's light means, and what to do when it can't be added. */
 export default function P2pHelpInfoScreen({ navigation }: ScreenProps<'P2pHelpInfoScreen'>) {
   return (
     <Page navigation={navigation} title={I18n.t('P2P_VIEW_HELP_INFO')}>

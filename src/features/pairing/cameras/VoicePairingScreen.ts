@@ -27,7 +27,7 @@ const search: RunStep<string | undefined> = {
   judge(did, { run, task }) {
     void task.goStep(IOT_PAIR_STEP.STOP_VOICE_SEARCH)
     if (!did) fail({ ...search.failure({}), kind: 'unheard' }) // mostly because of a wrong password, which a camera can't report
-    run.endCall()
+    run.noteAnswer()
     run.count('FOUND_DEVICE', found)
     run.count('FOUND_DEVICE_TIME', run._getElapseTime())
     task.savePairInfo({ did })
@@ -50,6 +50,6 @@ export default createProgressPage({
   begin(run) {
     run.count('SCREEN_NAME', 'VoicePairingScreen')
     run.go(run.createTask(run.pairType, new IotPairStepFactory()), search)
-    run.call()
+    run.noteBroadcast()
   },
 })

@@ -22,7 +22,7 @@ export class CodeReader {
 
   constructor(private readonly navigation: ScreenNavigation) {}
 
-  /** Called several times a second while a code is before the camera. */
+  /** Reads the code before the camera, but only once. Called several times a second while the camera sees it. */
   see = ({ text }: { text: string }): void => {
     const { last } = this
     const isSame = text === last.text

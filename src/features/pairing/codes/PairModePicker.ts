@@ -34,12 +34,14 @@ export interface Product {
   rePairMode?: unknown
   /** How to talk to it on its own network. */
   pairData: PairInfo
+  /** For the log. */
   recordObj: object
   goBackKey?: string
 }
 /** A device whose maker has a web page that explains how to add it. */
 interface Guided extends Product {
   isZigbeeSubDevice?: boolean
+  /** The address of that page, and its languages. */
   laserData: { pairingGuideUrl: string; defaultLang: string; availableLangs?: readonly string[] }
 }
 
@@ -87,7 +89,7 @@ function addZigbeeDevice(navigation: ScreenNavigation): string | undefined {
   return undefined
 }
 
-/** Opens the product's own guide, a web page that says when to begin with adding the device. */
+/** Opens the product's own guide, a web page that sends a message when the device is to be added. */
 async function briskoPair({ isZigbeeSubDevice = false, laserData, ...product }: Guided): Promise<void> {
   const { navigation } = product
   const { pairingGuideUrl, defaultLang, availableLangs } = laserData

@@ -51,7 +51,7 @@ export function addGsmDevice(text: string, navigation: ScreenNavigation): void {
 export const addWifiDevice = (text: string, navigation: ScreenNavigation): void =>
   addByCode(text, navigation, WIFI, 'WIFI')
 
-/** The whole code is the camera's id. */
+/** Adds a camera by its code, which is the camera's id. */
 export function addCamera(text: string, navigation: ScreenNavigation): void {
   const did = text.trim()
   if (/\s/.test(did)) return toast('QR_CODE_INVALID')
@@ -83,7 +83,7 @@ export async function addHub(text: string, navigation: ScreenNavigation): Promis
   else navigation.navigate('RenameScreen', { deviceid, defaultName })
 }
 
-/** Adds a device in the way that its maker has told the cloud. */
+/** Adds a device in the way that its maker has registered in the cloud. */
 async function addByProduct(deviceid: string, navigation: ScreenNavigation): Promise<void> {
   // an overlay covers the app while it waits
   const ask = () =>

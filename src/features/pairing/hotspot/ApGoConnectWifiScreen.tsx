@@ -16,12 +16,13 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { MainButton } from '../../../ui/page/Buttons'
 import { quitPairing } from '../run/leave'
-import { createLog, getJoined } from './HotspotList'
+import { createLog, getJoinedDevice } from './HotspotList'
 import { JoinGuide } from './JoinGuide'
 import { isAtDevice, useCurrentWifi } from './useCurrentWifi'
 
 const tag = 'ApGoConnectWifiScreen'
 type Props = ScreenProps<'ApGoConnectWifiScreen'>
+/** Keeps a network's name from being broken at its hyphens. */
 const inOneLine = (ssid: string) => ssid.replaceAll('-', '\u2011')
 const getCurrent = () => netWorkStore.network.currentWifiSSID
 
@@ -34,7 +35,7 @@ class Watch {
     this.log = createLog(tag, props.route.params.pairInfo['pairType'])
   }
 
-  /** Begins to watch. Returns the function that stops it. */
+  /** Begins to watch, at first also for the networks of cameras. Returns the function that stops it. */
   start(isFirst: boolean): () => void {
     this.log({ current_step: 'AP_GO_CONNECT_WIFI', currentWifiSSID: getCurrent() })
     const isWatched = isFirst ? isDeviceHotspot : isVelmoWiFiSSID
@@ -44,7 +45,7 @@ class Watch {
       this.checked = false
     }
   }
-  end = (): void => {
+  closeDialogs = (): void => {
     for (const dialog of this.dialogs.values()) dialog.close()
   }
 
@@ -56,7 +57,7 @@ class Watch {
     if (current === ssid) {
       logCheck('wifi_same_ssid')
       this.checked = true
-      this.end() // the phone is where the question wanted it
+      this.closeDialogs() // the phone is where the question wanted it
       return this.goOn()
     }
     const isKnown = isHAPORNXWiFiSSID(current) || Boolean(deviceInfo[getIdFromSSID(current)])
@@ -96,7 +97,7 @@ class Watch {
         confirmText: I18n.t('LAN_HELP_DIALOG_SUPPORT_I_KNOWN'),
       })
     this.log({ current_step: 'GO_NEXT_STEP' })
-    const joined = { ...pairInfo, ...getJoined(current, deviceInfo) }
+    const joined = { ...pairInfo, ...getJoinedDevice(current, deviceInfo) }
     if (phone.isIOS) return navigation.navigate('IOSApPairingScreen', { pairInfo: joined })
     const page = isHAPORNXWiFiSSID(current) ? 'IotAndroidQApPairing' : 'NewAndroidQApPairing'
     navigation.navigate(page, { pairInfo: joined, fromLab, list })
@@ -122,7 +123,7 @@ export default function ApGoConnectWifiScreen(props: Props) {
     return () => {
       stop?.()
       stops.forEach((end) => end())
-      watch.end()
+      watch.closeDialogs()
     }
   }, [navigation, watch])
   useEffect(() => {

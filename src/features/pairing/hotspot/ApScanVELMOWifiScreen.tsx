@@ -30,7 +30,7 @@ import { getFoundName } from '../many/FoundRow'
 import { products } from '../products'
 import { askToQuit, quitPairing } from '../run/leave'
 import { Appear } from './Appear'
-import { createLog, getJoined, type Hotspot, HotspotList } from './HotspotList'
+import { createLog, getJoinedDevice, type Hotspot, HotspotList } from './HotspotList'
 import { Joining } from './Joining'
 
 const tag = 'ApScanVELMOWifiScreen '
@@ -45,7 +45,7 @@ interface Search {
 /** Joins the device's network, then opens the page that adds the device. */
 async function join({ list, joining }: Search, ssid: string, { navigation, route }: Props): Promise<void> {
   list.stop()
-  const pairInfo = { ...route.params.pairInfo, pageName: tag, ...getJoined(ssid, products.getRecords()) }
+  const pairInfo = { ...route.params.pairInfo, pageName: tag, ...getJoinedDevice(ssid, products.getRecords()) }
   const hasJoined = await joining.join(pairInfo)
   if (hasJoined === undefined) return
   createLog(tag, route.params.pairInfo['pairType'])({ current_step: 'GET_CONNECT_VELMO_AUTO', result: hasJoined })
@@ -106,7 +106,13 @@ function HotspotRow({ row, isAlike, isJoining, onPress }: RowProps) {
   )
 }
 
-const Nothing = observer(function Nothing({ list, openSettings }: { list: HotspotList; openSettings(): void }) {
+const NothingFound = observer(function NothingFound({
+  list,
+  openSettings,
+}: {
+  list: HotspotList
+  openSettings(): void
+}) {
   if (list.scanned.length) return <EmptyState drawing="nothingFound" title={I18n.t('WAIT_WIFI_OR_CHOOSE_OTR')} />
   if (!list.isLate) return null
   return (
@@ -197,7 +203,7 @@ export default observer(function ApScanVELMOWifiScreen(props: Props) {
       {list.rows.length ? (
         <QuietButton name={I18n.t('REFRESH_DEVICE_HOTSPOT')} onPress={openSettings} />
       ) : (
-        <Nothing list={list} openSettings={openSettings} />
+        <NothingFound list={list} openSettings={openSettings} />
       )}
     </Page>
   )

@@ -19,7 +19,7 @@ import { Spinner } from '../../../ui/small/Spinner'
 import { QXText } from '../../../ui/text/QXText'
 import { products } from '../products'
 import { askToQuit, quitPairing } from '../run/leave'
-import { createLog, getJoined } from './HotspotList'
+import { createLog, getJoinedDevice } from './HotspotList'
 import { JoinGuide } from './JoinGuide'
 import { useCurrentWifi } from './useCurrentWifi'
 import { checkLocation } from '../checkLocation'
@@ -28,14 +28,15 @@ const tag = 'GoOsSettingScreen '
 const { SOFT_AP, FAST_MODE } = PAIR_TYPE
 const scanPause = 1000
 
-function countSettings(pairType: number, value: string): void {
+/** Adds to the statistics with which button the user has opened the phone's Wi-Fi settings. */
+function countSettingsOpened(pairType: number, value: string): void {
   if (!phone.isAndroid || (pairType === FAST_MODE && value === 'GoSettingAfterScan')) return
   const event = pairType === SOFT_AP ? 'ANDROID_Q_UPPER_SCAN_CODE_PAIR' : 'ANDROID_Q_UPPER_AP_PAIR'
   StatisticsUtil.onSubmitStatisticsEvent(event, 'GO_SETTING_CONNECT_WIFI', value)
 }
 
-/** Asks the cloud how to talk to the devices whose networks are in range. */
-async function readProducts(pairType: number, log: (record: object) => void): Promise<void> {
+/** Loads what the cloud knows about the devices in range. A device with a scanned code is known already, and only logged. */
+async function loadProducts(pairType: number, log: (record: object) => void): Promise<void> {
   if (pairType === SOFT_AP) {
     const info = pairManager.getPairTaskByType(SOFT_AP)?.getPairInfo()
     return log({ current_step: 'SCAN_SOFT_AP_QR', device_info: info ? { [info['deviceid']]: info } : {} })
@@ -58,7 +59,7 @@ function useSearch(navigation: ScreenNavigation, isNeeded: boolean, pairType: nu
       }
       if (!isWanted) return
       setSearching(false)
-      await readProducts(pairType, createLog(tag, pairType))
+      await loadProducts(pairType, createLog(tag, pairType))
     }
     void search()
     return () => void (isWanted = false)
@@ -66,13 +67,16 @@ function useSearch(navigation: ScreenNavigation, isNeeded: boolean, pairType: nu
   return isSearching
 }
 
-/** Guides the user into the device's network, which is joined in the phone's settings. Then the opener goes on. */
+/**
+ * Guides the user into the device's network, which is joined in the phone's settings. Then it opens the page that adds the
+ * device. If it was opened with a callback, it goes back and calls that instead.
+ */
 export default observer(function GoOsSettingScreen({ navigation, route }: ScreenProps<'GoOsSettingScreen'>) {
   const { params } = route
   const { pairInfo, onFinishConnectDeviceWifi: onFinish } = params
   const { pairType } = pairInfo
-  const known = pairType === SOFT_AP ? pairManager.getPairTaskByType(SOFT_AP)?.getPairInfo() : undefined // from its code
-  const { deviceSSID = '', pairMode } = { ...known, ...pairInfo }
+  const scannedDevice = pairType === SOFT_AP ? pairManager.getPairTaskByType(SOFT_AP)?.getPairInfo() : undefined
+  const { deviceSSID = '', pairMode } = { ...scannedDevice, ...pairInfo }
   const styles = bottomStyles.use()
   const needToScanWifi = phone.isAndroid && !('onFinishConnectDeviceWifi' in params)
   const [log] = useState(() => createLog(tag, pairType))
@@ -91,7 +95,7 @@ export default observer(function GoOsSettingScreen({ navigation, route }: Screen
   }, [navigation, onFinish])
 
   const goSetting = (value: string) => {
-    countSettings(pairType, value)
+    countSettingsOpened(pairType, value)
     PairCheckUtil.goSetting()
   }
   const next = () => {
@@ -106,9 +110,9 @@ export default observer(function GoOsSettingScreen({ navigation, route }: Screen
       navigation.goBack()
       return onFinish?.(false)
     }
-    // a scanned code has named the device already
-    const scanned = known ? { [known['deviceid']]: known, ...products.getRecords() } : products.getRecords()
-    const joined = { ...pairInfo, ...getJoined(ssid, scanned) }
+    const records = products.getRecords()
+    const known = scannedDevice ? { [scannedDevice['deviceid']]: scannedDevice, ...records } : records
+    const joined = { ...pairInfo, ...getJoinedDevice(ssid, known) }
     navigation.navigate(phone.isAndroid ? 'AndroidQApPairing' : 'IOSApPairingScreen', { pairInfo: joined })
   }
   const isCamera = isHAPORNXWiFiSSID(deviceSSID)

@@ -2,7 +2,7 @@ import { DeviceEventEmitter, NativeModules } from 'react-native'
 import { afterEach, expect, test, vi } from 'vitest'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
 import { products } from '../products'
-import { getJoined, HotspotList } from './HotspotList'
+import { getJoinedDevice, HotspotList } from './HotspotList'
 
 const real = NativeModules['AndroidReactModule']
 const receiver = {
@@ -25,29 +25,29 @@ test('each network has one row, for as long as it is there', async () => {
     return id === 'unknown' ? { error: 30011 } : { error: 0, data: { uiid: '7', productFullName: id, pairMode: '1' } }
   })
   const list = new HotspotList(() => undefined)
-  const hear = (...found: [string, number][]) =>
+  const emitFound = (...found: [string, number][]) =>
     DeviceEventEmitter.emit(
       'EVENT_GET_VELMO_WIFI',
       found.map(([ssid, rssi]) => ({ ssid, rssi })),
     )
   list.start()
-  hear(['VELMO-a', -60], ['VELMO-unknown', -40], ['HAP-ORNX-1', -50])
-  hear(['VELMO-a', -30], ['VELMO-b', -70], ['HAP-ORNX-1', -50]) // while the first is still being read
+  emitFound(['VELMO-a', -60], ['VELMO-unknown', -40], ['HAP-ORNX-1', -50])
+  emitFound(['VELMO-a', -30], ['VELMO-b', -70], ['HAP-ORNX-1', -50]) // while the first is still being read
   await vi.advanceTimersByTimeAsync(1000)
   expect(list.rows.map(({ ssid, rssi }) => [ssid, rssi])).toEqual([
     ['HAP-ORNX-1', -50],
     ['VELMO-a', -60],
     ['VELMO-b', -70],
   ])
-  hear(['VELMO-b', -70])
+  emitFound(['VELMO-b', -70])
   await vi.advanceTimersByTimeAsync(1000)
   expect(list.rows.map(({ ssid }) => ssid)).toEqual(['VELMO-b'])
-  expect(getJoined('VELMO-a', products.getRecords())).toMatchObject({
+  expect(getJoinedDevice('VELMO-a', products.getRecords())).toMatchObject({
     deviceid: 'a',
     deviceIp: '192.168.1.1',
     pairMode: 1,
   })
-  expect(getJoined('VELMO-c', products.getRecords())).toMatchObject({
+  expect(getJoinedDevice('VELMO-c', products.getRecords())).toMatchObject({
     deviceid: 'c',
     deviceIp: '10.10.7.1',
     pairMode: 0,

@@ -18,8 +18,8 @@ const rescanTime = 30_000
 /** In ms. If nothing was found by then, the page says what to check. */
 const notFoundAfter = 30_000
 
-/** What the next page needs to know about the device whose network the phone has joined. */
-export const getJoined = (deviceSSID: string, records: DeviceRecords): PairInfo => {
+/** Identifies the device whose network the phone has joined, and says how to reach it there. */
+export const getJoinedDevice = (deviceSSID: string, records: DeviceRecords): PairInfo => {
   const deviceid = getIdFromSSID(deviceSSID)
   const access = isHAPORNXWiFiSSID(deviceSSID) ? { deviceSsidPwd: '' } : (records[deviceid] ?? getDefaultAccess())
   return { ...access, deviceid, deviceSSID }
@@ -80,6 +80,7 @@ export class HotspotList {
   }
 }
 
+/** Creates the function that adds a page's records to the pairing log. */
 export const createLog =
   (tag: string, pairType: number) =>
   (record: object): void =>

@@ -13,7 +13,7 @@ import { useCurrentWifi } from './useCurrentWifi'
 
 const sample = `${deviceHotspot}xxxxxxxxxx`
 
-/** Guides an iPhone's user into the device's network, as iPhones don't tell apps which networks there are. */
+/** Guides an iPhone's user into the device's network, as iPhones don't let apps list the networks nearby. */
 export default function IOSApGoConnectWifiScreen({ navigation, route }: ScreenProps<'IOSApGoConnectWifiScreen'>) {
   const { pairInfo } = route.params
   useHeader(navigation, I18n.t('AP_PAIR_MODE'))

@@ -22,7 +22,7 @@ interface Props {
   text: string
   /** The network that the user is to choose. */
   ssid: string
-  /** The network's name follows the text. */
+  /** Shows the network's name below the text, too. */
   isNamed?: boolean
   /** The network has a password, as with older devices. */
   hasPassword: boolean

@@ -18,12 +18,14 @@ const { AP_PAIR } = PairErrorCode.getErrorCode()
 const { AP, SOFT_AP, FAST_TO_COMPATIBLE, FUSE_PAIR } = PAIR_TYPE
 const { AP_STEP } = ApPairStepFactory
 
+/** The event under which the statistics count a run, by kind of pairing. */
 const events: Record<number, string> = {
   [FAST_TO_COMPATIBLE]: 'FAST_TO_COMPATIBLE',
   [SOFT_AP]: 'SCAN_CODE_PAIR',
   [AP]: 'COMPATIBLE_PAIR',
   [FUSE_PAIR]: 'FUSE_PAIR',
 }
+/** The name of each kind of pairing in the log. */
 const kindNames: Record<number, string> = {
   [FAST_TO_COMPATIBLE]: 'FAST_TO_COMPATIBLE',
   [SOFT_AP]: 'SCAN_CODE',
@@ -36,7 +38,8 @@ const timeOut = { entry: AP_PAIR.ApPairTimeout, deviceType: 'AP_DEVICE' }
 
 // The phone looks for the device's network and joins it by itself
 
-const search = (
+/** Creates the step that finds the device's network. The steps `askCloud` and `join` follow. */
+const createSearch = (
   join: HotspotSteps['join'],
   askCloud: HotspotSteps['askCloud'],
 ): RunStep<string | false | undefined> => ({
@@ -57,7 +60,7 @@ const search = (
 })
 type HotspotSteps = ReturnType<typeof createHotspotSteps>
 
-/** What is logged when the user gives up, by what is known of the device. */
+/** What is logged when the user gives up: the kind of device or, if that isn't known yet, the kind of pairing. */
 function getKnownExit({ pairType, pairMode }: PairInfo) {
   const { name, deviceType } = getMode({ pairMode })
   const isKnown = pairMode !== undefined && pairType !== SOFT_AP
@@ -80,9 +83,9 @@ export const ApPairingScreen = createProgressPage({
     run.log({ current_step: 'DISTINGUISH_PAIR_TYPE', pair_type: kindNames[run.pairType] })
     const rows = { join: 0, identity: 1, settings: 2, register: 3 }
     const { askCloud, join } = createHotspotSteps({ rows, home: 'join' })
-    const known = run.pairType === SOFT_AP && pairManager.getPairTaskByType(SOFT_AP)
-    if (known) run.go(run.adopt(SOFT_AP, known), join)
-    else run.go(run.createTask(run.pairType, new ApPairStepFactory()), search(join, askCloud))
+    const scannedTask = run.pairType === SOFT_AP && pairManager.getPairTaskByType(SOFT_AP)
+    if (scannedTask) run.go(run.adopt(SOFT_AP, scannedTask), join)
+    else run.go(run.createTask(run.pairType, new ApPairStepFactory()), createSearch(join, askCloud))
   },
 })
 
@@ -91,12 +94,13 @@ export const ApPairingScreen = createProgressPage({
 const rows: readonly TextKey[] = ['PAIR_ROW_READ', 'PAIR_ROW_SEND_WIFI', 'PAIR_ROW_HOME_WIFI', 'PAIR_ROW_ACCOUNT']
 const rowNumbers = { identity: 0, settings: 1, home: 2, register: 3 }
 
+/** Starts with the first step after joining the device's network. */
 function beginOnHotspot(run: PairRun, way: Omit<HotspotWay, 'rows'>, info: PairInfo = run.pairInfo): void {
   const { readIdentity } = createHotspotSteps({ rows: rowNumbers, ...way })
   run.go(run.createTask(run.pairType, new ApPairStepFactory(), info), readIdentity)
 }
 /** Asks the user if the phone leaves the device's network before the second step. Later the device closes it itself. */
-const watch = (run: PairRun) => run.watchHotspot(run.pairInfo['deviceSSID'], () => run.currentStep >= 1)
+const watchHotspot = (run: PairRun) => run.watchHotspot(run.pairInfo['deviceSSID'], () => run.currentStep >= 1)
 
 const getExitByMode = ({ pairMode }: PairInfo) => {
   const value = pairMode === PairUtils.PAIR_MODE_AP ? 'OLD_AP' : 'SOFT_AP'
@@ -126,7 +130,7 @@ export const NewAndroidQApPairing = createProgressPage({
   getExit: getExitByMode,
   begin(run) {
     run.log({ current_step: 'START_NEW_ANDROID_AP_PAIRING' })
-    watch(run)
+    watchHotspot(run)
     beginOnHotspot(run, { home: mustJoinByHand() ? 'wait' : 'join' })
   },
 })
@@ -141,7 +145,7 @@ export const IOSApPairingScreen = createProgressPage({
     run.log({ current_step: 'START_AP_PAIRING' })
     if (run.pairType !== SOFT_AP) run.count('SCREEN_NAME', 'ApPairingScreen')
     run.count('FOUND_DEVICE', 'AP')
-    watch(run)
+    watchHotspot(run)
     const info = { ...getDefaultAccess(), ...run.pairInfo }
     beginOnHotspot(run, { home: 'join', isOld: true }, info)
   },

@@ -3,7 +3,7 @@ import { ApPairStepFactory } from '../../../connectivity/pairing/ApPairStepFacto
 import { IotPairStepFactory } from '../../../connectivity/pairing/IotPairStepFactory'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import { getIdFromSSID, isHAPORNXWiFiSSID } from '../../../connectivity/pairing/wifiNames'
-import { getJoined, type Hotspot, HotspotList } from '../hotspot/HotspotList'
+import { getJoinedDevice, type Hotspot, HotspotList } from '../hotspot/HotspotList'
 import { products } from '../products'
 import { createCameraSteps } from '../run/cameraSteps'
 import { createHotspotSteps } from '../run/hotspotSteps'
@@ -14,14 +14,15 @@ import { quietListener, quietPlan } from './quietPlan'
 const tag = 'ApPairingProgress '
 const cameraLinkTimeout = 60_000
 
-const device = createHotspotSteps({ rows: { identity: 0, settings: 0, register: 0 }, home: 'join' })
-const camera = createCameraSteps({
+const deviceSteps = createHotspotSteps({ rows: { identity: 0, settings: 0, register: 0 }, home: 'join' })
+const cameraSteps = createCameraSteps({
   rows: { link: 0, identity: 0, home: 0, register: 0, finish: 0 },
   waitsForHome: () => false,
   deviceType: 'IOT_DEVICE',
   linkTimeout: cameraLinkTimeout,
 })
 
+/** The fields that identify a device. */
 const getKey = (deviceSSID: string) => ({ type: 'ap', deviceid: getIdFromSSID(deviceSSID), deviceSSID }) as const
 
 /** Finds the networks that new devices open, and adds one device at a time: the phone has to join its network. */
@@ -64,9 +65,9 @@ export class ApPairingProgress extends PairProgress {
     const isCamera = isHAPORNXWiFiSSID(deviceSSID)
     const begin = (run: PairRun) => {
       const factory = isCamera ? new IotPairStepFactory() : new ApPairStepFactory()
-      run.go(run.createTask(run.pairType, factory), isCamera ? camera.join : device.join)
+      run.go(run.createTask(run.pairType, factory), isCamera ? cameraSteps.join : deviceSteps.join)
     }
-    const joined = getJoined(deviceSSID, products.getRecords())
+    const joined = getJoinedDevice(deviceSSID, products.getRecords())
     this.run = new PairRun(
       quietPlan(tag, begin),
       { pairType: PAIR_TYPE.FUSE_PAIR, ...this.wifi, ...joined },

@@ -68,8 +68,8 @@ export default function FinishPairingScreen({ navigation, route }: ScreenProps<'
       <Group>
         {addedDevice.map((device) => {
           const { deviceid = '', uiid, deviceSSID } = device
-          const known = ThingsStore.findDeviceEntityById(deviceid)?.name // an earlier visit may have named it
-          const defaultName = saved[deviceid]?.name ?? known ?? getFoundName(device)
+          const knownName = ThingsStore.findDeviceEntityById(deviceid)?.name // an earlier visit may have named it
+          const defaultName = saved[deviceid]?.name ?? knownName ?? getFoundName(device)
           const params: Routes['RenameScreen'] = {
             deviceid,
             defaultName,

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
 import { phone } from '../../../native/phone'
 import { products } from '../products'
-import { FoundDevices, isByHand, roads } from './FoundDevices'
+import { FoundDevices, isByHand, searchKinds } from './FoundDevices'
 import { type FoundDevice, type FoundStatus, type FoundType, PairProgress } from './PairProgress'
 
 vi.spyOn(PairBurPointUtils, '_getFunctionByPairType').mockReturnValue()
@@ -14,7 +14,7 @@ class Search extends PairProgress {
   pair = vi.fn()
   clearTask = vi.fn()
   startProgress(): void {}
-  tell = (...news: FoundDevice[]): void => news.forEach((one) => this.handleFindedDevice(one))
+  report = (...news: FoundDevice[]): void => news.forEach((one) => this.handleFindedDevice(one))
 }
 let searches: Record<FoundType, Search>
 const device = (type: FoundType, deviceid: string, status: FoundStatus): FoundDevice => ({
@@ -31,10 +31,10 @@ beforeEach(() => {
   vi.useFakeTimers()
   Object.assign(phone, { os: 'android', apiLevel: 28 })
   searches = { esp: new Search(), ble: new Search(), ap: new Search() }
-  vi.spyOn(roads.ble, 'isAvailable').mockReturnValue(true)
-  vi.spyOn(roads.esp, 'create').mockImplementation(() => searches.esp)
-  vi.spyOn(roads.ble, 'create').mockImplementation(() => searches.ble)
-  vi.spyOn(roads.ap, 'create').mockImplementation(() => searches.ap)
+  vi.spyOn(searchKinds.ble, 'isAvailable').mockReturnValue(true)
+  vi.spyOn(searchKinds.esp, 'create').mockImplementation(() => searches.esp)
+  vi.spyOn(searchKinds.ble, 'create').mockImplementation(() => searches.ble)
+  vi.spyOn(searchKinds.ap, 'create').mockImplementation(() => searches.ap)
 })
 afterEach(() => {
   expect(vi.getTimerCount()).toBe(0)
@@ -42,39 +42,39 @@ afterEach(() => {
   Object.assign(phone, { os, apiLevel })
 })
 
-test('one row for each device, whatever road it was found over; one that was added stays so', () => {
+test('one row for each device, however it was found; one that was added stays so', () => {
   const found = new FoundDevices('Test ', wifi)
   found.start()
-  searches.ap.tell(device('ap', 'a', 'init'), device('ap', 'b', 'init'))
-  searches.esp.tell(device('esp', 'a', 'pending'))
-  searches.ap.tell(device('ap', 'a', 'init'), device('ap', 'c', 'init'))
+  searches.ap.report(device('ap', 'a', 'init'), device('ap', 'b', 'init'))
+  searches.esp.report(device('esp', 'a', 'pending'))
+  searches.ap.report(device('ap', 'a', 'init'), device('ap', 'c', 'init'))
   expect(read(found)).toEqual(['esp a pending', 'ap b init', 'ap c init'])
-  searches.esp.tell(device('esp', 'a', 'reject'))
-  searches.ap.tell(device('ap', 'a', 'init'))
+  searches.esp.report(device('esp', 'a', 'reject'))
+  searches.ap.report(device('ap', 'a', 'init'))
   expect(read(found)[0]).toBe('esp a reject')
   found.press(find(found, 'a'))
   expect(read(found)[0]).toBe('esp a pending')
-  searches.esp.tell(device('esp', 'a', 'reslove'))
-  searches.ap.tell(device('ap', 'a', 'reject'))
+  searches.esp.report(device('esp', 'a', 'reslove'))
+  searches.ap.report(device('ap', 'a', 'reject'))
   expect(read(found)[0]).toBe('esp a reslove')
   found.stop()
   expect(searches.esp.clearTask).toHaveBeenCalledOnce()
 })
 
-test('one hotspot after the other; a second press adds nothing twice, and one that was added over another road is skipped', () => {
+test('one hotspot after the other; a second press adds nothing twice, and one that was added in another way is skipped', () => {
   const found = new FoundDevices('Test ', wifi)
   found.start()
-  searches.ap.tell(...['a', 'b', 'c', 'd'].map((id) => device('ap', id, 'init')))
+  searches.ap.report(...['a', 'b', 'c', 'd'].map((id) => device('ap', id, 'init')))
   const { devices } = found
   for (const id of ['a', 'a', 'b', 'c', 'd']) found.press(devices.find(({ deviceid }) => deviceid === id)!)
   expect(begun()).toEqual(['a'])
-  searches.ap.tell(device('ap', 'a', 'reject'))
+  searches.ap.report(device('ap', 'a', 'reject'))
   expect(begun()).toEqual(['a', 'b'])
-  searches.esp.tell(device('esp', 'c', 'reslove'))
-  searches.ap.tell(device('ap', 'b', 'reslove'))
+  searches.esp.report(device('esp', 'c', 'reslove'))
+  searches.ap.report(device('ap', 'b', 'reslove'))
   expect(begun()).toEqual(['a', 'b', 'd'])
   found.press(find(found, 'a'))
-  searches.ap.tell(device('ap', 'd', 'reslove'))
+  searches.ap.report(device('ap', 'd', 'reslove'))
   expect(begun()).toEqual(['a', 'b', 'd', 'a'])
   found.stop()
 })
@@ -82,18 +82,18 @@ test('one hotspot after the other; a second press adds nothing twice, and one th
 test('all together: what has begun goes on, the others follow, and so does what is found later', () => {
   const found = new FoundDevices('Test ', wifi)
   found.start()
-  searches.ap.tell(device('ap', 'a', 'init'), device('ap', 'b', 'init'), {
+  searches.ap.report(device('ap', 'a', 'init'), device('ap', 'b', 'init'), {
     ...device('ap', 'old', 'init'),
     isAtHome: true,
   })
   found.press(find(found, 'a'))
   found.addAll()
   expect(read(found)).toEqual(['ap a pending', 'ap b pending', 'ap old init'])
-  searches.ap.tell(device('ap', 'c', 'init'))
-  searches.esp.tell(device('esp', 'x', 'pending'))
+  searches.ap.report(device('ap', 'c', 'init'))
+  searches.esp.report(device('esp', 'x', 'pending'))
   expect(begun()).toEqual(['a'])
-  searches.ap.tell(device('ap', 'a', 'reslove'))
-  searches.ap.tell(device('ap', 'b', 'reject'))
+  searches.ap.report(device('ap', 'a', 'reslove'))
+  searches.ap.report(device('ap', 'b', 'reject'))
   expect(begun()).toEqual(['a', 'b', 'c'])
   expect(read(found)).toEqual(['ap a reslove', 'ap b reject', 'ap old init', 'ap c pending', 'esp x pending'])
   found.stop()
@@ -103,12 +103,12 @@ test('all together: what has begun goes on, the others follow, and so does what 
 test('the next search keeps what was added and what has failed, with the reason', () => {
   const found = new FoundDevices('Test ', wifi)
   found.start()
-  searches.esp.tell({ ...device('esp', 'x', 'reject'), failure: 'wifi' }, device('esp', 'y', 'pending'))
-  searches.esp.tell({ ...device('esp', 'z', 'pending'), isRegistered: true })
-  searches.ap.tell(device('ap', 'a', 'init'))
+  searches.esp.report({ ...device('esp', 'x', 'reject'), failure: 'wifi' }, device('esp', 'y', 'pending'))
+  searches.esp.report({ ...device('esp', 'z', 'pending'), isRegistered: true })
+  searches.ap.report(device('ap', 'a', 'init'))
   found.start()
   expect(read(found)).toEqual(['esp x reject', 'esp z reject'])
-  searches.ap.tell(device('ap', 'x', 'init'))
+  searches.ap.report(device('ap', 'x', 'init'))
   expect(find(found, 'x')).toMatchObject({ status: 'reject', failure: 'wifi' })
   found.press(find(found, 'z'))
   expect(searches.esp.pair).toHaveBeenCalledOnce()
@@ -122,8 +122,8 @@ test('where the user joins hotspots by hand, only the others are added together'
   phone.apiLevel = 34
   const found = new FoundDevices('Test ', wifi)
   found.start()
-  searches.ap.tell(device('ap', 'a', 'init'))
-  searches.ble.tell(device('ble', 'x', 'init'))
+  searches.ap.report(device('ap', 'a', 'init'))
+  searches.ble.report(device('ble', 'x', 'init'))
   found.addAll()
   expect(read(found)).toEqual(['ap a init', 'ble x pending'])
   expect(found.devices.map(isByHand)).toEqual([true, false])
@@ -141,14 +141,14 @@ test('a hotspot whose device the cloud doesn’t know is neither shown nor added
   const refused = vi.spyOn(products, 'isRefused').mockImplementation((id = '') => id.startsWith('unknown'))
   const found = new FoundDevices('Test ', wifi)
   found.start()
-  searches.ap.tell(device('ap', 'unknown1', 'init'))
-  searches.ble.tell(device('ble', 'unknown2', 'init'))
+  searches.ap.report(device('ap', 'unknown1', 'init'))
+  searches.ble.report(device('ble', 'unknown2', 'init'))
   expect(read(found)).toEqual(['ble unknown2 init'])
   found.addAll()
-  searches.ap.tell(device('ap', 'unknown3', 'init'))
+  searches.ap.report(device('ap', 'unknown3', 'init'))
   expect([read(found), begun()]).toEqual([['ble unknown2 pending'], []])
   ask.mockClear()
-  searches.ap.tell({ ...device('ap', 'ORNX-1', 'init'), deviceSSID: 'HAP-ORNX-1' })
+  searches.ap.report({ ...device('ap', 'ORNX-1', 'init'), deviceSSID: 'HAP-ORNX-1' })
   expect([begun(), ask.mock.calls]).toEqual([['ORNX-1'], []])
   found.stop()
   refused.mockRestore()

@@ -12,7 +12,7 @@ import { MulEspPairingProgress } from './MulEspPairingProgress'
 import type { FoundDevice, FoundStatus, FoundType, HomeWifi, PairProgress } from './PairProgress'
 
 /** A way to find and add devices: over the home Wi-Fi, over Bluetooth, or over the devices' own networks. */
-interface Road {
+interface SearchKind {
   log: 'ESP' | 'BLE' | 'AP'
   create(wifi: HomeWifi): PairProgress
   /** Whether the phone can search in this way now. */
@@ -24,7 +24,7 @@ interface Road {
 }
 
 /** The searches that run side by side. */
-export const roads: Record<FoundType, Road> = {
+export const searchKinds: Record<FoundType, SearchKind> = {
   esp: { log: 'ESP', create: (wifi) => new MulEspPairingProgress(wifi), isAvailable: () => true },
   ble: {
     log: 'BLE',
@@ -40,7 +40,7 @@ export const roads: Record<FoundType, Road> = {
     isByHand: mustJoinByHand,
   },
 }
-const types = Object.keys(roads) as FoundType[]
+const types = Object.keys(searchKinds) as FoundType[]
 
 /** Seconds after which the page says that no more devices may come. */
 const searchTime = 180
@@ -51,7 +51,7 @@ const stopped = (device: FoundDevice): FoundDevice =>
   device.status === 'pending' ? { ...device, status: 'reject' } : device
 /** Whether the user has to join the device's network by hand. Such devices aren't added together with others. */
 export const isByHand = ({ type, status }: FoundDevice): boolean =>
-  status === 'init' && Boolean(roads[type].isByHand?.())
+  status === 'init' && Boolean(searchKinds[type].isByHand?.())
 
 /** Whether the device is listed. A hotspot isn't once the cloud has refused its device. */
 const isOnOffer = ({ type, status, deviceid }: FoundDevice): boolean =>
@@ -118,11 +118,11 @@ export class FoundDevices {
   }
   /** Starts one kind of search, unless it runs already or isn't possible now. */
   search(type: FoundType): void {
-    if (this.searches[type] || !roads[type].isAvailable()) return
-    const search = roads[type].create(this.wifi)
+    if (this.searches[type] || !searchKinds[type].isAvailable()) return
+    const search = searchKinds[type].create(this.wifi)
     search.addListener(this.onNews)
     runInAction(() => (this.searches = { ...this.searches, [type]: search }))
-    this.log({ STEP: 'STEP_START_PAIR_SEARCH', SEARCH_TYPE: roads[type].log })
+    this.log({ STEP: 'STEP_START_PAIR_SEARCH', SEARCH_TYPE: searchKinds[type].log })
   }
   /** Stops all searches, which would go on sending out the home's password. */
   stop = (): void => {
@@ -178,12 +178,12 @@ export class FoundDevices {
   }
   private add(found: FoundDevice): void {
     const begins = this.addsAll && found.status === 'init' && isWanted(found)
-    if (begins || !roads[found.type].isQueued) this.logStatus(found, 'PAIRING')
+    if (begins || !searchKinds[found.type].isQueued) this.logStatus(found, 'PAIRING')
     runInAction(() => (this.records = [...this.records, found]))
     if (begins) this.begin(found)
   }
   private logStatus(device: FoundDevice, status: FuseRecord['DEVICE_PAIR_STATUS']): void {
-    const SEARCH_TYPE = roads[device.type].log
+    const SEARCH_TYPE = searchKinds[device.type].log
     this.log({ STEP: 'STEP_TOUCH_DEVICE_STATUS', DEVICE_PAIR_STATUS: status, SEARCH_TYPE, DEVICE_INFO: device })
   }
 
@@ -192,8 +192,8 @@ export class FoundDevices {
   /** Adds the device that the user has pressed, or tries it again. */
   press = (device: FoundDevice): void => {
     const known = this.find(device)
-    if (!known || !mayBegin(known.status) || !this.isOpen(known.type)) return
-    const isAgain = this.addsAll || !roads[known.type].isQueued
+    if (!known || !mayBegin(known.status) || !this.canAdd(known.type)) return
+    const isAgain = this.addsAll || !searchKinds[known.type].isQueued
     this.logStatus(known, isAgain ? 'RE_PAIRING' : known.status === 'init' ? 'INIT' : 'FAILED')
     this.begin(known)
   }
@@ -207,7 +207,7 @@ export class FoundDevices {
     }
   }
   /** Whether devices of this kind can be added now. Starts their search if needed; Bluetooth may be off by now. */
-  private isOpen(type: FoundType): boolean {
+  private canAdd(type: FoundType): boolean {
     if (!this.isSearching) return false // all has ended
     this.search(type)
     if (!this.searches[type]) toast('PAIR_CHECK_BLUETOOTH')
@@ -217,8 +217,8 @@ export class FoundDevices {
   private begin(device: FoundDevice): void {
     const { type } = device
     this.change(device, { status: 'pending' })
-    const queue = roads[type].isQueued ? (this.queues[type] ?? []) : []
-    if (roads[type].isQueued) this.queues[type] = [...queue, device]
+    const queue = searchKinds[type].isQueued ? (this.queues[type] ?? []) : []
+    if (searchKinds[type].isQueued) this.queues[type] = [...queue, device]
     if (!queue.length) this.searches[type]?.pair(device)
   }
   /** Begins with the next device of the queue, if the first one has ended, well or not. */

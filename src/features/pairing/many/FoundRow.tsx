@@ -27,8 +27,8 @@ const icons = { init: Plus, reslove: Check, reject: RotateCw }
 function getStatusText({ status = 'pending', failure, isAtHome, isRegistered }: FoundDevice): TextKey {
   if (isRegistered && status === 'reject') return 'FOUND_ADDED_SILENT'
   if (isAtHome && status === 'init') return 'BLUETOOTH_AT_HOME'
-  const isTold = status === 'reject' && failure && !justTryAgain.includes(failure)
-  return isTold ? explanations[failure].title : statusTexts[status]
+  const isExplained = status === 'reject' && failure && !justTryAgain.includes(failure)
+  return isExplained ? explanations[failure].title : statusTexts[status]
 }
 
 /** The name of a device of which only the id is known. */

@@ -3,13 +3,13 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, expect, test, vi } from 'vitest'
 import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
 import { phone } from '../../../native/phone'
-import { roads } from './FoundDevices'
+import { searchKinds } from './FoundDevices'
 import FusePairSearchScreen from './FusePairSearchScreen'
 import type { FoundDevice } from './PairProgress'
 
 vi.spyOn(PairBurPointUtils, '_getFunctionByPairType').mockReturnValue()
 const search = { addListener: vi.fn(), clearTask: vi.fn(), pair: vi.fn() }
-const create = vi.spyOn(roads.esp, 'create').mockReturnValue(search as never)
+const create = vi.spyOn(searchKinds.esp, 'create').mockReturnValue(search as never)
 const { os } = phone
 afterEach(() => {
   cleanup()
@@ -18,7 +18,7 @@ afterEach(() => {
 
 test('coming back shows what is being added, and what an earlier search has added', () => {
   phone.os = 'ios' // it doesn't look for hotspots
-  vi.spyOn(roads.ble, 'isAvailable').mockReturnValue(false)
+  vi.spyOn(searchKinds.ble, 'isAvailable').mockReturnValue(false)
   const listeners: [event: string, listen: () => void][] = []
   const addListener = (...listener: (typeof listeners)[number]) => {
     listeners.push(listener)
@@ -36,15 +36,15 @@ test('coming back shows what is being added, and what an earlier search has adde
   screen.getByText('Night light')
   const cover = () => emit('blur')
   const comeBack = () => emit('focus')
-  const tell = (status: FoundDevice['status']) =>
+  const report = (status: FoundDevice['status']) =>
     act(() => search.addListener.mock.lastCall![0]({ type: 'esp', deviceid: 'a', name: 'Plug', status }))
-  tell('pending')
+  report('pending')
   cover()
   comeBack()
   screen.getByText('Plug')
   expect([create.mock.calls.length, search.clearTask.mock.calls.length]).toEqual([1, 0])
   cover()
-  tell('reslove') // the password isn't sent out unseen
+  report('reslove') // the password isn't sent out unseen
   expect(search.clearTask).toHaveBeenCalledOnce()
   comeBack()
   expect(create).toHaveBeenCalledTimes(2)

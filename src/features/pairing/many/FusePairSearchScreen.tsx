@@ -105,7 +105,7 @@ export default observer(function FusePairSearchScreen(props: Props) {
       found.stop()
       navigation.navigate('FinishPairingScreen', { addedDevice: found.getAdded(), pairInfo })
     })
-  /** The user joins the device's network: nothing else can go on meanwhile. */
+  /** `goHotspot` guides the user into the device's network, as soon as no other device is being added. */
   const [waiting, goHotspot] = useTurn(found, navigation, (device) => {
     const isThere = found.devices.some(
       ({ deviceSSID, status }) => deviceSSID === device.deviceSSID && status === 'init',

@@ -14,7 +14,7 @@ const toCloud = vi.spyOn(PairHttpUtil, 'doPostRequestToServer')
 const factory = vi.spyOn(PairHttpUtil, 'getDeviceFBInfo')
 const touch = { startEspTouchWithSsid: vi.fn(), stopEspTouch: vi.fn() }
 const real = NativeModules['MultiMEspTouchManager']
-const hear = (...ips: string[]) => ips.forEach((ip) => DeviceEventEmitter.emit('ESP_TOUCH_FOUND_DEVICE', { ip }))
+const emitFound = (...ips: string[]) => ips.forEach((ip) => DeviceEventEmitter.emit('ESP_TOUCH_FOUND_DEVICE', { ip }))
 const seconds = (count: number) => vi.advanceTimersByTimeAsync(count * 1000)
 const wifi = { ssid: 'Home', bssid: 'aa', password: 'sunflower' }
 
@@ -45,11 +45,11 @@ afterEach(() => {
   vi.clearAllMocks()
 })
 
-test('all devices that hear it are added side by side; one that refuses waits for another try', async () => {
+test('all devices that receive the Wi-Fi are added side by side; one that refuses waits for another try', async () => {
   const search = new MulEspPairingProgress(wifi)
   const devices = listen(search)
   expect(touch.startEspTouchWithSsid).toHaveBeenCalledWith('Home', 'sunflower', 'aa')
-  hear('192.168.1.1', '192.168.1.2', '192.168.1.1', '10.0.0.3', '8.8.8.8', 'evil.test')
+  emitFound('192.168.1.1', '192.168.1.2', '192.168.1.1', '10.0.0.3', '8.8.8.8', 'evil.test')
   await seconds(1)
   const read = () => [...devices.values()].map(({ ip, status, name, isRegistered }) => [ip, status, name, isRegistered])
   expect(devices.get('10.0.0.3')!.failure).toBe('others') // a user who has bought it used learns why
@@ -66,12 +66,12 @@ test('all devices that hear it are added side by side; one that refuses waits fo
   await seconds(1)
   expect(read()[1]).toEqual(['192.168.1.2', 'reslove', 'id2', true])
   search.clearTask()
-  hear('192.168.1.9')
+  emitFound('192.168.1.9')
   expect(touch.stopEspTouch).toHaveBeenCalledOnce()
   expect(devices.has('192.168.1.9')).toBe(false)
 })
 
-test('a device that only an earlier search has heard of can be tried again, and one that doesn’t answer is listed, too', async () => {
+test('a device that only an earlier search has found can be tried again, and one that doesn’t answer is listed, too', async () => {
   const search = new MulEspPairingProgress(wifi)
   const devices = listen(search)
   fromDevice.mockImplementation(async (url) => (url.includes('.7/') ? false : { deviceid: 'id1', apikey: 'key' }))
@@ -88,7 +88,7 @@ test('a device that only an earlier search has heard of can be tried again, and 
 test('after an incomplete answer the device is asked again at once, after none with a pause; nothing goes on after the end', async () => {
   fromDevice.mockResolvedValueOnce({ deviceid: 'id4' } as never).mockResolvedValueOnce(false as never)
   const search = new MulEspPairingProgress(wifi)
-  hear('192.168.1.4')
+  emitFound('192.168.1.4')
   await seconds(0.1)
   expect(fromDevice).toHaveBeenCalledTimes(2)
   search.clearTask()
@@ -103,7 +103,7 @@ test('while the phone is in the network of another device, they wait, and lose n
   const getStatus = () => devices.get('192.168.1.1')!.status
   let answer = (_: false) => {}
   toCloud.mockReturnValueOnce(new Promise((done) => (answer = done)))
-  hear('192.168.1.1')
+  emitFound('192.168.1.1')
   await seconds(1)
   hotspotVisit.begin()
   answer(false)
@@ -120,7 +120,7 @@ test('the user who stops it is told of a device that the cloud has just taken in
   const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
   toDevice.mockReturnValue(new Promise(() => undefined))
   const search = new MulEspPairingProgress(wifi)
-  hear('192.168.1.1')
+  emitFound('192.168.1.1')
   await seconds(1)
   expect([toCloud.mock.calls.length, toast.mock.calls.length]).toEqual([1, 0])
   search.clearTask()

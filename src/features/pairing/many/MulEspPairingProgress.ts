@@ -14,12 +14,12 @@ import { runningSearches } from './searches'
 
 const tag = 'MulEspPairingProgress '
 
-/** Called for a page that writes a log of its own. */
+/** Callbacks for a page that writes a log of its own. */
 export interface LogHooks {
   /** A device has joined the home Wi-Fi. */
-  heard?(event: object): void
-  /** Without a failure the device was added. */
-  ended?(ip: string, failure?: PairErrorEntry): void
+  onJoined?(event: object): void
+  /** A device was added or, with `failure`, couldn't be. */
+  onEnded?(ip: string, failure?: PairErrorEntry): void
 }
 
 /** Sends out the home Wi-Fi to all new devices. Each that joins it is added at once, at the same time as the others. */
@@ -73,7 +73,7 @@ export class MulEspPairingProgress extends PairProgress {
     const { ip } = event
     if (typeof ip !== 'string' || !isPrivate(ip)) return LogUtil.warn(tag, 'no address of the home')
     if (this.end || this.running.has(ip) || this.added.has(ip)) return
-    this.hooks.heard?.(event)
+    this.hooks.onJoined?.(event)
     this.getDeviceMetaFromDevice(ip)
   }
 
@@ -90,12 +90,12 @@ export class MulEspPairingProgress extends PairProgress {
           this.running.delete(ip)
           this.added.add(ip)
           succeeded(device)
-          this.hooks.ended?.(ip)
+          this.hooks.onEnded?.(ip)
         },
         failed: (failure, info) => {
           this.running.delete(ip)
           failed(failure, info)
-          this.hooks.ended?.(ip, failure.entry)
+          this.hooks.onEnded?.(ip, failure.entry)
         },
       },
     )

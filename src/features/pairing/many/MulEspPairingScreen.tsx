@@ -57,7 +57,7 @@ class ManyDevices {
     return [...this.deviceInfo.values()].map(products.complete)
   }
   /** How many devices are in the account, even if they couldn't join the home Wi-Fi: these get their names, too. */
-  get added(): number {
+  get addedCount(): number {
     return this.devices.filter(({ pairSuccess, isRegistered }) => pairSuccess || isRegistered).length
   }
   private readonly onNews = (news: FoundDevice): void => {
@@ -75,11 +75,11 @@ class ManyDevices {
       tag,
       rows: [],
       timeOut: { entry: ESP_PAIR.PairingTimeout, deviceType: 'ESP_DEVICE' },
-      onTimeOut: (run) => void (this.added || this.tellNoneAdded(run, leave)),
+      onTimeOut: (run) => void (this.addedCount || this.showNoneAdded(run, leave)),
       hints: 'home',
       quit: {
         isWarn: true,
-        title: () => I18n.t('FOUNDED_N_DEVICE_EXIT', { count: this.added }),
+        title: () => I18n.t('FOUNDED_N_DEVICE_EXIT', { count: this.addedCount }),
         quit: 'STOP_LOOKING',
         stay: 'KEEP_LOOKING',
       },
@@ -96,22 +96,22 @@ class ManyDevices {
     this.search = new MulEspPairingProgress(
       { ssid, bssid, password, pairType },
       {
-        heard: (event) => {
-          run.endCall()
+        onJoined: (event) => {
+          run.noteAnswer()
           run.log({
             current_step: 'START_EMITTER_LISTENER',
             pair_status: 'START',
             current_esp_data: event,
             current_device_info: this.getRecords(),
-            success_num: this.added,
+            success_num: this.addedCount,
           })
         },
-        ended: (ip, failure) => this.logResult(run, ip, failure),
+        onEnded: (ip, failure) => this.logResult(run, ip, failure),
       },
     )
     this.search.addListener(this.onNews)
     run.onEnd(this.search.clearTask)
-    run.call()
+    run.noteBroadcast()
   }
   private logResult(run: PairRun, ip: string, failure?: PairErrorEntry): void {
     const step = failure && steps.get(failure)
@@ -125,10 +125,10 @@ class ManyDevices {
       pair_success: !failure,
       device_ip: ip,
       current_device_info: this.getRecords(),
-      success_num: this.added,
+      success_num: this.addedCount,
     })
   }
-  private tellNoneAdded(run: PairRun, leave: () => void): void {
+  private showNoneAdded(run: PairRun, leave: () => void): void {
     const dialog = DialogUtil.createNormalDialog({
       desc: I18n.t('DEVICE_N_ADDED'),
       confirmCallBack: () => {
@@ -142,19 +142,19 @@ class ManyDevices {
     run.onEnd(() => dialog.close())
     run.onEnd(
       when(
-        () => this.added > 0,
+        () => this.addedCount > 0,
         () => dialog.close(), // one has come after all
       ),
     )
   }
 }
 
-/** Adds every device that hears the home Wi-Fi; the user names them when there are enough. */
+/** Adds every device that receives the home Wi-Fi; the user names them when there are enough. */
 export default observer(function MulEspPairingScreen(props: Props) {
   const { navigation } = props
   const styles = manyStyles.use()
   const [many] = useState(() => new ManyDevices(props))
-  const { run, added, devices, deviceInfo } = many
+  const { run, addedCount, devices, deviceInfo } = many
   useBack(navigation, run.askToQuit)
   useEffect(() => {
     run.start()
@@ -163,12 +163,12 @@ export default observer(function MulEspPairingScreen(props: Props) {
   const checkWifi = () => run.quit(() => tryAgain(navigation, run.pairInfo, { checksPassword: true }))
   const goOn = () => {
     const final_device_info = Object.fromEntries(deviceInfo)
-    run.log({ current_step: 'ON_PRESS_GO_LIST', final_device_info, success_num: added })
+    run.log({ current_step: 'ON_PRESS_GO_LIST', final_device_info, success_num: addedCount })
     run.endLog(STOP_PAIR_TYPE.PAIR_SUCCESS)
     navigation.navigate('MulRenameScreen', { deviceInfo })
   }
   return (
-    <Page bottom={added > 0 && <MainButton name={I18n.t('GO_LIST')} onPress={goOn} />}>
+    <Page bottom={addedCount > 0 && <MainButton name={I18n.t('GO_LIST')} onPress={goOn} />}>
       <View style={styles.middle}>
         <PageHead
           title={I18n.t('IN_CONNECTING')}
@@ -176,7 +176,7 @@ export default observer(function MulEspPairingScreen(props: Props) {
         />
         <Ring run={run} />
         <View style={styles.state}>
-          {added > 0 ? (
+          {addedCount > 0 ? (
             <View style={styles.found}>
               <CircleCheck size={HorizontalSize(40)} color={styles.tick.color} />
               <QXText role="heading">{I18n.t('FOUND_DEVICE')}</QXText>
@@ -187,7 +187,7 @@ export default observer(function MulEspPairingScreen(props: Props) {
             </QXText>
           )}
           <QXText role="value" digits>
-            {I18n.t('DEVICE_FOUND', { count: added })}
+            {I18n.t('DEVICE_FOUND', { count: addedCount })}
           </QXText>
         </View>
         {run.isUnheard && <WifiDoubt ssid={run.pairInfo['ssid']} onPress={checkWifi} />}

@@ -7,7 +7,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { pressBackKey } from '../../../ui/overlays/backKey'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { products } from '../products'
-import { FoundDevices, roads } from './FoundDevices'
+import { FoundDevices, searchKinds } from './FoundDevices'
 import OneClickAddScreen from './OneClickAddScreen'
 import type { FoundDevice } from './PairProgress'
 
@@ -20,8 +20,8 @@ const { apiLevel, os } = phone
 vi.spyOn(products, 'ask').mockResolvedValue()
 const pairInfo = { ssid: 'Home', bssid: '', password: 'sunflower' }
 const search = { addListener: vi.fn(), clearTask: vi.fn(), pair: vi.fn() }
-for (const road of Object.values(roads)) vi.spyOn(road, 'create').mockReturnValue(search as never)
-const tell = (news: object) => act(() => search.addListener.mock.lastCall![0](news))
+for (const kind of Object.values(searchKinds)) vi.spyOn(kind, 'create').mockReturnValue(search as never)
+const report = (news: object) => act(() => search.addListener.mock.lastCall![0](news))
 const open = (navigation: object, ...devices: object[]) => {
   const found = new FoundDevices('Test ', pairInfo)
   found.addEarlier(devices as FoundDevice[])
@@ -69,7 +69,7 @@ test('a device that is added while the user is being asked leaves the question o
   open(navigation, refused, pending)
   fireEvent.click(screen.getByText('Is the password for “Home” right?'))
   fireEvent.click(screen.getByText('Done'))
-  tell({ ...pending, status: 'reslove' })
+  report({ ...pending, status: 'reslove' })
   expect([question.close.mock.calls, navigation.dispatch.mock.calls]).toEqual([[], []])
 
   const [checkWifi, finish] = ask.mock.calls.map(([{ confirmCallBack }]) => confirmCallBack!)
@@ -89,12 +89,12 @@ test('a device that the user has to add by hand has its turn after the others, u
   screen.getByText('These need your help')
   fireEvent.click(screen.getByText('Garden plug'))
   screen.getByText(/^Next in line/)
-  tell({ ...known, status: 'reject', failure: 'wifi' })
+  report({ ...known, status: 'reject', failure: 'wifi' })
   expect(navigation.dispatch).not.toHaveBeenCalled()
   screen.getByText('It couldn’t connect to your Wi-Fi') // the user has to see it
-  tell(known)
+  report(known)
   fireEvent.click(screen.getByText('Garden lamp'))
-  tell({ ...known, status: 'reslove' })
+  report({ ...known, status: 'reslove' })
   const { routes } = navigation.dispatch.mock.lastCall![0]({ routes: [{ key: 'k' }] }).payload
   expect(routes).toMatchObject([{ name: 'ApGoConnectWifiScreen', params: { ssid: 'VELMO-c' } }])
   Object.assign(phone, { os, apiLevel })

@@ -7,7 +7,7 @@ export type FoundType = 'esp' | 'ble' | 'ap'
 /** Found; being added; added; refused, until the user tries again. */
 export type FoundStatus = 'init' | 'pending' | 'reslove' | 'reject'
 
-/** What pages know of a device. Passwords and keys stay in the search. A change makes a new record. */
+/** A device that was found, as pages show it. Passwords and keys stay in the search. Each change makes a new record. */
 export interface FoundDevice {
   type: FoundType
   status?: FoundStatus
@@ -20,7 +20,7 @@ export interface FoundDevice {
   productFullName?: string
   /** The device's address in the home's network. */
   ip?: string
-  /** The device knows the home Wi-Fi and the address of its cloud. */
+  /** The device has got the home Wi-Fi and the address of its cloud. */
   pairSuccess?: boolean
   /** The device is in the account, even if a later step has failed. */
   isRegistered?: boolean
@@ -49,7 +49,7 @@ export interface HomeWifi {
 type Listener = (news: FoundDevice) => void
 
 /**
- * One of the searches that run side by side. It keeps no list: it tells its one listener of each device that it finds
+ * One of the searches that run side by side. It keeps no list: it reports each device to its one listener when it finds it
  * (status "init", or "pending" if it adds the device at once), and later what has changed.
  */
 export abstract class PairProgress {

@@ -39,8 +39,8 @@ export function SearchSuccessComponent(props: Props) {
   const styles = listStyles.use()
   const done = I18n.t('FINISH_ADD')
   const refused = scanedDevice.findIndex(isRefusedByWifi)
-  const isIt = ({ deviceSSID }: FoundDevice) => Boolean(deviceSSID) && deviceSSID === waiting?.deviceSSID
-  const isAtWork = scanedDevice.some(({ status }) => status === 'pending')
+  const isWaiting = ({ deviceSSID }: FoundDevice) => Boolean(deviceSSID) && deviceSSID === waiting?.deviceSSID
+  const isAdding = scanedDevice.some(({ status }) => status === 'pending')
   return (
     <Page
       bottom={
@@ -49,7 +49,7 @@ export function SearchSuccessComponent(props: Props) {
             {props.bottomAreaTopText}
           </QXText>
           {onPressOneClick && <MainButton name={I18n.t('ADD_ALL_DEVICES')} onPress={onPressOneClick} />}
-          {onPressOneClick || isAtWork ? (
+          {onPressOneClick || isAdding ? (
             <QuietButton name={done} onPress={finishedSearch} />
           ) : (
             <MainButton name={done} onPress={finishedSearch} />
@@ -57,7 +57,7 @@ export function SearchSuccessComponent(props: Props) {
         </>
       }
     >
-      <Radar devices={scanedDevice} isCalling={!props.scanTimeout || isAtWork} />
+      <Radar devices={scanedDevice} isCalling={!props.scanTimeout || isAdding} />
       <View>
         <View style={styles.head}>
           <QXText role="title" accessibilityRole="header" style={styles.title}>
@@ -67,7 +67,7 @@ export function SearchSuccessComponent(props: Props) {
         </View>
         <Group>
           {scanedDevice.flatMap((device, index) => [
-            <FoundRow key={index} device={device} waits={isIt(device)} onPress={props.onPressItemRightIcon} />,
+            <FoundRow key={index} device={device} waits={isWaiting(device)} onPress={props.onPressItemRightIcon} />,
             ...(index === refused ? [<Fragment key="refused">{props.refusedHint}</Fragment>] : []),
           ])}
         </Group>
@@ -78,7 +78,7 @@ export function SearchSuccessComponent(props: Props) {
             <FoundRow
               key={device.deviceSSID}
               device={device}
-              waits={isIt(device)}
+              waits={isWaiting(device)}
               onPress={(one) => props.onPressByHand?.(one)}
             />
           ))}

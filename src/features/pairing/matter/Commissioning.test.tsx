@@ -56,7 +56,7 @@ test('without an identity of the app it fails once, and can be closed', async ()
   expect([codes(), pair.mock.calls]).toEqual([[30001], []])
 })
 
-test('an unknown maker is asked about when there is no newer list; a run that was given up hears nothing more', async () => {
+test('an unknown maker is asked about when there is no newer list; a run that was given up ignores what comes later', async () => {
   vi.spyOn(pairUtils, 'verifyPaaList').mockReturnValue(false)
   vi.spyOn(pairUtils, 'prepareMatterPAAFunc').mockRejectedValue(new Error('no list'))
   const run = new Commissioning(order, listener)

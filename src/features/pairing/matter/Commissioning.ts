@@ -56,7 +56,7 @@ export interface Order {
 }
 export interface MatterFailure {
   entry: PairErrorEntry
-  /** What is known beyond the entry. */
+  /** The reason, if more is known than `entry` says. */
   kind?: FailureKind
   /** The device is still in the app's fabric: no search finds it there. */
   needsReset?: boolean
@@ -79,7 +79,7 @@ class Failure extends Error {
 /** Why the cloud has sent nothing useful: it hasn't answered, or it has refused. */
 const getKind = (answer: unknown): FailureKind => (answer === undefined ? 'noCloud' : 'refused')
 const { aggregator } = MatterDeviceType
-/** The first iOS version that tells enough of a product to check it before it is added. */
+/** The first iOS version that reports enough about a product to check it before it is added. */
 const firstFullSystem = 16.4
 const isOldIPhone = (): boolean => phone.isIOS && parseFloat(phone.systemVersion) < firstFullSystem
 /** Whether the device couldn't join the Wi-Fi that it was given. */
@@ -185,7 +185,7 @@ export class Commissioning {
     this.awaitModule()
     await work.finally(() => clearTimeout(this.silence))
     this.place = 'fabric'
-    if (this.isOver) await this.free()
+    if (this.isOver) await this.removeFromFabric()
   }
   /** Starts the time in which the native module has to answer. */
   private awaitModule(): void {
@@ -277,6 +277,7 @@ export class Commissioning {
 
   // The product
 
+  /** The product's key in the phone's list of Matter products. */
   private get key(): string | undefined {
     return this.product && `${this.product.vendorId}_${this.product.productId}`
   }
@@ -293,7 +294,7 @@ export class Commissioning {
     await store.setMatterProductInfo(key, info)
     return true
   }
-  /** The type of the product. Without a valid certificate only the device's endpoints tell it. */
+  /** The type of the product. Without a valid certificate only the device's endpoints show it. */
   private async getProduct(node: NodeInfo): Promise<ProductInfo | undefined> {
     const { vid, pid } = this.order
     if (!isOldIPhone() && this.isVerified)
@@ -310,6 +311,7 @@ export class Commissioning {
   // The home
 
   private register = (name?: string): Promise<void> => (this.registration = this.bringHome(name))
+  /** Adds the device to the user's home, with those behind it if it is a bridge. */
   private async bringHome(name?: string): Promise<void> {
     if (this.isOver) return
     try {
@@ -335,7 +337,7 @@ export class Commissioning {
       this.listener.added(added, isBridge ? behind.length : undefined)
     } catch (error) {
       warn('register', error)
-      if (this.isOver) return this.free()
+      if (this.isOver) return this.removeFromFabric()
       const { entry, kind } = error instanceof Failure ? error : { entry: errors.matterRegisterFaild, kind: undefined }
       await this.fail(entry, kind)
     }
@@ -375,14 +377,14 @@ export class Commissioning {
   private async fail(entry: PairErrorEntry, kind?: FailureKind): Promise<void> {
     if (this.isOver) return
     this.isOver = true // whatever comes now comes too late
-    await this.free()
+    await this.removeFromFabric()
     if (runs.current !== this) return // the page was closed meanwhile
     const needsReset = this.place !== 'outside'
     this.close()
     this.listener.failed({ entry, ...(kind && { kind }), ...(needsReset && { needsReset }) })
   }
   /** Removes the device from the app's fabric, so that the next search finds it. */
-  private async free(): Promise<void> {
+  private async removeFromFabric(): Promise<void> {
     if (!this.node || this.place !== 'fabric') return
     await MatterSdkBridge.unPairDevice(this.node.nodeid).then(
       () => (this.place = 'outside'),
@@ -401,7 +403,7 @@ export class Commissioning {
     quietly(MatterSdkBridge.releaseBluetoothGatt())
     const shutDown = async () => {
       if (this.place === 'asked') await this.registration // if the cloud refuses the device, the native module has to remove it
-      await this.free()
+      await this.removeFromFabric()
       if (!runs.current) await MatterSdkBridge.shutdownCommissioning()
     }
     if (this.place !== 'home') quietly(shutDown())

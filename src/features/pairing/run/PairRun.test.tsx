@@ -92,10 +92,10 @@ test('the countdown stops at 0; the run fails a second later, once', async () =>
 
 test('once a device has answered, the end of the time isn’t blamed on the Wi-Fi password', async () => {
   const run = begin(step(() => undefined))
-  run.call()
+  run.noteBroadcast()
   await seconds(60)
   expect(run.isUnheard).toBe(true)
-  run.endCall()
+  run.noteAnswer()
   await seconds(241)
   expect(listener.failed.mock.lastCall![0]).toMatchObject({ entry: { KIND: 'unheard' }, kind: 'silent' })
 })

@@ -21,24 +21,28 @@ import { Question } from './Question'
 import { rememberWifi } from './rememberWifi'
 
 /*
- * A `PairRun` adds a device, and a progress page shows how far it is. The run does the steps of its tasks one after the other,
- * counts down, and ends exactly once: by success, failure, time or the user. Then all its timers and listeners are gone.
+ * A `PairRun` adds a device, while a progress page shows how far it is. The order of events:
  *
- * A page describes its run by a `RunPlan` (rows, countdown, quit dialog) and `RunStep`s. A step names the operation of its
- * task's factory and checks the result in `judge`, which returns the next step, or nothing when the run is to wait. Anything
- * called there can end the run with `fail(…)`; any other error fails the run with the step's own `failure`.
+ * 1. `start` begins the countdown and calls `begin` of the page's `RunPlan`. That creates a task and starts its first step:
+ *    `run.go(run.createTask(…), step)`.
+ * 2. `go` calls the step's `before`, then the operation of the task's factory that the step names, then `judge` with the
+ *    result.
+ * 3. `judge` returns the next `RunStep`, with which `go` continues. It returns nothing if the run waits for an event.
+ * 4. The run ends once, by `succeed`, `fail` or `quit`. It stops its tasks, timers and listeners, and calls the
+ *    `RunListener`, which opens the next page.
  *
- * To add devices in a new way, write a page with `createProgressPage` and such a plan. Its last steps register the device:
- * see `registers`, `rememberName` and `judgeRegistration`.
+ * Anything called in a step can end the run with `fail(…)`; any other error fails it with the step's own `failure`. In
+ * `judge`, `run.waitForNetwork()` and `run.waitForHomeWifi()` may be awaited. They never return once the run has ended.
  *
- * In `judge`, `run.waitForNetwork()` and `run.waitForHomeWifi()` may be awaited. They never return once the run has ended.
+ * To add devices in a new way, write a page with `createProgressPage` and a plan. Its last steps register the device: see
+ * `registers`, `rememberName` and `judgeRegistration`.
  */
 
 export interface Failure {
   entry: PairErrorEntry
   /** What the user sees: the entry's own number, the cloud's or the device's, or 6000 without an answer. */
   code?: number
-  /** What the step has learned beyond its entry; it decides what the user is told to do. */
+  /** The reason, if more is known than `entry` says. The error page explains what to do about it. */
   kind?: FailureKind
   deviceType?: string
 }
@@ -129,9 +133,9 @@ export class PairRun {
   /** Whether the countdown is shown; otherwise the page shows percent. */
   @observable accessor isCounting = false
   /** The home Wi-Fi is being sent out, and no device has answered. */
-  @observable accessor isCalling = false
+  @observable accessor isBroadcasting = false
   /** A device has answered, so later failures aren't blamed on the Wi-Fi password. */
-  private isHeard = false
+  private hasAnswer = false
   @observable accessor hint: TextKey | undefined = undefined
   @observableShallow accessor rows: RowStatus[]
   @observable accessor isOver = false
@@ -177,7 +181,7 @@ export class PairRun {
         return
       }
       // a second after the label has reached 0
-      if (!this.plan.onTimeOut) return this.fail(this.isHeard ? { ...timeOut, kind: 'silent' } : timeOut)
+      if (!this.plan.onTimeOut) return this.fail(this.hasAnswer ? { ...timeOut, kind: 'silent' } : timeOut)
       backgroundTimer.clearInterval(timer)
       void this.plan.onTimeOut(this)
     }, everySecond)
@@ -212,18 +216,18 @@ export class PairRun {
       const forget = this.onEnd(() => backgroundTimer.clearTimeout(timer))
     })
   }
-  /** The phone begins to send the home Wi-Fi to devices. */
-  @action call(): void {
-    this.isCalling = true
+  /** Notes that the phone has begun to send the home Wi-Fi to all devices nearby. */
+  @action noteBroadcast(): void {
+    this.isBroadcasting = true
   }
-  /** A device has answered. */
-  @action endCall(): void {
-    this.isCalling = false
-    this.isHeard = true
+  /** Notes that a device has answered. */
+  @action noteAnswer(): void {
+    this.isBroadcasting = false
+    this.hasAnswer = true
   }
   /** No device has answered in the usual time: the Wi-Fi password may be wrong. */
   get isUnheard(): boolean {
-    return this.isCalling && this.secondsLeft <= PairTask.TOTAL_TIME - joiningTime
+    return this.isBroadcasting && this.secondsLeft <= PairTask.TOTAL_TIME - joiningTime
   }
   /** A network needs a moment after the phone has joined it. */
   waitForNetwork = (): Promise<void> => this.sleep(wifiSettleTime)
@@ -282,7 +286,7 @@ export class PairRun {
   }
   has = (task: PairTask): boolean => this.tasks.has(task)
 
-  /** Does this step, and all that follow from it. */
+  /** Does this step, and then those that `judge` returns. */
   go(task: PairTask, step: RunStep): void {
     if (this.isOver || !this.tasks.has(task)) return
     const { row, log } = step
@@ -370,6 +374,7 @@ export class PairRun {
   askToQuit = (): void => {
     if (!this.isOver) this.ask((stay) => askToQuit(() => this.quit(), this.plan.quit, stay))
   }
+  /** What is known about the device by now. */
   private getInfo(): PairInfo {
     const [task] = this.tasks.keys()
     return task?.getPairInfo() ?? this.pairInfo

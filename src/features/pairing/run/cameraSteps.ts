@@ -204,8 +204,8 @@ export function createCameraSteps(way: CameraWay) {
     },
   }
 
-  /** Goes on when the camera is linked, which may be reported more than once. */
-  function listen(run: PairRun, task: StepContext['task'], did: string): void {
+  /** Goes on once the camera is linked, which may be reported several times. */
+  function continueOnceLinked(run: PairRun, task: StepContext['task'], did: string): void {
     const timer =
       linkTimeout && backgroundTimer.setTimeout(() => run.fail(connect.failure(task.getPairInfo())), linkTimeout)
     const subscription = AppEventEmitter.addListener(
@@ -237,7 +237,7 @@ export function createCameraSteps(way: CameraWay) {
       run.onEnd(() => removeConnectByDid(did))
       const addType = 'addType' in way ? way.addType : overHotspot
       task.savePairInfo({ thirdPartyDeviceId: did, oldPwd: pairingSettings.cameraPassword, addType })
-      listen(run, task, did)
+      continueOnceLinked(run, task, did)
     },
     judge(hasBegun, { info }) {
       if (!hasBegun) fail(connect.failure(info))

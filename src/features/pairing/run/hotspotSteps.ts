@@ -21,7 +21,7 @@ export interface HotspotWay {
   rows: { join?: number; identity: number; settings: number; home?: number; register: number }
   /** How the phone returns to the home Wi-Fi: the app joins it, waits for it, or does both. */
   home: 'join' | 'wait' | 'joinThenWait'
-  /** Only for devices of the old kind, which encrypt nothing. */
+  /** The page is only for devices of the old kind, which encrypt nothing. */
   isOld?: boolean
 }
 
@@ -181,7 +181,7 @@ export function createHotspotSteps(way: HotspotWay) {
   return { askCloud, join, readIdentity }
 }
 
-/** Stores in the task what the device has told about itself, and the server that it is to use. */
+/** Stores in the task what the device has reported about itself, and the server that it is to use. */
 export function saveIdentity(
   task: StepContext['task'],
   { deviceid, apikey, chipid }: { deviceid: string; apikey: string; chipid?: string },

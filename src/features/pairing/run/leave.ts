@@ -193,7 +193,7 @@ export function tryAgain(
   if (place < 0) return navigation.goBack()
   const { pairType, ssid = '', password = '' } = pairInfo
   if (pairType === PAIR_TYPE.SOFT_AP) {
-    // what its code has told of the device stays known; the Wi-Fi is about to change
+    // what the scanned code says about the device is kept; the Wi-Fi is about to change
     const { ssid: _, bssid: __, password: ___, ...device } = pairInfo
     void PairBurPointUtils.startPair(pairType)
     pairManager.createPairTask(pairType, new ApPairStepFactory()).savePairInfo(device)

@@ -31,15 +31,15 @@ export const findAtHome = (deviceid: string): Promise<ServerItem | undefined> =>
   findInHomes((itemData) => itemData['deviceid'] === deviceid)
 
 /** What the cloud knows about a device. */
-export interface Known {
+export interface KnownDevice {
   name?: string
   family?: { familyid?: string; roomid?: string }
   params?: { parentid?: string }
 }
 /** Reads a device from the cloud; undefined if it isn't the user's, or if the cloud doesn't answer. */
-export async function readDevice(deviceid: string): Promise<Known | undefined> {
+export async function readDevice(deviceid: string): Promise<KnownDevice | undefined> {
   const reply = await ThingHttp.getSingleThing({ thingList: [{ itemType: 1, id: deviceid }] }).catch(() => undefined)
-  return reply?.thingList?.[0]?.itemData as Known | undefined
+  return reply?.thingList?.[0]?.itemData as KnownDevice | undefined
 }
 /** Notes the user's name for a device before it is registered once more, as the cloud may answer with the maker's name. */
 export async function rememberName({ run, info }: StepContext): Promise<void> {

@@ -61,7 +61,7 @@ function goToCamera(run: PairRun, task: PairTask, deviceSSID: string): void {
   else run.go(cameraTask, camera.join)
 }
 
-/** Both searches run side by side: whichever finds a device first stops the other. */
+/** Searches for the device in two ways at once: the first that finds it stops the other. */
 function search(run: PairRun): void {
   const { AP_STEP } = ApPairStepFactory
   const { ESP_STEP } = EspPairStepFactory
@@ -72,6 +72,7 @@ function search(run: PairRun): void {
     if (!mustJoinByHand()) return hotspot.join
     joinByHand(run, task, hotspot.readIdentity)
   })
+  /** Looks for the network that the device has opened. */
   const scan: RunStep<string | false | undefined> = {
     step: AP_STEP.SCAN_VELMO_HEADER_WIFI,
     failure: () => ({ entry: AP_PAIR.ScanVelmoHeaderWifiFail, deviceType: 'AP_DEVICE' }),
@@ -82,7 +83,7 @@ function search(run: PairRun): void {
         return
       }
       run.dropTask(espTask)
-      run.endCall()
+      run.noteAnswer()
       const deviceid = PairUtils.getIdFromSSID(deviceSSID)
       if (PairUtils.isHAPORNXWifi(deviceSSID)) return goToCamera(run, task, deviceSSID)
       logFound(run, 'AP', { current_step: 'AFTER_SCAN_VELMO_HEADER_WIFI', response: deviceSSID, deviceid })
@@ -90,13 +91,14 @@ function search(run: PairRun): void {
       return askCloud
     },
   }
+  /** Sends the home Wi-Fi to the device, and waits until the device has joined it. */
   const touch: RunStep<EspFound | false> = {
     step: ESP_STEP.START_PAIR_TASK,
     failure: () => ({ entry: ESP_PAIR.SearchDeviceCatch }),
     async judge(reply, { task }) {
       if (reply && reply.success) {
         if (apTask) run.dropTask(apTask)
-        run.endCall()
+        run.noteAnswer()
         logFound(run, 'ESP', { current_step: 'AFTER_START_PAIR_TASK', device_type: 'ESP_DEVICE', response: reply })
         run.mark(0, 'END')
         task.savePairInfo({ deviceIp: reply.result })
@@ -105,8 +107,8 @@ function search(run: PairRun): void {
       run.dropTask(task)
       if (apTask && run.has(apTask)) return // the other search decides
       if (phone.isAndroid) {
-        const isFast = await PairCheckUtil.is5GWifi(netWorkStore.network.currentWifiSSID)
-        run.count('WIFI_FREQUENCY_BAND', isFast ? '5G' : '2.4G')
+        const is5GHz = await PairCheckUtil.is5GWifi(netWorkStore.network.currentWifiSSID)
+        run.count('WIFI_FREQUENCY_BAND', is5GHz ? '5G' : '2.4G')
       }
       const result = reply && reply.result
       if (result === -1) fail({ entry: ESP_PAIR.SearchDeviceFail })
@@ -115,7 +117,7 @@ function search(run: PairRun): void {
   }
   if (apTask) run.go(apTask, scan)
   run.go(espTask, touch)
-  run.call()
+  run.noteBroadcast()
 }
 
 const plan: RunPlan = {
@@ -134,5 +136,5 @@ const plan: RunPlan = {
   },
 }
 
-/** Adds one device: it hears the home Wi-Fi from the phone, or the phone finds the network that it has opened. */
+/** Adds one device: the phone sends it the home Wi-Fi, or finds the network that it has opened. */
 export default createProgressPage(plan)

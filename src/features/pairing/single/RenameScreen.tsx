@@ -31,7 +31,7 @@ function leave(navigation: ScreenNavigation, { shouldGoBack, customRoute }: Para
   else closeAll(navigation)
 }
 
-/** Whether the cloud has taken the scanned device, which is only registered on this page. If not, the user is told why. */
+/** Whether the cloud has added the scanned device, which is only registered on this page. If not, the user is told why. */
 function judgeCode(
   reply: Reply | false,
   fail: (entry: PairErrorEntry, code: number, account?: string) => void,

@@ -68,7 +68,7 @@ const configure: RunStep<{ macAddress: string; productName: string } | undefined
   },
   judge(blaster, { run, task, info }) {
     if (!blaster) fail(configure.failure(info))
-    run.endCall()
+    run.noteAnswer()
     const { macAddress, productName } = blaster
     task.savePairInfo({
       gizWifiDevice: blaster,
@@ -92,6 +92,6 @@ export default createProgressPage({
   deviceType,
   begin(run) {
     run.go(run.createTask(run.pairType, new YkInfraredPairStepFactory()), configure)
-    run.call()
+    run.noteBroadcast()
   },
 })

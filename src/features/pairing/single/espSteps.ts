@@ -11,7 +11,7 @@ const { ESP_PAIR } = PairErrorCode.getErrorCode()
 const deviceType = 'ESP_DEVICE'
 const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })
 
-/** Tells the device the address of its server, after it was added to the account. */
+/** Sends the device the address of its server, after it was added to the account. */
 const sendSettings = (registration: Registration): RunStep<{ error?: number } | false> => ({
   step: ESP_STEP.SEND_INFO_TO_DEVICE,
   row: 3,
@@ -45,7 +45,7 @@ const register: RunStep<Registration | false> = {
   },
 }
 
-/** For a device that is in the home's network: reads its identity, registers it, and tells it its server. */
+/** For a device that is in the home's network: reads its identity, registers it, and sends it the address of its server. */
 export const readEspDevice: RunStep<DeviceIdentity | false> = {
   step: ESP_STEP.GET_DEVICE_META_FROM_DEVICE,
   row: 1,

@@ -85,7 +85,7 @@ async function open(seconds: number) {
 }
 const identity = { deviceid: '1000be0a01', apikey: 'key' }
 
-test('a device that heard the Wi-Fi is added first, then told where the cloud is', async () => {
+test('a device that has received the Wi-Fi is added first, then gets the cloud’s address', async () => {
   touch.mockResolvedValue('192.168.1.9')
   fromDevice.mockResolvedValue(identity)
   toCloud.mockResolvedValue({ error: 0, data: { itemData: { name: 'Plug' } } })
@@ -125,7 +125,7 @@ test('one search that finds nothing is silent while the other goes on', async ()
   expect((await open(1)).params.entry).toBe(ESP_PAIR.SearchDeviceFail)
 })
 
-const tell = (host_status: number) =>
+const emitStatus = (host_status: number) =>
   AppEventEmitter.emit('IOT_CAMERA_CONNECT_STATUS_CHANGE', { host_did: 'ORNX-1', host_status })
 const item = { deviceid: '20', devicekey: 'dk', name: 'Hall camera', params: { partnerDevice: { p2pPasswd: 'new' } } }
 
@@ -139,7 +139,7 @@ test.each([
   ['that the cloud sends nothing of', { error: 0, data: { thingList: [] } }, 'PairErrorScreen'],
 ])('a camera %s', async (_, registration, page) => {
   scan.mockResolvedValue('HAP-ORNX-1')
-  camera.startConnect.mockImplementation(() => [2, 2].forEach(tell)) // cameras report it twice
+  camera.startConnect.mockImplementation(() => [2, 2].forEach(emitStatus)) // cameras report it twice
   runInAction(() => (netWorkStore.network.currentWifiSSID = 'Home'))
   toCloud.mockImplementation(async (url) => (url.includes('partner') ? registration : { error: 500 }) as never)
   expect((await open(8)).name).toBe(page)
@@ -155,7 +155,7 @@ test('a reset camera from another home of the user keeps its name', async () => 
   const known = { deviceid: '20', name: 'Cabin door', params: { partnerDevice: { ezVedioSerial: 'ORNX-1' } } }
   vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValueOnce([{ itemType: 1, itemData: known }] as never)
   scan.mockResolvedValue('HAP-ORNX-1')
-  camera.startConnect.mockImplementation(() => tell(2))
+  camera.startConnect.mockImplementation(() => emitStatus(2))
   runInAction(() => (netWorkStore.network.currentWifiSSID = 'Home'))
   toCloud.mockResolvedValue({ error: 0, data: { thingList: [{ itemData: item }] } })
   expect((await open(8)).params.defaultName).toBe('Cabin door')
@@ -186,6 +186,6 @@ test.each([
 
 test('a camera that is set up elsewhere refuses the password', async () => {
   scan.mockResolvedValue('HAP-ORNX-1')
-  camera.startConnect.mockImplementation(() => tell(3))
+  camera.startConnect.mockImplementation(() => emitStatus(3))
   expect((await open(8)).params.entry).toBe(IOT_AP_PAIR.IOTCameraPasswordWrong)
 })

@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react'
 import { ThingsStore } from '../../../things/model/ThingsStore'
-import { type Known, readDevice } from '../run/registration'
+import { type KnownDevice, readDevice } from '../run/registration'
 import { getFirstPlace, type Place } from './place'
 
+/** What the page for a new device's name and place shows at first. */
 export interface Start {
   name: string
   /** The name is a proposal that the cloud doesn't have yet. */
@@ -13,10 +14,10 @@ export interface Start {
 }
 /**
  * The name and place with which the page begins: those that the device has already, if it is at home. `listed`: where a
- * list of new devices has put it; such a list also knows its newest name.
+ * list of new devices has put it; such a list also has its newest name.
  */
-export function useStart(deviceid: string, defaultName: string, listed?: Known['family']): Start {
-  const read = ({ name, family, params }: Known): Start => ({
+export function useStart(deviceid: string, defaultName: string, listed?: KnownDevice['family']): Start {
+  const read = ({ name, family, params }: KnownDevice): Start => ({
     name: name || defaultName,
     isNameless: !name,
     place: getFirstPlace(family),

@@ -30,7 +30,7 @@ import { WifiPicture } from '../pictures'
 const { FAST_MODE, ALL_DEVICE, MUL_ESP, FUSE_PAIR, SOFT_AP, AP } = PAIR_TYPE
 const overLocalNetwork: readonly number[] = [FAST_MODE, ALL_DEVICE, MUL_ESP, SOFT_AP, AP]
 /** Kinds of pairing in which the phone sends the home Wi-Fi to new devices. */
-const callsOut: readonly number[] = [FAST_MODE, ALL_DEVICE, MUL_ESP, FUSE_PAIR]
+const sendsHomeWifi: readonly number[] = [FAST_MODE, ALL_DEVICE, MUL_ESP, FUSE_PAIR]
 
 const openRouterHelp = (navigation: ScreenNavigation) =>
   navigation.navigate('FaqWebView', {
@@ -94,12 +94,12 @@ export default observer(function ChooseWifiScreen({ navigation, route }: ScreenP
       setGoing(false)
     }
   }
-  // over mobile data no device hears the phone
-  const isAlone = callsOut.includes(pairType) && type === 'cellular'
+  // over mobile data the phone can't send anything to new devices
+  const needsWifi = sendsHomeWifi.includes(pairType) && type === 'cellular'
   const next = () => {
     // the user has joined the last device's network by hand, and is still there
-    if (callsOut.includes(pairType) && isDeviceHotspot(currentWifiSSID)) return askToLeaveHotspot()
-    return isNetConnected && !isAlone ? checkWifi({ ssid, password }, pairType, go) : void tellNoWifi()
+    if (sendsHomeWifi.includes(pairType) && isDeviceHotspot(currentWifiSSID)) return askToLeaveHotspot()
+    return isNetConnected && !needsWifi ? checkWifi({ ssid, password }, pairType, go) : void tellNoWifi()
   }
   const ways = showMorePairingOptions && (
     <View style={styles.ways}>

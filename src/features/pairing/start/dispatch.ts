@@ -23,6 +23,7 @@ export interface WifiInfo {
 export interface ChooseWifiParams {
   pairType: number
   showMorePairingOptions?: boolean
+  /** The user came from the home tab, and returns there after giving up. */
   fromLab?: boolean
   /** What was typed for the last try. If the Wi-Fi was at fault, the page shows the password and focuses it. */
   tried?: Tried
@@ -34,13 +35,14 @@ export interface ChooseWifiParams {
 
 const { AP, FAST_TO_COMPATIBLE, SOFT_AP, FUSE_PAIR, MUL_ESP, FAST_MODE, ALL_DEVICE } = PAIR_TYPE
 
-const hotspots = () => (phone.isAndroid ? 'ApScanVELMOWifiScreen' : 'IOSApGoConnectWifiScreen')
+/** The page that leads to the devices' own networks. */
+const getHotspotPage = () => (phone.isAndroid ? 'ApScanVELMOWifiScreen' : 'IOSApGoConnectWifiScreen')
 /** The page that adds the device, by kind of pairing. */
 const pages: Record<number, () => string> = {
   [FAST_MODE]: () => 'FastPairingScreen',
   [ALL_DEVICE]: () => 'FastPairingScreen',
-  [AP]: hotspots,
-  [FAST_TO_COMPATIBLE]: hotspots,
+  [AP]: getHotspotPage,
+  [FAST_TO_COMPATIBLE]: getHotspotPage,
   [SOFT_AP]: () => (mustJoinByHand() ? 'GoOsSettingScreen' : 'ApPairingScreen'),
   [PAIR_TYPE.YKINFRARED_PAIR]: () => 'YkInfraredPairingScreen',
   [PAIR_TYPE.IOT_PAIR.VOICE]: () => 'VoicePairingScreen',

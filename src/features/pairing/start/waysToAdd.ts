@@ -30,8 +30,9 @@ export interface WayToAdd {
   isNew?: boolean
 }
 
-/** Android tells "5.1.1"; a system without a number is new enough. */
+/** The main part of a version such as "5.1.1". A system without a number counts as new. */
 const getSystemVersion = (): number => (phone.isIOS ? 10 : parseFloat(phone.systemVersion) || 10)
+/** Up to this Android version receivers can't be added. */
 const lastUnsupported = 5
 
 const open =
@@ -43,6 +44,7 @@ const open =
 const homeKitScreen = 'HomeKitChooseHomeScreen'
 const refusedCode = '-1001'
 const failedCode = '-1002'
+/** Opens the page for HomeKit, or asks for access to it. */
 async function goHomeKit(navigation: ScreenNavigation): Promise<void> {
   const { code } = await HomeKitManager.authorizationStatus().then(
     (isAllowed) => ({ code: isAllowed ? '' : refusedCode }),

@@ -53,7 +53,7 @@ function useOpenField(since?: number) {
 
 /** The home Wi-Fi and its password. */
 export const WifiFields = observer(function WifiFields(props: Props) {
-  const { ssid, password, saved, isFast, isAllowed, pairType, checksPassword, isFixed, needsNoPassword, onSubmit } =
+  const { ssid, password, saved, is5GHz, isAllowed, pairType, checksPassword, isFixed, needsNoPassword, onSubmit } =
     props
   const styles = fieldStyles.use()
   const field = useOpenField(checksPassword)
@@ -61,7 +61,7 @@ export const WifiFields = observer(function WifiFields(props: Props) {
   const isUnknown = isNetConnected && !currentWifiSSID && isAllowed === false
   if (!saved) return null
   return (
-    <Group note={isFast && !needsNoPassword && I18n.t('MAYBE_CONNECTD_TO_5GWIFI')}>
+    <Group note={is5GHz && !needsNoPassword && I18n.t('MAYBE_CONNECTD_TO_5GWIFI')}>
       <View style={styles.name}>
         <QXTextInput
           leftIcon={Wifi}

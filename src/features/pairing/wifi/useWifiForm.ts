@@ -75,7 +75,7 @@ export function useWifiForm(navigation: ScreenNavigation, tried?: Tried) {
   /** Read before there are fields: nothing is put into one that the user is in already. */
   const [saved, setSaved] = useState<SavedWifi>()
   const [typedName, setTypedName] = useState('')
-  const [isFast, setFast] = useState(false)
+  const [is5GHz, set5GHz] = useState(false)
   const { currentWifiSSID } = netWorkStore.network
   const ssid = typedName || (isDeviceHotspot(currentWifiSSID) ? '' : currentWifiSSID)
   const [password, setPassword, isTyped] = usePassword(ssid, saved?.remembers ? saved.passwords : {}, tried)
@@ -93,7 +93,7 @@ export function useWifiForm(navigation: ScreenNavigation, tried?: Tried) {
   useEffect(() => navigation.addListener('blur', () => forget.current()), [navigation])
   useEffect(() => {
     let isWanted = true
-    void PairCheckUtil.is5GWifi(ssid).then((answer) => isWanted && setFast(answer))
+    void PairCheckUtil.is5GWifi(ssid).then((answer) => isWanted && set5GHz(answer))
     return () => void (isWanted = false)
   }, [ssid])
   /** Stores whether the app is to remember passwords. */
@@ -108,7 +108,7 @@ export function useWifiForm(navigation: ScreenNavigation, tried?: Tried) {
     setPassword: (text: string) => setPassword(text),
     saved,
     chooseRemember,
-    isFast,
+    is5GHz,
     isAllowed,
   }
 }

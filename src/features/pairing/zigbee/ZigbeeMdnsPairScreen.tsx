@@ -40,7 +40,7 @@ const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })
 /** In milliseconds. */
 const browseInterval = 10_000
 
-/** Hubs without an address can't be asked. */
+/** The hubs that were found. One without an address is left out, as no request can reach it. */
 const getHubs = (): MdnsRecord[] => Object.values(MdnsScanner.services).filter(({ addresses }) => addresses?.length)
 
 const getId = ({ name }: MdnsRecord): string => name.slice(hubService.prefix.length)

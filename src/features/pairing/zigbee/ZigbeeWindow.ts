@@ -7,7 +7,7 @@ export const joiningSeconds = 180
 /** The time in which a hub lets new devices join its network. */
 export class ZigbeeWindow extends AddWindow {
   protected override readonly seconds = joiningSeconds
-  /** The last number stays while the page says how it went. */
+  /** Stays at the last number while the page shows the result. */
   @observable accessor secondsLeft = joiningSeconds
 
   /** The hub, or another phone, has closed the network: it stays closed. */

@@ -30,6 +30,7 @@ import { HomeFilter } from './HomeFilter'
 import { ListHead } from './ListHead'
 import { ListState } from './ListState'
 
+/** The tab with the devices that others share. */
 const received = 1
 
 function describeOwner({ sharedBy }: Thing): string | undefined {
@@ -60,7 +61,7 @@ export default observer(function DevicesShareScreen({ navigation, route }: Scree
   useLayoutEffect(() => DeviceShareStore.changeTabIndex(tabIndex ?? 0), [tabIndex])
   useEffect(() => void readClosedNotices(), [])
   const isFocused = useFocused(navigation)
-  const { thingsList } = ThingsStore // a new one comes with each change that the cloud tells of
+  const { thingsList } = ThingsStore // replaced with each change that the cloud reports
   useEffect(() => {
     if (!isFocused) return
     if (isNetConnected) void DeviceShareStore.beginFetch(navigation)

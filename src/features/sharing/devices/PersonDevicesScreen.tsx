@@ -43,7 +43,7 @@ export default observer(function PersonDevicesScreen({ navigation, route }: Scre
     <Page
       scrolls={false}
       bottom={
-        // stands there from the beginning: an empty box alone would read as "not shared"
+        // always shown, as an unticked box alone could be read as "not shared"
         <DangerButton
           name={chosen.length ? I18n.t('SHARE_END_MANY', { count: chosen.length }) : I18n.t('CANCEL_SHARING')}
           disabled={!chosen.length}

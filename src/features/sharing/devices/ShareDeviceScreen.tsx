@@ -30,6 +30,7 @@ export default observer(function ShareDeviceScreen({ navigation, route }: Screen
   const { userRegion } = currentUserStore
   const entries = getEntries(route.params, rules.toAccount)
   const { receiver, share } = useAccountShare(entries, { byRegion: true })
+  /** Whether the form for the receiver's account is open. */
   const [showOrvaneType, setShown] = useState(true)
   useHeader(navigation, I18n.t('SHARE_DEVICE'), undefined, undefined, receiver.isTouched)
   useEffect(() => countShare('DEVICE_SHARE_ENTER'), [])

@@ -12,6 +12,7 @@ import { ask } from '../../../things/model/askCloud'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { getPermit, nameRefusal } from './share'
 
+/** The ways to share: with an account, or by a card in a chat app. */
 export const SHARE_TYPE = { APP: 'app', WE_CHAT: 'wx', WHATSAPP: 'whatsApp' } as const
 export type ShareWay = (typeof SHARE_TYPE)[keyof typeof SHARE_TYPE]
 export type CardWay = Exclude<ShareWay, typeof SHARE_TYPE.APP>

@@ -47,7 +47,7 @@ export const mayUpdateTimers = ({ authority }: Agreement, person: Params): boole
 /** Whether all devices behind hubs are known; a large home loads in pages. */
 const hasAll = (): boolean => DeviceShareStore.state === 'read' || Boolean(wholeHome())
 /** Waits until all devices behind hubs are known. If they can't be loaded the user is told, and it returns false. */
-async function knowsParts(): Promise<boolean> {
+async function awaitParts(): Promise<boolean> {
   if (hasAll() || (await awaitWholeHome())) return true
   toast('HOME_PARTLY_LOADED')
   return false
@@ -131,13 +131,13 @@ const aboutShare = [
   'ShareInfoPairManagerScreen',
   'ViewSharedDeviceScreen',
 ]
-const people = 'ShareDeviceToUserListScreen'
+const receiversPage = 'ShareDeviceToUserListScreen'
 type Stack = ScreenNavigation & { getState(): { routes: { name: string }[] } }
 
 /** Closes the pages about a share that has ended, and the list of the device's receivers if it is empty now. */
 export function leaveShare(navigation: ScreenNavigation, deviceid: string): void {
   const { routes } = (navigation as Stack).getState()
-  const closing = getReceivers(deviceid).length ? aboutShare : [...aboutShare, people]
+  const closing = getReceivers(deviceid).length ? aboutShare : [...aboutShare, receiversPage]
   navigation.pop(routes.length - 1 - routes.findLastIndex(({ name }) => !closing.includes(name)))
 }
 
@@ -149,7 +149,7 @@ interface End {
 /** Asks, then ends the sharing of devices with a person, also of those behind hubs. True if that has worked. */
 export async function endShares({ deviceids: named, person }: End): Promise<boolean> {
   const apikey = person['apikey'] as string
-  if (!(await knowsParts())) return false
+  if (!(await awaitParts())) return false
   const deviceids = [...named, ...findParts(named, apikey)]
   if (!(await askToEnd(getPersonName(person), deviceids.length, deviceids.length > named.length))) return false
   const [deviceid, ...others] = deviceids as [string]

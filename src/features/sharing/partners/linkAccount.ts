@@ -20,6 +20,7 @@ import { reloadHome } from '../../../things/model/homepage'
 import { openSignInPage, type SignInAnswer } from './signInPage'
 
 const { HUE, MIDEA } = PLATFORM_TYPE
+/** The partners whose links are counted, with their names in the statistics. */
 const counted: Partial<Record<Partner, string>> = { [HUE]: SUPPORT_PLATFORM.HUE, [MIDEA]: SUPPORT_PLATFORM.MIDEA }
 const count = (event: string, platform?: string) =>
   void (platform && EventTrackUtil.submitEventTracking(event, { platform }))

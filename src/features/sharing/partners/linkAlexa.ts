@@ -23,7 +23,7 @@ import { openSignInPage } from './signInPage'
 /** Stands for a missing answer. */
 const silence = { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL }
 
-/** Hands Alexa's code to the cloud, and tells the user how that ended. If it fails, an earlier link stays. */
+/** Sends Alexa's code to the cloud, and shows the result. If it fails, an earlier link stays. */
 const finish = (code: string): Promise<unknown> =>
   ask(async () => (await uploadAlexaCode(code)) || silence, {
     success: 'BIND_SUCCESS',

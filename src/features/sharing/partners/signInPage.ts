@@ -1,7 +1,7 @@
 import type { ScreenNavigation } from '../../../core/module'
 import { isRecord } from '../../../core/util/outside'
 
-/** What a partner's page says once the user has signed in there, or has refused. */
+/** What a partner's page reports once the user has signed in there, or has refused. */
 export interface SignInAnswer {
   code?: string
   state?: string

@@ -24,6 +24,7 @@ interface Asker<Request extends LinkRequest> {
   mark: typeof Mic
   /** The app's name in the cloud's requests. */
   platform: string
+  /** The app's name in the statistics. */
   counted: string
   partner?: Partner
   canChangeAccount: boolean

@@ -70,7 +70,7 @@ export function dismiss(suggestion: Suggestion, time: number): Suggestion {
   }
 }
 
-/** Reads the links. If that fails the last known ones will do; it only fails if there are none. */
+/** Reads the links. Fails only if there are no earlier ones to use instead. */
 const readLinks = () =>
   partnerLinks.readLinkStates().catch((error: unknown) => {
     if (partnerLinks.isUnknown) throw error
