@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { toRecord } from '../../simulator/cloud/histories'
 import { isReported } from '../../simulator/cloud/scenes'
 import { isAnyChannelOn } from '../../src/families/panels/heaters/switchOff'
-import { createOnParams, turnOff } from '../../src/families/panels/miravoPro/thermostat/operated'
+import { createOnParams, toOffParams } from '../../src/families/panels/miravoPro/thermostat/operated'
 import { wallSwitchDrive } from '../../src/families/switches/wallSwitch/drive'
 import { neverReports, readOn } from '../../src/things/cards/state'
 import { aHome } from '../../src/things/kits/aHome'
@@ -61,7 +61,7 @@ test('a wall panel can turn off each device that it has turned on for its thermo
   const problems = heaters.flatMap((thing) => {
     const on = createOnParams(thing)
     if (!on) return []
-    const [before, after] = [on, turnOff(on)].map((params) => {
+    const [before, after] = [on, toOffParams(on)].map((params) => {
       obey(thing, params)
       return readOn(thing)
     })

@@ -35,7 +35,7 @@ import { bindSource } from './switchPanel/bindSource'
 import { sources } from './switchPanel/source'
 import TempHumidySourceScreen from './switchPanel/TempHumidySourceScreen'
 import ThermostatPage from './switchPanel/thermostatPage'
-import { arrange, clear } from './switchPanel/widgets'
+import { arrangeWidgets, removeWidget } from './switchPanel/widgets'
 import templates from './templates'
 
 const hubId = 'device 0'
@@ -315,11 +315,11 @@ describe('the switch panel', () => {
   it('new widgets take the empty places; entries that can’t be read stay', () => {
     const [idle, odd, lamp] = [{ ctype: 'idle' }, { ctype: 'clock', face: 2 }, { ctype: 'device', id: 'lamp' }]
     const heater = { ctype: 'device', id: 'heater' } as const
-    expect(arrange([lamp, odd, idle, idle], [heater, lamp as never], [])).toEqual([lamp, odd, heater, idle])
-    expect(arrange([lamp, odd, heater], [], [heater])).toEqual([lamp, odd, idle])
-    expect(arrange([null as never, lamp], [heater], [lamp as never])).toEqual([heater, idle])
-    expect(clear([odd, odd, lamp], 1, odd)).toEqual([odd, { ...idle, face: 2 }, lamp])
-    expect([clear([odd, idle, lamp], 0, lamp), clear([odd, idle], 0, lamp)]).toEqual([
+    expect(arrangeWidgets([lamp, odd, idle, idle], [heater, lamp as never], [])).toEqual([lamp, odd, heater, idle])
+    expect(arrangeWidgets([lamp, odd, heater], [], [heater])).toEqual([lamp, odd, idle])
+    expect(arrangeWidgets([null as never, lamp], [heater], [lamp as never])).toEqual([heater, idle])
+    expect(removeWidget([odd, odd, lamp], 1, odd)).toEqual([odd, { ...idle, face: 2 }, lamp])
+    expect([removeWidget([odd, idle, lamp], 0, lamp), removeWidget([odd, idle], 0, lamp)]).toEqual([
       [odd, idle, idle],
       [odd, idle],
     ])

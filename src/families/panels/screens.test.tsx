@@ -5,7 +5,7 @@ import type { City } from '../../connectivity/http/requests/region'
 import { Draft } from '../../things/changes/Draft'
 import { aHome } from '../../things/kits/aHome'
 import type { Params } from '../../things/templates/template'
-import { arrange, divide, getPages, shownPagesOf } from './miravoPro/screen/shownPages'
+import { arrangePages, getPages, shownPagesOf, splitPages } from './miravoPro/screen/shownPages'
 import { buttonOf, getButtons } from './scenePanel/buttons'
 import { miravoIndexSetGeo } from './switchPanel/miravoIndexSetGeo'
 import templates from './templates'
@@ -15,9 +15,9 @@ test('pages that this app doesn’t know keep their places in the order', () => 
   const [panel] = aHome(templates, { uiid: 195, params }).things
   const pages = getPages(panel!)
   const record = ['thingList', 'thingList1', 'clock', 'energy', 'sceneList'].map((id) => ({ id }))
-  const { shown, hidden } = divide(record, pages)
+  const { shown, hidden } = splitPages(record, pages)
   expect([shown, hidden].map((part) => part.map(({ id }) => id))).toEqual([['thingList1', 'sceneList'], ['web']])
-  const idsOf = (next: typeof shown) => arrange(record, pages, next).map(({ id }) => id)
+  const idsOf = (next: typeof shown) => arrangePages(record, pages, next).map(({ id }) => id)
   expect(idsOf([...shown].reverse())).toEqual(['thingList', 'sceneList', 'clock', 'energy', 'thingList1'])
   expect(idsOf([shown[1]!])).toEqual(['thingList', 'sceneList', 'clock', 'energy'])
   expect(idsOf([...shown, ...hidden])).toEqual([...record.map(({ id }) => id), 'web'])
@@ -30,7 +30,7 @@ it('pages that other clients have stored twice are listed once, and those withou
   const pages = getPages(things[0]!)
   expect(pages.map(({ name }) => name)).toEqual(['Devices 2', 'Scenes 2', 'Web pages'])
   const draft = new Draft(shownPagesOf(things[0]!))
-  draft.edit(arrange(draft.value, pages, pages.slice(0, 2)))
+  draft.edit(arrangePages(draft.value, pages, pages.slice(0, 2)))
   await draft.save()
   expect(sent).toEqual([{ showablePannels: ['thingList', 'thingList1', 'sceneList1'] }])
 })

@@ -20,9 +20,12 @@ export class SoundShow {
   /** Number of the latest start or stop: if the show ends while the microphone is being asked for, it doesn't start. */
   private run = 0
   private lastLevel = 0
+  /** The newest colour, as long as it hasn't been sent to the bulb. */
   private waiting?: SoundColor
   private isSending = false
+  /** The newest colour, as long as the page hasn't shown it. */
   private unseen?: SoundColor | undefined
+  /** Runs while the page has to keep its colour. */
   private pause?: ReturnType<typeof setTimeout> | undefined
   private stopListening?: () => void
 

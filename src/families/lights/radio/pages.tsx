@@ -23,7 +23,7 @@ import { type LampFinger, useLampFinger } from './controls/useLampFinger'
 import {
   BLUETOOTH_LIGHT166_QJ_PROTOCOL,
   BLUETOOTH_LIGHT_QJ_PROTOCOL,
-  toFull,
+  toFullColor,
 } from './protocols/BLUETOOTH_LIGHT166_QJ_PROTOCOL'
 import { BLUETOOTH_LIGHT148_PROTOCOL } from './protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
 import { BLUETOOTH_WT_RGB_LIGHT_PROTOCOL } from './protocols/BLUETOOTH_WT_RGB_LIGHT_PROTOCOL'
@@ -69,7 +69,7 @@ function ListeningLampPage({ lamp, tab, bar, corner, children, ...finger }: List
 function useTab(lamp: LISTENING_LIGHT_PROTOCOL): [TabName, (tab: TabName) => void] {
   const [opened, open] = useState<TabName>()
   const { shining } = lamp.last.values // also while a mode runs
-  return [opened ?? lamp.has.find((tab) => tab === shining) ?? lamp.has[0]!, open]
+  return [opened ?? lamp.lightKinds.find((tab) => tab === shining) ?? lamp.lightKinds[0]!, open]
 }
 
 const kinds = { color: 'RGB_COLOURFUL_LIGHT', white: 'RGB_WHITE_LIGHT' } as const
@@ -81,11 +81,11 @@ export const OldestLampPage = detailScreen(BLUETOOTH_WT_RGB_LIGHT_PROTOCOL, func
   const finger = useLampFinger(lamp)
   return (
     <ListeningLampPage {...{ lamp, tab }} {...finger} bar={getLampTimers(navigation, thing)}>
-      {lamp.has.length > 1 && (
+      {lamp.lightKinds.length > 1 && (
         <ChoiceBar
           label={I18n.t('LIGHT_KIND')}
           value={tab}
-          choices={lamp.has.map((value) => ({ value, text: I18n.t(kinds[value]) }))}
+          choices={lamp.lightKinds.map((value) => ({ value, text: I18n.t(kinds[value]) }))}
           onPress={open}
         />
       )}
@@ -98,7 +98,7 @@ const Box = observer(function Box({ lamp, finger, set }: LampFinger & { lamp: BL
   return (
     <RGBBox
       value={finger.held?.box ?? lamp.boxColor}
-      onChange={(box, isLast) => set({ tab: 'color', value: toFull(box), box }, isLast)}
+      onChange={(box, isLast) => set({ tab: 'color', value: toFullColor(box), box }, isLast)}
     />
   )
 })

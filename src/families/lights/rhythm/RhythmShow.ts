@@ -126,11 +126,15 @@ export class RhythmShow {
     },
     show: (record) => void (this.inCloud = record),
   })
+  /** Identifies the show in all of its commands and frames. */
   private token = 0
+  /** The number of the last frame. */
   private seq = 0
+  /** Sound that is still too short to be analysed. */
   private samples: number[] = []
   private analyser?: SoundAnalyser | undefined
   private stopListening?: (() => void) | undefined
+  /** Addresses to which a frame is being sent. */
   private readonly sending = new Set<string>()
 
   /** The chosen lamps of this home; a group may also have lamps of other homes. */

@@ -30,6 +30,7 @@ export interface Last {
 export class LastValues<L extends object = Last> {
   @observableRef private accessor held: Partial<L> = {}
   private reading?: Promise<void>
+  /** The values that each advertisement sets, by its data. */
   private readonly frames = new WeakMap<object, Partial<L>>()
 
   constructor(private readonly key: string) {}

@@ -150,9 +150,9 @@ const Controls = observer(function Controls(props: Shown) {
 })
 
 /**
- * The page of every light without a design of its own: the lamp, which is also the switch, its brightness in large
- * figures, and below it white and colour, each with its pallet and its own brightness. A type hands it the present values
- * and, for each change, the params; the lamp follows the finger by itself.
+ * The page of most lights: the lamp, which is also the switch, its brightness in large figures, and below it the controls
+ * for white and colour. Device types only pass `Tabs`: the present values, and functions that return the params of a
+ * change. While the user moves a control, the page sends and shows the new values by itself.
  */
 export const LightBody = observer(function LightBody(props: LightBodyProps) {
   const { thing, navigation, params } = useDetail()

@@ -33,7 +33,9 @@ function Editor({ part, onChange, navigation }: EditorProps) {
 /** One part of a light in a scene's action; its switch takes it out of the action. */
 export abstract class ScenePart<V = Params> extends SceneOperation<V> {
   abstract readonly title: TextKey
+  /** The control with which the user chooses the value. */
   abstract renderChoice(choose: (value: V) => void, navigation?: ScreenNavigation): ReactNode
+  /** The value as a text, for the list of actions. */
   abstract describe(): string
 
   constructor(props: SceneOperationProps) {

@@ -13,7 +13,7 @@ import { fresh } from '../../../things/templates/creators'
 import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { turnOff } from '../miravoPro/thermostat/operated'
+import { toOffParams } from '../miravoPro/thermostat/operated'
 import { watchDeletions } from '../miravoPro/thermostat/watchDeletions'
 import { findTask, switchOffTask } from '../switchPanel/task'
 import templates from '../templates'
@@ -85,7 +85,7 @@ it.each([
 
 it('devices that report their channels as true and false are understood, too', () => {
   const on = { switch_01: true, switch_02: false }
-  expect([readOnSwitches(on), turnOff(on), turnOff({ switch: true })]).toEqual([
+  expect([readOnSwitches(on), toOffParams(on), toOffParams({ switch: true })]).toEqual([
     [{ outlet: 1, switch: 'on' }],
     { switch_01: false, switch_02: false },
     { switch: false },

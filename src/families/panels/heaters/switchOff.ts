@@ -10,7 +10,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { Params } from '../../../things/templates/template'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { turnOff } from '../miravoPro/thermostat/operated'
+import { toOffParams } from '../miravoPro/thermostat/operated'
 
 // A heater is any device that a thermostat switches, also one that cools.
 
@@ -65,7 +65,7 @@ export const isHeaterOn = (device: Thing, left: StillOn): boolean =>
 /** Turns the heater off. True if it is off then. */
 export async function turnHeaterOff(device: Thing, left: StillOn): Promise<boolean> {
   if (!isHeaterOn(device, left)) return true
-  return 'on' in left ? commandThing(device, turnOff(left.on)) : toggleThing(device, outletOf(device, left))
+  return 'on' in left ? commandThing(device, toOffParams(left.on)) : toggleThing(device, outletOf(device, left))
 }
 const getId = ({ heater, left, leaving }: HeaterOff): string => [heater, JSON.stringify(left), leaving].join(' ')
 const createDetail = (heater: string, left: StillOn): HeaterOff => ({ home: homeStore.currentHome.id, heater, left })

@@ -16,7 +16,7 @@ import type { Picture } from '../../../ui/touch/QXImage'
 import { BIND_TYPE } from './bindable'
 import { useBindable } from './SelectTaskDevice'
 import { useScenes } from './useScenes'
-import { arrange, hasWidget, iconOfSceneEntity, isIdle, isSame, slotsOf, type Widget } from './widgets'
+import { arrangeWidgets, hasWidget, iconOfSceneEntity, isIdle, isSameWidget, slotsOf, type Widget } from './widgets'
 
 interface Candidate extends Widget {
   name: string
@@ -67,7 +67,7 @@ export default observer(function AddDisplayComponentScreen(props: ScreenProps<'A
 
   const slots = stored.known()
   const isOnPage = (one: Widget) => slots.some((slot) => hasWidget(slot, one))
-  const isPicked = (one: Widget) => touched.find((other) => isSame(other, one))?.isOn ?? isOnPage(one)
+  const isPicked = (one: Widget) => touched.find((other) => isSameWidget(other, one))?.isOn ?? isOnPage(one)
   const changed = touched.filter((one) => one.isOn !== isOnPage(one))
   const added = changed.filter(({ isOn }) => isOn)
   const removed = changed.filter(({ isOn }) => !isOn)
@@ -76,13 +76,13 @@ export default observer(function AddDisplayComponentScreen(props: ScreenProps<'A
   const press = ({ ctype, id }: Widget) => {
     const isOn = !isPicked({ ctype, id })
     if (isOn && room <= 0) return tellFull()
-    touch([...touched.filter((one) => !isSame(one, { ctype, id })), { ctype, id, isOn }])
+    touch([...touched.filter((one) => !isSameWidget(one, { ctype, id })), { ctype, id, isOn }])
   }
   const save = async () => {
     const widgets = added.map(({ ctype, id }): Widget => ({ ctype, id }))
     let isFull = false
     const isDone = await stored.change((fresh) => {
-      const next = arrange(fresh, widgets, removed)
+      const next = arrangeWidgets(fresh, widgets, removed)
       isFull = widgets.some((one) => !next.some((slot) => hasWidget(slot, one))) // another phone has taken the last place
       return isFull ? fresh : next
     })

@@ -12,7 +12,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { PanelScreen } from './PanelScreen'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, type Slot } from './protocol'
 import { useScenes } from './useScenes'
-import { clear, describeWidget, isIdle, slotsOf } from './widgets'
+import { describeWidget, isIdle, removeWidget, slotsOf } from './widgets'
 
 /** Shows the panel's screen. A press on a place adds or removes an entry. */
 export default observer(function DisplayComponentScreen(props: ScreenProps<'DisplayComponentScreen'>) {
@@ -26,7 +26,7 @@ export default observer(function DisplayComponentScreen(props: ScreenProps<'Disp
     if (isIdle(slot)) return add()
     const choices = [{ id: 'remove', name: I18n.t('WIDGET_REMOVE'), danger: true }]
     if (await chooseInSheet({ title: describeWidget(slot).name, choices }))
-      await stored.change((fresh) => clear(fresh, place, slot))
+      await stored.change((fresh) => removeWidget(fresh, place, slot))
   }
   const isEmpty = slots.every(isIdle)
   return (

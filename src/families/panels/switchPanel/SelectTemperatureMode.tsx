@@ -10,7 +10,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
-import { switchOffTaskAfter, getRunningTask, hasTask, isSameTask } from './task'
+import { getRunningTask, hasTask, isSameTask, switchOffTaskAfter } from './task'
 
 const modes = [
   { type: 'heat', name: 'THERMOSTAT_HEATS', icon: Flame },

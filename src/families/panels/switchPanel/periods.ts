@@ -84,6 +84,7 @@ const getState = (panel: Thing) => stateOf(toCurrent(panel), INTELLIGENT_HMI_WAL
 export function periodsOf(panel: Thing, feature: Feature): Stored<readonly Period[] | undefined> {
   const { deviceid } = panel
   let zone: Zone
+  /** The list in the cloud's answer to the last write. */
   let answered: readonly Period[] | undefined
   const readTimers = (data: CloudTimers) => {
     zone = getListZone(data)

@@ -28,7 +28,7 @@ import { findNext, getReadable, type Period, periodsOf } from './periods'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 import { SilentSource } from './SilentSource'
 import { describeSilentSource } from './source'
-import { switchOffTaskAfter, findTask, getRunningTask, hasTask, isTaskOn, nameTask } from './task'
+import { findTask, getRunningTask, hasTask, isTaskOn, nameTask, switchOffTaskAfter } from './task'
 
 const minute = 60_000
 const byHand = 0

@@ -26,9 +26,9 @@ export interface Widget {
   ctype: 'device' | 'group' | 'scene'
   id: string
 }
-export const isSame = (a: Slot, b: Slot): boolean => a.ctype === b.ctype && a.id === b.id
+export const isSameWidget = (a: Slot, b: Slot): boolean => a.ctype === b.ctype && a.id === b.id
 /** Whether a place of the panel's screen shows this. */
-export const hasWidget = (place: unknown, one: Slot): boolean => !isIdle(place) && isSame(readSlot(place), one)
+export const hasWidget = (place: unknown, one: Slot): boolean => !isIdle(place) && isSameWidget(readSlot(place), one)
 
 /** The places on a panel's screen, as many as the panel reports. */
 export const slotsOf = (panel: Thing): Stored<readonly unknown[]> =>
@@ -44,7 +44,11 @@ function emptied(place: unknown): unknown {
   return { ...more, ctype: idle }
 }
 /** Adds and removes entries. Added ones take the first empty places; all others stay where they are. */
-export function arrange(slots: readonly unknown[], added: readonly Widget[], removed: readonly Widget[]): unknown[] {
+export function arrangeWidgets(
+  slots: readonly unknown[],
+  added: readonly Widget[],
+  removed: readonly Widget[],
+): unknown[] {
   const waiting = added.filter((one) => !slots.some((slot) => hasWidget(slot, one)))
   return slots
     .map((slot) => (removed.some((one) => hasWidget(slot, one)) ? emptied(slot) : slot))
@@ -52,7 +56,7 @@ export function arrange(slots: readonly unknown[], added: readonly Widget[], rem
 }
 
 /** Removes the entry that was pressed. Another phone may have moved it since. */
-export function clear(slots: readonly unknown[], place: number, pressed: Slot): unknown[] {
+export function removeWidget(slots: readonly unknown[], place: number, pressed: Slot): unknown[] {
   const isPressed = (slot: unknown) => hasWidget(slot, pressed)
   const at = isPressed(slots[place]) ? place : slots.findIndex(isPressed)
   return slots.map((slot, index) => (index === at ? emptied(slot) : slot))

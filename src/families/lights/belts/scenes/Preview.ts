@@ -12,7 +12,9 @@ import { beltModes } from '../protocol/state'
  * unless the scene was saved. Failures aren't shown: the preview is optional.
  */
 export class Preview {
+  /** The command that restores the belt's former light. */
   private readonly before: Params
+  /** The last command of the preview; undefined if the belt needs no reset. */
   private last: Params | undefined
   /** Whether the belt was on after the last preview was sent. */
   private wasOn = false

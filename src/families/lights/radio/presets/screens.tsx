@@ -153,7 +153,7 @@ export const SelfDevSceneActionScreen = observer(function SelfDevSceneActionScre
           <ChoiceBar
             label={I18n.t('LIGHT_KIND')}
             value={kind}
-            choices={(['off', ...lamp.has.toSorted().toReversed()] as Kind[]).map((value) => ({
+            choices={(['off', ...lamp.lightKinds.toSorted().toReversed()] as Kind[]).map((value) => ({
               value,
               text: I18n.t(words[value]),
             }))}

@@ -11,13 +11,13 @@ const fromScene = { light: 146, mode: 150, toggle: 17 }
 
 /** The full form of a colour: these lamps can't show paler ones. */
 const toFullHex = (color: Rgb): string => fromHsv({ ...rgb2Hsv(color), s: 1, v: 1 })
-export const toFull = (color: Rgb): Rgb => hexToRgb(toFullHex(color))
+export const toFullColor = (color: Rgb): Rgb => hexToRgb(toFullHex(color))
 
 /** A lamp with colour and white, and the commands of the first series. */
 export class BLUETOOTH_LIGHT166_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL {
   protected readonly table = commands166
   readonly pairCommand: string = 'sendPairCode'
-  readonly has: readonly TabName[] = ['white', 'color']
+  readonly lightKinds: readonly TabName[] = ['white', 'color']
   override readonly pace: Pace = { interval: 200, end: 150, step: 2, repeats: true }
 
   get R(): number {
@@ -35,7 +35,7 @@ export class BLUETOOTH_LIGHT166_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL {
     return boxColor && toFullHex(boxColor) === rgbToHex(this.R, this.G, this.B) ? boxColor : this.color
   }
 
-  protected choose({ bright, colorTemp, color, lightMode, switch: word }: Wanted): Chosen {
+  protected chooseCommand({ bright, colorTemp, color, lightMode, switch: word }: Wanted): Chosen {
     const light = (name: keyof typeof commands166): Chosen => ({ name, fromScene: fromScene.light })
     const hasBright = bright !== undefined
     if (hasBright && colorTemp !== undefined) return light('colorTemperatureAndBright')
@@ -50,7 +50,7 @@ export class BLUETOOTH_LIGHT166_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL {
 
 /** A plant light with two colours and up to three channels. It has the same commands. */
 export class BLUETOOTH_LIGHT_QJ_PROTOCOL extends BLUETOOTH_LIGHT166_QJ_PROTOCOL {
-  override readonly has: readonly TabName[] = ['white']
+  override readonly lightKinds: readonly TabName[] = ['white']
   protected override readonly defaultBright = 50
 
   /** Plant lights have two colours, but no whites between them. */

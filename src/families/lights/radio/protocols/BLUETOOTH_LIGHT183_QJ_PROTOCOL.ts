@@ -42,7 +42,7 @@ const isSet = <V>(value: V | -1 | undefined): value is V => value !== undefined 
 export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL implements HasUnreportedPowerOnState {
   protected readonly table: CommandTable = commands183
   readonly pairCommand = PARAMS_TYPE.SEND_PAIR_CODE
-  readonly has: readonly TabName[] = ['white']
+  readonly lightKinds: readonly TabName[] = ['white']
   override readonly pace: Pace = { interval: 200, step: 2, repeats: true }
 
   /** The preset that was started last. */
@@ -54,7 +54,7 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
     return this.toggleIndex(member)
   }
 
-  protected choose(wanted: Wanted): Chosen {
+  protected chooseCommand(wanted: Wanted): Chosen {
     const { bright, colorTemp, lightMode } = wanted
     if (wanted.switch === undefined) return { name: 'SCENE', fromScene: fromScene.preset }
     if (lightMode) return light(lightMode)
@@ -69,7 +69,7 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
   /** The command that stores one of the presets in the lamp. */
   getLightScenes(index: number, preset: Preset): Params {
     const { ltype } = preset
-    const kind = ltype && this.has.includes(ltype) ? ltype : preset.switch === 'on' ? 'on' : 'off'
+    const kind = ltype && this.lightKinds.includes(ltype) ? ltype : preset.switch === 'on' ? 'on' : 'off'
     const first = kinds[kind] * 32 + index
     return this._getSendCommand({
       cmd: storePreset,
@@ -114,7 +114,7 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
     const { powerOnBright = -1, powerOnColorTemp = -1, powerOnColorRGB = -1 } = light
     const isLeftInColor = powerOnColorTemp < 0 && this.last.values.shining === 'color'
     const wanted = isSet(powerOnColorRGB) ? powerOnColorRGB : isLeftInColor ? this.color : undefined
-    const color = this.has.includes('color') ? wanted : undefined
+    const color = this.lightKinds.includes('color') ? wanted : undefined
     const sent = kind === ownLight.white && color ? ownLight.color : kind
     const { r, g, b } = color ?? { r: 0, g: 0, b: 0 }
     // missing values of the user's own light stay as they were; 0 would mean dark
@@ -136,9 +136,9 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
 /** A lamp with colour and white, and the commands of the second series. */
 export class BLUETOOTH_LIGHT184_QJ_PROTOCOL extends BLUETOOTH_LIGHT183_QJ_PROTOCOL {
   protected override readonly table = commands184
-  override readonly has: readonly TabName[] = ['color', 'white']
+  override readonly lightKinds: readonly TabName[] = ['color', 'white']
 
-  protected override choose(wanted: Wanted): Chosen {
+  protected override chooseCommand(wanted: Wanted): Chosen {
     const { bright, colorTemp, color, lightMode } = wanted
     if (wanted.switch === undefined) return { name: 'SCENE', fromScene: fromScene.preset }
     if (bright !== undefined) {

@@ -61,7 +61,7 @@ export class BLUETOOTH_WT_RGB_LIGHT_PROTOCOL extends LISTENING_LIGHT_PROTOCOL {
   protected override createLast(): LastValues {
     return shared
   }
-  get has(): readonly TabName[] {
+  get lightKinds(): readonly TabName[] {
     return tabs[this.thing.uiid] ?? tabs[125]!
   }
   /** The command that the lamp needs half a second before a change. */
@@ -83,11 +83,11 @@ export class BLUETOOTH_WT_RGB_LIGHT_PROTOCOL extends LISTENING_LIGHT_PROTOCOL {
     return this.bright
   }
 
-  protected choose({ switch: word, bright, colorTemp, color }: Wanted): Chosen {
+  protected chooseCommand({ switch: word, bright, colorTemp, color }: Wanted): Chosen {
     if (color) return { name: 'selectRGBLightColorAndIntensity' }
     if (colorTemp !== undefined) return { name: 'selectWTColourTemp' }
     if (bright !== undefined) return { name: 'selectWTLightIntensity' }
-    return { name: `turn${this.has.includes('color') ? 'RGB' : 'WT'}Light${word === 'on' ? 'On' : 'Off'}` }
+    return { name: `turn${this.lightKinds.includes('color') ? 'RGB' : 'WT'}Light${word === 'on' ? 'On' : 'Off'}` }
   }
   override getCmdAndParam(name: string): Command {
     const bright = name === 'selectRGBLightColorAndIntensity' ? this.LIGHT_BRIGHT : this.WT_BRIGHT

@@ -34,7 +34,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
   /** Whether the lamp sends its address and type while it is pairing. */
   readonly answersPairing: boolean = false
   /** The kinds of light that the lamp has. */
-  abstract readonly has: readonly (keyof Tabs)[]
+  abstract readonly lightKinds: readonly (keyof Tabs)[]
   readonly pace?: Pace
   /** The command that must reach the lamp half a second before a change. */
   get wakeCommand(): string | undefined {
@@ -42,6 +42,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
   }
 
   @observableRef accessor addr: number[] = []
+  /** The values of the command `setDelays`. */
   setDelayOn = 0
   setDelayOff = 0
   readonly last: LastValues = this.createLast()
@@ -80,7 +81,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
   get shining(): keyof Tabs | undefined {
     const { mode, scene = -1, shining } = this.last.values
     if (mode || scene >= 0) return undefined
-    return shining && this.has.includes(shining) ? shining : this.has[0]
+    return shining && this.lightKinds.includes(shining) ? shining : this.lightKinds[0]
   }
 
   /** The values for a command: the wanted ones, and the last ones for all others. */
@@ -101,7 +102,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
     }
   }
   /** Chooses the command that sets the wanted light. */
-  protected abstract choose(wanted: Wanted): Chosen
+  protected abstract chooseCommand(wanted: Wanted): Chosen
 
   protected fill(name: string, values: CommandValues): Command {
     const row = this.table[name]
@@ -155,7 +156,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
     return { ...this.convertParamsToSiriCommand(params), protocolType: this.protocolType }
   }
   private toSceneCommand(params: Params): Command {
-    const { name, fromScene } = this.choose(readWanted(params))
+    const { name, fromScene } = this.chooseCommand(readWanted(params))
     const { cmd, param } = this.getSiriCmdAndParam(name, params)
     return { cmd: fromScene ?? cmd, param }
   }
@@ -168,12 +169,12 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
     const { online, groupThing } = this.thing
     if (online || groupThing) return params
     const wanted = readWanted(params)
-    const command = this.fill(this.choose(wanted).name, this.getValues(wanted))
+    const command = this.fill(this.chooseCommand(wanted).name, this.getValues(wanted))
     return this.last.attach(toLast(wanted), this._getSendCommand(command))
   }
 
   getTabs(): Tabs {
-    const { bright: brightness, has } = this
+    const { bright: brightness, lightKinds } = this
     const toParams =
       <V>(toValue: (value: V) => Params) =>
       (change: Change<V>): Params =>
@@ -192,6 +193,6 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
       value: this.color,
       toParams: toParams(({ r, g, b }: Rgb) => ({ colorR: r, colorG: g, colorB: b })),
     }
-    return { ...(has.includes('white') && { white }), ...(has.includes('color') && { color }) }
+    return { ...(lightKinds.includes('white') && { white }), ...(lightKinds.includes('color') && { color }) }
   }
 }

@@ -23,12 +23,12 @@ import { toast } from '../../../../ui/toasts/ToastUtil'
 import { relationOf } from '../relation'
 import {
   type Candidate,
+  findToggled,
   getOtherHomes,
   getPageName,
   getSupportType,
   SUPPORT_TYPE,
   type SupportType,
-  toggle,
 } from './candidates'
 import { type Kind, pageIds, pageOf, type PanelPage } from './content'
 import { describeItem } from './items'
@@ -135,7 +135,7 @@ export const choicePage = ({ kind, needsOne, isWhole }: Options) =>
     const changed = (all ?? []).filter((one) => isPicked(one) !== isOnPage(one))
     const press = (pressed: Candidate) => {
       const next = new Map(touched)
-      for (const [one, isOn] of toggle(all!, pressed, isPicked))
+      for (const [one, isOn] of findToggled(all!, pressed, isPicked))
         if (!isFixed(getSupportType(thing, kind, ids, one)[0])) next.set(one.id, isOn)
       touch(next)
     }

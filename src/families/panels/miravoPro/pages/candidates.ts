@@ -186,7 +186,7 @@ const describePage = (panel: Thing, kind: Kind, id: number): string =>
  * The candidates that a press ticks or unticks. A Matter bridge brings all devices behind it. A single device brings
  * its bridge, which stays as long as another device needs it.
  */
-export function toggle(
+export function findToggled(
   all: readonly Candidate[],
   pressed: Candidate,
   isPicked: (one: Candidate) => boolean,

@@ -14,7 +14,7 @@ import * as sceneService from '../../../../things/scenes/sceneService'
 import * as sheets from '../../../../ui/lists/openSheet'
 import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import templates from '../../templates'
-import { type Candidate, toggle } from './candidates'
+import { type Candidate, findToggled } from './candidates'
 import { choicePage } from './ChoicePage'
 import { pageOf, type PanelPage } from './content'
 import { movePage } from './MovePage'
@@ -228,7 +228,7 @@ it('a Matter bridge is ticked together with the devices behind it', () => {
   const picked = new Map<string, boolean>()
   const press = (pressed: Candidate) => {
     const isPicked = ({ id }: Candidate) => Boolean(picked.get(id))
-    for (const [{ id }, isOn] of toggle([bridge, one, two], pressed, isPicked)) picked.set(id, isOn)
+    for (const [{ id }, isOn] of findToggled([bridge, one, two], pressed, isPicked)) picked.set(id, isOn)
     return [bridge, one, two].filter(isPicked).map(({ id }) => id)
   }
   expect(press(one)).toEqual(['bridge', 'one'])

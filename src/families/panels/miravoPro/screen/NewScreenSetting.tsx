@@ -16,7 +16,7 @@ import { QXImage } from '../../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../../ui/touch/QXTouchableOpacity'
 import { Wallpaper } from '../../switchPanel/wallpapers'
 import { CheckMark } from './CheckMark'
-import { arrange, divide, getFirstPageName, getPages, type PanelPage, shownPagesOf } from './shownPages'
+import { arrangePages, getFirstPageName, getPages, type PanelPage, shownPagesOf, splitPages } from './shownPages'
 
 interface CardProps extends Omit<PanelPage, 'id'> {
   isShown: boolean
@@ -60,10 +60,10 @@ export default observer(function NewScreenSetting({ navigation, route }: ScreenP
   const thing = useCurrentThing(route.params.thing, navigation)
   const draft = useDraft(() => shownPagesOf(thing))
   const pages = getPages(thing)
-  const { shown } = divide(draft.value, pages)
+  const { shown } = splitPages(draft.value, pages)
   const toggle = (page: PanelPage) => {
     const next = shown.includes(page) ? shown.filter((one) => one !== page) : [...shown, page]
-    draft.edit(arrange(draft.value, pages, next))
+    draft.edit(arrangePages(draft.value, pages, next))
   }
   const sort = () =>
     navigation.push('PanelScreenSortScreen', {

@@ -8,7 +8,7 @@ import { useCurrentThing } from '../../../../things/model/useCurrentThing'
 import { House, LayoutGrid } from '../../../../ui/icons'
 import { ShownList } from '../../../../ui/lists/ShownList'
 import { Page } from '../../../../ui/page/Page'
-import { arrange, devicePage, divide, getFirstPageName, getPages, shownPagesOf } from './shownPages'
+import { arrangePages, devicePage, getFirstPageName, getPages, shownPagesOf, splitPages } from './shownPages'
 
 /** Sorts the pages that the panel shows, and hides or adds some. */
 export default observer(function PanelScreenSortScreen({ navigation, route }: ScreenProps<'PanelScreenSortScreen'>) {
@@ -30,7 +30,7 @@ export default observer(function PanelScreenSortScreen({ navigation, route }: Sc
   return (
     <Page navigation={navigation} title={I18n.t('PANEL_PAGES_ORDER')} draft={pageDraft} scrolls={false}>
       <ShownList
-        {...divide(draft.value, pages)}
+        {...splitPages(draft.value, pages)}
         describe={(page) => page}
         parts={{
           shown: { title: I18n.t('Displayed'), empty: '' },
@@ -40,7 +40,7 @@ export default observer(function PanelScreenSortScreen({ navigation, route }: Sc
           first: { id: 'home', name: I18n.t('HOME_SCREEN'), icon: House, value },
           last: { id: devicePage, name: getFirstPageName(thing), icon: LayoutGrid, value },
         }}
-        onChange={(shown) => draft.edit(arrange(draft.value, pages, shown))}
+        onChange={(shown) => draft.edit(arrangePages(draft.value, pages, shown))}
       />
     </Page>
   )

@@ -76,7 +76,7 @@ export function getPages(panel: Thing): PanelPage[] {
 }
 
 /** Splits these pages into shown ones, in the panel's order, and hidden ones. */
-export function divide(record: readonly ShownPage[], pages: readonly PanelPage[]) {
+export function splitPages(record: readonly ShownPage[], pages: readonly PanelPage[]) {
   const shown = record.flatMap(({ id }) => pages.find((page) => page.id === id) ?? [])
   return { shown, hidden: pages.filter((page) => !shown.includes(page)) }
 }
@@ -84,7 +84,7 @@ export function divide(record: readonly ShownPage[], pages: readonly PanelPage[]
  * The panel's record after the user has chosen to show these pages. Pages that this app doesn't know stay in their
  * places.
  */
-export function arrange(
+export function arrangePages(
   record: readonly ShownPage[],
   pages: readonly PanelPage[],
   shown: readonly PanelPage[],

@@ -30,9 +30,10 @@ export function createOnParams(device: Thing, outlets = getOutlets(device)): Par
 }
 
 /** Turns params that switch on into those that switch off. */
-export function turnOff<T>(value: T): T {
-  if (Array.isArray(value)) return value.map(turnOff) as T
-  if (isRecord(value)) return Object.fromEntries(Object.entries(value).map(([key, one]) => [key, turnOff(one)])) as T
+export function toOffParams<T>(value: T): T {
+  if (Array.isArray(value)) return value.map(toOffParams) as T
+  if (isRecord(value))
+    return Object.fromEntries(Object.entries(value).map(([key, one]) => [key, toOffParams(one)])) as T
   return (value === 'on' ? 'off' : value === true ? false : value) as T
 }
 

@@ -4,7 +4,7 @@ import { toNumber, toNumbers } from '../../../../core/util/outside'
 import { SceneEffectiveDateTime } from '../../../../things/scenes/SceneEffectiveDateTime'
 import { createWeeksStr } from '../../../../things/scenes/sceneWords'
 import type { Params } from '../../../../things/templates/template'
-import { type WeekHours, dayLength, coversMoment, toSpans, weekLength } from '../../switchPanel/periods'
+import { coversMoment, dayLength, toSpans, type WeekHours, weekLength } from '../../switchPanel/periods'
 import { type AutoPlan, getPlans, TempControlTriggerType, type Thermostat } from './record'
 
 const everyDay = [1, 2, 3, 4, 5, 6, 7]

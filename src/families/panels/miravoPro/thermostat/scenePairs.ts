@@ -21,7 +21,7 @@ import { getPhoneZone } from '../../../../things/scenes/timerInfo'
 import type { Params } from '../../../../things/templates/template'
 import { DateTimeInfo } from '../../../../things/timers/DateTimeInfo'
 import { DeviceSceneHttp, scenePageSize } from './DeviceSceneHttp'
-import { findOnParams, type OperationValue, turnOff } from './operated'
+import { findOnParams, type OperationValue, toOffParams } from './operated'
 import { findLastMinute } from './planRules'
 import { type ControlType, getPlans, TempControlType, type Thermostat, type TriggerType } from './record'
 
@@ -202,7 +202,7 @@ export function createSceneOperation(
     task.setDeviceTask(
       SceneDeviceTask.createFromServerData({
         deviceid: device.deviceid,
-        params: isOnScene ? params : turnOff(params),
+        params: isOnScene ? params : toOffParams(params),
       }),
     )
     return task
