@@ -29,7 +29,7 @@ function followUser(): () => void {
   )
 }
 
-/** Keeps notices and the message tab's red dot up to date while the tab isn't open. Answers a function that ends this. */
+/** Keeps notices and the message tab's red dot up to date while the tab isn't open. Returns a function that ends this. */
 export function follow(): () => void {
   const { UPDATE_BOTTOM_MESSAGE_TAB_RED_DOT } = AppEventEmitter.EVENT
   const stops = [

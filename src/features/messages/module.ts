@@ -8,6 +8,7 @@ import { aliasKey, pushRegistration } from './push/registration'
 import { findTickets, helpEntries } from './support/helpEntries'
 import { supportScreens } from './support/screens'
 
+/** The page that a web view shows now. */
 export interface NavigationState {
   url: string
   title: string
@@ -63,7 +64,7 @@ declare module '../../core/module' {
   }
 }
 
-/** Loads and starts `./follow` after the first page. Answers a function that ends it. */
+/** Loads and starts `./follow` after the first page. Returns a function that ends it. */
 function follow(): () => void {
   const following = loadBehind(() => import('./follow')).then((part) => part.follow())
   return () => void following.then((stop) => stop())

@@ -24,6 +24,7 @@ import { SceneListComponent } from './sceneTab/SceneListComponent'
 import { madeLast } from './sceneTab/shownScenes'
 import { useSceneList } from './sceneTab/useSceneList'
 
+/** Index of the tab that is shown at first. */
 const firstPage = 1
 /** What "+" adds on each page. */
 const types = [SceneType.Manual, SceneType.Manual, SceneType.Auto] as const

@@ -6,7 +6,7 @@ import { ScenePlace } from './homeRow/ScenePlace'
 import { getMisfitNotice } from './misfits/misfitNotice'
 import { tagLinks } from './tag/tagLinks'
 
-/** Loaded after the sign-in, as scenes aren't needed before. */
+/** Loads the code that keeps the scenes up to date, which is needed only after the sign-in. Returns what starts it. */
 async function followScenes(): Promise<() => () => void> {
   const [{ SceneStore }, { followMisfits }] = await Promise.all([
     import('../../things/scenes/SceneStore'),

@@ -112,7 +112,7 @@ declare module '../../core/module' {
     }
     SceneEditNoticeScreen: {
       defaultValue?: string
-      /** Answers true if the text was taken. */
+      /** Returns true if the text was accepted. */
       editNoticeCallBack(text: string): Promise<boolean>
     }
     SceneValuePickerScreen: {

@@ -106,7 +106,7 @@ it('shows the climate of the first online device, unless the user has chosen ano
   const { things } = aHome(rows, { uiid: 15, params: params(18) }, { uiid: 15, params: params(21) })
   runInAction(() => (things[0]!.online = false))
   expect(getHomeReadings().temp.value).toBe('21')
-  smartCenterStore.take({ sensor: { temp: things[0]!.deviceid } })
+  smartCenterStore.changeHome({ sensor: { temp: things[0]!.deviceid } })
   expect(getHomeReadings().temp.value).toBe('18')
 })
 
@@ -267,16 +267,16 @@ describe('energy', () => {
       },
     })
     smartCenterStore.forgetHome()
-    const use = new Consumption(true)
-    void use.begin()
+    const consumption = new Consumption(true)
+    void consumption.openFirst()
     await vi.waitFor(() => expect(answers.has('all s')).toBe(true))
-    void use.choose('kitchen')
+    void consumption.choose('kitchen')
     await vi.waitFor(() => expect(answers.has('kitchen s')).toBe(true))
     answers.get('kitchen s')!(reply(2))
-    await vi.waitFor(() => expect(use.overview.shown?.totalPower).toBe(2))
+    await vi.waitFor(() => expect(consumption.overview.shown?.totalPower).toBe(2))
     answers.get('all s')!(reply(9))
     await new Promise((done) => setTimeout(done, 20))
-    expect(use.overview.shown?.totalPower).toBe(2)
+    expect(consumption.overview.shown?.totalPower).toBe(2)
     expect(smartCenterStore.home.totalKwh?.weekKwh).toBe(2)
   })
 })
@@ -340,7 +340,7 @@ describe('a group of meters', () => {
 
   it('disappears from the tab with its sums when another one is chosen', async () => {
     atHome('home')
-    smartCenterStore.take({ demPanel: { groupId: 'all' }, totalKwh: { weekKwh: 1, monthKwh: 2, isEmpty: false } })
+    smartCenterStore.changeHome({ demPanel: { groupId: 'all' }, totalKwh: { weekKwh: 1, monthKwh: 2, isEmpty: false } })
     await setGroupId('all')
     expect(smartCenterStore.home.totalKwh).toBeDefined()
     await setGroupId('kitchen')
@@ -370,9 +370,9 @@ describe('the tab', () => {
     expect(smartCenterStore.home).toMatchObject({ cameras: ['door'], demPanel: { groupId: 7 } }) // ids stay what they are
     smartCenterStore.markAsSeen('DeviceConsumption')
     expect(smartCenterStore.hasSeen('DeviceConsumption')).toBe(true)
-    const use = new Consumption(true)
-    await use.begin()
-    expect(use.overview.shown).toEqual({ dayPower: [0.4, 1, 0], totalPower: 0 })
+    const consumption = new Consumption(true)
+    await consumption.openFirst()
+    expect(consumption.overview.shown).toEqual({ dayPower: [0.4, 1, 0], totalPower: 0 })
   })
   it('loses no cameras by an incomplete answer; a home without cameras gets its first', async () => {
     atHome('half')
@@ -386,7 +386,7 @@ describe('the tab', () => {
     })
     onTestFinished(() => void vi.restoreAllMocks())
     const add = () => camerasOfHome().change((fresh) => [...fresh, { id: 'new' }])
-    smartCenterStore.take({ cameras: ['door'] })
+    smartCenterStore.changeHome({ cameras: ['door'] })
     for (data of [undefined, {}]) {
       await new SmartTab().refresh()
       expect([await add(), smartCenterStore.home.cameras]).toEqual([false, ['door']])

@@ -93,7 +93,7 @@ const spans = { [StartOperation]: 'startSpan', [EndOperation]: 'endSpan' } as co
 
 /** The two alternating actions, each with its length. */
 export const AlternateGroup = observer(function AlternateGroup({ draft, navigation }: CycleProps) {
-  const drawAction = (role: keyof typeof spans) => {
+  const renderAction = (role: keyof typeof spans) => {
     const span = spans[role]
     const edit = () =>
       navigation.navigate('TimeAndOperationPickerScreen', {
@@ -120,8 +120,8 @@ export const AlternateGroup = observer(function AlternateGroup({ draft, navigati
   }
   return (
     <Group>
-      {drawAction(StartOperation)}
-      {drawAction(EndOperation)}
+      {renderAction(StartOperation)}
+      {renderAction(EndOperation)}
       <Row icon={ArrowUpDown} name={I18n.t('TIMER_SWAP')} onPress={() => draft.exchange()} arrow={false} />
     </Group>
   )

@@ -46,7 +46,7 @@ export class TimerDraft {
     this.proposed = edit ? undefined : describeProposal(this.timer)
   }
 
-  /** Call it in components that show the draft, so that they are drawn again: `timer` and `info` aren't observable. */
+  /** Makes a component follow the draft: call it while rendering, as `timer` and `info` aren't observable. */
   follow(): void {
     void this.changes
   }

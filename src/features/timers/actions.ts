@@ -30,8 +30,8 @@ export const getManager = ({ template }: Thing): Manager =>
 
 const failed: Result = { error: -1 }
 /**
- * Makes a change under the loading overlay, and tells the user how it ended. If it takes long, they may go on meanwhile. True
- * if it has worked and the user was still waiting.
+ * Makes a change under the loading overlay, and shows how it ended. If it takes long, the user may go on meanwhile. True
+ * if it has worked and the user has waited.
  */
 export async function write(thing: Thing, work: () => Promise<Result | Result[]>): Promise<boolean> {
   const { apikey } = currentUserStore
@@ -52,14 +52,14 @@ const refuse = (text: TextKey): false => {
   toast(text)
   return false
 }
-/** Whether one more timer may be enabled; otherwise the user is told. */
+/** Whether one more timer may be enabled; otherwise a toast says why. */
 export const canEnable = (thing: Thing): boolean =>
   TimerManager.checkTimerEnableQuantityLimit(thing) === 0 || refuse('Timer_CANNOT_MOVE_THAN')
-/** Whether the device may get one more timer; otherwise the user is told. */
+/** Whether the device may get one more timer; otherwise a toast says why. */
 export const canAdd = (thing: Thing): boolean =>
   TimerManager.checkTimerTotaleQuantityLimit(thing) === 0 || refuse('DISABLE_Timer_CANNOT_MOVE_THAN')
 
-/** Whether timers may switch any channel; otherwise the user is told. They don't switch channels that exclude each other. */
+/** Whether timers may switch any channel; otherwise a toast says why. They don't switch channels that exclude each other. */
 export const hasFreeOutlet = ({ timerData }: Thing): boolean =>
   timerData.getFreeOutlets().length > 0 || refuse('LOCK_TIMERS_DESC')
 

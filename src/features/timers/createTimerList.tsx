@@ -33,10 +33,10 @@ function useSelection(timers: readonly ListedTimer[]) {
   return {
     isOpen: ids !== undefined && timers.length > 0,
     timers: timers.filter(({ mId }) => ids?.includes(mId)),
-    of: ({ mId }: ListedTimer) => ids && { isSelected: ids.includes(mId), onSelect: () => press(mId) },
-    begin: ({ mId }: ListedTimer) => setIds([mId]),
-    all: () => setIds(timers.map(({ mId }) => mId)),
-    end: () => setIds(undefined),
+    getRowSelection: ({ mId }: ListedTimer) => ids && { isSelected: ids.includes(mId), onSelect: () => press(mId) },
+    beginWith: ({ mId }: ListedTimer) => setIds([mId]),
+    selectAll: () => setIds(timers.map(({ mId }) => mId)),
+    cancel: () => setIds(undefined),
   }
 }
 type Selection = ReturnType<typeof useSelection>
@@ -64,9 +64,9 @@ function useHeader(
       selection.isOpen
         ? QXHeader.QXNavigationHeaderWithRightText({
             centerText: title,
-            headerLeft: () => <CancelButton onPress={selection.end} />,
+            headerLeft: () => <CancelButton onPress={selection.cancel} />,
             rightComponentText: I18n.t('all_select'),
-            onRightComponentPress: selection.all,
+            onRightComponentPress: selection.selectAll,
           })
         : getListHeader(title, navOptions?.onLeftComponentPress, add),
     )
@@ -75,12 +75,12 @@ function useHeader(
   useEffect(() => void (latest.current = selection))
   const { isOpen } = selection
   useEffect(() => {
-    const end = () => navigation.isFocused() && latest.current.end()
+    const end = () => navigation.isFocused() && latest.current.cancel()
     return isOpen ? onBackKey(end) : undefined
   }, [navigation, isOpen])
 }
 
-/** Deletes the selected timers. If only some were deleted, it counts as a failure, and the user is told. */
+/** Deletes the selected timers. If only some were deleted, that counts as a failure and is shown as one. */
 const deleteSeveral = (thing: Thing, timers: readonly ListedTimer[], isOlder: boolean): Promise<boolean> =>
   write(thing, async () => {
     const answer = await (isOlder ? getManager(thing) : TimerManager).deleteTimers(thing, timers)
@@ -101,6 +101,7 @@ export function createTimerList(variant: ListVariant) {
     const timers = getListedTimers(thing, delay)
     const selection = useSelection(timers)
     const manager = isOlder ? getManager(thing) : TimerManager
+    /** Wraps the handler of a press, so that it first closes the row that was swiped aside. */
     const closing = (work: () => unknown) => () => {
       row.close()
       return work()
@@ -121,7 +122,7 @@ export function createTimerList(variant: ListVariant) {
       const { length: count } = selection.timers
       if (!count || !(await askToDelete('SURE_DELETE', I18n.t('TIMER_DELETE_SEVERAL', { count })))) return
       await deleteSeveral(thing, selection.timers, isOlder)
-      selection.end()
+      selection.cancel()
     }
     useHeader(props, selection, add, isOlder)
 
@@ -147,7 +148,7 @@ export function createTimerList(variant: ListVariant) {
               renderRightActions={() => (
                 <SwipeButtons
                   of={timer.timerDesc}
-                  onSelect={closing(() => selection.begin(timer))}
+                  onSelect={closing(() => selection.beginWith(timer))}
                   onDelete={() => void deleteOne(timer)}
                 />
               )}
@@ -156,7 +157,7 @@ export function createTimerList(variant: ListVariant) {
                 title={timer.timerDesc}
                 desc={describe(thing, timer)}
                 isOn={timer.enabled === 1}
-                selection={selection.of(timer)}
+                selection={selection.getRowSelection(timer)}
                 {...(may(thing, OperationType.Edit) && {
                   onPress: closing(() => openEditor(navigation, thing, { variant, delay, timer })),
                 })}

@@ -82,7 +82,7 @@ export function useHasOtherWork({ protocol }: Thing): boolean {
   return work !== opened
 }
 
-/** Closes a list of timers if `useHasOtherWork` is true. The user is told, by an open editor if there is one. */
+/** Closes a list of timers if `useHasOtherWork` is true. A toast, or an open editor, says why. */
 export function useSameWork(thing: Thing, navigation: ScreenNavigation): void {
   const hasOtherWork = useHasOtherWork(thing)
   useEffect(() => {

@@ -13,8 +13,7 @@ import { lookUp } from '../../core/util/outside'
 import { onNativeEvent } from '../../native/events'
 import { phone } from '../../native/phone'
 import { AppWidgetModule, type WidgetMap, type WidgetTask } from '../../native/widgets'
-import { widgetKinds } from './core/kinds'
-import { longestTask } from './core/longestTask'
+import { maxTaskTime, widgetKinds } from './core/kinds'
 import { SharedRecord } from './core/SharedRecord'
 import { singleRoute, singleWidget } from './core/single'
 
@@ -31,6 +30,7 @@ const tasks: Record<string, (task: WidgetTask) => unknown> = {
 /** Most users have no widgets: the code that keeps them up to date loads with the first one. */
 const hasWidgets = observable.box(false)
 const noteWidget = () => runInAction(() => hasWidgets.set(true))
+/** Checks whether the phone has stored any widgets. */
 async function findWidgets(): Promise<void> {
   await firstPage.shown()
   const single = singleWidget.store
@@ -43,10 +43,10 @@ async function findWidgets(): Promise<void> {
 /** Does what a widget asks for, while the app may have no screen. */
 const run: Run = (task) => {
   noteWidget() // it may be the first one, placed while the app was running
-  return attempt('widget task', () => lookUp(tasks, task.action)?.(task as WidgetTask), longestTask)
+  return attempt('widget task', () => lookUp(tasks, task.action)?.(task as WidgetTask), maxTaskTime)
 }
 
-/** A widget has opened the app: to be set up, or for the page of its device. */
+/** Called when a widget has opened the app: shows the page that sets up a new widget, or the page of a device. */
 async function open(task: WidgetTask): Promise<void> {
   noteWidget()
   if (task.action === 'ACTION_OPEN_DEVICE') return (await load()).setDetailDeviceidCache(String(task.deviceid))

@@ -13,7 +13,7 @@ interface Props {
   crossDay?: boolean
   /** In minutes; 15 for devices that know only quarter hours. */
   minuteStep?: number
-  /** Called after each choice; if it answers false, the wheel stays open. */
+  /** Called after each choice; if it returns false, the wheel stays open. */
   accepts?(): boolean
   /** The window can't be changed here. */
   isFixed?: boolean

@@ -23,7 +23,7 @@ export class HomeDevices {
   isKnown(homeId: string): boolean {
     return homeId === homeStore.currentHome.id || this.others.has(homeId)
   }
-  /** Reads the home's devices. False if that fails, which the user is told, or if the user didn't wait. */
+  /** Reads the home's devices. False if that fails, after a message, or if the user didn't wait. */
   async read(homeId: string): Promise<boolean> {
     if (this.isKnown(homeId)) return true
     const reading = this.load(homeId)

@@ -30,8 +30,10 @@ export class SceneEntity {
   @observable accessor name = ''
   @observable accessor familyid = ''
   @observable accessor familyName = ''
+  /** The scene's place in the user's order. */
   @observable accessor normalIndex = 0
   @observable accessor iconIndex = 0
+  /** The id on the scene's tags. */
   @observable accessor nfcid = ''
   /** "local": a hub runs the scene. */
   @observable accessor handlerType: string | null = null
@@ -42,6 +44,7 @@ export class SceneEntity {
   /** Whether an automation or a tag scene is switched on. */
   @observable accessor validity = true
   @observable accessor showOnHomepage = false
+  /** Whether the user gets an e-mail when the scene has run. */
   @observable accessor notify = false
   sceneType?: string
   /** A device that keeps scenes of its own in the cloud. */
@@ -181,7 +184,7 @@ export class SceneEntity {
     ]
     return [...new Set(named)]
   }
-  /** Reads the scene's devices and groups of other homes. False if that fails, which the user is told. */
+  /** Reads the scene's devices and groups of other homes. Shows a message and returns false if that fails. */
   async checkTriggersAndTasksDeviceInfo(showLoading = true): Promise<boolean> {
     const ids = this.getThingsElsewhere()
     if (!ids.length) return true

@@ -30,6 +30,7 @@ interface FilterHome {
 }
 /** The cloud's code for a scene that doesn't exist, or that this user may no longer see. */
 export const { ERROR_CODE_SHARE_EXPIRED_405: sceneGone } = SHARE_EXPIRED_MAP
+/** What the caller of `change` has read already. */
 interface Known {
   /** The cloud's list, if it has just been read. */
   records?: readonly Params[]
@@ -98,7 +99,7 @@ class Store {
     return { id: allHomes, name: '' }
   }
 
-  /** Follows sign-outs, and saves the home tab's scenes for the next start. Answers a function that stops this. */
+  /** Follows sign-outs, and saves the home tab's scenes for the next start. Returns a function that stops this. */
   init(): () => void {
     void DataStorageUtils.get<FilterHome>(STORE_KEY.SCENE_FILTER_FAMILY).then((home) => {
       if (home?.id && currentUserStore.at) runInAction(() => (this.sceneFilterFamily = home))

@@ -5,12 +5,12 @@ import type { Thing } from '../model/Thing'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { type ChangeAction, changeScenesOf, findScenesOf } from './deviceActions'
 
-/** Carries out what the user has agreed to. Answers false if a part has failed. */
+/** Carries out what the user has agreed to. Returns false if a part has failed. */
 export type Ending = () => Promise<boolean>
 
 /**
- * Before a device changes its work, scenes that command it have to change, as the cloud goes on running them. Asks the user,
- * naming the scenes. Answers nothing if the user refuses.
+ * Asks the user to change the scenes that command a device, before the device gets another use: the cloud goes on running them.
+ * Returns the function that changes them, or undefined if the user refuses.
  */
 export async function agreeOnScenes(thing: Thing, change: ChangeAction, desc: TextKey): Promise<Ending | undefined> {
   const found = await ask(async () => ({ error: 0, scenes: await findScenesOf(thing, change) }), { reload: false })

@@ -8,7 +8,7 @@ import { SceneStore } from './SceneStore'
 import type { SceneTask } from './SceneTask'
 
 /**
- * Changes the command of a scene's action. It answers the same `params` if nothing has to change, and an empty object if the
+ * Changes the command of a scene's action. Returns the same `params` if nothing has to change, and an empty object if the
  * action has to go. `members`: the device, or all devices of the group.
  */
 export type ChangeAction = (params: Params, members: readonly Thing[]) => Params
@@ -19,7 +19,7 @@ function findMembers({ deviceRecord }: SceneTask, thing: Thing): readonly Thing[
   const { groupThing, deviceList = [] } = (deviceRecord?.device ?? {}) as Partial<GroupEntity>
   return groupThing && deviceList.some(({ deviceid }) => deviceid === thing.deviceid) ? deviceList : undefined
 }
-/** Applies the change to an action. Answers the same task if it isn't concerned, an empty list if nothing is left of it. */
+/** Applies the change to an action. Returns the same task if it isn't concerned, an empty list if nothing is left of it. */
 export function changeTask(task: SceneTask, thing: Thing, change: ChangeAction): SceneTask[] {
   const members = findMembers(task, thing)
   const params: Params | undefined = members && task.deviceRecord!.getServerData()['params']

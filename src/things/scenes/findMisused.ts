@@ -11,7 +11,7 @@ import { fetchThings } from './thingsElsewhere'
 
 const getCommand = ({ deviceRecord }: SceneTask): Params | undefined => deviceRecord?.getServerData()['params']
 
-/** Removes from an action what its device no longer accepts. Answers the same task if that is nothing, none if it is all. */
+/** Removes from an action what its device no longer accepts. Returns the same task if that is nothing, none if it is all. */
 export function adaptTask(task: SceneTask): SceneTask[] {
   const device = task.deviceRecord?.device
   const params = getCommand(task)

@@ -37,7 +37,7 @@ function followSwitches({ taskList }: SceneEntity): void {
   }
 }
 
-/** Lets the cloud run the scene, and sends the actions for devices that only the phone reaches. Answers the first failure. */
+/** Lets the cloud run the scene, and sends the actions for devices that only the phone reaches. Returns the first failure. */
 export async function runScene(scene: SceneEntity): Promise<Result> {
   let cloud = notRun()
   if (scene.condition?.type !== 'click') return cloud

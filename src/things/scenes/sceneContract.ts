@@ -1,7 +1,7 @@
 import type { Thing } from '../model/Thing'
 import type { AnyState } from '../protocol/abilities'
 
-// What scenes and the device families agree on. Imports types alone, so that every family can extend it.
+// The interface between scenes and the device families. Imports nothing but types, so that every family can extend it.
 
 /** Kinds of a scene's condition. */
 export const SCENE_CONDITION_TYPE = {
@@ -103,8 +103,8 @@ export interface PickerPage {
  * One thing that a device can report or do in a scene, with the value chosen for it.
  *
  * How a family joins the scene editor: it derives a class for each of them and names it in its template's `sceneTemplate`,
- * under `conditionOperations`, `taskOperations` or both. The editor draws `renderConditionPicker` or `renderTaskPicker` as
- * one card each, in the template's order; the picker writes `value` and `disable` (nothing is chosen) and tells `onChange`.
+ * under `conditionOperations`, `taskOperations` or both. The editor shows `renderConditionPicker` or `renderTaskPicker` as
+ * one card each, in the template's order; the picker writes `value` and `disable` (nothing is chosen) and calls `onChange`.
  * `getSentence` and `getDesc` put the choice into words, `verify` refuses a wrong one. It gives its default in
  * `getDefaultValue` and the value's type as `V`: declaring the field anew would empty it after the construction.
  */
@@ -113,7 +113,7 @@ export class SceneOperation<V = any> {
   value: V
   device: Thing
   uiid: number
-  /** Switched off in the picker: it says and sends nothing. */
+  /** Switched off in the picker: it is neither described nor sent. */
   disable: boolean
   config?: Record<string, any> | undefined
   otherProps: Record<string, any>

@@ -143,7 +143,7 @@ export const sceneHttp = {
     return all
   },
 
-  /** Answers the fields that the cloud decides for a new scene, or '' if it has given no id. */
+  /** Adds a scene. Returns the fields that the cloud decides, or '' if it has given no id. */
   async addScene(scene: SceneEntity) {
     const { data } = await ensureAccepted('add', send(requests.add, scene.createAddParams()))
     if (!data?.id) return ''

@@ -1,7 +1,7 @@
 import type { Thing } from '../model/Thing'
 import type { SceneEntity } from './SceneEntity'
 
-/** What scene records ask of the stores. `SceneStore` fills it in, as these records can't import the stores that import them. */
+/** What scene records need from the stores. `SceneStore` fills it in, as these records can't import the stores that import them. */
 export const sceneWorld = {
   findScene: (_id: string): SceneEntity | undefined => undefined,
   /** Whether the scene has been deleted: false until the list has come. */

@@ -12,10 +12,12 @@ type Place = SceneSunInfo['location'] | null
 
 const wholeDay = 24 * 60
 /** Minutes from one time of day to the next occurrence of another. */
-const afterFrom = (from: number, minutes: number): number => (((minutes - from) % wholeDay) + wholeDay) % wholeDay
+const minutesBetween = (from: number, minutes: number): number => (((minutes - from) % wholeDay) + wholeDay) % wholeDay
 /** Whether two spans of the day overlap; true if one of them isn't known. */
 export const mayMeet = (one?: Span, other?: Span): boolean =>
-  !one || !other || !(afterFrom(one.from, other.from) > one.length && afterFrom(other.from, one.from) > other.length)
+  !one ||
+  !other ||
+  !(minutesBetween(one.from, other.from) > one.length && minutesBetween(other.from, one.from) > other.length)
 
 const toRadians = (degrees: number): number => (degrees * Math.PI) / 180
 /** The tilt of the earth's axis in degrees: how far north and south of the equator the sun can stand. */
@@ -44,11 +46,11 @@ export function getOpenSpan({ type, startTime, stopTime, sunRange }: SceneEffect
   if (type === 'range') {
     const from = startTime.startHour * 60 + startTime.startMin
     // a window that ends at its beginning is open all day; the last minute isn't part of it
-    return { from, length: afterFrom(from + 1, stopTime.endHour * 60 + stopTime.endMin) }
+    return { from, length: minutesBetween(from + 1, stopTime.endHour * 60 + stopTime.endMin) }
   }
   const { location, startOffsetMinutes, endOffsetMinutes } = sunRange
   if ((type !== 'day' && type !== 'night') || !isPlace(location)) return undefined
   const start = findSpan(type === 'day', startOffsetMinutes, location)
   const end = findSpan(type !== 'day', endOffsetMinutes, location)
-  return { from: start.from, length: afterFrom(start.from, end.from) + end.length }
+  return { from: start.from, length: minutesBetween(start.from, end.from) + end.length }
 }

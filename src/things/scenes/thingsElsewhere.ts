@@ -10,7 +10,7 @@ import type { Thing } from '../model/Thing'
 import { loadSceneTypes } from '../templates/later'
 import type { ServerItem } from '../templates/template'
 
-// Scenes name devices and groups of other homes, too. What the phone knows of these stands in one map.
+// Scenes name devices and groups of other homes, too. The app keeps these in one map.
 
 /** Devices and groups by id, as the cloud had them when they were last read. */
 const things = observable.map<string, Thing>({}, { deep: false })

@@ -10,7 +10,7 @@ export const reload = () => void attempt('profile', readProfile)
 
 /** The cloud's code for an e-mail address or phone number that belongs to another account. */
 const taken = 409
-/** Whether the address or number belongs to another account. If so, the user is told. */
+/** Whether the address or number belongs to another account. If so, a toast says it. */
 export function tellTaken({ error }: Pick<Result, 'error'>): boolean {
   if (error === taken) toast('PHONE_NUMBER_HAS_REGISTERED')
   return error === taken

@@ -18,7 +18,7 @@ async function welcomeSignedIn(): Promise<void> {
   if (currentUserStore.at && currentUserStore.apikey === apikey) welcome()
 }
 
-/** Starts the pattern lock and what else follows the account, once the stores are loaded. Answers a function to stop it. */
+/** Starts the pattern lock and what else follows the account, once the stores are loaded. Returns a function to stop it. */
 export function startCentre(): () => void {
   const stops = [PatternLockGate.start(), EdmBannerStore.init(), followAccount()]
   void LabRecordManager.init()

@@ -4,7 +4,7 @@ import { attempt } from '../../../core/launch/attempt'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { done } from '../shared/createOnce'
 
-/** Shows the account's new e-mail address or phone number, even if the phone can't store it. */
+/** Gives the signed-in user the new e-mail address or phone number that the cloud has accepted. */
 export const takeName = ({ email, phoneNumber = '' }: AccountName): Promise<void> =>
   attempt('name', () => (email ? currentUserStore.changeEmail(email) : currentUserStore.changePhoneNumber(phoneNumber)))
 

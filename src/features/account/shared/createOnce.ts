@@ -1,7 +1,7 @@
 import { attempt } from '../../../core/launch/attempt'
 import type { Result } from '../../../core/result'
 
-/** The name belongs to an account already; perhaps to this one, after an earlier try. */
+/** The cloud's code for an address or number that has an account: perhaps this one, created by an earlier try. */
 const taken = 409
 
 /** The result of a request that was done although its answer was lost. */

@@ -9,7 +9,7 @@ import { accountPorts } from './ports'
 const userRefused = 0
 const otherError = -6
 
-/** Answers an app that has sent the user here to link accounts: the user has cancelled. */
+/** Replies to an app that has sent the user here to link accounts: the user has cancelled. */
 async function refuseAppFlip(): Promise<void> {
   const request = await HuaWeiAppFlip.getHuaWeiAppFlip()
   if (request) HuaWeiAppFlip.replyHuaWeiAppFlipAuthFail(request.REQUEST_CODE, userRefused, otherError, 'userCancel')

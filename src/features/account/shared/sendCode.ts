@@ -17,7 +17,7 @@ export interface CodeOrder {
   countryCode: string
   /** The signed-in user's token, for codes that only they may ask for. */
   at?: string
-  /** Gets the cloud's refusal. Answers true if it has told the user the reason. */
+  /** Gets the cloud's refusal. Returns true if it has shown the reason to the user. */
   onRefused?(reply: Result): boolean | void
 }
 
@@ -27,7 +27,7 @@ export function tellTarget({ account, countryCode }: CodeOrder): string {
   return I18n.t('VERIFICATION_CODE_HAS_SENT_TO', { account: leftToRight(target) })
 }
 
-/** Sends a verification code; a failure is told. True when it was sent and the user has waited for that. */
+/** Sends a verification code, or shows a toast if that fails. True when it was sent and the user has waited for that. */
 export async function sendCode({ operateType, account, countryCode, at, onRefused }: CodeOrder): Promise<boolean> {
   if (isOffline()) return false
   const params = LoginRegisterResetUtils.getSMSParams(operateType, account, countryCode)

@@ -12,13 +12,13 @@ const now = () => Math.floor(Date.now() / 1000)
 export function useCodeCountdown(operateType: OperateType, account: string) {
   const [end, setEnd] = useState<number | null>(null)
   const [periodTime, setPeriodTime] = useState<number | null>(null)
-  const [turn, setTurn] = useState(0)
+  const [sentCodes, setSentCodes] = useState(0)
 
   useEffect(() => {
     let isWanted = true
     void LoginRegisterResetUtils.getWaitEnd(operateType, account).then((found) => isWanted && setEnd(found))
     return () => void (isWanted = false)
-  }, [operateType, account, turn])
+  }, [operateType, account, sentCodes])
 
   useEffect(() => {
     const tick = () => {
@@ -31,7 +31,7 @@ export function useCodeCountdown(operateType: OperateType, account: string) {
     return () => clearInterval(timer)
   }, [end])
 
-  const startIntervalTask = useCallback(() => setTurn((count) => count + 1), [])
+  const startIntervalTask = useCallback(() => setSentCodes((count) => count + 1), [])
   /** Ends the wait after the code was used: the next one may be sent at once. */
   const endIntervalTask = useCallback(async () => {
     setEnd(null)

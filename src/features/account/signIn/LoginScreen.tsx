@@ -55,7 +55,7 @@ function useAccount(navigation: ScreenNavigation) {
   return [account, setAccount] as const
 }
 
-/** Whether the form is complete and the phone online. If not, the user is told. */
+/** Whether the form is complete and the phone online. If not, a toast says why. */
 function check(account: string, password: string): boolean {
   const name = account.toLowerCase().trim()
   const isValid = LoginRegisterResetUtils.checkLoginValidity(localeStore.locale.countryCode, name, password)

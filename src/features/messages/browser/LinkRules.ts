@@ -44,7 +44,10 @@ export class LinkRules {
     this.readFlag(options.uri)
   }
 
-  /** `leave`: another app of the phone opens it. `source` is the address that the app gave to the web view. */
+  /**
+   * Decides what happens with a link. `leave`: another app of the phone opens it. `source` is the address that the app gave to
+   * the web view.
+   */
   judge(address: string, source = this.options.uri): 'load' | 'leave' | 'ignore' {
     if (isWebPage(address) && this.staysHere(address, source)) return 'load'
     return mayLeave(address) ? 'leave' : 'ignore'

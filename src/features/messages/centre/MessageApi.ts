@@ -21,7 +21,7 @@ export const MessageApi = {
   /** Reads messages that are older than `from`, newest first. */
   getMessageList: (type: MainType, num: number, from: number): Promise<Result<MessagePage>> =>
     send(requests.list, { type, num, from }),
-  /** Tells the cloud that the user has seen this list. Fails if the cloud refuses. */
+  /** Marks this list as seen in the cloud. Fails if the cloud refuses. */
   async viewMessageList(type: MainType): Promise<void> {
     const reply = await send(requests.view, { type })
     if (reply.error !== 0) throw reply

@@ -13,7 +13,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 
 const deviceKinds: readonly number[] = [1, 2, 5]
 
-/** Why a press on a message has failed. `isTold`: the user was already told. */
+/** Why a press on a message has failed. `isTold`: a toast has already shown the reason. */
 export interface MessageFailure {
   msg: string
   isTold?: boolean

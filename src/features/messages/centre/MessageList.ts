@@ -24,7 +24,7 @@ export class MessageList extends Pager<Message, Message> {
   @observable accessor isMarked = false
   /** The user has scrolled for older messages, which haven't come yet. */
   private wantsOlder = false
-  /** When the user last looked at this list on any phone, as told with the last page. */
+  /** When the user last looked at this list on any phone, as the cloud has sent it with the last page. */
   private viewedAt = 0
 
   constructor(readonly mainType: MainType) {

@@ -44,7 +44,7 @@ class MessageListStore {
     })
     await this.refresh()
   }
-  /** Reads all lists again. Answers one that couldn't be loaded. */
+  /** Reads all lists again. Returns one that couldn't be loaded. */
   async refresh(): Promise<MessageList | undefined> {
     const lists = Object.values(this.lists)
     const done = await Promise.all(lists.map((list) => list.refresh()))

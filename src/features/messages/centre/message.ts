@@ -73,8 +73,8 @@ export function readMessage(raw: unknown): Message {
   return { ...(rest as Message), id: toText(id), ts: toNumber(ts), title: toText(title), text: toText(text) }
 }
 
-const known: readonly unknown[] = Object.values(MessageTypes)
+const knownTypes: readonly unknown[] = Object.values(MessageTypes)
 
 /** Leaves out kinds of messages that this version doesn't know. */
 export const checkMessageType = (_mainType: MainType, messages: readonly Message[]): Message[] =>
-  messages.filter(({ messageType }) => known.includes(messageType))
+  messages.filter(({ messageType }) => knownTypes.includes(messageType))

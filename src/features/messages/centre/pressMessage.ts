@@ -19,7 +19,7 @@ interface Press {
   route?: keyof Routes
   /** A field of the message that it needs. */
   needs?: keyof Message
-  /** Opens it; or finds it first, and answers a function that opens it. */
+  /** Opens the page, or looks up what the page shows and returns a function that opens it. */
   do(message: Message, navigation: ScreenNavigation): void | Promise<() => unknown>
 }
 

@@ -18,7 +18,7 @@ const noteSeen = (mainType: MainType, newest: number | null) =>
   })
 
 /**
- * Counts the messages of a list as seen while the list is shown. Answers the time of the newest message that the user had
+ * Counts the messages of a list as seen while the list is shown. Returns the time of the newest message that the user had
  * seen before, also on another phone: the list is read first, as the cloud then forgets that time. For observers.
  */
 export function useSeen(mainType: MainType, isShown: boolean): number {

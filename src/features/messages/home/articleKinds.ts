@@ -19,8 +19,10 @@ export type ArticleKind = keyof typeof seenKeys
 /** The articles of one kind; undefined before they have loaded. For observers. */
 export const getArticles = (kind: ArticleKind): Article[] | undefined => CMSManager.getCacheData('NOTE')?.[kind]
 
+/** Whether there is an article that the user hasn't seen. */
 export const hasNews = (kind: ArticleKind): Promise<boolean> => isNewer(getArticles(kind), seenKeys[kind])
 
+/** Stores that the user has seen all articles of this kind. */
 export async function noteSeen(kind: ArticleKind): Promise<void> {
   const articles = getArticles(kind)
   if (!articles?.length || !(await hasNews(kind))) return

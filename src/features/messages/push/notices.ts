@@ -13,7 +13,7 @@ const loadOpening = () => loadBehind(() => import('./openNotice'))
 const open = async (payload: PushPayload | undefined, service: PushService): Promise<void> =>
   (await loadOpening()).openNotice(payload, service)
 
-/** Each notice also has a message: the lists load again. */
+/** Loads the lists of messages again, as each notice is also there. */
 function refreshLists(): void {
   AppEventEmitter.emit(AppEventEmitter.EVENT.UPDATE_TOP_NOTICE_TAB_RED_DOT)
   if (!messageListStore.screenCompNavigation) void messageListStore.refresh() // else the message home does

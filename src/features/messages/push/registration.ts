@@ -14,6 +14,7 @@ const uploadPush = request<{ extraPush: { type: TokenType; info: { token: string
   path: 'EXTRA_PUSH',
 })
 
+/** The storage key of the alias: the name under which the push service finds this phone. */
 export const aliasKey = 'PUSH_ALIAS'
 /** How long a sign-out waits for the push service, in ms. */
 const maxRemovalTime = 4000

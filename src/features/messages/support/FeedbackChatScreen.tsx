@@ -26,11 +26,11 @@ import { send } from './send'
 import { describeStatus, type FeedbackTicket, tickets } from './tickets'
 import { Waiting } from './Waiting'
 
-const open: { tip?: TextKey; func: readonly TextKey[] } = { func: ['ADD_REPLY', 'END_FEEDBACK'] }
+const openRequest: { tip?: TextKey; func: readonly TextKey[] } = { func: ['ADD_REPLY', 'END_FEEDBACK'] }
 /** The hint and the buttons for each state of a request. */
-const states: Record<string, typeof open> = {
-  WAITING_FOR_REPLY: { ...open, tip: 'WE_WILL_BACK_TO_YOU_SOON' },
-  REPLIED: { ...open, tip: 'HAS_NEW_RES_HAS_SOLVED' },
+const states: Record<string, typeof openRequest> = {
+  WAITING_FOR_REPLY: { ...openRequest, tip: 'WE_WILL_BACK_TO_YOU_SOON' },
+  REPLIED: { ...openRequest, tip: 'HAS_NEW_RES_HAS_SOLVED' },
   SOLVED: { tip: 'TICKET_HAS_BEEN_SOLVED', func: ['REPLY_AGAIN'] },
   CLOSED: { tip: 'TICKET_HAS_BEEN_CLOSED', func: ['SEND_FEEDBACK_AGAIN'] },
 }
@@ -88,7 +88,7 @@ interface FootProps {
 const Foot = observer(function Foot({ ticket, reload, routeKey, navigation }: FootProps) {
   const { id, status } = ticket
   const isEnded = tickets.isEnded(ticket)
-  const [first, ...others] = (lookUp(states, status) ?? open).func
+  const [first, ...others] = (lookUp(states, status) ?? openRequest).func
   const write = () =>
     status === 'CLOSED'
       ? navigation.push('NewFeedBackScreen', { requestId: id })
@@ -142,7 +142,7 @@ const Chat = observer(function Chat({ navigation, route }: ScreenProps<'Feedback
     shownCount.current = chatData?.length ?? 0
     scroll.current?.scrollToEnd({ animated: false })
   }
-  const { tip } = lookUp(states, ticket.status) ?? open
+  const { tip } = lookUp(states, ticket.status) ?? openRequest
 
   const content = () => {
     if (!chatData) return hasFailed ? <ErrorState onRetry={() => void talk.load()} /> : <Waiting />

@@ -1,12 +1,12 @@
 import { globalNavigate } from '../../../core/navigation/navigation'
 import { tickets } from './tickets'
 
-/** Finds a request, and answers a function that opens it; undefined if neither the phone nor the desk knows it. */
+/** Finds a request, and returns a function that opens it; undefined if neither the phone nor the desk knows it. */
 export async function findTicket(ticketID?: string | number): Promise<(() => void) | undefined> {
   if (ticketID === undefined) return undefined
   await tickets.open()
   const isKnown = tickets.find(ticketID)
-  const loading = tickets.load() // the notice tells of a new answer
+  const loading = tickets.load() // the notice may be about a new answer
   if (!isKnown) await loading
   const item = tickets.find(ticketID)
   return item && (() => globalNavigate('FeedbackChatScreen', { initialPage: 1, item }))

@@ -35,8 +35,8 @@ export function writeReport(words: string, facts: ReportFacts): string {
     Region: facts.region,
     'Follows request': facts.requestId,
   }
-  const told = Object.entries(lines).filter(([, value]) => value !== undefined && value !== '')
-  return words + divider + told.map(([name, value]) => `${name}: ${value}`).join('\n')
+  const given = Object.entries(lines).filter(([, value]) => value !== undefined && value !== '')
+  return words + divider + given.map(([name, value]) => `${name}: ${value}`).join('\n')
 }
 
 /** Splits a report into the user's text and the facts. */

@@ -12,13 +12,13 @@ function tellNotSent(): true {
 }
 
 interface Options {
-  /** The text of a toast that tells of a failure, in place of the dialog. */
+  /** The text of a toast that is shown after a failure, in place of the dialog. */
   failure?: TextKey
   /** Reads again what the work may have changed. */
   reload?: () => unknown
 }
 
-/** Sends something to the support desk, and tells the user if that fails. True when it is done and the user has waited. */
+/** Sends something to the support desk, and shows a message if that fails. True when it is done and the user has waited. */
 export async function send(work: () => Promise<unknown>, { failure, reload }: Options = {}): Promise<boolean> {
   const request = async () => {
     await work()

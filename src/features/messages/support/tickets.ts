@@ -38,6 +38,7 @@ export const describeStatus = (status: TicketStatus): string =>
 
 /** The key under which the phone stores a user's requests. */
 export const orderListCacheName = (owner = getDeskOwner()): string => `FEEDBACK_ORDER_LIST_${owner}`
+/** The key under which the phone stores which requests the user calls solved. */
 const solvedOrderIDs = (owner: string): string => `FEEDBACK_SOLVED_ORDER_IDS_${owner}`
 
 const isSame = (a?: Id, b?: Id): boolean => String(a) === String(b)
@@ -49,7 +50,7 @@ function getStatus({ status, lastComment }: ZenDeskRequest): TicketStatus {
   if (status === 'closed') return 'CLOSED'
   return lastComment?.isAgent ? 'REPLIED' : 'WAITING_FOR_REPLY'
 }
-/** The desk's requests, the newest change first; what has been read stays so. */
+/** Turns the desk's requests into the app's records, the newest change first. What has been read stays so. */
 export const ServerTicketListToLocal = (
   requests: readonly ZenDeskRequest[],
   known: readonly FeedbackTicket[],
@@ -71,6 +72,7 @@ export const ServerTicketListToLocal = (
     })
     .sort((a, b) => b.updateTime - a.updateTime)
 
+/** What the phone has stored of a user's requests. `ended`: those that the user calls solved. */
 interface Known {
   owner: string
   list: readonly FeedbackTicket[]

@@ -15,14 +15,15 @@ import { beginOperations, createEntry, refuseEntry } from './entry'
 type Props = ScreenProps<'SceneDeviceInfoPickerScreen'>
 const describe = ({ value, disable, args }: SceneOperation): string => JSON.stringify([value, disable, args])
 
-/** The device's operations with the user's choices. One choice may change other operations, which are then drawn anew. */
+/** The device's operations with the user's choices. One choice may change other operations. */
 function useOperations({ route }: Props, device: Thing) {
   const { isCondition, trigger, task } = route.params
   const [operations] = useState(() => {
     const edited = trigger?.deviceInfo ?? task?.deviceRecord
     return beginOperations(device, isCondition, edited?.operations)
   })
-  const [drawings, setDrawings] = useState<Record<string, number>>({})
+  /** How often another choice has changed each operation, by key. Its picker is then rendered anew. */
+  const [versions, setVersions] = useState<Record<string, number>>({})
   const [isChanged, setChanged] = useState(false)
   const section = isCondition ? 'funcsForSceneCondition' : 'funcsForSceneTask'
   const change = (own: SceneOperation, key: string, value: unknown, disable?: boolean) => {
@@ -30,10 +31,10 @@ function useOperations({ route }: Props, device: Thing) {
     const before = others.map(describe)
     for (const one of others) one.onChangeOperation(key, value, disable, operations, section)
     const changed = others.filter((one, index) => describe(one) !== before[index])
-    setDrawings((last) => ({ ...last, ...Object.fromEntries(changed.map(({ key }) => [key, (last[key] ?? 0) + 1])) }))
+    setVersions((last) => ({ ...last, ...Object.fromEntries(changed.map(({ key }) => [key, (last[key] ?? 0) + 1])) }))
     setChanged(true)
   }
-  return { operations, drawings, change, isChanged }
+  return { operations, versions, change, isChanged }
 }
 
 /** Chooses what a device does in a scene, or what it has to report to start it. */
@@ -43,7 +44,7 @@ export default function SceneDeviceInfoPickerScreen(props: Props) {
   // looked up each time, as a reload of the home makes new records
   const device =
     sceneWorld.findThing(route.params.device.groupId || route.params.device.deviceid) ?? route.params.device
-  const { operations, drawings, change, isChanged } = useOperations(props, device)
+  const { operations, versions, change, isChanged } = useOperations(props, device)
   const save = () => {
     const refused = refuseEntry(device, operations, isCondition)
     if (refused) ToastUtil.showToast(describeRefusal(refused))
@@ -56,7 +57,7 @@ export default function SceneDeviceInfoPickerScreen(props: Props) {
   const missing = I18n.t('SCENE_VERIFY_NOTHING_CHOSEN')
   const draft = { isChanged, canSave: !isEmpty && (isChanged || isAdd), missing, save }
   const page = { onRightComponentPress: () => latest.current(), isAdd }
-  const draw = (one: SceneOperation) => {
+  const renderPicker = (one: SceneOperation) => {
     const onChange = (key: string, value?: unknown, disable?: boolean) => change(one, key, value, disable)
     return isCondition
       ? one.renderConditionPicker(onChange, device, navigation, page)
@@ -68,7 +69,7 @@ export default function SceneDeviceInfoPickerScreen(props: Props) {
       {/* the pickers' cards keep their own distance from the edge */}
       <View style={{ marginHorizontal: -HorizontalSize(28) }}>
         {operations.map((one) => (
-          <View key={`${one.key} ${drawings[one.key] ?? 0}`}>{draw(one)}</View>
+          <View key={`${one.key} ${versions[one.key] ?? 0}`}>{renderPicker(one)}</View>
         ))}
       </View>
     </Page>

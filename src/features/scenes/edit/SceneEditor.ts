@@ -171,7 +171,7 @@ export class SceneEditor {
     const isOfTag = [this.before, this.scene].some(({ condition }) => condition?.type === 'nfc')
     return isOfTag || this.scene.nfcid !== this.before.nfcid ? this.scene.nfcid : undefined
   }
-  /** Whether a remote that stores the scene starts it: this has to be the only trigger. */
+  /** Whether the scene is started by a remote that stores it. This has to be its only trigger. */
   get isAlone(): boolean {
     return Boolean(
       this.scene.condition?.triggers.some(

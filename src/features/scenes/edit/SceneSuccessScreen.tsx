@@ -31,7 +31,7 @@ async function save(id: string, values: Partial<Pick<SceneEntity, 'showOnHomepag
   return !error
 }
 
-/** Runs the scene, and tells the user how that ended. */
+/** Runs the scene, and shows in a toast how that ended. */
 async function run(scene: SceneEntity): Promise<void> {
   const result = await scene.sendNormalOperations()
   const texts: Partial<Record<number, TextKey>> = {

@@ -21,7 +21,7 @@ interface Editor {
   onReceiveCustomSceneOperations(choice: CustomChoice, device: Thing): { error: number; message?: string }
 }
 
-/** Answers to a plug-in whose choices can't be taken into the scene. */
+/** Replies to a plug-in whose choices can't be taken into the scene. */
 export const SceneResultErrorMap = {
   operationsSaveError: { error: 8101, message: 'the choice could not be taken into the scene' },
 } as const
@@ -37,7 +37,7 @@ class PluginSceneBridge {
   saveDevice(device: Thing): void {
     this.device = device
   }
-  /** Registers an open editor. Answers a function that removes it. */
+  /** Registers an open editor. Returns a function that removes it. */
   join(editor: Editor): () => void {
     this.editors.push(editor)
     return () => void this.editors.splice(this.editors.indexOf(editor), 1)

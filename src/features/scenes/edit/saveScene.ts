@@ -25,7 +25,7 @@ import { describeRefusal } from './refusals'
 
 const maxNameLength = 50
 
-/** Shows the text in a toast, and answers false. */
+/** Shows the text in a toast. Returns false. */
 const refuse = (text: string): false => {
   ToastUtil.showToast(text)
   return false
@@ -48,6 +48,7 @@ function checkStart({ condition, validity }: SceneEntity, before?: SceneEntity):
   const isNew = (trigger: SceneConditionTrigger) => !wasIdle(findEarlier(trigger))
   const idle = condition?.triggers.filter(isNew).map((trigger) => findObstacleOf(trigger, condition))
   const result = isFine(whole) ? { error: idle?.find(Boolean) ?? VERIFY_CODE.SUCCESS } : whole
+  // a scene that is turned off may have a time that is over
   const isResting = !validity && result.error === VERIFY_CODE.TIME_IS_OVER
   return isFine(result) || isResting || refuse(describeRefusal(result))
 }
@@ -58,7 +59,7 @@ export function checkParts(scene: SceneEntity, before?: SceneEntity): boolean {
   if (!isFine(tasks)) return refuse(describeRefusal(tasks))
   return scene.taskList.length > 0 || refuse(I18n.t('SCENE_VERIFY_NO_TASK'))
 }
-/** Whether the scene's name can be saved; if not, the user is told why. */
+/** Whether the scene's name can be saved; if not, a message says why. */
 function checkName(scene: SceneEntity): boolean {
   if (scene.name.length > maxNameLength) {
     DialogUtil.createWarnDialog({ title: I18n.t('NAME_TOO_LONG') })
@@ -79,6 +80,7 @@ interface Adding {
 /** New scenes that are being added, by the editor's scene: it stays the same if the user goes back from the name page. */
 const adding = new WeakMap<SceneEntity, Adding>()
 
+/** Whether the cloud's record is the one of this scene, whose id isn't known yet. */
 const isRecordOf =
   (record: Params) =>
   (scene: SceneEntity): boolean => {

@@ -22,7 +22,7 @@ import { mayShowNotices } from './notices'
 import { type CustomChoice, hasOwnScenePage, openScenePlugin, SceneResultErrorMap } from './pluginScenes'
 import type { SceneEditor } from './SceneEditor'
 
-/** In seconds. */
+/** In seconds: the pause that is proposed for a new action. */
 const defaultWait = 60
 const readSeconds = (text: string): number => text.split(':').reduce((seconds, part) => 60 * seconds + Number(part), 0)
 
@@ -114,9 +114,9 @@ export class SceneSteps {
   }
   private writeTag(): void {
     const { scene, tagId } = this.editor
-    const take = (objectId: string, navigation?: ScreenNavigation) =>
+    const onWritten = (objectId: string, navigation?: ScreenNavigation) =>
       this.editor._onSubmitNfcConditionInfo({ navigation, objectId })
-    openTagWriter(this.navigation, scene, take, tagId)
+    openTagWriter(this.navigation, scene, onWritten, tagId)
   }
 
   // Actions
@@ -201,7 +201,7 @@ export class SceneSteps {
 
   // Devices
 
-  /** Takes what a device picker has chosen: for a new part of the scene, or for the one with this id. */
+  /** Returns what puts a device picker's choice into the scene: as a new part, or in place of the one with this id. */
   private readonly saveChosen = (isCondition: boolean, id?: string) => (chosen: ChosenDevice) => {
     const { sceneConditionDeviceInfo, sceneDeviceTask } = chosen
     if (isCondition && sceneConditionDeviceInfo)

@@ -20,7 +20,7 @@ import { cardHeight } from './ScenePlace'
 
 /** In ms: when the user returns to the home tab, the scenes are read again only after this time. */
 const minReadInterval = 10_000
-/** More cards are drawn when the user scrolls. */
+/** How many cards are rendered at first. More follow when the user scrolls. */
 const firstCards = 12
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>
 /** Where the scene's picture is on its card. */
@@ -54,7 +54,7 @@ export default observer(function HomeSceneRow({ isOpen }: { isOpen: boolean }) {
   const readAt = useRef(-minReadInterval)
   useEffect(() => {
     if (!isHere) return
-    // other phones may have changed scenes; a failure is told on the scenes' own tab
+    // other phones may have changed scenes; a failure is shown on the scenes' own tab
     const read = () =>
       requestAllSceneList().then(
         () => void (readAt.current = performance.now()),

@@ -39,6 +39,7 @@ export function _createTaskWithValue(device: Thing, value = 'on'): SceneDeviceTa
     .filter((one) => Object.values(one.getServerParams()).includes(value))
   return operations.length ? new SceneDeviceTask({ device, operations }) : missing('actions', device)
 }
+/** Creates a trigger for the moment when the device reports these values. */
 export function _createConditionWithValue(
   device: Thing,
   values: Record<string, unknown>,
@@ -59,7 +60,7 @@ function addTasks(scene: SceneEntity, things: Things, uiids: readonly number[]):
   }
 }
 
-/** The devices that "Turn all off" may switch off. */
+/** Whether the idea of turning everything off may switch this device off. */
 const isSwitch = (device: Thing): boolean =>
   isOwn(device) &&
   Boolean(device.sceneTemplate?.taskOperations) &&

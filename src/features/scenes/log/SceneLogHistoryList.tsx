@@ -22,7 +22,7 @@ async function load(pager: SceneLogPager): Promise<boolean> {
   return !pager.hasFailed
 }
 
-/** Refreshing replaces the list only after the new one has been loaded. */
+/** Loads the log of all scenes. Refreshing replaces the list only after the new one has been loaded. */
 function useSceneLog() {
   const [pager, setPager] = useState(() => new SceneLogPager())
   useEffect(() => {

@@ -39,7 +39,7 @@ export const AutomationRow = observer(function AutomationRow({ scene, navigation
 interface Props {
   scene: SceneEntity
   navigation: ScreenNavigation
-  /** Answers true if the scene can't be changed here, after a toast that says why. */
+  /** Returns true if the scene can't be changed here, after a toast that says why. */
   refuse?(scene: SceneEntity): boolean
 }
 

@@ -26,13 +26,13 @@ import { sortScenes } from './sortScenes'
 import type { RunEnd } from './useRun'
 
 const { ERROR_CODE_APP_SUCCESS, ERROR_CODE_APP_NEED_OPEN_BLE } = ERROR_CODE_APP_MAP
-const ends: Partial<Record<number, TextKey>> = {
+const endTexts: Partial<Record<number, TextKey>> = {
   [ERROR_CODE_APP_SUCCESS]: 'SCENE_RAN',
   [ERROR_CODE_APP_NEED_OPEN_BLE]: 'EXCUTE_SCENE_FAIL_WITH_REMOTE',
 }
-/** Tells the user how a run has ended. */
-const tellEnd: RunEnd = async (scene, result) => {
-  const text = ends[result.error]
+/** Shows in a toast how a run has ended. */
+const showEnd: RunEnd = async (scene, result) => {
+  const text = endTexts[result.error]
   if (!text && (await explainFailure(scene, result))) return
   toast(text ?? 'encrypt_password_open_fail')
 }
@@ -109,7 +109,7 @@ export const SceneListComponent = observer(function SceneListComponent({ navigat
     'head' in item ? (
       <Head title={item.head} scenes={item.scenes === taps ? taps : undefined} navigation={navigation} />
     ) : (
-      <SceneRowView row={item} navigation={navigation} refuse={refuseInHome} onEnd={tellEnd} />
+      <SceneRowView row={item} navigation={navigation} refuse={refuseInHome} onEnd={showEnd} />
     )
   return (
     <View style={{ flex: 1 }} {...around}>

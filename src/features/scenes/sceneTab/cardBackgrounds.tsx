@@ -11,7 +11,7 @@ const shapes = [
   ['M150 255c60-70 110-70 190-40v40z', 'M215 255c40-80 80-100 125-100v100z'],
 ]
 
-/** Four drawings in turn, so that neighbouring cards differ. */
+/** Backgrounds for the cards of tap scenes, used in turn so that neighbouring cards differ. */
 export const cardBackgrounds = shapes.map(
   (paths): Drawing =>
     function CardBackground() {

@@ -6,6 +6,7 @@ import type { SceneType } from '../../../things/scenes/sceneContract'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
+/** The route of the scene editor. */
 export const sceneEditor = 'SceneAddOrUpdateScreen'
 
 /** Why the user can't change a scene; undefined if they can. */

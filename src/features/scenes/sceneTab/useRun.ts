@@ -11,8 +11,9 @@ import { nativeDriver } from '../../../ui/small/nativeDriver'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { explainFailure } from './explainFailure'
 
+// In ms: how long the mark of a run fades in, is shown and fades out
 const fadeIn = 200
-const shown = 1000
+const shownTime = 1000
 const fadeOut = 300
 
 const fade = (value: Animated.Value, toValue: number, duration: number) =>
@@ -37,7 +38,7 @@ const countAndExplain: RunEnd = (scene, result) => {
 /** Scenes that are running: a second run at the same time would toggle their devices back. */
 const running = new Set<string>()
 
-/** Runs a scene, and tells its card what to show of it. */
+/** Returns a function that runs the scene, and what its card shows of the run. */
 export function useRun(scene: SceneEntity, onEnd: RunEnd = countAndExplain) {
   const [opacity] = useState(() => new Animated.Value(0))
   const [outcome, setOutcome] = useState<RunState>()
@@ -60,8 +61,8 @@ export function useRun(scene: SceneEntity, onEnd: RunEnd = countAndExplain) {
   const end = (own: number, next?: RunState) => {
     if (own !== latest.current) return
     setOutcome(next)
-    Animated.sequence([fade(opacity, 1, 0), Animated.delay(shown), fade(opacity, 0, fadeOut)]).start()
-    timer.current = setTimeout(() => setOutcome(undefined), shown + fadeOut)
+    Animated.sequence([fade(opacity, 1, 0), Animated.delay(shownTime), fade(opacity, 0, fadeOut)]).start()
+    timer.current = setTimeout(() => setOutcome(undefined), shownTime + fadeOut)
   }
   const run = async () => {
     const id = scene.id!

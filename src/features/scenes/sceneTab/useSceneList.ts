@@ -12,7 +12,7 @@ import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { loadNames } from '../../../things/scenes/thingsElsewhere'
 
-/** In ms: how often the scenes are read, as the cloud doesn't tell when another phone has changed one. */
+/** In ms: how often the scenes are read, as the cloud doesn't report changes by other phones. */
 const readInterval = 20_000
 /** Reads the names of things in other homes that the list of automations shows. Those of the current home are loaded with it. */
 function nameDevices(): Promise<void> {
@@ -29,13 +29,13 @@ export function useSceneList(navigation: ScreenNavigation) {
   /** Reads the scenes. A failure is shown only if the user has asked for the list, or sees none yet. */
   const read = useCallback(async (isAsked: boolean): Promise<boolean> => {
     const own = ++newest.current
-    const isTold = isAsked || !SceneStore.isFinishRequest
+    const showsFailure = isAsked || !SceneStore.isFinishRequest
     try {
       await requestAllSceneList()
       void nameDevices()
       return true
     } catch (error) {
-      if (isTold && own === newest.current) HttpErrorCodes.interceptorWithV2(error)
+      if (showsFailure && own === newest.current) HttpErrorCodes.interceptorWithV2(error)
       return false
     } finally {
       // a newer load may still be under way

@@ -16,7 +16,7 @@ export interface Sentence {
 export const joinParts = (parts: readonly string[], key: 'SCENE_AND' | 'SCENE_OR'): string =>
   parts.length ? parts.reduce((others, last) => joinTwo(key, others, last)) : ''
 
-const joined = (...texts: string[]): string => texts.filter(Boolean).join(' · ')
+const joinTexts = (...texts: string[]): string => texts.filter(Boolean).join(' · ')
 
 type DeviceRecord = SceneDeviceTask | SceneDeviceTriggerInfo
 /** "Turn on Hall light"; empty if there is no such sentence for this operation. */
@@ -29,7 +29,7 @@ function describeDevice(record: DeviceRecord, isCondition: boolean): Sentence {
   const title = getSentence(record, isCondition)
   const room = record.getTaskSubtitle()
   if (title) return { title, desc: room }
-  return { title: record.getOperationTitle(), desc: joined(record.getOperationDesc(), room) }
+  return { title: record.getOperationTitle(), desc: joinTexts(record.getOperationDesc(), room) }
 }
 
 export function describeTrigger(trigger: SceneConditionTrigger): Sentence {

@@ -3,7 +3,7 @@ import { GA_eventTrackClick } from '../../../connectivity/statistics/GAEventUtil
 import { LogUtil } from '../../../core/log/LogUtil'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 
-/** What analytics gets of a trigger or an action: its kind or device type, and its description. */
+/** What is reported of a trigger or an action: its kind or device type, and its description. */
 type Entry = readonly [track: string | number | null, description?: string]
 
 function getTriggers({ condition }: SceneEntity): Entry[] {
@@ -20,7 +20,7 @@ const getTasks = ({ taskList }: SceneEntity): Entry[] =>
 const toParams = (name: string, entries: readonly Entry[]) =>
   entries.map(([track, desc]) => ({ [`${name}_${track}`]: track, [`${name}_${track}_content`]: desc }))
 
-/** Tells analytics what kinds of scenes people build. */
+/** Reports to the statistics what kinds of scenes people build. */
 export function trackSceneSave(scene: SceneEntity, mode: 'add' | 'edit' = 'edit'): void {
   try {
     const params = Object.assign({}, ...toParams('Trigger', getTriggers(scene)), ...toParams('Task', getTasks(scene)))

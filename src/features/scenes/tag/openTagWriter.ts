@@ -4,11 +4,11 @@ import { phone } from '../../../native/phone'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { writeSceneDataToNFCTag } from './writeTag'
 
-/** Lets the user write a tag. `take` gets its id and, on Android, the navigation of the page that has waited for it. */
+/** Lets the user write a tag. `onWritten` gets its id and, on Android, the navigation of the page that has waited for it. */
 export function openTagWriter(
   navigation: ScreenNavigation,
   scene: SceneEntity,
-  take: (objectId: string, page?: ScreenNavigation) => void,
+  onWritten: (objectId: string, page?: ScreenNavigation) => void,
   tagId?: string,
 ): void {
   if (phone.isAndroid)
@@ -17,11 +17,11 @@ export function openTagWriter(
       scene,
       tagId,
       onSubmitDeviceInfo: (written: { objectId: string; navigation: ScreenNavigation }) =>
-        take(written.objectId, written.navigation),
+        onWritten(written.objectId, written.navigation),
     })
   else
     writeSceneDataToNFCTag(tagId).then(
-      (id) => take(id),
+      (id) => onWritten(id),
       (error: Error) => LogUtil.info('SceneAddOrUpdateScreen ', 'no tag ', error?.message),
     )
 }

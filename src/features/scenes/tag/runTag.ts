@@ -8,7 +8,7 @@ import { SceneStore } from '../../../things/scenes/SceneStore'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { explainFailure } from '../sceneTab/explainFailure'
 
-const tell = (key: TextKey, name = ''): void => toast(key, { name })
+const showText = (key: TextKey, name = ''): void => toast(key, { name })
 
 /** In ms: a scene that ran later would surprise the user. */
 const maxWait = 10_000
@@ -28,7 +28,7 @@ async function loadSteps({ taskList }: SceneEntity): Promise<void> {
   if (runsOthers && !SceneStore.isFinishRequest) await requestAllSceneList()
 }
 
-/** Runs the scene of a tag that was held to the phone, and tells the user how it ended. */
+/** Runs the scene of a tag that was held to the phone, and shows in a toast how it ended. */
 export async function runTag(nfcid: string): Promise<void> {
   const prepare = async () => {
     const scene = await findScene(nfcid)
@@ -37,13 +37,13 @@ export async function runTag(nfcid: string): Promise<void> {
   }
   try {
     const scene = await CommonUtils.timeoutCall(prepare, maxWait)
-    if (!scene) return tell('SCENE_TAG_UNKNOWN')
-    if (!scene.validity) return tell('SCENE_TAG_OFF', scene.name)
+    if (!scene) return showText('SCENE_TAG_UNKNOWN')
+    if (!scene.validity) return showText('SCENE_TAG_OFF', scene.name)
     const failure = (error: { error?: number }) => ({ error: error?.error ?? -1 })
     const result = await sceneHttp.excuteScene(scene, 'nfc').catch(failure)
-    if (result.error === 0) tell('SCENE_TAG_RAN', scene.name)
-    else if (!(await explainFailure(scene, result))) tell('SCENE_TAG_DID_NOT_RUN', scene.name)
+    if (result.error === 0) showText('SCENE_TAG_RAN', scene.name)
+    else if (!(await explainFailure(scene, result))) showText('SCENE_TAG_DID_NOT_RUN', scene.name)
   } catch {
-    tell(netWorkStore.network.isNetConnected ? 'encrypt_password_open_fail' : 'NETWORK_DISABLE')
+    showText(netWorkStore.network.isNetConnected ? 'encrypt_password_open_fail' : 'NETWORK_DISABLE')
   }
 }

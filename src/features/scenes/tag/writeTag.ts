@@ -9,7 +9,7 @@ async function createId(): Promise<string> {
 }
 
 /**
- * Writes the next tag that is held to the phone, and answers with the id on it: the scene's `tagId`, so that its other tags
+ * Writes the next tag that is held to the phone, and returns the id on it: the scene's `tagId`, so that its other tags
  * go on working, or a new one. Rejects if no tag was written.
  */
 export async function writeSceneDataToNFCTag(tagId?: string): Promise<string> {

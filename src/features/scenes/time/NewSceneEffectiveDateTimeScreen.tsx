@@ -29,24 +29,24 @@ const kinds = [
 const { SCENE_SUN_INFO_TYPE_RISE: rise, SCENE_SUN_INFO_TYPE_SET: set } = SCENE_SUN_INFO_TYPE
 const isBySun = (kind: Kind): boolean => kind === 'day' || kind === 'night'
 
-function takePlace({ sunRange }: SceneEffectiveDateTime, { location, cityStr }: Place): void {
+function setPlace({ sunRange }: SceneEffectiveDateTime, { location, cityStr }: Place): void {
   sunRange.location = { ...location }
   sunRange.extraInfo.locale = cityStr
 }
 const hasPlace = ({ sunRange }: SceneEffectiveDateTime): boolean =>
   Boolean(sunRange.extraInfo.locale) && isPlace(sunRange.location)
 
-/** Sets the city for sunrise and sunset to where the phone is. Answers a text for the user if that can't be found. */
+/** Sets the city for sunrise and sunset to where the phone is. Returns a text for the user if that can't be found. */
 async function findPlace(window: SceneEffectiveDateTime): Promise<string> {
   const { locationData } = SceneStore
   if (isPlace(locationData) && locationData.locale) {
-    takePlace(window, { location: locationData, cityStr: locationData.locale })
+    setPlace(window, { location: locationData, cityStr: locationData.locale })
     return ''
   }
   const found = await findOwnPlace('adm2')
   if (!('location' in found)) return I18n.t(found.isRefused ? 'MAP_LPCATION_ENABLED' : 'SCENE_PLACE_NOT_FOUND')
   SceneStore.setLocationData({ ...found.location, locale: found.cityStr })
-  if (!hasPlace(window)) takePlace(window, found) // unless the user has chosen a city meanwhile
+  if (!hasPlace(window)) setPlace(window, found) // unless the user has chosen a city meanwhile
   return ''
 }
 /** Looks up the phone's place while the page can be used. */
@@ -81,7 +81,7 @@ const SunRows = observer(function SunRows({ window, navigation, hint, isLooking 
         name={I18n.t('MAP_CURRENT_CITY')}
         value={sunRange.extraInfo.locale}
         control={isLooking && !hasPlace(window) && <Spinner size="small" />}
-        onPress={() => chooseCity(navigation, (place) => takePlace(window, place))}
+        onPress={() => chooseCity(navigation, (place) => setPlace(window, place))}
       />
       {ends.map(([name, offset, event]) => (
         <Row

@@ -20,10 +20,11 @@ const events = [
   [rise, Sunrise],
   [set, Sunset],
 ] as const
-const lookUpAfter = 500
+/** In ms after the page has opened. */
+const lookUpDelay = 500
 
 /** Looks up the phone's place for a trigger that has none. */
-function useOwnPlace(info: SceneSunInfo, take: (place: Place) => void): boolean {
+function useOwnPlace(info: SceneSunInfo, onFound: (place: Place) => void): boolean {
   const [isLooking, setLooking] = useState(!isPlace(info.location))
   useEffect(() => {
     let isWanted = isLooking
@@ -31,9 +32,9 @@ function useOwnPlace(info: SceneSunInfo, take: (place: Place) => void): boolean 
       const found = await findOwnPlace('adm2')
       if (!isWanted) return
       setLooking(false)
-      if ('location' in found && !isPlace(info.location)) take(found)
+      if ('location' in found && !isPlace(info.location)) onFound(found)
     }
-    const timer = isLooking ? setTimeout(() => void lookUp(), lookUpAfter) : undefined
+    const timer = isLooking ? setTimeout(() => void lookUp(), lookUpDelay) : undefined
     return () => {
       isWanted = false
       clearTimeout(timer)
@@ -48,9 +49,9 @@ export default observer(function SceneSunInfoScreen({ navigation, route }: Scree
   const { defauleSunInfo, onSubmitSunInfo, centerText = I18n.t('sunup_sunset_conditions') } = route.params
   const [info] = useState(() => new SceneSunInfo(defauleSunInfo ?? undefined))
   const [isChanged, setChanged] = useState(false)
-  const take = ({ location, cityStr }: Place) => Object.assign(info, { location, cityStr })
+  const setPlace = ({ location, cityStr }: Place) => Object.assign(info, { location, cityStr })
   const isLooking = useOwnPlace(info, (place) => {
-    take(place)
+    setPlace(place)
     // a trigger that was stored without a place has one now; a new one is saved in any case
     setChanged(Boolean(defauleSunInfo))
   })
@@ -70,7 +71,7 @@ export default observer(function SceneSunInfoScreen({ navigation, route }: Scree
   }
   const chooseOtherCity = () =>
     chooseCity(navigation, (place) => {
-      take(place)
+      setPlace(place)
       setChanged(true)
     })
   return (

@@ -4,13 +4,13 @@ import { I18n } from '../../../core/texts/I18n'
 import type { Place } from '../../../things/places/ownPlace'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
-/** Lets the user choose a city; one without coordinates isn't taken. */
-export function chooseCity(navigation: ScreenNavigation, take: (place: Place) => void): void {
+/** Lets the user choose a city; one without coordinates is refused. */
+export function chooseCity(navigation: ScreenNavigation, onChosen: (place: Place) => void): void {
   navigation.navigate('LocalPickerScreen', {
     title: I18n.t('default_current_city'),
     onPressSubmit(place: Place, picker: ScreenNavigation) {
       if (!isPlace(place.location)) return toast('PLEASE_SELECT_A_CITY')
-      take(place)
+      onChosen(place)
       picker.goBack()
     },
   })

@@ -20,6 +20,7 @@ const range = (from: number, to: number) => Array.from({ length: to - from + 1 }
 const toDate = ({ y, m, d }: CalendarDate) => dayjs(new Date(y, m - 1, d))
 const fromDate = (date: dayjs.Dayjs): CalendarDate => ({ y: date.year(), m: date.month() + 1, d: date.date() })
 
+/** The first date that may be chosen: tomorrow. */
 export const getFirstDate = (): CalendarDate => fromDate(dayjs(now()).add(1, 'day'))
 const getLastDate = (): CalendarDate => fromDate(dayjs(now()).add(daysAhead, 'day'))
 const countDays = (y: number, m: number): number => new Date(y, m, 0).getDate()

@@ -23,6 +23,7 @@ interface Props<T extends Entry> extends Pick<ShownListProps<T>, 'describe' | 'p
   divide(record: readonly T[]): { shown: readonly T[]; hidden: readonly T[] }
   /** Makes a new record, in which these entries are shown. */
   arrange(record: readonly T[], shown: readonly T[]): readonly T[]
+  /** How many entries can be shown. `tip` is the toast for one too many. */
   limit?: { count: number; tip: TextKey }
   editText: string
 }

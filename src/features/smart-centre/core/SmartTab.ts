@@ -45,7 +45,7 @@ export class SmartTab {
     const stops = [
       reaction(
         () => homeStore.currentHome.id,
-        (id) => id && void this.begin(),
+        (id) => id && void this.openHome(),
         { fireImmediately: true },
       ),
       reaction(
@@ -58,7 +58,8 @@ export class SmartTab {
     }
   }
 
-  private async begin(): Promise<void> {
+  /** Shows the home's tab as saved on this phone, then loads it from the cloud. */
+  private async openHome(): Promise<void> {
     const isHere = createPlaceCheck()
     smartCenterStore.forgetHome()
     this.loadedAt = 0
@@ -67,12 +68,12 @@ export class SmartTab {
     if (smartCenterStore.user !== currentUserStore.apikey) await smartCenterStore.init()
     const saved = await DataStorageUtils.get<SmartCenterCache>(getSmartCenterCacheKey())
     if (!isHere()) return
-    if (saved) smartCenterStore.take(saved)
+    if (saved) smartCenterStore.changeHome(saved)
     await Promise.race([this.load(false), nativeSleep(loadTimeout)])
     if (isHere()) runInAction(() => (this.hasLoaded = true))
   }
 
-  /** Reloads the tab when the user pulls it down. They are told if that fails. */
+  /** Reloads the tab when the user pulls it down. A toast says if that fails. */
   readonly refresh = (): Promise<void> => this.load(true)
 
   /** Reloads the tab when it comes to the front, if it is old. */

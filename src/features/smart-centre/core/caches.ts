@@ -13,7 +13,7 @@ export const getSmartCenterCacheKey = ofHome(StorageKeys.SMART_CENTER_CACHE_DATA
 const getRandomSwitchesCacheKey = ofHome(StorageKeys.SMART_CENTER_RANDOM_SWITCH_CACHE_DATA_KEY)
 const getEnergyGroupIdCacheKey = ofHome(StorageKeys.HIDDEN_ENERGY_USAGE_GROUP_ID)
 
-/** Returns a function that tells whether home and user are still the same as now. */
+/** Returns a function that checks whether home and user are still the same as now. */
 export function createPlaceCheck(): () => boolean {
   const here = getSmartCenterCacheKey()
   return () => here === getSmartCenterCacheKey()
@@ -27,7 +27,7 @@ const save = (write: () => Promise<void>): Promise<void> => attempt('smart centr
 
 /** Shows this part of the tab, and saves it for the next start. */
 export function showAndSave(part: Partial<SmartCenterCache>): Promise<void> {
-  smartCenterStore.take(part)
+  smartCenterStore.changeHome(part)
   return save(() => DataStorageUtils.update(getSmartCenterCacheKey(), part))
 }
 

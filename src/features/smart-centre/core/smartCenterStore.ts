@@ -50,12 +50,13 @@ const emptyHome: SmartCenterCache = {
   presenceSimulationHomeInfo: { randomSwitches: [] },
 }
 
-/** The storage keys that tell in which homes the user has seen the introduction to each module. */
+/** The storage keys for in which homes the user has seen the introduction to each module. */
 const introductions = {
   DeviceConsumption: StorageKeys.HIDDEN_ENERGY_USAGE_INTRO_SCREEN,
   SimulatedPresenceAtHome: StorageKeys.HIDDEN_SIMULATED_PRESENCE_AT_HOME_INTRO_SCREEN,
   LiveViewing: StorageKeys.HIDDEN_LIVE_VIEWING_INTRO_SCREEN,
 } as const
+/** The modules that show their introduction before the first use. */
 export type FirstUse = keyof typeof introductions
 type Seen = Partial<Record<FirstUse, Record<string, true>>>
 
@@ -108,8 +109,8 @@ class Store {
     void attempt('introduction', () => DataStorageUtils.update(currentUserStore.apikey + introductions[module], here))
   }
 
-  /** Changes parts of the tab's content. */
-  take(part: Partial<SmartCenterCache>): void {
+  /** Changes parts of `home`, the tab's content. */
+  changeHome(part: Partial<SmartCenterCache>): void {
     runInAction(() => (this.home = { ...this.home, ...part }))
   }
 

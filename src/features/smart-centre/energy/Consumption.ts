@@ -33,7 +33,7 @@ export class Consumption {
   readonly overview = new Periods<EnergyUse>({
     ask: (type, back) => ({ summary: { type, date: writePeriod(type, back) } }),
     read: ({ summary }) => readUse(summary),
-    onData: (data) => this.takeTotals(data),
+    onData: (data) => this.showTotals(data),
     onRefusal: () => this.readGroups(),
   })
   readonly compared = new Periods<Compared>({
@@ -70,8 +70,8 @@ export class Consumption {
     return this.groups.find(({ id }) => id === this.groupId)
   }
 
-  /** Begins with the tab's group if the page was opened from there, otherwise with all meters. */
-  readonly begin = async (): Promise<void> => {
+  /** Shows the first group: the tab's if the page was opened from there, otherwise all meters. */
+  readonly openFirst = async (): Promise<void> => {
     runInAction(() => (this.hasFailed = false))
     const known = this.fromSmartCenter ? this.groups : []
     const groups = known.length ? known : await loadGroups().catch(() => [])
@@ -91,7 +91,7 @@ export class Consumption {
   }
   /** Call it when the page comes to the front: reads changes of the groups, and repeats failed requests. */
   readonly refreshIfOld = async (): Promise<void> => {
-    if (!this.groupId) return this.begin()
+    if (!this.groupId) return this.openFirst()
     await this.followGroups()
     for (const periods of [this.overview, this.compared]) if (periods.hasFailed) periods.retry()
   }
@@ -117,7 +117,7 @@ export class Consumption {
     await Promise.all([this.overview.toggleGroup(id), this.compared.toggleGroup(id)])
   }
 
-  private takeTotals({ total }: EnergyData): void {
+  private showTotals({ total }: EnergyData): void {
     if (!total) return
     const totals = readTotals(total)
     runInAction(() => (this.totals = totals))

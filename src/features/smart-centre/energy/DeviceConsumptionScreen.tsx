@@ -23,21 +23,21 @@ import { Ranking } from './Ranking'
 import { Totals } from './Totals'
 
 interface Props {
-  use: Consumption
+  consumption: Consumption
   navigation: ScreenNavigation
 }
 
 /** The name of the group, which opens the menu of all groups, and its sums. */
-const Sum = observer(function Sum({ use, navigation }: Props) {
+const Sum = observer(function Sum({ consumption, navigation }: Props) {
   const styles = pageStyles.use()
   const title = useRef<View>(null)
-  const name = use.group ? getGroupName(use.group) : ''
+  const name = consumption.group ? getGroupName(consumption.group) : ''
   const choose = () =>
     createDropDownList(title.current, [
-      ...use.groups.map((group) => ({
+      ...consumption.groups.map((group) => ({
         title: getGroupName(group),
-        isSelected: group.id === use.groupId,
-        onPress: () => void use.choose(group.id),
+        isSelected: group.id === consumption.groupId,
+        onPress: () => void consumption.choose(group.id),
       })),
       {
         title: I18n.t('DEVICE_CONSUMPTION_GROUP_SETTINGS'),
@@ -58,7 +58,7 @@ const Sum = observer(function Sum({ use, navigation }: Props) {
         </QXText>
         <ChevronDown size={HorizontalSize(32)} color={styles.icon.color} />
       </QXTouchableOpacity>
-      <Totals total={use.totals} />
+      <Totals total={consumption.totals} />
     </View>
   )
 })
@@ -72,25 +72,25 @@ export default observer(function DeviceConsumptionScreen({
 }: ScreenProps<'DeviceConsumptionScreen'>) {
   const styles = pageStyles.use()
   const fromSmartCenter = Boolean(route.params?.fromSmartCenter)
-  const [use] = useState(() => new Consumption(fromSmartCenter))
+  const [consumption] = useState(() => new Consumption(fromSmartCenter))
   useModuleHeader(navigation, 'DeviceConsumption', {
     source: Settings2,
     label: I18n.t('DEVICE_CONSUMPTION_GROUP_SETTINGS'),
     onPress: () => openSettings(navigation),
   })
-  useWhenBack(navigation, use.refreshIfOld)
+  useWhenBack(navigation, consumption.refreshIfOld)
   useHomePage(navigation, fromSmartCenter)
-  if (use.hasFailed)
+  if (consumption.hasFailed)
     return (
       <Page>
-        <ErrorState onRetry={() => void use.begin()} />
+        <ErrorState onRetry={() => void consumption.openFirst()} />
       </Page>
     )
   return (
     <Page>
       <ConnectionNotice />
-      <Sum use={use} navigation={navigation} />
-      {use.totals?.isEmpty ? (
+      <Sum consumption={consumption} navigation={navigation} />
+      {consumption.totals?.isEmpty ? (
         <EmptyState
           icon={Zap}
           title={I18n.t('CONSUMPTION_NOT_DEVICE_TIP')}
@@ -98,10 +98,10 @@ export default observer(function DeviceConsumptionScreen({
           onPress={() => openSettings(navigation)}
         />
       ) : (
-        <View key={use.groupId} style={styles.charts}>
-          <ConsumptionOverviewChart use={use} />
-          <ConsumptionCompareChart use={use} />
-          <Ranking use={use} navigation={navigation} />
+        <View key={consumption.groupId} style={styles.charts}>
+          <ConsumptionOverviewChart consumption={consumption} />
+          <ConsumptionCompareChart consumption={consumption} />
+          <Ranking consumption={consumption} navigation={navigation} />
         </View>
       )}
     </Page>

@@ -5,7 +5,9 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import { queryDeviceConsumptionData } from '../core/energy'
 
 interface Source<Page> {
+  /** What to ask the cloud for this period. */
   ask(type: PeriodType, back: number): Pick<EnergyQuery, 'summary' | 'compare'>
+  /** Picks the period's content from the answer. */
   read(data: EnergyData): Page
   /** Called with each answer for the group on screen. */
   onData?(data: EnergyData): void
@@ -16,6 +18,7 @@ interface Source<Page> {
 /** The consumption of a group by month and week. Each period is loaded when the user opens it, and then kept. */
 export class Periods<Page> {
   @observable accessor type: PeriodType = 'm'
+  /** How many periods back from the present one. */
   @observable accessor back = 0
   private readonly pages = observable.map<string, Page>({}, { deep: false })
   private readonly failed = observable.set<string>()

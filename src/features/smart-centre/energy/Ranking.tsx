@@ -65,20 +65,20 @@ function Meter({ meter, place, maxPower, onPress }: MeterProps) {
 
 /** The meters that have used most in the period of the chart above. */
 export const Ranking = observer(function Ranking({
-  use,
+  consumption,
   navigation,
 }: {
-  use: Consumption
+  consumption: Consumption
   navigation: ScreenNavigation
 }) {
   const styles = rankStyles.use()
-  const { ranking = [] } = use.compared.shown ?? {}
-  if (use.compared.hasFailed) return null // the chart above tells the failure, and offers to try again
+  const { ranking = [] } = consumption.compared.shown ?? {}
+  if (consumption.compared.hasFailed) return null // the chart above shows the failure, and offers to try again
   return (
     <Group title={I18n.t('DEVICE_CONSUMPTION_RANKING')}>
       {ranking.length === 0 && (
         <QXText role="note" style={styles.empty}>
-          {I18n.t(use.compared.shown ? 'DC_NOT_DATA' : 'LOADING')}
+          {I18n.t(consumption.compared.shown ? 'DC_NOT_DATA' : 'LOADING')}
         </QXText>
       )}
       {ranking.map((meter, index) => (

@@ -21,8 +21,12 @@ function getPeriodProps<Page>(periods: Periods<Page>) {
 }
 
 /** The consumption of each day, and the sum. */
-export const ConsumptionOverviewChart = observer(function ConsumptionOverviewChart({ use }: { use: Consumption }) {
-  const { overview } = use
+export const ConsumptionOverviewChart = observer(function ConsumptionOverviewChart({
+  consumption,
+}: {
+  consumption: Consumption
+}) {
+  const { overview } = consumption
   const { type, back, shown } = overview
   return (
     <PeriodChart
@@ -49,8 +53,12 @@ const names = {
 } as const
 
 /** Compares a period with the one before it. */
-export const ConsumptionCompareChart = observer(function ConsumptionCompareChart({ use }: { use: Consumption }) {
-  const { compared } = use
+export const ConsumptionCompareChart = observer(function ConsumptionCompareChart({
+  consumption,
+}: {
+  consumption: Consumption
+}) {
+  const { compared } = consumption
   const getNames = (type: PeriodType, back: number): [string, string] =>
     back ? [getPeriodName(type, back), getPeriodName(type, back + 1)] : [I18n.t(names[type][0]), I18n.t(names[type][1])]
   const { shown } = compared

@@ -90,7 +90,7 @@ export function groupRecord(id: string | undefined): Stored<EnergyGroup> {
   }
 }
 
-/** Deletes a group. Tells a failure, and returns false. */
+/** Deletes a group. After a failure shows the reason, and returns false. */
 export async function deleteGroup(id: string): Promise<boolean> {
   try {
     orThrow(await sendWhole(energyRequests.remove, { id }))

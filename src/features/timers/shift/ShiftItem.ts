@@ -17,6 +17,7 @@ import { TimerManager } from '../../../things/timers/TimerManager'
 import { OperationType } from '../../../things/timers/timerTypes'
 import { TimingTimer } from '../../../things/timers/TimingTimer'
 
+/** The kinds of times that the user can shift: timers of devices, starts of scenes, and their active hours. */
 export const TIMER_TYPE = { DEVICE: 'device', SCENE: 'scene', SCENE_RANGE: 'sceneRange' } as const
 export type ShiftKind = (typeof TIMER_TYPE)[keyof typeof TIMER_TYPE]
 
@@ -66,7 +67,7 @@ function getDeviceItems(thing: Thing): ShiftItem[] {
   return timers.filter(movable).map((timer) => new ShiftItem(thing.name, thing.deviceid, timer))
 }
 
-/** A single time that has passed isn't offered: moved, it would happen again. */
+/** Whether the time is still ahead. A single one that has passed isn't offered, as it would happen again. */
 const isInFuture = ({ type, oneShotTimestamp }: DateTimeInfo): boolean =>
   type === DATE_TIME_INFO_TYPE.DATE_TIME_INFO_TYPE_DAY_OF_WEEK || oneShotTimestamp > now()
 /** The times at which a scene starts. */

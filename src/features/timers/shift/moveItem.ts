@@ -68,7 +68,7 @@ async function tryAgain(work: () => Promise<boolean>, isWanted: () => boolean): 
   return false
 }
 /** Shows the result: the new time, or undefined after a failure. */
-const end = (item: ShiftItem, time: MovingTime | undefined): void =>
+const showResult = (item: ShiftItem, time: MovingTime | undefined): void =>
   runInAction(() => {
     if (time) item.time = time
     item.isSuccess = Boolean(time)
@@ -79,7 +79,7 @@ export async function _requireChangeTime(item: ShiftItem, span: Span, isWanted: 
   const timer = item.time as DeviceTimer
   const find = () => ThingsStore.findDeviceEntityById(item.id)
   const thing = find()
-  if (!thing) return end(item, undefined)
+  if (!thing) return showResult(item, undefined)
   const moved = timer.cloneTimer(thing)
   moveTimer(moved, span)
   let isOnline = true
@@ -93,7 +93,7 @@ export async function _requireChangeTime(item: ShiftItem, span: Span, isWanted: 
     },
     () => isOnline && isWanted(),
   )
-  end(item, isDone ? moved : undefined)
+  showResult(item, isDone ? moved : undefined)
 }
 
 const describe = (time: MovingTime): string =>
@@ -141,5 +141,5 @@ export async function _requireChangeScene(item: ShiftItem, span: Span, isWanted:
       return false
     }
   }, isWanted)
-  end(item, isDone ? moved : undefined)
+  showResult(item, isDone ? moved : undefined)
 }

@@ -34,6 +34,7 @@ function OneOf<T>({ navigation, route, title, choices, picked, onPick }: Choice<
   return <ArrayPickerScreen navigation={navigation} route={{ ...route, params }} />
 }
 
+/** Makes a page that offers these words as the action. */
 const actions = (words: readonly string[]) =>
   function ActionChooseScreen(props: ScreenProps<'ActionChooseScreen'>) {
     const { title = I18n.t('TIMER_ACTION'), dafaultValue, _actionSelectCallBack } = props.route.params

@@ -11,6 +11,7 @@ import { allThings } from './allThings'
 import { createChannelInfo, createDeviceInfo, createStatusInfo, findStatusKind, getChannelIcons } from './records'
 import { saveWidgetLogin, WidgetController } from './WidgetController'
 
+/** What a widget stores of a device. */
 type Entry = object & { deviceid: string; isNotExist?: boolean }
 /** Whether this is a channel that the user shows as a thing of its own. */
 export const isChannel = (thing: Thing): thing is SplitThing => 'parentThing' in thing

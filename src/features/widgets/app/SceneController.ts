@@ -8,6 +8,7 @@ import { SceneStore } from '../../../things/scenes/SceneStore'
 import { MySceneWidgetStore, SceneWidgetManager } from '../core/scene'
 import { saveWidgetLogin, WidgetController } from './WidgetController'
 
+/** Stands for all homes in the list of homes to choose from. */
 export const allHomes = {
   id: '-99',
   get name() {

@@ -96,7 +96,7 @@ class SingleController extends WidgetController {
       showToast('CURRENT_NETWORK_NOT_USABLE')
     }
   }
-  /** Toggles the device. Answers what to tell the user if that hasn't worked. */
+  /** Toggles the device. Returns a text for the user if that fails. */
   private async press(deviceid: string, isOff?: boolean): Promise<TextKey | undefined> {
     await AndroidAppWidgetStore.init()
     const device = AndroidAppWidgetStore.record.singleAppWidgetDevices[deviceid]
@@ -112,12 +112,12 @@ class SingleController extends WidgetController {
     const params = (isOff ?? device.isOff) ? turnOn : turnOff
     // once: a relay that turns off by itself would open a gate again with a second command
     const { error } = await OperatorUtils.handleWithVibrate(thing, params, path, true)
-    if (isReplaced({ error })) return undefined // the newer touch tells how it went
+    if (isReplaced({ error })) return undefined // the newer touch shows how it went
     if (error !== 0) return netWorkStore.network.isNetConnected ? 'OPERATE_FAIL' : 'CURRENT_NETWORK_NOT_USABLE'
     await this.updateDevice(thing) // here, as the phone stops the program once the touch is dealt with
     return undefined
   }
-  /** Counts a touch: the cloud's statistics go by the name that the app gives itself here. */
+  /** Counts a touch in the cloud's statistics, which go by the app name in this request. */
   private async countUse(): Promise<void> {
     const { at } = currentUserStore
     if (at)

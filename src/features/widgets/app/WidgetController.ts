@@ -18,6 +18,7 @@ const turns = new Queues()
 /** How widgets name the user: phone number, else e-mail, else a blank. */
 export const getWidgetUser = (): string => currentUserStore.phoneNumber || currentUserStore.email || ' '
 
+/** A run of `init`, and the access token with which it began. */
 interface Run {
   at: string
   done: Promise<unknown>
@@ -29,13 +30,14 @@ export abstract class WidgetController {
   private running?: Run
   protected abstract readonly name: string
 
+  /** Whether the stored things aren't up to date yet: `init` hasn't run, or is still running. */
   isNeedInit(): boolean {
     return !this.hasInit || Boolean(this.running)
   }
 
   /**
-   * Updates what widgets have stored of the user's things. Calls for the same user share one run. Never fails: answers an
-   * empty record, or what went wrong, a number for the cloud's own codes.
+   * Updates what widgets have stored of the user's things. Calls for the same user share one run. Never fails: returns
+   * an empty record, or what went wrong, a number for the cloud's own codes.
    */
   async init(): Promise<unknown> {
     if (!phone.isAndroid) return {}
@@ -77,6 +79,7 @@ export abstract class WidgetController {
   abstract updateAll(): Promise<unknown>
 }
 
+/** Logs why a run has failed. Returns the cloud's code for a refused token, else the error. */
 function toResult(error: unknown): unknown {
   const code = HttpErrorCodes._getErrorCode(error)
   LogUtil.warn('widgets ', nameFailure(error))

@@ -12,8 +12,9 @@ import { allThings } from './allThings'
 import { controllers, MySceneWidgetUtil, ofDevices } from './controllers'
 import { createDeviceInfo, createStatusInfo, createSummary, findStatusKind, getChannelIcons } from './records'
 
-/** In ms. Changes that come together are written once. */
+/** In ms. Changes of a device that come together are written once. */
 const gatherTime = 50
+/** In ms. Changes of the device list that come together are handled once. */
 const settleTime = 500
 
 /** All that any widget could show of the thing. */
@@ -26,6 +27,7 @@ const describe = (thing: Thing) => {
   ]
 }
 
+/** Functions that stop following a device, by its id. */
 const followed = new Map<string, () => void>()
 
 /** Updates the widgets when this device changes. Each device has its own reaction, so that others needn't be checked. */
@@ -44,7 +46,7 @@ function follow(deviceid: string): () => void {
   )
 }
 
-/** Follows what widgets show now, and nothing else. */
+/** Follows exactly the devices that widgets show now. */
 function followShown(): void {
   const shown = new Set(ofDevices.flatMap(({ shownIds }) => shownIds))
   for (const [deviceid, stop] of followed)
@@ -77,7 +79,7 @@ export async function checkShown(): Promise<void> {
 }
 
 let stopFollowing: (() => void) | undefined
-/** Keeps the widgets up to date from now on. Answers a function that ends this. */
+/** Keeps the widgets up to date from now on. Returns a function that ends this. */
 export const startFollowing = (): (() => void) => (stopFollowing ??= start())
 function start(): () => void {
   otherHomes.find = (deviceid) => allThings.findElsewhere(deviceid)

@@ -17,9 +17,9 @@ export async function setDetailDeviceidCache(deviceid: string | undefined): Prom
   if (!deviceid) return
   const isWanted = () => detailDeviceidCache === deviceid
   const find = () => ThingsStore.findDeviceEntityById(deviceid)
-  const canTell = () => currentUserStore.at && !appLock.isClosed() // a toast would be gone before the pattern is drawn
+  const canShow = () => currentUserStore.at && !appLock.isClosed() // a toast would be gone before the pattern is drawn
   await firstPage.shown()
-  await when(() => !isWanted() || Boolean(canTell() && (find() || allThings.hasCurrent)))
+  await when(() => !isWanted() || Boolean(canShow() && (find() || allThings.hasCurrent)))
   if (!isWanted()) return
   detailDeviceidCache = undefined
   const thing = find()

@@ -11,8 +11,9 @@ import type { ChannelIcons } from '../core/DeviceActions'
 import { readStatus, type StatusRecord } from '../core/readings'
 import type { SingleWidgetDevice } from '../core/single'
 
-// What the phone's widget host is told of a device. It knows the fields by these names.
+// Records of devices for the phone's widget host, which expects these field names.
 
+/** The icon type of a device for which the user has chosen no icon. */
 const none = -1
 const toIcon = (type: unknown): number => (typeof type === 'number' ? type : none)
 const isOffline = ({ online, mdns }: Thing): boolean => !online && !mdns
@@ -51,7 +52,7 @@ const describeSwitch = (thing: Thing) => ({
 
 const ready = 1
 const fanOutlets = 4
-/** What the buttons of some types of devices need besides. */
+/** Further fields that the buttons of some device types need. */
 function describeKind(thing: Thing): Partial<WidgetDeviceInfo> {
   const { widgetType } = thing.template
   switch (widgetType) {
@@ -97,7 +98,7 @@ export function createChannelInfo({ parentThing, outlet, name }: SplitThing): Wi
 
 type StatusKind = WidgetStatusInfo['widgetType']
 const sensorKinds: Record<string, StatusKind> = { motion: 'human_sensor', lock: 'door_sensor' }
-/** How a widget with readings draws the device: as its type says, or else by what it reports. */
+/** The layout in which a widget shows the device's readings. Undefined if it can't show them. */
 export function findStatusKind({ template, protocol }: Thing): StatusKind | undefined {
   if (template.isSupportStatusWidget) return template.widgetType as StatusKind
   if (protocol.roomAir) return 'temperature_humidity'

@@ -13,7 +13,8 @@ import { ofKinds } from './controllers'
 /** Sends one report after the other, as the cloud keeps the one that arrives last. */
 const queues = new Queues()
 
-const list = (data: WidgetMap<any>, type: string) =>
+/** The widgets of one kind, as the cloud counts them. */
+const listKind = (data: WidgetMap<any>, type: string) =>
   Object.entries(data).map(([widgetId, { detailInfo }]) => ({
     widgetId,
     things: (detailInfo as { deviceid?: string }[]).flatMap(({ deviceid }) => (deviceid ? [{ id: deviceid }] : [])),
@@ -40,7 +41,7 @@ async function listWidgets() {
     ...single.flatMap(([widgetId, { deviceid }]) =>
       deviceid ? [{ widgetId, things: [{ id: deviceid }], type: 'deviceControl1*1' }] : [],
     ),
-    ...others.flatMap(({ store, type }) => list(store.data, type)),
+    ...others.flatMap(({ store, type }) => listKind(store.data, type)),
   ]
 }
 
@@ -50,9 +51,9 @@ export const trackUtils = {
   widgetTrack: (force = false): Promise<unknown> =>
     attempt('widgetTrack', async () => {
       if (!phone.isAndroid) return LogUtil.info('widgetTrack only on Android')
-      const hasDecided = await DataStorageUtils.get<boolean>(StorageKeys.IS_INIT_TRACKING)
-      if (!hasDecided) await DataStorageUtils.save(StorageKeys.IS_INIT_TRACKING, true)
-      if (!force && hasDecided) return
+      const hasReported = await DataStorageUtils.get<boolean>(StorageKeys.IS_INIT_TRACKING)
+      if (!hasReported) await DataStorageUtils.save(StorageKeys.IS_INIT_TRACKING, true)
+      if (!force && hasReported) return
       await queues.run('report', async () => {
         const widgets = await listWidgets()
         LogUtil.info('widgetTrack ', widgets.length)

@@ -17,6 +17,7 @@ type VoiceEntries = Record<string, object[]>
 const readEntries = (): VoiceEntries => GroupStorage.getItemByKey<VoiceEntries>(voiceEntries, group) ?? {}
 /** Where a signed-out user's voice commands are kept until the next sign-in: the phone would run them without one. */
 const asideName = 'voice_entries'
+/** The `apikey` of the signed-in user. */
 let owner = ''
 
 /** What the app shares with its today widget, watch and voice commands on an iPhone. Android has none of them. */

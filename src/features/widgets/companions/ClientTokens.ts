@@ -71,7 +71,7 @@ export class ClientTokens {
   }
 }
 
-/** What companions are told of the user, beside their tokens. */
+/** The signed-in user's data for companions, without the tokens. */
 export function describeUser() {
   const { nickname: name, userRegion, phoneNumber, email, countryCode, apikey } = currentUserStore
   return { name, userRegion, phoneNumber, email, countryCode, apikey }

@@ -23,8 +23,10 @@ import { hasOneButton } from './hasOneButton'
 
 const fileName = 'TodayWidgetThings.txt'
 const storageKey = 'TODAY_WIDGET_THINGS'
+/** In ms. Changes that come together are written once. */
 const gatherTime = 1000
 
+/** A device or group that the user has chosen for the today widget. */
 export interface WidgetThing {
   /** Of a device or a group. */
   id: string
@@ -162,7 +164,7 @@ class Manager {
     }
   }
 
-  /** The choice, for its editor; nothing before it has been read. */
+  /** The user's choice, for the page that edits it. Undefined until it has been read. */
   open = (): Stored<readonly WidgetThing[] | undefined> => {
     const known = () => (this.owner === currentUserStore.apikey ? this.showWidgetThings : undefined)
     return stored<readonly WidgetThing[] | undefined>({
@@ -182,7 +184,7 @@ class Manager {
     })
   }
 
-  /** Keeps the widget up to date while the app is open. Answers a function that ends this. */
+  /** Keeps the widget up to date while the app is open. Returns a function that ends this. */
   start(): () => void {
     if (!this.isSupportWidget) return () => undefined
     const stops = [

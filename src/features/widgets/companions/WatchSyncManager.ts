@@ -104,7 +104,7 @@ class Manager {
     return {
       userInfo: { ...this.tokens.pair, ...describeUser() },
       deviceList: watchThings.shown.map(_formatThingData),
-      // the watch asks the cloud by itself, which doesn't ask what a device has become
+      // the watch runs scenes over the cloud, which doesn't notice that a device is used for something else by now
       sceneList:
         watchScenes.shown?.filter((scene) => !scene.isEmpty && !findMisused(scene)).map(formatScene) ??
         this._applicationContext.sceneList ??
@@ -112,7 +112,7 @@ class Manager {
     }
   }
 
-  /** Sends changes to the watch, and answers its messages, from now on. Answers a function that ends this. */
+  /** Sends changes to the watch, and answers its messages, from now on. Returns a function that ends this. */
   start(): () => void {
     const stops = [
       onNativeEvent('watchPaired', (isPaired) => {

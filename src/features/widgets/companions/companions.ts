@@ -11,11 +11,12 @@ import { WatchSyncManager } from './WatchSyncManager'
 import { watchThings } from './watchThings'
 
 const queues = new Queues()
+/** Names of updates that wait for their turn. */
 const waiting = new Set<string>()
 
 /**
- * Tells the watch and the today widget, one run after the other, about the user who is signed in by then. It goes on in the
- * background, as a silent cloud can take as long as a request may.
+ * Updates the watch and then the today widget, for the user who is signed in by then. One update follows the other, in the
+ * background: without an answer from the cloud each takes as long as a request may.
  */
 function run(name: string, watch: () => Promise<void>, todayWidget: () => Promise<void>): void {
   if (waiting.has(name)) return
@@ -58,7 +59,7 @@ export async function wipeCompanions(): Promise<void> {
   await signOutCompanions()
 }
 
-/** Keeps the watch and the today widget up to date. Answers a function that ends this. */
+/** Keeps the watch and the today widget up to date. Returns a function that ends this. */
 export function startCompanions(): () => void {
   thingWorld.changeByWatch = (change) => WatchSyncManager.changeByWatch(change)
   sceneCompanions.setShowForWatchScenes = watchScenes.show

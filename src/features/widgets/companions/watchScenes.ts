@@ -11,6 +11,7 @@ class WatchScenes {
   /** Undefined until the cloud has sent them. */
   @observableRef private accessor chosen: readonly SceneEntity[] | undefined
 
+  /** Takes over the cloud's list of the watch's scenes. */
   show = (records: readonly Params[]): void => {
     runInAction(() => (this.chosen = records.map((record) => SceneEntity.createFromServerData(record))))
   }
@@ -25,6 +26,7 @@ class WatchScenes {
     )
   }
 
+  /** The user's choice, for the page that edits it. */
   open = (): Stored<readonly Entry[] | undefined> =>
     stored<readonly Entry[] | undefined>({
       key: 'scenes of the watch',

@@ -1,6 +1,6 @@
 import { observable } from 'mobx'
 
-/** What the phone says of its watch; pages follow it before anything else of the watch is loaded. */
+/** Whether the phone has a watch with our app. Pages need this before the rest of the code for watches is loaded. */
 class WatchState {
   @observable accessor isPaired = false
   /** Whether the watch has our app. */

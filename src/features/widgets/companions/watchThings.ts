@@ -13,6 +13,7 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 import { hasOneButton } from './hasOneButton'
 
 const storageKey = 'WATCH_THINGS'
+/** The error for a home whose things aren't all loaded. */
 const halfAHome = WsErrors.ERROR_HALF_HOME
 const keyOfHome = (): string => `${currentUserStore.apikey} ${homeStore.currentHome.id}`
 
@@ -42,7 +43,7 @@ class WatchThings {
     return ids ? this.offered.filter(({ deviceid }) => ids.includes(deviceid)) : this.offered
   }
 
-  /** The choice for the home that is the current one now. */
+  /** The user's choice for the current home, for the page that edits it. */
   open = (): Stored<readonly Entry[]> => {
     const home = keyOfHome()
     const known = () => toEntries(this.chosen[home] ?? this.offered.map(({ deviceid }) => deviceid))
@@ -50,7 +51,7 @@ class WatchThings {
       key: `watch things of ${home}`,
       known,
       read: async () => {
-        // the first choice is all but those that are taken out: half of a home isn't all of it
+        // the first choice starts with all things of the home, so all must be loaded
         if (!this.chosen[home] && !(await awaitWholeHome())) throw halfAHome
         return known()
       },

@@ -10,6 +10,7 @@ export type DeviceItem = WidgetDeviceInfo & { isNotExist?: boolean }
 /** Icons that the user has chosen for channels, by outlet. */
 export type ChannelIcons = Record<string, number>
 
+/** What a widget for a single channel needs of the device's channels. */
 interface OfChannels {
   icons: ChannelIcons
   /** Whether each channel can be switched by itself. */
@@ -44,7 +45,7 @@ export class DeviceActions extends WidgetActions<DeviceItem> {
    * Reads the channels before one of them is switched. Others may have been switched at the wall, or exclude each other by
    * now, or all of them may drive a motor.
    */
-  private async ask(info: DeviceItem): Promise<DeviceNow> {
+  private async readChannels(info: DeviceItem): Promise<DeviceNow> {
     const { deviceid } = info
     const { error, data } = await getDeviceStatus(this.store, deviceid)
     if (error !== 0) throw new Error(`refused with ${error}`)
@@ -67,7 +68,7 @@ export class DeviceActions extends WidgetActions<DeviceItem> {
     const { deviceid: id } = shown
     const since = Date.now()
     await this.touches.run(id, async () => {
-      const now = Number(shown.switches?.length) > 1 ? await this.ask(shown) : undefined
+      const now = Number(shown.switches?.length) > 1 ? await this.readChannels(shown) : undefined
       if (Date.now() - since > maxWait) throw new Error('too late')
       const { params, change = {} } = createCommand(shown, index, now)
       const { error } = await updataDeviceStatus(this.store, { id, params })

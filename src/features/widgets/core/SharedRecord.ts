@@ -16,10 +16,10 @@ const parse = <T extends object>(text: string | null): T => {
 export class SharedRecord<T extends object> {
   constructor(readonly key: string) {}
 
-  /** Fails with the storage: what can't be read now isn't empty. */
+  /** Reads the record. Fails if the storage does, as the record may not be empty then. */
   read = async (): Promise<T> => parse<T>(await keyValue.getItem(this.key))
 
-  /** Lets `next` change the record as it is stored now. Answers the new record. */
+  /** Lets `next` change the record as it is stored now. Returns the new record. */
   change = (next: (record: T) => void): Promise<T> =>
     withLock(this.key, async () => {
       const before = await keyValue.getItem(this.key)

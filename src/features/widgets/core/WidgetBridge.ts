@@ -2,7 +2,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import type { NumText } from '../../../native/types'
 import { type KindNames, type WidgetKind, widgetKinds } from './kinds'
 
-/** What one kind of widget tells the phone's widget host. */
+/** Sends the widgets of one kind to the phone's widget host. */
 export class WidgetBridge {
   private readonly names: KindNames
   constructor(kind: WidgetKind) {

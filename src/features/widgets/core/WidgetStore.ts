@@ -14,6 +14,7 @@ export interface WidgetLogin {
   requestUrl: string
   userAt: string
 }
+/** What a widget stores of a device or scene. `isNotExist`: it is gone, or can't be shown any more. */
 export type Item = object & { isNotExist?: boolean }
 
 /** Storage keys that all kinds of widgets share. */
@@ -62,7 +63,10 @@ export class WidgetStore<I extends Item = Item> {
     if (phone.isAndroid) this.data = await this.record.change(next)
   }
 
-  /** Signing out deletes the token first; signing in writes it last. So no touch is sent for the wrong user. */
+  /**
+   * Stores the sign-in for the widgets. Deletes the token first at a sign-out and writes it last at a sign-in, so that no
+   * touch is sent for the wrong user.
+   */
   async saveLogin(login: WidgetLogin): Promise<void> {
     if (!phone.isAndroid) return
     const { url, at } = this.names.keys

@@ -32,12 +32,13 @@ function toggleChannel(info: WidgetDeviceInfo, outlet: number, exclusive: Device
 
 const lamp = 0
 const fan = 1
-/** What outlets 1 to 3 say for each gear. */
+/** The states of outlets 1 to 3 for each gear. */
 const gears: Record<Gear, readonly Channel['switch'][]> = {
   low: ['on', 'off', 'off'],
   middle: ['on', 'on', 'off'],
   high: ['on', 'off', 'on'],
 }
+/** The gear of each button; button 0 is the lamp's. */
 const gearButtons: readonly (Gear | undefined)[] = [undefined, 'low', 'middle', 'high']
 
 const find = (switches: readonly Channel[], outlet: number): Channel => {
@@ -49,7 +50,7 @@ const getGearState = (switches: readonly Channel[], gear: Gear): boolean =>
   gears[gear].every((word, index) => find(switches, index + 1).switch === word)
 
 /**
- * What a button of a fan with a lamp changes. Answers all four outlets, as the fan takes them only together. The button
+ * What a button of a fan with a lamp changes. Returns all four outlets, as the fan takes them only together. The button
  * toggles what the widget has `shown`; the others keep their present state. Pressing the gear that is on turns the fan off.
  */
 function toggleFanLight(shown: readonly Channel[], index: number, switches: readonly Channel[]): Channel[] {
@@ -76,6 +77,7 @@ function pressFanLight(info: WidgetDeviceInfo, index: number, now?: DeviceNow): 
   return { params: { switches }, change: { switches } }
 }
 
+/** What the buttons of a curtain send. */
 const curtainWords = ['on', 'pause', 'off']
 /** What a relay's buttons send: close, stop, open. */
 const motorTurns = [2, 0, 1]

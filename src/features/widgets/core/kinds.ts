@@ -2,7 +2,10 @@ import { DeviceWidgetModules, SceneWidgetModule, StatusWidgetModules, WidgetModu
 import type { WidgetUpdatePayload } from '../../../native/widgets'
 import type { NumText } from '../../../native/types'
 
-/** Kinds of widgets that have a program of their own. The one for a single device is served by the app itself. */
+/**
+ * Kinds of widgets that have a program of their own. `device` and `remote` have buttons for one or several devices, `scene` runs
+ * a scene, `status` shows readings. The smallest widget, which toggles a single device, is served by the app itself.
+ */
 export type WidgetKind = 'device' | 'remote' | 'scene' | 'status'
 
 /** How the phone's widget host and the storage name one kind of widgets. */
@@ -14,7 +17,7 @@ export interface KindNames {
   action: string
   /** Where a widget that has just been placed is set up. */
   route: string
-  /** The field with the widgets in what the host is given. */
+  /** The field of the host's data that has this kind's widgets. */
   map: Exclude<keyof WidgetUpdatePayload, 'currentUserId' | 'isLogin'>
   /** Where its record, the address of its requests and its token are kept. */
   keys: { data: string; url: string; at: string }
@@ -23,6 +26,9 @@ export interface KindNames {
   drawOne?(json: string): void
   finish(value: NumText): void
 }
+
+/** In ms: how long a widget's task may take. The phone ends longer tasks, and stops the program's timers while no task runs. */
+export const maxTaskTime = 20_000
 
 export const widgetKinds: Record<WidgetKind, KindNames> = {
   device: {

@@ -29,6 +29,7 @@ export const byAction = <T>(things: Readonly<Record<WidgetKind, T>>): Record<str
   Object.fromEntries(
     Object.entries(things).map(([kind, one]) => [`ACTION_CREATE_${widgetKinds[kind as WidgetKind].action}`, one]),
   )
+/** All kinds of widgets, by the action that the host sends for a new one. */
 export const newWidgets: Readonly<Record<string, NewWidget>> = {
   ACTION_CREATE_SINGLE_APP_WIDGET: singleWidget,
   ...byAction(ofKinds),
@@ -51,18 +52,18 @@ export function onPressBackFromLoginScreen(): void {
 }
 
 /**
- * Signs all widgets out at once: their programs keep running, and must send nothing more for that user. A full phone
- * can't store the note, but it can delete the tokens.
+ * Signs all widgets out at once: their programs keep running, and must send nothing more for that user. If the phone's
+ * storage is full, the sign-out can't be stored, but the tokens can be deleted.
  */
 export async function signOutWidgets(): Promise<void> {
   const kinds = Object.values(ofKinds)
-  const noted = await Promise.allSettled([
+  const saved = await Promise.allSettled([
     ...kinds.map(({ store }) => store.saveLogin({ isNotLogin: true, userAt: '', requestUrl: store.requestUrl })),
     singleWidget.store.change((record) => {
       record.isNotLogin = true
     }),
   ])
   await Promise.all([...kinds, singleWidget].map((widget) => widget.updateAll()))
-  const failed = noted.find(({ status }) => status === 'rejected')
+  const failed = saved.find(({ status }) => status === 'rejected')
   if (failed) throw (failed as PromiseRejectedResult).reason
 }

@@ -4,7 +4,7 @@ import type { WidgetStatusInfo } from '../../../native/widgets'
 
 /** What is kept of a device on status widgets. */
 export interface StatusRecord extends WidgetStatusInfo {
-  /** In how many parts of a degree and of a percent it counts. Older versions haven't kept it. */
+  /** How many of the device's units make one degree or one percent: 100 for hundredths. Missing in older records. */
   parts?: number
 }
 /** What a device has reported under one of its own keys. */
@@ -16,6 +16,7 @@ const isReading = (value: unknown): value is number | string =>
 
 /** Device types with a switch: one doesn't report what it measures, the other no unit while that is Celsius. */
 const uiids = { thermoSwitch: 15, probeSwitch: 181 }
+/** The `tempHumiType` of devices that measure both temperature and humidity. */
 const bothReadings = 3
 
 /** Reads temperature and humidity. */
@@ -54,7 +55,7 @@ export function readStatus(record: StatusRecord, reported: Reported): Partial<Wi
     case 'human_sensor':
       return { motion: reported('motion'), lastTriggerTime: writeTime(reported('trigTime')) }
     case 'door_sensor':
-      // behind a hub they say it in other words
+      // door sensors behind a hub report `lock` in place of `switch`
       return {
         switch:
           reported('switch') ?? (isReading(reported('lock')) ? (Number(reported('lock')) ? 'on' : 'off') : undefined),

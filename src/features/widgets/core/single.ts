@@ -37,8 +37,10 @@ class SingleWidgetStore {
 }
 export const AndroidAppWidgetStore = new SingleWidgetStore()
 
+/** The page that sets up a widget for a single device. */
 export const singleRoute = 'AndroidAppWidgetChooseDeviceScreen'
 
+/** Handles what happens to the widgets for a single device, as `WidgetActions` does for the other kinds. */
 export const singleWidget = {
   store: AndroidAppWidgetStore,
   create(task: WidgetTask): void {

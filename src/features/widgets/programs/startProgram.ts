@@ -3,8 +3,7 @@ import { attempt } from '../../../core/launch/attempt'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { lookUp } from '../../../core/util/outside'
 import type { WidgetTask } from '../../../native/widgets'
-import { widgetKinds } from '../core/kinds'
-import { longestTask } from '../core/longestTask'
+import { maxTaskTime, widgetKinds } from '../core/kinds'
 import type { WidgetActions } from '../core/WidgetActions'
 
 /** Starts the program that serves one kind of widgets, also while the app itself doesn't run. */
@@ -20,6 +19,6 @@ export function startProgram(actions: WidgetActions<any>): void {
   AppRegistry.registerHeadlessTask(task, () => async (data: unknown) => {
     const { action: name } = (data ?? {}) as Partial<WidgetTask>
     LogUtil.info(TAG, ' task ', name)
-    await attempt(`${TAG} task`, () => lookUp(headlessTasks, name)?.(data as WidgetTask), longestTask)
+    await attempt(`${TAG} task`, () => lookUp(headlessTasks, name)?.(data as WidgetTask), maxTaskTime)
   })
 }

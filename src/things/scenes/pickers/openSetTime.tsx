@@ -16,7 +16,7 @@ interface SetTime {
   minuteSum?: number
   /** 15: quarter hours only. */
   minuteStep?: number
-  /** Gets the chosen time. If it answers false, the sheet stays open. */
+  /** Gets the chosen time. If it returns false, the sheet stays open. */
   onSubmitTime(text: string): unknown
 }
 

@@ -8,7 +8,7 @@ class EdmBannerStoreClass {
   @observable accessor edmBannerData: string | null = ''
   listener?: { remove(): void }
 
-  /** Follows the picture in the content service's data. Answers a function to stop it. */
+  /** Follows the picture in the content service's data. Returns a function to stop it. */
   init(): () => void {
     this.listener?.remove()
     const stop = reaction(

@@ -6,6 +6,7 @@ import { DataStorageUtils } from '../../../../core/storage/DataStorageUtils'
 
 export const LAB_RECORD_DATA = 'LAB_RECORD_DATA'
 
+/** Features that users can try out. `dem` is the energy consumption of devices. */
 export type LabFeature = 'darkMode' | 'nfc' | 'dem' | 'newDevicePairingPage'
 interface Choice {
   /** The choice has yet to be sent to the cloud. */

@@ -38,7 +38,7 @@ export default function UserCenterLogoutAccountScreen({ navigation }: ScreenProp
   useProfile()
   const { periodTime, startIntervalTask } = useCodeCountdown(operateType, typed)
   const code = useCodeFault(verifyCode)
-  /** Checks the form. Answers the account in the cloud's form, or false if something is wrong. */
+  /** Checks the form. Returns the account in the cloud's form, or false if something is wrong. */
   const getReady = async (needCode: boolean) => {
     const { countryCode } = currentUserStore
     const read = await readAccount(typed, countryCode)

@@ -14,20 +14,21 @@ let leaving = Promise.resolve()
 /** Resolves when the sign-out has reached the sign-in page, which may take long if a service can't be reached. */
 export const arrival = (): Promise<void> => leaving
 
-/** Does the work while the user sees that the app is busy. */
-async function leave(work: () => Promise<void>): Promise<void> {
+/** Does the work under an overlay that shows that the app is busy. */
+async function workUnderOverlay(work: () => Promise<void>): Promise<void> {
   await LoadingUtil.loading()
   await work()
   LoadingUtil.hiddenLoading()
 }
-const underOverlay = (work: () => Promise<void>): Promise<void> => (leaving = leave(work))
+/** Does the work of a sign-out. `arrival` waits for it. */
+const startLeaving = (work: () => Promise<void>): Promise<void> => (leaving = workUnderOverlay(work))
 
 /** Ends the session in the cloud, without waiting for it. */
 const revokeTokens = () => void orNothing('deleteUser', UserHttp.deleteUser(currentUserStore.at))
 
 /** Ends the user's session, on the server too, and leads to the sign-in. */
 export const signOut = (): Promise<void> =>
-  underOverlay(async () => {
+  startLeaving(async () => {
     revokeTokens()
     await attempt('stores', () => DataStore.logoutClear())
     globalNavigate('AuthNavigator')
@@ -35,7 +36,7 @@ export const signOut = (): Promise<void> =>
 
 /** Deletes all of the user's data on this phone, even if a part fails, and leads to the sign-in. */
 export const wipe = (): Promise<void> =>
-  underOverlay(async () => {
+  startLeaving(async () => {
     await attempt('stores', () => DataStore.clear())
     await attempt('direction', () => LanguageManager.setRTL(false))
     globalNavigate('AuthNavigator') // some systems let no app end itself

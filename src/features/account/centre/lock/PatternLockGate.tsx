@@ -34,7 +34,7 @@ const unlock = () => {
   uncoverApp()
 }
 
-/** The screens of plug-ins would stand above the cover. */
+/** Closes the screens of plug-ins, which would stand above the cover. */
 const sendPluginsAway = () => gate.isLocked && DynamicNavigateManager.getInstance().sendAway()
 
 const loadScreen = () => import('./ForceGroundCheckGestureScreen')
@@ -98,7 +98,7 @@ export const PatternLockGate = {
     return gate.isLocked || gate.isAway
   },
 
-  /** Called once the stores are loaded. Answers a function to stop it. */
+  /** Called once the stores are loaded. Returns a function to stop it. */
   start(): () => void {
     const isLocked = Boolean(currentUserStore.at) && patternLock.mayBeOn()
     runInAction(() => Object.assign(gate, { isLocked, isAway: false }))

@@ -19,7 +19,7 @@ interface Props {
   onStart?(): void
 }
 
-const tellEmpty = () => toast('GESTURE_DRAW')
+const showHint = () => toast('GESTURE_DRAW')
 
 /** For users who can't draw: keyboards and screen readers find a button on each dot. */
 function DotButtons({ onPick }: { onPick(dot: number): void }) {
@@ -51,7 +51,7 @@ export function PatternPad({ onDrawn, isWrong, onStart }: Props) {
   const drawn = useRef(pattern) // several moves may come before the next render
   const [isPicking, setPicking] = useState(false)
 
-  const follow = ({ nativeEvent }: GestureResponderEvent) => {
+  const extendLine = ({ nativeEvent }: GestureResponderEvent) => {
     const x = (nativeEvent.locationX * padSize) / side
     const y = (nativeEvent.locationY * padSize) / side
     const dot = findDot(x, y)
@@ -59,20 +59,20 @@ export function PatternPad({ onDrawn, isWrong, onStart }: Props) {
     setPattern(drawn.current)
     setFinger({ x, y })
   }
-  const begin = (event: GestureResponderEvent) => {
+  const startLine = (event: GestureResponderEvent) => {
     drawn.current = []
     setPicking(false)
     onStart?.()
-    follow(event)
+    extendLine(event)
   }
-  const drop = () => {
+  const clearLine = () => {
     setFinger(undefined)
     drawn.current = []
     setPattern([])
   }
-  const end = () => {
+  const finishLine = () => {
     const complete = drawn.current.join('')
-    drop()
+    clearLine()
     if (complete) onDrawn(complete)
   }
   const pick = (dot: number) => {
@@ -91,10 +91,10 @@ export function PatternPad({ onDrawn, isWrong, onStart }: Props) {
         onStartShouldSetResponder={() => true}
         onMoveShouldSetResponder={() => true}
         onResponderTerminationRequest={() => false}
-        onResponderGrant={begin}
-        onResponderMove={follow}
-        onResponderRelease={end}
-        onResponderTerminate={drop} // a call that takes the touch away is no wrong pattern
+        onResponderGrant={startLine}
+        onResponderMove={extendLine}
+        onResponderRelease={finishLine}
+        onResponderTerminate={clearLine} // a call that takes the touch away is no wrong pattern
         style={styles.pad}
       >
         {/* touches are measured from the pad, not from what is drawn on it */}
@@ -129,14 +129,18 @@ export function PatternPad({ onDrawn, isWrong, onStart }: Props) {
       {isPicking && (
         <View style={[styles.foot, { marginHorizontal: Math.min(0, (side - minFootWidth) / 2) }]}>
           <View style={styles.button}>
-            <QuietButton name={I18n.t('GESTURE_CLEAR')} onPress={drop} />
+            <QuietButton name={I18n.t('GESTURE_CLEAR')} onPress={clearLine} />
           </View>
           {/* how many, not which: others may hear it */}
           <LiveText role="row" digits>
             {pattern.length ? String(pattern.length) : ''}
           </LiveText>
           <View style={styles.button}>
-            <QuietButton name={I18n.t('FINISH')} isIdle={!pattern.length} onPress={pattern.length ? end : tellEmpty} />
+            <QuietButton
+              name={I18n.t('FINISH')}
+              isIdle={!pattern.length}
+              onPress={pattern.length ? finishLine : showHint}
+            />
           </View>
         </View>
       )}

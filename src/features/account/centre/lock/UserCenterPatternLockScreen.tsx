@@ -22,7 +22,7 @@ export default function UserCenterPatternLockScreen({ navigation }: ScreenProps<
   const [fault, setFault] = useState<TextKey>()
   useEffect(() => () => patternLock.allowChange(false), [])
 
-  const take = async (pattern: string) => {
+  const savePattern = async (pattern: string) => {
     const isSame = pattern === first
     const isShort = !first && pattern.length < minDots
     setFault(isShort ? 'GESTURE_TOO_SHORT' : first && !isSame ? 'GESTURE_DIFFERENT' : undefined)
@@ -38,7 +38,7 @@ export default function UserCenterPatternLockScreen({ navigation }: ScreenProps<
         <LiveText role="row" style={[styles.message, !!fault && styles.fault]}>
           {I18n.t(fault ?? (first ? 'GESTURE_DRAW_AGAIN' : 'GESTURE_DRAW_NEW'))}
         </LiveText>
-        <PatternPad onDrawn={take} />
+        <PatternPad onDrawn={savePattern} />
       </View>
     </ThemedContainer>
   )

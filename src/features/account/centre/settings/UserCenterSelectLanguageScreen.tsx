@@ -18,12 +18,12 @@ import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
 import { keepOnPhone } from '../../../../ui/toasts/keepOnPhone'
 import { toast } from '../../../../ui/toasts/ToastUtil'
 
-let telling: Promise<unknown> = Promise.resolve()
-/** Tells the cloud the language for its notices. One request after the other, so that the newest choice wins. */
-function tellCloud(): void {
-  const tell = () =>
+let sending: Promise<unknown> = Promise.resolve()
+/** Sends the language to the cloud, for its notices. One request after the other, so that the newest choice wins. */
+function sendLanguage(): void {
+  const send = () =>
     UserHttp.modifyUserProfile({ language: LanguageManager.getCurrentOrvaneTag() }, currentUserStore.at)
-  telling = telling.then(() => attempt('tellLanguage', tell))
+  sending = sending.then(() => attempt('tellLanguage', send))
 }
 
 async function choose({ tag }: Language): Promise<void> {
@@ -36,7 +36,7 @@ async function choose({ tag }: Language): Promise<void> {
   } finally {
     LoadingUtil.hiddenLoading()
   }
-  tellCloud()
+  sendLanguage()
 }
 
 /** Chooses the language. Each is listed by its own name, so that users who can't read the current one find theirs. */

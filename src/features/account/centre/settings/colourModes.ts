@@ -18,7 +18,7 @@ export async function readColourMode(): Promise<(typeof colourModes)[number]> {
   return stored ? (colourModes.find(({ mode }) => mode === stored) ?? dark) : light
 }
 
-/** Stores the choice, shows it, and tells the cloud whether the dark mode is in use. */
+/** Stores the choice, shows it, and reports to the cloud whether the dark mode is in use. */
 export async function saveColourMode(mode: number): Promise<void> {
   await DataStorageUtils.save(StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY, mode)
   await settingStore.initAppearance()

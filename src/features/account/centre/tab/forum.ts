@@ -5,6 +5,7 @@ import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { I18n } from '../../../../core/texts/I18n'
 import { ask } from '../../../../things/model/askCloud'
 
+/** The cloud's code for a region without a forum. */
 const noForumHere = 10013
 
 /** Reads the forum's signed values from a URL. Plus signs aren't spaces there: else the signature would be wrong. */

@@ -15,21 +15,21 @@ async function openLab(navigation: ScreenNavigation): Promise<void> {
   navigation.navigate('UserCenterLabScreen', { NFCSwitch })
 }
 
-const to =
+const openScreen =
   (route: string): Open =>
   (navigation) =>
     navigation.navigate(route)
 
 /** What a press on an entry of the tab does. */
 export const openFunction: Record<FunctionId, Open> = {
-  support: to('UserCenterOrvaneSupportScreen'),
+  support: openScreen('UserCenterOrvaneSupportScreen'),
   share: (navigation) => isOffline('NETWORK_DISABLE') || navigation.navigate('ShareManageScreen'),
   applet: openApplet,
-  widget: to('UserCenterWidgetScreen'),
+  widget: openScreen('UserCenterWidgetScreen'),
   community: openForum,
-  watch: to('UserCenterWatchIntroduceScreen'),
+  watch: openScreen('UserCenterWatchIntroduceScreen'),
   lab: openLab,
   feedback: (navigation) => openHelp(navigation, 'USER_FAQ'),
   thanks: openThanks,
-  about: to('UserCenterAboutScreen'),
+  about: openScreen('UserCenterAboutScreen'),
 }

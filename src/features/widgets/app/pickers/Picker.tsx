@@ -61,44 +61,48 @@ interface PlaceProps {
   onChoose(place: Place): void
 }
 
-/** In ms. A second press that comes so soon is a trembling finger. */
-const doublePress = 100
+/** In ms. A second press on the same row within this time is ignored: it comes from a trembling finger. */
+const doublePressTime = 100
 
-/** What is offered, and what of it is chosen, by key: a reload of the home makes new records. */
+/**
+ * The state of a picker: the home whose things it lists, these `choices`, and the `picked` ones. Picks are kept by key, as a
+ * reload of the home makes new records.
+ */
 function useChoices(kind: PickerKind) {
-  /** Undefined for the first one of the list, which may be another after a reload. */
+  /** The home that the user has chosen. Undefined for the first one, which may be another after a reload. */
   const [chosenPlace, setPlace] = useState<Place>()
+  /** What `kind.read` has returned for this home. */
   const [read, setRead] = useState<unknown>()
-  const [chosen, choose] = useState<readonly string[]>([])
+  const [pickedKeys, setPickedKeys] = useState<readonly string[]>([])
   const place = chosenPlace ?? kind.getFirstPlace()
   const choices = kind.list(place, read)
-  const show = async (next: Place) => {
+  const openPlace = async (next: Place) => {
     if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
     const reading = kind.read(next)
     if (!(await LoadingUtil.during(reading, I18n.t('CANCEL')))) return
     try {
       setRead(await reading)
       setPlace(next.id === kind.getFirstPlace().id ? undefined : next)
-      choose([])
+      setPickedKeys([])
     } catch (error) {
       LogUtil.warn('widget home ', nameFailure(error))
       toast('operat_fail_retry')
     }
   }
   const last = useRef({ key: '', time: 0 })
-  const press = ({ key }: Choice) => {
-    const isDouble = last.current.key === key && Date.now() - last.current.time < doublePress
+  const togglePick = ({ key }: Choice) => {
+    const isDouble = last.current.key === key && Date.now() - last.current.time < doublePressTime
     last.current = { key, time: Date.now() }
     if (isDouble) return
-    choose((before) => {
+    setPickedKeys((before) => {
       if (before.includes(key)) return before.filter((one) => one !== key)
       return kind.several ? [...before, key] : [key]
     })
   }
-  const picked = chosen.flatMap((key) => choices.find((choice) => choice.key === key) ?? [])
+  const picked = pickedKeys.flatMap((key) => choices.find((choice) => choice.key === key) ?? [])
   const hasAll = picked.length === choices.length
-  const selectAll = () => choose(hasAll ? [] : choices.map(({ key }) => key))
-  return { place, choices, picked, hasAll, show, press, selectAll }
+  const selectAll = () => setPickedKeys(hasAll ? [] : choices.map(({ key }) => key))
+  return { place, choices, picked, hasAll, openPlace, togglePick, selectAll }
 }
 
 interface Props extends PickerProps {
@@ -108,7 +112,7 @@ interface Props extends PickerProps {
 
 /** Chooses what a new widget shows. Saving and cancelling both lead to the phone's home page. */
 export const Picker = observer(function Picker({ navigation, kind, ...task }: Props) {
-  const { place, choices, picked, hasAll, show, press, selectAll } = useChoices(kind)
+  const { place, choices, picked, hasAll, openPlace, togglePick, selectAll } = useChoices(kind)
   const { actions, controller, several = false } = kind
   const store = async (appWidgetId: string) => {
     const detailInfo = picked.map((choice) => choice.create())
@@ -135,19 +139,19 @@ export const Picker = observer(function Picker({ navigation, kind, ...task }: Pr
   const latest = useRef({ cancel, finish, selectAll })
   useLayoutEffect(() => void (latest.current = { cancel, finish, selectAll }))
   const title = I18n.t(kind.title)
-  const word = I18n.t(several ? (hasAll ? 'CANCLE_ALL_SELTET' : 'all_select') : 'SAVE')
+  const rightText = I18n.t(several ? (hasAll ? 'CANCLE_ALL_SELTET' : 'all_select') : 'SAVE')
   useLayoutEffect(() => {
     if (!hasInitData) return
     const options = QXHeader.QXNavigationHeaderWithRightText({
       centerText: title,
       onLeftComponentPress: () => latest.current.cancel(),
-      rightComponentText: word,
+      rightComponentText: rightText,
       onRightComponentPress: () => (several ? latest.current.selectAll() : void latest.current.finish()),
       busy: !several && isSaving,
       isPale: !several && isEmpty,
     })
     navigation.setOptions(options)
-  }, [navigation, hasInitData, title, word, several, isSaving, isEmpty])
+  }, [navigation, hasInitData, title, rightText, several, isSaving, isEmpty])
 
   if (!hasInitData) return <Page />
   const pickedKeys = picked.map(({ key }) => key)
@@ -162,7 +166,7 @@ export const Picker = observer(function Picker({ navigation, kind, ...task }: Pr
         data={choices}
         extraData={pickedKeys.join()}
         getKey={({ key }) => key}
-        header={<PlaceTitle place={place} kind={kind} onChoose={(next) => void show(next)} />}
+        header={<PlaceTitle place={place} kind={kind} onChoose={(next) => void openPlace(next)} />}
         renderRow={(choice) => (
           <Row
             name={choice.name}
@@ -170,7 +174,7 @@ export const Picker = observer(function Picker({ navigation, kind, ...task }: Pr
             icon={choice.icon}
             picked={pickedKeys.includes(choice.key)}
             several={several}
-            onPress={() => press(choice)}
+            onPress={() => togglePick(choice)}
           />
         )}
         empty={

@@ -41,9 +41,11 @@ export interface Choice {
 /** What a picker offers, and for which widgets. */
 export interface PickerKind {
   title: TextKey
+  /** Shown in place of an empty list. */
   empty: TextKey
-  /** Said when nothing is chosen yet. */
+  /** Shown when the user saves without a choice. */
   missing: TextKey
+  /** Whether the user may pick several. */
   several?: boolean
   controller: WidgetController
   actions: WidgetActions<any>
@@ -51,8 +53,9 @@ export interface PickerKind {
   getFirstPlace(): Place
   /** Loads what the first list shows. Fails with the cloud's answer. */
   load(): Promise<unknown>
-  /** Reads what is in this home; fails when that can't be known. */
+  /** Reads the things of this home, for `list`. Fails if they can't be read. */
   read(place: Place): Promise<unknown>
+  /** The choices in this home. `read` is what the method `read` has returned for it. */
   list(place: Place, read: unknown): Choice[]
 }
 
@@ -70,7 +73,7 @@ async function readHome({ id }: Place): Promise<Thing[] | undefined> {
   return things
 }
 
-const ofDevices = (controller: DeviceController<any>) => ({
+const createDevicePicker = (controller: DeviceController<any>) => ({
   controller,
   actions: controller.actions,
   title: 'SELECT_DEVICES' as TextKey,
@@ -111,8 +114,8 @@ const scenes: PickerKind = {
 }
 
 export const pickerKinds: Record<WidgetKind, PickerKind> = {
-  device: ofDevices(MyDeviceWidgetController),
-  remote: { ...ofDevices(MyRemoteWidgetUtil), several: true, title: 'ADD_TODAY_WIDGET' },
-  status: ofDevices(MyStatusWidgetController),
+  device: createDevicePicker(MyDeviceWidgetController),
+  remote: { ...createDevicePicker(MyRemoteWidgetUtil), several: true, title: 'ADD_TODAY_WIDGET' },
+  status: createDevicePicker(MyStatusWidgetController),
   scene: scenes,
 }

@@ -21,6 +21,7 @@ import { trackUtils } from '../trackUtils'
 import type { WidgetController } from '../WidgetController'
 
 export interface PickerProps {
+  /** The host's task for the new widget, with its id. */
   taskData: Partial<WidgetTask>
   onFinishCallBck?(): void
 }
@@ -29,7 +30,7 @@ interface SetUp extends PickerProps {
   controller: WidgetController
   /** Reads what is offered. Fails with the cloud's answer. */
   load(): Promise<unknown>
-  /** Puts the choice under the widget's id. Fails with the storage. */
+  /** Stores the choice under the widget's id. Fails if the storage does. */
   store(appWidgetId: string): Promise<void>
 }
 
@@ -38,16 +39,16 @@ const firstPause = 200
 /** In ms: the user doesn't wait longer for the report to the statistics. */
 const maxReportTime = 1000
 
-/** Sets up a new widget of any kind: loads the choices, stores the chosen one and tells the phone's widget host. */
+/** Sets up a new widget of any kind: loads the choices, stores the chosen one and informs the phone's widget host. */
 export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, store }: SetUp) {
   const [hasInitData, setInitData] = useState(false)
-  /** The cloud hasn't told what there is: what is listed may not be all. */
+  /** The cloud hasn't sent the choices: the list may be incomplete. */
   const [hasFailed, setFailed] = useState(false)
   /** The host has dropped the widget while the user was elsewhere. */
   const isDropped = useRef(false)
   /** The user is sent to the phone's settings, and comes back. */
   const isAtSettings = useRef(false)
-  /** The host is being told how the set-up has ended, which it is told only once. */
+  /** The result of the set-up is being sent to the host, which gets it only once. */
   const isEnding = useRef(false)
   /** The page is closed, though the choice may still be on its way into the storage. */
   const isGone = useRef(false)

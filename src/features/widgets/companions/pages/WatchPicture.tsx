@@ -21,6 +21,7 @@ const stage = { width: 240, height: height + 112 }
 /** How many devices the watch's face has room for. */
 const maxShown = 3
 
+/** A device on the watch's face. */
 const Line = observer(function Line({ thing }: { thing: Thing }) {
   const styles = watchStyles.use()
   const isOn = isLit(thing)
@@ -39,7 +40,7 @@ const Line = observer(function Line({ thing }: { thing: Thing }) {
 function Strap({ color }: { color: string }) {
   const id = useId()
   const middle = stage.width / 2
-  /** From the edge of the case outwards. */
+  /** One half of the strap, from the edge of the case outwards. */
   const half = (y: number, way: 1 | -1) =>
     [`M${middle - 64} ${y}`, `L${middle - 50} ${y + way * 80}`, `H${middle + 50}`, `L${middle + 64} ${y}`, 'Z'].join('')
   return (
@@ -57,7 +58,7 @@ function Strap({ color }: { color: string }) {
   )
 }
 
-/** The watch as its owner will see it, with the first of their own devices. */
+/** A picture of the watch with the first of the user's devices. */
 export const WatchPicture = observer(function WatchPicture() {
   const styles = watchStyles.use()
   const things = watchThings.shown.slice(0, maxShown)
