@@ -80,6 +80,7 @@ const fronts: Record<StepPictureName, (t: Tones) => React.ReactNode> = {
     </>
   ),
 }
+/** The picture for one step of a guide. */
 export function StepPicture({ name, size }: { name: StepPictureName; size: number }) {
   const { t } = useTones()
   const behind = (

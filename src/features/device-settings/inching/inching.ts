@@ -8,7 +8,10 @@ import { type ChannelEntry, sendList, toEntries, toRecords } from '../../../thin
 import { MdnsCapabilityFilter } from '../../../things/templates/FirmWareFunctionConfig'
 import type { Params } from '../../../things/templates/template'
 
-/** The inching setting of a device with one channel. Other fields of the record are sent back unchanged. */
+/**
+ * The inching setting of a device with one channel: the device switches back by itself after a short time. Other fields of
+ * the record are sent back unchanged.
+ */
 export interface Inching {
   pulse: string
   /** Milliseconds. */

@@ -36,6 +36,7 @@ const getChannels = (thing: Thing): number[] =>
 const readGroups = ({ protocol }: Thing): Groups => toList(protocol.lockObject?.locks)
 /** The groups of channels that exclude each other. Hides groups without channels, which other clients may have stored. */
 export const getGroups = (thing: Thing): Groups => readGroups(thing).filter((group) => Array.isArray(group?.outlets))
+/** Whether the lock for all channels is on: only one of them can be on then. */
 export const isLocked = ({ protocol }: Thing): boolean => protocol.lockObject?.lock === 1
 
 /** Whether a device has groups of locked channels; others have one lock for all channels. */

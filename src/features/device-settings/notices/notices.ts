@@ -27,6 +27,7 @@ const readNotices = (raw: Params): Notices => {
   }
 }
 
+/** Reads a number that the user has typed; undefined for an empty or unreadable text. */
 export function toAmount(text: string): number | undefined {
   const amount = text.trim() ? toNumber(text, Number.NaN) : Number.NaN
   return Number.isNaN(amount) ? undefined : amount

@@ -14,6 +14,7 @@ export interface PowerOnAbilities {
   isSupportStartUpWithDelay?: boolean
   isSupportStartUpWithFlip?: boolean
 }
+/** What a channel does when the device gets power again, and after which delay. */
 export interface PowerOnState {
   startup: string
   /** The delay in milliseconds. */

@@ -50,6 +50,7 @@ function tellCameraIsNeeded(): false {
   return false
 }
 
+/** Opens the scanner for devices' codes, once the app may use the camera. */
 export async function goScanQrCodePair(navigation: ScreenNavigation): Promise<void> {
   const event = phone.isAndroid && phone.apiLevel >= androidQ ? 'ANDROID_Q_UPPER_SCAN_CODE_PAIR' : 'SCAN_CODE_PAIR'
   StatisticsUtil.onSubmitStatisticsEvent(event, 'SCREEN_NAME', scanner)

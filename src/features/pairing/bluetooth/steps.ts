@@ -164,6 +164,7 @@ export function createLinkSteps(ready: (context: StepContext) => RunStep | void)
   }
   return { readFactory, connect }
 }
+/** Whether the device is used over Bluetooth alone. */
 export const needsNoWifi = ({ info }: StepContext): boolean => info['pairMode'] === PairUtils.PAIR_MODE_BLE_CONTROL
 
 /**

@@ -29,6 +29,7 @@ const lookUpTimeout = 20_000
 
 /** Printed codes may be broken into lines. */
 const joinLines = (text: string): string => text.replace(' ', '').replace('\r', '').replace('\n', '')
+/** The device id in a scanned code. */
 export const getCodeDeviceId = (text: string): string | undefined => joinLines(text).split('id=')[1]
 
 /** Opens the page that registers the scanned device. */
@@ -45,6 +46,7 @@ export async function introduce(text: string, navigation: ScreenNavigation): Pro
   navigation.navigate('PairWebView', { webUrl: { uri: text }, title: I18n.t('DEVICE_SCAN_TXT') })
 }
 
+/** Adds a device with a SIM card by its code. */
 export function addGsmDevice(text: string, navigation: ScreenNavigation): void {
   if (!needsAccount(navigation)) addByCode(text, navigation, GSM, 'GSM')
 }

@@ -28,6 +28,7 @@ const isIntroduction = (text: string) =>
   /^https?:\/\/([^?#]*)/i.exec(text)?.[1] === `${pairingSettings.introductionHost}/BKlVsZ`
 const isGsmDeviceUrl = (text: string) => text.includes('/add-gsm-device')
 const isAddByQrCode = (text: string) => text.includes('/add-wifi-device')
+/** Whether the code belongs to a device that can be added over its own network. */
 export const getIsSoftApDevice = (text: string): boolean => text.includes('/add-ap-device')
 /** A Matter code is printed in groups, and typed like that: puts them together. */
 export function joinGroups(text: string): string {

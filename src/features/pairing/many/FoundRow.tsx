@@ -36,6 +36,7 @@ const getDefaultName = ({ deviceid = '', deviceSSID }: FoundDevice): string =>
   isHAPORNXWiFiSSID(deviceSSID)
     ? I18n.t('ORVANE_CAMERA', { id: deviceid.slice(-4) })
     : PairUtils.getDefaultDeviceName(deviceid)
+/** The best name that is known for a new device. */
 export const getFoundName = (device: FoundDevice): string =>
   device.name || device.productFullName || (device.deviceid ? undefined : device.bleName) || getDefaultName(device)
 

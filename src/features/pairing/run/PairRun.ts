@@ -38,6 +38,7 @@ import { rememberWifi } from './rememberWifi'
  * `registers`, `rememberName` and `judgeRegistration`.
  */
 
+/** Why a run has failed. */
 export interface Failure {
   entry: PairErrorEntry
   /** What the user sees: the entry's own number, the cloud's or the device's, or 6000 without an answer. */
@@ -116,6 +117,7 @@ export interface RunPlan {
   begin(run: PairRun): unknown
 }
 
+/** Callbacks for the outcome of a run. */
 export interface RunListener {
   /** The device is in the account, even if a later step fails. */
   registered?(deviceid: string): unknown

@@ -104,6 +104,7 @@ export const RunView = observer(function RunView({ run, checkWifi, children }: V
   )
 })
 
+/** Params of the pages that show a run. */
 export interface RunParams {
   pairInfo: PairInfo
   /** Instead of `pairInfo`, when the run takes over a task. */

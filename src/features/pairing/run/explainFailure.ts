@@ -1,6 +1,7 @@
 import type { FailureKind } from '../../../connectivity/pairing/PairErrorCode'
 import type { TextKey } from '../../../core/texts/I18n'
 
+/** How the error page explains a failure. */
 export interface Explanation {
   title: TextKey
   /** What to look at, the likeliest first. */

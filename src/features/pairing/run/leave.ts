@@ -122,6 +122,7 @@ export function quitPairing(navigation: ScreenNavigation): void {
   leavePairing(navigation)
 }
 
+/** The question whether to stop adding a device. */
 export interface QuitDialog {
   isWarn: boolean
   title: TextKey | (() => string)

@@ -27,6 +27,7 @@ export async function findInHomes(matches: Test): Promise<ServerItem | undefined
   const lists = await CommonUtils.timeoutCall(read, searchTimeout).catch(() => [])
   return lists.flatMap((list) => list || []).find(({ itemData }) => matches(itemData))
 }
+/** Looks for a device by its id in all homes of the user. */
 export const findAtHome = (deviceid: string): Promise<ServerItem | undefined> =>
   findInHomes((itemData) => itemData['deviceid'] === deviceid)
 

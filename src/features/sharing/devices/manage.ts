@@ -108,6 +108,7 @@ export const agreementOf = (deviceid: string, apikey: string): Stored<Agreement 
   }),
 })
 
+/** Changes what the app shows of a share, after the cloud has accepted the change. */
 export const changeAgreement = (deviceid: string, apikey: string, change: Params): void =>
   changeReceivers(deviceid, (all) => all.map((one) => (one['apikey'] === apikey ? { ...one, ...change } : one)))
 

@@ -89,6 +89,7 @@ function createConsent<Request extends LinkRequest>(getRequest: (params: any) =>
   }
 }
 
+/** Asks whether Google's app may use the account. */
 export const Google = createConsent((params) => params.googleAppFlipData as LinkRequest, {
   name: 'Google Home',
   mark: Mic,
@@ -108,6 +109,7 @@ const failures: Record<number, -2 | -3> = {
   [ERROR_CODE_APP_MAP.ERROR_CODE_APP_NOT_HAVE_NETWORK]: errorCodeMap.NO_INTERNET_CONNECTION,
   [ERROR_CODE_APP_MAP.ERROR_CODE_APP_TIMEOUT]: errorCodeMap.CONNECTION_TIMEOUT,
 }
+/** Asks whether Huawei's app may use the account. */
 export const HuaWei = createConsent((params) => params.huaweiAppFlipData as HuaWeiRequest, {
   name: 'Huawei',
   mark: Smartphone,
@@ -131,6 +133,7 @@ export const HuaWei = createConsent((params) => params.huaweiAppFlipData as HuaW
     ),
 })
 
+/** Asks whether the Alexa app may use the account. */
 export const Alexa = createConsent((params) => params.alexaAccountLinkingData as LinkRequest, {
   name: 'Alexa',
   mark: Speaker,

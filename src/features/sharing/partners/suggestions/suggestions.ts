@@ -59,6 +59,7 @@ export function reconsider(suggestion: Suggestion, time: number): Suggestion {
   return isMonthOver ? { ...next, firstHiddenTime: lastHiddenTime, hiddenCountInMonth: 1 } : next
 }
 
+/** Hides a suggestion that the user has closed. */
 export function dismiss(suggestion: Suggestion, time: number): Suggestion {
   const { firstHiddenTime, hiddenCountInMonth } = suggestion
   return {
