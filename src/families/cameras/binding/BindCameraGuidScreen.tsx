@@ -10,17 +10,17 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { CameraThingUtils } from './CameraThingUtils'
 
-const browser = 'SystemBrowserScreen'
+const browserPage = 'SystemBrowserScreen'
 
 /** Explains how an old phone can serve as a camera, for homes without one. */
 export default function BindCameraGuidScreen({ navigation }: ScreenProps<'BindCameraGuidScreen'>) {
   const uri = getCameraGuide(CameraThingUtils.isZhHans())
-  const open = () => navigation.push(browser, { webUrl: { uri }, title: I18n.t('SWITCH_CAREFREE_GO') })
+  const open = () => navigation.push(browserPage, { webUrl: { uri }, title: I18n.t('SWITCH_CAREFREE_GO') })
   const copy = () => {
     PhoneModule.setClipboard(I18n.t('ORVANE_IOT_CAMERA'))
     toast('ORVANE_IOT_CAMERA_COPY_SUCCESSFUL')
   }
-  const hasGuide = uri && hasRoute(browser)
+  const hasGuide = uri && hasRoute(browserPage)
   const Copy = hasGuide ? QuietButton : MainButton
   return (
     <Page

@@ -8,7 +8,7 @@ import { Wheels } from '../../../ui/pickers/Wheels'
 /** Chooses one of several options on a wheel. */
 export default function OptionPickerScreen({ navigation, route }: ScreenProps<'OptionPickerScreen'>) {
   const { title = '', options, defaultIndex = 0, extra, onSubmitData } = route.params
-  const [chosen, choose] = useState(defaultIndex)
+  const [chosen, setChosen] = useState(defaultIndex)
   const save = () => {
     onSubmitData(options, extra, chosen)
     return true
@@ -20,7 +20,7 @@ export default function OptionPickerScreen({ navigation, route }: ScreenProps<'O
           list={[options]}
           value={[defaultIndex]}
           accessibilityLabel={title || I18n.t('Save')}
-          onChange={(_, index) => choose(index)}
+          onChange={(_, index) => setChosen(index)}
         />
       </Group>
     </Page>

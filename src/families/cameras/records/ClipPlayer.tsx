@@ -32,7 +32,7 @@ function usePosition(seconds: number) {
   const target = useRef<{ place: number; until: number }>(undefined)
   const [place, setPlace] = useState(0)
   const [length, setLength] = useState(seconds)
-  const [hasBegun, begin] = useState(false)
+  const [hasBegun, setBegun] = useState(false)
   const seek = (next: number) => {
     target.current = { place: next, until: Date.now() + afterSeek.time }
     setPlace(next)
@@ -42,7 +42,7 @@ function usePosition(seconds: number) {
     const seekTarget = target.current
     if (seekTarget && Math.abs(time - seekTarget.place) > afterSeek.tolerance && Date.now() < seekTarget.until) return
     target.current = undefined
-    begin(true)
+    setBegun(true)
     setPlace(Math.floor(time))
   }
   const updateLength = (duration: number) => {

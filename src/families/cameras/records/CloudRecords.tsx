@@ -78,7 +78,7 @@ const Hint = observer(function Hint({ camera, navigation, videoType }: Props & {
 export const CloudRecords = observer(function CloudRecords({ camera, navigation }: Props) {
   const { deviceid } = camera
   const styles = hintStyles.use()
-  const [videoType, choose] = useState<VideoType>('DEFAULT')
+  const [videoType, setVideoType] = useState<VideoType>('DEFAULT')
   const [source] = useState(() => createCloudSource(deviceid))
   const [book] = useState(() => new RecordBook(source, () => [nextDay(startOfToday())]))
   useEffect(() => void book.refresh(), [book])
@@ -113,7 +113,7 @@ export const CloudRecords = observer(function CloudRecords({ camera, navigation 
           value={videoType}
           choices={(Object.keys(kinds) as VideoType[]).map((value) => ({ value, text: I18n.t(names[value]) }))}
           onPress={(next) => {
-            choose(next)
+            setVideoType(next)
             startSearch({ read: records.length, shown: 0 })
           }}
         />

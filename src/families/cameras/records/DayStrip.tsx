@@ -59,7 +59,7 @@ export function DayStrip({ day, onChoose, getMarks }: Props) {
   const today = startOfToday()
   const [opened] = useState(day) // the number of days doesn't change with the choice
   const days = useMemo(() => getDays(today, opened), [today, opened])
-  const [marked, mark] = useState<ReadonlySet<number>>(new Set())
+  const [marked, setMarked] = useState<ReadonlySet<number>>(new Set())
   const strip = useRef<ScrollView>(null)
   const width = useRef(visibleDays * dayWidth)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
@@ -67,7 +67,7 @@ export function DayStrip({ day, onChoose, getMarks }: Props) {
   const loadMarks = useCallback(
     (from: number, to: number) =>
       void getMarks(from, nextDay(to)).then(
-        (more) => mark((known) => new Set([...known, ...more.map(toMidnight)])),
+        (more) => setMarked((known) => new Set([...known, ...more.map(toMidnight)])),
         () => undefined, // loads again with the next scrolling
       ),
     [getMarks],

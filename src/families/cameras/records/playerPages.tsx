@@ -127,12 +127,12 @@ const History = observer(function History<R extends Recording>({
   const createBook = (begin: number, known?: readonly R[]) =>
     new RecordBook(source, () => [nextDay(begin), begin], known)
   const [book, setBook] = useState(() => createBook(day, sourceArray))
-  const [folded, fold] = useState<ReadonlySet<string>>(new Set())
-  const [isEditing, edit] = useState(false)
+  const [folded, setFolded] = useState<ReadonlySet<string>>(new Set())
+  const [isEditing, setEditing] = useState(false)
   const [isFull, turnFull] = useFullScreen(navigation)
   const findThisLack = () => findLack?.(navigation, thing)
   const word = I18n.t(isEditing ? 'SAVE' : 'EDIT')
-  useHeader(navigation, I18n.t(title), mayDelete ? word : undefined, () => edit(!isEditing))
+  useHeader(navigation, I18n.t(title), mayDelete ? word : undefined, () => setEditing(!isEditing))
   useEffect(() => navigation.setOptions({ headerShown: !isFull }), [navigation, isFull])
   useEffect(() => {
     if (!book.records.length) void book.refresh()
@@ -141,7 +141,7 @@ const History = observer(function History<R extends Recording>({
   const chooseDay = (next: number) => {
     if (next === day) return
     setDay(next)
-    fold(new Set())
+    setFolded(new Set())
     setBook(createBook(next))
   }
   const remove = async (record: R) => {
@@ -158,7 +158,7 @@ const History = observer(function History<R extends Recording>({
   const toggleHour = (hour: string) => {
     const next = new Set(folded)
     if (!next.delete(hour)) next.add(hour)
-    fold(next)
+    setFolded(next)
   }
   const group = (records: readonly R[]) =>
     groupByHour(records, day).map((hour) => (folded.has(hour.title) ? { ...hour, data: [] } : hour))

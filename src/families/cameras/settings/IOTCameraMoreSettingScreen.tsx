@@ -61,8 +61,8 @@ const SettingRows = observer(function SettingRows({ navigation, route, reported 
   const { did } = route.params
   const styles = rowStyles.use()
   const thing = useCurrentThing(route.params.thing, navigation)
-  const [values, change] = useState(reported)
-  useEffect(() => change(reported), [reported])
+  const [values, setValues] = useState(reported)
+  useEffect(() => setValues(reported), [reported])
   const disabledForGuests = ownersOnly(thing)
   const [storage] = useState(() => new StorageCard({ did, getThing: () => toCurrent(thing) }))
   useFresh(storage.refresh)
@@ -75,11 +75,11 @@ const SettingRows = observer(function SettingRows({ navigation, route, reported 
     const write = () => cameraWrite(() => writeValue(did, key, next))
     const isAccepted = async () => {
       const now = await readValues(did)
-      change(now)
+      setValues(now)
       return isSameValue(now[key], next)
     }
     const isDone = await attempted(key, () => writeSurely(write, isAccepted), did)
-    if (isDone) change((latest) => ({ ...latest, [key]: next }))
+    if (isDone) setValues((latest) => ({ ...latest, [key]: next }))
     return !isDone // the list stays open
   }
   const choose = async (key: ValueKey) => {

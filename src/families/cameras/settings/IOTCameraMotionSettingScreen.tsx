@@ -19,12 +19,12 @@ const MotionEditor = observer(function MotionEditor({ navigation, route, known }
   const { did } = route.params
   const disabledForGuests = ownersOnly(useCurrentThing(route.params.thing, navigation))
   /** What the user has changed here. The rest follows the camera, which other phones may set, too. */
-  const [edits, change] = useState<Partial<Motion>>({})
+  const [edits, setEdits] = useState<Partial<Motion>>({})
   const now: Motion = { ...known, ...edits }
   const [lastLevel, setLastLevel] = useState<number>()
   const setLevel = (level: number) => {
     setLastLevel(level || now.level)
-    change((latest) => ({ ...latest, level }))
+    setEdits((latest) => ({ ...latest, level }))
   }
 
   const save = () => {
@@ -40,7 +40,7 @@ const MotionEditor = observer(function MotionEditor({ navigation, route, known }
         disabledForGuests={disabledForGuests}
         onToggle={(isOn) => setLevel(isOn ? (lastLevel ?? (known.level || defaultLevel)) : 0)}
         onLevel={setLevel}
-        onNotice={(isWarning) => change((latest) => ({ ...latest, isWarning }))}
+        onNotice={(isWarning) => setEdits((latest) => ({ ...latest, isWarning }))}
       >
         <Row name={I18n.t('CAMERA_MOTION_TIME')} onPress={openTimes} {...disabledForGuests} />
       </MotionRows>

@@ -13,18 +13,18 @@ type Props = ScreenProps<'IOTCameraRECModeScreen'>
 
 function ModeEditor({ navigation, route, plan }: Props & { plan?: Times }) {
   const { did } = route.params
-  const [chosen, choose] = useState<boolean>()
+  const [chosen, setChosen] = useState<boolean>()
   const wasFullTime = !plan || lastsAllDay(plan)
   const isFullTime = chosen ?? wasFullTime
 
-  const toggle = () => choose(!isFullTime)
+  const toggle = () => setChosen(!isFullTime)
   const openTimes = () =>
     navigation.push('IOTCameraScheduleRECScreen', {
       did,
       title: I18n.t('SCHEDULE_REC'),
       isFullTime,
       hiddenWeekPicker: true,
-      saveCallBack: () => choose(undefined), // show what the camera has now
+      saveCallBack: () => setChosen(undefined), // show what the camera has now
     })
   const save = async () => {
     if (isFullTime) return awaitChange(attempted('film always', () => replacePlan(did, () => wholeDay), did))

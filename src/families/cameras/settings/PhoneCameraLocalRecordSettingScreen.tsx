@@ -37,13 +37,13 @@ export default observer(function PhoneCameraLocalRecordSettingScreen(
   )
   const reported = readNumber(thing.protocol.getReported('motion_detect'))
   /** Shows the user's setting until the camera reports something else. */
-  const [changed, change] = useState<{ level: number; before: number | undefined }>()
+  const [changed, setChanged] = useState<{ level: number; before: number | undefined }>()
   const level = changed && changed.before === reported ? changed.level : (reported ?? value)
 
   const toggle = async (isOn: boolean) => {
     const next = isOn ? level || value || defaultLevel : 0
     const isDone = await attempted('film', async () => check(await findFetch(deviceid)?.updateMotionDetect(next)))
-    if (isDone) change({ level: next, before: reported })
+    if (isDone) setChanged({ level: next, before: reported })
     return isDone
   }
   const lack = hasFailed && level === undefined && findPictureLack(navigation, thing)

@@ -7,12 +7,15 @@ import { type CameraZone, getZoneOffset, getZoneOptions } from './cameraZone'
 
 /** Settings that are stored on the camera alone. */
 export interface CameraValues {
+  /** The volume of the loudspeaker, in percent. */
   voice: number
+  /** The volume of the microphone, in percent. */
   micVoice: number
   /** Not the microphone, but the mains frequency, for which lamps flicker: 0 is 50 Hz, 1 is 60 Hz. */
   micSensitivity: number
   timeZone: CameraZone
 }
+/** The name of one of these settings. */
 export type ValueKey = keyof CameraValues
 
 type Choices = readonly { name: TextKey; value: number }[]
@@ -25,17 +28,19 @@ const frequencies: Choices = [
   { name: 'ENVIRONMENTAL_MODE_50HZ', value: 0 },
   { name: 'ENVIRONMENTAL_MODE_60HZ', value: 1 },
 ]
-const find = (choices: Choices, value: number) => choices.find((choice) => choice.value === value)
+const findChoice = (choices: Choices, value: number) => choices.find((choice) => choice.value === value)
 /** Writes a volume by its name, or in percent if another app has set one that has no name here. */
 export const writeVolume = (value: number): string => {
-  const known = find(volumes, value)
+  const known = findChoice(volumes, value)
   if (known) return I18n.t(known.name)
   return Number.isNaN(value) ? '' : writePercent(value)
 }
+/** Compares two values of a setting; time zones by their offset. */
 export const isSameValue = (a: CameraValues[ValueKey], b: CameraValues[ValueKey]): boolean =>
   typeof a === 'object' && typeof b === 'object' ? getZoneOffset(a) === getZoneOffset(b) : a === b
+/** Writes the mains frequency by its name. */
 export const writeFrequency = (value: number): string => {
-  const known = find(frequencies, value)
+  const known = findChoice(frequencies, value)
   return known ? I18n.t(known.name) : ''
 }
 const toOptions = (choices: Choices, chosen: number): ArrayOption[] =>
@@ -71,5 +76,6 @@ const writers: { [K in ValueKey]: (did: string, value: any) => unknown } = {
       Number.parseInt(String(timeZoneMinu || 0), 10),
     ),
 }
+/** Sends a setting to the camera. */
 export const writeValue = async (did: string, key: ValueKey, value: unknown): Promise<unknown> =>
   writers[key](did, value)

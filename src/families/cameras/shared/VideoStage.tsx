@@ -53,15 +53,15 @@ interface Props {
  * is used. With a screen reader they stay, as the way out of full screen is among them.
  */
 function useAwake(isPlaying: boolean, isFull?: boolean): [isAwake: boolean, wake: () => void] {
-  const [touches, touch] = useState(0)
-  const reason = `${isPlaying} ${isFull} ${touches}`
-  const [rested, rest] = useState<string>()
+  const [touchCount, setTouchCount] = useState(0)
+  const reason = `${isPlaying} ${isFull} ${touchCount}`
+  const [fadedReason, setFadedReason] = useState<string>()
   useEffect(() => {
-    const timer = setTimeout(() => rest(reason), fadeAfter)
+    const timer = setTimeout(() => setFadedReason(reason), fadeAfter)
     return () => clearTimeout(timer)
   }, [reason])
   const isRead = useScreenReader()
-  return [isRead || rested !== reason, () => touch((count) => count + 1)]
+  return [isRead || fadedReason !== reason, () => setTouchCount((count) => count + 1)]
 }
 
 /** Handlers that call `wake` at each touch and `onSwipe` after a swipe. */

@@ -67,6 +67,7 @@ const levelCondition = (name: TextKey) =>
     }
   }
 
+/** A scene can start when one of the five readings reaches a value. */
 export const centreScenes: SceneTemplate = {
   conditionOperations: {
     temperature: TemperatureOperation,

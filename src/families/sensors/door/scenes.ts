@@ -5,4 +5,5 @@ const DoorSensorOperation = stateCondition<string>('SENSOR_DOOR', [
   ['on', 'ZIGBEE_DOOR_OPENED'],
   ['off', 'ZIGBEE_DOOR_CLOSED'],
 ])
+/** A scene can start when the door is opened or closed. */
 export const doorScenes: SceneTemplate = { conditionOperations: { switch: DoorSensorOperation } }

@@ -11,9 +11,9 @@ import { optionLists } from './DoorbellUtils'
 export default function DoorbellHostSettingOptionScreen(props: ScreenProps<'DoorbellHostSettingOptionScreen'>) {
   const { navigation, route } = props
   const { key, value, callback, playBell, thing, data, title } = route.params
-  const [chosen, choose] = useState(value)
+  const [chosen, setChosen] = useState(value)
   const press = (index: number) => {
-    choose(index)
+    setChosen(index)
     if (!playBell) return
     const bell = { bell: index, volume: playBell.volumeForBell }
     void commandThing(thing, { [data.key]: { playBell: bell }, NO_SAVE_DB: true })

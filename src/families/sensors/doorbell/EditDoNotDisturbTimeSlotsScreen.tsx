@@ -29,14 +29,14 @@ export default observer(function EditSlotScreen(props: ScreenProps<'EditDoNotDis
   const [first] = useState(() => slot ?? create())
   const draft = useDraft(() => entryOf(slotsOf(thing), first, undefined, type === 'edit'))
   const { cycle, range = create().range!, ...now } = draft.value
-  const [lastRange, keepRange] = useState(range)
+  const [lastRange, setLastRange] = useState(range)
   const isAllDay = now.type === 'allDay'
   const isNew = type === 'add'
 
   const isGone = !isNew && !getReadableSlots(thing).some(({ id }) => id === first.id)
 
   const turnAllDay = (next: boolean) => {
-    keepRange(range)
+    setLastRange(range)
     draft.edit(next ? { type: 'allDay', range: undefined } : { type: 'range', range: lastRange })
   }
   const save = async () => {

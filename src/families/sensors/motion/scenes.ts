@@ -19,4 +19,5 @@ class WifiMotionOperation extends stateCondition<number>('SENSOR_MOVEMENT', [[1,
     return isMeant ? [new this({ key, value: 1, device, enable: true })] : []
   }
 }
+/** A scene can start on movement. */
 export const motionScenes: SceneTemplate = { conditionOperations: { [key]: WifiMotionOperation } }

@@ -49,6 +49,7 @@ export class DefenceModeOperation extends SceneOperation<Defence> {
   }
 }
 
+/** A scene can arm and disarm the hub. */
 export const securityScenes: SceneTemplate = {
   taskOperations: { [DefenceModeOperation.DEVICE_FEATURE]: DefenceModeOperation },
 }

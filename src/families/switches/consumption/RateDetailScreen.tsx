@@ -25,7 +25,7 @@ export default observer(function RateDetailScreen({ navigation, route }: ScreenP
   const [stored] = useState(() => tagOf<unknown>(thing, 'rate', (raw) => raw ?? ''))
   const [refresh] = useState(() => () => void stored.refresh!().catch(() => undefined))
   useFresh(refresh)
-  const [typed, type] = useState<{ price: number | undefined }>()
+  const [typed, setTyped] = useState<{ price: number | undefined }>()
   const price = typed ? typed.price : rate
   const save = async () => {
     if (price && price > 0) return stored.change(() => price)
@@ -40,7 +40,7 @@ export default observer(function RateDetailScreen({ navigation, route }: ScreenP
           label={name}
           unit={I18n.t('RATE_PER_KWH')}
           value={price}
-          onChange={(next) => type({ price: next })}
+          onChange={(next) => setTyped({ price: next })}
         />
       </Group>
     </Page>

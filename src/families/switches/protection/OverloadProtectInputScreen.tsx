@@ -23,7 +23,7 @@ export interface LimitInput {
 export default function OverloadProtectInputScreen(props: ScreenProps<'OverloadProtectInputScreen'>) {
   const { navigation, route } = props
   const { name, unit, value, inputRange, findFault, callBack } = route.params
-  const [typed, type] = useState<number | undefined>(fromHundredths(value))
+  const [typed, setTyped] = useState<number | undefined>(fromHundredths(value))
   const range = writeRange(inputRange, unit)
   const save = () => {
     const next = toHundredths(typed ?? Number.NaN)
@@ -36,7 +36,7 @@ export default function OverloadProtectInputScreen(props: ScreenProps<'OverloadP
   return (
     <Page navigation={navigation} title={name} draft={{ isChanged: typed !== fromHundredths(value), save }}>
       <Group note={I18n.t('LIMIT_RANGE', { range })}>
-        <NumberRow label={name} unit={unit} value={typed} onChange={type} />
+        <NumberRow label={name} unit={unit} value={typed} onChange={setTyped} />
       </Group>
     </Page>
   )

@@ -31,6 +31,7 @@ class RelayChannelTask extends MultiChannelSwitchTask {
 
 const { ACTION_SWITCHES_KEY } = RelayChannelTask
 const { ACTION_ELECTRIC_KEY } = M8SceneElectricOperation
+/** A scene can control the channels, or the motor if the relay drives one. */
 export const relayScenes: SceneTemplate = {
   ...channels,
   taskOperations: { [ACTION_SWITCHES_KEY]: RelayChannelTask, [ACTION_ELECTRIC_KEY]: M8SceneElectricOperation },

@@ -40,7 +40,7 @@ export default observer(function DevicePersonaliseSettingScreen({
   const draft = useDraft(() => effectsOf(thing, type))
   const effects = draft.value
   const { r = 255, g = 255, b = 255, br = defaultBrightness } = effects
-  const [shownBrightness = br, showBrightness] = useState<number>()
+  const [shownBrightness = br, setShownBrightness] = useState<number>()
 
   const change = (part: Effects) => {
     draft.edit(part)
@@ -90,9 +90,9 @@ export default observer(function DevicePersonaliseSettingScreen({
             value={shownBrightness}
             color={rgbToHex(r, g, b)}
             accessibilityLabel={I18n.t('W6_BRIGHTNESS')}
-            onChange={showBrightness}
+            onChange={setShownBrightness}
             onEnd={(next) => {
-              showBrightness(undefined)
+              setShownBrightness(undefined)
               change({ br: next })
             }}
           />

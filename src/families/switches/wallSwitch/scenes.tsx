@@ -165,6 +165,7 @@ export class SlideCondition extends ChoiceOperation<number> {
   }
 }
 
+/** A scene can start with a key or a swipe, and control the channels, the ambient light and the sound. */
 export const wallSwitchScenes: SceneTemplate = {
   conditionOperations: {
     [WallKeysCondition.ACTION_SWITCHES_KEY]: WallKeysCondition,
