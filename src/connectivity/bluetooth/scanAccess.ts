@@ -3,7 +3,7 @@ import { AppStateStore } from '../../core/session/AppStateStore'
 import { I18n } from '../../core/texts/I18n'
 import { phone } from '../../native/phone'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
-import { explained, PermissionUtils } from '../../ui/permissions/PermissionUtils'
+import { askWithExplanation, PermissionUtils } from '../../ui/permissions/PermissionUtils'
 import { goAppSettings, showGoSettingDialog } from '../pairing/locationDialog'
 import { PairCheckUtil } from '../pairing/PairCheckUtil'
 import { PairUtils } from '../pairing/PairUtils'
@@ -110,7 +110,7 @@ class ScanAccess {
 
   /** Offers Bluetooth for a search that also works without it. False if the user goes to the settings first. */
   async offer(): Promise<boolean> {
-    const { answer: isOn, isSysRequest } = await explained('BLUETOOTH_SCAN', PairUtils.checkHasOpenBlueTooth)
+    const { answer: isOn, isSysRequest } = await askWithExplanation('BLUETOOTH_SCAN', PairUtils.checkHasOpenBlueTooth)
     PermissionUtils.hidePermissionSelfDialog()
     const isAllowed = await PairCheckUtil.checkBlePermission()
     runInAction(() => Object.assign(this, { isOn, isAllowed }))

@@ -5,7 +5,7 @@ import { phone } from '../../native/phone'
 import { answerOf } from '../../native/registry'
 import { WifiInfoModule } from '../../native/wifi'
 import { PermissionManager } from '../../ui/permissions/PermissionManager'
-import { explained } from '../../ui/permissions/PermissionUtils'
+import { askWithExplanation } from '../../ui/permissions/PermissionUtils'
 import { utf8ToBytes } from '../../core/util/crypto'
 import { grantBlePermission } from '../bluetooth/permissions'
 import { PAIR_TYPE } from './PAIR_TYPE'
@@ -90,7 +90,7 @@ async function allows(ask: () => Promise<boolean>): Promise<boolean> {
 }
 
 async function withDialog(key: string, ask: () => Promise<boolean>) {
-  const { answer, isSysRequest } = await explained(key, () => allows(ask))
+  const { answer, isSysRequest } = await askWithExplanation(key, () => allows(ask))
   return { isGranted: answer, isSysRequest }
 }
 

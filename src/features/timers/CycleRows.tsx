@@ -11,7 +11,7 @@ import { DurationOperationType, DurationType, OperationType } from '../../things
 import { ArrowUpDown } from '../../ui/icons'
 import { Group } from '../../ui/page/Group'
 import { Row } from '../../ui/page/Row'
-import { takeTime } from '../../ui/pickers/timeInfo'
+import { setInfoTime } from '../../ui/pickers/timeInfo'
 import { may } from './actions'
 import { chooseChannel, getChannelName, getLockNote } from './channels'
 import type { CycleDraft } from './CycleDraft'
@@ -50,7 +50,7 @@ export const RepeatGroups = observer(function RepeatGroups({
   const { navigateValue, hourSum } = getSpanParams(period * 60)
   const turn = (text: string) => {
     const info = createSpanInfo(period * 60)
-    takeTime(info, text)
+    setInfoTime(info, text)
     draft.period = readSpan(info) / 60
   }
   const openOwnPage = () =>

@@ -3,7 +3,7 @@ import type { ScreenProps } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import { Page, useHeader } from '../../ui/page/Page'
 import { readSpan } from '../../things/timers/spans'
-import { columnsOf, takeTime } from '../../ui/pickers/timeInfo'
+import { columnsOf, setInfoTime } from '../../ui/pickers/timeInfo'
 import { ActionEditor, TimeWheels } from './parts'
 
 /** Lets the user choose a length of time and an action. `onSubmitTime` has to close the page. */
@@ -26,7 +26,7 @@ export default function TimeAndOperationPickerScreen({
         hourSum={hourSum}
         hourStr={I18n.t('HOUR')}
         minuteStr={I18n.t('MINUTE')}
-        onChange={(text) => takeTime(info.current, text, timerType)}
+        onChange={(text) => setInfoTime(info.current, text, timerType)}
       />
       <ActionEditor thing={deviceEntity} timer={timer} operation={operation} />
     </Page>

@@ -10,7 +10,7 @@ import { describeProposal, setChannel } from '../../things/timers/propose'
 import { TimerManager } from '../../things/timers/TimerManager'
 import { CHECK_TIMER_ERROR } from '../../things/timers/timerTypes'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
-import { nextMoment, takeDays, takeTime, timeText } from '../../ui/pickers/timeInfo'
+import { nextMoment, setInfoDays, setInfoTime, timeText } from '../../ui/pickers/timeInfo'
 import { askToDelete, canEnable, getManager, isListed, type Manager, write } from './actions'
 import type { EditParams } from './routes'
 
@@ -79,11 +79,11 @@ export class TimerDraft {
     return oneShotTimestamp > now() ? oneShotTimestamp : nextMoment([at.getHours(), at.getMinutes(), 0])
   }
   @action setTime(text: string): void {
-    takeTime(this.info, text, this.params.timerType, this.day)
+    setInfoTime(this.info, text, this.params.timerType, this.day)
     this.changes++
   }
   @action setDays(days: readonly number[]): void {
-    takeDays(this.info, days, this.day)
+    setInfoDays(this.info, days, this.day)
     this.changes++
   }
   /** Sets the action. Also call it after the operation was changed in place. */

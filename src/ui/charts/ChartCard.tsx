@@ -19,7 +19,7 @@ import { type ChartPlan, findTicks, findWritten, lastKnown } from './plan'
 
 interface Props<K extends string> {
   /** Identifies the history that is drawn. With another one the chart starts again at the newest value. */
-  of?: string
+  historyId?: string
   title?: string
   /** Drawn after the title, to explain it. */
   help?: ReactNode
@@ -65,7 +65,7 @@ export function ChartCard<K extends string>(props: Props<K>) {
         />
       )}
       {plan && lastKnown(plan) !== undefined ? (
-        <Chart key={props.of} {...props} plan={plan} height={height} />
+        <Chart key={props.historyId} {...props} plan={plan} height={height} />
       ) : (
         <ChartShimmer isLoading={props.isLoading} onRetry={props.onRetry} height={height} />
       )}
@@ -101,7 +101,7 @@ const writeValue = ({ decimals }: ChartPlan, value: number | null | undefined): 
 type ChartProps = Pick<Props<string>, 'unit' | 'label' | 'onOpen'> & { plan: ChartPlan; height: number }
 
 function Chart({ plan, unit, label, height, onOpen }: ChartProps) {
-  const { labels, lines, write, tell, isColumns, isWide } = plan
+  const { labels, lines, write, writeLong, isColumns, isWide } = plan
   const scheme = useQXColorScheme()
   const colors = getThemeColor(scheme)
   const [width, setWidth] = useState(() => screenWidth() - Size(116))
@@ -119,7 +119,7 @@ function Chart({ plan, unit, label, height, onOpen }: ChartProps) {
         <ChartView
           accessibilityLabel={label}
           size={[width, height]}
-          xAxis={{ filed: 'label', labels, showSome: findWritten(plan), write, tell, hideLine: true }}
+          xAxis={{ filed: 'label', labels, showSome: findWritten(plan), write, writeLong, hideLine: true }}
           yAxis={{ labels: ticks, showSome: ticks, hideLine: true }}
           data={lines.map(({ values }) => values.map((value, place) => ({ label: labels[place], value })))}
           style={{
@@ -154,7 +154,7 @@ function Chart({ plan, unit, label, height, onOpen }: ChartProps) {
 function ValuesAtFinger({ plan, unit, label, index }: Omit<ChartProps, 'height'> & { index: number }) {
   const styles = cardStyles.use()
   const colors = getThemeColor(useQXColorScheme())
-  const { labels, lines, tell = plan.write } = plan
+  const { labels, lines, writeLong = plan.write } = plan
   const place = labels[index] ?? ''
   return (
     <View style={styles.atFinger}>
@@ -179,7 +179,7 @@ function ValuesAtFinger({ plan, unit, label, index }: Omit<ChartProps, 'height'>
         ))}
       </View>
       <QXText role="note" digits>
-        {tell?.(place) ?? place}
+        {writeLong?.(place) ?? place}
       </QXText>
     </View>
   )

@@ -78,11 +78,11 @@ export function ChartView(props: ChartViewProps) {
     valueAt: ({ x }) => indexAt(x, plotted.x),
     stepped: (index, right, up) => clamp(index + right + up, 0, last),
     describe(index) {
-      const { labels, tell = xAxis.write } = xAxis
+      const { labels, writeLong = xAxis.write } = xAxis
       const place = labels[index] ?? ''
       const { describeValue = (value) => writeNumber(value ?? '--') } = props
       const values = plotted.series.map((all, line) => describeValue(all[index], line))
-      return { now: index, text: [tell?.(place) ?? place, ...values].join(', ') }
+      return { now: index, text: [writeLong?.(place) ?? place, ...values].join(', ') }
     },
     show: () => undefined,
     onChange(index) {

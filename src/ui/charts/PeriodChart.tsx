@@ -46,7 +46,7 @@ export function PeriodChart<K extends string>(props: Props<K>) {
   }
   return (
     <ChartCard<K>
-      of={`${kind} ${index}`}
+      historyId={`${kind} ${index}`}
       title={title}
       label={I18n.t('ZFEM8_USAGE')}
       choices={kinds.map((one) => ({ value: one.kind, text: I18n.t(one.name) }))}

@@ -55,7 +55,7 @@ export function monthPeriod({ year, month, dayNum, ...record }: MonthHistoryReco
     columns,
     places,
     write: (label) => String(Number(label.slice(3))),
-    tell: (label) => writeDate(new Date(year, month - 1, Number(label.slice(3)))),
+    writeLong: (label) => writeDate(new Date(year, month - 1, Number(label.slice(3)))),
   }
 }
 
@@ -71,6 +71,6 @@ export function yearPeriod(months: readonly MonthHistoryRecord[]): Period {
     columns: columns.reverse(),
     isWide: true,
     write: (label) => writeMonth(dateOf(label), true),
-    tell: (label) => writeMonth(dateOf(label)),
+    writeLong: (label) => writeMonth(dateOf(label)),
   }
 }

@@ -8,7 +8,7 @@ export interface Column {
 }
 
 /** What one chart shows, in order of time. */
-export interface Period extends Pick<ChartPlan, 'written' | 'write' | 'tell' | 'isWide'> {
+export interface Period extends Pick<ChartPlan, 'written' | 'write' | 'writeLong' | 'isWide'> {
   /** Shown between the arrows to the earlier and later periods. */
   name: string
   columns: readonly Column[]

@@ -19,7 +19,7 @@ export interface ChartPlan {
   /** Writes a label for the axis. */
   write?(label: string): string
   /** Writes a label above the chart, where there is more room; by default as `write`. */
-  tell?(label: string): string
+  writeLong?(label: string): string
   lines: readonly ChartLine[]
   decimals?: number
   /** Draws columns that begin at 0, for amounts. Readings are lines. */

@@ -13,7 +13,7 @@ export interface ChartAxis<L> {
   /** Writes a label on the axis; by default the label itself. */
   write?(label: L): string
   /** Writes a label for screen readers; by default as `write`. */
-  tell?(label: L): string
+  writeLong?(label: L): string
   hideLine?: boolean
   hideLabel?: boolean
   /** The unit, written at the end of the axis. */

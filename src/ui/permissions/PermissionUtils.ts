@@ -26,7 +26,7 @@ const countsAsRefused = (blockedRefuses: boolean): boolean => phone.isIOS || blo
  * Runs `ask`, and shows why the app needs the permission while the system asks the user. The system answers at once if
  * it needn't ask, so a longer wait means that its question is open.
  */
-export async function explained<T>(
+export async function askWithExplanation<T>(
   key: string,
   ask: () => Promise<T>,
   onExplain?: () => void,
@@ -74,7 +74,7 @@ export const PermissionUtils = {
     const held = await check(list)
     const isBlocked = held.includes('blocked')
     const open = list.filter((_, index) => held[index] !== 'blocked')
-    const { answer, isSysRequest } = await explained(key, async () => {
+    const { answer, isSysRequest } = await askWithExplanation(key, async () => {
       const answers = await PermissionsModule.requestMultiple(onlyFirst ? open.slice(0, 1) : open)
       return Object.values(answers).every(isGranted)
     })
@@ -93,7 +93,9 @@ export const PermissionUtils = {
   /** Android only: asks for a permission if it is missing, and shows why. */
   async grantPermissionWithDialog(permission: string): Promise<{ _hasAllPermission: boolean; _isSysRequest: boolean }> {
     if (await PermissionUtils.hasPermission(permission)) return { _hasAllPermission: true, _isSysRequest: false }
-    const { answer, isSysRequest } = await explained(permission, () => PermissionUtils.getPermission(permission))
+    const { answer, isSysRequest } = await askWithExplanation(permission, () =>
+      PermissionUtils.getPermission(permission),
+    )
     return { _hasAllPermission: answer, _isSysRequest: isSysRequest }
   },
 

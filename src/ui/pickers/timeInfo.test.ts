@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { emptyTimeInfo, takeDays, takeTime, type TimeInfo, timeText } from './timeInfo'
+import { emptyTimeInfo, setInfoDays, setInfoTime, type TimeInfo, timeText } from './timeInfo'
 
 const at = (time: string) => dayjs(`2024-05-06T${time}`).valueOf()
 const once = (time: string): TimeInfo => ({ ...emptyTimeInfo(), oneShotTimestamp: at(time) })
@@ -18,9 +18,9 @@ describe('the record that a time picker edits', () => {
 
   it('takes a picked time for today, or for tomorrow when it has passed', () => {
     const info = once('09:00:00')
-    takeTime(info, '10:30')
+    setInfoTime(info, '10:30')
     expect(info.oneShotTimestamp).toBe(at('10:30:00'))
-    takeTime(info, '07:30')
+    setInfoTime(info, '07:30')
     expect(info.oneShotTimestamp).toBe(dayjs(at('07:30:00')).add(1, 'day').valueOf())
     expect(info.dayOfWeek).toMatchObject({ hour: 7, minute: 30, second: 0 })
   })
@@ -28,28 +28,28 @@ describe('the record that a time picker edits', () => {
   it('keeps the day for which something is planned, as long as its new time is still to come', () => {
     const friday = dayjs(at('18:00:00')).add(4, 'day')
     const info = { ...emptyTimeInfo(), oneShotTimestamp: friday.valueOf() }
-    takeTime(info, '18:01', undefined, friday.valueOf())
+    setInfoTime(info, '18:01', undefined, friday.valueOf())
     expect(info.oneShotTimestamp).toBe(friday.minute(1).valueOf())
-    takeDays(info, [2])
-    takeDays(info, [], friday.valueOf())
+    setInfoDays(info, [2])
+    setInfoDays(info, [], friday.valueOf())
     expect(info.oneShotTimestamp).toBe(friday.minute(1).valueOf())
-    takeTime(info, '07:00', undefined, at('10:00:00'))
+    setInfoTime(info, '07:00', undefined, at('10:00:00'))
     expect(info.oneShotTimestamp).toBe(dayjs(at('07:00:00')).add(1, 'day').valueOf())
   })
 
   it('keeps the moment of a record if the user hasn’t changed its time', () => {
     const info = once('07:30:00')
-    takeTime(info, '07:30')
+    setInfoTime(info, '07:30')
     expect(info.oneShotTimestamp).toBe(at('07:30:00'))
     expect(info.dayOfWeek).toMatchObject({ hour: 7, minute: 30 })
   })
 
   it('repeats on the chosen days and is planned once without any', () => {
     const info = once('10:30:00')
-    takeDays(info, [2, 3])
+    setInfoDays(info, [2, 3])
     expect(info).toMatchObject({ type: 'dayOfWeek', dayOfWeek: { days: [2, 3], hour: 10, minute: 30 } })
-    takeTime(info, '08:00')
-    takeDays(info, [])
+    setInfoTime(info, '08:00')
+    setInfoDays(info, [])
     expect(info).toMatchObject({ type: 'oneShot', oneShotTimestamp: dayjs(at('08:00:00')).add(1, 'day').valueOf() })
   })
 })

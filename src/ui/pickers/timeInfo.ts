@@ -89,7 +89,7 @@ export function nextMoment([hour, minute, second]: Time, day = now()): number {
 }
 
 /** Writes the time of the wheels into the record. If the record has this time already, its moment stays the same. */
-export function takeTime(info: TimeInfo, text: string, timerType?: TimerType, day?: number): void {
+export function setInfoTime(info: TimeInfo, text: string, timerType?: TimerType, day?: number): void {
   const { haveHour, haveMin, haveSec } = columnsOf(timerType)
   const parts = text.split(':').map(Number)
   const next = (isShown: boolean) => (isShown ? (parts.shift() ?? 0) : 0)
@@ -100,7 +100,7 @@ export function takeTime(info: TimeInfo, text: string, timerType?: TimerType, da
 }
 
 /** Repeats the time on these days, or plans it once when there are none. */
-export function takeDays(info: TimeInfo, days: readonly number[], day?: number): void {
+export function setInfoDays(info: TimeInfo, days: readonly number[], day?: number): void {
   const time = timeOf(info)
   const [hour, minute, second] = time
   if (!days.length) info.oneShotTimestamp = nextMoment(time, day)

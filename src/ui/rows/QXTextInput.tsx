@@ -79,7 +79,7 @@ export function QXTextInput(props: Props) {
       <TextInput
         accessibilityLabel={leftText ?? input.placeholder}
         placeholderTextColor={colors.placeholderColor}
-        aria-invalid={fault?.isTold}
+        aria-invalid={fault?.isMarked}
         {...(input.secureTextEntry && asTyped)}
         {...input}
         onChangeText={change}
@@ -89,7 +89,7 @@ export function QXTextInput(props: Props) {
       {showIconEye && mark(masked ? Eye : EyeOff, I18n.t(masked ? 'SHOW_TEXT' : 'HIDE_TEXT'), () => setMasked(!masked))}
       {rightIcon && mark(rightIcon, rightLabel, onRight)}
       {clears && mark(CircleX, I18n.t('CLEAR_TEXT'), onRight ?? (() => change('')))}
-      {fault?.isTold && <View style={styles.frame} />}
+      {fault?.isMarked && <View style={styles.frame} />}
     </View>
   )
 }

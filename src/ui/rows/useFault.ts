@@ -3,7 +3,7 @@ import { ToastUtil } from '../toasts/ToastUtil'
 
 /** Marks a field whose text was refused: see `useFault`. */
 export interface Fault {
-  readonly isTold: boolean
+  readonly isMarked: boolean
   /** Says the reason, and marks the field. */
   tell(reason: string): void
   clear(): void
@@ -17,16 +17,16 @@ export interface Fault {
  *     fault.tell(I18n.t('NAME_IS_TAKEN')) // in place of a toast
  */
 export function useFault(): Fault {
-  const [isTold, setTold] = useState(false)
+  const [isMarked, setMarked] = useState(false)
   return useMemo(
     () => ({
-      isTold,
+      isMarked,
       tell(reason) {
         ToastUtil.showToast(reason)
-        setTold(true)
+        setMarked(true)
       },
-      clear: () => setTold(false),
+      clear: () => setMarked(false),
     }),
-    [isTold],
+    [isMarked],
   )
 }

@@ -11,7 +11,7 @@ import { TimeUtil } from '../../core/util/TimeUtil'
 import { QXHeader } from '../headers/QXHeader'
 import { QXTimePicker } from '../pickers/QXTimePicker'
 import { RepeatDays } from '../pickers/RepeatDays'
-import { columnsOf, emptyTimeInfo, takeDays, takeTime, type TimeInfo, timeText } from '../pickers/timeInfo'
+import { columnsOf, emptyTimeInfo, setInfoDays, setInfoTime, type TimeInfo, timeText } from '../pickers/timeInfo'
 
 type Props = ScreenProps<'TimePickerScreen'>
 
@@ -56,12 +56,12 @@ export default class TimePickerScreen extends Component<Props> {
   }
 
   @actionBound _onChangeTime(text: string): void {
-    takeTime(this._dateTimeInfo, text, this.props.route.params?.timerType)
+    setInfoTime(this._dateTimeInfo, text, this.props.route.params?.timerType)
     this.noteChange()
   }
 
   @actionBound _onChangeDays(days: number[]): void {
-    takeDays(this._dateTimeInfo, days)
+    setInfoDays(this._dateTimeInfo, days)
     this.noteChange()
   }
 

@@ -120,7 +120,7 @@ export default observer(function HistoryRecordScreen({ navigation, route }: Scre
     )
   }, [navigation, deviceid])
   const plans = planCharts(type, usage)
-  const common = { ...state, of: type, note: I18n.t(descText), height: Size(480) }
+  const common = { ...state, historyId: type, note: I18n.t(descText), height: Size(480) }
   const [heat, opening] = [I18n.t('Temperature'), I18n.t('VALVE_OPEN_STATE')]
   return (
     <Page>

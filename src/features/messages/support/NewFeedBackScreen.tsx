@@ -124,7 +124,7 @@ export default observer(function NewFeedBackScreen({ navigation, route }: Screen
           arrow
           name={I18n.t('ISSUE_TYPE')}
           value={type?.name ?? required}
-          danger={typeFault.isTold && !type}
+          danger={typeFault.isMarked && !type}
           onPress={() => void chooseType()}
         />
         {subOptions.length > 0 && (
@@ -132,7 +132,7 @@ export default observer(function NewFeedBackScreen({ navigation, route }: Screen
             arrow
             name={I18n.t('ISSUE_CATEGORY')}
             value={category?.name ?? required}
-            danger={typeFault.isTold}
+            danger={typeFault.isMarked}
             onPress={() => void chooseCategory()}
           />
         )}

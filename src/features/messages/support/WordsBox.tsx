@@ -25,11 +25,11 @@ export function WordsBox({ value, onChange, placeholder = 'PLEASE_DESCRIBE_PROBL
     onChange(text)
   }
   return (
-    <View style={[styles.box, fault.isTold && styles.faulty]}>
+    <View style={[styles.box, fault.isMarked && styles.faulty]}>
       <TextInput
         multiline
         accessibilityLabel={I18n.t(placeholder)}
-        aria-invalid={fault.isTold}
+        aria-invalid={fault.isMarked}
         placeholder={I18n.t(placeholder)}
         placeholderTextColor={styles.hint.color}
         maxLength={maxLength}

@@ -38,8 +38,8 @@ function toPeriod(type: PeriodType, back: number, { dayPower = [] }: EnergyUse =
     columns: dayPower.map((value, index) => ({ label: String(index + 1), value })),
     places: getPlaces(countDays(type, back)),
     ...(type === 'w'
-      ? { write: ofWeek, tell: (label) => writeDay(dayOf(label)) }
-      : { tell: (label) => writeDate(dayOf(label)) }),
+      ? { write: ofWeek, writeLong: (label) => writeDay(dayOf(label)) }
+      : { writeLong: (label) => writeDate(dayOf(label)) }),
     isWide: type === 'w',
   }
 }

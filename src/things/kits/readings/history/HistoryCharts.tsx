@@ -93,7 +93,7 @@ export const HistoryCharts = observer(function HistoryCharts(props: Props) {
   const title = I18n.t('UJM8_HISTORY')
   return (
     <ChartCard<Quantity>
-      of={quantity}
+      historyId={quantity}
       title={title}
       label={`${title}, ${name}`}
       choicesLabel={title}

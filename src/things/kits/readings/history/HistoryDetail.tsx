@@ -46,7 +46,7 @@ const Charts = ({ span, data, tempUnit, chartBeginDate, humiText, only }: Params
       return (
         <ChartCard
           key={quantity}
-          of={span}
+          historyId={span}
           title={name}
           label={name}
           plan={plans[span](data[isTemperature ? 'tempHistory' : 'humHistory'], quantity, chartBeginDate)}

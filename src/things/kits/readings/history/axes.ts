@@ -38,7 +38,7 @@ export const getNearSixMonth = (time: ConfigType): Dayjs[] =>
 /** The time that a chart of readings covers. */
 export type Span = 'day' | 'week' | 'month' | 'halfYear'
 /** The labels of a chart's axis, and how they are written. */
-type Places = Pick<ChartPlan, 'labels' | 'written' | 'write' | 'tell'>
+type Places = Pick<ChartPlan, 'labels' | 'written' | 'write' | 'writeLong'>
 
 /** Turns times into labels. They are moments in ms, as an hour may come twice. */
 const toPlaces = (times: readonly ConfigType[]): string[] => times.map((time) => String(dayjs(time).valueOf()))
@@ -64,18 +64,18 @@ export const placesOf: Record<Span, (time: ConfigType) => Places> = {
       labels: toPlaces(moments),
       written: toPlaces(moments.filter((moment) => dayjs(moment).hour() === 0)),
       write: at((moment) => TimeUtil.getWeekName(moment.day())),
-      tell: at(writeMoment),
+      writeLong: at(writeMoment),
     }
   },
   month: (time) => ({
     labels: toPlaces(getNear30Days(time).reverse()),
     write: at((day) => String(day.date())),
-    tell: at(writeDate),
+    writeLong: at(writeDate),
   }),
   halfYear: (time) => ({
     labels: toPlaces(getNearSixMonth(time).reverse()),
     write: at((month) => writeMonth(month, true)),
-    tell: at(writeMonth),
+    writeLong: at(writeMonth),
   }),
 }
 
