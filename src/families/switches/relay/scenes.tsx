@@ -31,7 +31,7 @@ class RelayChannelTask extends MultiChannelSwitchTask {
 
 const { ACTION_SWITCHES_KEY } = RelayChannelTask
 const { ACTION_ELECTRIC_KEY } = M8SceneElectricOperation
-/** A scene can control the channels, or the motor if the relay drives one. */
+/** A scene can switch the channels, while the relay works as two switches. */
 export const relayScenes: SceneTemplate = {
   ...channels,
   taskOperations: { [ACTION_SWITCHES_KEY]: RelayChannelTask, [ACTION_ELECTRIC_KEY]: M8SceneElectricOperation },
