@@ -11,9 +11,9 @@ const motorSettings = () => import('./curtainMotor/settingPages')
 const pages = {
   Uiid67_RollingDoor_DetailScreen: page(rollingDoor, 'RollingGateScreen'),
   Uiid91_RollingDoor_DetailScreen: page(rollingDoor, 'RollingDoorScreen'),
-  Uiid131_RollGate_DetailScreen: page(doorRemote, 'gate'),
-  Uiid213_Control_Door_DetailScreen: page(doorRemote, 'lockable'),
-  Uiid214_BleRemote_Control_DetailScreen: page(doorRemote, 'withLight'),
+  Uiid131_RollGate_DetailScreen: page(doorRemote, 'GateScreen'),
+  Uiid213_Control_Door_DetailScreen: page(doorRemote, 'LockableDoorScreen'),
+  Uiid214_BleRemote_Control_DetailScreen: page(doorRemote, 'DoorWithLightScreen'),
   Uiid216_Door_Control_DetailScreen: () => import('./doorController/page'),
   Uiid11_Curtain_DetailScreen: () => import('./curtain/page'),
   Zigbee_Curtain_DetailScreen: () => import('./zigbeeCurtain/page'),

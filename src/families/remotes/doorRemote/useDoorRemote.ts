@@ -14,7 +14,7 @@ const written: readonly (WrittenAction | undefined)[] = ['开启', '停', '关�
 export const motion = 'motion'
 const isMotion = (key: DoorKey): boolean => written[key] !== undefined
 
-/** Whether a call can be sent: Bluetooth is on and allowed, or a gateway sends it. */
+/** Whether a message to the door can be sent: Bluetooth is on and allowed, or a gateway sends it. */
 export const canCall = async (protocol: ROLLING_DOOR_REMOTE_PROTOCOL): Promise<boolean> =>
   (await PermissionUtils.checkBlueToothState()) || protocol.isRelayed
 
@@ -30,7 +30,7 @@ export function useDoorRemote(thing: Thing, protocol: ROLLING_DOOR_REMOTE_PROTOC
       setLit(false)
     }, glowTime)
   }
-  /** True if the call was sent. */
+  /** Presses a key; true if its message was sent. */
   const press = async (key: DoorKey): Promise<boolean> => {
     const ask = () => canCall(protocol)
     if (!(await (isMotion(key) ? mayGoOut(thing, motion, ask) : ask()))) return false
