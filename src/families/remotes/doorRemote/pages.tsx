@@ -25,74 +25,68 @@ const explainLock = () =>
   DialogUtil.createNormalDialog({ title: I18n.t('TIP'), desc: I18n.t('ROLL_SHUTTER_STOP_UNLOCK') })
 
 /** A door whose remote can be locked: then only "stop" works, and unlocks it. */
-export const LockableDoorScreen = detailScreen(
-  ROLLING_DOOR_REMOTE_PROTOCOL,
-  function LockableDoor({ thing, protocol }) {
-    const { isLit, press } = useDoorRemote(thing, protocol)
-    const door = settingsOwner(thing)
-    const isLocked = isDoorLocked(door)
-    const [readLock] = useState(() => () => getLatestRunning(settingsOwner(thing)))
-    useFresh(readLock) // another phone may lock it
-    const stop = async () => {
-      if ((await press(DoorKey.stop)) && isDoorLocked(door)) setDoorLock(door, false)
-    }
-    const lock = async () => {
-      if (isDoorLocked(door)) return explainLock()
-      if (!(await press(DoorKey.fourth))) return undefined
-      setDoorLock(door, true)
-      return explainLock()
-    }
-    const move = (key: DoorKey) => (isDoorLocked(door) ? explainLock() : press(key))
-    return (
-      <DetailPage>
-        <View style={pageStyles.use().stage}>
-          <BrandLogo thing={thing} />
-          <RemoteBody isLit={isLit}>
-            <RemoteKey
-              icon={ChevronUp}
-              text={I18n.t('rolling_door_pull_up')}
-              disabled={isLocked}
-              onPress={() => void move(DoorKey.open)}
-            />
-            <RemoteKey
-              icon={ChevronDown}
-              text={I18n.t('rolling_door_pull_down')}
-              disabled={isLocked}
-              onPress={() => void move(DoorKey.close)}
-            />
-            <RemoteKey icon={Square} text={I18n.t('RF_BRIDGE_STOP')} onPress={() => void stop()} />
-            <RemoteKey icon={Lock} text={I18n.t('LOCK_CONTROL')} isOn={isLocked} onPress={() => void lock()} />
-          </RemoteBody>
-        </View>
-      </DetailPage>
-    )
-  },
-)
+export const LockableDoorScreen = detailScreen(ROLLING_DOOR_REMOTE_PROTOCOL, function Lockable({ thing, protocol }) {
+  const { isLit, press } = useDoorRemote(thing, protocol)
+  const door = settingsOwner(thing)
+  const isLocked = isDoorLocked(door)
+  const [readLock] = useState(() => () => getLatestRunning(settingsOwner(thing)))
+  useFresh(readLock) // another phone may lock it
+  const stop = async () => {
+    if ((await press(DoorKey.stop)) && isDoorLocked(door)) setDoorLock(door, false)
+  }
+  const lock = async () => {
+    if (isDoorLocked(door)) return explainLock()
+    if (!(await press(DoorKey.fourth))) return undefined
+    setDoorLock(door, true)
+    return explainLock()
+  }
+  const move = (key: DoorKey) => (isDoorLocked(door) ? explainLock() : press(key))
+  return (
+    <DetailPage>
+      <View style={pageStyles.use().stage}>
+        <BrandLogo thing={thing} />
+        <RemoteBody isLit={isLit}>
+          <RemoteKey
+            icon={ChevronUp}
+            text={I18n.t('rolling_door_pull_up')}
+            disabled={isLocked}
+            onPress={() => void move(DoorKey.open)}
+          />
+          <RemoteKey
+            icon={ChevronDown}
+            text={I18n.t('rolling_door_pull_down')}
+            disabled={isLocked}
+            onPress={() => void move(DoorKey.close)}
+          />
+          <RemoteKey icon={Square} text={I18n.t('RF_BRIDGE_STOP')} onPress={() => void stop()} />
+          <RemoteKey icon={Lock} text={I18n.t('LOCK_CONTROL')} isOn={isLocked} onPress={() => void lock()} />
+        </RemoteBody>
+      </View>
+    </DetailPage>
+  )
+})
 
 /** A door whose remote has a key for a light in place of the lock. */
-export const DoorWithLightScreen = detailScreen(
-  ROLLING_DOOR_REMOTE_PROTOCOL,
-  function DoorWithLight({ thing, protocol }) {
-    const { isLit, press } = useDoorRemote(thing, protocol)
-    const keys = [
-      { icon: Lightbulb, text: I18n.t('DOOR_LIGHT'), key: DoorKey.fourth },
-      { icon: ChevronUp, text: I18n.t('rolling_door_pull_up'), key: DoorKey.open },
-      { icon: Square, text: I18n.t('RF_BRIDGE_STOP'), key: DoorKey.stop },
-      { icon: ChevronDown, text: I18n.t('rolling_door_pull_down'), key: DoorKey.close },
-    ]
-    return (
-      <DetailPage>
-        <View style={pageStyles.use().stage}>
-          <RemoteBody isLit={isLit}>
-            {keys.map(({ key, ...look }) => (
-              <RemoteKey key={key} {...look} isWide onPress={() => void press(key)} />
-            ))}
-          </RemoteBody>
-        </View>
-      </DetailPage>
-    )
-  },
-)
+export const DoorWithLightScreen = detailScreen(ROLLING_DOOR_REMOTE_PROTOCOL, function WithLight({ thing, protocol }) {
+  const { isLit, press } = useDoorRemote(thing, protocol)
+  const keys = [
+    { icon: Lightbulb, text: I18n.t('DOOR_LIGHT'), key: DoorKey.fourth },
+    { icon: ChevronUp, text: I18n.t('rolling_door_pull_up'), key: DoorKey.open },
+    { icon: Square, text: I18n.t('RF_BRIDGE_STOP'), key: DoorKey.stop },
+    { icon: ChevronDown, text: I18n.t('rolling_door_pull_down'), key: DoorKey.close },
+  ]
+  return (
+    <DetailPage>
+      <View style={pageStyles.use().stage}>
+        <RemoteBody isLit={isLit}>
+          {keys.map(({ key, ...look }) => (
+            <RemoteKey key={key} {...look} isWide onPress={() => void press(key)} />
+          ))}
+        </RemoteBody>
+      </View>
+    </DetailPage>
+  )
+})
 
 const keyOf: Readonly<Record<Motion, DoorKey>> = { open: DoorKey.open, pause: DoorKey.stop, close: DoorKey.close }
 const halfOpen = 55
