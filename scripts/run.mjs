@@ -1,7 +1,7 @@
 import { spawn } from 'node:child_process'
 
 /** Folders whose tests draw every type of device, several times over. */
-export const allTypes = ['tests/editors', 'tests/oddRecords', 'tests/promises']
+export const allTypes = ['tests/editors', 'tests/oddRecords', 'tests/promises', 'tests/quickPresses']
 
 const bin = (name) => `node_modules/.bin/${name}`
 

@@ -18,12 +18,12 @@ import { readKinds } from '../simulatedTypes'
 import { rows } from '../typeRows'
 
 // A switch counts each press, however quickly they follow each other: in the list and on the page, for a device, its
-// channels and its group.
+// channels and its group. Each of the three test files here takes every third type, side by side.
 
 const kinds = readKinds()
 /** The type of Hue lights. They show no state until their bridge has been found. */
 const behindBridge = 145
-const types = rows.map(({ uiid }) => uiid).filter((uiid) => kinds.has(uiid) && uiid !== behindBridge)
+const allTypes = rows.map(({ uiid }) => uiid).filter((uiid) => kinds.has(uiid) && uiid !== behindBridge)
 
 /** The devices answer one command after the other, each after a moment. */
 function answerSlowly(): void {
@@ -38,7 +38,7 @@ function answerSlowly(): void {
 }
 
 /** A device of each type in a group with another one. */
-async function fillHome(): Promise<readonly Thing[]> {
+async function fillHome(types: readonly number[]): Promise<readonly Thing[]> {
   const pairs = types.flatMap((uiid) => {
     const device = { uiid, ...kinds.get(uiid), devGroups: [{ groupId: `group ${uiid}` }] }
     return [device, device]
@@ -91,19 +91,20 @@ async function findDeaf(thing: Thing, where: string): Promise<{ count: number; d
   return { count, deaf }
 }
 
-beforeAll(() => registerModules(modules))
-beforeEach(() => {
+function simulateConnection(): void {
   addRoad(cloudRoad)
   for (const fact of ['isOpen', 'isReady'] as const) vi.spyOn(WsManager, fact, 'get').mockReturnValue(true)
   vi.spyOn(netWorkStore, 'network', 'get').mockReturnValue({ ...netWorkStore.network, isNetConnected: true })
   vi.spyOn(console, 'error').mockReturnValue()
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('no network')))
-})
+}
 
 const testTimeout = 300_000 // each page is drawn
-test(
-  'each switch ends as it was pressed last',
-  async () => {
+/** Tests every third type, from this place in the list on. */
+export function testPart(part: 0 | 1 | 2): void {
+  beforeAll(() => registerModules(modules))
+  beforeEach(simulateConnection)
+  test('each switch ends as it was pressed last', { timeout: testTimeout }, async () => {
     const deaf: string[] = []
     let count = 0
     const look = async (thing: Thing, where: string, draw: () => unknown) => {
@@ -113,7 +114,7 @@ test(
       deaf.push(...found.deaf)
       count += found.count
     }
-    for (const thing of await fillHome()) {
+    for (const thing of await fillHome(allTypes.filter((_, place) => place % 3 === part))) {
       const { groupThing, template, protocol, deviceid } = thing
       const isOtherOfPair = !groupThing && Number(deviceid.slice('device '.length)) % 2
       if (isOtherOfPair || (groupThing && !protocol.toggle)) continue
@@ -124,7 +125,6 @@ test(
       await look(thing, `page of the ${kind}`, () => openPage(Page, thing))
     }
     expect(deaf).toEqual([])
-    expect(count).toBeGreaterThan(300)
-  },
-  testTimeout,
-)
+    expect(count).toBeGreaterThan(100)
+  })
+}
