@@ -9,7 +9,7 @@ import { type Column, writeSheets } from './sheets'
 
 declare const shotDriver: Driver // in the page
 
-/** A phone with one look. */
+/** A browser page that shows the app in one look, such as dark. */
 export interface TypePhone {
   look: string
   page: Page
@@ -21,8 +21,8 @@ type State = (typeof states)[number]
 type Place = 'page' | 'settings'
 const places: Place[] = ['page', 'settings']
 const size = { width: 390, height: 844 }
-/** The room that a device takes in a list, at most and on average. */
-const maxHeight = 120
+/** The window gets this height for each device, so that the whole list is drawn. */
+const heightPerDevice = 120
 
 /** Moves one device of each type, and its hub, from the demo account's homes into a new home. */
 export function gatherTypes(world: World): void {
@@ -47,7 +47,7 @@ export function gatherTypes(world: World): void {
 }
 
 /** Takes the pictures of devices and lists in all states. */
-class Types {
+class TypePhotographer {
   /** The pictures of this run. The folder may still hold older ones. */
   private readonly pictures = new Map<string, string>()
   constructor(
@@ -78,7 +78,7 @@ class Types {
   async takeList(phones: TypePhone[], ids: string[], form: 'cards' | 'rows'): Promise<Column[][]> {
     const measure = async ({ page }: TypePhone) => {
       await page.evaluate((asCards) => shotDriver.openList(asCards), form === 'cards')
-      await page.setViewportSize({ ...size, height: ids.length * maxHeight }) // a list draws only what is seen
+      await page.setViewportSize({ ...size, height: ids.length * heightPerDevice }) // a list draws only what is seen
       return page.evaluate(() => shotDriver.measureList())
     }
     const parts = Math.ceil(Math.max(...(await Promise.all(phones.map(measure)))) / size.height)
@@ -134,7 +134,8 @@ class Types {
   }
 }
 
-const isCalled = (name: string, word: string): boolean => ` ${name} `.toLowerCase().includes(` ${word} `)
+/** Whether a device's name contains this lower-case word as a whole. */
+const hasWord = (name: string, word: string): boolean => ` ${name} `.toLowerCase().includes(` ${word} `)
 
 /**
  * Photographs card, page and settings of every type, on, off and offline. `words` name some of them, or "lists" alone.
@@ -154,11 +155,11 @@ export async function photographTypes(
   const all = await phoneSets[0]![0]!.page.evaluate(() => shotDriver.listThings())
   const things = all
     .map((thing) => ({ ...thing, name: `${thing.uiid} ${thing.name}` }))
-    .filter(({ name }) => !words.length || isLists || words.some((word) => isCalled(name, word)))
+    .filter(({ name }) => !words.length || isLists || words.some((word) => hasWord(name, word)))
     .toSorted((a, b) => a.uiid - b.uiid)
-  const unknown = isLists ? [] : words.filter((word) => !things.some(({ name }) => isCalled(name, word)))
+  const unknown = isLists ? [] : words.filter((word) => !things.some(({ name }) => hasWord(name, word)))
   if (unknown.length) console.log(`No home has a device of the type ${unknown.join(', ')}`)
-  const types = new Types(world, folder)
+  const types = new TypePhotographer(world, folder)
   const sheet = { perSheet: 8, width: 200 }
   if (!words.length || isLists)
     for (const form of ['cards', 'rows'] as const) {

@@ -21,7 +21,8 @@ const lists: Record<Message['messageType'], MainType> = {
   offline: 'deviceMsg',
   demAlarm: 'deviceMsg',
 }
-type Plan = Omit<Message, 'id' | 'ts'>
+/** A message that has no id and time yet. */
+type NewMessage = Omit<Message, 'id' | 'ts'>
 
 /** The messages of each user, the newest first. */
 class MessageBook {
@@ -42,7 +43,7 @@ class MessageBook {
     if (!this.kept.has(apikey)) this.kept.set(apikey, this.imagine(account))
     return this.kept.get(apikey)!
   }
-  add(account: Account, plan: Plan): void {
+  add(account: Account, plan: NewMessage): void {
     this.of(account).unshift({ id: this.world.createId(), ts: this.world.clock.now(), ...plan })
   }
   clear({ apikey }: Account): void {
@@ -89,13 +90,13 @@ class MessageBook {
     const things = this.world.things.filter(
       ({ itemType, itemData }) => itemType === 1 && ids.has(itemData['family'].familyid),
     )
-    const devices = things.flatMap((thing, place): Plan[] => [
+    const devices = things.flatMap((thing, place): NewMessage[] => [
       ofDevice(thing, 'offline', 'is offline', 'deviceDetail'),
       ...(place % 3 ? [] : [ofDevice(thing, 'opt', 'was switched on by Leo', 'deviceOptHistory')]),
       ...(place % 5 ? [] : [ofDevice(thing, 'addedDevice', 'has joined your home', 'deviceDetail')]),
     ])
     const away = homes.find(({ id }) => id !== account.currentFamilyId)
-    const plans: Plan[] = [
+    const plans: NewMessage[] = [
       ...(devices.length ? [gone] : []),
       ...others(account, away?.id),
       ofRequest(getSupportDesk(this.world).getFirst(account)),
@@ -118,10 +119,10 @@ const ofDevice = (
   messageType: Message['messageType'],
   text: string,
   action: Message['action'],
-): Plan => ({ messageType, title: name, text, icon: 'deviceIcon', action, deviceid, familyid: family.familyid })
+): NewMessage => ({ messageType, title: name, text, icon: 'deviceIcon', action, deviceid, familyid: family.familyid })
 
 /** A message about an answer of the support desk. */
-const ofRequest = ({ id, subject }: { id: string | number; subject: string }): Plan => ({
+const ofRequest = ({ id, subject }: { id: string | number; subject: string }): NewMessage => ({
   messageType: 'customerService',
   title: 'We have an answer',
   text: `About “${subject}”`,
@@ -130,7 +131,7 @@ const ofRequest = ({ id, subject }: { id: string | number; subject: string }): P
 })
 
 /** A message about a device that was deleted. */
-const gone: Plan = {
+const gone: NewMessage = {
   messageType: 'offline',
   title: 'Old fan',
   text: 'is offline',
@@ -140,7 +141,7 @@ const gone: Plan = {
 }
 
 /** Messages of all other kinds, for the demo account. */
-const others = ({ nickname = 'You' }: Account, familyid?: string): Plan[] => [
+const others = ({ nickname = 'You' }: Account, familyid?: string): NewMessage[] => [
   {
     messageType: 'share',
     title: 'A home for you',

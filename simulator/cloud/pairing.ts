@@ -19,7 +19,8 @@ const withFault =
     return fault ? no(fault, 'refused on the panel') : work(call, air)
   }
 
-const find = (air: Air, id: string): NewDevice | undefined =>
+/** The new device with this id, if the cloud has its factory record. */
+const findNewDevice = (air: Air, id: string): NewDevice | undefined =>
   air.devices.find(({ deviceid, isUnknown }) => deviceid === id && !isUnknown)
 
 /** Adds a new device to the user's current home. */
@@ -28,7 +29,8 @@ function add({ world, account }: Call, device: Pick<NewDevice, 'deviceid' | 'nam
   return world.addThing(home, { online: false, ...device })
 }
 
-const partnerCameras = 4
+/** The `type` of requests that add a partner's camera. */
+const partnerCameraType = 4
 /** The answer to a request that has added a partner's device. */
 const answerPartner = ({ itemData }: SimThing): Answer => ok({ thingList: [{ itemType: 1, itemData }] })
 /** Adds a camera of the partner's kit. The second one belongs to another account. */
@@ -85,7 +87,7 @@ const pairing: CloudFile = (api) => {
     'GET',
     'DEVICE_FB_INFO',
     withFault('factory', ({ fields, request }, air) => {
-      const device = find(air, fields['deviceid'])
+      const device = findNewDevice(air, fields['deviceid'])
       if (!device) return no(30011, 'nothing is known of this device')
       const { uiid, name, pairMode, secretKey, guide } = device
       const pairingGuideUrl = guide && `http://${request.headers.host}${guide}`
@@ -98,7 +100,7 @@ const pairing: CloudFile = (api) => {
     'DEVICE_ADD',
     withFault('register', (call, air) => {
       const { deviceid, digest } = call.fields
-      const device = find(air, deviceid)
+      const device = findNewDevice(air, deviceid)
       if (!device) return no(30012, 'no factory information')
       if (
         digest !==
@@ -120,7 +122,7 @@ const pairing: CloudFile = (api) => {
     'ADD_THIRD_PARTNER',
     withFault('partner', (call, air) => {
       const { accessToken, type, partnerDevice } = call.fields
-      if (type === partnerCameras) return addPartnerCamera(call, partnerDevice[0])
+      if (type === partnerCameraType) return addPartnerCamera(call, partnerDevice[0])
       if (type === infraredSettings.partnerType) return addBlaster(call, partnerDevice[0])
       const camera = air.devices.find(({ did }) => did === accessToken)
       if (!camera) return no(30006, 'no such model')

@@ -34,7 +34,7 @@ export const owns = (world: World, { apikey }: Account, { itemData }: SimThing):
   itemData['apikey'] === apikey ||
   world.homes.some(({ id, owner }) => id === itemData['family']?.familyid && owner === apikey)
 
-/** Scenes and timers of a home only command things that the home's owner may use. */
+/** Finds a thing that scenes and timers of a home may command: one that the home's owner may use. */
 export function findForHome(world: World, familyid: string, id: string): SimThing | undefined {
   const owner = world.homes.find((home) => home.id === familyid)?.owner
   const account = world.accounts.find(({ apikey }) => apikey === owner)
@@ -46,7 +46,7 @@ const getReceivers = ({ itemData }: SimThing): Params[] => itemData['shareTo'] ?
 const findShare = (thing: SimThing, apikey?: string): Params | undefined =>
   getReceivers(thing).find((one) => one['apikey'] === apikey)
 
-/** Makes phones read their lists again; those of these accounts at once. */
+/** Makes all phones load their lists of devices again; those of these accounts at once. */
 function tellNews(world: World, ...apikeys: string[]): void {
   world.noteNews()
   const message = { action: 'reportSubDevice', params: { state: 1 } }
@@ -109,7 +109,7 @@ export function describeFor(world: World, account: Account, thing: SimThing): Pa
   }
 }
 
-/** What an account may do with a device's timers. Owners and members of the home may do everything. */
+/** The share through which an account uses a device. Empty for owners and members of the home, who may do everything. */
 export const getRights = (thing: SimThing, account?: Account): Params =>
   findShare(thing, account?.apikey) ?? thing.itemData['sharedBy'] ?? {}
 
@@ -131,7 +131,7 @@ interface Terms {
   comment?: string
   platform?: string
 }
-/** Shares things with an account. Answers a code if it had some of them already. */
+/** Shares things with an account. Returns 0, or a code if the account had some of them already. */
 function lend(world: World, to: Account, entries: readonly Params[], terms: Terms): number {
   const found = entries.flatMap(({ deviceid, ...entry }) => {
     const thing = world.findThing(deviceid)
@@ -217,7 +217,7 @@ function acceptCard({ world, account, fields }: Call): Answer {
   return ok({ resultCode, thingList: things.map((thing) => describeFor(world, account, thing)) })
 }
 
-/** One share of the user's, by its device and its receiver. */
+/** Wraps a request's handler: passes it the share that the request names, or answers 405. */
 const withShare =
   (work: (call: Call, thing: SimThing, share: Params) => Answer) =>
   (call: Call): Answer => {

@@ -10,7 +10,7 @@ const minute = 60_000
 const isRecord = (value: unknown): value is Params =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
-// What the tab shows, for each home
+// What the smart centre shows, for each home
 
 type OfHome = (home: SimHome, call: Call) => Answer
 /** Finds the home that the request names. */
@@ -22,7 +22,7 @@ const withHome =
   }
 
 const records = new WeakMap<SimHome, Params>()
-/** What the cloud stores for a home's tab. */
+/** What the cloud stores for a home's smart centre. */
 export const getRecord = (home: SimHome): Params => {
   if (!records.has(home)) records.set(home, {})
   return records.get(home)!
@@ -129,7 +129,10 @@ const getMeters = (world: World, { apikey }: Account): Meter[] =>
 const sum = (values: readonly number[]): number => Math.round(values.reduce((all, value) => all + value, 0) * 100) / 100
 /** Factors from Sunday on: more is used at the weekend and on Wednesdays. */
 const ofWeekday = [1.25, 0.9, 0.95, 1.1, 0.85, 0.95, 1.2]
-/** The kWh of one meter on a day. A home's meters use about 10 kWh together, the first one most. */
+/**
+ * The kWh of one meter on a day; `place` is its number in the home. A home's meters use about 10 kWh together, the first one
+ * most.
+ */
 export const getDayUse = (place: number, day: Date): number =>
   (3 / place) * ofWeekday[day.getDay()]! * (1 + 0.15 * Math.sin(place + 1.7 * day.getDate()))
 /** The days of the period up to today. */

@@ -42,7 +42,8 @@ const clockLight: Behaviour = {
 }
 const getTimers = ({ itemData }: SimThing): Params[] => itemData['params'].timers ?? []
 
-const evening = (mId: string, at: string, enabled: number, state: string): Params => ({
+/** A repeating timer of the clock light; `at` is a cron expression. */
+const createTimer = (mId: string, at: string, enabled: number, state: string): Params => ({
   mId,
   type: 'repeat',
   tessaly_timer_type: 'repeat',
@@ -107,7 +108,7 @@ const file: DeviceFile = {
         room,
         extra: { isTalkative: true },
         params: {
-          timers: [evening('clock-1', '0 19 * * *', 1, 'on'), evening('clock-2', '30 22 * * *', 0, 'off')],
+          timers: [createTimer('clock-1', '0 19 * * *', 1, 'on'), createTimer('clock-2', '30 22 * * *', 0, 'off')],
         },
       },
     ],

@@ -11,7 +11,7 @@ export interface Stores {} // name in `DataStore` → store
 
 /** Loads a file when it is first needed, and gives its default export. */
 export type Load<T> = () => Promise<{ default: T }>
-/** Loads one screen of a file that exports several: `page(() => import('./pages'), 'white')`. */
+/** Loads one screen of a file that exports several: `page(() => import('./pages'), 'WhiteLightPage')`. */
 export const page =
   <File, Name extends keyof File>(load: () => Promise<File>, name: Name): Load<File[Name]> =>
   async () => ({ default: (await load())[name] })

@@ -36,6 +36,7 @@ export const AudioSessionModule = nativeModule<AudioSessionModule>('AudioSession
 
 /** The microphone: its level as onNoiseLevel, or its samples as onPcmSamples. */
 export interface AudioRecordModule {
+  /** Starts the `onNoiseLevel` events, until `stopGetNoiseLevel`. */
   getNoiseLevel(): void
   stopGetNoiseLevel(): void
   /** One channel of 16 bits at 44,100 samples a second: lamps that play to music rely on this rate. */

@@ -3,13 +3,16 @@ import type { Callback } from './types'
 
 /** Joining networks. */
 interface WifiJoin {
-  /** "connect": the phone is on that network; anything else: it is not. */
+  /** Joins this network. Resolves with "connect" if the phone is on it then, and with another text if not. */
   connectAssignWifi(ssid: string, password: string): Promise<string>
   getCurrentWifiSSID(): Promise<string>
 }
-/** Android only. */
+/** Joins Wi-Fi networks and finds the hotspots of new devices. Android only; iPhones have `WifiControlModule`. */
 export interface ApManager extends WifiJoin {
-  /** False asks for the name of one device hotspot in range, true for a list of all; either may be missing. */
+  /**
+   * Looks for hotspots of new devices in range. Resolves with the name of one, or with a list of all if `asList`; with nothing
+   * if there is none.
+   */
   scanVelmoHeaderWifi(asList: false): Promise<string | false | null | undefined>
   scanVelmoHeaderWifi(asList: true): Promise<{ ssid: string; rssi?: number }[] | null | undefined>
   /** Ends joining attempts that an earlier run of the app has left. */

@@ -46,7 +46,7 @@ const linksKey = 'UNANSWERED_LINKS'
 type Links = Record<string, StoredLink>
 interface StoredLink {
   url: string
-  /** The user who gets the question; other users don't. Empty until a user signs in. */
+  /** The user who is asked whether to accept the device. Empty until a user signs in. */
   apikey: string
 }
 /** Stores the link to a shared device until the user has answered. */

@@ -92,6 +92,7 @@ async function leaveRoads(): Promise<void> {
   await near?.leaveNearRoads()
 }
 
+/** A sign-out ends the connections to devices. Clearing the app also deletes the devices that only this phone knows. */
 export const roadSignOut: readonly SignOutStep[] = [
   { name: 'roads', logout: leaveRoads, clear: leaveRoads },
   { name: 'local things', clear: () => LocalThingStore.clear() },

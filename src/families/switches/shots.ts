@@ -4,7 +4,7 @@ import type { ShotPhone, Shots } from '../../ui/gallery/shots'
 const openRadar = ({ open, thing }: ShotPhone, name: string) =>
   open('RadarModeDetailScreen', { thing: thing(name), mode: 'inductiveMode', title: I18n.t('RADAR_INDUCTIVE_MODE') })
 
-/** Pages of consumption. */
+/** Photographs of switches' pages that need more than a device: consumption, limits and radar. */
 export default {
   'Energy counted': async ({ open, thing, press }) => {
     open('PowerStatisticsMainScreen', { thing: thing('Pumps'), outlet: 1 })

@@ -39,7 +39,7 @@ interface RoomProps {
 
 /**
  * Shown above the devices, and scrolls with them. Rows for the whole home aren't shown in a single room. They appear
- * with the first devices, as they would move them later.
+ * together with the first devices: later they would push these down.
  */
 const ListHeader = observer(function ListHeader({ roomId, navigation }: RoomProps) {
   const hasList = ThingsStore.thingsList.length > 0 || ['fresh', 'old'].includes(freshness.state)

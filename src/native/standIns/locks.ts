@@ -1,9 +1,11 @@
 import type { LockModule } from '../locks'
 
+/** Called when the lock is free; resolves when it is released. */
 type Hold = () => Promise<void>
 
 /** The locks in tests, which have no browser. */
 const turns = new Map<string, Promise<void>>()
+/** Calls `hold` once all earlier holders have released the lock. */
 const takeTurn = (name: string, hold: Hold) => void turns.set(name, (turns.get(name) ?? Promise.resolve()).then(hold))
 
 /** Functions that release the locks held by this page. */

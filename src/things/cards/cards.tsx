@@ -111,7 +111,7 @@ interface QXDeviceCard2Props extends ListItemProps {
   customDeviceIcon?(): ReactNode
 }
 
-/** The card of things with more to say than on or off. */
+/** The card of things with readings, which `bottomDesComponent` draws below the name. */
 export const QXDeviceCard2 = observer(function QXDeviceCard2(props: QXDeviceCard2Props) {
   const { thing, toggleAble, bottomDesComponent, renderOffLineComponent, customDeviceIcon } = props
   const isSilent = !isHeard(thing)

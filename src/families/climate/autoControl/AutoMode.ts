@@ -33,7 +33,10 @@ export class AutoMode {
   tid?: string
   /** When the rule applies, by the phone's clock. */
   @observable accessor effectiveDateTime = new SceneEffectiveDateTime()
-  /** The rule as it was when the editor opened. Values that are still the same follow other phones. */
+  /**
+   * The rule as it was when the editor opened. Values that the user hasn't changed since are taken from the device's newest
+   * rule when saving.
+   */
   opened?: AutoMode
 
   constructor(values: Partial<AutoMode> = {}) {

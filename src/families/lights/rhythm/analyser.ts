@@ -182,6 +182,7 @@ export class SoundAnalyser {
   setBrightnessPercent(percent: number): void {
     this.percent = percent
   }
+  /** Sets the number of lamps, and gives each its band of the spectrum. */
   setGroupSize(count: number): void {
     this.bands = Array.from({ length: count }, () => ({ loudest: 0, shown: 0, risen: -minPause }))
     this.edges = getEdges(count)
@@ -192,6 +193,7 @@ export class SoundAnalyser {
   setCustomColor(colors: readonly Triple[]): void {
     if (colors.length) this.colors = colors
   }
+  /** Chooses one of the recommended sets of colours by its name. */
   setDefaultColor(key: string): void {
     const { mode, colors } = recommended[key] ?? recommended[DEFAULT_COLOR_SOFT1]!
     this.mode = mode

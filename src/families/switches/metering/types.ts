@@ -16,7 +16,7 @@ const behindHub = {
   device: { wave: ['zigbee'] },
   features: ['START_UP', 'PUSH_NOTIFY', 'ZIGBEE_SUB_DEV_REPORT_RSSI'],
 } as const
-const severalBehindHub = (size: number) =>
+const createZigbeeMeter = (size: number) =>
   ({
     ...behindHub,
     size,
@@ -50,8 +50,8 @@ export default [
     settings: { ...switchSettings, operateRecordTemplate: flatRecords(1) },
     more: oneChannelInHub,
   }),
-  switchType({ uiid: 7021, name: 'Zigbee metering switch, 2 channels', ...severalBehindHub(2) }),
-  switchType({ uiid: 7022, name: 'Zigbee metering switch, 3 channels', ...severalBehindHub(3) }),
+  switchType({ uiid: 7021, name: 'Zigbee metering switch, 2 channels', ...createZigbeeMeter(2) }),
+  switchType({ uiid: 7022, name: 'Zigbee metering switch, 3 channels', ...createZigbeeMeter(3) }),
   switchType({
     uiid: 130,
     name: 'Meter with 4 channels',

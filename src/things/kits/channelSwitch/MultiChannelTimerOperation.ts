@@ -19,7 +19,7 @@ interface Action {
   switches?: Channel[]
 }
 
-/** What a timer does with several channels. */
+/** Reads a timer's stored action for several channels. The result can check itself, and be stored again. */
 export const MultiChannelTimerOperation = {
   parse: ({ switches }: Params) => ({
     switches: switches as Channel[] | undefined,

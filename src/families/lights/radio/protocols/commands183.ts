@@ -1,6 +1,6 @@
 import type { CommandTable } from './commands'
 
-/** The commands of the second series, for white lamps. */
+/** The numbers that Bluetooth advertisements use for each command to white lamps of type 183. */
 export const commands183 = {
   SEND_PAIR_CODE: [19, 3],
   DELETE: [19, 2],
