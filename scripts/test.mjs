@@ -67,7 +67,7 @@ const takePhone = async (system, checked) => {
   return bundled && step(`walk through it, ${system}`, () => runNode('--import', 'tsx', 'tests/phone/start.ts', system))
 }
 let made = ''
-/** Builds the app for the journeys. */
+/** Builds the app for the journeys beside tests that leave some processors idle. */
 async function makeAppAhead() {
   if (process.env.BUILT) return { ok: true }
   const { folder, ...result } = await makeApp()
@@ -76,12 +76,14 @@ async function makeAppAhead() {
   return result
 }
 const tryTypes = () => run('vitest', ['run', '--project', 'components', ...allTypes], { quiet: true })
-/** All at once, so that no processor waits for the last tests of one step. */
-const checked = part
-  ? Promise.resolve([])
-  : Promise.all([check(), step('tests of all types', tryTypes), step('app for the browser', makeAppAhead)])
+const checked = part ? undefined : check()
 const phones = part ? [] : ['android', 'ios'].map((system) => takePhone(system, checked))
-const results = [...(await checked)]
+const results = part
+  ? []
+  : [
+      await checked,
+      ...(await Promise.all([step('tests of all types', tryTypes), step('app for the browser', makeAppAhead)])),
+    ]
 results.push(...(await Promise.all([...phones, step('browser journeys', takeJourneys)])))
 if (slowestJourneys) console.log(`  longest: ${slowestJourneys}`)
 if (made) await rm(made, { recursive: true })

@@ -20,8 +20,9 @@ test('a scanned device is picked by itself; the cloud that says nothing has a nu
   await pressInFront(page, 'Home')
   getAir(simulator.world).faults.set('register', 'silent')
   await page.clock.install()
+  const registration = page.waitForRequest('**/device-add') // until then the device itself has to answer
   await joinWith(page, 'sunflower')
-  await see(page, 'Finish setting up')
+  await registration
   /** The app asks several times, and waits for each answer: in small steps, as each begins with the end of the last. */
   const wait = async () => {
     await page.clock.fastForward(2000)
