@@ -19,9 +19,7 @@ const toPoint = ({ start, ...slot }: Slot): ProgramPoint => ({
   start: Math.floor(start / 60) * 100 + (start % 60),
 })
 
-/**
- * The times of a day; a thermostat that has reported its state leaves out days without any. Nothing for an unreadable one.
- */
+/** The times of a day; undefined if it can't be read. A thermostat that has reported its state leaves out empty days. */
 export function readTimes({ params, isReported }: RMT_THERMOSTAT_PROTOCOL, id: DayId): Day | undefined {
   const points = readPoints(params[id] === undefined && isReported ? [] : params[id])
   return points && toTimes(points.map(toSlot))

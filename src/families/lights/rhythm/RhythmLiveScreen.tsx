@@ -79,7 +79,7 @@ function useWifiAndMicrophone(navigation: ScreenNavigation): void {
 }
 
 const StartButton = observer(function StartButton() {
-  const styles = consoleStyles.use()
+  const styles = showStyles.use()
   const isStopped = rhythmShow.state === 'stopped'
   const Icon = isStopped ? Play : Pause
   return (
@@ -110,7 +110,7 @@ const sensitivities = [
 ] as const
 
 const Settings = observer(function Settings({ navigation }: { navigation: ScreenNavigation }) {
-  const styles = consoleStyles.use()
+  const styles = showStyles.use()
   const { maxBrightness, sensitivity } = rhythmShow.setting
   const sensitivityName = I18n.t('RHYTHM_LIVE_SENSITIVITY')
   return (
@@ -138,7 +138,7 @@ const Settings = observer(function Settings({ navigation }: { navigation: Screen
 
 /** The content of the page, once the show is loaded. */
 const ShowControls = observer(function ShowControls({ navigation }: { navigation: ScreenNavigation }) {
-  const styles = consoleStyles.use()
+  const styles = showStyles.use()
   const { lights, group, state } = rhythmShow
   const edit = () => navigation.push('RhythmLiveEditScreen')
   return (
@@ -195,7 +195,7 @@ export default observer(function RhythmLiveScreen({ navigation, route }: ScreenP
   )
 })
 
-const consoleStyles = createStyles((colors) => ({
+const showStyles = createStyles((colors) => ({
   group: { textAlign: 'center' },
   middle: { alignItems: 'center', gap: VerticalSize(24) },
   start: {

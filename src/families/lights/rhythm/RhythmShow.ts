@@ -52,9 +52,7 @@ const getPlayer = ({ protocol }: Thing): Player | undefined =>
 const getAddress = (deviceid: string): string | undefined =>
   RequestQueueOperator.getServiceById(deviceid)?.addresses?.find((one) => one.includes('.') && isPrivate(one))
 
-/**
- * Sends a request on the local network only, because the cloud would be too slow.
- */
+/** Sends a request on the local network only, because the cloud would be too slow. */
 async function sendLocally(
   thing: Thing,
   getCommand: (player: Player) => [params: object, path: string],
@@ -267,9 +265,7 @@ export class RhythmShow {
     analyser.setCustomColor(customization.colorGroups[customization.currentColorGroup]?.rgb ?? [])
   }
 
-  /**
-   * Turns sound into light. Sends at most one frame for each chunk of sound, so that the lamps don't lag behind.
-   */
+  /** Turns sound into light. Sends at most one frame for each chunk of sound, so that the lamps don't lag behind. */
   private _parseData(chunk: readonly number[], lights: readonly Thing[]): void {
     this.samples.push(...chunk)
     if (this.samples.length < windowSize || !this.analyser) return

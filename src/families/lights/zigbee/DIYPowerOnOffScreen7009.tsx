@@ -33,7 +33,7 @@ export interface PowerOnParams {
   filterEdit?: boolean
 }
 
-function readChosenLight({ ltype, colorMode, normal = {} }: LightSetting): ChosenLight {
+function fromSetting({ ltype, colorMode, normal = {} }: LightSetting): ChosenLight {
   const { br, ct, hue, saturation } = normal
   const scene = findScene(ltype)?.key
   return {
@@ -56,7 +56,7 @@ interface Edited {
 }
 /** The light to store. Unchanged values keep their stored form, because another phone may be changing them. */
 function toSetting(lamp: ZIGBEE_P_7009_LIGHT_PROTOCOL, { before, change, own, hasColors }: Edited): LightSetting {
-  const first = readChosenLight(before)
+  const first = fromSetting(before)
   const { kind, scene = whiteScenes[0]!.key } = { ...first, ...change }
   const { brightness: br, temperature: ct, color } = change
   if (kind === 'scene') return { switch: 'on', ltype: scene, [scene]: own[scene] ?? lamp.getStoredScene(scene) }
@@ -79,7 +79,7 @@ export default function DIYPowerOnOffScreen7009({ navigation, route }: ScreenPro
   const [own, setOwn] = useState<Params>(before)
   const [touched, setTouched] = useState<ChosenLight>()
   if (!lamp) return null
-  const chosenLight = { ...readChosenLight(before), ...touched }
+  const chosenLight = { ...fromSetting(before), ...touched }
   const hasColors = !(lamp instanceof ZIGBEE_P_7008_LIGHT_PROTOCOL)
   const scenes = (hasColors ? lightScenes : whiteScenes).filter(({ isEditable }) => !(filterEdit && isEditable))
   const kinds: Kind[] = hasColors ? ['white', 'color', 'scene'] : ['white', 'scene']

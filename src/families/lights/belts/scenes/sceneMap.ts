@@ -21,14 +21,14 @@ export const getSceneName = (mode: number): string =>
 const series = (first: number, ...keys: string[]): Record<string, number> =>
   Object.fromEntries(keys.map((key, index) => [key, first + index]))
 /** The keys of an effect that runs in both directions through three palettes. */
-const inBothDirections = (effect: string): string[] =>
+const createEffectKeys = (effect: string): string[] =>
   ['Color', 'RGB', 'YCP'].flatMap((colors) => [`forward${colors}${effect}`, `reverse${colors}${effect}`])
 
 const types = {
   colorStripe: ['SCENE_BLE_MAGIC', series(7, 'forwardColorStripe', 'reverseColorStripe')],
-  wave: ['SCENE_BLE_WAVE', series(35, ...inBothDirections('Wave'))],
-  followSpot: ['SCENE_BLE_RACE', series(29, ...inBothDirections('FollowSpot'))],
-  colorWash: ['SCENE_BLE_FLUSH', series(41, ...inBothDirections('Wash'), ...inBothDirections('Conclude'))],
+  wave: ['SCENE_BLE_WAVE', series(35, ...createEffectKeys('Wave'))],
+  followSpot: ['SCENE_BLE_RACE', series(29, ...createEffectKeys('FollowSpot'))],
+  colorWash: ['SCENE_BLE_FLUSH', series(41, ...createEffectKeys('Wash'), ...createEffectKeys('Conclude'))],
   loop: [
     'SCENE_BLE_MARQUEE',
     series(22, 'redLoop', 'greenLoop', 'blueLoop', 'yellowLoop', 'cyanLoop', 'purpleLoop', 'whiteLoop'),

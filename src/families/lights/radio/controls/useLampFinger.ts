@@ -27,7 +27,7 @@ async function wake(lamp: LISTENING_LIGHT_PROTOCOL): Promise<void> {
   }
 }
 
-/** `held` has what the lamp is still being sent: a frame may carry colour and brightness together. */
+/** `held` is the user's present change: its other values are sent along, because a frame can need all of them. */
 function getParams(lamp: LISTENING_LIGHT_PROTOCOL, setting: LampSetting, held?: LampSetting): Params {
   const tabs = lamp.getTabs()
   return tabs[setting.tab]!.toParams(setting, getShown(tabs, setting.tab, { ...held, ...setting }))

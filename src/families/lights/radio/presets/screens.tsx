@@ -103,7 +103,7 @@ export const SelfDevSceneListScreen = observer(function SelfDevSceneListScreen(p
 type Kind = 'off' | 'white' | 'color'
 const words = { off: 'OFF', white: 'RGB_WHITE_LIGHT', color: 'RGB_COLOURFUL_LIGHT' } as const
 
-const readChosenLight = ({ ltype, light, white, color = firstColor }: Preset): ChosenLight => ({
+const fromPreset = ({ ltype, light, white, color = firstColor }: Preset): ChosenLight => ({
   kind: ltype ?? 'white',
   brightness: light ?? white?.br ?? 100,
   temperature: 100 - (white?.ct ?? 50),
@@ -125,7 +125,7 @@ export const SelfDevSceneActionScreen = observer(function SelfDevSceneActionScre
   const lamp = useLamp(props, BLUETOOTH_LIGHT183_QJ_PROTOCOL)
   const [before] = useState(() => lamp && getPreset(lamp.thing, index))
   const [kind, setKind] = useState<Kind>(before?.ltype ?? (before?.switch === 'on' ? 'white' : 'off'))
-  const [chosenLight, setChosenLight] = useState(() => readChosenLight(before ?? {}))
+  const [chosenLight, setChosenLight] = useState(() => fromPreset(before ?? {}))
   const [isChanged, setChanged] = useState(false)
   if (!lamp) return null
   const draft = {
