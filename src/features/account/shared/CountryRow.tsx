@@ -3,12 +3,13 @@ import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeU
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { localeStore } from '../../../core/session/LocaleStore'
+import { getUsualName } from '../../../core/texts/getCountryByCode'
 import { I18n } from '../../../core/texts/I18n'
 import { ChevronRight, Globe } from '../../../ui/icons'
 import { TouchableOrView } from '../../../ui/small/TouchableOrView'
 import { QXText } from '../../../ui/text/QXText'
 import { QXImage } from '../../../ui/touch/QXImage'
-import { getUsualName, leftToRight, useCountryNames } from './countryName'
+import { leftToRight, useCountryNames } from './countryName'
 import { fieldStyles } from './Field'
 
 /** The country of the account. Without `onPress` it can't be changed. */

@@ -2,10 +2,9 @@ import { getCountries, getCountryCallingCode } from 'libphonenumber-js/min'
 import { defaultRegion } from '../../../core/config/connectivity'
 import { countriesByRegion } from '../../../core/config/session'
 import { localeStore } from '../../../core/session/LocaleStore'
-import type { getCountryNames } from '../../../core/texts/getCountryByCode'
+import { type getCountryNames, getUsualName } from '../../../core/texts/getCountryByCode'
 import { I18n } from '../../../core/texts/I18n'
 import { toLatinFigures } from '../../../core/util/plainFigures'
-import { getUsualName } from './countryName'
 
 export interface Country {
   id: string

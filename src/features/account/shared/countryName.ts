@@ -1,9 +1,7 @@
 import { shippedLanguages } from '../../../core/config/languages'
-import { getCountryNames, getUsualName, loadCountryNames } from '../../../core/texts/getCountryByCode'
+import { getCountryNames, loadCountryNames } from '../../../core/texts/getCountryByCode'
 import { I18n } from '../../../core/texts/I18n'
 import { useLoaded } from '../../../ui/page/useLoaded'
-
-export { getUsualName }
 
 /** The names of all countries in the language of the app; empty while they load. */
 export function useCountryNames(): ReturnType<typeof getCountryNames> {

@@ -18,8 +18,8 @@ const noteSeen = (mainType: MainType, newest: number | null) =>
   })
 
 /**
- * Counts the messages of a list as seen while the list is shown. Returns the time of the newest message that the user had
- * seen before, also on another phone: the list is read first, as the cloud then forgets that time. For observers.
+ * Counts the messages of a list as seen while the list is shown. Returns up to which time the user had seen them before, also
+ * on another phone. The cloud tells that time with the list, which is therefore read before it is marked. For observers.
  */
 export function useSeen(mainType: MainType, isShown: boolean): number {
   const list = messageListStore.getMessageListInfo(mainType)
