@@ -24,10 +24,10 @@ const homeHub = () => import('./dorrik/screens')
 const largePanel = () => import('./miravoPro/screens')
 const panelPages = () => import('./miravoPro/pages/screens')
 const pages = {
-  Uiid66_ZigbeeMainDevice_DetailScreen: page(hub, 'PlainHubPage'),
-  Uiid96_ZigbeeMainDevice_DetailScreen: page(hub, 'HubWithLightAndTonePage'),
-  Uiid149_SmartGateway_DetailScreen: page(hub, 'PlainHubPage'),
-  Uiid20000_ZigbeeMainDevice_DetailScreen: page(hub, 'HubWithLightPage'),
+  Uiid66_ZigbeeMainDevice_DetailScreen: page(hub, 'PlainHubScreen'),
+  Uiid96_ZigbeeMainDevice_DetailScreen: page(hub, 'HubWithLightAndToneScreen'),
+  Uiid149_SmartGateway_DetailScreen: page(hub, 'PlainHubScreen'),
+  Uiid20000_ZigbeeMainDevice_DetailScreen: page(hub, 'HubWithLightScreen'),
   Uiid30002_Aggregator_DetailScreen: () => import('./matterBridge/page'),
   Uiid204_DorrikHub_DetailScreen: page(homeHub, 'HubScreen'),
   Uiid195_MiravoPro_DetailScreen: () => import('./miravoPro/page'),

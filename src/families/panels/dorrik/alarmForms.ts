@@ -17,7 +17,7 @@ const sounds = kinds.flatMap(([kind, text]) => [1, 2, 3, 4, 5].map((turn) => ({ 
 /** The `countdown` of a sound that lasts until the hub is disarmed. */
 const always = -1
 /** The alarm of a mode for which the user has set none yet. */
-export const firstTone = { test: false, sound: 'alert1', volume: 50, countdown: 2 } as const
+export const defaultTone = { test: false, sound: 'alert1', volume: 50, countdown: 2 } as const
 /** The `sound` that silences the speaker. */
 export const muted = 'none'
 
@@ -33,10 +33,10 @@ const shared = { soundPage: 'DorrikAlarmRemindMusicScreen', wheel: { minutes: 30
 export const toneForm: AlarmForm = {
   ...shared,
   read({ sound, volume, countdown }) {
-    const seconds = toNumber(countdown, firstTone.countdown)
+    const seconds = toNumber(countdown, defaultTone.countdown)
     return {
-      sound: toText(sound) || firstTone.sound,
-      volume: toNumber(volume, firstTone.volume),
+      sound: toText(sound) || defaultTone.sound,
+      volume: toNumber(volume, defaultTone.volume),
       ...(seconds !== always && { seconds }),
     }
   },

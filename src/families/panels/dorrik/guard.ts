@@ -8,7 +8,7 @@ import type { Params } from '../../../things/templates/template'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { limitAlarm } from '../../sensors/security/alarmForm'
 import type { Guard, SecurityMode } from '../../sensors/security/guard'
-import { firstTone, muted, toneForm, toSpeakerCommand } from './alarmForms'
+import { defaultTone, muted, toneForm, toSpeakerCommand } from './alarmForms'
 import { withScenes } from './modeScenes'
 import { modesOf, readGuarding, readName, readSensors, untilReported, writeName } from './ownModes'
 import { DORRIK_PROTOCOL, modeKeys, type SecurityRecord } from './protocol'
@@ -33,7 +33,7 @@ const sendMode = (hub: Thing, mode: SecurityRecord): Promise<boolean> =>
 
 function readMode(hub: Thing, place: number): SecurityMode {
   const { name, alarm_tone: tone, trigger_device_lists: list } = getRecord(hub, place)
-  const alarm = isRecord(tone) ? tone : firstTone
+  const alarm = isRecord(tone) ? tone : defaultTone
   return { name: readName(name), alarm, sensors: readGuarding(hub, list).filter(({ enable }) => enable) }
 }
 
@@ -90,13 +90,13 @@ export const guard: Guard = {
   toSiren(hub) {
     const place = guard.getArmed(hub)
     const { test: _, ...tone }: Params = {
-      ...firstTone,
+      ...defaultTone,
       ...(place !== undefined && toRecord(getRecord(hub, place).alarm_tone)),
     }
     return { NO_SAVE_DB: true, ...toSpeakerCommand(limitAlarm(toneForm, tone)) }
   },
   toSilence() {
-    const { test: _, ...tone } = firstTone
+    const { test: _, ...tone } = defaultTone
     return { NO_SAVE_DB: true, ...toSpeakerCommand({ ...tone, sound: muted }) }
   },
 }

@@ -8,7 +8,7 @@ import type { Params, SceneTemplate } from '../../../things/templates/template'
 import { describeAlarm } from '../../sensors/security/alarmForm'
 import { describeDefence, ModeChoice } from '../../sensors/security/ModeChoice'
 import { SirenChoice, type SirenWish } from '../../sensors/security/SirenChoice'
-import { firstTone, muted, nameSound, toneForm, toSpeakerCommand } from './alarmForms'
+import { defaultTone, muted, nameSound, toneForm, toSpeakerCommand } from './alarmForms'
 import { getRecord, guard, toModeCommand } from './guard'
 import type { SecurityRecord } from './protocol'
 
@@ -57,7 +57,7 @@ class SpeakerOperation extends DirectiveOperation {
     return `${nameSound(this.device, this.tone!['sound']) ?? I18n.t('SIREN_SOUND')}, ${describeAlarm(toneForm, this.tone!)}`
   }
   override renderTaskPicker(onChange: OnChangeOperation, thing: Thing, navigation: ScreenNavigation) {
-    const { test: _, ...first } = firstTone
+    const { test: _, ...first } = defaultTone
     const choose = (wish: SirenWish, tone: Params) => {
       const commands = { sound: toSpeakerCommand(tone), silence: toSpeakerCommand({ ...tone, sound: muted }) }
       this.choose(wish && commands[wish], onChange)

@@ -11,8 +11,8 @@ import { getThermostats } from '../miravoPro/thermostat/record'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from '../switchPanel/protocol'
 
 /**
- * Checks whether a relay may be set to control a motor. If a thermostat switches the relay, the user is asked to choose
- * another device there first, and this returns undefined.
+ * Checks whether a relay may be set to control a motor. Returns undefined if a thermostat switches the relay, or if that
+ * isn't known as the home hasn't loaded completely. The user has been told then.
  */
 export async function leaveThermostats(device: Thing): Promise<Ending | undefined> {
   const { deviceid, name } = device

@@ -45,6 +45,6 @@ const hubPage = (parts: Parts) =>
     return <HubStage bar={useOwnEntries(thing, protocol, parts)} />
   })
 
-export const PlainHubPage = detailScreen(() => <HubStage />)
-export const HubWithLightPage = hubPage({ hasLight: true })
-export const HubWithLightAndTonePage = hubPage({ hasLight: true, hasTone: true })
+export const PlainHubScreen = detailScreen(() => <HubStage />)
+export const HubWithLightScreen = hubPage({ hasLight: true })
+export const HubWithLightAndToneScreen = hubPage({ hasLight: true, hasTone: true })

@@ -61,7 +61,7 @@ declare module '../../../core/due/due' {
 const learnSeconds = 10
 const learnedFormat = 2
 /**
- * In ms. A key that couldn't be sent within this time is dropped: the user has pressed it again, and “power” twice
+ * In ms. A key that couldn't be sent within this time is dropped: the user may have pressed it again, and “power” twice
  * means off.
  */
 const keyLifetime = 5000
@@ -203,7 +203,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   private sendState(code: InfraredSend): Promise<unknown> {
     this.latestState = code
     const pressedAt = Date.now()
-    // the phone may have slept since
+    // an old state isn't sent any more: the phone may have slept since the press
     const isWanted = () => this.latestState === code && Date.now() - pressedAt < kitTimeout
     return inTurn(`air conditioner ${this.thing.deviceid}`, async () => {
       if (isWanted()) await YkInfraredHelper.sendInfraredCode(code, isWanted)

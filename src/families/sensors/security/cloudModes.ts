@@ -27,9 +27,10 @@ let lastReading = 0
 
 /** For each hub, when the cloud answered last, and how many requests have failed since. */
 const lastAnswers = observable.map<string, { at?: number; failures: number }>({}, { deep: false })
-/** Remember that the cloud has answered, or hasn't. */
+/** Remembers that the cloud has answered. */
 const noteAnswer = ({ deviceid }: Thing): void =>
   runInAction(() => void lastAnswers.set(deviceid, { at: Date.now(), failures: 0 }))
+/** Counts a request that has failed. */
 function noteFailure({ deviceid }: Thing): void {
   const { at, failures } = lastAnswers.get(deviceid) ?? { failures: 0 }
   runInAction(() => void lastAnswers.set(deviceid, { at, failures: failures + 1 }))

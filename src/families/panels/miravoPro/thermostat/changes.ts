@@ -85,7 +85,7 @@ declare module '../../../../core/due/due' {
     thermostat: Changed & {
       home: string
       panel: string
-      /** As the thermostat was called before: it may have been deleted. */
+      /** The thermostat's name before the change, for a question to the user after it was deleted. */
       name: string
       /** The devices that it controlled before, each with the params that switch it on. */
       controlled: readonly (readonly [string, Params])[]
