@@ -33,7 +33,7 @@ const bodies = sections.map((section) => {
 })
 
 /**
- * Draws a section if it is open, as the world changes many times a second. Others are drawn when they open, and empty
+ * Draws a section if it is open, as the world may change many times a second. Others are drawn when they open, and empty
  * ones are hidden.
  */
 function drawSection(section: Section, body: HTMLElement, state: PanelState): void {

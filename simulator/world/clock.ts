@@ -29,7 +29,7 @@ export class Clock {
   pause(milliseconds: number): Promise<void> {
     return new Promise((done) => {
       this.after(milliseconds, done)
-      setTimeout(done, milliseconds).unref()
+      setTimeout(done, milliseconds).unref() // more exact than the clock, which looks for due tasks every 250 ms
     })
   }
   every(milliseconds: number, run: () => void): () => void {

@@ -3,7 +3,7 @@ import { panelCommands } from '../../simulator/panel/commands'
 import type { Params } from '../../simulator/world/types'
 import { called, scrollTo, settle, type useSimulator } from './phone'
 
-/** What the home shows when it is seen first. It hides for a moment while the phone asks whether it may send notices. */
+/** Closes the guide that the home shows at first. */
 export async function closeGuide(phone: Page): Promise<void> {
   for (const name of ['Next', 'Got it']) await press(phone, name)
 }
@@ -13,7 +13,7 @@ function chooseHome({ world: { homes, accounts } }: Simulator, home: string): vo
   const { id, owner } = homes.find(({ name }) => name === home)!
   accounts.find(({ apikey }) => apikey === owner)!.currentFamilyId = id
 }
-/** A phone in one of the demo account's homes, past the guide. */
+/** Opens a phone in one of the demo account's homes, past the guide. */
 export async function openHome(
   simulator: Simulator,
   home = 'Maple Street',
@@ -22,7 +22,7 @@ export async function openHome(
   chooseHome(simulator, home)
   return simulator.openKnownHome(closeGuide, options)
 }
-/** The same phone on its desk. */
+/** Opens the phone beside the simulator's panel. */
 export async function openDesk(
   simulator: Simulator,
   options?: Parameters<Simulator['openKnownDesk']>[1],
@@ -39,7 +39,7 @@ export async function openDevice(phone: Page, room: string, name: string): Promi
   await (await scrollTo(phone, phone.getByRole('button', { name: `${name}, details`, exact: true }))).click()
 }
 
-/** The home shows only what is called so. */
+/** Searches the home's list for a name. */
 export async function search(phone: Page, name: string): Promise<void> {
   await press(phone, 'More')
   await phone.getByRole('menuitem', { name: 'Search' }).click()
@@ -57,7 +57,7 @@ export async function openSettings(phone: Page, room: string, name: string): Pro
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
 }
 
-/** The simulated world by the names that things have there: what they are like, and what is done to them. */
+/** Finds things of the simulated world by name, and runs the panel's commands. */
 export function worldOf(simulator: Simulator) {
   const { find } = simulator
   return {
@@ -67,18 +67,18 @@ export function worldOf(simulator: Simulator) {
   }
 }
 
-/** The button in front, by what its name begins with. */
+/** The frontmost button with this name. */
 export const button = (phone: Page | FrameLocator, name: string | RegExp): Locator =>
   phone.getByRole('button', { name: called(name) }).last()
 export const press = (phone: Page | FrameLocator, name: string | RegExp): Promise<void> => button(phone, name).click()
-/** One of several that exclude each other. */
+/** Chooses a radio button. */
 export const pick = (phone: Page, name: string): Promise<void> =>
   phone
     .getByRole('radio', { name: called(name) })
     .last()
     .click()
 export const see = (phone: Page, words: string | RegExp): Promise<void> => phone.getByText(words).last().waitFor()
-/** On the page or the sheet in front. */
+/** Saves the page or sheet in front. */
 export const save = (phone: Page): Promise<void> =>
   phone.getByRole('button', { name: 'Save', exact: true }).last().click()
 export async function goBack(phone: Page): Promise<void> {
@@ -87,7 +87,7 @@ export async function goBack(phone: Page): Promise<void> {
   await settle(phone)
 }
 
-/** Carries a row or a tile to where another one stands: it is lifted once the finger has rested on it. */
+/** Drags a row or tile to the place of another one, after a long press. */
 export async function carry(phone: Page, from: Locator, to: Locator): Promise<void> {
   await settle(phone)
   const [start, end] = [(await from.boundingBox())!, (await to.boundingBox())!]
@@ -98,7 +98,7 @@ export async function carry(phone: Page, from: Locator, to: Locator): Promise<vo
   await phone.mouse.up()
 }
 
-/** A new scene that begins with what a device does; the page with what it can do is open. */
+/** Begins a new scene with an action of a device, and opens the list of its actions. */
 export async function beginScene(phone: Page, room: string, device: string): Promise<void> {
   await phone.getByRole('tab', { name: 'Scenes' }).click()
   await press(phone, 'New scene')
@@ -107,7 +107,7 @@ export async function beginScene(phone: Page, room: string, device: string): Pro
   await phone.getByRole('tab', { name: room }).last().click()
   await press(phone, device)
 }
-/** A new automation that begins with a device; the page with what may happen there is open. */
+/** Begins a new automation with a condition of a device, and opens the list of its conditions. */
 export async function beginAutomation(phone: Page, room: string, device: string): Promise<void> {
   await phone.getByRole('tab', { name: 'Scenes' }).click()
   await phone.getByRole('tab', { name: 'Automations' }).click()

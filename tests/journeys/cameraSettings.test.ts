@@ -12,7 +12,7 @@ const cameraOf = (name: string) => getCameras(simulator.world).findByThing(find(
 const settings = () => cameraOf(front).settings
 const fail = (only?: string, answers: string | undefined = only && 'refuse') =>
   act('cameraFaults', { id: idOf(front), answers, only, once: false })
-/** Nothing that a test has provoked reaches the next one. */
+/** Ends the faults that a test has set. */
 afterEach(() => fail())
 
 async function openInSettings(phone: Page, room: string, name: string, row: string): Promise<void> {

@@ -17,7 +17,7 @@ const turn = (phone: Page, name: string | RegExp) =>
     .last()
     .click()
 
-/** Keys may stand in the middle of the rows. */
+/** Opens a device's page. It presses the left part of the tile, as there may be buttons in its middle. */
 async function openBesideKeys(phone: Page, room: string, name: string): Promise<void> {
   await phone.getByRole('tab', { name: room, exact: true }).click()
   const tile = await scrollTo(phone, phone.getByRole('button', { name: `${name}, details`, exact: true }))

@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 
-/** The app takes two presses of one button that come closer for one. */
+/** Two presses of a button within so many ms count as one in the app. */
 const pause = 1200
 
 declare global {
@@ -10,26 +10,26 @@ declare global {
   }
 }
 
-/** In the page, before anything else: remembers each press. */
+/** Runs in the page before the app: notes the time of each press. */
 const remember = () => {
   const pressed = (window.pressed = new WeakMap<EventTarget, number>())
   const note = ({ target }: Event) =>
     pressed.set((target as Element).closest('[role="button"]') ?? document, Date.now())
   addEventListener('click', note, true)
 }
-/** By the page's own timers: those of a busy one are late, and the button's is among them. */
+/** Runs in the page: waits until the button takes another press. The page's own timers are as late as the button's. */
 const rest = async (element: Element, time: number): Promise<void> => {
   const button = element.closest('[role="button"]')
   const left = (window.pressed?.get(button ?? element) ?? 0) + time - Date.now()
   if (left > 0) await new Promise((done) => setTimeout(done, left))
 }
 
-/** All phones of a worker share the driver's clicks: they are slowed once. */
+/** Marks that clicks are slowed already, as all phones of a worker share them. */
 const slowed = Symbol.for('orvane.slowed')
 
 /**
- * No person presses a button twice as fast as the browser's driver does on a quick machine. What steps with each press,
- * however fast, is pressed by `click({ clickCount })`.
+ * Slows repeated clicks on a button down to a person's speed. For buttons that count quick presses, use
+ * `click({ clickCount })`.
  */
 export async function pressLikePeople(page: Page): Promise<void> {
   await page.addInitScript(remember)

@@ -6,7 +6,7 @@ import { settle, type useSimulator } from './phone'
 export const front = 'Front door camera'
 export const picture = (phone: Page, label: string): Locator => phone.getByRole('img', { name: label, exact: true })
 export const hostOf = (phone: Page): string => new URL(phone.url()).host
-/** The camera at the door, and phones that may film and listen. */
+/** The camera at the front door, and phones with permission for their own camera and microphone. */
 export function frontCameraOf(simulator: ReturnType<typeof useSimulator>) {
   return {
     camera: (): Camera => getCameras(simulator.world).findByThing(simulator.find(front))!,
@@ -19,7 +19,7 @@ export function frontCameraOf(simulator: ReturnType<typeof useSimulator>) {
       await openDevice(phone, 'Porch', front)
       await picture(phone, `${front}, live`).waitFor()
     },
-    /** The camera has sent this phone one more piece of its moving picture. */
+    /** Waits until the camera has sent this phone another frame. */
     async hearFrame(phone: Page): Promise<void> {
       await new Promise<void>((done) => {
         const stop = simulator.world.listen((_, { payload, host }) => {

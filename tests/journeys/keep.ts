@@ -29,11 +29,14 @@ interface Kept {
   listeners: Map<Event, Listener[]>
 }
 
-/** A clock that was moved can't be moved back; the driver's one calls its `Date` native. */
+/**
+ * Whether the page still has the browser's clock. One that a test has replaced can't be restored. It is known by its
+ * `setTimeout`, as its `Date` claims to be native.
+ */
 export const hasOwnClock = (page: Page): Promise<boolean> =>
   page.evaluate(() => [Date, setTimeout].every((one) => String(one).includes('[native code]')))
 
-/** As it was before a test had it: empties the phone, and says whether nothing is left of what the test has changed. */
+/** Resets a phone after a test. False if the next test can't use it. */
 async function empty(page: Page, { origin, size, listeners }: Kept): Promise<boolean> {
   const context = page.context()
   if (page.isClosed() || context.pages().length > 1) return false
@@ -53,23 +56,23 @@ async function empty(page: Page, { origin, size, listeners }: Kept): Promise<boo
 }
 
 /**
- * Most of a journey's work for the machine would be a browser that reads the whole app for the first time. A phone that
- * a test has done with therefore goes, emptied, to the next one that wants its like.
+ * Phones that were reset after a test, for the next tests that need one of the same kind. A new browser page would have to
+ * read the whole app again, which takes longer than most journeys.
  */
 class Phones {
   private readonly free = new Map<string, Page[]>()
   private readonly known = new WeakMap<Page, Kept>()
   private port = 0
-  /** Who has signed in. */
+  /** What a phone has stored about the demo account after the first sign-in. */
   user?: Entries
 
   constructor(
     readonly browser: Browser,
-    /** Of the file that has the phones now: each reads the simulator's modules anew, and with them what they remember. */
+    /** Starts the simulator of the present test file. Each file loads the simulator's modules again. */
     public open: typeof serve,
   ) {}
 
-  /** On the door of the simulator before it, if that is still free: the browser knows the app by its address. */
+  /** Uses the same port as the simulator before, if it is free, so that the browser can use its cache. */
   async serve(built: string | undefined): Promise<Simulator> {
     const simulator = await this.open({ port: this.port, built }).catch(() => this.open({ port: 0, built }))
     this.port = Number(new URL(simulator.url).port)
@@ -80,7 +83,7 @@ class Phones {
     if (page) this.known.get(page)!.origin = origin
     return page
   }
-  /** Before anybody listens to it. */
+  /** Adds a new phone. Listeners that are added to its page later end with the test. */
   add(page: Page, kind: string, origin: string): void {
     const listeners = new Map(events.map((event) => [event, [...getListeners(page, event)]]))
     this.known.set(page, { kind, origin, size: page.viewportSize()!, listeners })
@@ -92,7 +95,7 @@ class Phones {
   }
 }
 
-/** The browser of this worker, with the phones that the files before have left. */
+/** The browser of this worker, with the phones of earlier test files. */
 export async function findPhones(args: string[] = []): Promise<Phones> {
   const shelf = ((globalThis as unknown as Record<symbol, Map<string, Phones>>)[Symbol.for('orvane.phones')] ??=
     new Map())

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 
-/** What a phone keeps of its user; what it keeps of the home is read afresh by each journey. */
+/** The stored entries about the user. Those about the home aren't copied, so each journey loads it. */
 const kept = [
   'APP_5_0_GUIDE',
   'HOME_5_0_GUIDE',
@@ -19,7 +19,7 @@ const kept = [
 ]
 export type Entries = (readonly [name: string, value: string])[]
 
-/** In the page: its entries with the secrets opened, or those given put in their place, closed with a key of this phone. */
+/** Runs in the page: reads entries and decrypts the secrets, or encrypts and stores the given `entries`. */
 const exchange = async ({ names, entries }: { names: string[]; entries?: Entries }): Promise<Entries> => {
   const ask = <T>(request: IDBRequest<T>) =>
     new Promise<T>((done, fail) => {
@@ -63,7 +63,7 @@ const exchange = async ({ names, entries }: { names: string[]; entries?: Entries
   return found
 }
 
-/** Waits until the phone has stored all of it; an entry that the app no longer writes fails here by its name. */
+/** Reads the entries about the user once the phone has stored all of them. Fails with the names of missing ones. */
 export async function readUser(phone: Page): Promise<Entries> {
   let entries: Entries = []
   const findMissing = async () => {
@@ -73,11 +73,11 @@ export async function readUser(phone: Page): Promise<Entries> {
   await expect.poll(findMissing).toEqual([])
   return entries
 }
-/** Each phone has tokens of its own. */
+/** Replaces the tokens, as each phone needs its own. */
 export function signInAgain(entries: Entries, tokens: { at: string; rt: string }): Entries {
   const { at, rt } = JSON.parse(entries.find(([name]) => name === 'secure:current_user')![1])
   return entries.map(([name, text]) => [name, text.replaceAll(at, tokens.at).replaceAll(rt, tokens.rt)])
 }
-/** Before the app starts. */
+/** Stores the entries about a user. Call it before the app starts. */
 export const writeUser = (phone: Page, entries: Entries): Promise<unknown> =>
   phone.evaluate(exchange, { names: kept, entries })

@@ -27,7 +27,7 @@ async function openLamp(name: string, home = 'Showroom'): Promise<Page> {
   await findDevice(phone, name)
   return phone
 }
-/** Leads a finger over a control, by parts of its width and height. */
+/** Drags over a control. The places are parts of its width and height. */
 async function drag(phone: Page, control: Locator, places: readonly (readonly [x: number, y: number])[]) {
   await settle(phone)
   const { x, y, width, height } = (await control.boundingBox())!

@@ -4,7 +4,7 @@ import { settle, type useSimulator } from './phone'
 /** A panel whose pages show devices, scenes and thermostats of the home. */
 export const panel = 'Large panel'
 
-/** A failure was told; `isSoonAgain` waits until that is gone, for what would be told in the same words. */
+/** Waits for a message about a failure. With `isSoonAgain` also until it has gone, as the next one has the same text. */
 export const failures =
   ({ forgetProblems }: ReturnType<typeof useSimulator>) =>
   async (phone: Page, text: string | RegExp, isSoonAgain = false): Promise<void> => {

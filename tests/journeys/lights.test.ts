@@ -11,7 +11,7 @@ async function openLamp(phone: Page, name: string): Promise<void> {
   await phone.getByRole('tab', { name: 'Kitchen' }).waitFor()
   await findDevice(phone, name)
 }
-/** Leads a finger over a control, by parts of its width and height. */
+/** Drags over a control. The places are parts of its width and height. */
 async function drag(phone: Page, control: Locator, places: readonly (readonly [x: number, y: number])[]) {
   await settle(phone)
   const { x, y, width, height } = (await control.boundingBox())!

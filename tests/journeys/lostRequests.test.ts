@@ -13,19 +13,19 @@ async function openScenes(tab: string): Promise<Page> {
   return phone
 }
 
-/** Something that a person does again and again; `turn` counts from 0. */
+/** Something that a user does again and again; `turn` counts from 0. */
 interface Wish {
   open(): Promise<Page>
-  /** All but the last press. */
+  /** The steps before the last press. */
   prepare?(phone: Page, turn: number): Promise<unknown>
   press(phone: Page, turn: number): Promise<unknown>
-  /** What says that it is done, or that it may not be. */
+  /** The text or button that shows the end: it is done, or it may not be. */
   getEnd(phone: Page, turn: number): Locator
-  /** Back to where it can begin again. */
+  /** Returns to the page where it can begin again. */
   leave?(phone: Page): Promise<unknown>
-  /** How often it has happened by now. */
+  /** How often the simulated world has done it. */
   count?(): number
-  /** Its answer gets lost, too. */
+  /** Also tried with lost answers, not only with lost requests. */
   isRequest?: boolean
 }
 const wishes: Record<string, Wish> = {
@@ -117,10 +117,10 @@ const wishes: Record<string, Wish> = {
   },
 }
 
-/** The user waits for no statistics. */
+/** Whether this is a request for statistics, which the user doesn't wait for. */
 const isIdle = (url: string): boolean => /event-tracking|common-statistics/.test(url)
 
-/** The first request of a kind that isn't among `lost` gets lost, or its answer. */
+/** Loses the next request of a kind that isn't in `lost` yet, or its answer, and adds its kind there. */
 async function loseNext(phone: Page, lost: Set<string>, part: 'request' | 'answer') {
   let silent: Route | undefined
   await phone.route('**/region/**', async (route) => {
@@ -134,7 +134,7 @@ async function loseNext(phone: Page, lost: Set<string>, part: 'request' | 'answe
     return undefined // the phone never hears of it
   })
   return {
-    /** The phone has its roads back. True if there was one more to lose. */
+    /** Lets all requests through again. Answers whether one was lost. */
     async end(): Promise<boolean> {
       const isLost = silent !== undefined
       await silent?.abort().catch(() => undefined) // the phone may have given it up
@@ -143,7 +143,7 @@ async function loseNext(phone: Page, lost: Set<string>, part: 'request' | 'answe
     },
   }
 }
-/** A write goes out once: without an answer the app says so, and the user presses again. */
+/** The app's message after a lost request. It doesn't send a change again by itself. */
 const getFailure = (phone: Page) => phone.getByText(/^That didn.t work|Check your connection/)
 /** It takes 6 s at most, and a busy machine as much again. */
 const longest = 12_000

@@ -2,18 +2,18 @@ import type { Locator, Page } from 'playwright-core'
 import { openHome, worldOf } from './atHome'
 import { scrollTo, type useSimulator } from './phone'
 
-/** Keys stand in the middle of the rows. */
+/** Opens a device's page. It presses the left part of the tile, as there are buttons in its middle. */
 export async function open(phone: Page, name: string, room = 'Doors and curtains'): Promise<void> {
   await phone.getByRole('tab', { name: room, exact: true }).click()
   const tile = await scrollTo(phone, phone.getByRole('button', { name: `${name}, details`, exact: true }))
   await tile.click({ position: { x: 60, y: 30 } })
   await phone.getByRole('heading', { name, exact: true }).waitFor()
 }
-/** What lies below is still there. */
+/** A slider by the beginning of its name; its value may follow. */
 export const sliderOf = (phone: Page, name: string): Locator =>
   phone.getByRole('slider', { name: new RegExp(`^${name}`) })
 
-/** Longer than any motor takes from one end to the other. */
+/** In this time, in ms, each motor gets from one end to the other. */
 export const way = 15_000
 
 /** Motors of the simulated world, by their names. */

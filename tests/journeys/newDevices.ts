@@ -17,13 +17,13 @@ export function mendAir(world: World): void {
   air.answers.clear()
 }
 
-/** On the page in front: those below have the same buttons and fields. */
+/** The one on the page in front, as the pages below it may have the same buttons and fields. */
 export const inFront = (found: Locator) => found.filter({ visible: true }).last()
 export const pressInFront = (page: Page, name: string | RegExp) =>
   inFront(page.getByRole('button', { name: called(name) })).click()
 export const see = (page: Page, text: string | RegExp) => page.getByText(text).last().waitFor({ timeout: 60_000 })
 
-/** What is seen once, before the first device is added. */
+/** Passes the page that is shown only before the first device is added. */
 export async function passSteps(page: Page): Promise<void> {
   await see(page, 'Your new device, in three steps')
   await pressInFront(page, 'Next')
@@ -35,14 +35,14 @@ export async function passGuide(page: Page): Promise<void> {
   await settle(page)
   await ready.click()
 }
-/** From the first form to that of a device with a network of its own. */
+/** Goes from the first form to the one for devices with a network of their own. */
 export async function openHotspotForm(page: Page): Promise<void> {
   await pressInFront(page, 'The device’s own network')
   await see(page, 'Turn on the device’s own network')
   await pressInFront(page, 'Next')
   await page.getByText('Turn on the device’s own network').filter({ visible: true }).waitFor({ state: 'detached' })
 }
-/** From the home's menu. */
+/** Chooses one of the ways to add a device in the home's menu. */
 export async function choose(page: Page, way: 'Add device' | 'Scan a code'): Promise<void> {
   await pressInFront(page, 'Add device')
   await page.getByText(way, { exact: true }).last().click()
@@ -53,12 +53,12 @@ export async function enterPassword(page: Page, password = 'sunflower'): Promise
 }
 /** The field of the page in front. */
 export const field = (page: Page, name: string): Locator => inFront(page.getByLabel(name, { exact: true }))
-/** The Wi-Fi that a device sees itself. */
+/** Enters the password of a Wi-Fi network that the device has found itself. */
 export async function joinWith(page: Page, password: string): Promise<void> {
   await field(page, 'Wi-Fi password').fill(password)
   await pressInFront(page, 'Save')
 }
-/** After a refused password the form opens with the cursor in its field, and shows what was typed. */
+/** Corrects a refused password. The form must show what was typed, with the cursor in its field. */
 export async function mendPassword(page: Page, typed: string): Promise<void> {
   const input = inFront(page.getByLabel('Wi-Fi password'))
   await expect.poll(() => input.evaluate((node: HTMLInputElement) => node === document.activeElement)).toBe(true)
@@ -66,7 +66,7 @@ export async function mendPassword(page: Page, typed: string): Promise<void> {
   await enterPassword(page)
 }
 
-/** To the list of all ways to add a device; the first time its three steps are explained. */
+/** Opens the list of all ways to add a device. The first time, the app explains the steps before. */
 export async function openOtherWays(page: Page, isFirst = true): Promise<void> {
   await choose(page, 'Add device')
   if (isFirst) await passSteps(page)
@@ -77,7 +77,7 @@ export async function openAllDevices(page: Page, isFirst = true): Promise<void> 
   await pressInFront(page, 'All devices')
   await see(page, 'Doorbells')
 }
-/** Until the home stands there again. */
+/** Ends the adding of a device, and returns to the home. */
 export async function finish(page: Page): Promise<void> {
   await see(page, 'Your device is ready')
   await pressInFront(page, 'Done')
@@ -101,7 +101,7 @@ export async function openOn(
   return openHome(simulator, home, system === 'ios' ? { os: system } : { system })
 }
 
-/** What is done to the simulated world while devices are added. */
+/** Prepares the simulated world for adding devices. */
 export function airOf(simulator: ReturnType<typeof useSimulator>) {
   const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)
   const getHost = () => new URL(simulator.url).host
@@ -109,7 +109,7 @@ export function airOf(simulator: ReturnType<typeof useSimulator>) {
     find,
     getHost,
     run: worldOf(simulator).act,
-    /** The devices that are unpacked, by a part of their names. */
+    /** Leaves only these new devices, found by a part of their names, and resets them. */
     unpack: (...names: string[]) => unpack(simulator.world, ...names),
     isAtHome: (name: string) => Boolean(find(name)?.itemData['online']),
     setBluetooth: (what: 'bluetooth' | 'bluetoothOn', answer: string) =>

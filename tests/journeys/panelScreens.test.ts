@@ -8,7 +8,7 @@ import { settle, useSimulator } from './phone'
 const simulator = useSimulator({ staysOpen: true })
 const { idOf, read, act } = worldOf(simulator)
 const openShowroom = () => openHome(simulator, 'Showroom')
-/** A failure was told; presses that follow at once would be taken for one. */
+/** Waits until a message about a failure has come and gone. */
 async function readFailure(phone: Page, text?: RegExp): Promise<void> {
   const told = text ? phone.getByText(text).last() : phone.getByRole('alert').last()
   await told.waitFor()

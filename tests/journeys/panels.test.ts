@@ -11,7 +11,7 @@ const minute = 60_000
 const { find } = simulator
 const { idOf, read, act } = worldOf(simulator)
 
-/** A failure was told; presses that follow at once would be taken for one. */
+/** Waits until a message about a failure has come and gone. */
 async function readFailure(phone: Page, text?: string): Promise<void> {
   const told = text ? phone.getByText(text) : phone.getByRole('alert').last()
   await told.waitFor()

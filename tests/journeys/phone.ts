@@ -12,10 +12,10 @@ import { describeOpen, followTraffic, keepRoutes, patience } from './traffic'
 // write has arrived; and `settle(phone)` comes before the world, another phone or a reload goes on.
 export { settle } from './traffic'
 
-/** The browser says so itself, at times only after the phone is online again. */
+/** Whether this is the browser's own message about a missing network. It may come after the phone is online again. */
 const isOffline = (message: string): boolean => message.includes('net::ERR_INTERNET_DISCONNECTED')
 
-/** As if the user had let the app follow the phone's colours; it is light otherwise. */
+/** Lets the app follow the phone's light or dark scheme. Without this it is light. */
 async function followPhone(page: Page): Promise<void> {
   await page.evaluate(
     ([key]) =>
@@ -32,14 +32,14 @@ async function followPhone(page: Page): Promise<void> {
   )
 }
 
-/** What a phone shows when its journey has failed: the machine where that happens is often out of reach. */
+/** Describes the screen after a failed journey, as the machine that runs it is often out of reach. */
 async function describeScreen(page: Page): Promise<string> {
   const read = (frame: Frame) => frame.locator('body').ariaSnapshot({ timeout: 2000 }).catch(String)
   const screens = await Promise.all(page.frames().map(read)) // a desk has its phones in frames
   const shown = screens.map((screen) => screen.slice(0, 4000)).join('\n---\n')
   return `The phone shows:\n${shown}`
 }
-/** Stands below the error of a red journey, which says itself what it waited for. */
+/** The line below the error of a failed journey: the phone's page and its open requests. */
 async function describePlace(page: Page): Promise<string> {
   const titles = await Promise.all(page.frames().map((frame) => frame.title().catch(() => 'none')))
   return `The phone was on the page “${titles.join(' / ')}”, and still waited for ${describeOpen(page)}.`
@@ -52,26 +52,26 @@ interface PhoneOptions {
   language?: string
   scheme?: 'light' | 'dark'
   width?: number
-  /** Where it is; it then has the simulated world's time, however far that was moved ahead. */
+  /** The phone's time zone. With it the phone also takes over the simulated world's time, which may be moved ahead. */
   timezone?: string
-  /** Its pages and sheets glide, for journeys about fingers; otherwise they stand at once, which is less work. */
+  /** Pages and sheets are animated, for journeys about gestures. Without animations the journeys are quicker. */
   moves?: boolean
-  /** Cameras and radios tell phones apart by the door that they come through: there are two. */
+  /** The phone uses the simulator's second port. Simulated cameras and radios tell two phones apart by their ports. */
   isSecond?: boolean
 }
 
-/** No page lives long enough to get back what the browser spends on making its script quicker. */
+/** Turns off the optimising compilers: pages are open too briefly to gain from them. */
 const plainScript = '--js-flags=--no-maglev --no-turbofan'
-/** The browser has none of its own here: it hears a tone. */
+/** Gives the browser a microphone that hears a tone. */
 const microphone = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
 
-/** False if something lies over it. */
+/** Presses a button. False if something lies over it. */
 const press = (button: Locator): Promise<boolean> =>
   button.click({ timeout: 500 }).then(
     () => true,
     () => false,
   )
-/** Back from wherever a test has ended, if no unsaved change holds it there. */
+/** Returns to the list of the home. False if that fails, as on a page with unsaved changes. */
 async function goHome(page: Page): Promise<boolean> {
   await Promise.all([page.unrouteAll({ behavior: 'ignoreErrors' }), page.context().setOffline(false)])
   const home = page.getByRole('tab', { name: 'Home', exact: true })
@@ -89,19 +89,19 @@ async function goHome(page: Page): Promise<boolean> {
 
 interface FileOptions {
   hasMicrophone?: boolean
-  /** The tests open other devices of one home, and leave it as it was: the app needn't start for each of them. */
+  /** The app stays open between the tests, which saves its start. They must leave the home as it was. */
   staysOpen?: boolean
 }
 /**
- * A simulated world of its own for the tests of a file, and phones to hold in hand. A message on a phone's console fails
- * the test, unless it was expected.
+ * Starts a simulated world for the tests of a file, and opens phones in it. An error on a phone's console fails the test,
+ * unless `forgetProblems` was called.
  */
 export function useSimulator({ hasMicrophone = false, staysOpen = false }: FileOptions = {}) {
   let phones: Awaited<ReturnType<typeof findPhones>>
   let simulator: Simulator
   const problems: string[] = []
   const pages: Page[] = []
-  /** The phone that stays open, and whether the last test has left it at home. */
+  /** The phone that stays open. `isFree`: no test uses it, and it shows the list of the home. */
   let open: { page: Page; like: string; isFree: boolean } | undefined
 
   beforeAll(async () => {
@@ -180,14 +180,14 @@ export function useSimulator({ hasMicrophone = false, staysOpen = false }: FileO
     return page
   }
 
-  /** The demo account as it was kept when it signed in. */
+  /** What a phone has stored when the demo account signed in, with new tokens. Undefined before the first sign-in. */
   function findUser(): Entries | undefined {
     const known = phones.user
     const account = simulator.world.findAccount(undefined, demoAccount)
     return known && account && signInAgain(known, simulator.world.signIn(account))
   }
 
-  /** Past the guide. An account that has signed in once need not do so in each journey. */
+  /** Opens the app at home, past the guide. Only the first journey signs in; later phones get its stored user. */
   async function openKnownHome(passGuide: (phone: Page) => Promise<void>, options?: PhoneOptions) {
     const home = simulator.world.findAccount(undefined, demoAccount)?.currentFamilyId
     const like = JSON.stringify([home, options])
@@ -231,7 +231,7 @@ export function useSimulator({ hasMicrophone = false, staysOpen = false }: FileO
     openPhone: (options?: PhoneOptions) => openPhone(options),
     /** The phone on its desk, with all that the desk does to the world. */
     openDesk: async () => showDesk(await take(simulator.url)),
-    /** The same with the demo account at home on the phone. */
+    /** The phone on its desk, with the demo account signed in. */
     async openKnownDesk(
       passGuide: (phone: Page) => Promise<void>,
       { os = 'android', width }: Pick<PhoneOptions, 'os' | 'width'> = {},
@@ -254,11 +254,11 @@ export function useSimulator({ hasMicrophone = false, staysOpen = false }: FileO
   }
 }
 
-/** The name of a row or card by what it begins with: what it says follows. */
+/** Matches the label of a row or card by its name, which comes first. Its state may follow after a comma. */
 export const called = (name: string | RegExp): RegExp =>
   typeof name === 'string' ? new RegExp(`^${name.replace(/[.*+?^${}()|[\]\\]/g, '\\$&')}(, |$)`) : name
 
-/** All that the app keeps on the phone, as one text. */
+/** All that the app has stored on the phone, as one text. */
 export const readStorage = (phone: Page): Promise<string> =>
   phone.evaluate(
     () =>
@@ -279,7 +279,7 @@ export const readStorage = (phone: Page): Promise<string> =>
 /** A phone, or one that is drawn on the desk. */
 type Screen = Page | FrameLocator
 
-/** Past the first pages, in English. */
+/** Skips the first pages, in English. */
 export async function passIntroduction(page: Screen): Promise<void> {
   await page.getByRole('button', { name: 'Skip' }).click()
 }
@@ -292,7 +292,7 @@ export async function signIn(page: Screen, { email, password }: { email: string;
   await page.getByRole('tab', { name: 'Home' }).waitFor()
 }
 
-/** The cloud does what the next request of this kind asks, and the phone never hears of it. */
+/** Loses the answer to the next request of this kind. The cloud carries it out. */
 export const loseAnswer = (phone: Page, path: string): Promise<unknown> =>
   phone.route(
     `**${path}`,
@@ -303,7 +303,7 @@ export const loseAnswer = (phone: Page, path: string): Promise<unknown> =>
     { times: 1 },
   )
 
-/** In the page, once it has drawn what the last turn of the wheel has brought: whether there is more that way. */
+/** Runs in the page: whether the list at this place can still scroll in this direction. */
 const canScroll = async ([x, y, way]: readonly [number, number, number]): Promise<boolean> => {
   for (const _ of [1, 2]) await new Promise(requestAnimationFrame)
   for (let element = document.elementFromPoint(x, y); element; element = element.parentElement) {
@@ -315,8 +315,8 @@ const canScroll = async ([x, y, way]: readonly [number, number, number]): Promis
 }
 
 /**
- * Long lists draw only what is near: scrolls down to the end and up again until this is there. What the page shows may come
- * late, therefore it does so for as long as a press waits for its button, and once in any case.
+ * Scrolls down and up again until the target is there, as long lists draw only what is near. It goes on for `patience`,
+ * as the page may load late.
  */
 export async function scrollTo(page: Page, target: Locator): Promise<Locator> {
   const [x, y] = [195, 500]
@@ -338,8 +338,8 @@ export async function scrollTo(page: Page, target: Locator): Promise<Locator> {
 }
 
 /**
- * A real finger: the browser decides whether it scrolls. It moves from the start and waits for no answer of the phone, as
- * one that does rests there and means something else.
+ * Swipes with touch events, so that the browser decides whether the page scrolls. The first ones don't wait for the phone's
+ * answer: a finger that rests at the start would be a long press.
  */
 export async function swipe(
   phone: Page,
@@ -363,7 +363,7 @@ export async function swipe(
   await session.detach()
 }
 
-/** Another app comes in front of this one, or it comes back. */
+/** Puts the app into the background, or back in front. */
 export const hide = (phone: Page, isHidden: boolean): Promise<void> =>
   phone.evaluate(
     (state) => {

@@ -12,7 +12,7 @@ const front = 'Front door camera'
 const settings = () => getCameras(simulator.world).findByThing(find(front))!.settings
 const gallery = () => getCameras(simulator.world).gallery.map(({ kind }) => kind)
 const clips = () => getVideos(simulator.world).fetched.filter((file) => file.startsWith('clip'))
-/** Nothing that a test has provoked reaches the next one. */
+/** Ends the faults that a test has set. */
 afterEach(() => act('videoFaults', { clip: undefined, losesPicture: false }))
 
 test('the cloud’s recordings come once, each with its own clip, and can be kept or deleted', async () => {

@@ -1,25 +1,25 @@
 import type { BrowserContext, Page, Request, WebSocket } from 'playwright-core'
 import { expect } from 'vitest'
 
-/** What a phone has asked and not yet been told. */
+/** The requests of a phone that have no answer yet. */
 interface Traffic {
   requests: Set<Request>
   commands: Map<WebSocket, Map<string, string>>
-  /** All that it has asked of its own parts and of devices nearby. */
+  /** All calls of native modules and of devices nearby. */
   calls: string[]
 }
 const traffics = new WeakMap<Page, Traffic>()
 
-/** Open for as long as the page is. */
+/** Whether a request stays open as long as the page. */
 const isStream = (request: Request): boolean => /^\/sim\/\w+\/events$/.test(new URL(request.url()).pathname)
-/** The lights of a partner's bridge are asked again and again: with a slow answer there is always one such question. */
+/** Whether the app repeats this call all the time, as for the lights of a partner's bridge. */
 const isPolled = (call: string): boolean => /\/api\/[\w-]+\/lights"/.test(call)
-/** In milliseconds. A radio may be silent for as long as it likes. */
+/** After so many ms a native call no longer counts as open, as some never get an answer. */
 const longestCall = 3000
 const getSequences = (frame: string | Buffer): string[] =>
   [...String(frame).matchAll(/"sequence":"?(\w+)/g)].map(([, sequence]) => sequence!)
 
-/** From the phone's first page on. */
+/** Follows the requests of a phone. Call it before its first page opens. */
 export function followTraffic(page: Page): void {
   const traffic: Traffic = { requests: new Set(), commands: new Map(), calls: [] }
   traffics.set(page, traffic)
@@ -47,8 +47,8 @@ export function followTraffic(page: Page): void {
 }
 
 /**
- * When the last route goes, the browser no longer stops requests, and one that is stopped at that moment never gets an
- * answer. From the first route on there is therefore always one left, which nobody takes.
+ * Keeps one unused route from the first one on. Without any route the browser stops intercepting, and a request that is
+ * intercepted at that moment never gets an answer.
  */
 export function keepRoutes(owner: Page | BrowserContext): void {
   const route: Page['route'] = owner.route.bind(owner)
@@ -58,7 +58,7 @@ export function keepRoutes(owner: Page | BrowserContext): void {
   }
 }
 
-/** Where the pages and sheets stand: all that is as wide as the phone. What moves for ever within them doesn't count. */
+/** The positions of pages and sheets, which are as wide as the phone. Animations within them don't count. */
 const getPlaces = () =>
   [...document.querySelectorAll<HTMLElement>('[style*="translate"]')]
     .map((element) => element.getBoundingClientRect())
@@ -73,12 +73,12 @@ const describe = ({ requests, commands }: Traffic): string[] => [
 
 export const getCalls = (phone: Page): readonly string[] => traffics.get(phone)!.calls
 
-/** What a phone still waits for. */
+/** Names the requests that have no answer yet. */
 export const describeOpen = (phone: Page): string => describe(traffics.get(phone)!).join(', ') || 'nothing'
 
 const looks = 2
 const pause = 50
-/** How long a busy machine may take for what a person sees at once: the usual end of every wait. */
+/** How long the tests wait for anything on the phone, in ms. The machine may be busy. */
 export const patience = 30_000
 
 /**
@@ -99,7 +99,7 @@ export async function settle(phone: Page): Promise<void> {
   }
 }
 
-/** Returns once the phone has looked through the home network: then every device is known to be near. */
+/** Waits until the phone has searched the home network, and so knows which devices it can reach there. */
 export async function awaitSearch(phone: Page): Promise<void> {
   await expect.poll(() => getCalls(phone).some((call) => call.includes('RNQxMdnsModule/scan'))).toBe(true)
   await settle(phone)
