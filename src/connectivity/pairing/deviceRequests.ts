@@ -76,7 +76,10 @@ export const sendWifi = (
   )
 }
 
-/** Adds the device to the user's account. Resolves also with a refusal. `count`: the caller's attempt, if it repeats this. */
+/**
+ * Adds the device to the user's account. Resolves also with a refusal. Without an answer the request is soon sent once more,
+ * unless the caller tries again itself and passes the number of its attempt as `count`.
+ */
 export function registerDeviceOnce(pairInfo: PairInfo, count?: number): Promise<Registration | false> {
   const { deviceid, apikey, chipid } = pairInfo
   const body = {
@@ -109,7 +112,6 @@ export interface PartnerReply {
 }
 /** Adds a device of another maker's cloud or kit to the user's account. */
 export const addPartnerDevice = (body: object) => post<PartnerReply>('ADD_THIRD_PARTNER', body)
-/** Gives a new device its default name. */
 export const nameDevice = ({ deviceid, defaultName }: PairInfo) =>
   post<{ error: number }>('UPDATE_DEVICE_INFO', { name: defaultName, deviceid })
 

@@ -58,7 +58,7 @@ const isOnOffer = ({ type, status, deviceid }: FoundDevice): boolean =>
   type !== 'ap' || status !== 'init' || !products.isRefused(deviceid)
 
 /** Whether "Add all" includes the device. */
-const isWanted = (device: FoundDevice): boolean => !device.isAtHome && !isByHand(device) && isOnOffer(device)
+export const isWanted = (device: FoundDevice): boolean => !device.isAtHome && !isByHand(device) && isOnOffer(device)
 
 /** Whether both records are of the same device, as several searches may find it. */
 const isSame = (known: FoundDevice, found: FoundDevice): boolean =>

@@ -15,7 +15,7 @@ import { BluetoothOffer } from '../bluetooth/BluetoothOffer'
 import { type FromList, leavePairing } from '../run/leave'
 import { useBack } from '../useBack'
 import { getGuideParams } from './byHand'
-import { FoundDevices, isByHand } from './FoundDevices'
+import { FoundDevices, isByHand, isWanted } from './FoundDevices'
 import type { FoundDevice } from './PairProgress'
 import { askToLeave, askToSearchAgain, askToStop } from './questions'
 import { RefusedWifi } from './RefusedWifi'
@@ -131,7 +131,7 @@ export default observer(function FusePairSearchScreen(props: Props) {
         onSearchAgain={() => searchAgain('NOT_FOUND')}
       />
     )
-  const isWaiting = devices.some((device) => device.status === 'init' && !device.isAtHome && !isByHand(device))
+  const isWaiting = devices.some((device) => device.status === 'init' && isWanted(device))
   return (
     <>
       <SearchSuccessComponent

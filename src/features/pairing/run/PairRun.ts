@@ -222,7 +222,6 @@ export class PairRun {
   @action noteBroadcast(): void {
     this.isBroadcasting = true
   }
-  /** Notes that a device has answered. */
   @action noteAnswer(): void {
     this.isBroadcasting = false
     this.hasAnswer = true

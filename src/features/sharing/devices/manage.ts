@@ -1,4 +1,5 @@
 import { type Authority, ShareHttp } from '../../../connectivity/devices/ShareHttp'
+import { ERROR_CODE_V2_MAP } from '../../../core/errors/codes'
 import type { ScreenNavigation } from '../../../core/module'
 import type { Result } from '../../../core/result'
 import { I18n } from '../../../core/texts/I18n'
@@ -18,7 +19,7 @@ import { rules } from './parts'
 import { changeShares } from './share'
 
 /** The cloud's code for a share that is over. */
-const shareOverCode = 405
+const { ERROR_CODE_V2_MAP_UNDEFINED_DATA: shareOverCode } = ERROR_CODE_V2_MAP
 
 /** What the owner has agreed with one receiver of one device. */
 export interface Agreement {
