@@ -31,7 +31,7 @@ export const Permission = {
 } as const
 
 /** The location permissions. Request them together with `requestMultiple`: Android 12 ignores the fine one alone. */
-export const getLocation = (): string[] =>
+export const getLocationPermissions = (): string[] =>
   phone.isAndroid
     ? [Permission.android.ACCESS_FINE_LOCATION, Permission.android.ACCESS_COARSE_LOCATION]
     : [Permission.ios.LOCATION_WHEN_IN_USE]

@@ -1,6 +1,6 @@
 import { BLEReactModule } from '../../native/bluetooth'
 import { AndroidReactModule } from '../../native/general'
-import { getLocation, Permission, PermissionsModule } from '../../native/permissions'
+import { getLocationPermissions, Permission, PermissionsModule } from '../../native/permissions'
 import { phone } from '../../native/phone'
 import { answerOf } from '../../native/registry'
 
@@ -16,7 +16,10 @@ export const checkHasOpenBlueTooth = (): Promise<boolean> =>
     ? answerOf((callback) => AndroidReactModule.getBLEOpenStatus(callback))
     : answerOf((callback) => BLEReactModule.openBlueTooth(callback))
 
-const getScanPermissions = () => [...getLocation(), ...(phone.isIOS ? [Permission.ios.BLUETOOTH_PERIPHERAL] : [])]
+const getScanPermissions = () => [
+  ...getLocationPermissions(),
+  ...(phone.isIOS ? [Permission.ios.BLUETOOTH_PERIPHERAL] : []),
+]
 /** Whether the phone may search for devices. Doesn't ask the user. */
 export const hasScanPermission = async (): Promise<boolean> =>
   Object.values(await PermissionsModule.checkMultiple(getScanPermissions())).every(isGranted)

@@ -10,7 +10,10 @@ import { operatorWorld } from './operatorWorld'
 import { guard, isSavedByCloud } from './road'
 import { maxWaitForRoad, waitUnlessReplaced } from './sendByRoads'
 
-/** A command that is older than this isn't sent any more, for example after the phone has slept. */
+/**
+ * A command waits up to 4 s for the group's members, and then for a connection. After that it isn't sent any more, for example
+ * if the phone has slept, as it would surprise the user.
+ */
 const maxDelay = 4000 + maxWaitForRoad
 
 interface Ways {

@@ -1,5 +1,5 @@
 import { CommonUtils } from '../../core/util/CommonUtils'
-import { getLocation } from '../../native/permissions'
+import { getLocationPermissions } from '../../native/permissions'
 import { PhoneModule } from '../../native/services'
 import { PermissionUtils } from '../../ui/permissions/PermissionUtils'
 import { getCityListByKeyWord } from './regionHttp'
@@ -22,7 +22,7 @@ const searchTimeout = 10_000
  */
 export async function getCurrentLocationWithSelfDialog(): Promise<Position> {
   const { hasAllPermissions, isSysRequest } = await PermissionUtils.checkPermissionsWithDialog(
-    getLocation(),
+    getLocationPermissions(),
     true,
   ).finally(() => PermissionUtils.hidePermissionSelfDialog())
   if (!hasAllPermissions) throw Object.assign(new Error('no access to the location'), { code: refused, isSysRequest })

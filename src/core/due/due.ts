@@ -9,8 +9,7 @@ import { secrets } from '../session/secrets'
 /**
  * Changes that aren't finished yet, by kind, with what is stored about each. To change something in two places, add a kind
  * (`declare module '…/core/due/due'`), do the work in `due.run`, and tell `due.follow` how to finish it after the network
- * or the app has gone in between. The module starts that with
- * `startBehind` and `due.has`.
+ * or the app has gone in between. The module starts `due.follow` by `startBehind`, once `due.has` finds something unfinished.
  *
  * Within ten minutes the user still expects the change, so it is finished. Later nothing is switched, written or deleted
  * by itself: the user is asked, or the change is let go.

@@ -32,7 +32,7 @@ export async function ask<T extends Result>(
     return undefined
   }
   const { apikey } = currentUserStore
-  const asked = request().catch((failure: T): T => ({ ...failure, error: HttpErrorCodes._getErrorCode(failure) }))
+  const asked = request().catch((thrown: T): T => ({ ...thrown, error: HttpErrorCodes._getErrorCode(thrown) }))
   const isAwaited = await LoadingUtil.during(asked)
   const reply = await asked
   if (currentUserStore.apikey !== apikey) return undefined
