@@ -131,7 +131,7 @@ export const DetailPage = observer(function DetailPage(props: Props) {
   return (
     <SchemeContext value={colord(color).isDark() ? 'dark' : 'light'}>
       <PageBackground color={color}>
-        <View style={styles.headerHeight} onLayout={onLayout}>
+        <View style={styles.header} onLayout={onLayout}>
           <Animated.View style={[styles.veil, { backgroundColor: headColor, opacity: hasMask ? 0 : veil }]} />
           <SchemeContext value={colord(headColor).isDark() ? 'dark' : 'light'}>
             <StatusBarScheme color={color} />
@@ -169,7 +169,7 @@ export const DetailPage = observer(function DetailPage(props: Props) {
 })
 
 const stageStyles = createStyles(() => ({
-  headerHeight: { position: 'absolute', top: 0, start: 0, end: 0, zIndex: 1, pointerEvents: 'box-none' },
+  header: { position: 'absolute', top: 0, start: 0, end: 0, zIndex: 1, pointerEvents: 'box-none' },
   veil: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   stage: { flex: 1 },
   mask: { position: 'absolute', start: 0, end: 0, bottom: 0 },

@@ -33,8 +33,8 @@ export interface QXTouchableOpacityProps extends Omit<TouchableOpacityProps, 're
 type Guarded = Pick<QXTouchableOpacityProps, 'onPress' | 'timeOutInterval' | 'prompt' | 'disabled' | 'disabledCallBack'>
 
 /**
- * Returns a function that decides whether a press is accepted: not if it follows the last accepted one too soon, unless the user has closed a
- * page or a dialog in between.
+ * Returns a function that decides whether a press is accepted: not if it follows the last accepted one too soon, unless
+ * the user has closed a page or a dialog in between.
  */
 function useGuard() {
   /** Set while the last accepted press blocks others. */

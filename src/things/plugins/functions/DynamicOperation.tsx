@@ -118,18 +118,18 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
     section: SectionName = getSectionName(this.isCondition),
   ): void {
     try {
-      const isDisabledBy = this.isDisabledBy(key, value, section)
-      this.followRule(key, isDisabledBy)
+      const isDisabled = this.isDisabledBy(key, value, section)
+      this.followRule(key, isDisabled)
       const rules = getOperationRulesByFunctionKey(key, this.model, section)
-      this.applyRuledValue(getChangedFunctionResult(rules, this.key, value), isDisabledBy)
+      this.applyRuledValue(getChangedFunctionResult(rules, this.key, value), isDisabled)
       this.changes++
     } catch (error) {
       LogUtil.error('DynamicOperation ', this.uiid, ' ', (error as Error)?.message)
     }
   }
   /** Disables this function when another one's choice rules it out, and enables it again when that choice changes. */
-  protected followRule(key: string, isDisabledBy: boolean): void {
-    if (isDisabledBy) {
+  protected followRule(key: string, isDisabled: boolean): void {
+    if (isDisabled) {
       this.disable = true
       this.disableByKey = key
     } else if (this.disableByKey === key) {
@@ -138,12 +138,12 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
     }
   }
   /** Sets the value that a rule gives this function after another one's choice, if there is one. */
-  private applyRuledValue(changed: unknown, isDisabledBy: boolean): void {
+  private applyRuledValue(changed: unknown, isDisabled: boolean): void {
     if (changed === undefined) return
     if (changed !== lastValue) {
       this.value = changed as V | null
       this.disable = changed === null
-    } else if (!isDisabledBy) this.disable = !isSet(this.value)
+    } else if (!isDisabled) this.disable = !isSet(this.value)
   }
 
   // Words

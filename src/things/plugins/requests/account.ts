@@ -26,6 +26,7 @@ function handleUserInfo(): Outcome {
   const { apikey, countryCode, phoneNumber, email, nickname, accountConsult, appForumEnterHide } = currentUserStore
   const { userRegion, timezone, isAnonyMousLogin } = currentUserStore
   const at = currentUserStore.at && tokenInApp // plug-ins see by it that the user is signed in
+  // the plug-in gets phone number and email as empty texts: see `withoutSecrets`
   const account = { at, apikey, countryCode, phoneNumber, email, nickname, accountConsult, appForumEnterHide }
   return {
     data: {
