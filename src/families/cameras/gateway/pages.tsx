@@ -77,7 +77,7 @@ export const GatewayScreen = detailScreen(CAMERA_GATEWAY_PROTOCOL, ({ thing, nav
 })
 
 /** The page of a gateway's camera: some use WebRTC, others their maker's direct link. */
-export const GatewayCameraScreen = observer(function GatewayCamera(
+export const GatewayCameraScreen = observer(function GatewayCameraScreen(
   props: ScreenProps<'Uiid171_GatewayCamera_DetailScreen'>,
 ) {
   const { thing } = props.route.params
@@ -86,7 +86,7 @@ export const GatewayCameraScreen = observer(function GatewayCamera(
 })
 
 /** The live picture of a gateway's camera, with sound and full screen as the only controls. */
-export const GatewayLiveScreen = observer(function GatewayLive(props: ScreenProps<'GatewayCameraLiveScreen'>) {
+export const GatewayLiveScreen = observer(function GatewayLiveScreen(props: ScreenProps<'GatewayCameraLiveScreen'>) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
   const connection = useLiveConnection(navigation, gatewayViewer, thing, {})

@@ -34,7 +34,10 @@ export const lastsAllDay = ({ start, end }: WeekPlan): boolean => start === 0 &&
 /** 0 and 96 are both midnight. */
 export const isSameTime = (a: WeekPlan, b: WeekPlan): boolean =>
   lastsAllDay(a) === lastsAllDay(b) && a.start === b.start && a.end % dayEnd === b.end % dayEnd
-/** The user's plan (`now`), or if the user has changed nothing, the one that another phone has saved (`fresh`). */
+/**
+ * The user's plan (`now`), or if the user has changed nothing, the one that another phone has saved (`fresh`). If only the
+ * days were changed, the hours stay as they were when the page was opened.
+ */
 export function mergeWeeks(opened: WeekPlan | undefined, now: WeekPlan, fresh = opened): WeekPlan {
   if (!opened || !fresh) return now
   const { days, start, end } = now

@@ -18,7 +18,7 @@ const maxNameLength = 50
 const getSize = ({ template }: Thing): number => template.device.size
 
 /** The settings of a receiver, which exists only on this phone: it can be renamed and deleted. */
-export const ReceiverSettingScreen = observer(function LocalThingSettingScreen(
+export const ReceiverSettingScreen = observer(function ReceiverSettingScreen(
   props: ScreenProps<'LocalThingSettingScreen'>,
 ) {
   const { navigation, route } = props
@@ -56,7 +56,7 @@ export const ReceiverSettingScreen = observer(function LocalThingSettingScreen(
 })
 
 /** Edits the names of a receiver and of its channels. */
-export const ReceiverNamesScreen = observer(function MultModifyLocalThingNameScreen(
+export const ReceiverNamesScreen = observer(function ReceiverNamesScreen(
   props: ScreenProps<'MultModifyLocalThingNameScreen'>,
 ) {
   const { navigation, route } = props

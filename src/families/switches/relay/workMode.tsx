@@ -167,7 +167,7 @@ const agreeOnPower = (): Promise<boolean> =>
   })
 
 /** Whether a channel is off. */
-export const hasNoPower = (thing: Thing): boolean =>
+export const hasChannelOff = (thing: Thing): boolean =>
   Boolean(thing.protocol.indexOnSwitches?.(getOutlets(thing).length).includes(false))
 
 interface Sending {
