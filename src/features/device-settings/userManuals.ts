@@ -15,7 +15,8 @@ const show = (id: string, manual?: UserManual | null) =>
   runInAction(() => (manual ? manuals.set(id, manual) : manuals.delete(id)))
 
 /** Loads a device's manual. The stored one is shown until the cloud answers. */
-export async function loadUserManual({ deviceid }: Thing): Promise<void> {
+export async function loadUserManual({ deviceid, groupThing }: Thing): Promise<void> {
+  if (groupThing) return
   const key = StorageKeys.USER_MANUAL + deviceid
   try {
     const asked = ThingHttp.getUserManual({ thingList: [{ id: deviceid }] })

@@ -18,8 +18,6 @@ import { useFieldInSight } from './useFieldInSight'
 
 type Navigation = Pick<ScreenNavigation, 'setOptions' | 'pop' | 'isFocused'>
 
-export { useOnce }
-
 interface Header {
   title: string
   /** Text button at the end of the header. A spinner replaces it while `onAction` is running. */

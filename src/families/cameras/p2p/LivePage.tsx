@@ -37,7 +37,7 @@ import {
   Volume2,
   VolumeX,
 } from '../../../ui/icons'
-import { useOnce } from '../../../ui/page/Page'
+import { useOnce } from '../../../ui/touch/useOnce'
 import { RecordTimeView } from '../shared/RecordTimeView'
 import { describeForFeedback, feedbackPage } from '../shared/feedback'
 import { ToolButton, ToolGrid, ToolTile } from '../shared/ToolButtons'

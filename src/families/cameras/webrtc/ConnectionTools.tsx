@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { Camera, Mic, Volume2, VolumeX } from '../../../ui/icons'
-import { useOnce } from '../../../ui/page/Page'
+import { useOnce } from '../../../ui/touch/useOnce'
 import { ToolButton } from '../shared/ToolButtons'
 import { takeSnapshot } from './commands'
 import type { LiveConnection } from './LiveConnection'

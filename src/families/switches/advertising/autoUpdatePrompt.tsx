@@ -39,12 +39,20 @@ function mayAsk(thing: Thing): boolean {
   return DeviceFunctionCreator.isSupportAutoUpdateOta(thing) && Boolean(autoUpgrade && !autoUpgrade.enable)
 }
 
-/** Asks once, for each device and phone, whether the device may update itself. */
-async function askOnce(thing: Thing, navigation: ScreenNavigation, keyPrefix: string): Promise<void> {
+/** Asks once, for each device and phone, whether the device may update itself. `done` runs after the answer. */
+export async function dialogDetail1(
+  thing: Thing,
+  navigation: ScreenNavigation,
+  keyPrefix: string,
+  done?: () => void,
+): Promise<void> {
   const key = keyPrefix + thing.deviceid
   if (!mayAsk(thing) || (await DataStorageUtils.get<boolean>(key))) return
   const answer = (follow?: () => void) => () => {
-    void DataStorageUtils.save(key, true).then(() => follow?.())
+    void DataStorageUtils.save(key, true).then(() => {
+      follow?.()
+      done?.()
+    })
   }
   DialogUtil.createNormalDialog({
     title: I18n.t('AUTO_UPGRADE_DIALOG'),
@@ -61,7 +69,7 @@ async function askOnce(thing: Thing, navigation: ScreenNavigation, keyPrefix: st
 /** Creates a part of a device's page that renders nothing, but asks about automatic updates when the page opens. */
 export const autoUpdatePrompt = (keyPrefix: string) =>
   function AutoUpdatePrompt({ thing, navigation }: DetailProps) {
-    useEffect(() => void askOnce(thing, navigation, keyPrefix), []) // eslint-disable-line react-hooks/exhaustive-deps -- asked once
+    useEffect(() => void dialogDetail1(thing, navigation, keyPrefix), []) // eslint-disable-line react-hooks/exhaustive-deps -- asked once
     return null
   }
 

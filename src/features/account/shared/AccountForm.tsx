@@ -5,7 +5,7 @@ import { type OperateType, LoginRegisterResetUtils } from '../../../connectivity
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { MainButton } from '../../../ui/page/Buttons'
-import { useOnce } from '../../../ui/page/Page'
+import { useOnce } from '../../../ui/touch/useOnce'
 import { AccountField } from './AccountField'
 import { readAccount } from './accountName'
 

@@ -4,7 +4,7 @@ import { LoginRegisterResetUtils } from '../../../connectivity/user/LoginRegiste
 import { DataMaskingManager } from '../../../core/log/DataMaskingManager'
 import type { Result } from '../../../core/result'
 import { MainButton } from '../../../ui/page/Buttons'
-import { useOnce } from '../../../ui/page/Page'
+import { useOnce } from '../../../ui/touch/useOnce'
 import { CodeField } from './CodeField'
 import { PasswordField } from './PasswordField'
 import type { CodeOrder } from './sendCode'
