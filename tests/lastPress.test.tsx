@@ -2,17 +2,17 @@ import { observable, runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { BLELink } from '../src/connectivity/bluetooth/BLELink'
 import { BLEManager } from '../src/connectivity/bluetooth/BLEManager'
-import { bleRoad } from '../src/connectivity/bluetooth/bleRoad'
+import { bleTransport } from '../src/connectivity/bluetooth/bleTransport'
 import type { Device, Params } from '../src/connectivity/device'
 import { YkInfraredHelper } from '../src/connectivity/infrared/YkInfraredHelper'
 import { DeviceLanHttp } from '../src/connectivity/lan/LanHttpClient'
-import { lanRoad } from '../src/connectivity/lan/lanRoad'
+import { lanTransport } from '../src/connectivity/lan/lanTransport'
 import { MdnsService } from '../src/connectivity/lan/MdnsService'
-import { cloudRoad } from '../src/connectivity/operator/cloudRoad'
+import { cloudTransport } from '../src/connectivity/operator/cloudTransport'
 import { OperatorUtils } from '../src/connectivity/operator/OperatorUtils'
 import { RequestQueueOperator } from '../src/connectivity/operator/RequestQueueOperator'
 import { operatorWorld } from '../src/connectivity/operator/operatorWorld'
-import { addRoad } from '../src/connectivity/operator/road'
+import { addTransport } from '../src/connectivity/operator/transport'
 import { isReplaced } from '../src/connectivity/socket/wsErrors'
 import { WsManager } from '../src/connectivity/socket/WsManager'
 import type { Result } from '../src/core/result'
@@ -64,7 +64,7 @@ const aDevice = (fields: Partial<Device> = {}): Device =>
 beforeEach(() => {
   vi.useFakeTimers()
   done = []
-  for (const road of [lanRoad, cloudRoad, bleRoad]) addRoad(road)
+  for (const transport of [lanTransport, cloudTransport, bleTransport]) addTransport(transport)
   const place = { name: 'd', fullName: '', addresses: ['192.168.1.2'], port: 1, txt: {} }
   vi.spyOn(MdnsService, 'getServiceByDeviceid').mockReturnValue(place)
   vi.spyOn(operatorWorld, 'findDeviceEntityById').mockImplementation((id) =>
@@ -92,7 +92,7 @@ const presses = {
   'on, off': [{ switch: 'on' }, { switch: 'off' }],
   'half open, stop': [{ location: 50 }, { motorTurn: 0 }],
 }
-const roads: Record<string, [thing: Partial<Device>, delayFirst: () => Promise<unknown>]> = {
+const transports: Record<string, [thing: Partial<Device>, delayFirst: () => Promise<unknown>]> = {
   'the home network': [{ mdns: true }, noLink],
   'the home network, where only the first link comes late': [{ mdns: true }, () => later(1200)],
   'a device at home that never answers': [{ mdns: true }, silence],
@@ -117,7 +117,7 @@ async function press(commands: readonly Params[], send: (params: Params) => Prom
   return [...(soon ? [] : ['late', done]), ...(isLast() ? [] : ['overtaken', done]), ...failures]
 }
 
-test.each(Object.entries(roads))('the last press counts, over %s', async (name, [fields, held]) => {
+test.each(Object.entries(transports))('the last press counts, over %s', async (name, [fields, held]) => {
   for (const [what, commands] of Object.entries(presses)) {
     MdnsService.trust(aDevice(), {} as never)
     done = []

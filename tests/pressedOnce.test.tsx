@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { DeviceLanHttp } from '../src/connectivity/lan/LanHttpClient'
-import { lanRoad } from '../src/connectivity/lan/lanRoad'
+import { lanTransport } from '../src/connectivity/lan/lanTransport'
 import { MdnsService } from '../src/connectivity/lan/MdnsService'
-import { cloudRoad } from '../src/connectivity/operator/cloudRoad'
+import { cloudTransport } from '../src/connectivity/operator/cloudTransport'
 import { turnsOffByItself } from '../src/connectivity/operator/turnsOffByItself'
 import { operatorWorld } from '../src/connectivity/operator/operatorWorld'
 import { OperatorUtils } from '../src/connectivity/operator/OperatorUtils'
-import { addRoad } from '../src/connectivity/operator/road'
+import { addTransport } from '../src/connectivity/operator/transport'
 import { WsManager } from '../src/connectivity/socket/WsManager'
 import type { Result } from '../src/core/result'
 import { guard as hubGuard } from '../src/families/panels/dorrik/guard'
@@ -41,7 +41,7 @@ beforeEach(() => {
   delays = []
   thinking = 50
   isAnswerLost = false
-  for (const road of [lanRoad, cloudRoad]) addRoad(road)
+  for (const transport of [lanTransport, cloudTransport]) addTransport(transport)
   for (const fact of ['isOpen', 'isReady'] as const) vi.spyOn(WsManager, fact, 'get').mockReturnValue(true)
   vi.spyOn(WsManager, 'send').mockImplementation(({ data, timeOut }, handler) => {
     const tooLate = later(timeOut).then(() => ({ error: 10_000 }))

@@ -71,7 +71,7 @@ function inDraft<T extends object | undefined>(
   }
 }
 const openFirst = (list: Stored<any>, hear?: () => unknown): Editor =>
-  inDraft(entryOf<any>(list, list.known()[0]), hear)
+  inDraft(entryOf<any>(list, list.getKnown()[0]), hear)
 
 /** A device that keeps the list in `params`, or the cloud for it. */
 function aDevice(uiid: number, place: 'params' | 'tags' | '', key = ''): Thing {
@@ -180,7 +180,7 @@ const lists: Record<string, SharedList> = {
       })
       await loadRules()
       const list = rulesOfHome()
-      return inDraft(editedRule(entryOf(list, list.known()![0]!)), () => list.refresh!())
+      return inDraft(editedRule(entryOf(list, list.getKnown()![0]!)), () => list.refresh!())
     },
   },
   'groups of meters': {

@@ -1,10 +1,10 @@
 import { afterEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import type { DeviceGroup } from '../src/connectivity/device'
 import { ThingHttp } from '../src/connectivity/devices/ThingHttp'
-import { cloudRoad } from '../src/connectivity/operator/cloudRoad'
+import { cloudTransport } from '../src/connectivity/operator/cloudTransport'
 import { commandGroup } from '../src/connectivity/operator/groupCommand'
 import { operatorWorld } from '../src/connectivity/operator/operatorWorld'
-import { sendOverRoad } from '../src/connectivity/operator/road'
+import { sendOverTransport } from '../src/connectivity/operator/transport'
 import { WsErrors } from '../src/connectivity/socket/wsErrors'
 import * as http from '../src/connectivity/http/request'
 import { currentUserStore } from '../src/core/session/CurrentUserStore'
@@ -52,11 +52,11 @@ afterEach(() => void vi.restoreAllMocks())
 /** Sends a command. Answers what of it has reached the device, and the error. */
 async function send(thing: Thing, params: Params) {
   const reached: Params[] = []
-  const road = {
-    ...cloudRoad,
+  const transport = {
+    ...cloudTransport,
     send: async (command: { params: Params }) => ({ error: reached.push(command.params) - 1 }),
   }
-  const { error } = await sendOverRoad(road, { thing, params, update: () => undefined })
+  const { error } = await sendOverTransport(transport, { thing, params, update: () => undefined })
   return { error, reached }
 }
 

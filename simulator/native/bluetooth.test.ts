@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { BLE_ERROR_CODE, BLEManager } from '../../src/connectivity/bluetooth/BLEManager'
-import { bleRoad } from '../../src/connectivity/bluetooth/bleRoad'
+import { bleTransport } from '../../src/connectivity/bluetooth/bleTransport'
 import { createFrame, readText } from '../../src/connectivity/bluetooth/frames'
 import { onNativeEvent } from '../../src/native/events'
 import type { Thing } from '../../src/things/model/Thing'
@@ -39,14 +39,14 @@ async function open(index = 0) {
 
 test('a device is found, authorised, switched and heard', async () => {
   const { world, thing, device, send } = await open()
-  expect(bleRoad.condition(thing)).toBe(true)
-  expect(await send(bleRoad, thing, { switch: 'on' })).toMatchObject({ error: 0 })
+  expect(bleTransport.condition(thing)).toBe(true)
+  expect(await send(bleTransport, thing, { switch: 'on' })).toMatchObject({ error: 0 })
   expect([device.itemData['params'].switch, getShown(thing)['switch']]).toEqual(['on', 'on'])
 
   world.report(device, { bright: 80 })
   await vi.waitFor(() => expect(getShown(thing)['bright']).toBe(80))
   await manager.disConnect(thing.deviceid)
-  expect([bleRoad.condition(thing), thing.protocol.useWhichStatePool]).toEqual([false, 'defaultLatestState'])
+  expect([bleTransport.condition(thing), thing.protocol.useWhichStatePool]).toEqual([false, 'defaultLatestState'])
 })
 
 test('a link that breaks in the middle of a reply is a failure, and the cloud’s state shows again', async () => {
@@ -55,10 +55,10 @@ test('a link that breaks in the middle of a reply is a failure, and the cloud’
   expect(getShown(thing)['bright']).toBe(50)
   const unplug = onNativeEvent('BleManagerDidUpdateValueForCharacteristic', () => {
     device.closed.add('ble')
-    world.tell('roads', device)
+    world.tell('transports', device)
   })
   ends.push(unplug)
-  const answer = await send(bleRoad, thing, { switch: 'on' })
+  const answer = await send(bleTransport, thing, { switch: 'on' })
   expect(answer).toEqual({ error: BLE_ERROR_CODE.BLE_ERROR_SEND_NO_CONNECT_DEVICE })
   expect(getShown(thing)).toMatchObject({ bright: 70, switch: 'off' })
 })
@@ -66,24 +66,24 @@ test('a link that breaks in the middle of a reply is a failure, and the cloud’
 test('a device that comes back is authorised anew', async () => {
   const { world, thing, device, send } = await open()
   device.closed.add('ble')
-  world.tell('roads', device)
+  world.tell('transports', device)
   await vi.waitFor(() => expect(thing.bleControl).toBe(false))
   device.closed.delete('ble')
   await vi.waitFor(() => expect(thing.bleControl).toBe(true))
-  expect(await send(bleRoad, thing, { switch: 'on' })).toMatchObject({ error: 0 })
+  expect(await send(bleTransport, thing, { switch: 'on' })).toMatchObject({ error: 0 })
 })
 
 test('the answers of two devices don’t mix', async () => {
   const { things, devices, send } = await open()
   await manager.connect(things[1]!.deviceid)
-  const replies = await Promise.all(things.map((thing, index) => send(bleRoad, thing, { bright: 10 + index })))
+  const replies = await Promise.all(things.map((thing, index) => send(bleTransport, thing, { bright: 10 + index })))
   expect(replies).toMatchObject(things.map(({ deviceid }) => ({ error: 0, deviceid })))
   expect(devices.map(({ itemData }) => itemData['params'].bright)).toEqual([10, 11])
 })
 
 test('what a device reports during its answer follows after the answer', async () => {
   const { world, thing, device, send } = await open(1)
-  const sending = send(bleRoad, thing, { switch: 'on' })
+  const sending = send(bleTransport, thing, { switch: 'on' })
   for (const bright of [60, 70, 80]) world.report(device, { bright })
   expect(await sending).toMatchObject({ error: 0 })
   await vi.waitFor(() => expect(getShown(thing)).toMatchObject({ bright: 80, switch: 'on' }))
@@ -97,12 +97,12 @@ test.each([
   const { thing, device, send } = await open()
   vi.useFakeTimers()
   device.fault = fault
-  const sending = send(bleRoad, thing, { switch: 'on' })
+  const sending = send(bleTransport, thing, { switch: 'on' })
   await vi.advanceTimersByTimeAsync(10_000)
   expect(await sending).toMatchObject({ error })
   expect(getShown(thing)['switch']).toBe('off')
   device.fault = undefined
-  const next = send(bleRoad, thing, { switch: 'on' })
+  const next = send(bleTransport, thing, { switch: 'on' })
   await vi.advanceTimersByTimeAsync(1000)
   expect(await next).toMatchObject({ error: 0 })
 })

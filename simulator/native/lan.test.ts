@@ -1,9 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { DeviceLanHttp } from '../../src/connectivity/lan/LanHttpClient'
-import { lanRoad } from '../../src/connectivity/lan/lanRoad'
+import { lanTransport } from '../../src/connectivity/lan/lanTransport'
 import { mdnsPath } from '../../src/connectivity/lan/mdnsPath'
 import { MdnsService } from '../../src/connectivity/lan/MdnsService'
-import { isUnheard } from '../../src/connectivity/operator/road'
+import { isUnheard } from '../../src/connectivity/operator/transport'
 import { WsManager } from '../../src/connectivity/socket/WsManager'
 import { WsErrors } from '../../src/connectivity/socket/wsErrors'
 import { changePhone } from '../../src/native/standIns/phone'
@@ -34,14 +34,14 @@ test('a device is found, switched and followed without the cloud, enciphered or 
   for (const [index, thing] of home.things.entries()) {
     const device = home.devices[index]!
     device.closed.add('wifi')
-    expect(lanRoad.condition(thing, path.LAN)).toBe(true)
-    expect(await home.send(lanRoad, thing, { switch: 'on' }, path)).toMatchObject({ error: 0 })
+    expect(lanTransport.condition(thing, path.LAN)).toBe(true)
+    expect(await home.send(lanTransport, thing, { switch: 'on' }, path)).toMatchObject({ error: 0 })
     expect([device.itemData['params'].switch, getShown(thing)['switch']]).toEqual(['on', 'on'])
 
     home.world.report(device, { switch: 'off' })
     await vi.waitFor(() => expect(getShown(thing)['switch']).toBe('off'))
     device.closed.add('mdns')
-    home.world.tell('roads', device)
+    home.world.tell('transports', device)
     await vi.waitFor(() => expect(thing.mdns).toBe(false))
   }
 })
@@ -54,7 +54,7 @@ test.each([
   const { things, devices, send } = await open()
   vi.useFakeTimers()
   devices[0]!.fault = fault
-  const sending = send(lanRoad, things[0]!, { switch: 'on' }, path)
+  const sending = send(lanTransport, things[0]!, { switch: 'on' }, path)
   await vi.advanceTimersByTimeAsync(15_000)
   expect(await sending).toMatchObject(answer)
   expect(getShown(things[0]!)['switch']).toBe('off')
@@ -65,7 +65,7 @@ test('away from home no device is expected on the local network, and at home the
   ends.push(() => changePhone({ network: 'wifi' }))
   changePhone({ network: 'cellular' })
   expect(things.map(({ mdns }) => mdns)).toEqual([false, false])
-  expect(await send(lanRoad, things[0]!, { switch: 'on' }, path)).toMatchObject({
+  expect(await send(lanTransport, things[0]!, { switch: 'on' }, path)).toMatchObject({
     error: WsErrors.ERROR_MDNS_SERVICE_IS_NULL.error,
   })
   changePhone({ network: 'wifi' })
@@ -78,22 +78,22 @@ test('a device that doesn’t answer isn’t tried again, unless there is no oth
   const isReady = vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(true)
   ends.push(() => isReady.mockRestore())
   devices[0]!.closed.add('mdns')
-  expect(await send(lanRoad, lamp, { switch: 'on' }, path)).toBe(WsErrors.ERROR_MDNS_UNREACHED)
+  expect(await send(lanTransport, lamp, { switch: 'on' }, path)).toBe(WsErrors.ERROR_MDNS_UNREACHED)
   expect(lamp.mdns).toBe(false)
   lamp.mdns = true // a late record of it
-  expect(lanRoad.condition(lamp, path.LAN)).toBe(false)
+  expect(lanTransport.condition(lamp, path.LAN)).toBe(false)
   lamp.online = false
-  expect(lanRoad.condition(lamp, path.LAN)).toBe(true)
+  expect(lanTransport.condition(lamp, path.LAN)).toBe(true)
 })
 
 test('a command goes to a device’s new address, and another device at its old address ignores it', async () => {
   const { world, things, devices, send } = await open()
   const [lamp, kit] = [devices[0]!, devices[1]!]
-  const turn = (word: string) => send(lanRoad, things[0]!, { switch: word }, path)
+  const turn = (word: string) => send(lanTransport, things[0]!, { switch: word }, path)
   expect(await turn('on')).toMatchObject({ error: 0 })
   const move = () => ([lamp.index, kit.index] = [kit.index, lamp.index])
   move()
-  for (const device of devices) world.tell('roads', device)
+  for (const device of devices) world.tell('transports', device)
   expect(await turn('off')).toMatchObject({ error: 0 })
   move() // which no record says yet
   expect(isUnheard(await turn('on'))).toBe(true)
@@ -104,8 +104,8 @@ test('a hub passes a command on to the device behind it', async () => {
   const { things, devices, send } = await open()
   const [hub, sub] = things as [Thing, Thing]
   sub.params['parentid'] = hub.deviceid
-  expect([lanRoad.condition(sub, path.LAN), lanRoad.condition(sub)]).toEqual([true, false])
-  expect(await send(lanRoad, hub, { switch: 'on', subDevId: sub.deviceid }, path)).toMatchObject({ error: 0 })
+  expect([lanTransport.condition(sub, path.LAN), lanTransport.condition(sub)]).toEqual([true, false])
+  expect(await send(lanTransport, hub, { switch: 'on', subDevId: sub.deviceid }, path)).toMatchObject({ error: 0 })
   expect(devices.map(({ itemData }) => itemData['params'].switch)).toEqual(['off', 'on'])
   expect([hub, sub].map((thing) => getShown(thing)['switch'])).toEqual(['off', 'on'])
 })
@@ -119,12 +119,12 @@ test('a device without a matching key or a local address gets no command', async
   const post = vi.spyOn(DeviceLanHttp, 'post')
   const { devicekey } = thing
   thing.devicekey = 'another'
-  expect(await send(lanRoad, thing, {}, path)).toBe(WsErrors.ERROR_MDNS_SERVICE_IS_NULL)
+  expect(await send(lanTransport, thing, {}, path)).toBe(WsErrors.ERROR_MDNS_SERVICE_IS_NULL)
   thing.devicekey = devicekey
   for (const service of Object.values(services)) service.addresses = ['fe80::1', '192.168.300.1', '203.0.113.9']
   MdnsService.getService = () => services
-  expect(await send(lanRoad, thing, {}, path)).toBe(WsErrors.ERROR_MDNS_NO_ADDRESS)
+  expect(await send(lanTransport, thing, {}, path)).toBe(WsErrors.ERROR_MDNS_NO_ADDRESS)
   MdnsService.getService = () => ({})
-  expect(await send(lanRoad, thing, {}, path)).toBe(WsErrors.ERROR_MDNS_SERVICE_IS_NULL)
+  expect(await send(lanTransport, thing, {}, path)).toBe(WsErrors.ERROR_MDNS_SERVICE_IS_NULL)
   expect(post).not.toHaveBeenCalled()
 })

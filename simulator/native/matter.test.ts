@@ -3,7 +3,7 @@ import { isAttested } from '../../src/connectivity/matter/attestation'
 import { clearEmitterAndListener, startMatterSearchListener } from '../../src/connectivity/matter/MatterMdnsSearch'
 import { MatterDeviceType } from '../../src/connectivity/matter/matterIds'
 import { MatterReportDispatcher } from '../../src/connectivity/matter/MatterReportDispatcher'
-import { matterRoad } from '../../src/connectivity/matter/matterRoad'
+import { matterTransport } from '../../src/connectivity/matter/matterTransport'
 import { MatterSdkBridge } from '../../src/connectivity/matter/MatterSdkBridge'
 import { MatterError } from '../../src/connectivity/socket/wsErrors'
 import type { Thing } from '../../src/things/model/Thing'
@@ -60,8 +60,8 @@ const turnOn = (outlet: number) => ({ switches: [{ outlet, switch: 'on' }] })
 
 test('a node is found, followed and switched', async () => {
   const { world, thing, device, send } = await open()
-  expect(matterRoad.condition(thing)).toBe(true)
-  expect(await send(matterRoad, thing, turnOn(1))).toMatchObject({ error: 0 })
+  expect(matterTransport.condition(thing)).toBe(true)
+  expect(await send(matterTransport, thing, turnOn(1))).toMatchObject({ error: 0 })
   expect(device.itemData['params'].switches[1].switch).toBe('on')
   await vi.waitFor(() => expect(getShown(thing)['endpoint 2']).toBe('on'))
   world.report(device, turnOn(0))
@@ -71,12 +71,12 @@ test('a node is found, followed and switched', async () => {
 test('a refused command is a failure, and the node is followed anew', async () => {
   const { thing, device, send } = await open()
   device.fault = 'refuse'
-  expect(await send(matterRoad, thing, turnOn(0))).toMatchObject(MatterError.DEFAULT_CATCH_ERROR)
+  expect(await send(matterTransport, thing, turnOn(0))).toMatchObject(MatterError.DEFAULT_CATCH_ERROR)
   expect(getShown(thing)['switches']).toEqual(switches)
-  expect(matterRoad.condition(thing)).toBe(false)
+  expect(matterTransport.condition(thing)).toBe(false)
   device.fault = undefined
-  await vi.waitFor(() => expect(matterRoad.condition(thing)).toBe(true), 2000)
-  expect(await send(matterRoad, thing, turnOn(0))).toMatchObject({ error: 0 })
+  await vi.waitFor(() => expect(matterTransport.condition(thing)).toBe(true), 2000)
+  expect(await send(matterTransport, thing, turnOn(0))).toMatchObject({ error: 0 })
 })
 
 test('only a device whose certificates lead to an approved root is genuine', () => {

@@ -5,7 +5,7 @@ import {
   createCrcKey,
   QJ_BROAD_PROTOCOL,
 } from '../../src/connectivity/bluetooth/advertisingFrames'
-import { advertisingRoad } from '../../src/connectivity/bluetooth/advertisingRoad'
+import { advertisingTransport } from '../../src/connectivity/bluetooth/advertisingTransport'
 import type { Thing } from '../../src/things/model/Thing'
 import bluetooth from './bluetooth'
 import { openHome } from './testing/openHome'
@@ -52,8 +52,8 @@ test('an advertisement reaches the receivers in range', async () => {
   const builder = new QJ_BROAD_PROTOCOL()
   const params = { advertiseData: builder.getBytesWithManufacture(9), companyId: 255, isProtocol: true }
   const thing = home.things[0] as Thing
-  expect(await home.send(advertisingRoad, thing, params)).toEqual({ error: 0 })
+  expect(await home.send(advertisingTransport, thing, params)).toEqual({ error: 0 })
   expect(hear(home.world)).toMatchObject([{ counter: 9, kind: 'light' }])
-  expect(await home.send(advertisingRoad, thing, { switch: 'on' })).not.toMatchObject({ error: 0 })
+  expect(await home.send(advertisingTransport, thing, { switch: 'on' })).not.toMatchObject({ error: 0 })
   home.close()
 })

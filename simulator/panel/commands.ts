@@ -126,10 +126,10 @@ export const panelCommands: Record<string, Command> = {
   online: onThing((thing, world, { online }) => world.setOnline(thing, online)),
   fault: onThing((thing, _, { fault }) => (thing.fault = fault || undefined)),
   delay: onThing((thing, _, { delay }) => (thing.delay = delay)),
-  road: onThing((thing, world, { road, open }) => {
-    if (open) thing.closed.delete(road)
-    else thing.closed.add(road)
-    world.tell('roads', thing)
+  transport: onThing((thing, world, { transport, open }) => {
+    if (open) thing.closed.delete(transport)
+    else thing.closed.add(transport)
+    world.tell('transports', thing)
   }),
   /** The cloud no longer takes any token of the user who has last opened the app. */
   endTokens(world) {

@@ -11,10 +11,10 @@ export interface ServerItem {
   itemData: Params
 }
 
-/** The ways to reach a device ("roads"): cloud, local network, Bluetooth, Matter, and Bluetooth advertisements. */
+/** The ways to reach a device ("transports"): cloud, local network, Bluetooth, Matter, and Bluetooth advertisements. */
 export type Sign = 'wifi' | 'mdns' | 'ble' | 'matter' | 'bleRemote'
 
-/** What the roads use of a device's state. */
+/** What the transports use of a device's state. */
 interface DeviceState {
   /** The state as cloud and local network report it. */
   defaultLatestState: Params
@@ -49,7 +49,7 @@ export interface HasMotor {
 }
 /** For devices that take commands from Bluetooth advertisements. They never answer. */
 export interface ReceivesAdvertising {
-  /** True while there is no other road to it. */
+  /** True while there is no other transport to it. */
   readonly advertising: boolean
   /** A hub sends the advertisements, and gets the commands as usual. */
   readonly isRelayed?: boolean
@@ -101,7 +101,7 @@ export interface HasHueBridge {
   toHueState(params: Params): Params
   hueResult2NormalResult(answer: HueAnswer): Result
 }
-export interface RoadAbilities
+export interface TransportAbilities
   extends
     TranslatesParams,
     ChecksCommands,
@@ -140,8 +140,8 @@ export interface Device {
     vibrate?: boolean
     isHue?: boolean
   }
-  protocol: DeviceState & Partial<RoadAbilities>
-  /** Takes over a new state. `source`: by which road it came; '群组' is a command to the device's group. */
+  protocol: DeviceState & Partial<TransportAbilities>
+  /** Takes over a new state. `source`: by which transport it came; '群组' is a command to the device's group. */
   updateParams(params: Params, source?: Sign | 'updateFromServer' | 'updateFromBLEDevice' | '群组'): void
 }
 

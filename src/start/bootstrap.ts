@@ -48,7 +48,7 @@ import { modules } from './modules'
 import { firstPageShown } from './navigation/firstPageShown'
 import { getTabs } from './navigation/tabs'
 import { connectPlugins, firmwareSignOut } from './plugins'
-import { connectRoads, roadSignOut, roadTasks } from './roads'
+import { connectTransports, transportSignOut, transportTasks } from './transports'
 import { signInAgain } from './signInAgain'
 import { clear, logoutClear } from './signOut'
 import { accountTasks } from './tasks/account'
@@ -56,8 +56,8 @@ import { accountTasks } from './tasks/account'
 const start: Module = {
   name: 'start',
   adds: {
-    afterSignIn: [...accountTasks, ...roadTasks],
-    signOut: [...roadSignOut, firmwareSignOut, typesSignOut, noticeSignOut],
+    afterSignIn: [...accountTasks, ...transportTasks],
+    signOut: [...transportSignOut, firmwareSignOut, typesSignOut, noticeSignOut],
   },
 }
 
@@ -95,7 +95,7 @@ export function bootstrap(): void {
       .finally(PermissionUtils.hidePermissionSelfDialog)
 
   connectCompanions()
-  connectRoads()
+  connectTransports()
   connectPlugins()
   connectMessages()
   un_support_template.default.listItemTemplate = unsupportedItems

@@ -12,8 +12,8 @@ import { firmwareWorld } from '../things/templates/FirmWareFunctionConfig'
 import { startTimers } from '../things/timers/startTimers'
 import { timerPort } from '../things/timers/TimerData'
 import { bootstrap } from './bootstrap'
-import { connectHomeRoads } from './homeRoads'
-import { connectNearRoads } from './nearRoads'
+import { connectHomeTransports } from './homeTransports'
+import { connectNearTransports } from './nearTransports'
 
 /** Not filled by `bootstrap`: the watch module does it when it starts. */
 const later = ['thingWorld.changeByWatch']
@@ -39,8 +39,8 @@ const read = () =>
 it('the app connects every wire', () => {
   const declared = read()
   bootstrap()
-  connectHomeRoads()
-  connectNearRoads()
+  connectHomeTransports()
+  connectNearTransports()
   startTimers()()
   const now = new Map(read().map(({ name, value }) => [name, value]))
   const isLeft = ({ name, value }: (typeof declared)[number]) => now.get(name) === value && typeof value === 'function'

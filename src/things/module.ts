@@ -4,7 +4,7 @@ import type { Module } from '../core/module'
 import { tellLostConnection } from './detail/connectionNotice'
 import { detailScreens } from './detail/screens'
 import { freshness } from './model/freshness'
-import { followSilence, forgetSilence } from './model/hearing'
+import { followSilence, forgetSilence } from './model/stateAge'
 import { followOpenPlugin } from './plugins/followOpenPlugin'
 import { followPluginTypes } from './plugins/pluginTypes'
 

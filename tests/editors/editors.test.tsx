@@ -9,15 +9,15 @@ import { allThere } from '../../src/things/templates/later'
 import type { Params } from '../../src/things/templates/template'
 import { DialogUtil } from '../../src/ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../src/ui/toasts/ToastUtil'
-import { type Road, timerRoads } from './roads'
+import { type Transport, timerTransports } from './transports'
 import { aSimulatedHome, getTimed, readState } from './simulatedHome'
 
-// One editor serves many types. Each type is tried by the real editor of each road that its own page has.
+// One editor serves many types. Each type is tried by the real editor of each transport that its own page has.
 
 // the time is the same for all, and takes most of the work
 vi.mock('../../src/ui/pickers/QXTimePicker', () => ({ QXTimePicker: () => null }))
 
-const roads: readonly Road[] = timerRoads
+const transports: readonly Transport[] = timerTransports
 
 const messages: string[] = []
 beforeEach(() => {
@@ -30,17 +30,17 @@ afterEach(() => {
 })
 
 const screens = Object.assign({}, ...families.map((family) => family.screens))
-/** The routes that a device's own page opens for each road. */
-async function findRoutes(thing: Thing): Promise<Map<Road, string>> {
+/** The routes that a device's own page opens for each transport. */
+async function findRoutes(thing: Thing): Promise<Map<Transport, string>> {
   const { default: Page } = await screens[thing.template.detailTemplate.name]()
   const { navigation } = openPage(Page, thing)
-  const routes = new Map<Road, string>()
-  for (const road of roads) {
-    const entry = road.entry && document.querySelector(`[aria-label^="${road.entry}"]`)
+  const routes = new Map<Transport, string>()
+  for (const transport of transports) {
+    const entry = transport.entry && document.querySelector(`[aria-label^="${transport.entry}"]`)
     navigation.navigate.mockClear()
     if (entry) fireEvent.click(entry)
     const [route] = navigation.navigate.mock.lastCall ?? []
-    if (!road.entry || /Timer/.test(route)) routes.set(road, route ?? '') // other pages call their weekly plan a schedule
+    if (!transport.entry || /Timer/.test(route)) routes.set(transport, route ?? '') // other pages call their weekly plan a schedule
   }
   cleanup()
   return routes
@@ -63,11 +63,16 @@ async function save(pages: Pages): Promise<void> {
 }
 
 /** Chooses each thing in turn, first for a new entry and then in the one that is there. Answers what is wrong. */
-async function tryRoad(thing: Thing, road: Road, route: string, obey: (action: Params) => void): Promise<string[]> {
+async function tryTransport(
+  thing: Thing,
+  transport: Transport,
+  route: string,
+  obey: (action: Params) => void,
+): Promise<string[]> {
   const problems: string[] = []
   const states = new Set([readState(thing)])
   const open = async () => {
-    const pages = await road.open(thing, route)
+    const pages = await transport.open(thing, route)
     await act(allThere)
     return pages
   }
@@ -85,10 +90,10 @@ async function tryRoad(thing: Thing, road: Road, route: string, obey: (action: P
     }
     if (pages.isOpen) problems.push(`${choice}: ${messages.join()}`)
     cleanup()
-    obey(road.read(thing) ?? {})
+    obey(transport.read(thing) ?? {})
     states.add(readState(thing))
     pages = await open()
-    if (!isChosen(choice)) problems.push(`${choice} is lost: ${JSON.stringify(road.read(thing))}`)
+    if (!isChosen(choice)) problems.push(`${choice} is lost: ${JSON.stringify(transport.read(thing))}`)
   }
   cleanup()
   const isStill = states.size < 2 && choices.length > 1 && readOn(thing) !== undefined
@@ -97,8 +102,8 @@ async function tryRoad(thing: Thing, road: Road, route: string, obey: (action: P
 
 /** Types that share their actions, their state object and the editor are alike. */
 const seen = new Map<unknown, Set<string>>()
-function isNew({ template, protocol }: Thing, road: string, route: string): boolean {
-  const key = [road, route, protocol.constructor.name, protocol.work, template.device.size > 1].join()
+function isNew({ template, protocol }: Thing, transport: string, route: string): boolean {
+  const key = [transport, route, protocol.constructor.name, protocol.work, template.device.size > 1].join()
   const known = seen.get(template.timerTemplate) ?? new Set()
   seen.set(template.timerTemplate, known)
   return !known.has(key) && Boolean(known.add(key))
@@ -112,14 +117,14 @@ test('all actions of a type can be chosen, are stored as chosen, and are underst
   for (const thing of things) {
     if (thing.template.timerTemplate!.customTimerManager) continue // it takes them by Bluetooth
     const routes = await findRoutes(thing)
-    for (const road of roads) {
-      const route = routes.get(road)
-      if (route === undefined || !isNew(thing, road.name, route)) continue
+    for (const transport of transports) {
+      const route = routes.get(transport)
+      if (route === undefined || !isNew(thing, transport.name, route)) continue
       count++
-      const found = await tryRoad(thing, road, route, (action) => obey(thing, action)).catch((error: Error) => [
-        error.message.slice(0, 200),
-      ])
-      problems.push(...found.map((text) => `${thing.uiid} ${road.name}: ${text}`))
+      const found = await tryTransport(thing, transport, route, (action) => obey(thing, action)).catch(
+        (error: Error) => [error.message.slice(0, 200)],
+      )
+      problems.push(...found.map((text) => `${thing.uiid} ${transport.name}: ${text}`))
     }
   }
   expect(problems).toEqual([])

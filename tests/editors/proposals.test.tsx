@@ -8,7 +8,7 @@ import type { Thing } from '../../src/things/model/Thing'
 import { allThere } from '../../src/things/templates/later'
 import type { Params } from '../../src/things/templates/template'
 import type { DeviceTimer } from '../../src/things/timers/DeviceTimer'
-import { timerRoads } from './roads'
+import { timerTransports } from './transports'
 import { aSimulatedHome, getTimed, readState } from './simulatedHome'
 
 beforeEach(() => {
@@ -76,22 +76,24 @@ const kinds: [name: string, item: Item, hasCycles?: boolean][] = [
   ['a wall switch that drives one', { uiid: 211, params: { ...asMotor, percentageControl: 100 } }],
 ]
 it.each(kinds)('%s carries out a proposed timer at its time', async (_, item, hasCycles) => {
-  const { things, world } = aSimulatedHome(...timerRoads.map(() => item))
+  const { things, world } = aSimulatedHome(...timerTransports.map(() => item))
   runTimers(world)
   const before = readState(things[0]!)
-  const tried = timerRoads.map((road, place) => ({ road, thing: things[place]! })).slice(0, hasCycles ? 3 : 2)
-  for (const { road, thing } of tried) {
-    const pages = await road.open(thing, 'TimerListScreen')
+  const tried = timerTransports
+    .map((transport, place) => ({ transport, thing: things[place]! }))
+    .slice(0, hasCycles ? 3 : 2)
+  for (const { transport, thing } of tried) {
+    const pages = await transport.open(thing, 'TimerListScreen')
     await allThere()
     await pages.header()
-    await vi.waitFor(() => expect(road.read(thing)).toBeTruthy())
+    await vi.waitFor(() => expect(transport.read(thing)).toBeTruthy())
     cleanup()
   }
   const moments = [2, 31, 60] // the next minute, in half an hour, and at the next full one
-  for (const [place, { road, thing }] of tried.toReversed().entries()) {
+  for (const [place, { transport, thing }] of tried.toReversed().entries()) {
     const moment = moments.slice(-tried.length)[place]!
-    expect([road.name, readState(thing)]).toEqual([road.name, before])
+    expect([transport.name, readState(thing)]).toEqual([transport.name, before])
     world.clock.step(Date.now() + moment * minute - world.clock.now())
-    expect([road.name, readState(thing)]).not.toEqual([road.name, before])
+    expect([transport.name, readState(thing)]).not.toEqual([transport.name, before])
   }
 })

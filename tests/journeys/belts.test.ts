@@ -57,7 +57,7 @@ test('a belt without Wi-Fi is linked by Bluetooth while its page is open', async
   await expect.poll(() => usualGap(times)).toBeGreaterThan(120)
 
   belt.closed.add('ble')
-  simulator.world.tell('roads', belt)
+  simulator.world.tell('transports', belt)
   await phone.getByText('This device is offline').waitFor({ timeout: 40_000 })
   belt.closed.delete('ble')
 })
@@ -89,7 +89,7 @@ test('a belt follows the finger over Bluetooth, and goes on over the cloud', asy
   await expect.poll(() => isLinked(belt)).toBe(true) // which no page says
   const near = await dragColours(phone, belt)
   belt.closed.add('ble')
-  simulator.world.tell('roads', belt)
+  simulator.world.tell('transports', belt)
   const far = await dragColours(phone, belt)
   belt.closed.delete('ble')
   await expect.poll(() => far.length).toBeGreaterThan(2)

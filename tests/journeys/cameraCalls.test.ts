@@ -171,7 +171,7 @@ test('a low battery sounds the siren', async () => {
   await expect.poll(() => find(old).itemData['params'].alarm).toBe(1)
 })
 
-test('a gateway’s cameras play, each by its own road, and a new one joins them', async () => {
+test('a gateway’s cameras play, each in its own way, and a new one joins them', async () => {
   const phone = await openHome(simulator, 'Workbench')
   await openDevice(phone, 'Cameras', 'Camera gateway')
   await see(phone, 'Cameras: 2 of 8')

@@ -4,7 +4,7 @@ import { openDevice, openHome, openSettings, press } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 import { awaitSearch, getCalls } from './traffic'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const words = (name: string): string[] =>
   find(name).itemData['params'].switches.map((channel: { switch: string }) => channel.switch)
@@ -97,7 +97,7 @@ test('a way over the home network that opens while the cloud is silent takes the
   await state(phone, 'Desk lamp', false).click()
   await phone.getByRole('switch', { name: 'Desk lamp' }).and(phone.locator('[aria-busy="true"]')).waitFor()
   lamp.closed.delete('mdns')
-  simulator.world.tell('roads', lamp)
+  simulator.world.tell('transports', lamp)
   await state(phone, 'Desk lamp', true).waitFor({ timeout: 10_000 })
   simulator.world.isCut = false
   simulator.forgetProblems()
@@ -127,8 +127,8 @@ test('no stranger in the home network can speak for a device, or hears its comma
   await phone.waitForTimeout(500)
   await state(phone, 'Desk lamp', true).click()
   await state(phone, 'Desk lamp', false).waitFor()
-  const isHeard = () => getAsked().some((call) => call.includes(address))
-  await expect.poll(() => [desk.itemData['params'].switch, isHeard()]).toEqual(['off', false])
+  const wasAsked = () => getAsked().some((call) => call.includes(address))
+  await expect.poll(() => [desk.itemData['params'].switch, wasAsked()]).toEqual(['off', false])
 })
 
 test('how a firmware update ends is told wherever the user is', async () => {

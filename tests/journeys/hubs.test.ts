@@ -132,7 +132,7 @@ test('a Matter light that is offline names its two hubs, and the search for them
   const phone = await openHome(simulator)
   await openDevice(phone, 'Living room', 'Color lamp')
   await settle(phone)
-  act('road', { id: idOf('Color lamp'), road: 'matter', open: false })
+  act('transport', { id: idOf('Color lamp'), transport: 'matter', open: false })
   act('online', { id: idOf('Color lamp'), online: false })
   act('answers', { of: 'MATTER_REACHABLE_HUBS', error: 500 })
   await phone.getByText('Show its hubs').click()

@@ -7,7 +7,7 @@ import { StorageKeys } from '../../src/core/storage/StorageKeys'
 import { airOf, choose, enterPassword, mendAir, mendPassword, openOn, passSteps, pressInFront, see } from './newDevices'
 import { readStorage, settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find, getHost, isAtHome, unpack } = airOf(simulator)
 afterEach(() => mendAir(simulator.world))
 
@@ -93,7 +93,7 @@ test('a mistyped password is suspected before long, and a search ends with its a
   await expect.poll(() => page.getByLabel('Wi-Fi password').last().inputValue()).toBe('sunflower')
 })
 
-test('all that were added get their names and places, over whichever road they came', async () => {
+test('all that were added get their names and places, however they were found', async () => {
   unpack('Smart plug', 'Reading lamp', 'Garden plug')
   const page = await openOn(simulator)
   await search(page)

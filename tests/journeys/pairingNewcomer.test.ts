@@ -19,7 +19,7 @@ const simulator = useSimulator()
 const { isAtHome, unpack } = airOf(simulator)
 afterEach(() => mendAir(simulator.world))
 
-test('a new user with a wrong password in mind adds devices over every road', async () => {
+test('a new user with a wrong password in mind adds devices in every way', async () => {
   unpack('Smart plug', 'Patio heater', 'Night light', 'Zigbee hub')
   getAir(simulator.world).answers.set('location', 'granted')
   const page = await simulator.openPhone()

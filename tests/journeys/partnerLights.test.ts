@@ -5,7 +5,7 @@ import { hear } from '../../simulator/native/peers/receiver'
 import { findDevice, openHome } from './atHome'
 import { settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
 
@@ -26,11 +26,11 @@ async function touchAt(phone: Page, control: Locator, across: number, down: numb
 /** The last commands that devices without a link have heard, the newest first. */
 const getHeard = () => hear(simulator.world).map(({ command, params }) => [command, ...params])
 
-/** No road leads to it but the phone's own call. */
-function closeRoads(name: string): void {
+/** Only the phone's own radio signal reaches it. */
+function closeTransports(name: string): void {
   const thing = find(name)
-  for (const road of ['wifi', 'mdns', 'ble', 'matter']) thing.closed.add(road)
-  simulator.world.tell('roads', thing)
+  for (const transport of ['wifi', 'mdns', 'ble', 'matter']) thing.closed.add(transport)
+  simulator.world.tell('transports', thing)
   simulator.world.setOnline(thing, false)
 }
 
@@ -44,7 +44,7 @@ test('a dimmer plays its scenes, keeps one in a timer, and still hears the phone
   await phone.getByRole('button', { name: 'Back' }).last().click()
   await phone.getByRole('switch', { name: 'Hall dimmer' }).getByText('Reading').waitFor()
 
-  closeRoads('Hall dimmer')
+  closeTransports('Hall dimmer')
   await phone.getByRole('button', { name: 'Hall dimmer' }).waitFor()
   await phone.getByRole('button', { name: 'Hall dimmer' }).click()
   await expect.poll(() => getHeard()[0]).toEqual([17, 2, 0, 0, 0, 0, 0])
@@ -76,7 +76,7 @@ test('the colour dimmer takes a tab for what it is, edits a scene, and is called
   await settle(phone)
   await phone.getByRole('button', { name: 'Back' }).last().click()
 
-  closeRoads('Living room dimmer')
+  closeTransports('Living room dimmer')
   await phone.getByRole('radio', { name: 'Light, Color' }).click()
   await touchAt(phone, phone.getByRole('slider', { name: /[Cc]olor/ }).first(), 0.66, 0.05)
   await expect.poll(() => getHeard()[0]!.slice(0, 4)).toEqual([18, 4, 80, 0])

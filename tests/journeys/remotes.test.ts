@@ -74,7 +74,7 @@ test('an air conditioner gets its whole state, and a learned key goes before the
   delete kit.learn
 })
 
-test('a radio bridge sends on the nearest road, and learns a key that is held', async () => {
+test('a radio bridge sends by the nearest way, and learns a key that is held', async () => {
   const phone = await openHome(simulator)
   const last = () => getAsked(simulator.world)[0]
   const { deviceid: id } = dataOf('Radio bridge')
@@ -82,7 +82,7 @@ test('a radio bridge sends on the nearest road, and learns a key that is held', 
   await press(phone, 'Garage')
   await expect.poll(last).toEqual({ id, cmd: '/zeroconf/transmit', rfChl: 4 })
   await settle(phone)
-  act('road', 'Radio bridge', { road: 'mdns', open: false })
+  act('transport', 'Radio bridge', { transport: 'mdns', open: false })
   await expect
     .poll(async () => {
       await press(phone, 'Garage')

@@ -5,16 +5,16 @@ import { openHome } from './atHome'
 import { readStorage, settle, signIn, useSimulator } from './phone'
 import { awaitSearch } from './traffic'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const getSwitch = (phone: Page, name: string, checked?: boolean) => phone.getByRole('switch', { name, checked })
 const getDetails = (phone: Page, name: string) => phone.getByRole('button', { name: `${name}, details` })
 const isOn = (name: string): boolean => find(name).itemData['params'].switch === 'on'
 /** Else the local network tells the app what the cloud doesn't. */
-const closeLocalRoads = (): void => {
+const closeLocalTransports = (): void => {
   for (const thing of simulator.world.things) thing.closed.add('mdns')
 }
-const openLocalRoads = (): void => {
+const openLocalTransports = (): void => {
   for (const thing of simulator.world.things) thing.closed.delete('mdns')
 }
 
@@ -40,7 +40,7 @@ test('a press gets through although the local network no longer leads home', asy
 })
 
 test('what a device does after everybody has given up shows nevertheless', async () => {
-  closeLocalRoads()
+  closeLocalTransports()
   const phone = await openHome(simulator)
   const lamp = find('Desk lamp')
   lamp.delay = 14_000
@@ -51,11 +51,11 @@ test('what a device does after everybody has given up shows nevertheless', async
   await getSwitch(phone, 'Desk lamp', wish).waitFor({ timeout: 8000 })
   await expect.poll(() => isOn('Desk lamp')).toBe(wish)
   lamp.delay = 0
-  openLocalRoads()
+  openLocalTransports()
 })
 
 test('a list that couldn’t be read at the start is made good without a touch', async () => {
-  closeLocalRoads()
+  closeLocalTransports()
   const phone = await openHome(simulator)
   await getDetails(phone, 'Desk lamp').waitFor()
   await expect.poll(() => readStorage(phone)).toContain('Desk lamp')
@@ -67,11 +67,11 @@ test('a list that couldn’t be read at the start is made good without a touch',
   await phone.goto(address)
   await getSwitch(phone, 'Desk lamp', !wish).waitFor()
   await getSwitch(phone, 'Desk lamp', wish).waitFor()
-  openLocalRoads()
+  openLocalTransports()
 })
 
 test('the first connection brings what was missed before it', async () => {
-  closeLocalRoads()
+  closeLocalTransports()
   panelCommands['cut']!(simulator.world, { isCut: true })
   const phone = await simulator.openPhone()
   await signIn(phone)
@@ -82,7 +82,7 @@ test('the first connection brings what was missed before it', async () => {
   panelCommands['cut']!(simulator.world, { isCut: false })
   await getSwitch(phone, 'Desk lamp', wish).waitFor({ timeout: 12_000 })
   simulator.forgetProblems()
-  openLocalRoads()
+  openLocalTransports()
 })
 
 async function searchAlarm(phone: Page): Promise<void> {

@@ -1,8 +1,8 @@
 import { act, cleanup, fireEvent, render } from '@testing-library/react'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { cloudRoad } from '../../src/connectivity/operator/cloudRoad'
+import { cloudTransport } from '../../src/connectivity/operator/cloudTransport'
 import { OperatorUtils } from '../../src/connectivity/operator/OperatorUtils'
-import { addRoad } from '../../src/connectivity/operator/road'
+import { addTransport } from '../../src/connectivity/operator/transport'
 import { WsManager } from '../../src/connectivity/socket/WsManager'
 import { registerModules } from '../../src/core/registry'
 import { netWorkStore } from '../../src/core/session/NetWorkStore'
@@ -92,7 +92,7 @@ async function findDeaf(thing: Thing, where: string): Promise<{ count: number; d
 }
 
 function simulateConnection(): void {
-  addRoad(cloudRoad)
+  addTransport(cloudTransport)
   for (const fact of ['isOpen', 'isReady'] as const) vi.spyOn(WsManager, fact, 'get').mockReturnValue(true)
   vi.spyOn(netWorkStore, 'network', 'get').mockReturnValue({ ...netWorkStore.network, isNetConnected: true })
   vi.spyOn(console, 'error').mockReturnValue()

@@ -39,7 +39,7 @@ const kinds: Record<MatterKind, Kind> = {
 function addNode(world: World, home: SimHome, type: MatterKind, name: string, params: Params): SimThing {
   const { uiid, state } = kinds[type]
   const thing = world.addThing(home, { name, uiid, params: { ...state, ...params } })
-  world.tell('roads', thing) // it announces itself as one of the user's nodes
+  world.tell('transports', thing) // it announces itself as one of the user's nodes
   return thing
 }
 

@@ -3,7 +3,7 @@ import { mergeState } from '../../world/merge'
 import type { Params, SimThing } from '../../world/types'
 import type { World } from '../../world/World'
 
-export type LocalRoad = 'mdns' | 'ble' | 'matter'
+export type LocalTransport = 'mdns' | 'ble' | 'matter'
 /** The answer of a device that the panel has set to "garbage". */
 export const garbage = '{"error": 0, "se'
 
@@ -26,12 +26,12 @@ export const onLan: readonly unknown[] = [
 const maxNearDevices = 250
 
 /** Whether the device can be reached in this way. */
-export const answersOn = (road: LocalRoad, thing: SimThing): boolean =>
+export const answersOn = (transport: LocalTransport, thing: SimThing): boolean =>
   thing.itemType === 1 &&
   thing.index <= maxNearDevices &&
   !thing.isSilent &&
-  (road !== 'mdns' || onLan.includes(thing.itemData['extra']?.uiid)) &&
-  !thing.closed.has(road) &&
+  (transport !== 'mdns' || onLan.includes(thing.itemData['extra']?.uiid)) &&
+  !thing.closed.has(transport) &&
   hasPower(thing)
 
 /** Carries out a command that came over the local network, and reports it to the cloud if that can be reached. */
@@ -62,7 +62,7 @@ export function follow(
   if (purposes.has(purpose)) return
   purposes.add(purpose)
   world.listen((event, payload) => {
-    if (event === 'roads') notice(payload)
+    if (event === 'transports') notice(payload)
     if (event === 'change' || event === 'local') notice(payload.thing, payload.params, payload.userAgent === 'device')
   })
 }

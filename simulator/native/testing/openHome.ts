@@ -1,7 +1,7 @@
 import { bluetoothWorld } from '../../../src/connectivity/bluetooth/bluetoothWorld'
 import { lanWorld } from '../../../src/connectivity/lan/lanWorld'
 import { matterWorld } from '../../../src/connectivity/matter/matterWorld'
-import type { Command, Road } from '../../../src/connectivity/operator/road'
+import type { Command, Transport } from '../../../src/connectivity/operator/transport'
 import { operatorWorld } from '../../../src/connectivity/operator/operatorWorld'
 import { currentUserStore } from '../../../src/core/session/CurrentUserStore'
 import { Thing } from '../../../src/things/model/Thing'
@@ -58,9 +58,14 @@ export function openHome(files: object[], plans: ThingPlan[]) {
     world,
     devices,
     things,
-    /** Sends a command on one road. */
-    send: (road: Road, thing: Thing, params: Params, options: Partial<Command> = {}) =>
-      road.send({ thing, params, update: (target, accepted) => target.updateParams(accepted, road.sign), ...options }),
+    /** Sends a command on one transport. */
+    send: (transport: Transport, thing: Thing, params: Params, options: Partial<Command> = {}) =>
+      transport.send({
+        thing,
+        params,
+        update: (target, accepted) => target.updateParams(accepted, transport.sign),
+        ...options,
+      }),
     close() {
       part()
       world.clock.stop()

@@ -4,7 +4,7 @@ import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { Device } from '../device'
 import { WsErrors } from '../socket/wsErrors'
 import { LanCipher } from './LanCipher'
-import { lanRoad } from './lanRoad'
+import { lanTransport } from './lanTransport'
 import { lanWorld } from './lanWorld'
 import { MdnsService } from './MdnsService'
 
@@ -94,7 +94,7 @@ test('a device that has once encrypted its record must always do so, or its reco
   expect(say(plain)).toEqual([['off'], true])
   expect(say(state('on'))).toEqual([['on'], true])
   for (const strange of [plain, {}, { ...state('off'), data1: 'AAAA' }]) expect(say(strange)).toEqual([[], false])
-  const sent = await lanRoad.send({ thing, LAN: '/switch', params: {}, update: () => undefined })
+  const sent = await lanTransport.send({ thing, LAN: '/switch', params: {}, update: () => undefined })
   expect(sent).toEqual(WsErrors.ERROR_MDNS_SERVICE_IS_NULL)
   expect(say(state('off'))).toEqual([['off'], true])
 
@@ -118,7 +118,7 @@ test('a device that has once encrypted its record must always do so, or its reco
 
   lanWorld.isAllowed = () => false
   expect(say(state('on'))[0]).toEqual([])
-  expect(lanRoad.condition(thing, '/switch')).toBe(false)
+  expect(lanTransport.condition(thing, '/switch')).toBe(false)
   lanWorld.isAllowed = () => true
-  expect(lanRoad.condition(thing, '/switch')).toBe(true)
+  expect(lanTransport.condition(thing, '/switch')).toBe(true)
 })

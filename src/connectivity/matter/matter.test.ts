@@ -18,7 +18,7 @@ import { MatterSdkBridge } from './MatterSdkBridge'
 import { findHigherPriorityDeviceTypeId, getBrigeNodeMatterType, getMatterTypeClusterTypes } from './MatterTypeUtils'
 import { clearEmitterAndListener, startMatterSearchListener } from './MatterMdnsSearch'
 import { WsErrors } from '../socket/wsErrors'
-import { matterRoad } from './matterRoad'
+import { matterTransport } from './matterTransport'
 import { MatterServerApi } from './MatterServerApi'
 import { matterWorld } from './matterWorld'
 
@@ -130,16 +130,16 @@ test('a node that doesn’t answer a command is given up after a while, and the 
   const thing = Object.assign(createThing(protocol), { matter: true, online: true })
   matterWorld.getThings = () => [thing]
   await subscribeMatter('7')
-  expect(matterRoad.condition(thing)).toBe(true)
+  expect(matterTransport.condition(thing)).toBe(true)
   native.callCluster.mockReturnValue(new Promise(() => undefined))
-  const sent = matterRoad.send({ thing, params: { switch: 'on' }, update })
+  const sent = matterTransport.send({ thing, params: { switch: 'on' }, update })
   await vi.advanceTimersByTimeAsync(10_000)
   expect([await sent, update.mock.calls.length]).toEqual([WsErrors.ERROR_TIMOUT, 0])
   await vi.advanceTimersByTimeAsync(2000)
   thing.matter = true // it is linked to again
-  expect(matterRoad.condition(thing)).toBe(false)
+  expect(matterTransport.condition(thing)).toBe(false)
   thing.online = false
-  expect(matterRoad.condition(thing)).toBe(true)
+  expect(matterTransport.condition(thing)).toBe(true)
   unsubscribeMatter('7')
 })
 

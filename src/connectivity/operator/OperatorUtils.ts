@@ -5,13 +5,21 @@ import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { Device, DeviceGroup, Params } from '../device'
 import { WsUpdateRequestLegacy, WsUpgradeRequest } from '../socket/requests'
 import { WsErrors } from '../socket/wsErrors'
-import { sendRequest } from './cloudRoad'
+import { sendRequest } from './cloudTransport'
 import { commandGroup } from './groupCommand'
 import { intereptorRespnose } from './intereptorRespnose'
 import type { Meaning } from './presses'
 import { operatorWorld } from './operatorWorld'
-import { type Command, findRoads, getRoad, isSavedByCloud, type Road, type Sign, sendOverRoad } from './road'
-import { sendByRoads } from './sendByRoads'
+import {
+  type Command,
+  findTransports,
+  getTransport,
+  isSavedByCloud,
+  type Transport,
+  type Sign,
+  sendOverTransport,
+} from './transport'
+import { sendByTransports } from './sendByTransports'
 
 /** Options of `OperatorUtils.handle`. */
 export interface HandleOptions extends Meaning {
@@ -26,14 +34,14 @@ export interface HandleOptions extends Meaning {
 type Reply = ((reply: any) => void) | null
 
 const upgradeTimeout = 300_000
-/** The order in which roads are tried. */
+/** The order in which transports are tried. */
 const bestFirst: readonly Sign[] = ['mdns', 'matter', 'ble', 'wifi', 'bleRemote']
 
 const update = (thing: Device, params: Params): void => thing.updateParams(params)
 const ignore = (): void => undefined
 
 /**
- * Sends commands to devices, over the quickest road: local network, Matter, Bluetooth, cloud. For device types without a
+ * Sends commands to devices, over the quickest transport: local network, Matter, Bluetooth, cloud. For device types without a
  * `requestPriority`, which are most. For the others use `RequestQueueOperator`. Pages rather call `commandThing`, which also
  * shows failures.
  */
@@ -53,40 +61,40 @@ export const OperatorUtils = {
     if (thing.groupThing) return OperatorUtils.hanldeGroupOperator(thing as DeviceGroup, params, options.merge)
     const LAN = mdnsPath && functionAble !== false ? mdnsPath : undefined
     const { wsTimeOut: timeOut, merge, withoutBroad, about } = options
-    const pick = (target: Device): Road[] => {
-      const roads = findRoads(bestFirst, target, LAN)
+    const pick = (target: Device): Transport[] => {
+      const transports = findTransports(bestFirst, target, LAN)
       // the cloud and gateways can't read a ready-made Bluetooth frame
-      const advertising = roads.filter(
+      const advertising = transports.filter(
         ({ sign }) => sign === 'bleRemote' && params['advertiseData'] && !target.protocol.isRelayed,
       )
       if (advertising.length) return advertising
-      return withoutBroad ? roads.filter(({ sign }) => sign !== 'bleRemote') : roads
+      return withoutBroad ? transports.filter(({ sign }) => sign !== 'bleRemote') : transports
     }
-    return sendByRoads(
+    return sendByTransports(
       thing,
       params,
       { about, isQuestion: Boolean(customHandler) },
       {
-        findRoads: pick,
-        send: (road, target, rest, press) =>
-          OperatorUtils.sendBy(road, target, rest, { LAN, customHandler, timeOut, merge, press }),
-        noRoad: { error: -3, msg: 'no road leads to the device' },
+        findTransports: pick,
+        send: (transport, target, rest, press) =>
+          OperatorUtils.sendBy(transport, target, rest, { LAN, customHandler, timeOut, merge, press }),
+        noTransport: { error: -3, msg: 'no transport reaches the device' },
       },
     )
   },
 
-  /** Sends a command over this road only. Never rejects. */
+  /** Sends a command over this transport only. Never rejects. */
   async sendBy(
-    road: Road,
+    transport: Transport,
     thing: Device,
     params: Params,
     { merge, ...options }: Pick<Command, 'LAN' | 'customHandler' | 'timeOut' | 'press'> & { merge?: boolean } = {},
   ): Promise<Result> {
     try {
       const onAccepted = merge === false ? ignore : update
-      return await sendOverRoad(road, { thing, params: { ...params }, update: onAccepted, ...options })
+      return await sendOverTransport(transport, { thing, params: { ...params }, update: onAccepted, ...options })
     } catch (error) {
-      LogUtil.error(`OperatorUtils ${road.sign} ${thing.deviceid}: ${(error as Error)?.message}`)
+      LogUtil.error(`OperatorUtils ${transport.sign} ${thing.deviceid}: ${(error as Error)?.message}`)
       return { error: (error as Result)?.error || WsErrors.ERROR_BLE.error }
     }
   },
@@ -99,7 +107,7 @@ export const OperatorUtils = {
 
   /** Sends a command through the cloud only. */
   handleWsDeviceOperator: (thing: Device, params: Params, customHandler?: Reply, options: { timeOut?: number } = {}) =>
-    OperatorUtils.sendBy(getRoad('wifi')!, thing, params, { customHandler, ...options }),
+    OperatorUtils.sendBy(getTransport('wifi')!, thing, params, { customHandler, ...options }),
 
   /** Tells a device to update its firmware. Throws the reply if it is a failure. */
   async handleDeviceUpgradeOperator(thing: Device, params: Params, timeout = upgradeTimeout): Promise<Result> {

@@ -4,16 +4,16 @@ import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { Device, DeviceGroup, Params } from '../device'
-import { handleAdvertising } from '../bluetooth/advertisingRoad'
+import { handleAdvertising } from '../bluetooth/advertisingTransport'
 import { WsUpgradeRequest } from '../socket/requests'
 import { WsErrors } from '../socket/wsErrors'
-import { sendRequest } from './cloudRoad'
+import { sendRequest } from './cloudTransport'
 import { commandGroup } from './groupCommand'
 import { intereptorRespnose } from './intereptorRespnose'
 import type { Meaning } from './presses'
 import { operatorWorld } from './operatorWorld'
-import { type Command, findRoads, getRoad, type Road, type Sign, sendOverRoad } from './road'
-import { sendByRoads } from './sendByRoads'
+import { type Command, findTransports, getTransport, type Transport, type Sign, sendOverTransport } from './transport'
+import { sendByTransports } from './sendByTransports'
 
 const groupSource = '群组'
 
@@ -21,18 +21,18 @@ const groupSource = '群组'
 export interface RequestOptions extends Meaning {
   /** The command's path on the local network, which isn't used without it. */
   LAN?: string
-  /** Try every usable road, not just the first and those of the same rank. */
+  /** Try every usable transport, not just the first and those of the same rank. */
   tryMyBest?: boolean
   exclude?: Sign | Sign[]
-  /** Use only this road. */
+  /** Use only this transport. */
   methodShooter?: Sign
-  /** After a time-out, don't try the next road. */
+  /** After a time-out, don't try the next transport. */
   timeoutQuit?: boolean
   /** Gets the reply of cloud, Bluetooth or Matter. The device's state isn't updated then. */
   customHandler?: (reply: any) => void
 }
-/** A command for one certain road. */
-interface RoadCommand extends Pick<Command, 'params' | 'customHandler' | 'customRequest' | 'press'> {
+/** A command for one certain transport. */
+interface TransportCommand extends Pick<Command, 'params' | 'customHandler' | 'customRequest' | 'press'> {
   deviceEntity: Device
 }
 type Priority = Partial<Record<string, number>>
@@ -41,25 +41,25 @@ const failure = (error: number, msg: string): Result => ({ error, msg })
 const isPlainMap = (value: unknown): value is Priority =>
   typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype
 
-/** The order of roads that the device type sets. */
+/** The order of transports that the device type sets. */
 const getPriority = ({ isDynamicDevice, dynamicDeviceJSON, template }: Device): unknown =>
   isDynamicDevice ? dynamicDeviceJSON?.requestPriority : template.device.requestPriority
 
-/** Sorts roads by priority, the lowest number first. Roads whose numbers end in the same digit belong together. */
+/** Sorts transports by priority, the lowest number first. Transports whose numbers end in the same digit belong together. */
 const calculatePriority = (map: Priority): string[] => Object.keys(map).sort((a, b) => map[a]! - map[b]!)
 const areBound = (map: Priority, a: Sign, b: Sign): boolean => map[a]! % 10 === map[b]! % 10
 
-/** Roads that ignore `customHandler`, and always update the device's state. */
+/** Transports that ignore `customHandler`, and always update the device's state. */
 const withoutHandler: readonly Sign[] = ['mdns', 'bleRemote']
 
-/** Makes a function that sends commands over one certain road. */
+/** Makes a function that sends commands over one certain transport. */
 const sendOver =
   (sign: Sign) =>
-  ({ deviceEntity, params, ...options }: RoadCommand): Promise<Result> =>
-    RequestQueueOperator.sendBy(getRoad(sign)!, deviceEntity, params, options)
+  ({ deviceEntity, params, ...options }: TransportCommand): Promise<Result> =>
+    RequestQueueOperator.sendBy(getTransport(sign)!, deviceEntity, params, options)
 
 /**
- * Sends commands to devices, over the roads and in the order that the device type sets with `requestPriority`. Only for such
+ * Sends commands to devices, over the transports and in the order that the device type sets with `requestPriority`. Only for such
  * types; for all others use `OperatorUtils`. Pages rather call `commandThing` with `byQueue`, which also shows failures.
  */
 export const RequestQueueOperator = {
@@ -71,40 +71,40 @@ export const RequestQueueOperator = {
     if (isMistake) return failure(queue, 'make request queue error')
     const { timeoutQuit = true, customHandler, LAN, about } = options
     const isLate = (result: Result) => !timeoutQuit && RequestQueueOperator.isTimeoutError(result, 'mdns')
-    const result = await sendByRoads(
+    const result = await sendByTransports(
       thing,
       params,
       { about, isQuestion: Boolean(customHandler) },
       {
-        findRoads(target) {
-          const roads = RequestQueueOperator.makeRequestQueue(target, options)
-          return typeof roads === 'number' ? [] : roads
+        findTransports(target) {
+          const transports = RequestQueueOperator.makeRequestQueue(target, options)
+          return typeof transports === 'number' ? [] : transports
         },
-        send: (road, target, rest, press) =>
-          RequestQueueOperator.sendBy(road, target, rest, {
+        send: (transport, target, rest, press) =>
+          RequestQueueOperator.sendBy(transport, target, rest, {
             LAN,
-            customHandler: withoutHandler.includes(road.sign) ? undefined : customHandler,
+            customHandler: withoutHandler.includes(transport.sign) ? undefined : customHandler,
             press,
           }),
         goesOn: isLate,
-        noRoad: failure(ERROR_CODE_REQUEST_QUEUE.NONE_QUEUE, 'no road leads to the device'),
+        noTransport: failure(ERROR_CODE_REQUEST_QUEUE.NONE_QUEUE, 'no transport reaches the device'),
       },
     )
-    return isLate(result) ? failure(ERROR_CODE_REQUEST_QUEUE.SO_LUCKY, 'every usable road timed out') : result
+    return isLate(result) ? failure(ERROR_CODE_REQUEST_QUEUE.SO_LUCKY, 'every usable transport timed out') : result
   },
 
-  /** Sends a command over this road only. Never rejects. */
+  /** Sends a command over this transport only. Never rejects. */
   async sendBy(
-    road: Road,
+    transport: Transport,
     thing: Device,
     params: Params,
     options: Pick<Command, 'LAN' | 'customHandler' | 'customRequest' | 'press'> = {},
   ): Promise<Result> {
     try {
-      const update = (target: Device, accepted: Params) => target.updateParams(accepted, road.sign)
-      return await sendOverRoad(road, { thing, params: { ...params }, update, ...options })
+      const update = (target: Device, accepted: Params) => target.updateParams(accepted, transport.sign)
+      return await sendOverTransport(transport, { thing, params: { ...params }, update, ...options })
     } catch (error) {
-      LogUtil.error(`RequestQueueOperator ${road.sign} ${thing.deviceid}: ${(error as Error)?.message}`)
+      LogUtil.error(`RequestQueueOperator ${transport.sign} ${thing.deviceid}: ${(error as Error)?.message}`)
       return {
         ...(isPlainMap(error) ? (error as object) : {}),
         error: (error as Result)?.error || WsErrors.ERROR_BLE.error,
@@ -130,17 +130,17 @@ export const RequestQueueOperator = {
 
   intereptorRespnose,
 
-  /** The roads to try, in order, or an error code. */
-  makeRequestQueue(thing: Device, options: RequestOptions): Road[] | number {
+  /** The transports to try, in order, or an error code. */
+  makeRequestQueue(thing: Device, options: RequestOptions): Transport[] | number {
     const map = getPriority(thing)
     if (!isPlainMap(map)) return ERROR_CODE_REQUEST_QUEUE.UNUSUAL_FIELDS
-    const picked = findRoads(calculatePriority(map), thing, options.LAN)
+    const picked = findTransports(calculatePriority(map), thing, options.LAN)
     const queue = RequestQueueOperator.handlePickedOfConfig(picked, map, options)
     return typeof queue === 'number' || queue.length ? queue : ERROR_CODE_REQUEST_QUEUE.NONE_QUEUE
   },
 
-  /** Applies the options to the usable roads. `methodShooter` only works for the first road and those of its rank. */
-  handlePickedOfConfig(picked: Road[], map: Priority, options: RequestOptions): Road[] | number {
+  /** Applies the options to the usable transports. `methodShooter` only works for the first transport and those of its rank. */
+  handlePickedOfConfig(picked: Transport[], map: Priority, options: RequestOptions): Transport[] | number {
     const { tryMyBest = false, exclude = [], methodShooter } = options
     if (tryMyBest && methodShooter) return ERROR_CODE_REQUEST_QUEUE.ERROR_CONFIG
     let queue = picked.filter(({ sign }) => ![exclude].flat().includes(sign))
@@ -152,7 +152,7 @@ export const RequestQueueOperator = {
   /** Whether the device can be reached now, apart from the local network. For the look of its page. */
   isOnline(thing: Device): boolean {
     const map = thing.dynamicDeviceJSON?.requestPriority ?? thing.template.device.requestPriority
-    return isPlainMap(map) && Object.keys(map).some((sign) => getRoad(sign)?.condition(thing) ?? false)
+    return isPlainMap(map) && Object.keys(map).some((sign) => getTransport(sign)?.condition(thing) ?? false)
   },
 
   isTimeoutError(value: any, sign: Sign): boolean {

@@ -7,14 +7,14 @@ import { isReplaced, WsErrors } from '../socket/wsErrors'
 import { WsManager } from '../socket/WsManager'
 import { enqueue, type Press } from './presses'
 import { operatorWorld } from './operatorWorld'
-import { guard, isSavedByCloud } from './road'
-import { maxWaitForRoad, waitUnlessReplaced } from './sendByRoads'
+import { guard, isSavedByCloud } from './transport'
+import { maxWaitForTransport, waitUnlessReplaced } from './sendByTransports'
 
 /**
  * A command waits up to 4 s for the group's members, and then for a connection. After that it isn't sent any more, for example
  * if the phone has slept, as it would surprise the user.
  */
-const maxDelay = 4000 + maxWaitForRoad
+const maxDelay = 4000 + maxWaitForTransport
 
 interface Ways {
   sendToMember(member: Device, params: Params): Promise<Result>

@@ -7,11 +7,11 @@ import { ThingHttp } from '../devices/ThingHttp'
 import { WsErrors } from '../socket/wsErrors'
 import { WsManager } from '../socket/WsManager'
 import { noteState } from './awaitedCommands'
-import { cloudRoad } from './cloudRoad'
+import { cloudTransport } from './cloudTransport'
 import { operatorWorld } from './operatorWorld'
 import { OperatorUtils } from './OperatorUtils'
 import { RequestQueueOperator } from './RequestQueueOperator'
-import { addRoad, type Command, type Sign } from './road'
+import { addTransport, type Command, type Sign } from './transport'
 
 const timeout = { ...WsErrors.ERROR_TIMOUT }
 let taken: Sign[]
@@ -24,7 +24,7 @@ beforeEach(() => {
   answers = {}
   closed = ['matter', 'ble', 'bleRemote']
   for (const sign of signs)
-    addRoad({
+    addTransport({
       sign,
       condition: () => !closed.includes(sign),
       async send({ thing, params, update }: Command) {
@@ -48,19 +48,19 @@ const createThing = (requestPriority?: object) =>
 const priority = { mdns: 10, wifi: 20, ble: 31 }
 
 test.each([
-  ['the best road alone, and those bound to it', {}, {}, ['mdns'], 0],
-  ['the next bound road after a time-out', { mdns: timeout }, { timeoutQuit: false }, ['mdns', 'wifi'], 0],
+  ['the best transport alone, and those bound to it', {}, {}, ['mdns'], 0],
+  ['the next bound transport after a time-out', { mdns: timeout }, { timeoutQuit: false }, ['mdns', 'wifi'], 0],
   ['no further than the first outcome', { mdns: timeout }, {}, ['mdns'], timeout.error],
-  ['the road that was asked for', {}, { methodShooter: 'wifi' }, ['wifi'], 0],
+  ['the transport that was asked for', {}, { methodShooter: 'wifi' }, ['wifi'], 0],
   ['none that was ruled out', {}, { exclude: 'mdns' }, ['wifi'], 0],
   ['no more when a device refuses', { mdns: { error: 403 } }, { timeoutQuit: false }, ['mdns'], 403],
   ['a thrown failure as a result', { mdns: new Error('broken') }, {}, ['mdns'], WsErrors.ERROR_BLE.error],
   ['nothing where two wishes clash', {}, { tryMyBest: true, methodShooter: 'wifi' }, [], -2],
-] as const)('the queue takes %s', async (_, given, options, roads, error) => {
+] as const)('the queue takes %s', async (_, given, options, transports, error) => {
   answers = given
   const thing = createThing(priority)
   expect((await RequestQueueOperator.request(thing, { switch: 'on' }, options as object)).error).toBe(error)
-  expect(taken).toEqual(roads)
+  expect(taken).toEqual(transports)
   expect(thing.updateParams).toHaveBeenCalledTimes(error === 0 ? 1 : 0)
 })
 
@@ -68,7 +68,7 @@ test('with a reply handler the device’s state isn’t updated, except on the l
   const customHandler = vi.fn()
   await RequestQueueOperator.request(createThing(priority), {}, { customHandler })
   expect(customHandler).not.toHaveBeenCalled()
-  for (const sign of signs) addRoad({ sign, condition: () => true, send: async (command) => receive(command) })
+  for (const sign of signs) addTransport({ sign, condition: () => true, send: async (command) => receive(command) })
   const receive = ({ customHandler: handler }: Command) => {
     handler?.('reply')
     return { error: 0 }
@@ -78,7 +78,7 @@ test('with a reply handler the device’s state isn’t updated, except on the l
   expect(customHandler).toHaveBeenCalledTimes(2)
 })
 
-test('the result’s error code says if there is no road to the device, or no order of roads', async () => {
+test('the result’s error code says if there is no transport to the device, or no order of transports', async () => {
   closed = [...signs]
   expect((await RequestQueueOperator.request(createThing(priority), {})).error).toBe(
     ERROR_CODE_REQUEST_QUEUE.NONE_QUEUE,
@@ -91,7 +91,7 @@ test.each([
   WsErrors.ERROR_MDNS_NO_ADDRESS,
   WsErrors.ERROR_MDNS_UNREACHED,
   WsErrors.ERROR_ENCRYPT,
-])('a command that can’t have reached the device takes the next road: $msg', async (failure) => {
+])('a command that can’t have reached the device takes the next transport: $msg', async (failure) => {
   answers = { mdns: failure }
   const thing = createThing(priority)
   expect((await OperatorUtils.handle(thing, { switch: 'on' }, '/switch', true)).error).toBe(0)
@@ -104,12 +104,12 @@ test.each([
 test.each([
   ['the cloud, once it can be reached', 'wifi'],
   ['the home network, if a way opens there meanwhile', 'mdns'],
-] as const)('a command without a usable road waits for one and takes %s', async (_, way) => {
+] as const)('a command without a usable transport waits for one and takes %s', async (_, way) => {
   vi.useFakeTimers()
   const open = observable.set<Sign>()
   const sent: string[] = []
   for (const sign of signs)
-    addRoad({
+    addTransport({
       sign,
       condition: (_thing, LAN) => sign === 'wifi' || (open.has(sign) && Boolean(LAN)),
       isOpen: () => open.has(sign),
@@ -143,7 +143,7 @@ test.each([
 
 test('a command succeeds without a reply if the device reports the wished state', async () => {
   vi.useFakeTimers()
-  addRoad({ sign: 'wifi', condition: () => true, send: () => new Promise(() => undefined) })
+  addTransport({ sign: 'wifi', condition: () => true, send: () => new Promise(() => undefined) })
   closed = ['mdns', 'matter', 'ble', 'bleRemote']
   const done = vi.fn()
   const wish = { switches: [{ outlet: 1, switch: 'on' }] }
@@ -179,7 +179,7 @@ test('each member of a group gets the command in its own units, and the user is 
   ]
   other.protocol.fromGroup = () => warm
   const refuse = (...refusing: Device[]) =>
-    addRoad({
+    addTransport({
       sign: 'wifi',
       condition: () => true,
       async send({ thing, params, update }) {
@@ -235,7 +235,7 @@ test('a late answer from the cloud doesn’t undo a newer command', async () => 
   const send = vi.spyOn(WsManager, 'send').mockImplementation(() => undefined)
   vi.spyOn(WsManager, 'isOpen', 'get').mockReturnValue(true)
   const readAgain = vi.spyOn(operatorWorld, 'readAgain')
-  addRoad({ ...cloudRoad, condition: () => true })
+  addTransport({ ...cloudTransport, condition: () => true })
   closed = signs.filter((sign) => sign !== 'wifi')
   const thing = createThing()
   const turn = (...words: string[]) => ({ switches: words.map((word, outlet) => ({ outlet, switch: word })) })

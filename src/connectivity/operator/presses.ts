@@ -5,7 +5,7 @@ import { WsErrors } from '../socket/wsErrors'
 import { contains } from './awaitedCommands'
 import { turnsOffByItself } from './turnsOffByItself'
 import { operatorWorld } from './operatorWorld'
-import { addressed, isSavedByCloud } from './road'
+import { addressed, isSavedByCloud } from './transport'
 
 // A press is a command that the user has just given. While it waits to be sent, a newer one for the same params replaces it.
 
@@ -137,7 +137,7 @@ export const findAsked = ({ deviceid }: Pick<Device, 'deviceid'>, name: string):
  * Cancels the waiting commands of this kind, then calls `ask`, such as a question to the user. True if a new command may be
  * sent: `ask` has said yes, and no newer press has come meanwhile.
  */
-export async function mayGoOut(thing: Device, about: string, ask: () => Promise<boolean>): Promise<boolean> {
+export async function askBeforeSending(thing: Device, about: string, ask: () => Promise<boolean>): Promise<boolean> {
   const press = new Press(thing, {}, { about })
   add(thing.deviceid, press)
   try {

@@ -51,7 +51,7 @@ export const pairLog = {
 export const uploadPause = 1000
 
 /** How often, and at most how many times, a page checks whether the phone is back on the home Wi-Fi. */
-export const homeWifiPolls = { interval: 2000, most: 30 }
+export const homeWifiPolls = { interval: 2000, maxPolls: 30 }
 /** Pause after the phone has joined a Wi-Fi network, before it is used. */
 export const wifiSettleTime = 1000
 /** Up to this signal strength, in dBm, the user is asked before the network is used. */

@@ -41,15 +41,15 @@ describe('an unfinished change', () => {
   })
 
   it('is finished with the next connection, for the same user, once the device is reachable', async () => {
-    const isHeard = observable.box(false)
+    const isStateCurrent = observable.box(false)
     const finish = vi.fn(async () => true)
-    stop = due.follow('testHeater', { finish, canFinish: () => isHeard.get() })
+    stop = due.follow('testHeater', { finish, canFinish: () => isStateCurrent.get() })
     connect(false)
     expect(await due.run('testHeater', 'heater', { outlet: 1 }, async () => false)).toBe(false)
     expect(due.findWaiting('testHeater', 'heater')?.detail).toEqual({ outlet: 1 })
     signIn('leo')
     connect(true)
-    runInAction(() => isHeard.set(true))
+    runInAction(() => isStateCurrent.set(true))
     expect(due.find('testHeater', 'heater')).toBeUndefined()
     expect(finish).not.toHaveBeenCalled()
     signIn('alex')

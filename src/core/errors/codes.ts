@@ -62,14 +62,14 @@ export const SHARE_EXPIRED_MAP = {
   ERROR_CODE_SHARE_EXPIRED_408: 408,
 } as const
 
-/** Errors of commands to devices. A "road" is a way to reach the device, such as the cloud or Bluetooth. */
+/** Errors of commands to devices. A "transport" is a way to reach the device, such as the cloud or Bluetooth. */
 export const ERROR_CODE_REQUEST_QUEUE = {
-  /** The device's order of roads can't be read. */
+  /** The device's order of transports can't be read. */
   UNUSUAL_FIELDS: -1,
   ERROR_CONFIG: -2,
-  /** No road leads to the device now. */
+  /** No transport reaches the device now. */
   NONE_QUEUE: -3,
-  /** Every road was tried. */
+  /** Every transport was tried. */
   SO_LUCKY: -4,
 } as const
 

@@ -165,8 +165,8 @@ it('shows what an air conditioner does, and switches nothing but its power on th
   expect(screen.getByText('Fault')).toBeTruthy()
   await press('button', 'Cooler')
   await press('button', 'On/off')
-  const roads = vi.mocked(OperatorUtils.handleWithVibrate).mock.calls.map(([, params, LAN]) => [params, LAN])
-  expect(roads).toEqual([
+  const transports = vi.mocked(OperatorUtils.handleWithVibrate).mock.calls.map(([, params, LAN]) => [params, LAN])
+  expect(transports).toEqual([
     [{ setTemp: 23 }, undefined],
     [{ switch: 'off' }, '/zeroconf/switch'],
   ])

@@ -1,9 +1,9 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
-import { cloudRoad } from '../../connectivity/operator/cloudRoad'
+import { cloudTransport } from '../../connectivity/operator/cloudTransport'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
-import { addRoad } from '../../connectivity/operator/road'
+import { addTransport } from '../../connectivity/operator/transport'
 import { WsManager } from '../../connectivity/socket/WsManager'
 import { RequestQueueOperator } from '../../connectivity/operator/RequestQueueOperator'
 import { netWorkStore } from '../../core/session/NetWorkStore'
@@ -152,7 +152,7 @@ it('shows a ceiling fan’s commands from another phone, and the choices in word
 /** A cloud that receives commands but never answers. */
 function aSlowCloud(key: string): unknown[] {
   vi.useFakeTimers()
-  addRoad(cloudRoad)
+  addTransport(cloudTransport)
   netWorkStore.network.isNetConnected = true
   vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(true)
   const asked: unknown[] = []

@@ -1,12 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
 import { NativeModules } from 'react-native'
 import { expect, it, onTestFinished, test, vi } from 'vitest'
-import { advertisingRoad } from '../../connectivity/bluetooth/advertisingRoad'
+import { advertisingTransport } from '../../connectivity/bluetooth/advertisingTransport'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { HueBridgeLocal } from '../../connectivity/hue/HueBridgeLocal'
 import { LanHttpClient } from '../../connectivity/lan/LanHttpClient'
 import { cleanSubsMatter } from '../../connectivity/matter/MatterControlManager'
-import { matterRoad } from '../../connectivity/matter/matterRoad'
+import { matterTransport } from '../../connectivity/matter/matterTransport'
 import { MatterSdkBridge } from '../../connectivity/matter/MatterSdkBridge'
 import { AppEventEmitter } from '../../core/events/AppEventEmitter'
 import { emitNative } from '../../native/standIns/emit'
@@ -126,7 +126,11 @@ test.each([103, 104, 135, 136])(
     const call = async (brightness: number) => {
       const { thing, lamp } = first
       const params = lamp.getTabs().white.toParams({}, { brightness, value: 30 })
-      await advertisingRoad.send({ thing, params, update: (device, sentParams) => device.updateParams(sentParams) })
+      await advertisingTransport.send({
+        thing,
+        params,
+        update: (device, sentParams) => device.updateParams(sentParams),
+      })
       return white(first)
     }
     const real = NativeModules['BLEReactModule']
@@ -270,7 +274,7 @@ test('a Matter light gets a call for each value, and is shown with those that it
     cleanSubsMatter()
   })
   const send = (params: Params) =>
-    matterRoad.send({ thing, params, update: (target, done) => target.updateParams(done, 'matter') })
+    matterTransport.send({ thing, params, update: (target, done) => target.updateParams(done, 'matter') })
   expect(await send({ switch: 'on', currentLevel: lamp.getCurrentRealLevel(40) })).toMatchObject({ error: 0 })
   expect(calls).toEqual([['on', 3], ['level', 3, 102]]) // prettier-ignore
   const refused = await send({ currentLevel: 254, currentHue: 9, currentSaturation: 9 })

@@ -176,7 +176,7 @@ describe('the large panel', () => {
     const triggers = [{ deviceid: door }, { deviceid: 'removed' }]
     const subDevices = [{ deviceid: door, uiid: 3026 }]
     const [panel] = aHome(templates, { uiid: 195, params: { securitySetting1: { triggers }, subDevices } }).things
-    expect(panelGuard.getMode(panel!, 0).known().sensors).toEqual([{ id: door }])
+    expect(panelGuard.getMode(panel!, 0).getKnown().sensors).toEqual([{ id: door }])
   })
 
   it('its log translates the names of the modes', () => {
@@ -375,10 +375,10 @@ describe('the periods of a panel', () => {
     const post = vi.spyOn(cloudTimers, 'postCloudTimerList')
     post.mockImplementation(async ({ spanInfo }) => ({ error: 0, data: { spanInfo } }))
     const list = periodsOf(panel, 'ATC')
-    expect(list.known()).toBeUndefined()
+    expect(list.getKnown()).toBeUndefined()
     await list.refresh!()
-    expect(list.known()![1]).toMatchObject({ id: 'a', from: '04:30', week: [2, 3] })
-    expect(list.known()![2]).toMatchObject({ week: [6], allDay: false, from: '22:00', to: '22:00' })
+    expect(list.getKnown()![1]).toMatchObject({ id: 'a', from: '04:30', week: [2, 3] })
+    expect(list.getKnown()![2]).toMatchObject({ week: [6], allDay: false, from: '22:00', to: '22:00' })
     await list.change((fresh) => [...fresh, { ...createPeriod(20), id: 'b', from: '23:00', to: '01:00', week: [7] }])
     const added = { tid: 'b', allDay: false, from: '01:00', to: '03:00', week: [1], temperature: 20 }
     expect(post.mock.lastCall![0]).toMatchObject({
@@ -387,7 +387,12 @@ describe('the periods of a panel', () => {
       timeZone: zone,
       spanInfo: { timers: [odd, kept, expect.objectContaining(saturday), added] },
     })
-    expect(list.known()).toMatchObject([odd, { from: '04:30' }, { id: 'whole' }, { id: 'b', from: '23:00', week: [7] }])
+    expect(list.getKnown()).toMatchObject([
+      odd,
+      { from: '04:30' },
+      { id: 'whole' },
+      { id: 'b', from: '23:00', week: [7] },
+    ])
   })
 
   it('a whole-day period stays on its day in a list with another time zone', async () => {
@@ -400,7 +405,7 @@ describe('the periods of a panel', () => {
     const list = periodsOf(panel, 'ATC')
     await list.change((fresh) => [...fresh, { ...createPeriod(20), id: 'b', allDay: true, week: [7] }])
     expect(post.mock.lastCall![0]['spanInfo'].timers[1]).toMatchObject({ week: [6], from: '22:00', allDay: false })
-    expect(list.known()![1]).toMatchObject({ week: [7], allDay: true })
+    expect(list.getKnown()![1]).toMatchObject({ week: [7], allDay: true })
   })
 
   it('aren’t saved while the stored ones can’t be read', async () => {
@@ -421,7 +426,7 @@ describe('the periods of a panel', () => {
     const ask = vi.spyOn(cloudTimers, 'getCloudTimerList').mockResolvedValue({ error: 0, data: {} })
     const list = periodsOf(panel, 'ATC')
     await list.refresh!()
-    expect(list.known()).toEqual([])
+    expect(list.getKnown()).toEqual([])
     ask.mockResolvedValueOnce({ error: 0, data: { spanInfo: { timers: [kept] } } })
     await list.refresh!()
     const post = vi.spyOn(cloudTimers, 'postCloudTimerList').mockClear()

@@ -127,7 +127,7 @@ export default {
   'Large panel: which pages': (phone) => phone.open('NewScreenSetting', { thing: setUpScreen(phone) }),
   'Large panel: order of pages': (phone) => {
     const thing = setUpScreen(phone)
-    phone.open('PanelScreenSortScreen', { thing, chosen: shownPagesOf(thing).known(), onSaved: none })
+    phone.open('PanelScreenSortScreen', { thing, chosen: shownPagesOf(thing).getKnown(), onSaved: none })
   },
   'Large panel: own picture': (phone) => phone.open('CustomScreen', { thing: setUpLargePanel(phone) }),
   'Large panel: guards': ({ open, thing }) =>

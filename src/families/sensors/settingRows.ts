@@ -34,7 +34,7 @@ export default [
     section: 'device',
     label: 'KEEP_STATUS_REMIND',
     when: has('isSupportKeepStatusRemind'),
-    ...opens('KeepStatusRemindScreen', { value: (thing) => describeReminder(reminderOf(thing).known()) }),
+    ...opens('KeepStatusRemindScreen', { value: (thing) => describeReminder(reminderOf(thing).getKnown()) }),
   },
   {
     section: 'device',

@@ -30,14 +30,14 @@ export default observer(function AutoUpdateOtaScreen({ navigation, route }: Scre
   useHeader(navigation, I18n.t('AUTO_UPDATE'))
   const thing = useCurrentThing(route.params.thing, navigation)
   const updates = updatesOf(thing)
-  const { enable, range } = updates.known()
+  const { enable, range } = updates.getKnown()
 
   const choose = (place: 0 | 1, title: string) =>
     openSetTime({
       title,
       value: range[place],
       onSubmitTime(text) {
-        const isSame = text === updates.known().range[1 - place]
+        const isSame = text === updates.getKnown().range[1 - place]
         if (isSame) toast('AUTO_UPDATE_SAME')
         else void updates.change((now) => ({ ...now, range: place ? [now.range[0], text] : [text, now.range[1]] }))
         return !isSame

@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 import type { ScreenNavigation, ScreenProps } from '../../core/module'
-import { leave } from '../../ui/page/leaving'
+import { closePage } from '../../ui/page/leaving'
 import EditNameScreen from '../../ui/screens/EditNameScreen'
 import { maxNameLength } from './name'
 
@@ -10,7 +10,7 @@ export default function ModifyNameScreen({ navigation, route }: ScreenProps<'Mod
   const params = useMemo(() => {
     const save = async ({ value, navigation: page }: { value: string; navigation: ScreenNavigation }) => {
       const answer = onUserInputChange(value.trim())
-      if (!(answer instanceof Promise) || (await answer) !== false) leave(page)
+      if (!(answer instanceof Promise) || (await answer) !== false) closePage(page)
     }
     return {
       defaultValue: name,

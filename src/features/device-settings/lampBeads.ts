@@ -3,7 +3,7 @@ import { I18n } from '../../core/texts/I18n'
 import { toPlainFigures } from '../../core/util/plainFigures'
 import type { Thing } from '../../things/model/Thing'
 import { toCurrent } from '../../things/model/useCurrentThing'
-import { leave } from '../../ui/page/leaving'
+import { closePage } from '../../ui/page/leaving'
 import { sendSetting } from '../../things/settings/sendSetting'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 
@@ -25,7 +25,7 @@ export function _onPressICNumber(navigation: ScreenNavigation, thing: Thing, onS
     const current = toCurrent(thing)
     const params = current.protocol.getICNumberParams!(count)
     const close = () => {
-      leave(page)
+      closePage(page)
       onSaved?.(text)
     }
     await sendSetting(current, params, { byQueue: true, onSuccess: close })

@@ -1,8 +1,8 @@
 import { isEncrypted } from '../../connectivity/lan/crateMdnsDeviceParams'
 import { MdnsService } from '../../connectivity/lan/MdnsService'
-import { WsJudge } from '../../connectivity/operator/cloudRoad'
+import { WsJudge } from '../../connectivity/operator/cloudTransport'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
-import { getRoad, isUnheard, LAN as localNetwork } from '../../connectivity/operator/road'
+import { getTransport, isUnheard, LAN as localNetwork } from '../../connectivity/operator/transport'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
 import type { Thing } from '../../things/model/Thing'
@@ -15,13 +15,13 @@ import type { Params } from '../../things/templates/template'
 const customHandler = () => undefined
 
 async function send(thing: Thing, params: Params, LAN?: string): Promise<Result> {
-  const near = getRoad(localNetwork)
+  const near = getTransport(localNetwork)
   if (near?.condition(thing, LAN) && isEncrypted(MdnsService.getServiceByDeviceid(thing.deviceid)?.txt?.encrypt)) {
     const result = await OperatorUtils.sendBy(near, thing, params, { LAN, customHandler })
     if (!isUnheard(result)) return result
   }
   if (WsJudge(thing)) return OperatorUtils.handleWsDeviceOperator(thing, params, customHandler)
-  const link = getRoad('ble')
+  const link = getTransport('ble')
   if (link?.condition(thing)) return OperatorUtils.sendBy(link, thing, params, { customHandler })
   return { error: -3, msg: 'no safe way to reach the device' }
 }

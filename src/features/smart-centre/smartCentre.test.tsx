@@ -194,7 +194,7 @@ describe('when a rule runs', () => {
     let cloud: RandomSwitch = rule
     const source = stored<RandomSwitch>({
       key: 'rule',
-      known: () => rule,
+      getKnown: () => rule,
       read: async () => cloud,
       write: async (next) => {
         cloud = next
@@ -319,7 +319,7 @@ describe('a group of meters', () => {
     atHome('home')
     withGroups([{ id: 'all' }, { id: 'old', name: null, devices: null }])
     await loadGroups()
-    expect(groupRecord('old').known()).toEqual({ id: 'old', name: '', devices: [] })
+    expect(groupRecord('old').getKnown()).toEqual({ id: 'old', name: '', devices: [] })
     openPage(GroupListSettingScreen)
     expect(await screen.findByText('Meters: 0')).toBeTruthy()
   })

@@ -10,7 +10,7 @@ import type { CommandOptions } from '../command/commandThing'
 import { isBusy } from '../command/onItsWay'
 import { getAsked } from '../command/toggleThing'
 import { DeviceHelper } from '../model/DeviceHelper'
-import { isHeard } from '../model/hearing'
+import { isStateCurrent } from '../model/stateAge'
 import type { Thing } from '../model/Thing'
 import { listItemStyleConfig } from './metrics'
 import { neverReports, wasOn } from './state'
@@ -34,7 +34,7 @@ export const ChannelButton = observer(function ChannelButton(props: { thing: Thi
       aria-checked={isKey ? undefined : isOn}
       aria-busy={busy}
       timeOutInterval={-1}
-      style={[styles.channel, isKey && styles.key, on && styles.on, !isKey && !isHeard(thing) && styles.old]}
+      style={[styles.channel, isKey && styles.key, on && styles.on, !isKey && !isStateCurrent(thing) && styles.old]}
       onPress={() => toggleInList(thing, outlet, options)}
     >
       {busy ? (

@@ -7,7 +7,7 @@ import type { ScreenNavigation } from '../../core/module'
 import { I18n } from '../../core/texts/I18n'
 import { Eased } from '../../ui/small/Eased'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
-import { isHeard } from '../model/hearing'
+import { isStateCurrent } from '../model/stateAge'
 import type { Thing } from '../model/Thing'
 import { openThing } from './openThing'
 import { neverReports, isAlarmed } from './state'
@@ -27,7 +27,7 @@ interface Props {
  * while its state isn't current. A touch opens the thing, except on controls. Other children must let touches through.
  */
 export const Tile = observer(function Tile(props: Props) {
-  const { thing, navigation, online = isHeard(thing), lit = false, style, children } = props
+  const { thing, navigation, online = isStateCurrent(thing), lit = false, style, children } = props
   const styles = tileStyles.use()
   const [held, setHeld] = useState(false)
   return (

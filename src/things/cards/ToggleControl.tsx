@@ -10,7 +10,7 @@ import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import type { CommandOptions } from '../command/commandThing'
 import { isBusy } from '../command/onItsWay'
 import { getAsked } from '../command/toggleThing'
-import { isHeard } from '../model/hearing'
+import { isStateCurrent } from '../model/stateAge'
 import type { Thing } from '../model/Thing'
 import { listItemStyleConfig } from './metrics'
 import { neverReports, wasOn, readOn } from './state'
@@ -65,7 +65,7 @@ export const ToggleControl = observer(function ToggleControl({ thing, outlet, na
       {isKey ? (
         <Key held={held} busy={busy} />
       ) : (
-        <View style={{ opacity: getOpacity(thing, isHeard(thing)) }}>
+        <View style={{ opacity: getOpacity(thing, isStateCurrent(thing)) }}>
           <Toggle size={HorizontalSize(54)} on={getAsked(thing, outlet) ?? on} busy={busy} />
         </View>
       )}

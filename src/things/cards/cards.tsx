@@ -6,7 +6,7 @@ import { type Scheme, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 import { HorizontalSize } from '../../core/look/measures'
 import type { ScreenNavigation } from '../../core/module'
 import type { CommandOptions } from '../command/commandThing'
-import { isHeard } from '../model/hearing'
+import { isStateCurrent } from '../model/stateAge'
 import type { Thing } from '../model/Thing'
 import type { Picture } from '../templates/template'
 import {
@@ -84,7 +84,7 @@ interface QXDeviceCardProps extends ListItemProps {
 /** The card of things that are on or off. */
 export const QXDeviceCard = observer(function QXDeviceCard(props: QXDeviceCardProps) {
   const { thing, toggleAble, isStateless, showToggleIcon, hideDeviceState } = props
-  const online = isHeard(thing)
+  const online = isStateCurrent(thing)
   const hasSwitch = toggleAble && !isStateless && (showToggleIcon?.(thing) ?? true)
   return (
     <CardFrame
@@ -114,7 +114,7 @@ interface QXDeviceCard2Props extends ListItemProps {
 /** The card of things with readings, which `bottomDesComponent` draws below the name. */
 export const QXDeviceCard2 = observer(function QXDeviceCard2(props: QXDeviceCard2Props) {
   const { thing, toggleAble, bottomDesComponent, renderOffLineComponent, customDeviceIcon } = props
-  const isSilent = !isHeard(thing)
+  const isSilent = !isStateCurrent(thing)
   const online = thing.online && !isSilent
   return (
     <CardFrame
@@ -137,7 +137,7 @@ interface StatusDeviceCardProps extends ListItemProps, StatusProps {
 /** The card of types that write their own status text. */
 export const StatusDeviceCard = observer(function StatusDeviceCard(props: StatusDeviceCardProps) {
   const { thing, toggleAble, getIconByProtocol } = props
-  const online = isHeard(thing) && (thing.bleControl || thing.mdns || thing.online)
+  const online = isStateCurrent(thing) && (thing.bleControl || thing.mdns || thing.online)
   return (
     <CardFrame
       {...props}

@@ -10,7 +10,7 @@ import { I18n } from '../../core/texts/I18n'
 import { Layers, Users, Wifi, WifiHigh, WifiLow, WifiOff } from '../../ui/icons'
 import { QXText } from '../../ui/text/QXText'
 import { writePower } from '../kits/appliance/writePower'
-import { describeSilence, isHeard } from '../model/hearing'
+import { describeSilence, isStateCurrent } from '../model/stateAge'
 import { describeSilentMembers } from '../model/reliesOn'
 import type { Thing } from '../model/Thing'
 import { getDeviceIcon } from '../templates/pictures'
@@ -135,7 +135,7 @@ export const withSimpleOffLineIcon = (
   showOpsTime = false,
 ): ComponentType =>
   observer(() => {
-    if (!isHeard(thing)) return <DeviceOfflineLabel thing={thing} />
+    if (!isStateCurrent(thing)) return <DeviceOfflineLabel thing={thing} />
     return Line ? <Line thing={thing} isDetailPage={isDetailPage} showOpsTime={showOpsTime} /> : null
   })
 
@@ -148,7 +148,7 @@ interface StatusItemProps extends ThingProps {
 export const DeviceStatusListItem = observer(function DeviceStatusListItem(props: StatusItemProps) {
   const { thing, customText, customOther, customWrapStyle } = props
   const scheme = useQXColorScheme()
-  if (!isHeard(thing) || (!thing.online && !thing.mdns)) return <DeviceOfflineLabel thing={thing} />
+  if (!isStateCurrent(thing) || (!thing.online && !thing.mdns)) return <DeviceOfflineLabel thing={thing} />
   return (
     <View style={[{ flexDirection: 'row', alignItems: 'center' }, customWrapStyle]}>
       <StatusLine text={customText?.() ?? writePower(thing.protocol)} />

@@ -6,7 +6,7 @@ import { HorizontalSize } from '../../core/look/measures'
 import { ChevronRight } from '../../ui/icons'
 import { getMirror } from '../../ui/touch/QXImage'
 import { DeviceHelper } from '../model/DeviceHelper'
-import { isHeard } from '../model/hearing'
+import { isStateCurrent } from '../model/stateAge'
 import type { Thing } from '../model/Thing'
 import { type ListItemProps, OwnStatus, type StatusProps } from './cards'
 import { getListItemHeightStyle } from './metrics'
@@ -73,7 +73,7 @@ export const QXDeviceInfoCard = observer(function QXDeviceInfoCard(props: InfoCa
 
 /** Writes "On" or "Off" only if there is no switch that shows it. */
 export const StateWord = observer(function StateWord({ thing, hasControl }: { thing: Thing; hasControl: boolean }) {
-  if (hasControl ? DeviceHelper.isOnline(thing) : isHeard(thing))
+  if (hasControl ? DeviceHelper.isOnline(thing) : isStateCurrent(thing))
     return hasControl ? null : <DeviceOnOffStatusText thing={thing} />
   return <DeviceOfflineLabel thing={thing} />
 })
@@ -103,7 +103,7 @@ export const SwitchRowListItemComponent = observer(function SwitchRowListItemCom
       heightStyle={getListItemHeightStyle({ thing, ...listType })}
       control={props.control ?? (toggleAble && <ToggleControl {...props} thing={thing} />)}
     >
-      {isHeard(thing) ? (
+      {isStateCurrent(thing) ? (
         <>
           <OwnStatus {...props} />
           {bottomDesComponent?.()}
@@ -138,7 +138,7 @@ export const DescriptionRowListItemComponent = observer(function DescriptionRowL
   const { thing, isDetailPage, showOpsTime, bottomDesComponent: Line } = props
   return (
     <QXDeviceInfoCard {...props} heightStyle={getListItemHeightStyle({ thing, listType: 'oneLine' })}>
-      {isHeard(thing) ? (
+      {isStateCurrent(thing) ? (
         Line && <Line thing={thing} isDetailPage={isDetailPage} showOpsTime={showOpsTime} />
       ) : (
         <DeviceOfflineLabel thing={thing} />

@@ -1,6 +1,6 @@
 import { type SensorState, sensorStates } from '../kits/readings/states'
 import { DeviceHelper } from '../model/DeviceHelper'
-import { isHeard } from '../model/hearing'
+import { isStateCurrent } from '../model/stateAge'
 import type { Thing } from '../model/Thing'
 
 /** Whether the thing takes commands but never reports its state, as it only receives Bluetooth broadcasts. */
@@ -8,7 +8,7 @@ export const neverReports = ({ template: { device }, protocol }: Thing): boolean
   (String(device.wave) === 'bleRemote' && !device.isRemoteSubDevice) || Boolean(protocol?.advertising)
 
 /** Whether the thing can be operated: its state is current, or it never reports one. */
-export const canOperate = (thing: Thing): boolean => isHeard(thing) || neverReports(thing)
+export const canOperate = (thing: Thing): boolean => isStateCurrent(thing) || neverReports(thing)
 
 /** Whether a thing, or one channel of it, is on. Nothing for what has no such state or can't be read. */
 export function readOn({ protocol }: Thing, outlet?: number): boolean | undefined {
@@ -24,7 +24,7 @@ export const wasOn = (thing: Thing, outlet?: number): boolean =>
   !neverReports(thing) && DeviceHelper.isOnline(thing) && readOn(thing, outlet) === true
 
 /** Whether the thing is on now, not just by an old report. */
-export const isLit = (thing: Thing, outlet?: number): boolean => isHeard(thing) && wasOn(thing, outlet)
+export const isLit = (thing: Thing, outlet?: number): boolean => isStateCurrent(thing) && wasOn(thing, outlet)
 
 /** Whether the thing is a sensor that warns of something now, such as smoke. */
 export function isAlarmed(thing: Thing): boolean {

@@ -15,15 +15,15 @@ export class Draft<T extends object | undefined> {
   @observableRef private accessor mine: T
 
   constructor(private readonly source: Stored<T>) {
-    this.opened = toJS(source.known())
+    this.opened = toJS(source.getKnown())
     this.mine = this.opened
   }
   /** The newest record with the user's edits; undefined until the record is known. */
   @computed get value(): T {
-    return this.applyEdits(this.source.known())
+    return this.applyEdits(this.source.getKnown())
   }
   @computed get isChanged(): boolean {
-    return !isSame(this.value, toJS(this.source.known()))
+    return !isSame(this.value, toJS(this.source.getKnown()))
   }
   /** Whether there is something to save: an edit, or a new record. */
   get canSave(): boolean {
@@ -41,7 +41,7 @@ export class Draft<T extends object | undefined> {
   edit(part: Partial<NonNullable<T>>): void {
     const value = this.value
     if (!value) return
-    const fresh = toJS(this.source.known())
+    const fresh = toJS(this.source.getKnown())
     const next = Array.isArray(value) ? part : { ...value, ...part }
     runInAction(() => {
       this.opened = fresh ?? this.opened
@@ -60,7 +60,7 @@ export class Draft<T extends object | undefined> {
     const isDone = await this.source.change((fresh) => this.applyEdits(fresh) as NonNullable<T>)
     if (isDone && mine === this.mine)
       runInAction(() => {
-        this.opened = toJS(this.source.known())
+        this.opened = toJS(this.source.getKnown())
         this.mine = this.opened
       })
     return isDone

@@ -87,7 +87,7 @@ function aList(first?: readonly Slot[]) {
   })
   const list = stored<readonly Slot[] | undefined>({
     key: 'list',
-    known: () => phone.get(),
+    getKnown: () => phone.get(),
     read: async () => cloud.list,
     write,
     show: (record) => runInAction(() => phone.set(record)),
@@ -252,7 +252,7 @@ describe('an entry that another phone has deleted', () => {
     const answers: ((record: number) => void)[] = []
     const record = stored<number>({
       key: 'late',
-      known: () => shown.get(),
+      getKnown: () => shown.get(),
       read: () => new Promise((answer) => answers.push(answer)),
       write: async () => ({ error: 0 }),
       show: (next) => runInAction(() => shown.set(next)),

@@ -44,10 +44,10 @@ it('changes a param from its reported value, and reads it from the cloud only wh
   connectWorld({ isCloudConnected: () => true })
   thing.updateParams({ plan: { on: false, from: '03:00' } })
   await turnOn()
-  expect([ask.mock.calls.length, plan.known()]).toEqual([0, { on: true, from: '03:00' }])
+  expect([ask.mock.calls.length, plan.getKnown()]).toEqual([0, { on: true, from: '03:00' }])
   connectWorld({ isCloudConnected: () => false })
   await turnOn()
-  expect([ask.mock.calls.length, plan.known()]).toEqual([1, { on: true, from: '05:00' }])
+  expect([ask.mock.calls.length, plan.getKnown()]).toEqual([1, { on: true, from: '05:00' }])
 })
 
 it('keeps values that the device reports while the cloud is being asked', async () => {

@@ -17,7 +17,7 @@ import { type Check, type Stored, stored } from './stored'
 interface Entry<T> {
   key: string
   /** The value as this phone has it; `ask` reads it from the cloud. Undefined if it was never set. */
-  known(): unknown
+  getKnown(): unknown
   ask(): Promise<unknown>
   parse(raw: any): T
   write(next: NonNullable<T>, fresh: NonNullable<T>): Promise<Result>
@@ -25,11 +25,11 @@ interface Entry<T> {
   check?: Check<T>
 }
 /** Describes one value that the cloud keeps for a device. A default that `parse` fills in is never taken for a stored value. */
-function entryIn<T>({ key, known, ask, parse, write, show, check }: Entry<T>): Stored<T> {
+function entryIn<T>({ key, getKnown, ask, parse, write, show, check }: Entry<T>): Stored<T> {
   let isThere = false
   return stored<T>({
     key,
-    known: () => parse(known()),
+    getKnown: () => parse(getKnown()),
     async read() {
       const raw = await ask()
       isThere = raw !== undefined
@@ -49,7 +49,7 @@ function entryIn<T>({ key, known, ask, parse, write, show, check }: Entry<T>): S
 export const tagOf = <T>(thing: Thing, tag: string, parse: (raw: unknown) => T, check?: Check<T>): Stored<T> =>
   entryIn<T>({
     key: getTagKey(tag, thing.deviceid),
-    known: () => findOwn(toCurrent(thing).tags.raw, tag),
+    getKnown: () => findOwn(toCurrent(thing).tags.raw, tag),
     ask: async () => findOwn((await readItem(thing, `tags.${tag}`))['tags'], tag),
     parse,
     write: (next) => ThingHttp.saveBatchTags({ devices: [{ deviceid: thing.deviceid, tags: { [tag]: next } }] }),
@@ -61,7 +61,7 @@ export const tagOf = <T>(thing: Thing, tag: string, parse: (raw: unknown) => T, 
 export const settingOf = <T>(thing: Thing, key: string, parse: (raw: unknown) => T, check?: Check<T>): Stored<T> =>
   entryIn<T>({
     key: `setting ${key} of ${thing.deviceid}`,
-    known: () => toCurrent(thing).userSetting[key],
+    getKnown: () => toCurrent(thing).userSetting[key],
     ask: async () => (await readItem(thing, `userSetting.${key}`))['userSetting'][key],
     parse,
     write: (next) => ThingHttp.updateThingSetting({ deviceidList: [thing.deviceid], settings: { [key]: next } }),
@@ -75,7 +75,7 @@ export function settingsOf<T extends Params>(thing: Thing, parse: (settings: Par
   const note = (settings: Params) => Object.keys(settings).forEach((key) => isThere.add(key))
   return stored<T>({
     key: `settings of ${thing.deviceid}`,
-    known: () => parse(toCurrent(thing).userSetting),
+    getKnown: () => parse(toCurrent(thing).userSetting),
     async read() {
       const settings: Params = (await readItem(thing, 'userSetting'))['userSetting']
       note(settings)
@@ -128,13 +128,13 @@ export function paramsOf<T>(
   toParams: (next: NonNullable<T>) => Params,
   { check, send = commandThing, isWhole }: { check?: Check<T>; send?: Send; isWhole?: boolean } = {},
 ): Stored<T> {
-  const known = () => parse(toCurrent(thing))
+  const getKnown = () => parse(toCurrent(thing))
   return stored<T>({
     key: `${keys.join()} of ${thing.deviceid}`,
-    known,
+    getKnown,
     async read() {
       if (!world.isCloudConnected()) await readParams(thing, keys) // reports may have been missed
-      return known()
+      return getKnown()
     },
     async write(next, fresh) {
       const [params, before] = [toParams(next), toParams(fresh)]

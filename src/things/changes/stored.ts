@@ -16,7 +16,7 @@ import { type Entry, isSame } from './mergeEdits'
  */
 export interface Stored<T> {
   /** The record as this phone knows it, for observers; undefined until it is known. */
-  known(): T
+  getKnown(): T
   /** Whether the record doesn't exist yet, so that an editor can save it without any change. */
   isNew?(): boolean
   /** Fields that are records of independent settings: drafts merge these one by one, too. */
@@ -40,7 +40,7 @@ export type Check<T> = (next: NonNullable<T>, fresh: NonNullable<T>) => TextKey 
 interface Source<T> {
   /** Identifies the record; all changes of it need the same key: "scenes of 1000a". */
   key: string
-  known(): T
+  getKnown(): T
   read(): Promise<T>
   write(next: NonNullable<T>, fresh: NonNullable<T>): Promise<Result>
   /** Updates the app's store with a record that was read or accepted. 'byItself': `read` and `write` do that already. */
@@ -65,11 +65,11 @@ const count = (key: string): void => void writes.set(key, (writes.get(key) ?? 0)
  * wish, asks `check`, writes the result, and shows it in the app. After a failure it shows what was read, and tells the user.
  */
 export function stored<T>(source: Source<T>): Stored<T> {
-  const { key, known, read, write, check, tell = tellCloudFailure } = source
+  const { key, getKnown, read, write, check, tell = tellCloudFailure } = source
   const show = source.show === 'byItself' ? undefined : source.show
   const readPlain = async () => toJS(await read())
   return {
-    known,
+    getKnown,
     refresh:
       show &&
       (async () => {
@@ -121,10 +121,10 @@ export function entryOf<E extends Entry>(
   isKnown = false,
 ): Stored<E> {
   const find = (entries: readonly E[] | undefined) => entries?.find((one) => one?.id === first.id)
-  let wasThere = isKnown || Boolean(find(list.known()))
+  let wasThere = isKnown || Boolean(find(list.getKnown()))
   return {
-    known: () => find(list.known()) ?? first,
-    isNew: () => !wasThere && !find(list.known()),
+    getKnown: () => find(list.getKnown()) ?? first,
+    isNew: () => !wasThere && !find(list.getKnown()),
     refresh: list.refresh,
     async change(wish) {
       const isDone = await list.change(

@@ -1,4 +1,4 @@
-import { guard } from '../../connectivity/operator/road'
+import { guard } from '../../connectivity/operator/transport'
 import { isRecord } from '../../core/util/outside'
 import type { GroupEntity } from '../model/GroupEntity'
 import type { Thing } from '../model/Thing'

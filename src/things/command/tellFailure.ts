@@ -1,5 +1,5 @@
 import { intereptorRespnose } from '../../connectivity/operator/intereptorRespnose'
-import { isUnheard } from '../../connectivity/operator/road'
+import { isUnheard } from '../../connectivity/operator/transport'
 import { type WsError, WsErrors } from '../../connectivity/socket/wsErrors'
 import { ERROR_CODE_APP_MAP, ERROR_CODE_V2_MAP, SHARE_EXPIRED_MAP } from '../../core/errors/codes'
 import type { Result } from '../../core/result'

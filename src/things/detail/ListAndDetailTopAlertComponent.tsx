@@ -9,7 +9,7 @@ import { Bluetooth, House, TriangleAlert, Wifi } from '../../ui/icons'
 import { QXTip } from '../../ui/small/QXTip'
 import { QXText } from '../../ui/text/QXText'
 import { DeviceHelper } from '../model/DeviceHelper'
-import { describeSilence, isHeard } from '../model/hearing'
+import { describeSilence, isStateCurrent } from '../model/stateAge'
 import { describeSilentMembers } from '../model/reliesOn'
 import type { Thing } from '../model/Thing'
 import { getConnectionNotice, isComingBack } from './connectionNotice'
@@ -37,7 +37,7 @@ interface Props {
 export const ListAndDetailTopAlertComponent = observer(function ListAndDetailTopAlertComponent(props: Props) {
   const { thing, saysAge } = props
   const styles = alertStyles.use()
-  const isCut = WsManager.connection === 'lost' || !isHeard(thing)
+  const isCut = WsManager.connection === 'lost' || !isStateCurrent(thing)
   const mayAnswer = thing.groupThing || DeviceHelper.isOnline(thing) // else the page is covered, or says so itself
   const saysSilence = mayAnswer && !saysAge && !isComingBack()
   const cut = isCut && (getConnectionNotice(!saysAge)?.text || (saysSilence && describeSilence(thing)))

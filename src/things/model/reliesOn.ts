@@ -1,12 +1,12 @@
 import { I18n } from '../../core/texts/I18n'
 import { joinList } from '../../core/util/words'
 import type { GroupEntity } from './GroupEntity'
-import { isHeard } from './hearing'
+import { isStateCurrent } from './stateAge'
 import type { Thing } from './Thing'
 import { ThingsStore } from './ThingsStore'
 
 /** A device, by its record or its id; or a part of one, such as a probe, that can fail by itself. */
-type Source = Thing | string | { readonly name: string; readonly isHeard: boolean }
+type Source = Thing | string | { readonly name: string; readonly isStateCurrent: boolean }
 
 /** How many of the devices that something relies on respond, with the names of those that don't. */
 export interface Reliance {
@@ -15,10 +15,10 @@ export interface Reliance {
   readonly missing: readonly string[]
 }
 
-function readSource(source: Source): { name: string; isHeard: boolean } | undefined {
-  if (typeof source === 'object' && 'isHeard' in source) return source
+function readSource(source: Source): { name: string; isStateCurrent: boolean } | undefined {
+  if (typeof source === 'object' && 'isStateCurrent' in source) return source
   const thing = typeof source === 'string' ? ThingsStore.findDeviceEntityById(source) : source
-  return thing && { name: thing.name, isHeard: isHeard(thing) }
+  return thing && { name: thing.name, isStateCurrent: isStateCurrent(thing) }
 }
 
 /**
@@ -28,7 +28,7 @@ function readSource(source: Source): { name: string; isHeard: boolean } | undefi
  */
 export function reliesOn(sources: readonly Source[]): Reliance {
   const known = sources.flatMap((source) => readSource(source) ?? [])
-  const missing = known.filter((one) => !one.isHeard).map(({ name }) => name)
+  const missing = known.filter((one) => !one.isStateCurrent).map(({ name }) => name)
   if (!ThingsStore.isKnownWhole && known.length < sources.length)
     return { heard: missing.length ? 'some' : 'all', missing }
   return { heard: missing.length === known.length ? 'none' : missing.length ? 'some' : 'all', missing }
@@ -40,4 +40,4 @@ export const describeMissing = ({ missing }: Reliance): string =>
 
 /** `describeMissing` for the members of a group, as a silent one may have another state; empty if all are silent. */
 export const describeSilentMembers = (thing: Thing): string =>
-  thing.groupThing && isHeard(thing) ? describeMissing(reliesOn((thing as GroupEntity).deviceList)) : ''
+  thing.groupThing && isStateCurrent(thing) ? describeMissing(reliesOn((thing as GroupEntity).deviceList)) : ''

@@ -1,4 +1,4 @@
-import type { RoadAbilities } from '../../connectivity/device'
+import type { TransportAbilities } from '../../connectivity/device'
 import type { WsError } from '../../connectivity/socket/wsErrors'
 import type { ScreenNavigation } from '../../core/module'
 import type { LockRecord, PowerOn, Pulse } from '../kits/channelSwitch/records'
@@ -242,7 +242,7 @@ export interface HasCameraIdentity {
 
 interface Abilities
   extends
-    RoadAbilities,
+    TransportAbilities,
     Switched,
     HasOwnErrors,
     ShowsOnWatch,

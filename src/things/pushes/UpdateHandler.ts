@@ -1,5 +1,5 @@
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
-import { isSavedByCloud } from '../../connectivity/operator/road'
+import { isSavedByCloud } from '../../connectivity/operator/transport'
 import { type Message, MsgHandler } from '../../connectivity/socket/MsgHandler'
 import { LogUtil } from '../../core/log/LogUtil'
 import { CommonUtils } from '../../core/util/CommonUtils'

@@ -3,7 +3,7 @@ import type { ScreenNavigation } from '../../core/module'
 import { I18n, type TextKey } from '../../core/texts/I18n'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { Group } from '../../ui/page/Group'
-import { leave } from '../../ui/page/leaving'
+import { closePage } from '../../ui/page/leaving'
 import { Page, useHeader } from '../../ui/page/Page'
 import { Row } from '../../ui/page/Row'
 import type { Thing } from '../model/Thing'
@@ -48,10 +48,10 @@ export const choiceScreen = <T extends string | number>(page: ChoicePage<T>) =>
     const now = picked(thing)
     const send = async (id: T): Promise<void> => {
       const onSilence = sleeps ? () => askForPress(() => void send(id)) : undefined
-      if (await sendSetting(thing, toParams(id, thing), { ...options, onSilence })) leave(navigation)
+      if (await sendSetting(thing, toParams(id, thing), { ...options, onSilence })) closePage(navigation)
     }
     const choose = async (id: T) => {
-      if (id === now) return leave(navigation)
+      if (id === now) return closePage(navigation)
       return !question || (await askFirst(thing, question)) ? send(id) : undefined
     }
     return (

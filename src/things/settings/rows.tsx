@@ -120,7 +120,7 @@ const renderPart = <T,>(name: string, record: Stored<T>, { isOn, turn, descripti
   <Row
     name={name}
     description={description && I18n.t(description)}
-    on={isOn(record.known())}
+    on={isOn(record.getKnown())}
     onToggle={(next) => record.change((fresh) => turn(fresh, next))}
   />
 )

@@ -73,7 +73,7 @@ it('a switch for one part of a record keeps what another phone has changed there
   const of = () =>
     stored<Quiet>({
       key: 'quiet',
-      known: () => quiet.get(),
+      getKnown: () => quiet.get(),
       read: async () => atCloud,
       write: async (next) => {
         atCloud = next

@@ -40,7 +40,7 @@ export type Picture = ComponentType<{
 /** How a device is connected: by Wi-Fi, behind a Zigbee hub, … */
 export type Wave = 'wifi' | 'mdns' | 'gsm' | 'bleRemote' | 'zigbee' | 'rtp' | 'matter' | 'main-home-assistant'
 /** A way by which a command can reach a device: the cloud, the local network, Bluetooth, Matter, Bluetooth advertisements. */
-export type Road = 'wifi' | 'mdns' | 'ble' | 'matter' | 'bleRemote'
+export type Transport = 'wifi' | 'mdns' | 'ble' | 'matter' | 'bleRemote'
 type Route = string
 
 /** All that the app knows of a device type: its pages, list items, state, timers and scenes. */
@@ -103,7 +103,7 @@ export interface DeviceShape {
   countChannels?(params: Params): number
   wave: readonly Wave[]
   /** The ways to reach a device, each with its rank; the lowest is tried first. `RequestQueueOperator` needs it. */
-  requestPriority?: Partial<Record<Road, number>>
+  requestPriority?: Partial<Record<Transport, number>>
   mdnsSupport?: boolean
   advertiseSupport?: boolean
   /** The channels are buttons, and are called so. */

@@ -1,4 +1,4 @@
-import { sendRequest } from '../../connectivity/operator/cloudRoad'
+import { sendRequest } from '../../connectivity/operator/cloudTransport'
 import { WsUpdateRequest } from '../../connectivity/socket/requests'
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'

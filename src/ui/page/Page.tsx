@@ -13,7 +13,7 @@ import { QXText } from '../text/QXText'
 import { useFoot } from '../toasts/foot'
 import { ToastUtil } from '../toasts/ToastUtil'
 import { useOnce } from '../touch/useOnce'
-import { leave, useLeaving } from './leaving'
+import { closePage, useLeaving } from './leaving'
 import { useFieldInSight } from './useFieldInSight'
 
 type Navigation = Pick<ScreenNavigation, 'setOptions' | 'pop' | 'isFocused'>
@@ -99,7 +99,7 @@ const Head = observer(function Head({ navigation, title, draft, save, saveText, 
   const isPale = draft && !(draft.canSave ?? draft.isChanged)
   const finish = async () => {
     if (isPale && draft.isChanged) return ToastUtil.showToast(draft.missing ?? I18n.t('SAVE_INCOMPLETE'))
-    if (isPale || (await (save ? save() : draft?.save())) === true) leave(navigation)
+    if (isPale || (await (save ? save() : draft?.save())) === true) closePage(navigation)
   }
   const action = draft || save ? (saveText ?? I18n.t('SAVE')) : undefined
   const mayAsk = draft?.isChanged ?? isChanged

@@ -5,7 +5,7 @@ import { LeaveEditConfirm } from '../dialogs/LeaveEditConfirm'
 import { onBackKey } from '../overlays/backKey'
 
 /** Closes the page that has done its work, unless the user has left it meanwhile. */
-export const leave = (navigation: Pick<ScreenNavigation, 'isFocused' | 'goBack'>): void => {
+export const closePage = (navigation: Pick<ScreenNavigation, 'isFocused' | 'goBack'>): void => {
   if (navigation.isFocused()) navigation.goBack()
 }
 

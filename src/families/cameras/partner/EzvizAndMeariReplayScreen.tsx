@@ -10,7 +10,7 @@ import { writeMoment } from '../../../core/util/words'
 import { MeariPlayBackView, type PlayBackCommand, type PlayBackMessage, type ViewHandle } from '../../../native/views'
 import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { Camera } from '../../../ui/icons'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { cameraRead } from '../shared/cameraCalls'
@@ -97,7 +97,7 @@ export default function EzvizAndMeariReplayScreen(props: ScreenProps<'EzvizAndMe
     if (!isSure) return
     try {
       await cameraRead(() => Mearikit.deleteAlarms([alarmInfo]))
-      leave(navigation)
+      closePage(navigation)
     } catch (error) {
       LogUtil.warn('EzvizAndMeariReplayScreen ', nameFailure(error))
       toast('operat_fail_retry')

@@ -7,7 +7,7 @@ import { awaitChange } from '../../../things/changes/awaitChange'
 import { ClockRows } from '../../../things/scenes/EffectiveTimeRows'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXText } from '../../../ui/text/QXText'
@@ -48,7 +48,7 @@ const PlanEditor = observer(function PlanEditor({ navigation, route, plan }: Pro
     return isDone
   }
   const remove = async () => {
-    if (await awaitChange(attempted('no plan', () => removePlan(did, getTimes()), did))) leave(navigation)
+    if (await awaitChange(attempted('no plan', () => removePlan(did, getTimes()), did))) closePage(navigation)
   }
   const draft = { isChanged, canSave: isChanged || !plan || isEmpty(window), save }
   return (

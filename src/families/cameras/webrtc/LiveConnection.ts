@@ -136,13 +136,13 @@ export class LiveConnection {
     else if (wasCovered && this.isListening) this.turnSound()
   }
   /** The camera's sound is on and this page is in front. */
-  private get isHeard(): boolean {
+  private get isStateCurrent(): boolean {
     return this.isListening && this.isFront
   }
-  /** Turns the camera's sound on or off, as `isHeard` says. */
+  /** Turns the camera's sound on or off, as `isStateCurrent` says. */
   private turnSound(): void {
-    this.viewer.setRemoteAudioTracksEnabled(this.isHeard, this.viewing)
-    this.sendState(DataChannelCommand.AUDIO_ON_REQ, DataChannelCommand.AUDIO_OFF_REQ, this.isHeard)
+    this.viewer.setRemoteAudioTracksEnabled(this.isStateCurrent, this.viewing)
+    this.sendState(DataChannelCommand.AUDIO_ON_REQ, DataChannelCommand.AUDIO_OFF_REQ, this.isStateCurrent)
   }
   private holdAudio(): void {
     if (this.audioRoute || this.options.isSilent || !this.isFront) return
@@ -198,7 +198,7 @@ export class LiveConnection {
     const { message: _, ...news } = status
     const { videoState, remoteStream } = news
     runInAction(() => Object.assign(this, news))
-    if (remoteStream) this.viewer.setRemoteAudioTracksEnabled(this.isHeard, this.viewing)
+    if (remoteStream) this.viewer.setRemoteAudioTracksEnabled(this.isStateCurrent, this.viewing)
     if (!videoState || videoState === NEW || videoState === CONNECTING) return
     clearTimeout(this.timer)
     if (videoState === CONNECTED) void this.restoreSound()
@@ -209,7 +209,7 @@ export class LiveConnection {
     const { viewing } = this
     await whenOpen(viewing.dataChannel)
     if (viewing !== this.viewing || !viewing.hasNew) return
-    if (this.isHeard) this.turnSound()
+    if (this.isStateCurrent) this.turnSound()
   }
   /** Returns what loads photos and recordings. Waits for the connection, which a permission question may have ended. */
   async getFetch(): Promise<WebrtcFetch | undefined> {

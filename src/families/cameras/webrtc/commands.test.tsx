@@ -1,8 +1,8 @@
 import { runInAction } from 'mobx'
 import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
-import { cloudRoad } from '../../../connectivity/operator/cloudRoad'
+import { cloudTransport } from '../../../connectivity/operator/cloudTransport'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
-import { addRoad } from '../../../connectivity/operator/road'
+import { addTransport } from '../../../connectivity/operator/transport'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { aHome } from '../../../things/kits/aHome'
@@ -41,7 +41,7 @@ test.each([
 ])('%s: a second press undoes the first, even if the camera hasn’t answered yet', async (name, key, expected) => {
   const thing = aHome(templates, { uiid: 65, params: { torch: 0, rotate: 0, screenFlip: 0, speakOn: true } }).things[0]!
   const send = vi.spyOn(RequestQueueOperator, 'handleWsDeviceOperator')
-  addRoad({ ...cloudRoad, isOpen: () => true })
+  addTransport({ ...cloudTransport, isOpen: () => true })
   onTestFinished(() => send.mockRestore())
   const answers: (() => void)[] = []
   send.mockImplementation(() => new Promise((done) => answers.push(() => done({ error: 0 }))))

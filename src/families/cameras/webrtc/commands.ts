@@ -1,7 +1,7 @@
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
-import { getRoad, WebSocket } from '../../../connectivity/operator/road'
-import { sendByRoads } from '../../../connectivity/operator/sendByRoads'
+import { getTransport, WebSocket } from '../../../connectivity/operator/transport'
+import { sendByTransports } from '../../../connectivity/operator/sendByTransports'
 import { WsErrors } from '../../../connectivity/socket/wsErrors'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
@@ -25,15 +25,15 @@ const notAllowed = 403
 
 /** Sends a command through the cloud only. */
 const send = (thing: Thing, params: Params): Promise<Result> =>
-  sendByRoads(
+  sendByTransports(
     thing,
     params,
     {},
     {
-      findRoads: () => [getRoad(WebSocket)!], // also to a camera that counts as offline
+      findTransports: () => [getTransport(WebSocket)!], // also to a camera that counts as offline
       send: (_, deviceEntity, rest, press) =>
         RequestQueueOperator.handleWsDeviceOperator({ deviceEntity, params: rest, press }),
-      noRoad: WsErrors.ERROR_TIMOUT,
+      noTransport: WsErrors.ERROR_TIMOUT,
     },
   )
 

@@ -18,7 +18,7 @@ export function lacksReading({ protocol }: Thing, quantity: Quantity): boolean {
 export function lacksNeededReading(thing: Thing): boolean {
   const { followedReadings = [] } = stateOf(thing, TEMPERATURE_HUMIDITY_PROTOCOL, NEW_TEMP_HUMIDITY_PROTOCOL) ?? {}
   if (thing.groupThing) return false
-  const probes = followedReadings.map((name) => ({ name, isHeard: !lacksReading(thing, name) }))
+  const probes = followedReadings.map((name) => ({ name, isStateCurrent: !lacksReading(thing, name) }))
   return reliesOn(probes).missing.length > 0
 }
 

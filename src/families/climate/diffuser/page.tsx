@@ -7,7 +7,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
-import { useFinger } from '../../../things/kits/pacer/Finger'
+import { useDragSender } from '../../../things/kits/pacer/DragSender'
 import { onlyLast } from '../../../things/kits/pacer/Pacer'
 import type { Thing } from '../../../things/model/Thing'
 import { hexToRgb, toHsv } from '../../../ui/colour/colour'
@@ -102,7 +102,7 @@ const lights = [
 
 const Light = observer(function Light({ thing, protocol }: Props) {
   const { waiting, send } = useTileCommand<number>(thing)
-  const finger = useFinger<number>({
+  const finger = useDragSender<number>({
     thing,
     pace: onlyLast,
     toParams: (brightness) => ({ lightbright: Math.trunc(brightness) }),

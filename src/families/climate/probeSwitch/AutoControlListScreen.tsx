@@ -9,7 +9,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { AddButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { PlanPage } from '../../../things/timers/PlanPage'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
@@ -68,7 +68,7 @@ const submit = (
     })
     if (isGone && kind === 'edit') return void toast('AUTO_CTL_CHANGED')
     if (isDone && kind !== 'delete') await onSaved()
-    if (isDone) leave(editor)
+    if (isDone) closePage(editor)
   }
 }
 

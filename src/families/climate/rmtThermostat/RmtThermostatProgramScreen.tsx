@@ -7,7 +7,7 @@ import { readableScreen } from '../../../things/detail/readableScreen'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { mayPlan } from '../../../things/timers/PlanPage'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { useHeader } from '../../../ui/page/Page'
 import { putTime, removeTime, type Week } from '../programs/dayProgram'
 import { type Program, ProgramPage } from '../programs/ProgramPage'
@@ -34,7 +34,7 @@ const RmtThermostatProgramScreen = observer(function RmtThermostatProgramScreen(
   const [program] = useState(() => createProgram(draft))
   const { isChanged } = draft
   const save = async () => {
-    if (!isChanged || (await draft.save())) leave(navigation)
+    if (!isChanged || (await draft.save())) closePage(navigation)
   }
   useHeader(navigation, headerCenterText, mayPlan(thing) ? headerRightText : undefined, save, isChanged)
   return <ProgramPage {...{ program, thing }} />

@@ -63,7 +63,7 @@ const controlOf = (thing: Thing): Stored<Control | undefined> =>
       check: (next) =>
         refusePlan(thing) ?? (next.deviceType !== 'normal' && areCrossed(next) ? 'first_larger_second' : undefined),
       send(device, changes) {
-        const { mainSwitch, deviceType, targets }: Partial<Control> = { ...controlOf(thing).known(), ...changes }
+        const { mainSwitch, deviceType, targets }: Partial<Control> = { ...controlOf(thing).getKnown(), ...changes }
         // the device takes them together
         const params = { mainSwitch, deviceType, ...(deviceType !== 'normal' && { targets }) }
         return sendSetting(device, params, { lan: getState(thing)?.getToggleApi(), onSuccess: () => undefined })

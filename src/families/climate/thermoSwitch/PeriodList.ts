@@ -54,7 +54,7 @@ export class PeriodList {
     const { deviceid } = thing
     this.stored = stored<Periods | undefined>({
       key: `periods ${deviceid} ${feature}`,
-      known: () => this.record,
+      getKnown: () => this.record,
       read: () => this.read(),
       async write(next, fresh) {
         if (next.enable !== fresh.enable) return setCloudTimerEnable({ deviceid, feature, enable: next.enable })

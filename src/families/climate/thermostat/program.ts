@@ -61,11 +61,11 @@ const findThermostats = (thing: Thing): readonly Thing[] =>
 /** The weekly schedule of a thermostat or a group. Each change is sent at once. */
 export function createProgram(thing: Thing): Program {
   const hasWifi = Boolean(getWifi(thing))
-  const read = (day: DayId) => dayOf(thing, day).known()
+  const read = (day: DayId) => dayOf(thing, day).getKnown()
   /** Changes a day in all thermostats; true when all have accepted. Some of a group may lack the old time. */
   const changeAll = async (day: DayId, old: Time | undefined, toEdit: (old?: Time) => Edit) => {
     const answers = findThermostats(thing).map((thermostat) => {
-      const hasOld = !thing.groupThing || findTime(dayOf(thermostat, day).known() ?? [], old)
+      const hasOld = !thing.groupThing || findTime(dayOf(thermostat, day).getKnown() ?? [], old)
       const { edit, refuse } = toEdit(hasOld ? old : undefined)
       return dayOf(thermostat, day).change(edit, refuse)
     })

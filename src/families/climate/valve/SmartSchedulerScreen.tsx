@@ -18,7 +18,7 @@ import { Copy } from '../../../ui/icons'
 import { openSheet } from '../../../ui/lists/openSheet'
 import { onBackKey } from '../../../ui/overlays/backKey'
 import { MainButton } from '../../../ui/page/Buttons'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
@@ -128,7 +128,7 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
   const times = draft.value[day]
   const nodes = times?.map(toNode)
   const onPressSave = async () => {
-    if (!isChanged || (await draft.save())) leave(navigation)
+    if (!isChanged || (await draft.save())) closePage(navigation)
   }
 
   const onPressBack = () => {
@@ -167,7 +167,7 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
     navigation.push('AdjustScheduleScreen', {
       node: old,
       onSave(next: ScheduleNode, editor: ScreenNavigation) {
-        if (putNode(draft, day, next, opened)) leave(editor)
+        if (putNode(draft, day, next, opened)) closePage(editor)
         else toast('SCHEDULE_SAME_TIME')
       },
     })

@@ -26,7 +26,7 @@ export const getIconIds = (week: Week): IconIds =>
 const iconsOf = (thing: Thing, tell?: (failure: Result) => void): Stored<IconIds> =>
   stored<IconIds>({
     key: `scheduleIconIds of ${thing.deviceid}`,
-    known: () => toCurrent(thing).tags.scheduleIconIds,
+    getKnown: () => toCurrent(thing).tags.scheduleIconIds,
     read: async () => toRecord((await readItem(thing, 'tags.scheduleIconIds'))['tags'].scheduleIconIds),
     write: (scheduleIconIds) => putTags(thing, { scheduleIconIds }),
     show: (scheduleIconIds) => toCurrent(thing).tags.setScheduleIconIds(scheduleIconIds),

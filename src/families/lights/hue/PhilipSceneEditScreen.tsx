@@ -10,7 +10,7 @@ import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import type { Params } from '../../../things/templates/template'
 import { fromHsv, hexToRgb, rgb2Hsv, rgbToHex } from '../../../ui/colour/colour'
 import { Group } from '../../../ui/page/Group'
@@ -52,7 +52,7 @@ export default observer(function PhilipSceneEditScreen({ navigation, route }: Sc
     await DataStorageUtils.save(ltype, preset)
     await lamp.getSceneParam()
     setSaving(false)
-    leave(navigation)
+    closePage(navigation)
   }
   useHeader(navigation, I18n.t('EDIT'), I18n.t('SAVE'), save, isChanged && !isSaving)
   if (!lamp) return null

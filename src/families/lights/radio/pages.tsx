@@ -19,7 +19,7 @@ import { getLampTimers } from './controls/bar'
 import { sendCommand } from './controls/sendCommand'
 import { LightRing } from './controls/LightRing'
 import { PairKey, SupportKeys } from './controls/PairKey'
-import { type LampFinger, useLampFinger } from './controls/useLampFinger'
+import { type LampDrag, useLampDrag } from './controls/useLampDrag'
 import {
   BLUETOOTH_LIGHT166_QJ_PROTOCOL,
   BLUETOOTH_LIGHT_QJ_PROTOCOL,
@@ -29,7 +29,7 @@ import { BLUETOOTH_LIGHT148_PROTOCOL } from './protocols/BLUETOOTH_LIGHT183_QJ_P
 import { BLUETOOTH_WT_RGB_LIGHT_PROTOCOL } from './protocols/BLUETOOTH_WT_RGB_LIGHT_PROTOCOL'
 import type { LISTENING_LIGHT_PROTOCOL } from './protocols/LISTENING_LIGHT_PROTOCOL'
 
-interface ListeningLampPageProps extends LampFinger {
+interface ListeningLampPageProps extends LampDrag {
   lamp: LISTENING_LIGHT_PROTOCOL
   tab: TabName
   bar: readonly DetailBarEntry[]
@@ -78,7 +78,7 @@ const kinds = { color: 'RGB_COLOURFUL_LIGHT', white: 'RGB_WHITE_LIGHT' } as cons
 export const OldestLampPage = detailScreen(BLUETOOTH_WT_RGB_LIGHT_PROTOCOL, function OldestPage(props) {
   const { thing, navigation, protocol: lamp } = props
   const [tab, open] = useTab(lamp)
-  const finger = useLampFinger(lamp)
+  const finger = useLampDrag(lamp)
   return (
     <ListeningLampPage {...{ lamp, tab }} {...finger} bar={getLampTimers(navigation, thing)}>
       {lamp.lightKinds.length > 1 && (
@@ -94,7 +94,7 @@ export const OldestLampPage = detailScreen(BLUETOOTH_WT_RGB_LIGHT_PROTOCOL, func
 })
 
 /** The colour as three numbers. The lamp only shows full colours, but the numbers stay as the user has set them. */
-const Box = observer(function Box({ lamp, finger, set }: LampFinger & { lamp: BLUETOOTH_LIGHT166_QJ_PROTOCOL }) {
+const Box = observer(function Box({ lamp, finger, set }: LampDrag & { lamp: BLUETOOTH_LIGHT166_QJ_PROTOCOL }) {
   return (
     <RGBBox
       value={finger.held?.box ?? lamp.boxColor}
@@ -107,7 +107,7 @@ const Box = observer(function Box({ lamp, finger, set }: LampFinger & { lamp: BL
 export const ColorLampPage = detailScreen(BLUETOOTH_LIGHT166_QJ_PROTOCOL, function ColorfulPage(props) {
   const { thing, navigation, protocol: lamp } = props
   const [tab, open] = useTab(lamp)
-  const finger = useLampFinger(lamp)
+  const finger = useLampDrag(lamp)
   const bar: DetailBarEntry[] = [
     {
       source: Lightbulb,
@@ -148,7 +148,7 @@ export const getModeConfig = () => [
 /** The page of plant lights. */
 export const PlantLightPage = detailScreen(BLUETOOTH_LIGHT_QJ_PROTOCOL, function PlantPage(props) {
   const { thing, navigation, protocol: lamp } = props
-  const finger = useLampFinger(lamp)
+  const finger = useLampDrag(lamp)
   const [asked, ask] = useAsked<string>()
   const choose = async (kind: 'colors' | 'channels', name: string) => {
     if (await sendCommand(lamp, name)) lamp.last.save({ [kind]: name })
@@ -169,7 +169,7 @@ export const PlantLightPage = detailScreen(BLUETOOTH_LIGHT_QJ_PROTOCOL, function
 /** The page of white lamps with two support lights. */
 export const SupportLampPage = detailScreen(BLUETOOTH_LIGHT148_PROTOCOL, function SupportPage(props) {
   const { thing, navigation, protocol: lamp } = props
-  const finger = useLampFinger(lamp)
+  const finger = useLampDrag(lamp)
   const bar: DetailBarEntry[] = [
     { source: Sun, text: I18n.t('MODEL'), onPress: () => navigation.push('Uiid148ModeDetailScreen', { thing }) },
     {

@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react'
 import { NativeModules } from 'react-native'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
-import { advertisingRoad } from '../../../connectivity/bluetooth/advertisingRoad'
+import { advertisingTransport } from '../../../connectivity/bluetooth/advertisingTransport'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { aHome } from '../../../things/kits/aHome'
 import { GroupEntity } from '../../../things/model/GroupEntity'
@@ -10,7 +10,7 @@ import type { Params } from '../../../things/templates/template'
 import templates from '../templates'
 import { sendCommand } from './controls/sendCommand'
 import { checkBroadcastInfoIsRight, decodeParams, readBroadcast } from './controls/broadcast'
-import { useLampFinger } from './controls/useLampFinger'
+import { useLampDrag } from './controls/useLampDrag'
 import { savePreset } from './presets/presets'
 import type { BLUETOOTH_LIGHT184_QJ_PROTOCOL } from './protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
 
@@ -141,7 +141,11 @@ it('shows a command’s light once it was sent, also if a scene has sent it', as
     [params, 70],
     [lamp['toCommand']({ switch: 'on', colorTemp: 10 }), 90],
   ] as const) {
-    await advertisingRoad.send({ thing, params: command, update: (device, reported) => device.updateParams(reported) })
+    await advertisingTransport.send({
+      thing,
+      params: command,
+      update: (device, reported) => device.updateParams(reported),
+    })
     expect(lamp['colorTemperature']).toBe(temperature)
   }
 })
@@ -165,7 +169,7 @@ it('sends a brightness with the colour that is still being sent', () => {
   const { lamp } = aLamp(125)
   const send = vi.spyOn(OperatorUtils, 'handle').mockReturnValue(new Promise(() => undefined))
   onTestFinished(() => send.mockRestore())
-  const { result } = renderHook(() => useLampFinger(lamp as never))
+  const { result } = renderHook(() => useLampDrag(lamp as never))
   act(() => result.current.set({ tab: 'color', value: { r: 0, g: 0, b: 255 } }, true))
   act(() => result.current.set({ tab: 'color', brightness: 30 }, true))
   expect(send.mock.calls.map(([, frame]) => read(frame))).toEqual(['18: 4 50 0 0 0 255', '18: 4 30 0 0 0 255'])

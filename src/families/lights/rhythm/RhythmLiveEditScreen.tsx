@@ -5,7 +5,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { VerticalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { ChoiceBar } from '../../../ui/page/ChoiceBar'
 import { NoDevices } from '../../../things/cards/NoDevices'
 import type { Thing } from '../../../things/model/Thing'
@@ -136,10 +136,10 @@ export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProp
       },
     })
   const replace = async () => {
-    if (await changeLights(ticks)) leave(navigation)
+    if (await changeLights(ticks)) closePage(navigation)
   }
   const confirm = async () => {
-    if (isGroups) return void (chosen && (await playGroup(chosen)) && leave(navigation))
+    if (isGroups) return void (chosen && (await playGroup(chosen)) && closePage(navigation))
     if (current)
       DialogUtil.createNormalDialog({
         desc: I18n.t('RHYTHM_COVER_GROUP_DIALOG_DESC', { name: current.name }),

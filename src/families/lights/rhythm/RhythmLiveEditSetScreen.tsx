@@ -5,7 +5,7 @@ import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
 import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { DangerButton } from '../../../ui/page/Buttons'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { useOnce } from '../../../ui/touch/useOnce'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { useFault } from '../../../ui/rows/useFault'
@@ -28,7 +28,7 @@ export default function RhythmLiveEditSetScreen({ navigation, route }: ScreenPro
   const [name, setName] = useState(before)
   const fault = useFault()
   const submit = async (isDeleted: boolean) => {
-    if (await submitCallback(isDeleted, name.trim())) leave(navigation)
+    if (await submitCallback(isDeleted, name.trim())) closePage(navigation)
   }
   // the header and the keyboard both save
   const [, save] = useOnce(() => (name.trim() ? submit(false) : fault.tell(I18n.t('CONTENT_CANT_EMPTY'))))

@@ -2,7 +2,7 @@ import { observable, observableRef, runInAction } from 'mobx'
 import { incompleteAnswer } from '../../../connectivity/http/failure'
 import { isPrivate } from '../../../connectivity/lan/certificates'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
-import { getRoad, LAN as localNetwork } from '../../../connectivity/operator/road'
+import { getTransport, LAN as localNetwork } from '../../../connectivity/operator/transport'
 import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
 import { rhythmSettings } from '../../../core/config/rhythm'
 import { due } from '../../../core/due/due'
@@ -60,7 +60,7 @@ async function sendLocally(
   const player = getPlayer(thing)
   if (!player) return false
   const [params, LAN] = getCommand(player)
-  const { error } = await RequestQueueOperator.sendBy(getRoad(localNetwork)!, thing, params, { LAN })
+  const { error } = await RequestQueueOperator.sendBy(getTransport(localNetwork)!, thing, params, { LAN })
   if (error) LogUtil.warn(tag, thing.deviceid, ' ', error)
   return error === 0
 }
@@ -110,7 +110,7 @@ export class RhythmShow {
   private edits = 0
   private readonly settings = stored<RhythmSetting>({
     key: settingsKey,
-    known: () => this.inCloud,
+    getKnown: () => this.inCloud,
     read: async () => {
       const { error, data } = await RhythmHttp.requestConsoleInfo()
       if (error) throw { error }

@@ -14,7 +14,7 @@ import { useDetail } from '../../../things/detail/detailScreen'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { WhileOn } from '../../../things/detail/WhileOn'
 import { writePower } from '../../../things/kits/appliance/writePower'
-import { type Finger, useFinger } from '../../../things/kits/pacer/Finger'
+import { type DragSender, useDragSender } from '../../../things/kits/pacer/DragSender'
 import { type Pace, defaultPace } from '../../../things/kits/pacer/Pacer'
 import { ChoiceBar } from '../../../ui/page/ChoiceBar'
 import { getDeviceIcon } from '../../../things/templates/pictures'
@@ -75,7 +75,7 @@ export interface LightBodyProps extends Tabs {
   children?: ReactNode
 }
 
-type Shown = LightBodyProps & { tab: TabName; finger: Finger<Setting> }
+type Shown = LightBodyProps & { tab: TabName; finger: DragSender<Setting> }
 
 /** The open tab, and a function that opens another. The tab follows the light until the user opens one. */
 function useTab({ shining, firstTab, color }: LightBodyProps): [TabName, (tab?: TabName) => void] {
@@ -170,7 +170,7 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
   } = props
   const styles = bodyStyles.use()
   const [ownTab, open] = useTab(props)
-  const finger: Finger<Setting> = useFinger<Setting>({
+  const finger: DragSender<Setting> = useDragSender<Setting>({
     thing,
     pace,
     path,

@@ -15,7 +15,7 @@ export function getShortcuts<S extends object>(thing: Thing, tag: string, kind: 
   if (thing.groupThing) return {}
   const isReadable = (entry: any): entry is S => ['br', ...parts[kind]].every((part) => Number.isFinite(entry?.[part]))
   const list = tagOf<readonly unknown[]>(thing, tag, (raw) => (Array.isArray(raw) ? raw : []))
-  const own = list.known().filter(isReadable)
+  const own = list.getKnown().filter(isReadable)
   return {
     own,
     onKeep: (shortcut: S) =>

@@ -5,7 +5,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
-import { useFinger } from '../../../things/kits/pacer/Finger'
+import { useDragSender } from '../../../things/kits/pacer/DragSender'
 import { defaultPace } from '../../../things/kits/pacer/Pacer'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
@@ -30,7 +30,7 @@ const kinds: readonly ModeKind[] = ['normal', 'rgb', 'diy']
 
 const Speed = observer(function Speed({ belt, desc }: { belt: LIGHT_BELT_PROTOCOL; desc: string }) {
   const { thing } = belt
-  const finger = useFinger<number>({ thing, pace: defaultPace, toParams: (speed) => ({ speed }) })
+  const finger = useDragSender<number>({ thing, pace: defaultPace, toParams: (speed) => ({ speed }) })
   return (
     <Group note={desc}>
       <View style={modeStyles.use().inside}>

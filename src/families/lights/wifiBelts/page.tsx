@@ -15,7 +15,7 @@ import { powerEntry, powerPicture } from '../../../things/detail/powerEntry'
 import { getTimerEntries } from '../../../things/detail/timerEntries'
 import { WhileOn } from '../../../things/detail/WhileOn'
 import { writePower } from '../../../things/kits/appliance/writePower'
-import { type Finger, useFinger } from '../../../things/kits/pacer/Finger'
+import { type DragSender, useDragSender } from '../../../things/kits/pacer/DragSender'
 import { onlyLast } from '../../../things/kits/pacer/Pacer'
 import type { Thing } from '../../../things/model/Thing'
 import { rgbToHex, temperatureColor } from '../../../ui/colour/colour'
@@ -51,7 +51,7 @@ class Setting {
   @observable accessor isStartingMusic = false
   constructor(
     readonly belt: Belt,
-    readonly finger: Finger<Level>,
+    readonly finger: DragSender<Level>,
   ) {}
 
   /** Shows a colour that isn't sent yet; undefined: the belt's own colour. */
@@ -264,7 +264,7 @@ interface PageProps {
 const BeltPage = observer(function BeltPage({ belt, navigation, lists, getOwn, children }: PageProps) {
   const { thing } = belt
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
-  const finger = useFinger<Level>({
+  const finger = useDragSender<Level>({
     thing,
     pace: onlyLast,
     join: (before, next) => ({ ...before, ...next }),

@@ -5,7 +5,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
-import { useFinger } from '../../../things/kits/pacer/Finger'
+import { useDragSender } from '../../../things/kits/pacer/DragSender'
 import { defaultPace } from '../../../things/kits/pacer/Pacer'
 import { rgbToHex } from '../../../ui/colour/colour'
 import { Swatch } from '../../../ui/colour/ShortcutPickers'
@@ -83,7 +83,7 @@ export async function _onPressDiyColor(belt: LIGHT_BELT_PROTOCOL, choose: (hex: 
 
 const Sensitivity = observer(function Sensitivity({ belt }: { belt: LIGHT_BELT_PROTOCOL }) {
   const { thing } = belt
-  const finger = useFinger<number>({ thing, pace: defaultPace, toParams: (sensitive) => ({ sensitive }) })
+  const finger = useDragSender<number>({ thing, pace: defaultPace, toParams: (sensitive) => ({ sensitive }) })
   return (
     <>
       <QXText role="note">{I18n.t('MUSIC_SOURCE_NOTE')}</QXText>

@@ -24,7 +24,7 @@ const isSame = (a: HueColor, b: HueColor): boolean => a?.hue === b.hue && a.satu
 /** The scene's present colours. */
 export const getSceneColors = (thing: Thing, scene: string): HueColor[] =>
   colorsOf(thing, scene)
-    .known()
+    .getKnown()
     .filter((one) => isColor(one) && !one.isKept)
 /** Stores the scene's present colours; the favourite ones stay. */
 export const keepSceneColors = (thing: Thing, scene: string, colors: readonly HueColor[]): Promise<boolean> =>
@@ -45,7 +45,7 @@ export const OwnColors = observer(function OwnColors({ thing, scene, color, onPr
   const styles = ownStyles.use()
   if (thing.groupThing) return null
   const colors = colorsOf(thing, scene)
-  const own = colors.known().filter((one) => isColor(one) && one.isKept)
+  const own = colors.getKnown().filter((one) => isColor(one) && one.isKept)
   const now = toHue(color)
   const keep = () =>
     colors.change((fresh) => {

@@ -73,7 +73,7 @@ function sceneOf(thing: Thing, key: string): Stored<Params> {
 function sceneForLater(first: Params, save: (scene: Params) => void): Stored<Params> {
   let scene = fromColorList(first)
   return {
-    known: () => scene,
+    getKnown: () => scene,
     async change(edit) {
       scene = edit(scene)
       save(toColorList(scene, first['colorList']))

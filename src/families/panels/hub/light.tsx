@@ -3,7 +3,7 @@ import { type ComponentProps, useLayoutEffect, useRef } from 'react'
 import { type StyleProp, View, type ViewStyle } from 'react-native'
 import { HorizontalSize } from '../../../core/look/measures'
 import { readNumber } from '../../../core/util/outside'
-import { useFinger } from '../../../things/kits/pacer/Finger'
+import { useDragSender } from '../../../things/kits/pacer/DragSender'
 import { onlyLast } from '../../../things/kits/pacer/Pacer'
 import type { Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
@@ -53,8 +53,12 @@ const white: Rgb = { r: 255, g: 255, b: 255 }
 export const LightSheet = observer(function LightSheet({ thing }: { thing: Thing }) {
   const device = toCurrent(thing)
   const protocol = stateOf(device, ZIGBEE_MAIN_DEVICE_PROTOCOL)
-  const color = useFinger<Rgb>({ thing: device, pace: onlyLast, toParams: (rgb) => protocol?.toColorParams(rgb) ?? {} })
-  const brightness = useFinger<number>({ thing: device, pace: onlyLast, toParams: (bright) => ({ bright }) })
+  const color = useDragSender<Rgb>({
+    thing: device,
+    pace: onlyLast,
+    toParams: (rgb) => protocol?.toColorParams(rgb) ?? {},
+  })
+  const brightness = useDragSender<number>({ thing: device, pace: onlyLast, toParams: (bright) => ({ bright }) })
   if (!protocol) return null
   const { r, g, b } = color.held ?? protocol.color ?? white
   return (

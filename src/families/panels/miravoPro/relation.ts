@@ -48,7 +48,7 @@ export function fillRelation(panel: Thing, fresh: readonly Related[]): readonly 
   if (fresh.length) return fresh
   const shown = pageIds.map((page) =>
     pageOf(panel, 'device', page)
-      .known()
+      .getKnown()
       .items.map(({ id }) => id),
   )
   const needed = getThermostats(panel).flatMap((one) => [one.trigger, ...one.operations])
@@ -63,7 +63,7 @@ export function fillRelation(panel: Thing, fresh: readonly Related[]): readonly 
 export const relationOf = (panel: Thing): Stored<readonly Related[] | undefined> =>
   stored<readonly Related[] | undefined>({
     key: `relation of ${panel.deviceid}`,
-    known: () => getState(panel)?.relation,
+    getKnown: () => getState(panel)?.relation,
     /** The cloud leaves an empty list out. If this phone has known entries, the answer is incomplete. */
     async read() {
       const isWhole = (data: { relation?: unknown }) =>

@@ -10,7 +10,7 @@ import type { Place } from '../../../things/places/ownPlace'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { House } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { useLoaded } from '../../../ui/page/useLoaded'
@@ -26,7 +26,7 @@ export default observer(function SetAreaScreen({ navigation, route }: ScreenProp
   const { value: city } = useLoaded(`${geo}`, async () => now && getCityListByKeyWord({ ...now, getCityStr: true }))
   const choose = async ({ location }: Place) => {
     if (!isPlace(location)) return toast('PLEASE_SELECT_A_CITY')
-    if (await sendSetting(thing, { geo: writeGeo(location) })) leave(navigation)
+    if (await sendSetting(thing, { geo: writeGeo(location) })) closePage(navigation)
   }
   return (
     <Page navigation={navigation} title={I18n.t('SET_REGION')}>

@@ -65,7 +65,7 @@ export default observer(function AddDisplayComponentScreen(props: ScreenProps<'A
   const uiids = useBindable(thing, BIND_TYPE.BIND_WIDGET)
   const { hasFailed, retry } = useScenes()
 
-  const slots = stored.known()
+  const slots = stored.getKnown()
   const isOnPage = (one: Widget) => slots.some((slot) => hasWidget(slot, one))
   const isPicked = (one: Widget) => touched.find((other) => isSameWidget(other, one))?.isOn ?? isOnPage(one)
   const changed = touched.filter((one) => one.isOn !== isOnPage(one))

@@ -12,7 +12,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Row } from '../../../ui/page/Row'
 import { SliderRow } from '../../../ui/sliders/SliderRow'
 import { clamp } from '../../../ui/sliders/steps'
@@ -40,10 +40,10 @@ export default observer(function AddTempAndEffectiveTimePeriodScreen(
   const [list] = useState(() => periodsOf(thing, feature))
   const draft = useDraft(() => {
     const fresh = createPeriod(feature === 'ATC' ? getDefaultTarget(protocol) : undefined)
-    return entryOf(list, list.known()?.find(({ id }) => id === tid) ?? fresh, undefined, Boolean(tid))
+    return entryOf(list, list.getKnown()?.find(({ id }) => id === tid) ?? fresh, undefined, Boolean(tid))
   })
   const { id, week, allDay, temperature } = draft.value
-  const isGone = Boolean(tid) && !list.known()?.some((one) => one?.id === tid)
+  const isGone = Boolean(tid) && !list.getKnown()?.some((one) => one?.id === tid)
   const span = getSpan(draft.value)
   const place = temperature === undefined ? lowest : protocol.toShown(temperature)
 
@@ -51,13 +51,13 @@ export default observer(function AddTempAndEffectiveTimePeriodScreen(
     if (!week.length) return toast('SCENE_NO_DAY')
     if (feature === 'ATC' && temperature === undefined)
       return toast('THERMOSTAT_STILL', { names: I18n.t('HMI_TEMPERATURE') })
-    const others = getReadable(list.known()).filter((one) => one.id !== id)
+    const others = getReadable(list.getKnown()).filter((one) => one.id !== id)
     const other = feature === 'ATC' ? findOverlap(draft.value, others) : undefined
     return (!other || (await mayOverlap(describeTime(other), other.week))) && draft.save()
   }
   const remove = async () => {
     const isSure = await askToDelete({ title: I18n.t('SURE_DELETE') })
-    if (isSure && (await list.change((fresh) => fresh.filter((one) => one?.id !== id)))) leave(navigation)
+    if (isSure && (await list.change((fresh) => fresh.filter((one) => one?.id !== id)))) closePage(navigation)
   }
   return (
     <PlanPage

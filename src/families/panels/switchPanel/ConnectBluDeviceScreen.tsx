@@ -13,7 +13,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { Rings } from '../../../ui/drawings/Rings'
 import { Bluetooth, CircleAlert, CircleCheck } from '../../../ui/icons'
 import { MainButton } from '../../../ui/page/Buttons'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { QXText } from '../../../ui/text/QXText'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
@@ -89,7 +89,7 @@ export default observer(function ConnectBluDeviceScreen(props: ScreenProps<'Conn
         <MainButton
           name={I18n.t(button)}
           busy={stage === 'looking'}
-          onPress={() => (stage === 'done' ? leave(navigation) : void search())}
+          onPress={() => (stage === 'done' ? closePage(navigation) : void search())}
         />
       }
     >

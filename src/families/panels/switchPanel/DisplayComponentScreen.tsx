@@ -20,7 +20,7 @@ export default observer(function DisplayComponentScreen(props: ScreenProps<'Disp
   const thing = useCurrentThing(route.params.thing, navigation)
   const [stored] = useState(() => slotsOf(thing))
   useScenes()
-  const slots = stored.known()
+  const slots = stored.getKnown()
   const add = () => navigation.push('AddDisplayComponentScreen', { thing })
   const press = async (slot: Slot, place: number) => {
     if (isIdle(slot)) return add()

@@ -14,7 +14,7 @@ import { getSunDescText } from '../../../things/scenes/sceneWords'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { Check } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXText } from '../../../ui/text/QXText'
@@ -38,7 +38,7 @@ export default observer(function DisplaySettingScreen({ navigation, route }: Scr
       centerText: I18n.t('SCREEN_DIM_FROM'),
       async onSubmitSunInfo(info: SceneSunInfo, page: ScreenNavigation) {
         if (!info.type) return toast('NOT_SELECT_SUNINFO_TYPE')
-        if (await sendSetting(thing, { HMI_dimOpen: info.getServerData() }, quietly)) leave(page)
+        if (await sendSetting(thing, { HMI_dimOpen: info.getServerData() }, quietly)) closePage(page)
       },
     })
   return (

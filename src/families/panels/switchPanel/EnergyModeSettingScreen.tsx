@@ -30,7 +30,7 @@ export default observer(function EnergyModeSettingScreen(props: ScreenProps<'Ene
     [list],
   )
   useFreshModes({ refresh }, thing)
-  const known = list.known()
+  const known = list.getKnown()
   const isAlways = known && !getReadable(known).length
   const own = { thing, navigation, feature: 'energySaving' } as const
   return (

@@ -32,7 +32,7 @@ export const PeriodRows = observer(function PeriodRows(props: Props) {
   const protocol = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
   return (
     <Group>
-      {getReadable(periodsOf(thing, feature).known()).map((period) => (
+      {getReadable(periodsOf(thing, feature).getKnown()).map((period) => (
         <Row
           key={period.id}
           name={describeTime(period)}

@@ -2,14 +2,14 @@ import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { getThingPicture } from '../../../things/cards/parts'
-import { describeSilence } from '../../../things/model/hearing'
+import { describeSilence } from '../../../things/model/stateAge'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
@@ -33,7 +33,7 @@ export default observer(function ShowHMIThermostatLinkDeviceScreen(
       isDanger: true,
     })
     const change = () => sendSetting(thing, { HMI_ATCDevice: {} }, { onSuccess: () => undefined })
-    if (isSure && (await switchOffTaskAfter(found!.task, change))) leave(navigation)
+    if (isSure && (await switchOffTaskAfter(found!.task, change))) closePage(navigation)
   }
   const change = () => navigation.push('SelectTaskDevice', { thing, routKey: route.key })
   return (

@@ -20,7 +20,7 @@ export default observer(function TempAndEffectiveTimePeriodListScreen(
   const add = () => openPeriod(list)
   const [stored] = useState(() => periodsOf(thing, 'ATC'))
   useFreshModes(stored, thing)
-  const isEmpty = !getReadable(stored.known()).length
+  const isEmpty = !getReadable(stored.getKnown()).length
   return (
     <PlanPage
       thing={thing}

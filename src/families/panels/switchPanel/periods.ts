@@ -92,7 +92,7 @@ export function periodsOf(panel: Thing, feature: Feature): Stored<readonly Perio
   }
   return stored<readonly Period[] | undefined>({
     key: `periods of ${deviceid}, ${feature}`,
-    known: () => getState(panel)?.periods[feature],
+    getKnown: () => getState(panel)?.periods[feature],
     /** The cloud leaves an empty list out. If this phone has known periods, the answer is incomplete. */
     async read() {
       const isWhole = ({ spanInfo }: CloudTimers) =>

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { compareVersions } from '../../../things/firmware/compareVersions'
 import { type Reading, ReadingLine, Readings } from '../../../things/kits/readings/Readings'
-import { isHeard } from '../../../things/model/hearing'
+import { isStateCurrent } from '../../../things/model/stateAge'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { I18n } from '../../../core/texts/I18n'
@@ -29,7 +29,7 @@ function getReadings(panel: Thing): Reading[] {
 
 /** The panel's readings, on card and row. */
 export const PanelStatus = observer(function PanelStatus({ thing }: { thing: Thing }) {
-  const readings = isHeard(thing) ? getReadings(thing) : []
+  const readings = isStateCurrent(thing) ? getReadings(thing) : []
   return readings.length > 0 && <ReadingLine readings={readings} />
 })
 /** The panel's readings, on its page. */

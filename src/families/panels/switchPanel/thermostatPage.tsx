@@ -14,7 +14,7 @@ import { ModeTiles } from '../../../things/kits/appliance/ModeTiles'
 import { TargetWheel } from '../../../things/kits/target/TargetWheel'
 import { useTarget } from '../../../things/kits/target/useTarget'
 import { workColors } from '../../../things/kits/target/workColors'
-import { describeSilence, isHeard } from '../../../things/model/hearing'
+import { describeSilence, isStateCurrent } from '../../../things/model/stateAge'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { CalendarClock, Hand, Power } from '../../../ui/icons'
@@ -96,7 +96,7 @@ function usePeriods(thing: Thing, navigation: ScreenNavigation) {
       tellCloudFailure(error) // an empty list would look like a week without times
     }
   }
-  return { known: list.known(), open, isOpening: asked === 'periods' }
+  return { known: list.getKnown(), open, isOpening: asked === 'periods' }
 }
 
 /**
@@ -114,7 +114,7 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
   const periods = getReadable(week.known)
   const found = findTask(protocol)
   const unreached = found && describeUnreached([found.thing])
-  const isWorking = isOn && found && isHeard(found.thing) && isTaskOn(found.thing, found.task.outlet)
+  const isWorking = isOn && found && isStateCurrent(found.thing) && isTaskOn(found.thing, found.task.outlet)
 
   const room = describeSilentSource(thing) ? undefined : protocol.temp
   const [min, max] = protocol.range

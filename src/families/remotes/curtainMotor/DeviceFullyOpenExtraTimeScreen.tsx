@@ -9,7 +9,7 @@ import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { QuietButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Wheels } from '../../../ui/pickers/Wheels'
 
@@ -30,7 +30,7 @@ export default observer(function DeviceFullyOpenExtraTimeScreen(props: ScreenPro
   const draft = useDraft(() => extraTimeOf(thing))
   const reset = async () => {
     draft.edit({ extraTime: 0 })
-    if (await draft.save()) leave(navigation)
+    if (await draft.save()) closePage(navigation)
   }
   return (
     <Page

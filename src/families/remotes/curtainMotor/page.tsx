@@ -18,7 +18,7 @@ import { MotorPanel } from '../../../things/kits/motor/MotorPanel'
 import { PresetRow } from '../../../things/kits/motor/PresetRow'
 import { SetupWizard, type WizardPage } from '../../../things/kits/motor/SetupWizard'
 import { useQuickSetup } from '../../../things/kits/motor/useQuickSetup'
-import { isHeard } from '../../../things/model/hearing'
+import { isStateCurrent } from '../../../things/model/stateAge'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
@@ -38,7 +38,7 @@ function useBatteryWarning({ name }: Thing, protocol: CURTAIN_MOTOR_PROTOCOL): v
     let hasWarned = false
     return autorun(() => {
       const battery = toNumber(protocol.battery, -1) // below 0 it has none, or has never reported it
-      if (hasWarned || battery < 0 || battery >= low || !isHeard(protocol.thing)) return
+      if (hasWarned || battery < 0 || battery >= low || !isStateCurrent(protocol.thing)) return
       hasWarned = true
       DialogUtil.createWarnDialog({
         title: I18n.t('LOW_BATTERY_CHARGE_IN_TIME').replace('%deviceName', name),

@@ -39,7 +39,7 @@ export default observer(function AdvancedSettingScreen(props: ScreenProps<'Advan
         }
         return (
           <Group key={tag} note={I18n.t(note)}>
-            <Row name={I18n.t(name)} on={Boolean(setting.known())} onToggle={turn} />
+            <Row name={I18n.t(name)} on={Boolean(setting.getKnown())} onToggle={turn} />
           </Group>
         )
       })}

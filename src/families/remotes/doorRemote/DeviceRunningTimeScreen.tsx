@@ -33,7 +33,7 @@ export default observer(function DeviceRunningTimeScreen(props: ScreenProps<'Dev
   useFresh(refresh)
   const minTime = toNumber(toRecord(toRecord(thing.devConfig)['runningTime'])['start'], defaultMinTime)
   const values = Array.from({ length: maxTime - minTime + 1 }, (_, row) => minTime + row)
-  const stored = runningTime.known()
+  const stored = runningTime.getKnown()
   const [chosen, choose] = useState<number>()
   const value = Math.min(Math.max(chosen ?? toNumber(stored, minTime), minTime), maxTime)
 

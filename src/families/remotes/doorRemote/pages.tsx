@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { View } from 'react-native'
-import { mayGoOut } from '../../../connectivity/operator/presses'
+import { askBeforeSending } from '../../../connectivity/operator/presses'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, Size } from '../../../core/look/measures'
 import { I18n } from '../../../core/texts/I18n'
@@ -97,7 +97,7 @@ function GateDetail({ thing, protocol }: DetailProps & { protocol: ROLLING_DOOR_
   const [asked, ask] = useAsked<Motion>()
   const Door = moving.door
   const call = async (wish: Motion) => {
-    if (!(await mayGoOut(thing, motion, () => canCall(protocol)))) return false
+    if (!(await askBeforeSending(thing, motion, () => canCall(protocol)))) return false
     return commandThing(thing, protocol.toggleIndex(keyOf[wish]), { about: motion })
   }
   return (

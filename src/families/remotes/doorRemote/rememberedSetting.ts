@@ -31,7 +31,7 @@ export function rememberedSetting<T>(thing: Thing, tag: string, key = `${tag}_${
   }
   return {
     /** The setting's value, which observers can follow; undefined before it was set. */
-    known: (): T | undefined => read()?.value,
+    getKnown: (): T | undefined => read()?.value,
     set(value: T): void {
       const record = { value, timestamp: now() }
       show(record)

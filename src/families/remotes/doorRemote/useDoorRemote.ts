@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
-import { mayGoOut } from '../../../connectivity/operator/presses'
+import { askBeforeSending } from '../../../connectivity/operator/presses'
 import { commandThing } from '../../../things/command/commandThing'
 import { DeviceOperateRecordApi, type WrittenAction } from '../../../things/history/DeviceOperateRecordApi'
 import type { Thing } from '../../../things/model/Thing'
@@ -33,7 +33,7 @@ export function useDoorRemote(thing: Thing, protocol: ROLLING_DOOR_REMOTE_PROTOC
   /** Presses a key; true if its message was sent. */
   const press = async (key: DoorKey): Promise<boolean> => {
     const ask = () => canCall(protocol)
-    if (!(await (isMotion(key) ? mayGoOut(thing, motion, ask) : ask()))) return false
+    if (!(await (isMotion(key) ? askBeforeSending(thing, motion, ask) : ask()))) return false
     glow()
     const about = isMotion(key) ? motion : undefined
     if (!(await commandThing(thing, protocol.toggleIndex(key), { about }))) return false

@@ -7,7 +7,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { MainButton, QuietButton } from '../../../ui/page/Buttons'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { CountdownRing } from '../shared/CountdownRing'
@@ -25,12 +25,12 @@ export default observer(function InfraredLearnRcScreen({ navigation, route }: Sc
   useEffect(() => {
     if (learnFlag !== FLAG_LEARN_SUCCESS) return
     toast('REMOTE_LEARNED')
-    leave(navigation)
+    closePage(navigation)
   }, [learnFlag, navigation])
 
   const learnAnother = () => {
     protocol._onPressContinueLearn()
-    leave(navigation)
+    closePage(navigation)
   }
   const hasFailed = learnFlag === FLAG_LEARN_FAIL
   const bottom = hasFailed && (

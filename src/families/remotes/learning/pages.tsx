@@ -7,14 +7,14 @@ import { openThing } from '../../../things/cards/openThing'
 import { AddWindow, addWindowLength } from '../../../things/kits/hub/AddWindow'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
-import { describeSilence } from '../../../things/model/hearing'
+import { describeSilence } from '../../../things/model/stateAge'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { RemotePicture } from '../../../things/templates/pictures'
 import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { AddButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
@@ -137,7 +137,7 @@ export const RemoteSubDeviceAddScreen = observer(function RemoteSubDeviceAddScre
     const dialog = DialogUtil.createNormalDialog({
       desc: I18n.t('REMOTE_ADD_OVER'),
       cancelText: I18n.t('FINISH'),
-      cancelCallBack: () => leave(navigation),
+      cancelCallBack: () => closePage(navigation),
       confirmText: I18n.t('REMOTE_ADD_GO_ON'),
       confirmCallBack: start,
     })

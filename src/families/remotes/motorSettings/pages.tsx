@@ -20,7 +20,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { Steps } from '../../../ui/page/Steps'
@@ -38,18 +38,18 @@ export const CurtainTypeSettingScreen = observer(function CurtainTypeSettingScre
   const kind = tagOf(thing, 'curtainType', (raw) => toNumber(raw))
   const [asked, ask] = useState<number>()
   const choose = async (type: number) => {
-    if (type === kind.known()) return leave(navigation)
+    if (type === kind.getKnown()) return closePage(navigation)
     ask(type)
     const isDone = await kind.change(() => type)
     ask(undefined)
-    if (isDone) leave(navigation)
+    if (isDone) closePage(navigation)
   }
   return (
     <Page navigation={navigation} title={I18n.t('CURTAIN_TYPE')}>
       <View accessibilityRole="radiogroup" style={styles.kinds}>
         {curtainKinds.map((name, index) => {
           const Picture = moving[name]
-          const isPicked = (asked ?? kind.known()) === index + 1
+          const isPicked = (asked ?? kind.getKnown()) === index + 1
           const text = I18n.t(`CURTAIN_KIND_${name}`)
           return (
             <QXTouchableOpacity

@@ -8,7 +8,7 @@ import { sendSetting } from '../../../things/settings/sendSetting'
 import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Row } from '../../../ui/page/Row'
 import { CURTAIN_PROTOCOL } from '../curtain/protocol'
 import { CURTAIN_MOTOR_PROTOCOL } from '../curtainMotor/protocol'
@@ -30,7 +30,7 @@ async function startAgain(thing: Thing, navigation: ScreenNavigation): Promise<v
   const params = stateOf(thing, CURTAIN_MOTOR_PROTOCOL, CURTAIN_PROTOCOL)?.clearLimit()
   if (!isSure || (params && !(await sendSetting(thing, params)))) return
   motorOf(thing)?.setQuickSetup(true)
-  leave(navigation)
+  closePage(navigation)
 }
 const InitialSetupRow = ({ name, thing, navigation }: SettingRowProps) => (
   <Row name={name} arrow={false} onPress={() => void startAgain(thing, navigation)} />

@@ -12,7 +12,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { RfBridgeRemoteUtil } from '../../../things/model/RfBridgeRemoteUtil'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { DangerButton } from '../../../ui/page/Buttons'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { getChannels } from './records'
@@ -45,7 +45,7 @@ export default observer(function AlarmHistoryScreen({ navigation, route }: Scree
     if ((await deleting).error) return toast('OPERATE_FAIL')
     pager.clear()
     toast('SUCCED')
-    if (isAwaited) leave(navigation)
+    if (isAwaited) closePage(navigation)
   }
   const askToClear = () =>
     DialogUtil.createWarnDialog({

@@ -5,11 +5,11 @@ import { View } from 'react-native'
 import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { describeSilence, isHeard } from '../../../things/model/hearing'
+import { describeSilence, isStateCurrent } from '../../../things/model/stateAge'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { MainButton } from '../../../ui/page/Buttons'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { CountdownRing } from '../shared/CountdownRing'
@@ -33,7 +33,7 @@ export default observer(function ControllerStudyScreen({ navigation, route }: Sc
     const end = (text: TextKey) => {
       capture.close(true)
       toast(text)
-      leave(navigation)
+      closePage(navigation)
     }
     const stops = [
       reaction(
@@ -51,7 +51,7 @@ export default observer(function ControllerStudyScreen({ navigation, route }: Sc
     return () => stops.forEach((stop) => stop())
   }, [capture, protocol, rfChl, start, navigation])
 
-  const isSilent = isRefused || !isHeard(thing)
+  const isSilent = isRefused || !isStateCurrent(thing)
   const isOver = isSilent || (capture.pairing === 0 && !capture.isStarting)
   return (
     <Page

@@ -1,6 +1,6 @@
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
-import { findRoads, LAN as localNetwork, WebSocket } from '../../../connectivity/operator/road'
-import { sendByRoads } from '../../../connectivity/operator/sendByRoads'
+import { findTransports, LAN as localNetwork, WebSocket } from '../../../connectivity/operator/transport'
+import { sendByTransports } from '../../../connectivity/operator/sendByTransports'
 import { WsErrors } from '../../../connectivity/socket/wsErrors'
 import type { Result } from '../../../core/result'
 import type { Thing } from '../../../things/model/Thing'
@@ -14,16 +14,16 @@ const customHandler = () => undefined
  * sent.
  */
 export const askHub = (thing: Thing, rfChl: number, path: string, cmd: string, about: string): Promise<Result> =>
-  sendByRoads(
+  sendByTransports(
     thing,
     { rfChl },
     { about },
     {
-      findRoads: (hub) => findRoads([localNetwork, WebSocket], hub, path),
-      send(road, hub, params, press) {
-        const asked = road.sign === localNetwork ? params : { cmd, ...params }
-        return OperatorUtils.sendBy(road, hub, asked, { LAN: path, customHandler, press })
+      findTransports: (hub) => findTransports([localNetwork, WebSocket], hub, path),
+      send(transport, hub, params, press) {
+        const asked = transport.sign === localNetwork ? params : { cmd, ...params }
+        return OperatorUtils.sendBy(transport, hub, asked, { LAN: path, customHandler, press })
       },
-      noRoad: WsErrors.ERROR_TIMOUT,
+      noTransport: WsErrors.ERROR_TIMOUT,
     },
   )

@@ -1,9 +1,9 @@
 import { act, cleanup, renderHook } from '@testing-library/react'
 import { afterEach, beforeEach, expect, it, test, vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
-import { cloudRoad } from '../../../connectivity/operator/cloudRoad'
+import { cloudTransport } from '../../../connectivity/operator/cloudTransport'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
-import { addRoad } from '../../../connectivity/operator/road'
+import { addTransport } from '../../../connectivity/operator/transport'
 import { WsManager } from '../../../connectivity/socket/WsManager'
 import { openPage } from '../../../things/detail/openPage'
 import { aHome } from '../../../things/kits/aHome'
@@ -125,7 +125,7 @@ it.each([
 ])('a page that learns a key closes or stays after %s', async (_, news, closed, asked) => {
   const hub = aHub()
   const ask = vi.spyOn(OperatorUtils, 'sendBy').mockResolvedValue({ error: 0 })
-  addRoad({ ...cloudRoad, condition: () => true, isOpen: () => true })
+  addTransport({ ...cloudTransport, condition: () => true, isOpen: () => true })
   const Page = (props: object) => <ControllerStudyScreen {...(props as any)} />
   const { navigation } = openPage(Page, hub, { buttonNameItem: { 3: 'Gate' } } as object)
   await act(async () => hub.updateParams(news))

@@ -19,7 +19,7 @@ export const holdTimes = { learned: (relearnSeconds + 1) * second, new: second }
 async function isStillThere(thing: Thing, button: Button): Promise<boolean> {
   const remotes = remotesOf(thing)
   await attempt('remotes', () => remotes.refresh!(), cloudTimeout)
-  return remotes.known().some((remote) => isRecord(remote) && getChannels(remote).includes(getChannel(button)))
+  return remotes.getKnown().some((remote) => isRecord(remote) && getChannels(remote).includes(getChannel(button)))
 }
 
 /** Starts learning when a key is held. Counts down the last seconds. */

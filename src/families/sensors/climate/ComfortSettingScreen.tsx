@@ -7,7 +7,7 @@ import { NumberRow } from '../../../things/kits/readings/NumberField'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { useWaking } from '../../../things/settings/useWaking'
 import { Group } from '../../../ui/page/Group'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { type Comfort, type ComfortKey, comfortOf, fromField, isSameComfort, presets, toField } from './comfort'
@@ -26,7 +26,7 @@ export default observer(function ComfortSettingScreen(props: ScreenProps<'Comfor
   const askForPress = useWaking(thing)
   const draft = useDraft(() => comfortOf(thing, () => askForPress(saveAgain)))
   const saveAgain = async () => {
-    if (await draft.save()) leave(navigation)
+    if (await draft.save()) closePage(navigation)
   }
 
   const isF = isFahrenheit(thing)

@@ -4,7 +4,7 @@ import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
 import { DeviceOfflineLabel } from '../../../things/cards/parts'
 import { hasReading, isFahrenheit, temperatureSign } from '../../../things/kits/readings/format'
 import { type Reading, ReadingLine } from '../../../things/kits/readings/Readings'
-import { isHeard } from '../../../things/model/hearing'
+import { isStateCurrent } from '../../../things/model/stateAge'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { ZIGBEE_TEMP_HUMIDITY_PROTOCOL } from './protocol'
@@ -43,5 +43,5 @@ export function getSensorReadings(thing: Thing): [temperature: Reading, humidity
 
 /** The readings of a sensor in lists, in place of "On" and "Off". */
 export const ZigbeeTempHumListStatus = observer(({ thing }: { thing: Thing }) =>
-  isHeard(thing) ? <ReadingLine readings={getSensorReadings(thing)} /> : <DeviceOfflineLabel thing={thing} />,
+  isStateCurrent(thing) ? <ReadingLine readings={getSensorReadings(thing)} /> : <DeviceOfflineLabel thing={thing} />,
 )

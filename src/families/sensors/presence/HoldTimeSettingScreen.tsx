@@ -24,7 +24,7 @@ export default observer(function HoldTimeSettingScreen({ navigation, route }: Sc
   const thing = useCurrentThing(route.params.thing, navigation)
   const draft = useDraft(() => valueOf(thing, 'holdTime', 60))
   const { value: seconds = 0 } = draft.value
-  const reported = valueOf(thing, 'holdTime', 60).known().value!
+  const reported = valueOf(thing, 'holdTime', 60).getKnown().value!
   const setTime = (value: number) => draft.edit({ value })
   const inSeconds = DeviceFunctionCreator.isSupportDetectionIntervalSupportSeconds(thing)
   // the wheels call this at once: seconds that they can't show are left as they are

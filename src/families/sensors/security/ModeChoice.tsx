@@ -15,7 +15,7 @@ export const defences = [0, 1, 2, 3] as const
 export function describeDefence(guard: GuardModes, hub: Thing, defence: number): string {
   if (defence === 0) return I18n.t('DISARM')
   const place = defence - 1
-  return modeLooks[place] ? nameMode(place, guard.getMode(hub, place).known().name) : ''
+  return modeLooks[place] ? nameMode(place, guard.getMode(hub, place).getKnown().name) : ''
 }
 
 interface Props {

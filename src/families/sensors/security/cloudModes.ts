@@ -6,7 +6,7 @@ import { readItem } from '../../../things/changes/readItem'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { type Stored, stored } from '../../../things/changes/stored'
 import { findSubDevices } from '../../../things/kits/hub/subDevices'
-import { sayWhen } from '../../../things/model/hearing'
+import { sayWhen } from '../../../things/model/stateAge'
 import type { Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
@@ -115,7 +115,7 @@ async function writeMode(hub: Thing, place: number, mode: SecurityMode) {
 const modeOf = (hub: Thing, place: number): Stored<SecurityMode> => ({
   ...stored<SecurityMode>({
     key: `security modes of ${hub.deviceid}`,
-    known: () => readMode(hub, place),
+    getKnown: () => readMode(hub, place),
     async read() {
       await readScene(hub)
       return readMode(hub, place)

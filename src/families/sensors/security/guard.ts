@@ -30,7 +30,7 @@ export interface Guarding {
  * hub has them.
  */
 export const findListeners = (sensors: readonly Guarding[]): Reliance =>
-  reliesOn(sensors.map(({ id }) => ThingsStore.findDeviceEntityById(id) ?? { name: '', isHeard: true }))
+  reliesOn(sensors.map(({ id }) => ThingsStore.findDeviceEntityById(id) ?? { name: '', isStateCurrent: true }))
 
 /** How the security modes of one kind of hub are read and written. */
 export interface GuardModes {

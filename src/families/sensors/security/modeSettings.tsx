@@ -10,7 +10,7 @@ import { findCurrent, useCurrentThing } from '../../../things/model/useCurrentTh
 import { getDeviceSensors } from '../../../things/settings/security'
 import type { Params } from '../../../things/templates/template'
 import { Group } from '../../../ui/page/Group'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { describeAlarm } from './alarmForm'
@@ -28,7 +28,7 @@ export const securitySettings = (guard: GuardModes) =>
       <Page navigation={navigation} title={I18n.t('SECURITY_SETTINGS')}>
         <Group note={I18n.t('SECURITY_NOTE')}>
           {guard.tags.map((tag, place) => {
-            const { name, sensors } = guard.getMode(thing, place).known()
+            const { name, sensors } = guard.getMode(thing, place).getKnown()
             return (
               <Row
                 key={tag}
@@ -51,7 +51,7 @@ const editName = (navigation: ScreenNavigation, name: string, change: (name: str
       centerText: I18n.t('NAME'),
       onRightComponentPress({ value, navigation: page }: { value: string; navigation: ScreenNavigation }) {
         change(value.trim())
-        leave(page)
+        closePage(page)
       },
     },
   })

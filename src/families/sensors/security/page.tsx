@@ -10,7 +10,7 @@ import { useAsked } from '../../../things/command/useAsked'
 import { DetailPage } from '../../../things/detail/DetailPage'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { SubDeviceList } from '../../../things/kits/hub/SubDeviceList'
-import { describeSilence, isHeard } from '../../../things/model/hearing'
+import { describeSilence, isStateCurrent } from '../../../things/model/stateAge'
 import { describeMissing } from '../../../things/model/reliesOn'
 import type { Thing } from '../../../things/model/Thing'
 import { isOwners } from '../../../things/settings/deviceRows'
@@ -44,7 +44,7 @@ function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
   const { armed, asked, turn, disarm } = useArming(guard, thing)
   const [sounding, sound] = useAsked<'siren' | 'silence'>()
   const cards = guard.tags.map((tag, place) => {
-    const { name, sensors } = guard.getMode(thing, place).known()
+    const { name, sensors } = guard.getMode(thing, place).getKnown()
     const reliance = findListeners(sensors)
     const isOn = armed === place
     const mode = nameMode(place, name)
@@ -62,7 +62,7 @@ function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
       isIdle: reliance.heard === 'none',
       /** Names unreachable sensors. Empty while the hub itself is unreachable, as the page says so above. */
       warning: sensors.length
-        ? isHeard(thing) && describeMissing(reliance)
+        ? isStateCurrent(thing) && describeMissing(reliance)
         : I18n.t(isOwn ? 'SECURITY_UNGUARDED' : 'SECURITY_SENSORS', { count: 0 }),
       onPress,
       onSettings,
@@ -125,7 +125,7 @@ export const securityPage = (guard: Guard, { guideKey, Notice, isClosed, isListe
     )
     const isArmed = armed !== undefined
     const age = guard.describeAge?.(thing)
-    const isPale = Boolean(age) || !isHeard(thing) || armed?.isIdle
+    const isPale = Boolean(age) || !isStateCurrent(thing) || armed?.isIdle
     return (
       <DetailPage
         glow={null}

@@ -65,7 +65,10 @@ describe('modes that the cloud keeps', () => {
   it('creates the hub’s scene with the first change', async () => {
     const hub = aGuard()
     const mode = cloudGuard.getMode(hub, 0)
-    expect([cloudGuard.getArmed(hub), mode.known()]).toMatchObject([undefined, { name: '', notify: true, sensors: [] }])
+    expect([cloudGuard.getArmed(hub), mode.getKnown()]).toMatchObject([
+      undefined,
+      { name: '', notify: true, sensors: [] },
+    ])
     await mode.change((fresh) => ({ ...fresh, sensors: [{ id: door, uiid: 3026 }] }))
     const alarm = { deviceid: hubId, buzzerAlarm: { test: false, mode: 'keep', volume: 50, duration: 10 } }
     expect(sent).toEqual([
@@ -81,7 +84,7 @@ describe('modes that the cloud keeps', () => {
   it('keeps sensors that another phone has added or that the list lacks, and drops those that have left the hub', async () => {
     const hub = aGuard(away([sensor(window), sensor('unlisted'), sensor('gone')]))
     const mode = cloudGuard.getMode(hub, 1)
-    expect(mode.known().sensors.map(({ id }) => id)).toEqual([window, 'unlisted'])
+    expect(mode.getKnown().sensors.map(({ id }) => id)).toEqual([window, 'unlisted'])
     cloud.deviceFeature = away([sensor(window), sensor('unlisted'), sensor('gone'), sensor(door)])
     await mode.change((fresh) => ({ ...fresh, name: 'Out' }))
     expect(sent[0]).toMatchObject({
@@ -135,7 +138,7 @@ describe('modes that the cloud keeps', () => {
     const hub = aGuard(away([sensor(door)]))
     delete cloud.deviceFeature
     expect(await cloudGuard.getMode(hub, 1).change((fresh) => ({ ...fresh, notify: true }))).toBe(false)
-    expect([sent, cloudGuard.getMode(hub, 1).known().sensors.length]).toEqual([[], 1])
+    expect([sent, cloudGuard.getMode(hub, 1).getKnown().sensors.length]).toEqual([[], 1])
   })
   it('reads the valid parts of odd records', () => {
     const [scene] = away([])
@@ -149,7 +152,7 @@ describe('modes that the cloud keeps', () => {
     const sensors = [0, 1, 2].map((place) =>
       cloudGuard
         .getMode(hub, place)
-        .known()
+        .getKnown()
         .sensors.map(({ id }) => id),
     )
     expect(sensors).toEqual([[], [door], []])

@@ -33,6 +33,6 @@ export const planOf = (thing: Thing): Stored<TimeToDefense> =>
 
 /** The times as "22:00 – 07:00"; undefined if the sensor doesn't arm itself. */
 export function describePlan(thing: Thing): string | undefined {
-  const { enabled, from, to } = planOf(thing).known()
+  const { enabled, from, to } = planOf(thing).getKnown()
   return enabled ? `${from} – ${to}` : undefined
 }

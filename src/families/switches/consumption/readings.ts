@@ -2,7 +2,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { readNumber } from '../../../core/util/outside'
 import type { Figure } from '../../../ui/charts/Figures'
 import { counterOf } from '../../../things/kits/meter/countsPower'
-import { isHeard } from '../../../things/model/hearing'
+import { isStateCurrent } from '../../../things/model/stateAge'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { HUB_METERING_PROTOCOL } from '../metering/HUB_METERING_PROTOCOL'
@@ -36,7 +36,7 @@ export const oneMeterOf = (thing: Thing) => stateOf(thing, POWER_METERING_SWITCH
 export type LiveKey = 'power' | 'current' | 'voltage' | 'reactPower' | 'appPower'
 /** Returns a current reading; nothing while the device can't be reached. */
 export const readLive = (thing: Thing, key: LiveKey): number | undefined =>
-  isHeard(thing) ? oneMeterOf(thing)?.[key] : undefined
+  isStateCurrent(thing) ? oneMeterOf(thing)?.[key] : undefined
 
 /** Readings of the meter that reports everything in hundredths. */
 const describeLive = (key: LiveKey, unit: string) => (thing: Thing) =>
@@ -81,7 +81,7 @@ interface Channel {
 }
 /** Current readings of one channel, or the sum of both for a motor. `isWhole` adds reactive and apparent power. */
 export function getChannelFigures({ thing, outlet, workMode }: Channel, isWhole?: boolean): Figure[] {
-  const counter = isHeard(thing) ? counterOf(thing) : undefined
+  const counter = isStateCurrent(thing) ? counterOf(thing) : undefined
   const read = (name: string) => toLive(inWhole(counter?.sumMeter(name, outlet, workMode)))
   const voltage = toLive(inWhole(counter?.getReported(`voltage_0${outlet ?? 0}`)))
   const main = [

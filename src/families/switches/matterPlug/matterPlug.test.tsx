@@ -3,7 +3,7 @@ import { runInAction } from 'mobx'
 import { expect, it, onTestFinished, test, vi } from 'vitest'
 import { cleanSubsMatter } from '../../../connectivity/matter/MatterControlManager'
 import { MatterClusterIds } from '../../../connectivity/matter/matterIds'
-import { matterRoad } from '../../../connectivity/matter/matterRoad'
+import { matterTransport } from '../../../connectivity/matter/matterTransport'
 import { type MatterReport, MatterReportDispatcher } from '../../../connectivity/matter/MatterReportDispatcher'
 import { MatterSdkBridge } from '../../../connectivity/matter/MatterSdkBridge'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
@@ -39,7 +39,7 @@ function connectNode(refused: number[] = []) {
     cleanSubsMatter()
   })
   const send = (thing: Thing, params: object) =>
-    matterRoad.send({ thing, params, update: (target, accepted) => target.updateParams(accepted, 'matter') })
+    matterTransport.send({ thing, params, update: (target, accepted) => target.updateParams(accepted, 'matter') })
   return { calls, send }
 }
 

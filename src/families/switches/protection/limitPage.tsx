@@ -8,7 +8,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Group, PageNote } from '../../../ui/page/Group'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import {
@@ -62,7 +62,7 @@ const delayRange = { min: 0, max: 3600 * 100 }
 function useIntroduction(isKnown: boolean, isExplained: boolean | undefined, navigation: ScreenNavigation): void {
   useEffect(() => {
     const confirmText = I18n.t('DIALOG_CONFIRM')
-    const goBack = () => leave(navigation)
+    const goBack = () => closePage(navigation)
     const dialog = !isKnown
       ? DialogUtil.createNormalDialog({ desc: I18n.t('PROTECTION_SETTINGS_OPEN_TIP'), confirmText, onClosed: goBack })
       : isExplained &&

@@ -26,7 +26,7 @@ test.each<[string, Partial<Item>, string, string, string]>([
 const range = { min: 10, max: 1000 }
 const threshold = { actPow: { min: 1000, max: 400_000 }, voltage: range, current: range }
 const plan: LimitPlan = { keys: ['maxAP', 'minAP', 'maxV'], always: ['maxAP'], getRange: getThreshold }
-const read = (thing: Thing) => limitsOf(thing, plan, [0]).known()
+const read = (thing: Thing) => limitsOf(thing, plan, [0]).getKnown()
 
 it('proposes limits that were never set, and shows those as on that can’t be switched off', () => {
   expect(read(aMeter({ uiid: 190 }).things[0]!)).toBeUndefined()
@@ -57,7 +57,7 @@ it('writes all limits of a channel, keeps its other fields, and refuses crossed 
       overload_00: { maxAP: { en: 1, val: 5000 }, minAP: { en: 1, val: 4000 }, maxV: { en: 0, val: 1000 }, own: 1 },
     },
   ])
-  expect(limits.known()?.isStored).toBe(true)
+  expect(limits.getKnown()?.isStored).toBe(true)
 })
 
 it('a switch behind a hub has ranges once it has reported all of them', () => {

@@ -3,7 +3,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { useEdits } from '../../../things/changes/Draft'
 import { DaysGroup } from '../../../things/kits/pickers/SpanRows'
 import { Group } from '../../../ui/page/Group'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { toast } from '../../../ui/toasts/ToastUtil'
@@ -26,7 +26,7 @@ export default function RadarEffectiveDetailScreen(props: ScreenProps<'RadarEffe
 
   const save = async () => {
     if (!isAllDay && !(record.days.length && inForce.length)) return toast('RADAR_NEVER')
-    if ((await effectDetailCallBack(isAllDay ? record : { ...record, effIndex })) !== false) leave(navigation)
+    if ((await effectDetailCallBack(isAllDay ? record : { ...record, effIndex })) !== false) closePage(navigation)
   }
   useHeader(navigation, I18n.t('SCENE_TIME'), I18n.t('Save'), save, isChanged)
   const openRanges = () =>

@@ -7,7 +7,7 @@ import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { Blinds } from '../../../ui/icons'
 import { MainButton } from '../../../ui/page/Buttons'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { toast } from '../../../ui/toasts/ToastUtil'
@@ -29,7 +29,7 @@ export default observer(function StrokeCalibrationScreen({
   const onEnd = (isDone: boolean) => {
     setRunning(false)
     toast(isDone ? 'STROKE_CALIBRATED' : 'STROKE_CALIBRATION_LATE', { name: thing.name })
-    if (isDone) leave(navigation)
+    if (isDone) closePage(navigation)
   }
   const start = async () => {
     setRunning(true)

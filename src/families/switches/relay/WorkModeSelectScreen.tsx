@@ -1,8 +1,8 @@
 import type { ScreenProps } from '../../../core/module'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { WorkModeEditor } from './WorkModeEditor'
 
 /** Changes what is connected to a relay. */
 export default function WorkModeSelectScreen({ navigation, route }: ScreenProps<'WorkModeSelectScreen'>) {
-  return <WorkModeEditor thing={route.params.thing} navigation={navigation} onSaved={() => leave(navigation)} />
+  return <WorkModeEditor thing={route.params.thing} navigation={navigation} onSaved={() => closePage(navigation)} />
 }

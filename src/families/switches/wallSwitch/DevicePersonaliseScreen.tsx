@@ -43,7 +43,7 @@ export default observer(function DevicePersonaliseScreen({
   useHeader(navigation, I18n.t('W6_PERSONALISE'))
   const wall = stateOf(thing, BASIC_W6_PROTOCOL)
   const isQuiet = Boolean(wall?.doNotDisturb)
-  const times = quietTimesOf(thing).known()
+  const times = quietTimesOf(thing).getKnown()
   /** Proposes quiet hours for a switch that has none. */
   const changeQuiet = async (next: boolean) => {
     const hasTimes = Boolean(times.from && times.to)
@@ -64,7 +64,8 @@ export default observer(function DevicePersonaliseScreen({
         title,
         value: times[place] ?? defaultTimes[place],
         onSubmitTime(text) {
-          const isSame = text === { ...defaultTimes, ...quietTimesOf(thing).known() }[place === 'from' ? 'to' : 'from']
+          const isSame =
+            text === { ...defaultTimes, ...quietTimesOf(thing).getKnown() }[place === 'from' ? 'to' : 'from']
           if (isSame) toast('AUTO_UPDATE_SAME')
           else void quietTimesOf(thing).change((now) => ({ ...defaultTimes, ...now, [place]: text }))
           return !isSame

@@ -7,7 +7,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { useDraft } from '../../../things/changes/Draft'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { rgbToHex } from '../../../ui/colour/colour'
 import { QXColorPalletNew } from '../../../ui/colour/QXColorPalletNew'
 import { chooseInSheet } from '../../../ui/lists/openSheet'
@@ -47,7 +47,7 @@ export default observer(function DevicePersonaliseSettingScreen({
     void sendToWall(thing, 'preEffects', draft.value, quietly)
   }
   const save = async () => {
-    if (await draft.save()) leave(navigation)
+    if (await draft.save()) closePage(navigation)
   }
   useHeader(navigation, title, I18n.t('SAVE'), save, draft.isChanged, I18n.t('SAVE_TIPS_TITLE'))
 

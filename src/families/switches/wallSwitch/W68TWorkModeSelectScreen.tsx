@@ -7,7 +7,7 @@ import { WorkMode } from '../../../things/kits/relay/HBKN_M8_PROTOCOL'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { Group } from '../../../ui/page/Group'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { askToLeaveMotor, sendWork, wallModes } from '../relay/workMode'
@@ -24,9 +24,9 @@ export default observer(function W68TWorkModeSelectScreen({
   const now = Number(stateOf(thing, BASIC_W6_PROTOCOL)?.workMode)
   const [mode = now, setMode] = useState<number>() // follows the device until the user chooses
   const save = async () => {
-    if (mode === now) return leave(navigation)
+    if (mode === now) return closePage(navigation)
     if (now === WorkMode.asMotor && !(await askToLeaveMotor())) return
-    await sendWork(thing, { workMode: mode }, { lan, onSaved: () => leave(navigation) })
+    await sendWork(thing, { workMode: mode }, { lan, onSaved: () => closePage(navigation) })
   }
   useHeader(navigation, I18n.t('WORKING_MODE'), I18n.t('SAVE'), save, mode !== now)
   return (

@@ -159,7 +159,7 @@ test('a scene’s editor shows what is stored for each key', () => {
 
 test('effects that the switch has never had count as "None"', () => {
   const effects = effectsOf(aWallSwitch({ onEffects: { br: 20 } }), 'onEffects')
-  expect(effects.known()).toEqual({ lightEffect: 0, soundEffect: 0, br: 20 })
+  expect(effects.getKnown()).toEqual({ lightEffect: 0, soundEffect: 0, br: 20 })
 })
 
 test('its history leaves out changes of its work', () => {

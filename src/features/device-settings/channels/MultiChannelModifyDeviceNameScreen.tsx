@@ -7,7 +7,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { ask } from '../../../things/model/askCloud'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
@@ -32,7 +32,7 @@ export default observer(function MultiChannelModifyDeviceNameScreen(
     const wanted = Object.fromEntries(renamed.map(({ id }) => [id, typed[id]!.trim()]))
     // the channels first: a new name loads the home again, and that must find them
     if (renamed.length && !(await ask(() => renameChannels(thing, wanted)))) return
-    if (await rename(thing, name.trim())) leave(navigation)
+    if (await rename(thing, name.trim())) closePage(navigation)
   }
   useHeader(navigation, I18n.t('DEVICE_NAME'), I18n.t('SAVE'), save, isChanged)
   const field = { maxLength: maxNameLength, returnKeyType: 'done', selectTextOnFocus: true } as const

@@ -8,7 +8,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { ask } from '../../../things/model/askCloud'
 import type { DeviceIconType } from '../../../things/model/DeviceTags'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { getDeviceIcon, getDeviceIconName } from '../../../things/templates/pictures'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { QXText } from '../../../ui/text/QXText'
@@ -29,7 +29,7 @@ export default observer(function ShowIconTypeScreen({ navigation, route }: Scree
       setValue(iconType, outlet)
       onPressSave?.()
     }
-    leave(navigation)
+    closePage(navigation)
   }
   return (
     <Page>

@@ -9,7 +9,7 @@ import { sendSetting } from '../../../things/settings/sendSetting'
 import { PlanPage } from '../../../things/timers/PlanPage'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { useOnce } from '../../../ui/touch/useOnce'
 import { Row } from '../../../ui/page/Row'
 import { Wheels } from '../../../ui/pickers/Wheels'
@@ -36,7 +36,7 @@ export default observer(function BleSettingDelayScreen(props: ScreenProps<'BleSe
     // the cloud doesn't know of commands over Bluetooth
     const record = { deviceid, outlet, delay: delay.minutes, switch: delay.isOn ? 'on' : 'off', opsTime: now() }
     void saveCountdown(record)
-    leave(navigation)
+    closePage(navigation)
   })
   const chooseAction = () =>
     navigation.push('BleSettingDelayOperatorScreen', {

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
@@ -27,10 +27,10 @@ export default observer(function LockSelectOutletScreen({ navigation, route }: S
     if (!thing) return
     if (chosen.length < minChannels) return toast('LOCK_TOO_FEW')
     const locked = group?.enabled === false ? [] : chosen
-    if (await changeGroups(thing, putGroup(chosen, own), { locked })) leave(navigation)
+    if (await changeGroups(thing, putGroup(chosen, own), { locked })) closePage(navigation)
   }
   const remove = async () => {
-    if (await changeGroups(thing!, (groups) => groups.filter((known) => !isSame(known, own)))) leave(navigation)
+    if (await changeGroups(thing!, (groups) => groups.filter((known) => !isSame(known, own)))) closePage(navigation)
   }
   const isChanged = String(chosen) !== String(free.filter((outlet) => own?.includes(outlet)))
   useHeader(navigation, I18n.t('INNER_LOCK_SETTING'), hasChoice ? I18n.t('SAVE') : undefined, save, isChanged)

@@ -6,7 +6,7 @@ import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import { isSeparated } from '../../../things/settings/triggers'
 import { Group } from '../../../ui/page/Group'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 
@@ -18,7 +18,7 @@ export default observer(function DetachRelayScreen({ navigation, route }: Screen
   const now = isSeparated(thing)
   const [isOn = now, setOn] = useState<boolean>()
   const save = async () => {
-    if (await sendSetting(thing, { relaySeparation: Number(isOn) })) leave(navigation)
+    if (await sendSetting(thing, { relaySeparation: Number(isOn) })) closePage(navigation)
   }
   useHeader(navigation, I18n.t('SWITCH_MODE_TEXT'), I18n.t('SAVE'), save, isOn !== now)
   return (

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { toCurrent, useCurrentThing } from '../../../things/model/useCurrentThing'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
 import { Group } from '../../../ui/page/Group'
@@ -31,7 +31,7 @@ export default observer(function SingleBluetoothPowerOnScreen({
     const device = toCurrent(thing)
     const onSuccess = () => {
       device.protocol.keepPowerOn!(current, light)
-      leave(navigation)
+      closePage(navigation)
     }
     await sendSetting(device, device.protocol.getPowerOnParams!(current, light), { onSuccess })
   }

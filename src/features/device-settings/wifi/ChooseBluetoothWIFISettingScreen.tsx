@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { getUniqueNetworks } from '../../../connectivity/pairing/BlueToothPairStepFactory'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
-import { getRoad } from '../../../connectivity/operator/road'
+import { getTransport } from '../../../connectivity/operator/transport'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { isRecord, toList } from '../../../core/util/outside'
@@ -19,7 +19,7 @@ const searchTime = 30_000
 /** The networks that the device can see; nothing without an answer. */
 async function askForNetworks(thing: Thing): Promise<WifiEntry[] | undefined> {
   const result = await OperatorUtils.sendBy(
-    getRoad('ble')!,
+    getTransport('ble')!,
     thing,
     { wifiList: 'get' },
     { timeOut: searchTime, customHandler: () => undefined },

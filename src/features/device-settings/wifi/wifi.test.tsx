@@ -3,7 +3,7 @@ import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { MdnsService } from '../../../connectivity/lan/MdnsService'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
-import * as roads from '../../../connectivity/operator/road'
+import * as transports from '../../../connectivity/operator/transport'
 import { WsErrors } from '../../../connectivity/socket/wsErrors'
 import { PairCheckUtil } from '../../../connectivity/pairing/PairCheckUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
@@ -30,13 +30,13 @@ const type = deviceType({
 const network = { ssid: 'Attic', password: 'sunflower' }
 const sent = { ...network, NO_SAVE_DB: true }
 const accept = async () => ({ error: 0 })
-const spyOnRoads = () => ({
+const spyOnTransports = () => ({
   byCloud: vi.spyOn(OperatorUtils, 'handleWsDeviceOperator').mockImplementation(accept),
   nearby: vi.spyOn(OperatorUtils, 'sendBy').mockImplementation(accept),
 })
-let { byCloud, nearby } = spyOnRoads()
+let { byCloud, nearby } = spyOnTransports()
 const near = (encrypt: boolean) => {
-  vi.spyOn(roads, 'getRoad').mockImplementation((sign) => ({
+  vi.spyOn(transports, 'getTransport').mockImplementation((sign) => ({
     sign: sign as 'mdns',
     condition: ({ bleControl }) => sign === 'mdns' || bleControl,
     send: vi.fn(),
@@ -46,7 +46,7 @@ const near = (encrypt: boolean) => {
 
 beforeEach(() => {
   vi.useFakeTimers()
-  ;({ byCloud, nearby } = spyOnRoads())
+  ;({ byCloud, nearby } = spyOnTransports())
   runInAction(() => (netWorkStore.network.isNetConnected = true))
 })
 afterEach(() => {

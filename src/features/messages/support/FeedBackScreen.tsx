@@ -11,7 +11,7 @@ import { tidyNumber } from '../../../core/util/phoneNumber'
 import { ValidateUtil } from '../../../core/util/ValidateUtil'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { useOnce } from '../../../ui/touch/useOnce'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
@@ -79,7 +79,7 @@ export default observer(function FeedBackScreen({ navigation, route }: ScreenPro
     const work = async () => {
       await upLoadTicket({ types: selectTypes, words, images, facts })
       toast('feedback_success')
-      leave(navigation)
+      closePage(navigation)
     }
     return send(work, { failure: 'feedback_fail' })
   })

@@ -1,7 +1,7 @@
 import { act, cleanup, render, screen } from '@testing-library/react'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, expect, test, vi } from 'vitest'
-import * as road from '../../../connectivity/bluetooth/advertisingRoad'
+import * as transport from '../../../connectivity/bluetooth/advertisingTransport'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import { RemoteStore } from '../../../things/local/RemoteStore'
 import AddRemoteDeviceScreen from './AddRemoteDeviceScreen'
@@ -19,7 +19,7 @@ vi.mock('./remoteTypes', () => ({
 afterEach(cleanup)
 
 test('quick presses call a receiver once, and add it once', async () => {
-  const call = vi.spyOn(road, 'handleAdvertising').mockResolvedValue({ error: 0 })
+  const call = vi.spyOn(transport, 'handleAdvertising').mockResolvedValue({ error: 0 })
   const add = vi.mocked(RemoteStore.addRemote)
   let rest = () => {}
   vi.spyOn(PairUtils, 'sleep').mockImplementation(() => new Promise((done) => (rest = done)))

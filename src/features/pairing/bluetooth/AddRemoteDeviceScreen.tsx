@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import { handleAdvertising } from '../../../connectivity/bluetooth/advertisingRoad'
+import { handleAdvertising } from '../../../connectivity/bluetooth/advertisingTransport'
 import { ThirdPartyDeviceApi } from '../../../connectivity/devices/ThirdPartyDeviceApi'
 import { readWhole } from '../../../connectivity/http/failure'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'

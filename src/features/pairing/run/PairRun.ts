@@ -235,7 +235,7 @@ export class PairRun {
 
   /** Waits until the phone has left the device's network; false if that takes too long. Any other Wi-Fi counts as home. */
   async waitForHomeWifi(): Promise<boolean> {
-    for (let count = 0; count < homeWifiPolls.most; count++) {
+    for (let count = 0; count < homeWifiPolls.maxPolls; count++) {
       await this.sleep(homeWifiPolls.interval)
       await netWorkStore.getCurrentWifiInfo()
       const { currentWifiSSID } = netWorkStore.network

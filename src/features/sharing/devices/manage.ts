@@ -85,7 +85,7 @@ export const agreementOf = (deviceid: string, apikey: string): Stored<Agreement 
   records,
   ...stored<Agreement | undefined>({
     key: `share of ${deviceid} with ${apikey}`,
-    known: () => toAgreement(findReceiver(deviceid, apikey)),
+    getKnown: () => toAgreement(findReceiver(deviceid, apikey)),
     async read() {
       const { shareTo } = await readItem({ itemType: 1, deviceid }, 'shareTo')
       const receivers = toList(shareTo).filter(isRecord)

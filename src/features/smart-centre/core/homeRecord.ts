@@ -42,7 +42,7 @@ export const readNames = (rules: unknown): { name: string }[] =>
 
 interface Member<T> {
   name: string
-  known(): T
+  getKnown(): T
   read(record: SmartCenterRecord): T | Promise<T>
   write(next: NonNullable<T>): SmartCenterRecord
   /** The changed content of the tab. */
@@ -51,12 +51,12 @@ interface Member<T> {
 }
 
 /** Describes one part of the current home's record. Changes go to that home, even if the user switches to another. */
-function memberOf<T>({ name, known, read, write, toContent, check }: Member<T>): Stored<T> {
+function memberOf<T>({ name, getKnown, read, write, toContent, check }: Member<T>): Stored<T> {
   const { id: familyId } = homeStore.currentHome
   const isHere = createPlaceCheck()
   return stored<T>({
     key: `${name} of the tab of ${familyId}`,
-    known,
+    getKnown,
     read: async () => read(await askForRecord(familyId)),
     write: (next) => smartCenterHomeUpdate({ familyId, ...write(next) }),
     show(next) {
@@ -72,7 +72,7 @@ function memberOf<T>({ name, known, read, write, toContent, check }: Member<T>):
 export const camerasOfHome = (): Stored<readonly Entry[]> =>
   memberOf({
     name: 'cameras',
-    known: () => toEntries(smartCenterStore.home.cameras),
+    getKnown: () => toEntries(smartCenterStore.home.cameras),
     read: (record) => toEntries(readRecord(record).cameras),
     write: (next) => ({ cameras: toIds(next) }),
     toContent: (next) => ({ cameras: toIds(next) }),
@@ -86,7 +86,7 @@ export const camerasOfHome = (): Stored<readonly Entry[]> =>
 export const hiddenDevicesOfHome = (): Stored<readonly Entry[]> =>
   memberOf({
     name: 'hidden devices',
-    known: () => toEntries(smartCenterStore.home.hiddenDevices),
+    getKnown: () => toEntries(smartCenterStore.home.hiddenDevices),
     read: (record) => toEntries(readRecord(record).hiddenDevices),
     write: (next) => ({ deviceUsage: { hiddenDevices: toIds(next) } }),
     toContent: (next) => ({ hiddenDevices: toIds(next) }),
@@ -96,7 +96,7 @@ export const hiddenDevicesOfHome = (): Stored<readonly Entry[]> =>
 export const sensorOfHome = (): Stored<SmartCenterCache['sensor']> =>
   memberOf({
     name: 'sources',
-    known: () => smartCenterStore.home.sensor,
+    getKnown: () => smartCenterStore.home.sensor,
     read: (record) => readRecord(record).sensor,
     write: ({ temp = '', humi = '' }) => ({ sensor: { tempSource: temp, humSource: humi } }),
     toContent: (sensor) => ({ sensor }),
@@ -111,7 +111,7 @@ async function findDefaultModules(): Promise<readonly ModulePlace[]> {
 export const modulesOfHome = (): Stored<readonly ModulePlace[]> =>
   memberOf({
     name: 'modules',
-    known: () => smartCenterStore.modules,
+    getKnown: () => smartCenterStore.modules,
     read: (record) => readModules(record) ?? findDefaultModules(),
     write: (next) =>
       Object.fromEntries(next.map(({ id, hidden }, index) => [id, { index, hidden }])) as Record<

@@ -6,7 +6,7 @@ import { writeReading } from '../../../core/util/words'
 import { useDraft } from '../../../things/changes/Draft'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { useOnce } from '../../../ui/touch/useOnce'
 import { Row } from '../../../ui/page/Row'
@@ -44,7 +44,7 @@ export default observer(function AddEditDeviceGroupScreen({
     return saveAndTell(draft)
   }
   const [isDeleting, remove] = useOnce(async () => {
-    if (await askAndDelete(draft.value)) leave(navigation)
+    if (await askAndDelete(draft.value)) closePage(navigation)
   })
   return (
     <Page

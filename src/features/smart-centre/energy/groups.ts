@@ -58,7 +58,7 @@ export function groupRecord(id: string | undefined): Stored<EnergyGroup> {
   if (id) {
     const group = stored<EnergyGroup>({
       key: `energy group ${id}`,
-      known: () => toDraft(find(getGroups(), id) ?? first),
+      getKnown: () => toDraft(find(getGroups(), id) ?? first),
       async read() {
         const group = find(await loadGroups(), id)
         if (!group) throw { error: 405 } // deleted elsewhere
@@ -75,7 +75,7 @@ export function groupRecord(id: string | undefined): Stored<EnergyGroup> {
   }
   return {
     records,
-    known: () => first,
+    getKnown: () => first,
     isNew: () => true,
     async change(wish) {
       try {

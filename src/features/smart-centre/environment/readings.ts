@@ -1,6 +1,6 @@
 import { readNumber } from '../../../core/util/outside'
 import { inUnitOfHome } from '../../../things/kits/readings/unitOfHome'
-import { isHeard } from '../../../things/model/hearing'
+import { isStateCurrent } from '../../../things/model/stateAge'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { parseDeviceTempAndHumiData } from '../core/facts'
@@ -36,6 +36,6 @@ function readHome(source: Source): HomeReading {
   const id = home.sensor[source]
   const chosen = id ? ThingsStore.findDeviceEntityById(id) : undefined
   const measuring = all.filter((thing) => readInUnitOfHome(thing, source).value)
-  return readInUnitOfHome(chosen ?? measuring.find(isHeard) ?? measuring[0] ?? all[0], source)
+  return readInUnitOfHome(chosen ?? measuring.find(isStateCurrent) ?? measuring[0] ?? all[0], source)
 }
 export const getHomeReadings = (): Record<Source, HomeReading> => ({ temp: readHome('temp'), humi: readHome('humi') })

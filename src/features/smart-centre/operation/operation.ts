@@ -5,7 +5,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { nativeSleep } from '../../../native/timers'
 import { wasOn } from '../../../things/cards/state'
 import { whileBusy } from '../../../things/command/onItsWay'
-import { isHeard } from '../../../things/model/hearing'
+import { isStateCurrent } from '../../../things/model/stateAge'
 import type { Thing } from '../../../things/model/Thing'
 import { wholeHome } from '../../../things/model/wholeHome'
 import { getDeviceSwitchInfo } from '../../../things/kits/channelSwitch/getDeviceSwitchInfo'
@@ -21,7 +21,7 @@ export const getDevicesOn = (): readonly Thing[] => getDevices().filter((thing) 
 export function describeAllOff(): { title: string; desc: string } {
   const all = wholeHome()
   if (!all?.length) return { title: I18n.t(all ? 'NOT_HAVE_THING' : 'HOME_PARTLY_LOADED'), desc: '' }
-  const count = getDevices().filter((thing) => !isHeard(thing)).length
+  const count = getDevices().filter((thing) => !isStateCurrent(thing)).length
   return count
     ? { title: I18n.t('SMART_CENTER_ALL_OFF_KNOWN'), desc: I18n.t('SMART_CENTER_UNHEARD', { count }) }
     : { title: I18n.t('SMART_CENTER_ALL_OFF'), desc: I18n.t('SMART_CENTER_ALL_OFF_DESC') }

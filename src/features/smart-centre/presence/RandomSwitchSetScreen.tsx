@@ -12,7 +12,7 @@ import { wholeHome } from '../../../things/model/wholeHome'
 import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { DangerButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { useOnce } from '../../../ui/touch/useOnce'
 import { Row } from '../../../ui/page/Row'
@@ -53,7 +53,7 @@ export default observer(function RandomSwitchSetScreen({ navigation, route }: Sc
   }
   const [isDeleting, remove] = useOnce(async () => {
     const isSure = await askToDelete({ title: I18n.t('SMART_CENTER_SIM_DELETE', { name }) })
-    if (isSure && (await rulesOfHome().change((rules) => rules.filter((one) => one?.id !== id)))) leave(navigation)
+    if (isSure && (await rulesOfHome().change((rules) => rules.filter((one) => one?.id !== id)))) closePage(navigation)
   })
 
   const ids = findExecutors(rule).map(({ deviceInfo }) => deviceInfo.deviceid)

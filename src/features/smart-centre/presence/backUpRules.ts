@@ -14,7 +14,7 @@ export async function backUpRules({ deviceid }: Thing): Promise<Backup[]> {
   const rules = rulesOfHome()
   leftRules.delete(deviceid)
   await rules.refresh!()
-  const saved = toList<RandomSwitch>(rules.known()).filter((rule) => isRecord(rule) && findOwn(rule).length)
+  const saved = toList<RandomSwitch>(rules.getKnown()).filter((rule) => isRecord(rule) && findOwn(rule).length)
   if (!saved.length) return []
   const restoreRule = (rule: RandomSwitch): RandomSwitch => {
     const own = findOwn(saved.find(({ id }) => id === rule?.id))

@@ -14,7 +14,7 @@ type Action = Executor['deviceInfo']['actions'][number]
 /** Reads the rules from the cloud. After a failure shows the reason, and returns undefined. */
 async function readFresh(rules: ReturnType<typeof rulesOfHome>): Promise<RandomSwitch[] | undefined> {
   const isRead = await ask(() => rules.refresh!().then(() => ({ error: 0 })))
-  return isRead && toList<RandomSwitch>(rules.known())
+  return isRead && toList<RandomSwitch>(rules.getKnown())
 }
 
 /** Changes what the rules switch of this device, after some of its channels were set to exclude each other. */

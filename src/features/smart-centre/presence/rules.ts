@@ -52,7 +52,7 @@ export function rulesOfHome(): Stored<Rules | undefined> {
   const show = (rules?: Rules) => rules && isHere() && showRules(rules)
   const rules = stored<Rules | undefined>({
     key: `presence of ${familyId}`,
-    known: () => smartCenterStore.randomSwitches,
+    getKnown: () => smartCenterStore.randomSwitches,
     async read() {
       const ask = async () => readWhole(await smartCenterPresenceSimulationGet({ familyId }), () => true).randomSwitches
       const list = (await ask()) ?? (await ask())
@@ -105,7 +105,7 @@ export function editedRule(rule: Stored<RandomSwitch>): Stored<RandomSwitch> {
   })
   return {
     ...rule,
-    known: () => open(rule.known()),
+    getKnown: () => open(rule.getKnown()),
     /** Start and end are merged as one value. */
     merge(opened, mine, fresh) {
       const isMoved = opened.from !== mine.from || opened.to !== mine.to

@@ -166,13 +166,13 @@ class Manager {
 
   /** The user's choice, for the page that edits it. Undefined until it has been read. */
   open = (): Stored<readonly WidgetThing[] | undefined> => {
-    const known = () => (this.owner === currentUserStore.apikey ? this.showWidgetThings : undefined)
+    const getKnown = () => (this.owner === currentUserStore.apikey ? this.showWidgetThings : undefined)
     return stored<readonly WidgetThing[] | undefined>({
       key: 'today widget',
-      known,
+      getKnown,
       read: async () => {
         await this.load()
-        return known()
+        return getKnown()
       },
       show: () => undefined,
       write: async (next, before) => {

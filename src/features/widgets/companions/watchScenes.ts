@@ -30,7 +30,7 @@ class WatchScenes {
   open = (): Stored<readonly Entry[] | undefined> =>
     stored<readonly Entry[] | undefined>({
       key: 'scenes of the watch',
-      known: () => this.shown?.map(({ id }) => ({ id: id! })),
+      getKnown: () => this.shown?.map(({ id }) => ({ id: id! })),
       async read() {
         const records = await sceneHttp.requestIWatchSceneList()
         if (!records) throw new Error('the scenes of the watch can’t be read')

@@ -46,14 +46,14 @@ class WatchThings {
   /** The user's choice for the current home, for the page that edits it. */
   open = (): Stored<readonly Entry[]> => {
     const home = keyOfHome()
-    const known = () => toEntries(this.chosen[home] ?? this.offered.map(({ deviceid }) => deviceid))
+    const getKnown = () => toEntries(this.chosen[home] ?? this.offered.map(({ deviceid }) => deviceid))
     return stored<readonly Entry[]>({
       key: `watch things of ${home}`,
-      known,
+      getKnown,
       read: async () => {
         // the first choice starts with all things of the home, so all must be loaded
         if (!this.chosen[home] && !(await awaitWholeHome())) throw halfAHome
-        return known()
+        return getKnown()
       },
       write: async (next) => {
         const choice = { [home]: toIds(next) }

@@ -3,7 +3,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { DangerButton } from '../../../ui/page/Buttons'
-import { leave } from '../../../ui/page/leaving'
+import { closePage } from '../../../ui/page/leaving'
 import { Page } from '../../../ui/page/Page'
 import { QXText } from '../../../ui/text/QXText'
 import type { Thing } from '../../model/Thing'
@@ -28,7 +28,7 @@ export const clearRemotesScreen = (toParams: (thing: Thing) => Params | undefine
         isDanger: true,
       })
       const params = isSure && toParams(thing)
-      if (params && (await sendSetting(thing, params, { vibrates: true }))) leave(navigation)
+      if (params && (await sendSetting(thing, params, { vibrates: true }))) closePage(navigation)
     }
     return (
       <Page

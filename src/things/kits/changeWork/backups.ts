@@ -96,7 +96,7 @@ const timers: BackUp = (thing) => {
 
 /** Saves the states after a power cut. A change of work only ever sets them to "off". */
 const powerOn: BackUp = (thing) => {
-  const before = powerOnListOf(thing).known()
+  const before = powerOnListOf(thing).getKnown()
   const restore = () =>
     powerOnListOf(thing).change((all) =>
       all.map((one) => (one.startup === 'off' ? (before.find(({ outlet }) => outlet === one.outlet) ?? one) : one)),

@@ -3,7 +3,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { QXDeviceCard2 } from '../../cards/cards'
 import { type BottomProps, DeviceOfflineLabel, StatusLine } from '../../cards/parts'
 import { DescriptionRowListItemComponent } from '../../cards/rows'
-import { isHeard } from '../../model/hearing'
+import { isStateCurrent } from '../../model/stateAge'
 import type { Thing } from '../../model/Thing'
 import type { ListItemTemplate } from '../../templates/template'
 import { listItems } from '../lists'
@@ -19,7 +19,7 @@ interface Options {
 export const countLine = ({ isNear = () => false }: Options = {}) =>
   observer(function SubDeviceCount({ thing }: BottomProps) {
     if (thing.groupThing) return null
-    const isReached = isHeard(thing) && (thing.online || isNear(thing))
+    const isReached = isStateCurrent(thing) && (thing.online || isNear(thing))
     return isReached ? <StatusLine text={describeCount(thing)} /> : <DeviceOfflineLabel thing={thing} />
   })
 

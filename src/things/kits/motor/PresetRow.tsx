@@ -52,7 +52,7 @@ export const PresetRow = observer(function PresetRow(props: Props) {
     if (!canSave) return
     if (place === undefined) return toast('MOTOR_PLACE_UNKNOWN')
     if (!netWorkStore.network.isNetConnected) return toast('not_internet_current')
-    const shown = readPreset(presets.known(), key)
+    const shown = readPreset(presets.getKnown(), key)
     /** Another phone has saved this place since the page was rendered. */
     let savedElsewhere: number | undefined
     const isDone = await presets.change((fresh) => {
@@ -70,7 +70,7 @@ export const PresetRow = observer(function PresetRow(props: Props) {
   return (
     <View {...footLine} accessibilityLabel={I18n.t('MOTOR_PRESETS')} style={styles.row}>
       {presetKeys.map((key) => {
-        const stored = readPreset(presets.known(), key)
+        const stored = readPreset(presets.getKnown(), key)
         const isSet = stored !== undefined
         const text = isSet ? writePercent(toOpen(stored, isForward)) : I18n.t('LONG_PRESS_TO_SET')
         return (

@@ -5,7 +5,7 @@ import { StatusDeviceCard } from '../../cards/cards'
 import { getListItemHeightStyle, listItemStyleConfig } from '../../cards/metrics'
 import { DeviceOfflineLabel, StatusLine } from '../../cards/parts'
 import { QXDeviceInfoCard, type RowProps } from '../../cards/rows'
-import { isHeard } from '../../model/hearing'
+import { isStateCurrent } from '../../model/stateAge'
 import type { Thing } from '../../model/Thing'
 import type { ListItemTemplate } from '../../templates/template'
 import { inHub, listItems } from '../lists'
@@ -29,13 +29,13 @@ const MotorRow = observer(function MotorRow(props: RowProps) {
       heightStyle={getListItemHeightStyle({ thing, listType: 'twoLine' })}
       below={
         motor && (
-          <View style={!isHeard(thing) && { opacity: listItemStyleConfig.opacityConfig }}>
+          <View style={!isStateCurrent(thing) && { opacity: listItemStyleConfig.opacityConfig }}>
             <MotorButtons thing={thing} drive={motor.drive} />
           </View>
         )
       }
     >
-      {isHeard(thing) ? <StatusLine text={getPlaceText(thing)} /> : <DeviceOfflineLabel thing={thing} />}
+      {isStateCurrent(thing) ? <StatusLine text={getPlaceText(thing)} /> : <DeviceOfflineLabel thing={thing} />}
     </QXDeviceInfoCard>
   )
 })

@@ -3,7 +3,7 @@ import { MultipleChannelRowListComponent } from '../../cards/channelRows'
 import { getListItemHeightStyle } from '../../cards/metrics'
 import { StatusLine } from '../../cards/parts'
 import { QXDeviceInfoCard, type RowProps, StateWord } from '../../cards/rows'
-import { isHeard } from '../../model/hearing'
+import { isStateCurrent } from '../../model/stateAge'
 import { describeMoved } from './relayDrive'
 
 /** The list row of a relay. Only a relay that works as two switches has buttons. */
@@ -15,7 +15,7 @@ export const MultipleCustomRowListItemComponent = observer(function MultipleCust
   return (
     <QXDeviceInfoCard {...props} heightStyle={getListItemHeightStyle({ thing, listType: 'oneLine' })}>
       <StateWord thing={thing} hasControl />
-      {isHeard(thing) && <StatusLine text={describeMoved(thing)} />}
+      {isStateCurrent(thing) && <StatusLine text={describeMoved(thing)} />}
     </QXDeviceInfoCard>
   )
 })

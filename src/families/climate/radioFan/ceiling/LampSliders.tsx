@@ -5,7 +5,7 @@ import { HorizontalSize } from '../../../../core/look/measures'
 import { radius } from '../../../../core/look/type'
 import { StorageKeys } from '../../../../core/storage/StorageKeys'
 import { I18n, type TextKey, writePercent } from '../../../../core/texts/I18n'
-import { useFinger } from '../../../../things/kits/pacer/Finger'
+import { useDragSender } from '../../../../things/kits/pacer/DragSender'
 import type { Pace } from '../../../../things/kits/pacer/Pacer'
 import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFunctionCreator'
 import { temperatureColor } from '../../../../ui/colour/colour'
@@ -32,7 +32,7 @@ interface SliderProps extends Props {
 
 const Slider = observer(function Slider({ protocol, value, type, name }: SliderProps) {
   const styles = sliderStyles.use()
-  const finger = useFinger<number>({
+  const finger = useDragSender<number>({
     thing: protocol.thing,
     pace,
     toParams: (next, isLast) => ({

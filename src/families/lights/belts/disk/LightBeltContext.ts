@@ -4,7 +4,7 @@ import { tagOf } from '../../../../things/changes/ofThing'
 import { hexToRgb, rgbToHex } from '../../../../ui/colour/colour'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
-import { type BeltLight, getShownLight, useBeltFinger } from '../protocol/useBeltFinger'
+import { type BeltLight, getShownLight, useBeltDrag } from '../protocol/useBeltDrag'
 import { DEFAULT_CUSTOMIZE_COLOR, mayEdit, type PresetColor, type PresetColors } from './colors'
 
 type Belt = RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
@@ -52,7 +52,7 @@ const isPreset = (preset: unknown): preset is PresetColor => isRecord(preset) &&
 function useCustomColors({ thing }: Belt, key: string) {
   const stored = tagOf<PresetColors>(thing, key, toRecord)
   const [pending, setPending] = useState<PresetColors>({}) // being stored; for groups they stay here, because groups have no tags
-  const known = thing.groupThing ? {} : stored.known()
+  const known = thing.groupThing ? {} : stored.getKnown()
   const change = async (name: string, preset: PresetColor) => {
     setPending((before) => ({ ...before, [name]: preset }))
     if (thing.groupThing) return
@@ -67,7 +67,7 @@ function useCustomColors({ thing }: Belt, key: string) {
 
 /** Creates the state that the pickers share. */
 export function useDisk(belt: Belt): Disk {
-  const finger = useBeltFinger(belt.thing, belt)
+  const finger = useBeltDrag(belt.thing, belt)
   const own = Math.min(belt.mode, beltModes.rhythm) % beltModes.rhythm // scenes and music show the ring
   const [opened, open] = useState<{ mode: number; while: number }>()
   const [tickWho, setTickWho] = useState('')

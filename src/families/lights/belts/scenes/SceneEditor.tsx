@@ -10,7 +10,7 @@ import { useDraft } from '../../../../things/changes/Draft'
 import { entryOf } from '../../../../things/changes/stored'
 import { ChoiceBar } from '../../../../ui/page/ChoiceBar'
 import type { Thing } from '../../../../things/model/Thing'
-import { leave } from '../../../../ui/page/leaving'
+import { closePage } from '../../../../ui/page/leaving'
 import { DIYColorListComponent } from '../../../../ui/colour/DIYColorListComponent'
 import { askToDelete } from '../../../../ui/dialogs/askToDelete'
 import { DangerButton } from '../../../../ui/page/Buttons'
@@ -65,7 +65,7 @@ function usePreview(belt: Belt, scene: OwnScene, isOn: boolean): Preview {
 async function remove(belt: Belt, id: number, navigation: ScreenNavigation): Promise<void> {
   if (!(await askToDelete({ title: I18n.t('LIGHT_BELT_DELETE_TIPS') }))) return
   const removing = ownScenesOf(belt).change((fresh) => fresh.filter((scene) => scene?.id !== id))
-  if (await awaitChange(removing)) leave(navigation)
+  if (await awaitChange(removing)) closePage(navigation)
 }
 
 interface Props {
@@ -92,7 +92,7 @@ const Editor = observer(function Editor({ belt, navigation, sceneIndex, plays }:
     if (!(await draft.save())) return
     preview.keepPlaying()
     if (plays && belt.mode === beltModes.own) rememberRunning(belt, id)
-    leave(navigation)
+    closePage(navigation)
   }
   const title = I18n.t(stored ? 'EDIT' : 'ADD_DIY_SCENE')
   useHeader(navigation, title, I18n.t('SAVE'), save, draft.isChanged, I18n.t('LIGHT_BELT_QUIT_TIPS'))

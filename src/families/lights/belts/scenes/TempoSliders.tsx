@@ -3,7 +3,7 @@ import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
 import { pale } from '../../../../core/look/surfaces'
-import { useFinger } from '../../../../things/kits/pacer/Finger'
+import { useDragSender } from '../../../../things/kits/pacer/DragSender'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { getPace } from '../../linked/getPace'
 import { LevelSlider } from '../../shared/LevelSlider'
@@ -24,7 +24,7 @@ const defaultLevel = 50
 export const TempoSliders = observer(function TempoSliders({ belt, mode, hasBright }: Props) {
   const styles = tempoStyles.use()
   const { thing } = belt
-  const finger = useFinger<Tempo>({
+  const finger = useDragSender<Tempo>({
     thing,
     pace: getPace(thing),
     distance: (from, to) => (from.speed === to.speed && from.bright === to.bright ? 0 : Infinity),

@@ -9,7 +9,7 @@ import type { SceneLook } from '../../shared/lightScenes'
 import { ScenePicture } from '../../shared/ScenePicture'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
-import { type BeltLight, getShownLight } from '../protocol/useBeltFinger'
+import { type BeltLight, getShownLight } from '../protocol/useBeltDrag'
 import { dark, getLook } from '../scenes/looks'
 
 interface Props {

@@ -5,7 +5,7 @@ import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
 import { WhileOn } from '../../../../things/detail/WhileOn'
 import { I18n } from '../../../../core/texts/I18n'
-import type { Finger } from '../../../../things/kits/pacer/Finger'
+import type { DragSender } from '../../../../things/kits/pacer/DragSender'
 import { ChoiceBar } from '../../../../ui/page/ChoiceBar'
 import { rgbToHex, temperatureColor } from '../../../../ui/colour/colour'
 import { RGBBox } from '../../../../ui/colour/RGBBox'
@@ -14,7 +14,7 @@ import { LightSlider } from '../../../../ui/sliders/LightSlider'
 import { getShortcuts } from '../../shared/shortcuts'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
-import { type BeltLight, getShownLight } from '../protocol/useBeltFinger'
+import { type BeltLight, getShownLight } from '../protocol/useBeltDrag'
 import { percent2WhiteColor, WhitePicker } from './WhitePicker'
 
 const kinds = [
@@ -33,7 +33,7 @@ function useKind(mode: number): [Kind, (kind: Kind) => void] {
 
 interface Props {
   belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
-  finger: Finger<BeltLight>
+  finger: DragSender<BeltLight>
 }
 interface PickerProps extends Props {
   kind: Kind

@@ -7,7 +7,7 @@ import { radius } from '../../../../core/look/type'
 import { I18n } from '../../../../core/texts/I18n'
 import { commandThing } from '../../../../things/command/commandThing'
 import { ModeTiles } from '../../../../things/kits/appliance/ModeTiles'
-import { useFinger } from '../../../../things/kits/pacer/Finger'
+import { useDragSender } from '../../../../things/kits/pacer/DragSender'
 import { Activity, AudioLines, Moon, Waves } from '../../../../ui/icons'
 import { useAsked } from '../../../../things/command/useAsked'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
@@ -36,7 +36,7 @@ export const RhythmPicker = observer(function RhythmPicker({ belt }: { belt: RHY
     ...(!isPlaying && nextSensitivity !== undefined && { rhythmSensitive: nextSensitivity }),
     ...change,
   })
-  const finger = useFinger<number>({
+  const finger = useDragSender<number>({
     thing,
     pace: getPace(thing),
     toParams: (next) => toParams({ rhythmSensitive: next }),

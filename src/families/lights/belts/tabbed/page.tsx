@@ -13,7 +13,7 @@ import { LampInRoom } from '../../shared/LampInRoom'
 import { lamps } from '../../shared/lamps'
 import { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
-import { type BeltLight, getShownLight, useBeltFinger } from '../protocol/useBeltFinger'
+import { type BeltLight, getShownLight, useBeltDrag } from '../protocol/useBeltDrag'
 import { ColorTab } from './ColorTab'
 import { RhythmPicker } from './MusicTab'
 import { LightBeltRecommendDiySceneTab } from './RecommendTab'
@@ -50,7 +50,7 @@ export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function BeltPa
   const [chosen, show] = useState<Tab>() // undefined until the user chooses: the page follows the belt
   const tab = chosen ?? getFirstTab(belt.mode)
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
-  const finger = useBeltFinger(thing, belt)
+  const finger = useBeltDrag(thing, belt)
   useBleLink(thing)
   const isOn = belt.isOn()
   const Scenes = thing.uiid === typeWithOwnScenes ? LightBeltRecommendDiySceneTab : LightSceneComponent

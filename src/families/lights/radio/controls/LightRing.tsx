@@ -11,9 +11,9 @@ import { getShown, type TabName, toLight } from '../../shared/settings'
 import type { LISTENING_LIGHT_PROTOCOL } from '../protocols/LISTENING_LIGHT_PROTOCOL'
 import { OnOffKeys } from './OnOffKeys'
 import { sendLight } from './sendCommand'
-import type { LampFinger } from './useLampFinger'
+import type { LampDrag } from './useLampDrag'
 
-interface Props extends LampFinger {
+interface Props extends LampDrag {
   lamp: LISTENING_LIGHT_PROTOCOL
   tab: TabName
 }

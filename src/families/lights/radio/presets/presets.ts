@@ -27,7 +27,7 @@ interface StoredPreset extends Preset {
 const presetsOf = (thing: Thing): Stored<readonly StoredPreset[]> => tagOf<readonly StoredPreset[]>(thing, tag, toList)
 const find = (thing: Thing, index: number): StoredPreset | undefined =>
   presetsOf(thing)
-    .known()
+    .getKnown()
     .find((one) => one?.index === index)
 
 /** A preset as the user has changed it, or else the factory's one. */

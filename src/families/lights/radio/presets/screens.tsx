@@ -9,7 +9,7 @@ import { ChoiceBar } from '../../../../ui/page/ChoiceBar'
 import type { Thing } from '../../../../things/model/Thing'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
 import { type ProtocolClass, stateOf } from '../../../../things/protocol/stateOf'
-import { leave } from '../../../../ui/page/leaving'
+import { closePage } from '../../../../ui/page/leaving'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { Group } from '../../../../ui/page/Group'
 import { Page, useHeader } from '../../../../ui/page/Page'
@@ -140,7 +140,7 @@ export const SelfDevSceneActionScreen = observer(function SelfDevSceneActionScre
       confirmText: I18n.t('RESET_IT'),
       cancelText: I18n.t('CANCEL'),
     }
-    if ((await DialogUtil.askWarnDialog(options)) && (await savePreset(lamp, index))) leave(navigation)
+    if ((await DialogUtil.askWarnDialog(options)) && (await savePreset(lamp, index))) closePage(navigation)
   }
   const change = (act: () => void) => {
     act()

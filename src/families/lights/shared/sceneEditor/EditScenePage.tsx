@@ -6,7 +6,7 @@ import { useDraft } from '../../../../things/changes/Draft'
 import type { Stored } from '../../../../things/changes/stored'
 import type { Params } from '../../../../things/templates/template'
 import { DangerButton } from '../../../../ui/page/Buttons'
-import { leave } from '../../../../ui/page/leaving'
+import { closePage } from '../../../../ui/page/leaving'
 import { Page } from '../../../../ui/page/Page'
 import { readDraft, writePart } from './draft'
 import { SceneForm } from './SceneForm'
@@ -35,7 +35,7 @@ export const EditScenePage = observer(function EditScenePage(props: Props) {
     setResetting(true)
     const isDone = await scene.change((fresh) => ({ ...fresh, ...factory }))
     setResetting(false)
-    if (isDone) leave(navigation)
+    if (isDone) closePage(navigation)
   }
   const shown = readDraft(draft.value, factory)
   return (

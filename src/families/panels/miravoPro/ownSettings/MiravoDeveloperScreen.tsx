@@ -4,7 +4,7 @@ import { I18n } from '../../../../core/texts/I18n'
 import { useCurrentThing } from '../../../../things/model/useCurrentThing'
 import { CustomButtonComp } from '../../../../things/settings/CustomButtonComp'
 import { sendSetting } from '../../../../things/settings/sendSetting'
-import { leave } from '../../../../ui/page/leaving'
+import { closePage } from '../../../../ui/page/leaving'
 import { Page } from '../../../../ui/page/Page'
 import { useOnce } from '../../../../ui/touch/useOnce'
 import { Hints } from '../../../../ui/page/Steps'
@@ -17,7 +17,7 @@ export default observer(function MiravoDeveloperScreen(props: ScreenProps<'Mirav
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
   const [isBusy, open] = useOnce(async () => {
-    if (await sendSetting(thing, { rooted: true }, { isQuiet: true })) leave(navigation)
+    if (await sendSetting(thing, { rooted: true }, { isQuiet: true })) closePage(navigation)
   })
   return (
     <Page

@@ -9,7 +9,7 @@ import { useCurrentThing } from '../../../../things/model/useCurrentThing'
 import { askToDelete } from '../../../../ui/dialogs/askToDelete'
 import { DangerButton } from '../../../../ui/page/Buttons'
 import { Group } from '../../../../ui/page/Group'
-import { leave } from '../../../../ui/page/leaving'
+import { closePage } from '../../../../ui/page/leaving'
 import { Page } from '../../../../ui/page/Page'
 import { QXTextInput } from '../../../../ui/rows/QXTextInput'
 import { useFault } from '../../../../ui/rows/useFault'
@@ -25,24 +25,24 @@ export default observer(function BrowserEditScreen({ navigation, route }: Screen
   const [list] = useState(() => websitesOf(thing))
   const draft = useDraft(() => {
     const fresh = { id: uuid(), name: '', url: '' }
-    return entryOf(list, list.known().find((one) => one?.id === id) ?? fresh, undefined, Boolean(id))
+    return entryOf(list, list.getKnown().find((one) => one?.id === id) ?? fresh, undefined, Boolean(id))
   })
   const { name, url } = draft.value
-  const isGone = Boolean(id) && !list.known().some((one) => one?.id === id)
+  const isGone = Boolean(id) && !list.getKnown().some((one) => one?.id === id)
   const [nameFault, urlFault] = [useFault(), useFault()]
   const save = async () => {
     if (!name.trim()) return nameFault.tell(I18n.t('CONTENT_CANT_EMPTY'))
     const address = readAddress(url)
     if (!address) return urlFault.tell(I18n.t('WEBPAGE_WRONG'))
     draft.edit({ name: name.trim(), url: address })
-    const isFirst = !list.known().length
+    const isFirst = !list.getKnown().length
     const isDone = await draft.save()
     if (isDone && isFirst) void showPage(thing, 'web')
     return isDone
   }
   const remove = async () => {
     const isSure = await askToDelete({ title: I18n.t('WEBPAGE_DELETE', { name }) })
-    if (isSure && (await list.change((fresh) => fresh.filter((one) => one?.id !== id)))) leave(navigation)
+    if (isSure && (await list.change((fresh) => fresh.filter((one) => one?.id !== id)))) closePage(navigation)
   }
   return (
     <Page

@@ -57,7 +57,7 @@ interface Options {
  * again.
  */
 function hasUnseen(panel: Thing, kind: Kind, { items }: PanelPage): boolean {
-  const relation = kind === 'device' ? relationOf(panel).known() : undefined
+  const relation = kind === 'device' ? relationOf(panel).getKnown() : undefined
   return Boolean(relation) && items.some((item) => !relation!.some(({ id }) => id === item.id))
 }
 
@@ -119,11 +119,11 @@ export const choicePage = ({ kind, needsOne, isWhole }: Options) =>
     const ids = isWhole ? pageIds : [id]
     /** Without repetitions: other clients have put some entries on two pages. */
     const getItems = () => {
-      const all = ids.flatMap((one) => pageOf(thing, kind, one).known().items)
+      const all = ids.flatMap((one) => pageOf(thing, kind, one).getKnown().items)
       return all.filter((item, place) => all.findIndex((one) => one.id === item.id) === place)
     }
     const items = getItems()
-    const page = pageOf(thing, kind, id).known()
+    const page = pageOf(thing, kind, id).getKnown()
     const [typed, rename] = useState<string>()
     const name = typed ?? page.name
     const [touched, touch] = useState<ReadonlyMap<string, boolean>>(new Map())
@@ -147,7 +147,7 @@ export const choicePage = ({ kind, needsOne, isWhole }: Options) =>
       const changes = toChanges(ids, typed, added, removed)
       if (needsOne && !changes[0]!.change(page).items.length) return toast('PLEASE_SELECT_DEVICE')
       const isNew = ({ id: own, change }: PageChange) => {
-        const now = pageOf(thing, kind, own).known()
+        const now = pageOf(thing, kind, own).getKnown()
         return !isSame(change(now), now) || hasUnseen(thing, kind, now)
       }
       return savePages(thing, kind, changes.filter(isNew), added)
@@ -169,7 +169,7 @@ export const choicePage = ({ kind, needsOne, isWhole }: Options) =>
     }
     const isLoading = all && !hasAll && !found.lacksOthers
     const isChanged = changed.length > 0 || name !== page.name
-    const isHalfDone = ids.some((one) => hasUnseen(thing, kind, pageOf(thing, kind, one).known()))
+    const isHalfDone = ids.some((one) => hasUnseen(thing, kind, pageOf(thing, kind, one).getKnown()))
     return (
       <Page
         navigation={navigation}

@@ -14,7 +14,7 @@ import { getReadable, maxWebsites, websitesOf } from './websites'
 export default observer(function ConfigureWebPageScreen({ navigation, route }: ScreenProps<'ConfigureWebPageScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const list = websitesOf(thing)
-  const websites = getReadable(list.known())
+  const websites = getReadable(list.getKnown())
   const open = (id?: string) => navigation.push('BrowserEditScreen', { thing, ...(id && { id }) })
   const sort = (ids: readonly string[]) =>
     list.change((fresh) =>
@@ -23,7 +23,7 @@ export default observer(function ConfigureWebPageScreen({ navigation, route }: S
         ids.flatMap((id) => fresh.find((one) => one?.id === id) ?? []),
       ),
     )
-  const isFull = list.known().length >= maxWebsites
+  const isFull = list.getKnown().length >= maxWebsites
   return (
     <Page
       navigation={navigation}

@@ -26,7 +26,7 @@ export const groupPage = ({ kind, choice, move }: Options) =>
     const thing = useCurrentThing(route.params.thing, navigation)
     const { id = 0 } = route.params
     useNames(thing, kind)
-    const { items } = pageOf(thing, kind, id).known()
+    const { items } = pageOf(thing, kind, id).getKnown()
     const sort = (ids: readonly string[]) =>
       savePages(thing, kind, [
         {

@@ -7,7 +7,7 @@ import { useCurrentThing } from '../../../../things/model/useCurrentThing'
 import { chooseInSheet } from '../../../../ui/lists/openSheet'
 import { MainButton } from '../../../../ui/page/Buttons'
 import { Group } from '../../../../ui/page/Group'
-import { leave } from '../../../../ui/page/leaving'
+import { closePage } from '../../../../ui/page/leaving'
 import { Page } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 import { toast } from '../../../../ui/toasts/ToastUtil'
@@ -23,7 +23,7 @@ export const movePage = (kind: Kind) =>
     const { id } = route.params
     useNames(thing, kind)
     const [chosen, choose] = useState<readonly string[]>([])
-    const { items } = pageOf(thing, kind, id).known()
+    const { items } = pageOf(thing, kind, id).getKnown()
     const isAnyChosen = items.some((item) => chosen.includes(item.id))
     const toggle = (one: string) =>
       choose(chosen.includes(one) ? chosen.filter((other) => other !== one) : [...chosen, one])
@@ -56,7 +56,7 @@ export const movePage = (kind: Kind) =>
       ])
       if (!(await awaitChange(moving))) return
       if (!moved.length) toast('ENTRY_GONE')
-      leave(navigation)
+      closePage(navigation)
     }
     return (
       <Page

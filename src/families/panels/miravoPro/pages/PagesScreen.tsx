@@ -29,7 +29,7 @@ interface CardProps {
 }
 const PageCard = observer(function PageCard({ panel, kind, id, onPress }: CardProps) {
   const styles = cardStyles.use()
-  const { items } = pageOf(panel, kind, id).known()
+  const { items } = pageOf(panel, kind, id).getKnown()
   const name = getPageName(panel, kind, id)
   const count = items.length ? I18n.t('PAGE_COUNT', { count: items.length }) : I18n.t('PAGE_EMPTY')
   return (

@@ -125,7 +125,7 @@ export const listCandidates: Record<Kind, (panel: Thing) => Candidate[]> = {
    * one.
    */
   energy(panel) {
-    const shown = pageOf(panel, 'energy', 0).known().items
+    const shown = pageOf(panel, 'energy', 0).getKnown().items
     const all = getMeters(panel)
     const known = all.filter(({ recordId }) => shown.some(({ id }) => id === recordId))
     const meters = new Map([...all, ...known].map((one) => [one.deviceid, one]))
@@ -161,7 +161,7 @@ export function getSupportType(
 ): [SupportType, why?: string] {
   const isOnPage = (page: number) =>
     pageOf(panel, kind, page)
-      .known()
+      .getKnown()
       .items.some((item) => item.id === candidate.id)
   const place = ids.find(isOnPage)
   if (place !== undefined) {
@@ -177,7 +177,7 @@ export function getSupportType(
 
 /** The name of a page, or its number if it has none. */
 export const getPageName = (panel: Thing, kind: Kind, id: number): string =>
-  pageOf(panel, kind, id).known().name || I18n.t('PAGE_NUMBER', { number: id + 1 })
+  pageOf(panel, kind, id).getKnown().name || I18n.t('PAGE_NUMBER', { number: id + 1 })
 
 const describePage = (panel: Thing, kind: Kind, id: number): string =>
   I18n.t('PAGE_OTHER', { page: getPageName(panel, kind, id) })

@@ -7,7 +7,7 @@ import { toList } from '../../../../core/util/outside'
 import { getThingPicture } from '../../../../things/cards/parts'
 import { DeviceHelper } from '../../../../things/model/DeviceHelper'
 import { getPlaceName } from '../../../../things/model/HomeStore'
-import { isHeard } from '../../../../things/model/hearing'
+import { isStateCurrent } from '../../../../things/model/stateAge'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { toCurrent } from '../../../../things/model/useCurrentThing'
@@ -70,7 +70,7 @@ export function describeItem(panel: Thing, kind: Kind, { id, uiid = 0 }: Shown):
       icon: getThingIcon(thing),
       sign: getThingPicture(thing),
       home: getPlaceName(thing.family) ?? '',
-      isOnline: isHeard(thing),
+      isOnline: isStateCurrent(thing),
     }
   const state = getState(panel)
   const related = meter ?? state?.relation?.find((entry) => entry.id === id)

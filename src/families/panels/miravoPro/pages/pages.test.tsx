@@ -139,7 +139,7 @@ it('if one page can’t be saved, the pages before it are restored: the panel co
   expect(
     [0, 1].map((id) =>
       pageOf(panel, 'device', id)
-        .known()
+        .getKnown()
         .items.map((item) => item.id),
     ),
   ).toEqual([['a'], ['b', 'c']])
@@ -200,7 +200,7 @@ it('the current home is listed before the others have loaded, and ticks stay whe
   fireEvent.click(lamp)
   await save()
   await vi.waitFor(() => expect(write.mock.lastCall?.[0].relation).toHaveLength(3))
-  const { items } = pageOf(things[0]!, 'device', 0).known()
+  const { items } = pageOf(things[0]!, 'device', 0).getKnown()
   expect(items.map(({ id }) => id)).toEqual(['cabin lamp', 'gone', 'device 1'])
 
   await act(async () => answer(false))

@@ -30,7 +30,7 @@ function toRelation(
       .filter((id) => changed.includes(id) === isChanged)
       .flatMap((id) =>
         pageOf(panel, 'device', id)
-          .known()
+          .getKnown()
           .items.map((item, index) => ({ id: item.id, index })),
       ),
   ) as [{ id: string; index: number }[], { id: string; index: number }[]]
@@ -70,7 +70,7 @@ async function write(panel: Thing, kind: Kind, changes: readonly PageChange[], a
     return undo()
   }
   // the user may have hidden a page that wasn't empty
-  const isFilled = (id: number) => !before.get(id)?.items.length && pageOf(panel, kind, id).known().items.length > 0
+  const isFilled = (id: number) => !before.get(id)?.items.length && pageOf(panel, kind, id).getKnown().items.length > 0
   for (const id of ids.filter(isFilled)) await showPage(panel, getShowable(kind, id))
   return true
 }

@@ -69,7 +69,7 @@ export default observer(function NewScreenSetting({ navigation, route }: ScreenP
     navigation.push('PanelScreenSortScreen', {
       thing,
       chosen: draft.value,
-      onSaved: () => draft.edit(shownPagesOf(thing).known()), // that page saves what was ticked here
+      onSaved: () => draft.edit(shownPagesOf(thing).getKnown()), // that page saves what was ticked here
     })
   return (
     <Page navigation={navigation} title={I18n.t('SCREEN_SETTING_UIID195')} draft={draft}>

@@ -25,7 +25,7 @@ export interface PanelPage extends ShownPage {
 export const devicePage = 'thingList'
 /** The name of the first page of devices. */
 export const getFirstPageName = (panel: Thing): string =>
-  pageOf(panel, 'device', 0).known().name || I18n.t('DEVICE_ONE')
+  pageOf(panel, 'device', 0).getKnown().name || I18n.t('DEVICE_ONE')
 
 /** The pages that the panel shows, in their order. */
 export const shownPagesOf = (panel: Thing): Stored<readonly ShownPage[]> =>
@@ -54,7 +54,7 @@ export function getPages(panel: Thing): PanelPage[] {
   const ofKind = (kind: Exclude<Kind, 'energy'>, defaultName: TextKey, icon: Picture) =>
     pageIds.flatMap((page) => {
       const id = getShowable(kind, page)
-      const { name, items } = pageOf(panel, kind, page).known()
+      const { name, items } = pageOf(panel, kind, page).getKnown()
       if (id === devicePage || !items.length) return []
       return [{ id, name: name || I18n.t(defaultName, { number: page + 1 }), icon }]
     })
@@ -64,9 +64,9 @@ export function getPages(panel: Thing): PanelPage[] {
       id: 'energy',
       name: I18n.t('PANEL_ENERGY_PAGE'),
       icon: Gauge,
-      size: pageOf(panel, 'energy', 0).known().items.length,
+      size: pageOf(panel, 'energy', 0).getKnown().items.length,
     },
-    { id: 'web', name: I18n.t('WEBPAGES'), icon: Globe, size: getReadable(websitesOf(panel).known()).length },
+    { id: 'web', name: I18n.t('WEBPAGES'), icon: Globe, size: getReadable(websitesOf(panel).getKnown()).length },
   ]
   return [
     ...ofKind('device', 'PANEL_DEVICES_NUMBER', LayoutGrid),

@@ -19,7 +19,7 @@ import { useWaitingTarget } from '../../../../things/kits/target/useWaitingTarge
 import { WaitingTarget } from '../../../../things/kits/target/WaitingTarget'
 import { workColors } from '../../../../things/kits/target/workColors'
 import { DeviceHelper } from '../../../../things/model/DeviceHelper'
-import { describeSilence } from '../../../../things/model/hearing'
+import { describeSilence } from '../../../../things/model/stateAge'
 import { describeMissing, reliesOn } from '../../../../things/model/reliesOn'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'

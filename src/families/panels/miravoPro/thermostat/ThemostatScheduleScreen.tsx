@@ -14,7 +14,7 @@ import {
 import { askToDelete } from '../../../../ui/dialogs/askToDelete'
 import { DangerButton } from '../../../../ui/page/Buttons'
 import { Group } from '../../../../ui/page/Group'
-import { leave } from '../../../../ui/page/leaving'
+import { closePage } from '../../../../ui/page/leaving'
 import { Page } from '../../../../ui/page/Page'
 import { toast } from '../../../../ui/toasts/ToastUtil'
 import { mayOverlap } from '../../shared/mayOverlap'
@@ -59,7 +59,8 @@ export default observer(function ThemostatScheduleScreen(props: ScreenProps<'The
   }
   const remove = async () => {
     const isSure = await askToDelete({ title: I18n.t('SURE_DELETE') })
-    if (isSure && (await awaitOutcome(TempControlService.deleteAutoPlan(detailInfo.id, id, thing)))) leave(navigation)
+    if (isSure && (await awaitOutcome(TempControlService.deleteAutoPlan(detailInfo.id, id, thing))))
+      closePage(navigation)
   }
   return (
     <Page

@@ -165,7 +165,7 @@ async function sendRecords(panel: Thing, changeList: ListChange, tries: number):
     if (await records.change(changeList)) return undefined
     if (Date.now() - asked < answerTimeout) continue
     await readParams(panel, ['temp_control'])
-    const now = toJS(records.known())
+    const now = toJS(records.getKnown())
     if (isSame(changeList(now), now)) return undefined
     break
   }

@@ -1,4 +1,4 @@
-import { isHeard } from '../../../../things/model/hearing'
+import { isStateCurrent } from '../../../../things/model/stateAge'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { findCurrent } from '../../../../things/model/useCurrentThing'
@@ -53,7 +53,7 @@ export function findControlledBy(panel: Thing, id: string): Controlled {
 export const isWorking = (panel: Thing, id: string): boolean =>
   [...findControlledBy(panel, id)].some(([one, params]) => {
     const device = ThingsStore.findDeviceEntityById(one)
-    return device && isHeard(device) && isAnyChannelOn(device, params) === true
+    return device && isStateCurrent(device) && isAnyChannelOn(device, params) === true
   })
 
 /** The channels that `params` switch on, without those of `others`; undefined if none is left. */

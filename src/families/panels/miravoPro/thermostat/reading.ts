@@ -2,7 +2,7 @@ import { I18n } from '../../../../core/texts/I18n'
 import { readNumber } from '../../../../core/util/outside'
 import { ERROR_SENSORTYPE, formatReading, getSign, temperatureSign } from '../../../../things/kits/readings/format'
 import type { Reading } from '../../../../things/kits/readings/Readings'
-import { isHeard } from '../../../../things/model/hearing'
+import { isStateCurrent } from '../../../../things/model/stateAge'
 import type { Thing } from '../../../../things/model/Thing'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import type { Thermostat } from './record'
@@ -10,7 +10,7 @@ import { toTarget, defaultTargets } from './units'
 
 /** What a sensor measures now, in °C and percent; nothing while it is silent or broken. */
 export function readSource(sensor: Thing | undefined): { temperature?: number; humidity?: number } {
-  if (!sensor || !isHeard(sensor)) return {}
+  if (!sensor || !isStateCurrent(sensor)) return {}
   const { sensorType, roomAir } = sensor.protocol
   if (sensorType === ERROR_SENSORTYPE) return {}
   return { temperature: readNumber(roomAir?.temperature), humidity: readNumber(roomAir?.humidity) }

@@ -132,7 +132,7 @@ export const thermostatsOf = (panel: Thing, onRefusal?: (answer: Result) => void
   )
 export const getThermostats = (panel: Thing): Thermostat[] =>
   thermostatsOf(panel)
-    .known()
+    .getKnown()
     .flatMap((one) => readThermostat(one) ?? [])
 export const getThingTempControlItem = (id: string, panel: Thing): Thermostat | undefined =>
   getThermostats(panel).find((one) => one.id === id)

@@ -9,7 +9,7 @@ import { I18n } from '../../../../core/texts/I18n'
 import { writeTime } from '../../../../core/util/words'
 import { QXDeviceIcon } from '../../../../things/cards/parts'
 import { isLit } from '../../../../things/cards/state'
-import { isHeard } from '../../../../things/model/hearing'
+import { isStateCurrent } from '../../../../things/model/stateAge'
 import type { Thing } from '../../../../things/model/Thing'
 import { QXText } from '../../../../ui/text/QXText'
 import { spoken } from '../../../../ui/text/spoken'
@@ -25,7 +25,7 @@ const maxShown = 3
 const Line = observer(function Line({ thing }: { thing: Thing }) {
   const styles = watchStyles.use()
   const isOn = isLit(thing)
-  const state = I18n.t(!isHeard(thing) ? 'OFFLINE' : isOn ? 'ON' : 'OFF')
+  const state = I18n.t(!isStateCurrent(thing) ? 'OFFLINE' : isOn ? 'ON' : 'OFF')
   return (
     <View accessible accessibilityLabel={spoken(thing.name, state)} style={[styles.line, isOn && styles.lit]}>
       <QXDeviceIcon thing={thing} size={48} />

@@ -4,10 +4,10 @@ import { netWorkStore } from '../../core/session/NetWorkStore'
 import type { MdnsService as MdnsRecord } from '../../native/discovery'
 import { unreached } from '../../native/lan'
 import type { Device } from '../device'
-import { isNearHue, sendToHue } from '../hue/hueRoad'
+import { isNearHue, sendToHue } from '../hue/hueTransport'
 import { findGateway, operatorWorld } from '../operator/operatorWorld'
 import { fromHomeNetwork, awaitReport, contains } from '../operator/awaitedCommands'
-import { addressed, type Command, isSavedByCloud, isUnheard, type Road } from '../operator/road'
+import { addressed, type Command, isSavedByCloud, isUnheard, type Transport } from '../operator/transport'
 import { WsManager } from '../socket/WsManager'
 import { WsErrors } from '../socket/wsErrors'
 import { isPrivate } from './certificates'
@@ -130,7 +130,7 @@ async function call(command: Command, host: Device): Promise<{ reply: Answer; se
 }
 
 /** Sends commands directly to devices in the same local network. */
-export const lanRoad: Road = {
+export const lanTransport: Transport = {
   sign: 'mdns',
   condition: (thing, LAN) => (thing.template.isHue ? isNearHue(thing) : LANJudge(thing, LAN)),
   async send(command: Command): Promise<Result> {

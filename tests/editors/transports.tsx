@@ -6,7 +6,7 @@ import type { DeviceTimer } from '../../src/things/timers/DeviceTimer'
 import { type TimerList } from '../../src/things/timers/timerTypes'
 
 /** A kind of timer with its editor, which serves all device types: schedule, countdown or cycle. */
-export interface Road {
+export interface Transport {
   name: string
   /** The button on a device's own page that opens it. */
   entry?: string
@@ -23,7 +23,7 @@ const readTimer = (list: TimerList) => (thing: Thing) => {
   return action ?? startDo
 }
 
-const timers = (name: string, delay: boolean): Road => {
+const timers = (name: string, delay: boolean): Transport => {
   const list = delay ? 'countdown' : 'clock'
   return {
     name,
@@ -43,7 +43,7 @@ const timers = (name: string, delay: boolean): Road => {
   }
 }
 
-const cycles: Road = {
+const cycles: Transport = {
   name: 'Cycle',
   entry: 'Cycle',
   open(thing, route) {
@@ -56,4 +56,4 @@ const cycles: Road = {
   read: readTimer('cycle'),
 }
 
-export const timerRoads: readonly Road[] = [timers('Schedule', false), timers('Countdown', true), cycles]
+export const timerTransports: readonly Transport[] = [timers('Schedule', false), timers('Countdown', true), cycles]

@@ -4,7 +4,7 @@ import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
 import { BLEReactModule } from '../../native/bluetooth'
 import type { Device, Params } from '../device'
-import type { Road } from '../operator/road'
+import type { Transport } from '../operator/transport'
 import { WsErrors } from '../socket/wsErrors'
 import { grantBlePermission } from './permissions'
 
@@ -35,7 +35,7 @@ function toFrame({ protocol }: Device, params: Params): Params {
  * Sends commands as Bluetooth advertisements, to devices without a connection. As these report nothing, only types that can
  * read their own frames then show a new state.
  */
-export const advertisingRoad: Road = {
+export const advertisingTransport: Transport = {
   sign: 'bleRemote',
   condition: ({ template, protocol }) =>
     Boolean(template.advertiseSupport || template.device.advertiseSupport || protocol.advertising),

@@ -6,7 +6,7 @@ import { WsResponseHandler } from '../socket/MsgHandler'
 import { WsUpdateRequest, type WsRequest } from '../socket/requests'
 import { WsManager } from '../socket/WsManager'
 import { findGateway, operatorWorld } from './operatorWorld'
-import { addressed, type Road } from './road'
+import { addressed, type Transport } from './transport'
 
 /** Sends a request over the cloud's WebSocket. Resolves with the reply or, after a time-out, with an error. */
 export const sendRequest = (request: WsRequest, deviceid?: string): Promise<Result> =>
@@ -19,7 +19,7 @@ export function WsJudge(thing: Device): boolean {
 }
 
 /** Sends commands through the cloud. */
-export const cloudRoad: Road = {
+export const cloudTransport: Transport = {
   sign: 'wifi',
   condition: WsJudge,
   isOpen: () => WsManager.isOpen,

@@ -1,6 +1,6 @@
-import { handleAdvertising } from '../../../../connectivity/bluetooth/advertisingRoad'
+import { handleAdvertising } from '../../../../connectivity/bluetooth/advertisingTransport'
 import { LogUtil } from '../../../../core/log/LogUtil'
-import { type Finger, useFinger } from '../../../../things/kits/pacer/Finger'
+import { type DragSender, useDragSender } from '../../../../things/kits/pacer/DragSender'
 import { defaultPace } from '../../../../things/kits/pacer/Pacer'
 import type { Params } from '../../../../things/templates/template'
 import type { Rgb } from '../../../../ui/colour/colour'
@@ -34,15 +34,15 @@ function getParams(lamp: LISTENING_LIGHT_PROTOCOL, setting: LampSetting, held?: 
 }
 
 /** The change that the user is making, and a function that sends a new value. */
-export interface LampFinger {
-  finger: Finger<LampSetting>
+export interface LampDrag {
+  finger: DragSender<LampSetting>
   set(setting: LampSetting, isLast: boolean): void
 }
 
 /** Sends the values of the page's controls to a lamp while the user moves them. */
-export function useLampFinger(lamp: LISTENING_LIGHT_PROTOCOL): LampFinger {
+export function useLampDrag(lamp: LISTENING_LIGHT_PROTOCOL): LampDrag {
   const { thing, pace = defaultPace } = lamp
-  const finger: Finger<LampSetting> = useFinger<LampSetting>({
+  const finger: DragSender<LampSetting> = useDragSender<LampSetting>({
     thing,
     pace,
     distance,

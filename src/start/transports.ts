@@ -1,10 +1,10 @@
-import { advertisingRoad } from '../connectivity/bluetooth/advertisingRoad'
+import { advertisingTransport } from '../connectivity/bluetooth/advertisingTransport'
 import { bluetoothWorld } from '../connectivity/bluetooth/bluetoothWorld'
 import { lanWorld } from '../connectivity/lan/lanWorld'
 import { matterWorld } from '../connectivity/matter/matterWorld'
-import { cloudRoad } from '../connectivity/operator/cloudRoad'
+import { cloudTransport } from '../connectivity/operator/cloudTransport'
 import { operatorWorld } from '../connectivity/operator/operatorWorld'
-import { addRoad } from '../connectivity/operator/road'
+import { addTransport } from '../connectivity/operator/transport'
 import { WsManager } from '../connectivity/socket/WsManager'
 import { firstPage, loadBehind } from '../core/launch/firstPage'
 import { currentUserStore } from '../core/session/CurrentUserStore'
@@ -25,37 +25,38 @@ import { connectWorld } from '../things/protocol/world'
 import { otherHomes } from '../things/pushes/UpdateHandler'
 
 /** The code for Bluetooth and Matter, once it is loaded. */
-let near: typeof import('./nearRoads') | undefined
+let near: typeof import('./nearTransports') | undefined
 /** Loads Bluetooth and Matter after the first page. */
-async function loadNearRoads() {
+async function loadNearTransports() {
   if (near) return near
-  const [roads] = await loadBehind(() => Promise.all([import('./nearRoads'), loadCipher()]))
-  near = roads
-  near.connectNearRoads()
+  const [transports] = await loadBehind(() => Promise.all([import('./nearTransports'), loadCipher()]))
+  near = transports
+  near.connectNearTransports()
   return near
 }
 
 /**
  * Connects to Matter devices. Also called at the start: they work without the cloud, for which the other tasks wait.
  */
-const followMatter = async () => (await loadNearRoads()).followMatter()
+const followMatter = async () => (await loadNearTransports()).followMatter()
 
-type HomeRoads = typeof import('./homeRoads')
+type HomeTransports = typeof import('./homeTransports')
 /** The code for the local network, once it is loaded. */
-let lan: HomeRoads | undefined
-let connecting: Promise<HomeRoads> | undefined
-async function loadLanCode(): Promise<HomeRoads> {
-  const load = () => Promise.all([import('./homeRoads'), loadCipher()])
-  const [roads] = await load().catch(() => loadBehind(load))
-  roads.connectHomeRoads()
-  return (lan = roads)
+let lan: HomeTransports | undefined
+let connecting: Promise<HomeTransports> | undefined
+async function loadLanCode(): Promise<HomeTransports> {
+  const load = () => Promise.all([import('./homeTransports'), loadCipher()])
+  const [transports] = await load().catch(() => loadBehind(load))
+  transports.connectHomeTransports()
+  return (lan = transports)
 }
 /** Loads the code for the local network and passes it to `work`. */
-const withLanCode = (work: (roads: HomeRoads) => unknown): void => void (connecting ??= loadLanCode()).then(work)
+const withLanCode = (work: (transports: HomeTransports) => unknown): void =>
+  void (connecting ??= loadLanCode()).then(work)
 
 /** Connects the ways to the devices (cloud, local network, Bluetooth, Matter) with the home's things. */
-export function connectRoads(): void {
-  for (const road of [cloudRoad, advertisingRoad]) addRoad(road)
+export function connectTransports(): void {
+  for (const transport of [cloudTransport, advertisingTransport]) addTransport(transport)
   void followMatter()
   lanWorld.getThings = matterWorld.getThings = () => ThingsStore.getDevices()
   matterWorld.getNodes = () => ThingsStore.getMatterDevices()
@@ -68,32 +69,32 @@ export function connectRoads(): void {
   operatorWorld.awaitMembers = (group) => awaitMembers(group as GroupEntity)
   operatorWorld.readAgain = (thing, keys) => readParams(thing as Thing, keys)
   connectWorld({ isCloudConnected: () => WsManager.isReady })
-  storeWorld.startMdns = () => withLanCode((roads) => roads.startMdns())
-  storeWorld.stopMdns = () => void (connecting && withLanCode((roads) => roads.stopMdns()))
-  storeWorld.watchHueLights = (changed) => withLanCode((roads) => roads.watchHueLights(changed))
-  storeWorld.restartHueSearch = () => withLanCode((roads) => roads.restartHueSearch())
+  storeWorld.startMdns = () => withLanCode((transports) => transports.startMdns())
+  storeWorld.stopMdns = () => void (connecting && withLanCode((transports) => transports.stopMdns()))
+  storeWorld.watchHueLights = (changed) => withLanCode((transports) => transports.watchHueLights(changed))
+  storeWorld.restartHueSearch = () => withLanCode((transports) => transports.restartHueSearch())
 }
 
 const isSignedIn = (): boolean => Boolean(currentUserStore.at)
 
 /** Starts the local network and Matter after a sign-in. */
-export const roadTasks: readonly AfterSignInTask[] = [
+export const transportTasks: readonly AfterSignInTask[] = [
   {
     name: 'mdnsListener',
     check: isSignedIn,
-    do: () => void firstPage.shown().then(() => withLanCode((roads) => isSignedIn() && roads.listenAtHome())),
+    do: () => void firstPage.shown().then(() => withLanCode((transports) => isSignedIn() && transports.listenAtHome())),
   },
   { name: 'matterStores', check: isSignedIn, do: followMatter },
 ]
 
 /** Ends all connections on the local network, over Bluetooth and over Matter. */
-async function leaveRoads(): Promise<void> {
-  lan?.leaveHomeRoads()
-  await near?.leaveNearRoads()
+async function leaveTransports(): Promise<void> {
+  lan?.leaveHomeTransports()
+  await near?.leaveNearTransports()
 }
 
 /** A sign-out ends the connections to devices. Clearing the app also deletes the devices that only this phone knows. */
-export const roadSignOut: readonly SignOutStep[] = [
-  { name: 'roads', logout: leaveRoads, clear: leaveRoads },
+export const transportSignOut: readonly SignOutStep[] = [
+  { name: 'transports', logout: leaveTransports, clear: leaveTransports },
   { name: 'local things', clear: () => LocalThingStore.clear() },
 ]

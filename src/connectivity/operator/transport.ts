@@ -19,7 +19,7 @@ export type CreateRequest = new (thing: Device, params: Params, selfApikey: stri
 /** One command on its way to a device. */
 export interface Command {
   thing: Device
-  /** A copy for each attempt, which the road may change. */
+  /** A copy for each attempt, which the transport may change. */
   params: Params
   /** The command's path on the local network, which isn't used without it. */
   LAN?: string
@@ -35,7 +35,7 @@ export interface Command {
 }
 
 /** A way to reach devices, such as the cloud or Bluetooth. */
-export interface Road {
+export interface Transport {
   sign: Sign
   /** Whether this device can be reached this way. */
   condition(thing: Device, LAN?: unknown): boolean
@@ -69,8 +69,8 @@ export function addressed({ thing, params }: Pick<Command, 'thing' | 'params'>):
 export const guard = ({ protocol }: Device, params: Params): Params | undefined =>
   protocol?.guard ? protocol.guard(params) : params
 
-/** Sends a command over one road. Resolves with the answer, or when the device reports the wished state. */
-export async function sendOverRoad(road: Road, given: Command): Promise<Result> {
+/** Sends a command over one transport. Resolves with the answer, or when the device reports the wished state. */
+export async function sendOverTransport(transport: Transport, given: Command): Promise<Result> {
   const { thing, params: wish } = addressed(given)
   const params = guard(thing, wish)
   if (!params) return { ...WsErrors.ERROR_OTHER_WORK }
@@ -83,23 +83,26 @@ export async function sendOverRoad(road: Road, given: Command): Promise<Result> 
   }
   const asked = params === wish ? given.params : subDevId ? { subDevId, ...params } : params
   const command: Command = { ...given, params: asked, update }
-  if (command.customHandler || !Object.keys(params).length) return road.send(command)
+  if (command.customHandler || !Object.keys(params).length) return transport.send(command)
   const { reported, end } = awaitReport(thing.deviceid, params)
-  const answer = road.send(command)
+  const answer = transport.send(command)
   // after another press the report may belong to that
   const isDone = reported.then((result) => (press?.changedBy.length ? answer : result))
   return Promise.race([answer, isDone]).finally(end)
 }
 
-/** All roads. Observable, so that a waiting command notices a new one. */
-const roads = observable.map<Sign, Road>({}, { deep: false })
-export const getRoad = (sign: string): Road | undefined => roads.get(sign as Sign)
-/** Whether a road can send at this moment. */
-export const isOpen = (road: Road): boolean => road.isOpen?.() ?? true
-/** The roads by which a device can be reached. Those that can't send now are left out, unless there is no other. */
-export function findRoads(signs: readonly string[], thing: Device, LAN?: string): Road[] {
-  const all = signs.map(getRoad).filter((road): road is Road => Boolean(road?.condition(thing, LAN)))
+/** All transports. Observable, so that a waiting command notices a new one. */
+const transports = observable.map<Sign, Transport>({}, { deep: false })
+export const getTransport = (sign: string): Transport | undefined => transports.get(sign as Sign)
+/** Whether a transport can send at this moment. */
+export const isOpen = (transport: Transport): boolean => transport.isOpen?.() ?? true
+/** The transports by which a device can be reached. Those that can't send now are left out, unless there is no other. */
+export function findTransports(signs: readonly string[], thing: Device, LAN?: string): Transport[] {
+  const all = signs
+    .map(getTransport)
+    .filter((transport): transport is Transport => Boolean(transport?.condition(thing, LAN)))
   const open = all.filter(isOpen)
   return open.length ? open : all
 }
-export const addRoad = (road: Road): void => runInAction(() => void roads.set(road.sign, road))
+export const addTransport = (transport: Transport): void =>
+  runInAction(() => void transports.set(transport.sign, transport))

@@ -1,6 +1,6 @@
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
-import type { Command, Road } from '../operator/road'
+import type { Command, Transport } from '../operator/transport'
 import { WsUpdateRequest } from '../socket/requests'
 import { WsErrors } from '../socket/wsErrors'
 import { BLEManager } from './BLEManager'
@@ -22,7 +22,7 @@ async function send(command: Command): Promise<Result> {
 }
 
 /** Sends commands over the Bluetooth connection that the device's own page has opened. */
-export const bleRoad: Road = {
+export const bleTransport: Transport = {
   sign: 'ble',
   condition: ({ bleControl }) => bleControl,
   async send(command) {

@@ -1,4 +1,4 @@
-import { type Finger, useFinger } from '../../../../things/kits/pacer/Finger'
+import { type DragSender, useDragSender } from '../../../../things/kits/pacer/DragSender'
 import type { Thing } from '../../../../things/model/Thing'
 import type { Params } from '../../../../things/templates/template'
 import type { Rgb } from '../../../../ui/colour/colour'
@@ -39,8 +39,8 @@ function distance(from: BeltLight, to: BeltLight): number {
 }
 
 /** Sends the values of sliders and colour fields to an LED strip while the user moves them. */
-export const useBeltFinger = (thing: Thing, belt: Belt): Finger<BeltLight> =>
-  useFinger<BeltLight>({
+export const useBeltDrag = (thing: Thing, belt: Belt): DragSender<BeltLight> =>
+  useDragSender<BeltLight>({
     thing,
     pace: getPace(thing),
     distance,

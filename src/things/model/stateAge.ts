@@ -11,15 +11,15 @@ import type { Thing } from './Thing'
 import { ThingsStore } from './ThingsStore'
 
 /** Whether the shown state of a device is current. */
-export interface Hearing {
+export interface StateAge {
   /** The device's last report is its present state. */
-  isHeard: boolean
+  isStateCurrent: boolean
   /** Until when that was so; undefined if this phone doesn't know. */
   until?: number
 }
 
 const storageKey = 'THINGS_HEARD_UNTIL'
-const heard: Hearing = { isHeard: true }
+const heard: StateAge = { isStateCurrent: true }
 /** Since when each silent device is silent, which the cloud doesn't tell. 0: since before this phone first saw it. */
 const heardUntil = observable.map<string, number>({}, { deep: false })
 
@@ -41,15 +41,15 @@ const isNear = (thing: Thing): boolean =>
  * the home's list. Ask this before you show a state such as "No smoke". Whether a command may reach the device is another
  * question (`DeviceHelper.isOnline`).
  */
-export function hear(thing: Thing): Hearing {
+export function hear(thing: Thing): StateAge {
   const members = ((thing as Partial<GroupEntity>).deviceList ?? []).map(hear)
-  if (members.length) return members.find(({ isHeard }) => isHeard) ?? members[0]! // one member is enough for a group
-  if (!isConnected(thing)) return { isHeard: false, until: heardUntil.get(thing.deviceid) || undefined }
+  if (members.length) return members.find(({ isStateCurrent }) => isStateCurrent) ?? members[0]! // one member is enough for a group
+  if (!isConnected(thing)) return { isStateCurrent: false, until: heardUntil.get(thing.deviceid) || undefined }
   if (!freshness.isOld || isNear(thing)) return heard
-  return { isHeard: false, until: freshness.confirmedAt || undefined }
+  return { isStateCurrent: false, until: freshness.confirmedAt || undefined }
 }
 /** Whether the shown state of a device is current, see `hear`. */
-export const isHeard = (thing: Thing): boolean => hear(thing).isHeard
+export const isStateCurrent = (thing: Thing): boolean => hear(thing).isStateCurrent
 
 /** The time of today, or the date of an earlier day. */
 export const sayWhen = (time: number): string => (isToday(time, startOfToday()) ? writeTime(time) : writeDate(time))
@@ -60,8 +60,8 @@ const isBare = (thing: Thing): boolean =>
 
 /** What to say in place of the state of a silent thing: "Offline since 14:05"; empty while its state is current. */
 export function describeSilence(thing: Thing): string {
-  const { isHeard, until } = hear(thing)
-  if (isHeard) return ''
+  const { isStateCurrent, until } = hear(thing)
+  if (isStateCurrent) return ''
   if (thing.protocol?.advertising) return I18n.t('REACHED_BY_BLUETOOTH')
   if (isConnected(thing)) return freshness.ageText
   if (isBare(thing)) return I18n.t('HOME_PARTLY_LOADED')

@@ -1,7 +1,7 @@
 import type { Result } from '../../core/result'
 import { isTimeout } from '../../core/util/CommonUtils'
 import type { Device, Params } from '../device'
-import type { Road } from '../operator/road'
+import type { Transport } from '../operator/transport'
 import { MatterError, WsErrors } from '../socket/wsErrors'
 import { controlMatter, isReliable, isSubsMatter, logMatter } from './MatterControlManager'
 
@@ -18,7 +18,7 @@ async function callNode(thing: Device, params: Params): Promise<Params> {
 }
 
 /** Sends commands directly to Matter devices. A command may need several calls; if one fails, the earlier ones stay done. */
-export const matterRoad: Road = {
+export const matterTransport: Transport = {
   sign: 'matter',
   condition: (thing) => isSubsMatter(thing) && isReliable(thing),
   async send({ thing, params: sent, customHandler, update, press }) {
@@ -36,7 +36,7 @@ export const matterRoad: Road = {
         Object.assign(done, await callNode(thing, params))
       }
     } catch (error) {
-      logMatter('road', thing.deviceid, error)
+      logMatter('transport', thing.deviceid, error)
       return finish(isTimeout(error) ? WsErrors.ERROR_TIMOUT : MatterError.DEFAULT_CATCH_ERROR)
     }
     return finish(MatterError.MATTER_CTL_SUCCESS)

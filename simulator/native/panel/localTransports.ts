@@ -2,7 +2,7 @@ import type { PanelState } from '../../panel/commands'
 import { actions, button, make, row, type Run, type Section, select } from '../../panel/section'
 import type { Heard } from '../peers/receiver'
 
-const roads = { wifi: 'Cloud', mdns: 'Local network', ble: 'Bluetooth', matter: 'Matter' }
+const transports = { wifi: 'Cloud', mdns: 'Local network', ble: 'Bluetooth', matter: 'Matter' }
 const faults = {
   '': 'As it should',
   refuse: 'Refuse',
@@ -22,12 +22,12 @@ function drawDevice({ id, closed, fault = '' }: PanelState['things'][number], ru
     if (!delayed.delete(id)) delayed.add(id)
     return run('delay', { id, delay: isSlow ? 0 : long })
   }
-  const isOpen = (road: string) => !closed.includes(road)
+  const isOpen = (transport: string) => !closed.includes(transport)
   return [
     row('Ways to it'),
     actions(
-      ...Object.entries(roads).map(([road, name]) =>
-        button(name, () => run('road', { id, road, open: !isOpen(road) }), isOpen(road)),
+      ...Object.entries(transports).map(([transport, name]) =>
+        button(name, () => run('transport', { id, transport, open: !isOpen(transport) }), isOpen(transport)),
       ),
     ),
     row('Its answers'),

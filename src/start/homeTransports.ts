@@ -1,12 +1,12 @@
 import { registerHueStateScheduler } from '../connectivity/hue/poller'
 import { stopHue } from '../connectivity/hue/search'
 import { keyHolders } from '../connectivity/lan/keyHolders'
-import { lanRoad } from '../connectivity/lan/lanRoad'
+import { lanTransport } from '../connectivity/lan/lanTransport'
 import { lanWorld } from '../connectivity/lan/lanWorld'
 import { MdnsService } from '../connectivity/lan/MdnsService'
 import { watchPresence, onlyIfHere } from '../connectivity/lan/presence'
 import { operatorWorld } from '../connectivity/operator/operatorWorld'
-import { addRoad } from '../connectivity/operator/road'
+import { addTransport } from '../connectivity/operator/transport'
 import { currentUserStore } from '../core/session/CurrentUserStore'
 import type { storeWorld } from '../things/model/storeWorld'
 import { ThingsStore } from '../things/model/ThingsStore'
@@ -14,8 +14,8 @@ import { ThingsStore } from '../things/model/ThingsStore'
 export { restartHueSearch } from '../connectivity/hue/search'
 
 /** Adds the local network to the ways in which the app reaches devices. */
-export function connectHomeRoads(): void {
-  addRoad(lanRoad)
+export function connectHomeTransports(): void {
+  addTransport(lanTransport)
   lanWorld.onMdnsServiceEvent = onlyIfHere((...event) => ThingsStore.onMdnsServiceEvent(...event))
   operatorWorld.findService = (deviceid) => MdnsService.getServiceByDeviceid(deviceid)
 }
@@ -44,7 +44,7 @@ export function listenAtHome(): void {
 }
 
 /** Ends the connections of the local network at a sign-out. */
-export function leaveHomeRoads(): void {
+export function leaveHomeTransports(): void {
   endPresence?.()
   endPresence = undefined
   stopHue()

@@ -2,16 +2,16 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { unreached } from '../../native/lan'
 import type { Device, Params } from '../device'
 import { BLE_ERROR_CODE, BLEManager } from '../bluetooth/BLEManager'
-import { bleRoad } from '../bluetooth/bleRoad'
-import { matterRoad } from '../matter/matterRoad'
+import { bleTransport } from '../bluetooth/bleTransport'
+import { matterTransport } from '../matter/matterTransport'
 import { fromHomeNetwork, noteState } from '../operator/awaitedCommands'
 import { operatorWorld } from '../operator/operatorWorld'
 import { OperatorUtils } from '../operator/OperatorUtils'
 import { RequestQueueOperator } from '../operator/RequestQueueOperator'
-import { addRoad } from '../operator/road'
+import { addTransport } from '../operator/transport'
 import { WsManager } from '../socket/WsManager'
 import { DeviceLanHttp } from './LanHttpClient'
-import { lanRoad } from './lanRoad'
+import { lanTransport } from './lanTransport'
 import { MdnsService } from './MdnsService'
 
 const LAN = '/zeroconf/switch'
@@ -28,7 +28,7 @@ const createThing = (requestPriority?: object): Device =>
   }) as unknown as Device
 
 beforeEach(() => {
-  for (const road of [lanRoad, bleRoad, matterRoad]) addRoad(road)
+  for (const transport of [lanTransport, bleTransport, matterTransport]) addTransport(transport)
   const service = { name: 'd', fullName: '', addresses: ['192.168.1.2'], port: 1, txt: {} }
   vi.spyOn(MdnsService, 'getServiceByDeviceid').mockReturnValue(service)
   vi.spyOn(DeviceLanHttp, 'post').mockRejectedValue(new Error('The request timed out.'))
@@ -39,7 +39,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-test('the result’s error code says why no road led to the device', async () => {
+test('the result’s error code says why no transport led to the device', async () => {
   const both = createThing({ mdns: 10, ble: 20 })
   const request = (thing: Device, options: object) => RequestQueueOperator.request(thing, { switch: 'on' }, options)
   expect(await request(createThing(), { LAN })).toMatchObject({ error: -1 })
@@ -68,9 +68,9 @@ test('a success on the local network counts until the cloud contradicts it; then
       meanwhile()
       return { error: 0, seq: '9', sequence: '1' }
     })
-    await lanRoad.send({ thing, LAN, params: { switch: 'on' }, update })
+    await lanTransport.send({ thing, LAN, params: { switch: 'on' }, update })
   }
-  const isNear = () => lanRoad.condition(thing, LAN)
+  const isNear = () => lanTransport.condition(thing, LAN)
   const report = (word: string) => noteState('d', { switch: word })
   await press(() => report('on')) // quicker than the answer
   await vi.advanceTimersByTimeAsync(8000)
@@ -86,7 +86,7 @@ test('a success on the local network counts until the cloud contradicts it; then
   expect([readAgain.mock.calls, isNear()]).toEqual([[[thing, ['switch']]], true])
 
   const cloud = vi.fn(async () => ({ error: 0 }))
-  addRoad({ sign: 'wifi', condition: () => true, send: cloud })
+  addTransport({ sign: 'wifi', condition: () => true, send: cloud })
   await press()
   fromHomeNetwork(() => report('on')) // a device that answers "done" can report this, too
   await vi.advanceTimersByTimeAsync(3000)
@@ -104,7 +104,7 @@ test('a command to a device on the local network isn’t lost while the phone is
   const away = Object.assign(new Error('no network'), { code: unreached })
   const post = vi.mocked(DeviceLanHttp.post).mockRejectedValueOnce(away).mockResolvedValue({ error: 0 })
   vi.spyOn(WsManager, 'connection', 'get').mockReturnValue('comingBack')
-  addRoad({ ...lanRoad, sign: 'wifi', condition: () => false })
+  addTransport({ ...lanTransport, sign: 'wifi', condition: () => false })
   const thing = { ...createThing(), bleControl: false }
   const sent = OperatorUtils.handle(thing, { switch: 'on' }, LAN)
   await vi.advanceTimersByTimeAsync(1000)

@@ -1,6 +1,6 @@
 import type { DeviceFile } from '../createWorld'
 
-/** Devices to try single roads with; `native/peers/presence.ts` decides on which a device answers. */
+/** Devices to try single transports with; `native/peers/presence.ts` decides on which a device answers. */
 const file: DeviceFile = {
   things: [
     // its messages aren't encrypted

@@ -2,7 +2,7 @@ import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
 import { unreached } from '../../native/lan'
 import type { Device, HasHueBridge } from '../device'
-import { addressed, type Command } from '../operator/road'
+import { addressed, type Command } from '../operator/transport'
 import { WsErrors } from '../socket/wsErrors'
 import { setDeviceState } from './requests'
 

@@ -1,14 +1,14 @@
 import { BLEManager } from '../connectivity/bluetooth/BLEManager'
-import { bleRoad } from '../connectivity/bluetooth/bleRoad'
-import { matterRoad } from '../connectivity/matter/matterRoad'
+import { bleTransport } from '../connectivity/bluetooth/bleTransport'
+import { matterTransport } from '../connectivity/matter/matterTransport'
 import { startMatter, stopMatter } from '../connectivity/matter/matterSession'
-import { addRoad } from '../connectivity/operator/road'
+import { addTransport } from '../connectivity/operator/transport'
 import { attempt } from '../core/launch/attempt'
 import { currentUserStore } from '../core/session/CurrentUserStore'
 
 /** Adds Bluetooth and Matter to the ways in which the app reaches devices. */
-export function connectNearRoads(): void {
-  for (const road of [bleRoad, matterRoad]) addRoad(road)
+export function connectNearTransports(): void {
+  for (const transport of [bleTransport, matterTransport]) addTransport(transport)
 }
 
 /** The account whose Matter devices the app follows. */
@@ -23,7 +23,7 @@ export async function followMatter(): Promise<void> {
 }
 
 /** Ends the Matter and Bluetooth connections at a sign-out. */
-export function leaveNearRoads(): Promise<unknown> {
+export function leaveNearTransports(): Promise<unknown> {
   followed = ''
   return Promise.all([stopMatter(), BLEManager.getInstance().end()])
 }

@@ -11,7 +11,7 @@ import type { Params } from '../../templates/template'
 import { type Pace, Pacer, type PacerOptions } from './Pacer'
 
 /** How a dragged value is sent. */
-export interface FingerOptions<V> extends Pick<PacerOptions<V>, 'distance' | 'join'> {
+export interface DragOptions<V> extends Pick<PacerOptions<V>, 'distance' | 'join'> {
   thing: Thing
   pace: Pace
   /** Path of the command on the device's own interface; without it the local network isn't used. */
@@ -26,7 +26,7 @@ export interface FingerOptions<V> extends Pick<PacerOptions<V>, 'distance' | 'jo
  * A value that the user drags on a device's page. Show `held` in place of the device's value, which comes later: it is set
  * from the first touch until the device has answered the last value. If that was refused, the device's value is shown again.
  */
-export class Finger<V> {
+export class DragSender<V> {
   @observableRef accessor held: V | undefined = undefined
   private readonly pacer: Pacer<V>
   private count = 0
@@ -34,7 +34,7 @@ export class Finger<V> {
   private newestAccepted: { number: number; params: Params } = { number: 0, params: {} }
   private acceptedValue?: V
 
-  constructor(public options: FingerOptions<V>) {
+  constructor(public options: DragOptions<V>) {
     this.pacer = new Pacer<V>({
       pace: options.pace,
       distance: options.distance,
@@ -45,7 +45,7 @@ export class Finger<V> {
   }
 
   /** Uses the options of the latest render. */
-  follow(options: FingerOptions<V>): this {
+  follow(options: DragOptions<V>): this {
     this.options = options
     this.pacer.options.pace = options.pace
     return this
@@ -106,8 +106,8 @@ export class Finger<V> {
   }
 }
 
-/** Creates the `Finger` of a control, or of several that change the same value. */
-export function useFinger<V>(options: FingerOptions<V>): Finger<V> {
-  const [finger] = useState(() => new Finger(options))
+/** Creates the `DragSender` of a control, or of several that change the same value. */
+export function useDragSender<V>(options: DragOptions<V>): DragSender<V> {
+  const [finger] = useState(() => new DragSender(options))
   return finger.follow(options)
 }

@@ -3,7 +3,7 @@ import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { PROTOCOL } from '../../protocol/PROTOCOL'
 import { aSwitch } from '../aSwitch'
-import { Finger } from './Finger'
+import { DragSender } from './DragSender'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => {
@@ -15,7 +15,7 @@ it('reports the value that a device accepted, never one that it refused', async 
   vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never)
   const handle = vi.spyOn(OperatorUtils, 'handle')
   const rests: (number | undefined)[] = []
-  const finger = new Finger<number>({
+  const finger = new DragSender<number>({
     thing: aSwitch(PROTOCOL, 1).thing,
     pace: { interval: 200, end: 150, repeats: true },
     toParams: (bright) => ({ bright }),
