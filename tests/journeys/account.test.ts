@@ -6,7 +6,7 @@ import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { press } from './atHome'
 import { loseAnswer, passIntroduction, settle, signIn, useSimulator } from './phone'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 /** By its role: screens below the one on top are still in the page, but hidden. */
 const field = (phone: Page, name: string) => phone.getByRole('textbox', { name, exact: true })
 const isIn = (phone: Page) => phone.getByRole('tab', { name: 'Home' }).waitFor()

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { goBack, openDevice, openHome as openAt, press, see } from './atHome'
 import { settle, useSimulator } from './phone'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const front = 'Front door camera'
 const picture = (phone: Page, label: string) => phone.getByRole('img', { name: label, exact: true })
 

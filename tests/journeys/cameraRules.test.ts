@@ -5,7 +5,7 @@ import { beginAutomation, goBack, openDevice, press, see, worldOf } from './atHo
 import { front, frontCameraOf, hostOf, picture } from './frontCamera'
 import { called, settle, useSimulator } from './phone'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const { find } = simulator
 const { idOf, act } = worldOf(simulator)
 const { camera, openPhone, openFront, hearFrame } = frontCameraOf(simulator)

@@ -5,7 +5,7 @@ import { goBack, openDevice, press, see, worldOf } from './atHome'
 import { front, frontCameraOf, picture } from './frontCamera'
 import { settle, useSimulator } from './phone'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const { find } = simulator
 const { idOf, act } = worldOf(simulator)
 const { camera, openPhone, openFront, hearFrame } = frontCameraOf(simulator)

@@ -6,7 +6,7 @@ import { goBack, press, see, worldOf } from './atHome'
 import { settle, swipe, useSimulator } from './phone'
 import { smartCentreOf } from './smartCentre'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const { find } = simulator
 const { idOf, act } = worldOf(simulator)
 const { homeOf, openTab, forget } = smartCentreOf(simulator)

@@ -4,7 +4,7 @@ import { openDevice, openHome, openSettings, press } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 import { awaitSearch, getCalls } from './traffic'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const { find } = simulator
 const words = (name: string): string[] =>
   find(name).itemData['params'].switches.map((channel: { switch: string }) => channel.switch)

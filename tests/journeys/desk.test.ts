@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { openDesk } from './atHome'
 import { settle, signIn, useSimulator } from './phone'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const getLamp = () => simulator.world.things.find(({ itemData }) => itemData['name'] === 'Desk lamp')!.itemData
 
 test('what the desk does to a device and to the phone shows at once, and stays', async () => {

@@ -5,7 +5,7 @@ import { button, goBack, press, see } from './atHome'
 import { settle, useSimulator } from './phone'
 import { smartCentreOf } from './smartCentre'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const { find } = simulator
 const { homeOf, openTab, forget } = smartCentreOf(simulator)
 

@@ -5,7 +5,7 @@ import { panelCommands } from '../../simulator/panel/commands'
 import { openHome, press } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const find = (name: string, uiid?: number) =>
   simulator.world.things.find(
     ({ itemData }) => itemData['name'] === name && (!uiid || itemData['extra'].uiid === uiid),

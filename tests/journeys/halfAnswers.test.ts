@@ -14,7 +14,7 @@ import { called, scrollTo, settle, useSimulator } from './phone'
 
 // A record that comes back without the list that a page is about to write is half an answer, and no empty list.
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const { idOf, act } = worldOf(simulator)
 const { find } = simulator
 const home = () => simulator.world.homes.find(({ name }) => name === 'Maple Street')!

@@ -7,7 +7,7 @@ import { readStorage, settle, useSimulator } from './phone'
 
 // A home of a hundred devices, of which only the first page has come: whatever speaks of "all" waits, or says so.
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const { idOf, read, act } = worldOf(simulator)
 const hold = (...first: string[]) => act('halfHome', { isHeld: true, first })
 const letGo = () => act('halfHome', { isHeld: false })

@@ -4,7 +4,7 @@ import { panelCommands } from '../../simulator/panel/commands'
 import { openHome, press } from './atHome'
 import { settle, signIn, useSimulator } from './phone'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const { find } = simulator
 const chooseMore = async (phone: Page, entry: string) => {
   await press(phone, 'More')

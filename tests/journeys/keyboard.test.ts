@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { openHome, openSettings, press } from './atHome'
 import { passIntroduction, useSimulator } from './phone'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 
 const size = { width: 390, height: 844 }
 const keyboard = 336

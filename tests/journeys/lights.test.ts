@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { beginScene, findDevice, openHome, press } from './atHome'
 import { settle, useSimulator } from './phone'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
 

@@ -9,7 +9,7 @@ import type { PushMessage } from '../../src/native/push'
 import { goBack, openHome, press } from './atHome'
 import { called, settle, useSimulator } from './phone'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const openTab = (phone: Page, name: string) => phone.getByRole('tab', { name: called(name) }).click()
 const findHome = (name: string) => simulator.world.homes.find((home) => home.name === name)!
 const findThing = (name: string, home = 'Maple Street') =>

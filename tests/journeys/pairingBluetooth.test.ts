@@ -6,7 +6,7 @@ import { findDevice } from './atHome'
 import { airOf, field, joinWith, mendAir, openOn, openOtherWays, pressInFront, see } from './newDevices'
 import { useSimulator } from './phone'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const { find, getHost, isAtHome, run, setBluetooth, unpack } = airOf(simulator)
 afterEach(() => mendAir(simulator.world))
 

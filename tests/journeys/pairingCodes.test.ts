@@ -15,7 +15,7 @@ import {
 } from './newDevices'
 import { useSimulator } from './phone'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const { getHost, isAtHome, showCode, unpack } = airOf(simulator)
 const open = (system?: System) => openOn(simulator, system)
 afterEach(() => mendAir(simulator.world))

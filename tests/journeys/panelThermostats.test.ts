@@ -7,7 +7,7 @@ import { goBack, openDevice, openHome, pick, press, worldOf } from './atHome'
 import { failures, panel } from './largePanel'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const { idOf, read, act } = worldOf(simulator)
 const readFailure = failures(simulator)
 const scenes = () => getPanelScenes(simulator.world, idOf(panel))

@@ -9,7 +9,7 @@ import { hear, partnersOf } from './partners'
 import { called, scrollTo, settle, useSimulator } from './phone'
 import { patience } from './traffic'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const { find } = simulator
 const { link } = partnersOf(simulator)
 

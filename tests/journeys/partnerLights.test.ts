@@ -5,7 +5,7 @@ import { hear } from '../../simulator/native/peers/receiver'
 import { findDevice, openHome } from './atHome'
 import { settle, useSimulator } from './phone'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
 

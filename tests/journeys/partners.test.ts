@@ -6,7 +6,7 @@ import { button, openHome, press, see } from './atHome'
 import { hear, hold, partnersOf, signInPage } from './partners'
 import { loseAnswer, settle, useSimulator } from './phone'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const day = 86_400_000
 const { link, links, openPartners } = partnersOf(simulator)
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)

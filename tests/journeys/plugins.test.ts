@@ -68,7 +68,7 @@ test('a plug-in can’t take what it is told to any other place', async () => {
   const plugin = page(phone)
   await plugin.getByRole('button', { name: 'Save' }).waitFor()
   /** What it knows, and whether it can call another browser, also out of a page within its page. */
-  const [token, canCall, isHeard] = await plugin.getByRole('button', { name: 'Save' }).evaluate(async () => {
+  const [token, canCall, wasHeard] = await plugin.getByRole('button', { name: 'Save' }).evaluate(async () => {
     const { request } = (globalThis as unknown as { plugin: { request: Request } }).plugin
     const inner = document.createElement('iframe')
     inner.srcdoc = '<script>parent.postMessage("I run", "*")</' + 'script>'
@@ -79,7 +79,7 @@ test('a plug-in can’t take what it is told to any other place', async () => {
     document.body.append(inner)
     return [(await request('QXSDK_GET_USER_INFO', {})).data.at, 'RTCPeerConnection' in globalThis, await heard]
   })
-  expect([canCall, isHeard]).toEqual([false, false])
+  expect([canCall, wasHeard]).toEqual([false, false])
   await expect.poll(() => simulator.world.tokens.find('at', token)).toBeUndefined()
 
   const refusal = phone.waitForEvent('console', (message) => message.text().includes(String(port)))

@@ -5,7 +5,7 @@ import { getPhoneCamera } from '../../simulator/native/cameras/requests'
 import { button, goBack, openDevice, openHome, pick, press, see, worldOf } from './atHome'
 import { settle, useSimulator } from './phone'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const { find } = simulator
 const { idOf, act } = worldOf(simulator)
 const front = 'Front door camera'

@@ -4,7 +4,7 @@ import { getSceneBook } from '../../simulator/cloud/scenes'
 import { openHome, press } from './atHome'
 import { called, settle, useSimulator } from './phone'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
 const findScene = (name: string) => getSceneBook(simulator.world).scenes.find((scene) => scene['name'] === name)!
 const isOn = (name: string) => findThing(name).itemData['params'].switch === 'on'

@@ -5,7 +5,7 @@ import type { Params } from '../../simulator/world/types'
 import { openHome, press } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
 const getState = (name: string): Params => findThing(name).itemData['params']
 const findScene = (name: string) => getSceneBook(simulator.world).scenes.find((scene) => scene['name'] === name)!

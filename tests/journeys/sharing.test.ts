@@ -6,7 +6,7 @@ import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { button, closeGuide, openHome, openSettings, press } from './atHome'
 import { called, loseAnswer, readStorage, scrollTo, settle, signIn, useSimulator } from './phone'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const day = 86_400_000
 const ann = { email: 'ann@orvane.test', password: 'password1' }
 

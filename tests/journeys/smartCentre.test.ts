@@ -7,7 +7,7 @@ import { button, goBack, openDevice, press, see, worldOf } from './atHome'
 import { readStorage, scrollTo, settle, signIn, swipe, useSimulator } from './phone'
 import { smartCentreOf } from './smartCentre'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const { find } = simulator
 const { idOf, act } = worldOf(simulator)
 const { homeOf, openTab, forget } = smartCentreOf(simulator)

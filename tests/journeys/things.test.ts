@@ -4,7 +4,7 @@ import { panelCommands } from '../../simulator/panel/commands'
 import { openHome } from './atHome'
 import { readStorage, settle, useSimulator } from './phone'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const { find } = simulator
 /** How the list shows the devices that are on or off. */
 const readSwitches = async (phone: Page): Promise<Record<string, string>> =>

@@ -7,7 +7,7 @@ import { getSwitch, openList } from './porchLight'
 
 // Phones with a wrong clock, and the days on which clocks change.
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const second = 1000
 const day = 86_400 * second
 const { find } = simulator

@@ -5,7 +5,7 @@ import { openHome } from './atHome'
 import { readStorage, settle, signIn, useSimulator } from './phone'
 import { awaitSearch } from './traffic'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const { find } = simulator
 const getSwitch = (phone: Page, name: string, checked?: boolean) => phone.getByRole('switch', { name, checked })
 const getDetails = (phone: Page, name: string) => phone.getByRole('button', { name: `${name}, details` })

@@ -8,7 +8,7 @@ import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { button, openHome, press } from './atHome'
 import { loseAnswer, passIntroduction, settle, signIn, useSimulator } from './phone'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 /** A row's name goes on with its value. */
 const openRow = (phone: Page, name: string) => phone.getByRole('button', { name: new RegExp(`^${name}`) }).click()
 const field = (phone: Page, name: string) => phone.getByRole('textbox', { name, exact: true })

@@ -5,7 +5,7 @@ import { getCompanions } from '../../simulator/native/companions/Companions'
 import { openDesk, press } from './atHome'
 import { called, settle, useSimulator } from './phone'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const getThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
 const getParams = (name: string) => getThing(name).itemData['params']
 const companions = () => getCompanions(simulator.world, new URL(simulator.url).host)

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { called, readStorage, useSimulator } from './phone'
 import { begin, choose, deskOf, goHome, key, place, save } from './widgets'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const { find } = simulator
 const { openSignedIn, params } = deskOf(simulator)
 

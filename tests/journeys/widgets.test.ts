@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { called, passIntroduction, useSimulator } from './phone'
 import { begin, choose, deskOf, goHome, key, place, reach, save } from './widgets'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const { find } = simulator
 const { openDesk, openSignedIn, params } = deskOf(simulator)
 

@@ -4,7 +4,7 @@ import { getSceneBook } from '../../simulator/cloud/scenes'
 import { openHome, openSettings, press } from './atHome'
 import { called, useSimulator } from './phone'
 
-const simulator = useSimulator({ staysOpen: true })
+const simulator = useSimulator()
 const { find } = simulator
 const choose = (phone: Page, name: string) => phone.getByRole('radio', { name: called(name) }).click()
 
