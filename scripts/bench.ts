@@ -14,11 +14,15 @@ import { measureLists } from './benchLists'
 import { findBrowser } from './browser.mjs'
 import { makeApp } from './makeApp.mjs'
 
+/** How many things the large home and the small one have. */
 const thingCount = 1000
-const smallHome = 40
+const smallCount = 40
+/** How many states are reported at once: to the large home to measure the work, and to the small one for the delay. */
 const pushCount = 10_000
-const burst = 1000
+const burstCount = 1000
+/** Scrolling is measured with a processor that is so many times slower. */
 const slowdown = 4
+/** After so many ms without a request the page has loaded all. */
 const restTime = 4000
 /** Generous limits, which only a large mistake exceeds. */
 const maxRequests = 100
@@ -33,8 +37,8 @@ const print = (what: string, value: string, beside: string) =>
 const ms = (time: number) => `${time.toFixed(1)} ms`
 const kilobytes = (bytes: number) => `${Math.round(bytes / 1000)} kB`
 
-/** Runs in the page before the app does, and notes the times of events in `marks`. */
-function watch(): void {
+/** Notes in `marks` when the first card, a press and messages come. Runs in the page before the app does. */
+function recordMarks(): void {
   const marks = { firstThing: 0, click: 0, sent: 0, heard: 0, lastHeard: 0 }
   Object.assign(globalThis, { marks })
   performance.setResourceTimingBufferSize(2000) // a browser keeps 250, and a large home comes after them
@@ -76,7 +80,7 @@ function watch(): void {
 async function openPage(context: BrowserContext): Promise<Page> {
   const page = await context.newPage()
   await page.addInitScript('globalThis.__name = (work) => work') // the compiler names functions with it
-  await page.addInitScript(watch)
+  await page.addInitScript(recordMarks)
   return page
 }
 /** Turns the browser's cache off. */
@@ -118,8 +122,8 @@ const forgetList = (page: Page) =>
     StorageKeys.DEVICE_DATA_LIST,
   )
 
-/** Loads the app again over a slow connection and without a cache, and answers its times and sizes. */
-async function openFarAway(page: Page) {
+/** Loads the app again over a slow connection and without a cache, and returns its times and sizes. */
+async function reloadSlowly(page: Page) {
   await forgetList(page)
   const network = await disableCache(page)
   await network.send('Network.emulateNetworkConditions', farAway)
@@ -146,11 +150,12 @@ async function openFarAway(page: Page) {
     }
   })
 }
-async function measureFarAway(page: Page, count: number) {
-  let best = await openFarAway(page)
+/** Prints the best of three loadings over a slow connection, and returns its figures. */
+async function measureSlowLoading(page: Page, count: number) {
+  let best = await reloadSlowly(page)
   for (let again = 1; again < 3; again++) {
     await page.waitForTimeout(1000)
-    const next = await openFarAway(page)
+    const next = await reloadSlowly(page)
     if (next.firstThing < best.firstThing) best = next
   }
   print(`First of ${count} cards from far away`, ms(best.firstThing), `${ms(best.network)} for the network alone`)
@@ -179,7 +184,7 @@ async function measureOpening(page: Page, count: number): Promise<void> {
 }
 
 /** Measures all that the app loads by itself without a cache, until nothing has come for a while. */
-async function measureWhole(page: Page): Promise<void> {
+async function measureAllRequests(page: Page): Promise<void> {
   await page.reload({ waitUntil: 'networkidle' })
   await page.waitForTimeout(restTime)
   const { requests, script } = await page.evaluate(() => {
@@ -192,10 +197,10 @@ async function measureWhole(page: Page): Promise<void> {
 }
 
 /**
- * Reports many changes at once. Answers the ms from the arrival of the first to the picture of the last, and to its
- * arrival.
+ * Reports many changes at once. Returns the ms from the arrival of the first until the page shows the last (`drawn`), and
+ * until the last has arrived.
  */
-async function report(page: Page, lamps: readonly SimThing[], count: number) {
+async function reportChanges(page: Page, lamps: readonly SimThing[], count: number) {
   for (const { closed } of lamps) closed.add('mdns') // else each change is told on the local network too
   const next = lamps[0]!.itemData['params'].switch === 'on' ? 'off' : 'on'
   await page.evaluate(() => {
@@ -220,19 +225,19 @@ async function report(page: Page, lamps: readonly SimThing[], count: number) {
     return { drawn: drawn - heard, arrived: lastHeard - heard }
   })
 }
-/** The best of five reports. */
-async function reportOften(page: Page, size: number, count: number) {
+/** Reports many changes five times, and returns the best times. */
+async function findBestReport(page: Page, size: number, count: number) {
   const lamps = world.things.slice(-size)
-  let best = await report(page, lamps, count)
+  let best = await reportChanges(page, lamps, count)
   for (let again = 1; again < 5; again++) {
-    const next = await report(page, lamps, count)
+    const next = await reportChanges(page, lamps, count)
     if (next.drawn < best.drawn) best = next
   }
   return best
 }
 
-/** Counts the cards that are drawn again when one device reports a new state. */
-async function countDrawnCards(page: Page, lamp: SimThing): Promise<number> {
+/** Counts the cards that change when one device reports a new state. */
+async function countRenderedCards(page: Page, lamp: SimThing): Promise<number> {
   await page.evaluate(() => {
     const { marks } = globalThis as any
     marks.cards = new Set<unknown>()
@@ -251,7 +256,7 @@ async function countDrawnCards(page: Page, lamp: SimThing): Promise<number> {
 }
 
 /** The ms from the arrival of the last page of things to the first picture of them. */
-const measureList = (page: Page) =>
+const getListTime = (page: Page) =>
   page.evaluate(() => {
     const { firstThing } = (globalThis as any).marks
     const replies = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
@@ -259,8 +264,11 @@ const measureList = (page: Page) =>
     return firstThing - last!.responseEnd
   })
 
-/** Frames a second while the list is scrolled as fast as a thumb can, or a list of plain cards to compare it with. */
-function scroll(plain: boolean): Promise<number> {
+/**
+ * Measures the frames a second while the list is scrolled as fast as a thumb can, or a list of plain cards to compare it
+ * with. Runs in the page.
+ */
+function measureScrolling(plain: boolean): Promise<number> {
   let surface = [...document.querySelectorAll('div')].find(
     (node) => node.scrollHeight > 3 * node.clientHeight && /auto|scroll/.test(getComputedStyle(node).overflowY),
   )!
@@ -301,20 +309,21 @@ const allScripts = scripts.reduce((sum, name) => sum + gzipSync(readFileSync(joi
 const simulator = await serve({ port: 0, built: outDir })
 const { world } = simulator
 const browser = await chromium.launch({ executablePath: findBrowser() })
+/** Measures all but the lists of devices. Returns a page with the large home, to measure these too. */
 async function measureAll(): Promise<Page> {
-  const small = await openHome(smallHome)
-  const together = await reportOften(small, smallHome, burst)
+  const small = await openHome(smallCount)
+  const together = await findBestReport(small, smallCount, burstCount)
   const expected = `${ms(together.arrived)} until the last has arrived`
-  print(`${burst} changes at once of ${smallHome} things`, ms(together.drawn), expected)
-  const { program: needed, firstPicture } = await measureFarAway(small, smallHome)
+  print(`${burstCount} changes at once of ${smallCount} things`, ms(together.drawn), expected)
+  const { program: needed, firstPicture } = await measureSlowLoading(small, smallCount)
   print('Program and texts before the first card', kilobytes(needed), `of ${kilobytes(allScripts)} in all`)
   print('Something on the screen from far away', ms(firstPicture), `${farAway.latency} ms to the server and back`)
-  await measureOpening(small, smallHome)
-  await measureWhole(small)
+  await measureOpening(small, smallCount)
+  await measureAllRequests(small)
   await small.context().close()
 
   const page = await openHome(thingCount)
-  print(`${thingCount} things on screen after the reply`, ms(await measureList(page)), 'at most 100 ms')
+  print(`${thingCount} things on screen after the reply`, ms(await getListTime(page)), 'at most 100 ms')
 
   const lamp = world.things.at(-thingCount)!
   await page.getByRole('switch', { name: 'Lamp 1', exact: true }).click()
@@ -323,7 +332,7 @@ async function measureAll(): Promise<Page> {
   print('A touch is on its way to the device', ms(sent - click), 'one frame is 16.7 ms')
 
   await page.waitForTimeout(500)
-  print('Cards drawn again for one pushed state', String(await countDrawnCards(page, lamp)), '1 has changed')
+  print('Cards drawn again for one pushed state', String(await countRenderedCards(page, lamp)), '1 has changed')
 
   const session = await page.context().newCDPSession(page)
   await session.send('Performance.enable')
@@ -332,22 +341,23 @@ async function measureAll(): Promise<Page> {
     return 1000 * metrics.find(({ name }) => name === 'ScriptDuration')!.value
   }
   const before = await getScriptTime()
-  const { arrived } = await report(page, world.things.slice(-thingCount), pushCount)
+  const { arrived } = await reportChanges(page, world.things.slice(-thingCount), pushCount)
   const rate = (time: number) => ((1000 * pushCount) / time).toFixed(0)
   const taken = rate((await getScriptTime()) - before)
   print('Pushed states that the app can take a second', taken, `${rate(arrived)} brought by the browser`)
 
   await measureOpening(page, thingCount)
-  await measureFarAway(page, thingCount)
+  await measureSlowLoading(page, thingCount)
   await page.waitForTimeout(1000)
   await session.send('Emulation.setCPUThrottlingRate', { rate: slowdown })
-  const plain = await page.evaluate(scroll, true)
-  const list = await page.evaluate(scroll, false)
+  const plain = await page.evaluate(measureScrolling, true)
+  const list = await page.evaluate(measureScrolling, false)
   print(`Frames a second, ${slowdown} times slowed`, list.toFixed(1), `${plain.toFixed(1)} with plain cards`)
   await session.send('Emulation.setCPUThrottlingRate', { rate: 1 })
   return page
 }
 
+/** Measures only the lists that have this word in their name. */
 const [word] = process.argv.slice(2)
 try {
   const page = word ? await openHome(thingCount) : await measureAll()

@@ -8,15 +8,16 @@ import { hostMemory } from '../src/native/standIns/widgetHost'
 const maxOpeningTime = 300
 const maxTickTime = 100
 
+/** A press on the button with this name, or other work. */
 type Step = string | RegExp | ((page: Page) => Promise<unknown>)
 interface List {
   what: string
   /** What is pressed one after the other, from the home page on. The last press opens the list. */
-  way: readonly Step[]
+  steps: readonly Step[]
   /** Only an iPhone has it. */
   isIOS?: boolean
   /** Its rows open pages, so none can be ticked. */
-  isWay?: boolean
+  hasLinks?: boolean
 }
 
 /** Opens the app as the phone does for a widget that was just placed on its home page. */
@@ -33,36 +34,36 @@ const placeWidget = (kind: string) => (page: Page) =>
 const panel = ['Panels', /^Large panel/]
 /** Pages that list or choose devices. */
 const lists: readonly List[] = [
-  { what: 'A room', way: ['More', 'Rooms', /^Kitchen/] },
-  { what: 'Devices of a room', way: ['More', 'Rooms', /^Kitchen/, /^Choose devices/] },
-  { what: 'Order of devices', way: ['More', 'Reorder devices'] },
-  { what: 'Devices of a group', way: ['Lamp 1, details', 'Settings', 'Create a group'] },
-  { what: 'Devices for a scene', way: ['Scenes', 'New scene', 'Add an action', /^Control a device/] },
-  { what: 'Still on', way: ['Smart', /^Still on/] },
-  { what: 'Devices on this list', way: ['Smart', /^Still on/, 'Devices on this list'] },
-  { what: 'Devices of a rule', way: ['Smart', /^Look like you’re home/, 'OK', 'Add a rule', /^Devices/] },
-  { what: 'Shared by you', way: ['Me', 'Sharing', /^Device sharing/] },
-  { what: 'Share devices', way: ['Me', 'Sharing', /^Device sharing/, 'Share devices'] },
-  { what: 'Shared with a person', way: ['Me', 'Sharing', /^Device sharing/, /^Lamp/, /^Ann/, /^Shared devices/] },
-  { what: 'Device of a request', way: ['Me', 'Support', /^Contact us/, /^Device/] },
-  { what: 'Timers that move', way: ['Me', 'Settings', 'Shift all timers', /^Device timers/] },
+  { what: 'A room', steps: ['More', 'Rooms', /^Kitchen/] },
+  { what: 'Devices of a room', steps: ['More', 'Rooms', /^Kitchen/, /^Choose devices/] },
+  { what: 'Order of devices', steps: ['More', 'Reorder devices'] },
+  { what: 'Devices of a group', steps: ['Lamp 1, details', 'Settings', 'Create a group'] },
+  { what: 'Devices for a scene', steps: ['Scenes', 'New scene', 'Add an action', /^Control a device/] },
+  { what: 'Still on', steps: ['Smart', /^Still on/] },
+  { what: 'Devices on this list', steps: ['Smart', /^Still on/, 'Devices on this list'] },
+  { what: 'Devices of a rule', steps: ['Smart', /^Look like you’re home/, 'OK', 'Add a rule', /^Devices/] },
+  { what: 'Shared by you', steps: ['Me', 'Sharing', /^Device sharing/] },
+  { what: 'Share devices', steps: ['Me', 'Sharing', /^Device sharing/, 'Share devices'] },
+  { what: 'Shared with a person', steps: ['Me', 'Sharing', /^Device sharing/, /^Lamp/, /^Ann/, /^Shared devices/] },
+  { what: 'Device of a request', steps: ['Me', 'Support', /^Contact us/, /^Device/] },
+  { what: 'Timers that move', steps: ['Me', 'Settings', 'Shift all timers', /^Device timers/] },
   {
     what: 'Small panel, screen',
-    way: ['Panels', /^Small panel/, 'Settings', 'Shown on the screen', 'Add to the screen'],
+    steps: ['Panels', /^Small panel/, 'Settings', 'Shown on the screen', 'Add to the screen'],
   },
-  { what: 'Small panel, thermostat', way: ['Panels', /^Small panel/, 'Thermostat'], isWay: true },
-  { what: 'Large panel, devices', way: [...panel, 'Devices on the panel', 'Page 2', 'Add or remove'] },
-  { what: 'Large panel, thermostat', way: [...panel, 'Thermostat', /^Study air/, /^Devices it controls/] },
-  { what: 'Widget, one device', way: [placeWidget('DEVICE_WIDGET')] },
-  { what: 'Widget, several devices', way: [placeWidget('REMOTE_WIDGET')] },
-  { what: 'Widget, small', way: [placeWidget('SINGLE_APP_WIDGET')] },
-  { what: 'Today widget', way: ['Me', 'Widgets', 'Choose devices'], isIOS: true },
-  { what: 'Watch', way: ['Me', 'Watch', /^Devices/], isIOS: true },
-  { what: 'Devices for the watch', way: ['Me', 'Watch', /^Devices/, 'Settings'], isIOS: true },
+  { what: 'Small panel, thermostat', steps: ['Panels', /^Small panel/, 'Thermostat'], hasLinks: true },
+  { what: 'Large panel, devices', steps: [...panel, 'Devices on the panel', 'Page 2', 'Add or remove'] },
+  { what: 'Large panel, thermostat', steps: [...panel, 'Thermostat', /^Study air/, /^Devices it controls/] },
+  { what: 'Widget, one device', steps: [placeWidget('DEVICE_WIDGET')] },
+  { what: 'Widget, several devices', steps: [placeWidget('REMOTE_WIDGET')] },
+  { what: 'Widget, small', steps: [placeWidget('SINGLE_APP_WIDGET')] },
+  { what: 'Today widget', steps: ['Me', 'Widgets', 'Choose devices'], isIOS: true },
+  { what: 'Watch', steps: ['Me', 'Watch', /^Devices/], isIOS: true },
+  { what: 'Devices for the watch', steps: ['Me', 'Watch', /^Devices/, 'Settings'], isIOS: true },
 ]
 
 /** Prepares the home: all devices are on, shared and have a timer, and panels and a watch can choose them. */
-function furnish(world: World, host: string): void {
+function prepareHome(world: World, host: string): void {
   const home = world.homes.at(-1)!
   const { apikey, nickname, email } = world.accounts.find((one) => one.email === 'ann@orvane.test')!
   for (const { itemData } of world.things.filter((thing) => thing.itemData['family'].familyid === home.id)) {
@@ -91,8 +92,11 @@ function furnish(world: World, host: string): void {
   getCompanions(world, host).pair(true)
 }
 
-/** Runs in the page: from the next touch to the first picture of such a list, or of a box that has changed. */
-const waitFor = (box: Element | null): Promise<number> =>
+/**
+ * Measures the time from the next touch until a list of devices is shown or, with `box`, until that is ticked. Runs in
+ * the page.
+ */
+const measureResponse = (box: Element | null): Promise<number> =>
   new Promise((done, fail) => {
     setTimeout(fail, 10_000, new Error('no such list, and nothing ticked'))
     let touched = 0
@@ -115,13 +119,13 @@ const waitFor = (box: Element | null): Promise<number> =>
 interface Bench {
   page: Page
   world: World
-  /** Only the lists that have it in their name. */
+  /** Measures only the lists that have it in their name. */
   word?: string | undefined
   print(what: string, time: number, beside: string): void
 }
 /** Measures how quickly lists of devices open in a large home, and how quickly one is ticked there. */
 export async function measureLists({ page, world, word = '', print }: Bench): Promise<void> {
-  furnish(world, new URL(page.url()).host)
+  prepareHome(world, new URL(page.url()).host)
   const press = (step: Step) => {
     if (typeof step === 'function') return step(page)
     const [button, tab, item] = (['button', 'tab', 'menuitem'] as const).map((role) =>
@@ -130,15 +134,15 @@ export async function measureLists({ page, world, word = '', print }: Bench): Pr
     return button.or(tab).or(item).last().click()
   }
   const measure = async (act: () => Promise<unknown>, box: ElementHandle<Element> | null = null) => {
-    const waiting = page.evaluate(waitFor, box)
+    const waiting = page.evaluate(measureResponse, box)
     await page.waitForTimeout(100) // the page is watching by then
     await act()
     const time = await waiting
     await page.waitForTimeout(500)
     return time
   }
-  /** The home page shows the room of last time. */
-  const begin = async (isIOS = false) => {
+  /** Opens the home page with all devices. It would show the room of last time. */
+  const openHomePage = async (isIOS = false) => {
     const url = new URL(page.url())
     url.searchParams.set('os', isIOS ? 'ios' : 'android')
     await page.goto(String(url))
@@ -146,19 +150,19 @@ export async function measureLists({ page, world, word = '', print }: Bench): Pr
     await page.getByRole('button', { name: 'Lamp 1, details' }).waitFor()
     await page.waitForTimeout(1500) // what follows a start is over
   }
-  const tryList = async ({ way, isIOS, isWay }: List): Promise<[opening: number, tick?: number]> => {
-    await begin(isIOS)
-    for (const step of way.slice(0, -1)) {
+  const tryList = async ({ steps, isIOS, hasLinks }: List): Promise<[opening: number, tick?: number]> => {
+    await openHomePage(isIOS)
+    for (const step of steps.slice(0, -1)) {
       await press(step)
       await page.waitForTimeout(1000)
     }
-    const opening = await measure(() => press(way.at(-1)!))
+    const opening = await measure(() => press(steps.at(-1)!))
     const box = page
       .getByRole('checkbox', { disabled: false })
       .or(page.getByRole('radio', { name: /^Lamp/ }))
       .or(page.getByRole('button', { name: /^Show Lamp/ }))
       .last()
-    if (isWay || !(await box.count())) return [opening]
+    if (hasLinks || !(await box.count())) return [opening]
     const handle = await box.elementHandle()
     return [opening, await measure(() => handle!.click(), handle)]
   }

@@ -1,14 +1,17 @@
 import { fileURLToPath } from 'node:url'
 import { parseSync, type Plugin } from 'vite'
 
+/** The module whose functions do at runtime what decorators say. */
 const helper = fileURLToPath(new URL('../src/web/decorate.ts', import.meta.url)).replaceAll('\\', '/')
 
+/** A part of the parsed source. */
 interface Node {
   type: string
   start: number
   end: number
   [part: string]: any
 }
+/** Replaces the source from `start` to `end` by a text. */
 type Edit = readonly [start: number, end: number, text: string]
 
 function* findClasses(node: unknown): Generator<Node> {
@@ -17,8 +20,8 @@ function* findClasses(node: unknown): Generator<Node> {
   for (const part of Object.values(node)) yield* findClasses(part)
 }
 
-/** `@observable accessor hue = 0` becomes a field that has `decorate` begin it; all else of a class stays as it is. */
-function lowerClass(source: string, { id, start, body }: Node): Edit[] {
+/** Turns the decorated members of a class into plain fields that `decorate` sets up: `@observable accessor hue = 0`. */
+function replaceInClass(source: string, { id, start, body }: Node): Edit[] {
   const members = (body.body as Node[]).filter(({ decorators }) => decorators?.length)
   if (!members.length) return []
   const name = id?.name ?? 'Self'
@@ -57,8 +60,8 @@ function lowerClass(source: string, { id, start, body }: Node): Edit[] {
 }
 
 /** Replaces the decorators of a file. All lines keep their numbers, so the source map is simple. */
-function lower(source: string, id: string) {
-  const edits = [...findClasses(parseSync(id, source).program)].flatMap((node) => lowerClass(source, node))
+function replaceDecorators(source: string, id: string) {
+  const edits = [...findClasses(parseSync(id, source).program)].flatMap((node) => replaceInClass(source, node))
   if (!edits.length) return null
   let code = `import { decorate as $decorate, decorateField as $field } from ${JSON.stringify(helper)};`
   let at = 0
@@ -80,5 +83,5 @@ function lower(source: string, id: string) {
 export const decorators = (): Plugin => ({
   name: 'decorators',
   enforce: 'pre',
-  transform: { filter: { id: /\/src\/.*\.tsx?$/, code: /^\s+@\w/m }, handler: lower },
+  transform: { filter: { id: /\/src\/.*\.tsx?$/, code: /^\s+@\w/m }, handler: replaceDecorators },
 })

@@ -5,7 +5,7 @@ export const allTypes = ['tests/editors', 'tests/oddRecords', 'tests/promises', 
 
 const bin = (name) => `node_modules/.bin/${name}`
 
-/** Runs a tool of this project. Answers what it has printed, and whether it has succeeded. */
+/** Runs a tool of this project. Returns what it has printed, and whether it has succeeded. */
 export function run(tool, args, { quiet = false, env = {} } = {}) {
   return new Promise((done) => {
     const child = spawn(bin(tool), args, {

@@ -26,22 +26,26 @@ const defaultLooks = {
   dark: { language: 'en', scheme: 'dark' },
   ar: { language: 'ar', scheme: 'light' },
 } as const
-const further = languageSource.map(({ tag }) => [tag, { language: tag, scheme: 'light' }] as const)
+/** All languages by their tags, in the light scheme. */
+const languageLooks = languageSource.map(({ tag }) => [tag, { language: tag, scheme: 'light' }] as const)
 const looks: Record<string, { language: string; scheme: 'light' | 'dark' }> = {
-  ...Object.fromEntries(further),
+  ...Object.fromEntries(languageLooks),
   ...defaultLooks,
 }
+/** A key of `looks`. */
 type Look = string
 /** Devices that move into the demo home, as some pages need their types. */
 const guests = ['Curtain hub', 'Kitchen blind', 'Terrace lamp']
+/** Pages that are seen before the sign-in. */
 const firstPages = ['ViewPageScreen', 'AppGuideNavigator', 'AuthNavigator']
 const size = { width: 390, height: 844 }
 
 const words = process.argv.slice(2)
 const isLook = (word: string): boolean => Object.hasOwn(looks, word)
 const wantedLooks = words.some(isLook) ? words.filter(isLook) : Object.keys(defaultLooks)
-const wanted = words.filter((word) => !isLook(word)).map((word) => word.toLowerCase())
+const wantedNames = words.filter((word) => !isLook(word)).map((word) => word.toLowerCase())
 
+/** A page that is photographed, and the module that it belongs to. */
 interface Shot {
   module: string
   name: string
@@ -49,15 +53,16 @@ interface Shot {
 const modules = new Set(
   readdirSync('src/features').concat(readdirSync('src/families'), 'things', 'ui', 'start', 'gallery'),
 )
-/** The name of a module means all of its pages, any other word those that have it in their name. */
+/** Whether the command asks for this page: by its module, or by a word of its name. Without words it asks for all. */
 const isWanted = ({ module, name }: Shot) =>
-  !wanted.length || wanted.some((word) => (modules.has(word) ? module === word : name.toLowerCase().includes(word)))
+  !wantedNames.length ||
+  wantedNames.some((word) => (modules.has(word) ? module === word : name.toLowerCase().includes(word)))
 
-/** Single pages are photographed in double resolution. */
-const isClose = wanted.length > 0 && !wanted.some((word) => modules.has(word))
+/** Whether single pages are wanted, which are photographed in double resolution. */
+const hasSinglePages = wantedNames.length > 0 && !wantedNames.some((word) => modules.has(word))
 
 /** Adds `shots/page.ts` to the app. */
-const withDriver: Plugin = {
+const addDriver: Plugin = {
   name: 'shots',
   transformIndexHtml: {
     order: 'pre',
@@ -65,7 +70,7 @@ const withDriver: Plugin = {
   },
 }
 /** Replaces missing files by empty ones, so that pages can be photographed while others are being built. */
-const withGaps: Plugin = {
+const fillGaps: Plugin = {
   name: 'gaps',
   async resolveId(id, importer, options) {
     if (!id.startsWith('.') || !importer || (await this.resolve(id, importer, { ...options, skipSelf: true }))) return
@@ -78,7 +83,7 @@ async function buildApp(outDir: string, tries = 4): Promise<void> {
   const rolldownOptions = { shimMissingExports: true }
   const options = { outDir, emptyOutDir: true, reportCompressedSize: false, rolldownOptions }
   try {
-    await build({ mode: 'production', logLevel: 'error', plugins: [withDriver, withGaps], build: options })
+    await build({ mode: 'production', logLevel: 'error', plugins: [addDriver, fillGaps], build: options })
   } catch (error) {
     if (tries <= 1) throw error
     console.log("Doesn't build; next try in 10 s")
@@ -92,19 +97,19 @@ const toFile = ({ module, name }: Shot, look: Look) =>
 
 /** Photographs all pages in one look. */
 class Photographer {
-  private current = ''
+  private currentPage = ''
   constructor(
     private readonly page: Page,
     private readonly look: Look,
   ) {
-    page.on('pageerror', (error) => this.tell(error.message))
+    page.on('pageerror', (error) => this.logProblem(error.message))
   }
-  private tell(problem: string) {
-    console.log(`  ${this.look} ${this.current}: ${problem.split('\n')[0]}`)
+  private logProblem(problem: string) {
+    console.log(`  ${this.look} ${this.currentPage}: ${problem.split('\n')[0]}`)
   }
-  /** Opens a page and photographs it. Answers nothing if that fails. */
+  /** Opens a page and photographs it. Returns an empty list if that fails. */
   private async shoot(shot: Shot, work: () => Promise<unknown>): Promise<Shot[]> {
-    this.current = shot.name
+    this.currentPage = shot.name
     try {
       await work()
       const path = toFile(shot, this.look)
@@ -112,12 +117,12 @@ class Photographer {
       await this.page.screenshot({ path, caret: 'hide' })
       return [shot]
     } catch (error) {
-      this.tell((error as Error).message)
+      this.logProblem((error as Error).message)
       return []
     }
   }
   /** Starts the app on this page. */
-  async begin(url: string, route: string): Promise<void> {
+  async startAt(url: string, route: string): Promise<void> {
     const { language, scheme } = looks[this.look]!
     await this.page.goto(`${url}/app?lang=${language}`)
     await this.page.waitForFunction(() => 'shotDriver' in globalThis)
@@ -128,7 +133,7 @@ class Photographer {
     const taken: Shot[] = []
     for (const name of firstPages) {
       const shot = { module: 'start', name }
-      if (isWanted(shot)) taken.push(...(await this.shoot(shot, () => this.begin(url, name))))
+      if (isWanted(shot)) taken.push(...(await this.shoot(shot, () => this.startAt(url, name))))
     }
     return taken
   }
@@ -155,7 +160,7 @@ class Photographer {
 
   async signIn(url: string): Promise<void> {
     const { email, password } = demoAccount
-    await this.begin(url, 'AuthNavigator')
+    await this.startAt(url, 'AuthNavigator')
     await this.page.evaluate(([account, secret]) => shotDriver.signIn(account, secret), [email, password] as const)
   }
 
@@ -168,9 +173,9 @@ class Photographer {
       let state = { isAlive: true, needsRestart: false }
       const take = async () => (state = await this.page.evaluate((at) => shotDriver.take(at), index))
       taken.push(...(await this.shoot(shot, take)))
-      if (!state.isAlive) this.tell('has taken the app down')
+      if (!state.isAlive) this.logProblem('has taken the app down')
       if (!state.needsRestart) continue
-      await this.begin(url, 'AppNavigator')
+      await this.startAt(url, 'AppNavigator')
       await list()
     }
     return taken
@@ -182,7 +187,7 @@ async function openPhone(browser: Browser): Promise<Page> {
     viewport: size,
     hasTouch: true,
     permissions: ['notifications', 'microphone', 'geolocation'],
-    deviceScaleFactor: isClose ? 2 : 1,
+    deviceScaleFactor: hasSinglePages ? 2 : 1,
   })
   const page = await context.newPage()
   page.setDefaultTimeout(60_000)
@@ -193,8 +198,8 @@ async function photograph(browser: Browser, url: string, look: Look, plainRoutes
   const page = await openPhone(browser)
   const photographer = new Photographer(page, look)
   const taken = await photographer.takeFirstPages(url)
-  if (wanted.includes('gallery')) taken.push(...(await photographer.takeGallery(url)))
-  if (wanted.join() !== 'gallery') taken.push(...(await photographer.takeAll(url, plainRoutes)))
+  if (wantedNames.includes('gallery')) taken.push(...(await photographer.takeGallery(url)))
+  if (wantedNames.join() !== 'gallery') taken.push(...(await photographer.takeAll(url, plainRoutes)))
   await page.context().close()
   return taken
 }
@@ -208,8 +213,8 @@ function openPhoneSets(browser: Browser, url: string, count: number) {
     return {
       look,
       page,
-      async begin() {
-        await photographer.begin(url, 'AppNavigator')
+      async restart() {
+        await photographer.startAt(url, 'AppNavigator')
         await page.evaluate(() => shotDriver.listThings())
       },
     }
@@ -250,9 +255,9 @@ try {
   // SHOTS_HOME=Showroom: the devices of another home than the demo's
   const home = world.homes.find(({ name }) => name === process.env['SHOTS_HOME'])
   if (home) world.accounts.find(({ apikey }) => apikey === home.owner)!.currentFamilyId = home.id
-  if (wanted[0] === 'types') {
+  if (wantedNames[0] === 'types') {
     gatherTypes(world)
-    const names = wanted.slice(1)
+    const names = wantedNames.slice(1)
     const phoneSets = await openPhoneSets(browser, url, names.length ? 1 : 3)
     await photographTypes(browser, world, join(folder, 'types'), phoneSets, names)
   } else await photographPages(url, world)

@@ -93,7 +93,7 @@ async function createHandler(world: World) {
   return { answer, join: sim.join }
 }
 
-/** Accepts the WebSocket on which each phone's app calls its native modules. Answers how to stop. */
+/** Accepts the WebSocket on which each phone's app calls its native modules. Returns a function that stops this. */
 function servePhones(http: Server, join: ReturnType<typeof serveSim>['join']): () => void {
   const sockets = new WebSocketServer({ noServer: true })
   http.on('upgrade', (request, socket, head) => {

@@ -60,7 +60,7 @@ const forGuests = [
 
 afterEach(() => void vi.restoreAllMocks())
 
-/** Presses each row of the settings once. Answers the params that devices got, and the pages that were opened. */
+/** Presses each row of the settings once. Returns the params that devices got, and the pages that were opened. */
 async function pressAll(owner: object) {
   runInAction(() => Object.assign(currentUserStore, { apikey: 'me' }))
   vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)

@@ -159,7 +159,7 @@ const merge = (...actions: Params[]): Params =>
     return { ...all, ...Object.fromEntries(records) }
   }, {})
 
-/** Changes each piece of an action that has one piece. Answers where that changed more, or nothing. */
+/** Changes each piece of an action that has one piece. Returns where that changed more, or nothing. */
 async function tryKind(thing: Thing, { marks = {}, ...pieces }: Kind, change: Change): Promise<string[]> {
   const problems: string[] = []
   const all = Object.entries(pieces) as [Piece, Params][]

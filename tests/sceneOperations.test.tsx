@@ -13,7 +13,7 @@ const describe = (one: SceneOperation, isCondition: boolean) => [one.getDesc(), 
 /** Writes a condition as other clients do. */
 const respell = (text: string): string => text.replaceAll("'", '"').replace(/[=!<>]=|[<>]|&&/g, ' $& ')
 
-/** Draws and stores an operation as the editor does, and reads it again. Answers what is wrong. */
+/** Draws and stores an operation as the editor does, and reads it again. Returns what is wrong. */
 async function tryOperation(device: Thing, key: string, classes: Classes, isCondition: boolean): Promise<string[]> {
   const Operation = classes[key]!
   const operation = new Operation({ key, device, isCondition })

@@ -49,7 +49,7 @@ const off = { switches: [0, 1].map((outlet) => ({ outlet, switch: 'off' })) }
 
 afterEach(() => void vi.restoreAllMocks())
 
-/** Sends a command. Answers what of it has reached the device, and the error. */
+/** Sends a command. Returns what of it has reached the device, and the error. */
 async function send(thing: Thing, params: Params) {
   const reached: Params[] = []
   const transport = {

@@ -2,11 +2,13 @@ import type { Module } from '../../src/core/module'
 import type { Thing } from '../../src/things/model/Thing'
 import type { ShotPhone, Shots } from '../../src/ui/gallery/shots'
 
+/** A page to photograph; `take` opens it. */
 export interface Shot {
   module: string
   name: string
   take(): unknown
 }
+/** The parts of the running app with which its pages are listed and opened. */
 interface App {
   modules: readonly Module[]
   things: readonly Thing[]

@@ -6,18 +6,18 @@ import { listPages, type Shot } from './list'
 const shotFiles = import.meta.glob<Shots>('../../src/**/shots.ts', { import: 'default' })
 delete shotFiles['../../src/ui/gallery/shots.ts']
 
-const later = (time: number) => new Promise((done) => setTimeout(done, time))
+const wait = (time: number) => new Promise((done) => setTimeout(done, time))
 
 /** Waits until `find` has found something. */
-async function until<T>(find: () => T | undefined | null | false, what: string): Promise<T> {
-  for (const end = Date.now() + 30_000; Date.now() < end; await later(50)) {
+async function waitFor<T>(find: () => T | undefined | null | false, what: string): Promise<T> {
+  for (const end = Date.now() + 30_000; Date.now() < end; await wait(50)) {
     const found = find()
     if (found) return found
   }
   throw new Error(`${what} doesn't come`)
 }
 
-/** Waits until nothing has changed or moved for a moment. It doesn't wait for what moves for ever. */
+/** Waits until nothing has changed or moved for a moment, three seconds at most. */
 function settle(): Promise<void> {
   const [minTime, quietTime, maxTime] = [450, 250, 3000]
   const start = Date.now()
@@ -35,7 +35,7 @@ function settle(): Promise<void> {
   })
 }
 
-const load = async () => {
+const loadApp = async () => {
   const [
     navigation,
     registry,
@@ -75,7 +75,7 @@ const load = async () => {
     modules,
   }
 }
-let app: Awaited<ReturnType<typeof load>>
+let app: Awaited<ReturnType<typeof loadApp>>
 
 /** Whether an element is visible, and nothing lies over it. */
 const isSeen = (node: Element) => {
@@ -84,7 +84,7 @@ const isSeen = (node: Element) => {
   return Boolean(top) && (node.contains(top as Element) || (top as Element).contains(node))
 }
 /** The visible element with this text or label. One that is out of sight is scrolled into view. */
-const findNamed = (name: string): HTMLElement | undefined => {
+const findByLabel = (name: string): HTMLElement | undefined => {
   const text = app.I18n.t(name as never)
   const all = [...document.querySelectorAll<HTMLElement>('[aria-label], [dir="auto"], input')]
   const bears = (node: HTMLElement) =>
@@ -94,7 +94,7 @@ const findNamed = (name: string): HTMLElement | undefined => {
   if (!seen) found.at(-1)?.scrollIntoView({ block: 'center', inline: 'center' })
   return seen
 }
-const isDrawn = () => [...document.querySelectorAll('[dir="auto"], svg, img, canvas, iframe')].some(isSeen)
+const hasContent = () => [...document.querySelectorAll('[dir="auto"], svg, img, canvas, iframe')].some(isSeen)
 
 const findThing = (name: string): Thing => {
   const thing = app.ThingsStore.thingsList.find((one) => one.name === name)
@@ -110,7 +110,7 @@ const phone: ShotPhone = {
   open: (route, ...params) => app.globalPush(route as string, params[0]),
   async press(name) {
     await settle() // until the page is there: the one below may have such a button, too
-    const node = await until(() => findNamed(name), `"${name}"`)
+    const node = await waitFor(() => findByLabel(name), `"${name}"`)
     node.click()
     await settle()
   },
@@ -122,8 +122,8 @@ let shots: Shot[] = []
 async function openDevice(thing: Thing): Promise<void> {
   app.openThing({ push: app.globalPush, navigate: app.globalNavigate, replace: app.globalPush } as never, thing)
   if (thing.template.detailTemplate.name) return
-  await until(() => document.querySelector('iframe'), 'The plug-in')
-  await later(1500) // its page says nothing of its progress
+  await waitFor(() => document.querySelector('iframe'), 'The plug-in')
+  await wait(1500) // its page says nothing of its progress
 }
 
 async function listShots(plainRoutes: readonly string[]): Promise<Shot[]> {
@@ -142,15 +142,15 @@ function closeLayers(): void {
 }
 
 /** Opens a page from anywhere in the app, and waits until it stands still. */
-async function leadTo(open: () => unknown) {
+async function openFromHome(open: () => unknown) {
   closeLayers()
   app.globalNavigate('AppNavigator') // from pages that stand alone
-  await later(50)
+  await wait(50)
   app.globalNavigate('HomePageScreen')
-  await later(50)
+  await wait(50)
   await open()
   await settle()
-  await until(isDrawn, 'The page')
+  await waitFor(hasContent, 'The page')
   await settle()
   const isAlive = document.querySelector('#root')!.childElementCount > 0
   const isCovered = document.querySelector('iframe') !== null // a plug-in's page closes by itself only
@@ -164,25 +164,25 @@ const driver = {
       import('../../src/core/registry'),
       import('../../src/ui/gallery/slug'),
     ])
-    const pages = await until(() => getSlot('gallery').length > 0 && getSlot('gallery'), 'The gallery')
+    const pages = await waitFor(() => getSlot('gallery').length > 0 && getSlot('gallery'), 'The gallery')
     return pages.map(({ name }) => toSlug(name))
   },
   /** The full height of a page of the gallery. */
   async measure() {
-    await until(() => document.querySelector('h1, h2, [role=heading]'), 'The page')
+    await waitFor(() => document.querySelector('h1, h2, [role=heading]'), 'The page')
     await settle()
     return Math.max(...[...document.querySelectorAll('div')].map(({ scrollHeight }) => scrollHeight))
   },
   /** Waits for the app's start, then opens this page in this scheme. */
   async begin(route: string, scheme: 'light' | 'dark') {
-    app = await load()
+    app = await loadApp()
     const { AppLauncher } = await import('../../src/core/launch/AppLauncher')
-    await until(() => AppLauncher.luanchState === 2, 'The app')
-    await until(() => app.navigationRef.isReady(), 'The navigation')
+    await waitFor(() => AppLauncher.luanchState === 2, 'The app')
+    await waitFor(() => app.navigationRef.isReady(), 'The navigation')
     await settle()
     app.settingStore.changeColorScheme(scheme)
     app.globalNavigate(route)
-    await until(() => document.querySelector('#root [dir=auto]'), route)
+    await waitFor(() => document.querySelector('#root [dir=auto]'), route)
     await settle()
   },
   async signIn(account: string, secret: string) {
@@ -196,7 +196,7 @@ const driver = {
     shots = await listShots(plainRoutes)
     return shots.map(({ module, name }) => ({ module, name }))
   },
-  take: (index: number) => leadTo(() => shots[index]!.take()),
+  take: (index: number) => openFromHome(() => shots[index]!.take()),
 
   /** The ids, types and names of all things in the home. */
   async listThings() {
@@ -212,18 +212,18 @@ const driver = {
     return (on ? protocol.turnOn?.() : protocol.turnOff?.()) ?? protocol.toggle?.(!on)
   },
   async openThing(deviceid: string) {
-    const state = await leadTo(() => openDevice(findById(deviceid)))
+    const state = await openFromHome(() => openDevice(findById(deviceid)))
     closeLayers() // what a page asks when it opens for the first time
     await settle()
     return state
   },
   openSettings: (deviceid: string) =>
-    leadTo(() => app.globalPush('DeviceSettingScreen', { thing: findById(deviceid) })),
+    openFromHome(() => app.globalPush('DeviceSettingScreen', { thing: findById(deviceid) })),
   /** Opens the home's list, as cards or as rows. */
   async openList(asCards: boolean) {
     app.settingStore.setShowHomeGuide5_0()
     void app.homeStore.saveIsSwitchToListStyle(!asCards)
-    await leadTo(() => undefined)
+    await openFromHome(() => undefined)
   },
   /** How far down the home's cards reach in a window that has room for all. */
   async measureList() {

@@ -2,6 +2,7 @@ import { readdirSync, readFileSync, rmSync } from 'node:fs'
 import { basename, dirname } from 'node:path'
 import type { Browser } from 'playwright-core'
 
+/** The pictures of one page, one below the other. */
 export interface Column {
   name: string
   /** Files, from above; one that isn't there leaves a gap. */

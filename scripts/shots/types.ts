@@ -13,15 +13,17 @@ declare const shotDriver: Driver // in the page
 export interface TypePhone {
   look: string
   page: Page
-  begin(): Promise<void>
+  /** Loads the app again, with the home's list in front. */
+  restart(): Promise<void>
 }
 
 const states = ['on', 'off', 'offline'] as const
 type State = (typeof states)[number]
+/** What is photographed of a device: its own page, or its settings. */
 type Place = 'page' | 'settings'
 const places: Place[] = ['page', 'settings']
 const size = { width: 390, height: 844 }
-/** The window gets this height for each device, so that the whole list is drawn. */
+/** The window gets this height for each device, so that the whole list is rendered. */
 const heightPerDevice = 120
 
 /** Moves one device of each type, and its hub, from the demo account's homes into a new home. */
@@ -65,7 +67,7 @@ class TypePhotographer {
   }
 
   /** Turns a device on or off, or takes it offline, as if by hand. It reports that to the phones. */
-  private async bring(phone: TypePhone, deviceid: string, state: State): Promise<void> {
+  private async setState(phone: TypePhone, deviceid: string, state: State): Promise<void> {
     const thing = this.world.findThing(deviceid)!
     if (state === 'offline') return this.world.setOnline(thing, false)
     if (!thing.itemData['online']) this.world.setOnline(thing, true)
@@ -85,7 +87,7 @@ class TypePhotographer {
     const toPart = (look: string, part: number, state: State) => this.toPath(look, `${form} ${part + 1}`, 'list', state)
     const numbers = Array.from({ length: parts }, (_, part) => part)
     for (const state of states) {
-      for (const id of ids) await this.bring(phones[0]!, id, state)
+      for (const id of ids) await this.setState(phones[0]!, id, state)
       for (const { page, look } of phones) {
         await page.evaluate(() => shotDriver.settle())
         for (const part of numbers) {
@@ -103,14 +105,14 @@ class TypePhotographer {
   }
 
   /** Photographs a device's page and settings in all states. All phones show the same page while the device changes. */
-  async take(phones: TypePhone[], deviceid: string, name: string): Promise<void> {
+  async takeDevice(phones: TypePhone[], deviceid: string, name: string): Promise<void> {
     for (const place of places) {
-      await this.bring(phones[0]!, deviceid, 'on')
+      await this.setState(phones[0]!, deviceid, 'on')
       const open = async (phone: TypePhone) => {
-        const lead = ([id, where]: readonly [string, Place]) =>
+        const openPlace = ([id, where]: readonly [string, Place]) =>
           where === 'page' ? shotDriver.openThing(id) : shotDriver.openSettings(id)
         try {
-          return (await phone.page.evaluate(lead, [deviceid, place] as const)).needsRestart
+          return (await phone.page.evaluate(openPlace, [deviceid, place] as const)).needsRestart
         } catch (error) {
           console.log(`  ${phone.look} ${name} ${place}: ${(error as Error).message.split('\n')[0]}`)
           return true
@@ -118,16 +120,16 @@ class TypePhotographer {
       }
       const needRestart = await Promise.all(phones.map(open))
       for (const state of states) {
-        if (state !== 'on') await this.bring(phones[0]!, deviceid, state)
+        if (state !== 'on') await this.setState(phones[0]!, deviceid, state)
         const shoot = async (phone: TypePhone) => {
           if (state !== 'on') await phone.page.evaluate(() => shotDriver.settle())
           await this.shoot(phone, name, place, state)
         }
         await Promise.all(phones.map(shoot))
       }
-      await Promise.all(phones.map((phone, at) => needRestart[at] && phone.begin()))
+      await Promise.all(phones.map((phone, at) => needRestart[at] && phone.restart()))
     }
-    await this.bring(phones[0]!, deviceid, 'on')
+    await this.setState(phones[0]!, deviceid, 'on')
   }
   toColumn(look: string, name: string, place: Place): Column {
     return { name, pictures: states.map((state) => this.pictures.get(`${look} ${name} ${place} ${state}`) ?? '') }
@@ -150,7 +152,7 @@ export async function photographTypes(
 ): Promise<void> {
   if (!words.length) rmSync(folder, { recursive: true, force: true })
   mkdirSync(folder, { recursive: true })
-  await Promise.all(phoneSets.flat().map((phone) => phone.begin()))
+  await Promise.all(phoneSets.flat().map((phone) => phone.restart()))
   const isLists = words.join() === 'lists'
   const all = await phoneSets[0]![0]!.page.evaluate(() => shotDriver.listThings())
   const things = all
@@ -172,7 +174,7 @@ export async function photographTypes(
   const work = async (phones: TypePhone[]) => {
     for (let next = waiting.shift(); next; next = waiting.shift())
       await types
-        .take(phones, next.deviceid, next.name)
+        .takeDevice(phones, next.deviceid, next.name)
         .catch((error: Error) => console.log(`  ${next!.name}: ${error.message.split('\n')[0]}`))
   }
   await Promise.all(phoneSets.map(work))

@@ -80,7 +80,7 @@ class SupportDesk {
     return Object.assign(request, { status: 'pending', updateTime: this.world.clock.now() - 2 * day })
   }
 
-  /** Stores a file. Answers the token with which it can be read. */
+  /** Stores a file. Returns the token with which it can be read. */
   keep(file: DeskFile): ZenDeskUpload {
     const token = `f${++this.lastId}`
     this.files.set(token, file)

@@ -9,15 +9,18 @@ interface Client {
   /** The host of the phone's app, by which the panel tells phones apart. */
   host?: string
   account?: Account
+  /** The access token with which the phone has signed in. */
   at?: string
   /** Nothing gets through any more, though both sides take the connection for open. */
   isDead?: boolean
 }
+/** What a command has led to; `error` is 0 if it was carried out. */
 interface Outcome {
   error: number
   params?: Params
 }
-const heartbeat = 20
+/** The app sends a sign of life after so many seconds. */
+const heartbeatSeconds = 20
 
 /** Serves the app's WebSocket to the cloud: takes its commands, and pushes all changes. */
 export function serveConnections(http: Server, world: World): () => void {
@@ -57,7 +60,7 @@ export function serveConnections(http: Server, world: World): () => void {
       client.account = world.visitor = account
       client.at = message['at']
       world.tell('panel', {})
-      return reply({ error: 0, config: { hb: 1, hbInterval: heartbeat } })
+      return reply({ error: 0, config: { hb: 1, hbInterval: heartbeatSeconds } })
     }
     if (!client.account) return reply({ error: 406 })
     command(client, message, reply)
@@ -82,7 +85,7 @@ export function serveConnections(http: Server, world: World): () => void {
     if (!thing || !world.mayUse(client.account!, thing)) return reply({ error: 405, deviceid })
     if (thing.closed.has('wifi')) return reply({ error: 503, deviceid })
     if (thing.fault === 'silent') return
-    const run = () => {
+    const execute = () => {
       if (params?.NO_SEND_TO_DEVICE) {
         thing.itemData['params'] = { ...thing.itemData['params'], ...params, NO_SEND_TO_DEVICE: undefined }
         return reply({ error: 0, deviceid })
@@ -90,9 +93,9 @@ export function serveConnections(http: Server, world: World): () => void {
       const answer = requests[action]?.(thing, params, client) ?? { error: 400 }
       reply({ error: answer.error, deviceid, ...(answer.params?.['config'] && { config: answer.params['config'] }) })
     }
-    if (thing.held) void thing.held.then(run)
-    else if (thing.delay) setTimeout(run, thing.delay).unref()
-    else run()
+    if (thing.held) void thing.held.then(execute)
+    else if (thing.delay) setTimeout(execute, thing.delay).unref()
+    else execute()
   }
 
   const push = (to: (client: Client) => boolean, message: Params) => {

@@ -27,7 +27,7 @@ export interface LanRequest {
   body?: string
   datagram?: string
 }
-/** Answers a request to a device's own address. Answers undefined at once if no device has this address. */
+/** Answers a request to a device's own address. Returns undefined at once if no device has this address. */
 export type LanHandler = (
   request: LanRequest,
   world: World,

@@ -1,11 +1,11 @@
-import { createCipheriv, createDecipheriv, randomUUID } from 'node:crypto'
+import { randomUUID } from 'node:crypto'
 import { bluetoothSettings } from '../../src/core/config/bluetooth'
 import type { BleIdentity, JoinAnswer } from '../../src/native/bluetooth'
 import type { NativeCall, NativeFile } from '../http/sim'
 import { getAir } from './wifi/Air'
 import { getSeen } from './wifi/seen'
 import type { BluetoothStep } from './wifi/bluetoothSteps'
-import type { NewDevice } from './wifi/newDevices'
+import { decipher, encipher, type NewDevice } from './wifi/newDevices'
 
 /** A new device and the phone that is linked to it. */
 interface Link {
@@ -13,12 +13,15 @@ interface Link {
   appCode?: string
   deviceCode?: string
   isAuthorised?: boolean
-  /** How many devices the present search has found. */
-  seen: number
+  /** How many Wi-Fi networks the device has found so far. */
+  networkCount: number
 }
 const links = new Map<string, Link>()
 const scans = new Map<string, () => void>()
+/** How long each kind of step takes, in ms. */
 const times = { advertise: 500, answer: 300, network: 250, join: 1500 }
+const { payloadVector } = bluetoothSettings
+/** The answer of a device that never answers. */
 const silence = new Promise<never>(() => undefined)
 
 const tell = ({ world, host }: NativeCall, event: string, payload: unknown) =>
@@ -55,24 +58,13 @@ async function scan(call: NativeCall): Promise<string> {
   return 'SCAN_BLE_TIMEOUT'
 }
 
-// A device and its secrets
-
-const createCipher = (device: NewDevice, create: typeof createCipheriv | typeof createDecipheriv) =>
-  create('aes-128-cbc', Buffer.from(device.secretKey, 'hex'), bluetoothSettings.payloadVector)
-function encipher(device: NewDevice, text: string): string {
-  const cipher = createCipher(device, createCipheriv)
-  return cipher.update(text, 'utf8', 'base64') + cipher.final('base64')
-}
-function decipher(device: NewDevice, text: string): string {
-  const cipher = createCipher(device, createDecipheriv)
-  return cipher.update(text, 'base64', 'utf8') + cipher.final('utf8')
-}
+// The linked device
 
 /**
  * Runs one step of adding the linked device, or lets it fail as set on the panel. "qx" devices need authorisation
  * first.
  */
-async function ask<T>(call: NativeCall, step: BluetoothStep, answer: (link: Link) => T | Promise<T>): Promise<T> {
+async function runStep<T>(call: NativeCall, step: BluetoothStep, answer: (link: Link) => T | Promise<T>): Promise<T> {
   const link = links.get(call.host ?? '')
   await call.world.clock.pause(times.answer)
   if (!link) throw new Error('no device is linked')
@@ -93,29 +85,29 @@ async function connect(call: NativeCall): Promise<boolean> {
   if (isAsked && device.fault === 'silent') return silence
   await world.clock.pause(times.answer)
   if (isAsked && device.fault === 'refuse') throw new Error('refused')
-  links.set(host, { device, seen: 0 })
+  links.set(host, { device, networkCount: 0 })
   return true
 }
 const disconnect = ({ host = '' }: NativeCall): void => void links.delete(host)
 
 const searchWifi = (call: NativeCall) =>
-  ask(call, 'search', async (link) => {
-    link.seen = 0
+  runStep(call, 'search', async (link) => {
+    link.networkCount = 0
     const seen = getSeen(link.device.isFar).map(({ password: _, ...network }) => network)
     for (const network of seen) {
       await call.world.clock.pause(times.network)
-      link.seen++
+      link.networkCount++
       tell(call, 'EVENT_GET_BLE_WIFI_ARR', network)
     }
     return seen
   })
 
-/** Lets the device join a Wi-Fi network, and answers whether it could. */
+/** Lets the device join a Wi-Fi network, and returns whether it could. */
 const join = (call: NativeCall, by: 'ssid' | 'bssid') =>
-  ask(call, 'join', async ({ device }): Promise<JoinAnswer> => {
+  runStep(call, 'join', async ({ device }): Promise<JoinAnswer> => {
     await call.world.clock.pause(times.join)
     const [network, secret] = call.args
-    const password = device.advertises === 'qx' && secret ? decipher(device, secret) : secret
+    const password = device.advertises === 'qx' && secret ? decipher(device, secret, payloadVector) : secret
     const found = getSeen(device.isFar).find((one) => one[by] === network)
     if (device.fault === 'refuseWifi') return { connect_ap_status: 1 }
     if (!found) return { connect_ap_status: 3 }
@@ -126,19 +118,19 @@ const join = (call: NativeCall, by: 'ssid' | 'bssid') =>
     return { connect_ap_status: 0, acquire_ip_status: 0 }
   })
 
-/** Answers the id and the keys of the device. */
-const tellIdentity = (call: NativeCall) =>
-  ask(call, 'identity', ({ device }): Partial<BleIdentity> => {
+/** Reads the id and the keys of the device. */
+const readIdentity = (call: NativeCall) =>
+  runStep(call, 'identity', ({ device }): Partial<BleIdentity> => {
     const { deviceid, apikey, chipid, advertises, fault } = device
-    const say = (text = '') => (advertises === 'qx' ? encipher(device, text) : text)
+    const say = (text = '') => (advertises === 'qx' ? encipher(device, text, payloadVector) : text)
     return { deviceid, apikey: say(apikey), ...(fault !== 'noChip' && { chipid: say(chipid) }) }
   })
 
 /** Tells the device where its cloud is. A device with Bluetooth alone needs its owner's key instead. */
-const takeAddress = (call: NativeCall) =>
-  ask(call, 'address', ({ device }) => {
+const setAddress = (call: NativeCall) =>
+  runStep(call, 'address', ({ device }) => {
     const [address, ownerKey] = call.args
-    const isOwned = device.pairMode !== 4 || decipher(device, ownerKey) === device.owner
+    const isOwned = device.pairMode !== 4 || decipher(device, ownerKey, payloadVector) === device.owner
     if (!URL.canParse(address) || !isOwned) return false
     getAir(call.world).setUp(device)
     return true
@@ -146,12 +138,12 @@ const takeAddress = (call: NativeCall) =>
 
 const common = {
   getConnectionState: () => 'STATE_DISCONNECTED',
-  getWifiListSize: ({ host = '' }: NativeCall) => links.get(host)?.seen ?? 0,
+  getWifiListSize: ({ host = '' }: NativeCall) => links.get(host)?.networkCount ?? 0,
   scanWifiList: searchWifi,
   connectWifi: (call: NativeCall) => join(call, 'bssid'),
   connectWifiBySsid: (call: NativeCall) => join(call, 'ssid'),
-  getDeviceInfo: tellIdentity,
-  postNetInfo: takeAddress,
+  getDeviceInfo: readIdentity,
+  postNetInfo: setAddress,
   disconnect,
 }
 
@@ -168,14 +160,14 @@ const file: NativeFile = {
     ...common,
     connectBLEDevice: connect,
     blueToothAuth: (call) =>
-      ask(call, 'code', (link) => {
-        link.appCode = decipher(link.device, call.args[0])
+      runStep(call, 'code', (link) => {
+        link.appCode = decipher(link.device, call.args[0], payloadVector)
         link.deviceCode = randomUUID()
-        return encipher(link.device, link.deviceCode)
+        return encipher(link.device, link.deviceCode, payloadVector)
       }),
     blueToothConfirmAuth: (call) =>
-      ask(call, 'token', (link) => {
-        link.isAuthorised = decipher(link.device, call.args[0]) === `${link.appCode}_${link.deviceCode}`
+      runStep(call, 'token', (link) => {
+        link.isAuthorised = decipher(link.device, call.args[0], payloadVector) === `${link.appCode}_${link.deviceCode}`
         return link.isAuthorised
       }),
     stopAllCommand: () => undefined,

@@ -1,4 +1,3 @@
-import { createCipheriv, createDecipheriv } from 'node:crypto'
 import type { LanHandler, NativeCall, NativeFile } from '../http/sim'
 import { panelCommands } from '../panel/commands'
 import { homeNetworks } from '../world/homeNetworks'
@@ -6,18 +5,17 @@ import type { Params, SimThing } from '../world/types'
 import type { World } from '../world/World'
 import { follow, hasPower } from './peers/presence'
 import { getAir } from './wifi/Air'
-import type { NewDevice } from './wifi/newDevices'
+import { decipher, encipher, type NewDevice } from './wifi/newDevices'
 
 // Hubs in the phone's network: new ones that wait to be added, and those that can serve Matter devices.
 
-const vector = '8274619305718264'
 const port = 8081
 const answerTime = 400
 
 const tell = ({ world, host }: NativeCall, event: string, payload: unknown) =>
   world.tell('native', { event, payload, host })
 
-// New ones
+// New hubs
 
 const getNewHubs = (world: World): NewDevice[] =>
   getAir(world).devices.filter(({ cable, did, owner }) => cable && !did && !owner)
@@ -27,26 +25,16 @@ const describeNew = ({ deviceid, cable }: NewDevice) => ({
   port,
 })
 
-const createCipher = ({ secretKey }: NewDevice, create: typeof createCipheriv | typeof createDecipheriv) =>
-  create('aes-128-cbc', Buffer.from(secretKey, 'hex'), vector)
-function encipher(hub: NewDevice, value: object): string {
-  const cipher = createCipher(hub, createCipheriv)
-  return cipher.update(JSON.stringify(value), 'utf8', 'base64') + cipher.final('base64')
-}
-function decipher(hub: NewDevice, data: string): Params {
-  const cipher = createCipher(hub, createDecipheriv)
-  return JSON.parse(cipher.update(data, 'base64', 'utf8') + cipher.final('utf8'))
-}
-
 /** A new hub answers with its id, and takes the address of its server. */
 const lan: LanHandler = ({ address, path, body }, world) => {
   const hub = getNewHubs(world).find(({ cable }) => cable === address)
   if (!hub || !['/device', '/ap'].includes(path ?? '')) return undefined
   const answer = (): object => {
     if (hub.fault === 'refuse') return { error: 1 }
-    if (path === '/device') return { data: encipher(hub, { deviceid: hub.deviceid, apikey: hub.apikey }) }
+    if (path === '/device')
+      return { data: encipher(hub, JSON.stringify({ deviceid: hub.deviceid, apikey: hub.apikey })) }
     const { data } = (typeof body === 'string' ? JSON.parse(body) : body) as Params
-    const { seq, dispUrl } = decipher(hub, data)
+    const { seq, dispUrl } = JSON.parse(decipher(hub, data)) as Params
     hub.isSetUp = URL.canParse(dispUrl)
     return { seq, dispUrl }
   }
@@ -54,7 +42,7 @@ const lan: LanHandler = ({ address, path, body }, world) => {
   return world.clock.pause(answerTime).then(() => ({ status: 200, body: JSON.stringify(answer()) }))
 }
 
-// Those of the home
+// The home's hubs
 
 /** Device types that are Matter hubs. */
 const matterHubs: readonly unknown[] = [195, 219, 228]

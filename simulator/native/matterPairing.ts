@@ -27,7 +27,7 @@ const endSearch = ({ host = '' }: NativeCall): void => {
   searches.get(host)?.()
   searches.delete(host)
 }
-/** Looks for the device with this code. Answers whether it is found on the network or over Bluetooth. */
+/** Looks for the device with this code. Returns whether it was found on the network or over Bluetooth. */
 async function search(call: NativeCall): Promise<object> {
   const { world, host = '', args } = call
   endSearch(call)

@@ -1,10 +1,8 @@
-import { createCipheriv, createDecipheriv } from 'node:crypto'
 import type { LanHandler, LanRequest, NativeCall, NativeFile } from '../http/sim'
 import type { Params } from '../world/types'
 import { type Air, getAir } from './wifi/Air'
-import { getHotspotName, type NewDevice } from './wifi/newDevices'
+import { decipher, encipher, getHotspotName, type NewDevice } from './wifi/newDevices'
 
-const vector = '8274619305718264'
 const times = { join: 900, touch: 3000, scan: 4500, link: 700, answer: 300 }
 
 // The phone's own part
@@ -55,7 +53,7 @@ const listenAgain = (air: Air) => {
 const giveAddress = (air: Air, device: NewDevice): string =>
   (device.address = `192.168.1.${200 + air.devices.indexOf(device)}`)
 
-/** Sends the home Wi-Fi until a new device has joined it. Answers the device's address. */
+/** Sends the home Wi-Fi until a new device has joined it. Returns the device's address. */
 async function touch(call: NativeCall): Promise<string | undefined> {
   const { world, host = '', args } = call
   const [ssid, password, , timeout] = args
@@ -99,15 +97,6 @@ function touchMany(call: NativeCall): void {
 
 // The devices
 
-const cipher = ({ secretKey }: NewDevice, data: string): string => {
-  const work = createCipheriv('aes-128-cbc', Buffer.from(secretKey, 'hex'), vector)
-  return work.update(data, 'utf8', 'base64') + work.final('base64')
-}
-const decipher = ({ secretKey }: NewDevice, data: string): string => {
-  const work = createDecipheriv('aes-128-cbc', Buffer.from(secretKey, 'hex'), vector)
-  return work.update(data, 'base64', 'utf8') + work.final('utf8')
-}
-
 /** Finds a new device by its address in the home's network, or by the fixed address in its own one. */
 function findAt(air: Air, address: string, host?: string): NewDevice | undefined {
   const device = air.getNetwork(host)?.device
@@ -124,7 +113,7 @@ function act(air: Air, device: NewDevice, { path, body }: LanRequest): object {
     const { deviceid, apikey, chipid } = device
     const identity = { deviceid, ...(device.fault !== 'noKey' && { apikey }), ...(chipid && { chipid }) }
     if (!isSecret) return identity
-    return { data: device.fault === 'garbage' ? 'AAAA' : cipher(device, JSON.stringify(identity)) }
+    return { data: device.fault === 'garbage' ? 'AAAA' : encipher(device, JSON.stringify(identity)) }
   }
   const message = (typeof body === 'string' ? JSON.parse(body) : body) as Params
   const settings = isSecret ? (JSON.parse(decipher(device, message['data'])) as Params) : message

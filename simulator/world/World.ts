@@ -14,7 +14,7 @@ export interface Behaviour {
   update?(params: Params, thing: SimThing, world: World): Params | { error: number }
   /** The device has no connection and never reports its state. */
   isSilent?: boolean
-  /** Answers what a command in a Bluetooth advertisement changes in `own`, the state that only the device knows. */
+  /** Returns what a command in a Bluetooth advertisement changes in `own`, the state that only the device knows. */
   hear?(call: HeardCall, own: Params): Params
   /** Called again and again: what the device does by itself. */
   tick?(thing: SimThing, world: World): void
@@ -90,7 +90,7 @@ export class World {
   private lastId = 0x1000a0
   private lastIndex = 0
 
-  /** Calls the listener with each event. Answers how to stop. */
+  /** Calls the listener with each event, until the returned function is called. */
   listen(listener: (event: string, payload: any) => void): () => void {
     this.listeners.add(listener)
     return () => void this.listeners.delete(listener)

@@ -16,7 +16,7 @@ export class Clock {
   now(): number {
     return Date.now() + this.ahead
   }
-  /** Runs the work at that time. Answers how to cancel it. */
+  /** Runs the work at that time. Returns a function that cancels it. */
   at(time: number, run: () => void): () => void {
     const task = { at: time, run }
     this.tasks.add(task)

@@ -36,6 +36,7 @@ export interface SimThing {
   itemData: Params
   /** How the device behaves on the next commands, set on the panel. */
   fault?: 'refuse' | 'silent' | 'garbage' | 'short' | 'noTime' | 'other'
+  /** The device answers commands so many ms late. */
   delay?: number
   /** Commands wait for this: tests use it to do something before the device answers. */
   held?: Promise<void> | undefined
@@ -92,11 +93,12 @@ export type Asked = V2Path | Method | `${Method} ${V2Path}`
 export interface Trouble {
   /** The cloud does nothing and answers with this code. */
   error?: number
+  /** No answer ever arrives. */
   isLost?: boolean
-  /** In milliseconds. */
+  /** The answer comes so many ms late. */
   delay?: number
   /** A field that the answer lacks, wherever it stands: "params", "scenes". */
   lacking?: string
-  /** Only the next answers, so many; without it all. */
+  /** How many of the next answers go wrong; without it all. */
   times?: number
 }

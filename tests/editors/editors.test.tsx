@@ -62,7 +62,7 @@ async function save(pages: Pages): Promise<void> {
   await vi.waitFor(() => expect(!pages.isOpen || messages.length).toBeTruthy())
 }
 
-/** Chooses each thing in turn, first for a new entry and then in the one that is there. Answers what is wrong. */
+/** Chooses each thing in turn, first for a new entry and then in the one that is there. Returns what is wrong. */
 async function tryTransport(
   thing: Thing,
   transport: Transport,

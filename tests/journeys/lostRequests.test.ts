@@ -134,7 +134,7 @@ async function loseNext(phone: Page, lost: Set<string>, part: 'request' | 'answe
     return undefined // the phone never hears of it
   })
   return {
-    /** Lets all requests through again. Answers whether one was lost. */
+    /** Lets all requests through again. Returns whether one was lost. */
     async end(): Promise<boolean> {
       const isLost = silent !== undefined
       await silent?.abort().catch(() => undefined) // the phone may have given it up

@@ -10,7 +10,7 @@ import type { useSimulator } from './phone'
 export const hear = (phone: Page, text: string): Promise<void> => phone.getByRole('alert').getByText(text).waitFor()
 export const signInPage = (phone: Page): FrameLocator => phone.frameLocator('iframe')
 
-/** Holds requests of this kind back. Answers how to let them go on. */
+/** Holds requests of this kind back, until the returned function is called. */
 export async function hold(phone: Page, path: string): Promise<() => void> {
   let goOn = () => undefined as void
   const isAwaited = new Promise<void>((done) => (goOn = done))

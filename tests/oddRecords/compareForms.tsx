@@ -171,7 +171,7 @@ export async function compareForms(rows: readonly TemplateRow[], types: readonly
   const wrong: unknown[] = []
   vi.useFakeTimers({ shouldAdvanceTime: true })
 
-  /** Compares a page of the two devices. Answers the pages to which it leads. */
+  /** Compares a page of the two devices. Returns the pages to which it leads. */
   const compare = async (numbers: Thing, texts: Thing, [place, twin]: readonly [Place, Place]) => {
     const pressed = new Set<string>()
     const { name } = place

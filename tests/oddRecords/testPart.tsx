@@ -71,7 +71,7 @@ const withoutMissing = (record: Params): Params =>
 /** Odd actions of scenes and timers, as other clients may write them. */
 const stored = [null, '', {}, [null], [{}], 7]
 
-/** Opens all that a user sees of a device. Answers what has failed, and where. */
+/** Opens all that a user sees of a device. Returns what has failed, and where. */
 async function look(thing: Thing): Promise<string[]> {
   const problems: string[] = []
   const attempt = async (place: string, work: (guard: (view: ReactNode) => ReactNode) => unknown) => {

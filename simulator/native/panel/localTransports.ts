@@ -12,15 +12,16 @@ const faults = {
   noTime: 'No clock yet',
   other: 'Is another kind',
 }
-const long = 3000
+const longDelay = 3000
+/** Ids of the devices that answer late. */
 const delayed = new Set<string>()
-let chosen: string | undefined
+let chosenDeviceId: string | undefined
 
 function drawDevice({ id, closed, fault = '' }: PanelState['things'][number], run: Run): HTMLElement[] {
   const isSlow = delayed.has(id)
-  const delay = () => {
+  const toggleDelay = () => {
     if (!delayed.delete(id)) delayed.add(id)
-    return run('delay', { id, delay: isSlow ? 0 : long })
+    return run('delay', { id, delay: isSlow ? 0 : longDelay })
   }
   const isOpen = (transport: string) => !closed.includes(transport)
   return [
@@ -35,7 +36,7 @@ function drawDevice({ id, closed, fault = '' }: PanelState['things'][number], ru
       ...Object.entries(faults).map(([value, name]) =>
         button(name, () => run('fault', { id, fault: value }), fault === value),
       ),
-      button('After 3 s', delay, isSlow),
+      button('After 3 s', toggleDelay, isSlow),
     ),
   ]
 }
@@ -57,9 +58,9 @@ const section: Section = {
   title: 'Ways to a device',
   order: 4,
   draw({ things }, run) {
-    const thing = things.find(({ id }) => id === chosen) ?? things[0]
+    const thing = things.find(({ id }) => id === chosenDeviceId) ?? things[0]
     const choice = select('Device', things, thing?.id, (id) => {
-      chosen = id
+      chosenDeviceId = id
       return run('state')
     })
     void showHeard()

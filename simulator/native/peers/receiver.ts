@@ -68,11 +68,11 @@ function obey(world: World, { address, ...call }: Omit<Heard, 'at'>): void {
   }
 }
 
-/** Handles an advertisement, if there is one. Answers the last commands that were understood. */
+/** Handles an advertisement, if there is one. Returns the last commands that were understood. */
 export function hear(world: World, frame?: number[], companyId = 0): Heard[] {
   return hearCommand(world, frame && understand(frame, companyId))
 }
-/** Handles a command that has been read already. Answers the last commands. */
+/** Handles a command that has been read already. Returns the last commands. */
 export function hearCommand(world: World, command?: Omit<Heard, 'at'>): Heard[] {
   const heard = getHeard(world)
   if (!command) return heard

@@ -5,7 +5,7 @@ import { listenToSimulator } from '../../../src/native/standIns/simulator'
 import { type LanHandler, type NativeFile, serveSim } from '../../http/sim'
 import type { World } from '../../world/World'
 
-/** For tests: connects the app's native stand-ins with a world in the same process. Answers how to disconnect. */
+/** For tests: connects the app's native stand-ins with a world in the same process. Returns a function that disconnects them. */
 export function joinPhone(world: World, files: object[]): () => void {
   const { lan, ...modules } = Object.assign({}, ...files) as NativeFile & { lan?: LanHandler }
   const { join } = serveSim(world, modules as NativeFile, lan ? [lan] : [])

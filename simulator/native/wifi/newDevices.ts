@@ -1,4 +1,4 @@
-import { createHash } from 'node:crypto'
+import { createCipheriv, createDecipheriv, createHash } from 'node:crypto'
 import type { BluetoothStep } from './bluetoothSteps'
 
 /** A device that hasn't been added to a home yet. */
@@ -43,6 +43,19 @@ export interface NewDevice {
   flickers?: boolean
 }
 
+/** AES initialisation vector of new devices that are asked over the network. Bluetooth has its own. */
+const networkVector = '8274619305718264'
+/** Enciphers a text with the device's own key, as Base64. */
+export function encipher({ secretKey }: NewDevice, text: string, vector = networkVector): string {
+  const cipher = createCipheriv('aes-128-cbc', Buffer.from(secretKey, 'hex'), vector)
+  return cipher.update(text, 'utf8', 'base64') + cipher.final('base64')
+}
+export function decipher({ secretKey }: NewDevice, data: string, vector = networkVector): string {
+  const cipher = createDecipheriv('aes-128-cbc', Buffer.from(secretKey, 'hex'), vector)
+  return cipher.update(data, 'base64', 'utf8') + cipher.final('utf8')
+}
+
+/** Opens a camera that nobody has added yet. */
 export const factoryPassword = '888'
 const hash = (text: string, length: number) => createHash('sha256').update(text).digest('hex').slice(0, length)
 

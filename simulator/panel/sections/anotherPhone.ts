@@ -1,22 +1,22 @@
 import { button, row, type Section, select } from '../section'
 import { findShownHome } from './devices'
 
-let chosen: string | undefined
+let chosenDeviceId: string | undefined
 
-/** Changes that the user makes on another phone. */
+/** Lets another phone of the user delete or share a device, to see how the app here takes that. */
 const section: Section = {
-  title: 'Another phone',
+  title: 'Changes from another phone',
   order: 5,
   draw(state, run) {
     const shown = findShownHome(state)?.id
     const here = state.things.filter(({ home }) => home === shown)
-    const id = here.some((thing) => thing.id === chosen) ? chosen! : here[0]?.id
+    const id = here.some((thing) => thing.id === chosenDeviceId) ? chosenDeviceId! : here[0]?.id
     return [
       row(
-        'Takes',
-        select('Device', here, id, (next) => (chosen = next)),
-        button('Deletes it', () => run('deleteElsewhere', { id })),
-        button('Lends it to Ann', () => run('lendElsewhere', { id, email: 'ann@orvane.test' })),
+        'Device',
+        select('Device', here, id, (next) => (chosenDeviceId = next)),
+        button('Delete it', () => run('deleteElsewhere', { id })),
+        button('Share it with Ann', () => run('lendElsewhere', { id, email: 'ann@orvane.test' })),
       ),
     ]
   },

@@ -43,8 +43,10 @@ const toOptions = (names: object) => Object.entries(names).map(([id, name]) => (
 const answerNames = Object.fromEntries(Object.keys(answers).map((name) => [name, name]))
 
 let request = 'POST' as Asked
+/** Whether an answer, once it is chosen, changes only the next request or all that follow. */
 let isOnce = true
-let isHalf = false
+/** Whether the cloud holds back all but the first page of a home's devices. */
+let isHomeHeldBack = false
 
 const section: Section = {
   title: 'Cloud',
@@ -59,10 +61,10 @@ const section: Section = {
         toggle('Long connection', !isCut, () => run('cut', { isCut: !isCut })),
       ),
       row(
-        'Only a home’s first page comes',
-        toggle('Only a home’s first page comes', isHalf, () => {
-          isHalf = !isHalf
-          return run('halfHome', { isHeld: isHalf })
+        'Send only the first devices of a home',
+        toggle('Send only the first devices of a home', isHomeHeldBack, () => {
+          isHomeHeldBack = !isHomeHeldBack
+          return run('halfHome', { isHeld: isHomeHeldBack })
         }),
       ),
       row(
@@ -73,17 +75,17 @@ const section: Section = {
         }),
       ),
       row(
+        'Change only its next answer',
+        toggle('Change only its next answer', isOnce, () => {
+          isOnce = !isOnce
+          return run('state')
+        }),
+      ),
+      row(
         'Its answer',
         select('Its answer', toOptions(answerNames), current, (name) =>
           run('answers', { of: request, ...answers[name], times: isOnce ? 1 : undefined }),
         ),
-      ),
-      row(
-        'Only the next time',
-        toggle('Only the next time', isOnce, () => {
-          isOnce = !isOnce
-          return run('state')
-        }),
       ),
     ]
   },
