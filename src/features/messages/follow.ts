@@ -8,7 +8,7 @@ import { messageListStore } from './centre/MessageListStore'
 import { pushRegistration } from './push/registration'
 
 /** Stops the last user's notices on this phone, which a sign-out without a connection couldn't do. */
-function forgetLast(): void {
+function stopLastUsersNotices(): void {
   void pushRegistration.clearPushAlias()
   void attempt('support notices', () => ZenDesk.finishLeaving())
 }
@@ -20,7 +20,7 @@ function followUser(): () => void {
     () => ({ user: currentUserStore.at && currentUserStore.apikey, isReady: isAwake() }),
     async ({ user, isReady }) => {
       if (!user) registered = ''
-      if (!user && isReady) forgetLast()
+      if (!user && isReady) stopLastUsersNotices()
       if (!user || !isReady || user === registered) return
       const isDone = await pushRegistration.register()
       if (isDone && currentUserStore.at && currentUserStore.apikey === user) registered = user // still signed in

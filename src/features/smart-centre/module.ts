@@ -31,7 +31,7 @@ declare module '../../core/module' {
 
 const introduction = () => import('./core/ModuleIntroScreen')
 const getStore = async () => (await import('./core/smartCenterStore')).smartCenterStore
-const forget = async () => (await getStore()).clear()
+const clearStore = async () => (await getStore()).clear()
 
 const smartCentre: Module = {
   name: 'smart-centre',
@@ -47,7 +47,7 @@ const smartCentre: Module = {
     afterSignIn: [
       { name: 'smartCentre', check: () => Boolean(currentUserStore.at), do: async () => (await getStore()).init() },
     ],
-    signOut: [{ name: 'smart centre', logout: forget, clear: forget }],
+    signOut: [{ name: 'smart centre', logout: clearStore, clear: clearStore }],
   },
   screens: {
     SmartCenterScreen: () => import('./core/SmartCenterScreen'),

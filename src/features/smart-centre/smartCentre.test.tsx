@@ -34,7 +34,7 @@ import { SmartTab } from './core/SmartTab'
 import { Consumption } from './energy/Consumption'
 import GroupListSettingScreen from './energy/GroupListSettingScreen'
 import { deleteGroup, groupRecord, toEntries } from './energy/groups'
-import { getLast, getPeriodName } from './energy/periodPlans'
+import { getMaxBack, getPeriodName } from './energy/periodPlans'
 import { getHomeReadings } from './environment/readings'
 import { editedRule, readRule } from './presence/rules'
 
@@ -242,9 +242,9 @@ describe('energy', () => {
     expect([0, 1].map((back) => writePeriod('w', back))).toEqual(['20240310', '20240303'])
     expect([0, 1, 3].map((back) => writePeriod('m', back))).toEqual(['20240301', '20240201', '20231201'])
     expect(getPeriodName('w', 0)).toBe('3/10~3/16')
-    expect([getLast('m'), getLast('w')]).toEqual([3, 13])
+    expect([getMaxBack('m'), getMaxBack('w')]).toEqual([3, 13])
     atTime('2026-05-15T10:00:00')
-    expect(getLast('m')).toBe(4)
+    expect(getMaxBack('m')).toBe(4)
   })
 
   it('ignores answers for a group that the user has left, also on the tab’s card', async () => {

@@ -9,11 +9,11 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 export const reload = () => void attempt('profile', readProfile)
 
 /** The cloud's code for an e-mail address or phone number that belongs to another account. */
-const taken = 409
+const takenError = 409
 /** Whether the address or number belongs to another account. If so, a toast says it. */
 export function tellTaken({ error }: Pick<Result, 'error'>): boolean {
-  if (error === taken) toast('PHONE_NUMBER_HAS_REGISTERED')
-  return error === taken
+  if (error === takenError) toast('PHONE_NUMBER_HAS_REGISTERED')
+  return error === takenError
 }
 
 /** Tells the user why the cloud refuses an address, a number, a code or a password. An option of `ask`. */

@@ -19,7 +19,7 @@ const texts: Record<Policy, { title: TextKey; content: readonly TextKey[] }> = {
   userAgreement: { title: 'PRIVACY_POLICY_USER_BTN_TITLE', content: agreement },
 }
 
-function open(policy: Policy, navigation: ScreenNavigation): void {
+function openPolicy(policy: Policy, navigation: ScreenNavigation): void {
   const { title: key, content } = texts[policy]
   const uri = privacyAndUserAgreement[policy]?.link
   const title = I18n.t(key)
@@ -31,5 +31,5 @@ function open(policy: Policy, navigation: ScreenNavigation): void {
     })
 }
 
-export const openPrivacyPolicy = (navigation: ScreenNavigation): void => open('privacy', navigation)
-export const openUserAgreement = (navigation: ScreenNavigation): void => open('userAgreement', navigation)
+export const openPrivacyPolicy = (navigation: ScreenNavigation): void => openPolicy('privacy', navigation)
+export const openUserAgreement = (navigation: ScreenNavigation): void => openPolicy('userAgreement', navigation)

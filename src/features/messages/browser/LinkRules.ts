@@ -36,12 +36,13 @@ function getParam(address: string, name: string): string | undefined {
 /** Decides which links stay in the app, and remembers those through which the back key leads back. */
 export class LinkRules {
   readonly pages: string[] = []
+  /** Whether links open inside the app, as far as their addresses don't say otherwise. */
   private isInApp = false
   private readonly options: Options
 
   constructor(options: Options) {
     this.options = options
-    this.readFlag(options.uri)
+    this.noteOpenInApp(options.uri)
   }
 
   /**
@@ -49,13 +50,13 @@ export class LinkRules {
    * the web view.
    */
   judge(address: string, source = this.options.uri): 'load' | 'leave' | 'ignore' {
-    if (isWebPage(address) && this.staysHere(address, source)) return 'load'
+    if (isWebPage(address) && this.opensInApp(address, source)) return 'load'
     return mayLeave(address) ? 'leave' : 'ignore'
   }
 
-  private staysHere(address: string, source: string): boolean {
+  private opensInApp(address: string, source: string): boolean {
     const { alwaysOpenWebview, asksFirstLoad } = this.options
-    this.readFlag(address)
+    this.noteOpenInApp(address)
     if (asksFirstLoad && address === source) return true
     if (!alwaysOpenWebview && !wantsWebView.test(address)) return this.isInApp
     // iPhones ask again on the way back: the page that the user returns to is there already
@@ -63,8 +64,8 @@ export class LinkRules {
     return true
   }
 
-  /** The parameter `alwaysopeninapp` also holds for the links on the page. */
-  private readFlag(address: string): void {
+  /** Notes the parameter `alwaysopeninapp` of an address, which also holds for the links on its page. */
+  private noteOpenInApp(address: string): void {
     if (this.options.alwaysOpenInApp) this.isInApp = true
     else {
       const value = getParam(address, 'alwaysopeninapp')

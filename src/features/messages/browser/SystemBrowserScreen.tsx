@@ -24,11 +24,13 @@ import { isWebPage, LinkRules, toAddress } from './LinkRules'
 import { sharePage } from './share'
 
 type Props = ScreenProps<'SystemBrowserScreen'>
+/** The opener's callback for texts that a partner's page posts. */
 type TakeText = NonNullable<Routes['PairWebView']['onMessage']>
 type PageCommand = 'goBack' | 'reload' | 'load'
 type Message = { type: string; path?: string; params?: unknown }
 
-function parse(text: string): Message | undefined {
+/** Reads what a page has posted; undefined if it isn't a message to the app. */
+function parseMessage(text: string): Message | undefined {
   try {
     const message = JSON.parse(text)
     return typeof message?.type === 'string' ? message : undefined
@@ -71,8 +73,8 @@ function useHeader({ navigation, route: { params } }: Props, goBack: () => boole
 }
 
 /**
- * Covers the app until the page posts a message, has loaded or has failed. After a while the user may go on without
- * waiting.
+ * Covers the app while a page loads. The returned function ends this: once the page has posted a message, has loaded or has
+ * failed. After a while the user may go on without waiting.
  */
 function useWait(isWanted: boolean): () => void {
   const end = useRef(() => {})
@@ -109,7 +111,7 @@ export default observer(function SystemBrowserScreen(props: Props) {
   const onMessage = useCallback(
     async ({ text, url }: { text: string; url: string }) => {
       endWait()
-      const message = parse(text)
+      const message = parseMessage(text)
       if (message?.type === StorageKeys.OPEN_NATIVE) openScreen(navigation, message, url)
       // pages of partners have a language of their own
       if (isForPairing) await (params.onMessage as TakeText | undefined)?.(text, url, () => navigation.goBack())

@@ -20,7 +20,7 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 type Page = Pick<Routes['SystemBrowserScreen'], 'shareTitle' | 'shareDescription'> & { address: string }
 type Key = 'facebook' | 'twitter' | 'session' | 'timeline' | 'copy'
 
-const count = (name: string): void =>
+const countShare = (name: string): void =>
   StatisticsUtil.onSubmitStatisticsEvent('ARTICLE_SHARE', 'ARTICLE_SHARE', `ARTICLE_SHARE_${name}`)
 
 async function shareOnFacebook({ address }: Page): Promise<void> {
@@ -93,7 +93,7 @@ function ShareSheet({ onPick }: { onPick(key?: Key): void }) {
 }
 
 async function shareBy(key: Key, page: Page): Promise<void> {
-  count(key.toUpperCase())
+  countShare(key.toUpperCase())
   try {
     await ways[key](page)
   } catch {
@@ -103,7 +103,7 @@ async function shareBy(key: Key, page: Page): Promise<void> {
 
 /** Shares the address that the screen was opened with, not the page that is shown now. */
 export function sharePage(page: Page): void {
-  count('ENTER')
+  countShare('ENTER')
   if (phone.isIOS) return SocialShareModule.share({ text: page.shareTitle ?? '', url: page.address })
   const onPick = (key?: Key) => {
     layer.close()

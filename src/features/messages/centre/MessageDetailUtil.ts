@@ -11,7 +11,8 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { ServerItem } from '../../../things/templates/template'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
-const deviceKinds: readonly number[] = [1, 2, 5]
+/** The cloud's `itemType`s of devices, as opposed to groups. */
+const deviceItemTypes: readonly number[] = [1, 2, 5]
 
 /** Why a press on a message has failed. `isTold`: a toast has already shown the reason. */
 export interface MessageFailure {
@@ -26,12 +27,12 @@ function failWithoutDevice(deviceid: string): never {
   return fail(`no device ${deviceid}`, true)
 }
 
-/** What a press on a message does. Each fails with a `msg` that names the device or the home, or with the cloud's reply. */
+/** The steps of a press on a message. Each fails with a `msg` that names the device or the home, or with the cloud's reply. */
 export const MessageDetailUtil = {
   async fetchMessageDevice(deviceid: string): Promise<ServerItem> {
     const { thingList } = await ThingHttp.getSingleThing({ thingList: [{ id: deviceid }] })
     const [item] = thingList
-    return item && deviceKinds.includes(item.itemType) ? item : failWithoutDevice(deviceid)
+    return item && deviceItemTypes.includes(item.itemType) ? item : failWithoutDevice(deviceid)
   },
   async fetchMessageDeviceHomeId(deviceid: string): Promise<string> {
     const { itemData } = await MessageDetailUtil.fetchMessageDevice(deviceid)

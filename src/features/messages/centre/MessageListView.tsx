@@ -18,8 +18,8 @@ import { useSeen } from './useSeen'
 
 export const listToSections = (messages: readonly Message[]): Day<Message>[] => groupByDay(messages, ({ ts }) => ts)
 
-/** Messages of a day stand together, as in every history. */
-const inDay = { marginBottom: 0, borderRadius: 0 }
+/** The style of a message's card: without gaps or corners, as the messages of a day form one card. */
+const cardInDay = { marginBottom: 0, borderRadius: 0 }
 /** The props of a message's card. Messages later than `seen` are marked as new. */
 export function messageDataToUIProps(
   message: Message,
@@ -36,7 +36,7 @@ export function messageDataToUIProps(
     desc: title ? text : '',
     onPressDetail,
     showRightArrow: Boolean(onPressDetail),
-    wrapStyle: inDay,
+    wrapStyle: cardInDay,
   }
 }
 
@@ -48,21 +48,21 @@ interface CardProps {
 const MessageCard = observer(({ message, navigation, seen }: CardProps) => (
   <MessageSummaryCard {...messageDataToUIProps(message, navigation, seen)} />
 ))
-/** Shown in place of a message that can't be drawn. */
+/** Shown in place of a message that can't be rendered. */
 const Unreadable = () => (
   <MessageSummaryCard
     iconSource={getIconSource('systemIcon')}
     title={I18n.t('MESSAGE_UNREADABLE')}
     time=""
     desc=""
-    wrapStyle={inDay}
+    wrapStyle={cardInDay}
   />
 )
 
 interface Props {
   mainType: MainType
   navigation: ScreenNavigation
-  /** Whether the user sees it now. */
+  /** Whether the user sees the list now. */
   isShown: boolean
   header?: ReactElement
 }

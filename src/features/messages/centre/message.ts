@@ -67,7 +67,7 @@ export interface Message {
   message?: { deviceList?: { name: string }[] } & Record<string, unknown>
 }
 
-/** Makes sure that the fields that are drawn are texts, as other services write messages, too. */
+/** Reads a message from the cloud. Other services write messages, too, so the fields that are shown are made texts. */
 export function readMessage(raw: unknown): Message {
   const { id, ts, title, text, ...rest } = toRecord(raw)
   return { ...(rest as Message), id: toText(id), ts: toNumber(ts), title: toText(title), text: toText(text) }

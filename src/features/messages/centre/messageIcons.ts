@@ -35,7 +35,7 @@ const defaultIcons: Record<MessageType, IconType> = {
 export const getIconSource = (type: IconType = IconTypes.RIGHT_ARROW): Picture =>
   lookUp(icons, type) ?? icons.systemIcon
 
-/** A device of the current home has the same picture as in its list. */
+/** The icon beside a message. For a device of the current home it is the device's picture. */
 export function getMessageIcon({ icon, messageType, deviceid }: Message): Picture {
   const type = icon ?? defaultIcons[messageType]
   const thing = type === IconTypes.DEVICE && deviceid ? ThingsStore.findDeviceEntityById(deviceid) : undefined

@@ -14,6 +14,7 @@ import { findTicket } from '../support/openTicket'
 import type { ActionType, Message } from './message'
 import { MessageDetailUtil, type MessageFailure } from './MessageDetailUtil'
 
+/** What happens when the user presses a message of some kind. */
 interface Press {
   /** The page that it opens. */
   route?: keyof Routes

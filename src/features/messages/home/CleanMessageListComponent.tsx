@@ -5,8 +5,8 @@ import { DangerButton } from '../../../ui/page/Buttons'
 import { MessageApi } from '../centre/MessageApi'
 import { messageListStore } from '../centre/MessageListStore'
 
-/** Deletes all of the user's messages, once they are sure. */
-async function clean(): Promise<void> {
+/** Deletes all of the user's messages after a question. */
+async function askAndDeleteMessages(): Promise<void> {
   const isSure = await askToDelete({ title: I18n.t('MESSAGE_CLEAR_ASK'), desc: I18n.t('MESSAGE_CLEAR_NOTE') })
   if (!isSure) return
   const reload = () => messageListStore.refresh()
@@ -15,5 +15,5 @@ async function clean(): Promise<void> {
 }
 
 export const CleanMessageListComponent = () => (
-  <DangerButton name={I18n.t('MESSAGE_CENTER_CLEAR_ALL_MESSAGE')} onPress={() => void clean()} />
+  <DangerButton name={I18n.t('MESSAGE_CENTER_CLEAR_ALL_MESSAGE')} onPress={() => void askAndDeleteMessages()} />
 )

@@ -22,7 +22,7 @@ const { CHANGE_MESSAGE_TAB_PAGE, UPDATE_TOP_NOTICE_TAB_RED_DOT } = AppEventEmitt
 const noticesPage = 2
 const articlePages: readonly ArticleKind[] = ['hot', 'encyclopedia']
 
-/** Which kinds of articles have something new. A page that the user sees loses its point. */
+/** Which kinds of articles get a red dot: those with something new, until the user opens their page. */
 function useArticlePoints(shown?: ArticleKind) {
   const points = useLocalObservable(() => ({ hot: false, encyclopedia: false }))
   useEffect(() => {
@@ -55,7 +55,7 @@ function useNewsFirst(navigation: ScreenNavigation, goToPage: (page: number) => 
   }, [navigation])
 }
 
-/** A touched notice shows the page of notices; a new one makes the lists load again. */
+/** Shows the page of notices when the user touches a notice, and loads the lists again when a new one arrives. */
 function useNotices(navigation: ScreenNavigation, goToPage: (page: number) => void) {
   const turn = useRef(goToPage)
   useEffect(() => void (turn.current = goToPage))

@@ -10,7 +10,7 @@ import type { PushService } from './openNotice'
 
 /** Loads the code that opens notices, when the first one comes. */
 const loadOpening = () => loadBehind(() => import('./openNotice'))
-const open = async (payload: PushPayload | undefined, service: PushService): Promise<void> =>
+const loadAndOpenNotice = async (payload: PushPayload | undefined, service: PushService): Promise<void> =>
   (await loadOpening()).openNotice(payload, service)
 
 /** Loads the lists of messages again, as each notice is also there. */
@@ -20,7 +20,7 @@ function refreshLists(): void {
 }
 const onTouched = (service: PushService) => (payload: PushPayload) => {
   refreshLists()
-  void open(payload, service)
+  void loadAndOpenNotice(payload, service)
 }
 const onArrived = (payload: PushPayload) => {
   refreshLists()
@@ -28,7 +28,7 @@ const onArrived = (payload: PushPayload) => {
 }
 
 let isListening = false
-/** Handles notices that arrive or are touched, from when the user has accepted the terms. */
+/** Handles notices when they arrive and when the user touches them. Called once the user has accepted the terms. */
 export function listenToNotices(): void {
   if (isListening) return
   isListening = true
@@ -40,21 +40,21 @@ export function listenToNotices(): void {
 
 let hasAskedForPending = false
 /** Opens the notice that Android has kept, only once for all push services. */
-async function openKept(): Promise<void> {
+async function openNoticeOfAndroid(): Promise<void> {
   const text = await PushModule.getPushCacheData()
   if (!currentUserStore.at) return // it waits for a sign-in
   if (text) {
     PushModule.clearPushCacheData()
-    return open(JSON.parse(text) as PushPayload, 'alias')
+    return loadAndOpenNotice(JSON.parse(text) as PushPayload, 'alias')
   }
   if (hasAskedForPending) return
   hasAskedForPending = true
-  if (await PushModule.getFcmPending()) await open(undefined, 'fcm')
+  if (await PushModule.getFcmPending()) await loadAndOpenNotice(undefined, 'fcm')
 }
 
 let opening: Promise<unknown> | undefined
 /** Opens notices that came before the list of devices was there, or that started the app. */
 export function openKeptNotices(): void {
   if (phone.isIOS) return void attempt('kept notice', () => RNUPush.activePushMessage())
-  opening ??= attempt('kept notice', openKept).finally(() => (opening = undefined))
+  opening ??= attempt('kept notice', openNoticeOfAndroid).finally(() => (opening = undefined))
 }

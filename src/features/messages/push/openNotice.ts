@@ -49,7 +49,7 @@ async function openDevice({ deviceid, deviceFamilyName, isNeedTalk = false }: Pu
   return MessageDetailUtil.openMessageDeviceDetail(fromOutside(thing, isNeedTalk), thing)
 }
 
-/** For a notice about sharing: opens the user's own home if they are a guest in the current one, else the notices. */
+/** Opens a notice about sharing: leads to the user's own home if they are a guest in the current one, else to the notices. */
 async function openHome({ familyid }: PushMessage): Promise<void> {
   const home = homeStore.ownHomeList.find(({ id }) => id === familyid)
   if (!home) return

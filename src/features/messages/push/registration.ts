@@ -25,7 +25,7 @@ const inTurn = (work: () => Promise<boolean>): Promise<boolean> =>
   queues.run('alias', async () => (await attempt('push alias', work)) ?? false)
 
 /** The alias for which Android's push service runs. */
-let served: string | undefined
+let servedAlias: string | undefined
 
 /** Removes the stored alias, under which notices reach this phone. Its user may be signed out by then. */
 async function removeAlias(): Promise<boolean> {
@@ -34,7 +34,7 @@ async function removeAlias(): Promise<boolean> {
   const remove = () => (phone.isAndroid ? PushModule.clearAlias(alias) : RNUPush.removeAlias(alias))
   const isGone = Boolean(await attempt('push alias', remove, maxRemovalTime))
   if (isGone) {
-    served = undefined
+    servedAlias = undefined
     await DataStorageUtils.delete(aliasKey)
   }
   return isGone
@@ -66,14 +66,14 @@ const getTokens: Record<'android' | 'ios', readonly (() => Promise<Token | undef
   ios: [async () => ({ type: 'apns', token: await PushServiceModule.getAPNSToken() })],
 }
 /** Sends a push token to the cloud. False if the cloud refuses it. */
-async function upload(getToken: () => Promise<Token | undefined>): Promise<boolean> {
+async function uploadToken(getToken: () => Promise<Token | undefined>): Promise<boolean> {
   const { type, token } = (await getToken()) ?? {}
   if (!type || !token) return true
   return (await send(uploadPush, { extraPush: { type, info: { token } } })).error === 0
 }
 async function uploadTokens(): Promise<boolean> {
   const sources = getTokens[phone.isAndroid ? 'android' : 'ios']
-  const done = await Promise.all(sources.map((getToken) => attempt('push token', () => upload(getToken))))
+  const done = await Promise.all(sources.map((getToken) => attempt('push token', () => uploadToken(getToken))))
   return done.every(Boolean)
 }
 
@@ -89,12 +89,12 @@ export const pushRegistration = {
   /** Starts Android's push service with the signed-in user's alias. */
   startService: (): Promise<boolean> =>
     setAlias((alias) => {
-      if (served !== alias) PushServiceModule.initUMengSDK(alias)
-      served = alias
+      if (servedAlias !== alias) PushServiceModule.initUMengSDK(alias)
+      servedAlias = alias
     }),
   /** Starts Android's push service when the user has allowed notices after a first "no". */
   async startOnceAllowed(): Promise<void> {
-    if (!phone.isAndroid || served === md5Hex(currentUserStore.apikey)) return
+    if (!phone.isAndroid || servedAlias === md5Hex(currentUserStore.apikey)) return
     const answer = await PermissionsModule.check(Permission.android.POST_NOTIFICATIONS)
     if (answer === 'granted' || answer === 'unavailable') await pushRegistration.startService() // older systems don't ask
   },

@@ -16,11 +16,12 @@ import { QXText } from '../../../ui/text/QXText'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { decode, isPaper, isVideo } from './attachments'
+import { decode, isDocument, isVideo } from './attachments'
 import type { Conversation } from './desk'
 import { findLinks } from './links'
 import { readReport } from './report'
 
+/** A comment as the page shows it. */
 export interface CommentView {
   msgId: ZenDeskComment['id']
   txt: string
@@ -29,7 +30,7 @@ export interface CommentView {
   /** Written by the support desk, not by the user. */
   isAgent: boolean
 }
-/** The comments in the desk's order, as they are drawn. */
+/** The comments as the page shows them, in the desk's order. */
 export const toViews = ({ userList, commentList }: Conversation): CommentView[] =>
   commentList.map(({ id, body, attachments, createTime, authorId }) => ({
     msgId: id,
@@ -39,30 +40,32 @@ export const toViews = ({ userList, commentList }: Conversation): CommentView[] 
     isAgent: userList.find((user) => String(user.id) === String(authorId))?.isAgent ?? false,
   }))
 
-const player = 'VideoPlayerScreen'
+const playerRoute = 'VideoPlayerScreen'
 const openOutside = (url: string): void => void openURL(url).catch(() => toast('FEEDBACK_NO_APP'))
 
 const getFileName = (url: string): string => decode(/[?&]name=([^&#]*)/.exec(url)?.[1]?.replaceAll('+', ' ') ?? '')
 type File = ZenDeskComment['attachments'][number]
-const isClip = ({ contentUrl, contentType }: File) => isVideo(getFileName(contentUrl), contentType)
+const isVideoFile = ({ contentUrl, contentType }: File) => isVideo(getFileName(contentUrl), contentType)
 /** Whether only another app can show the file. */
-const isForOthers = ({ contentUrl, contentType }: File) => isPaper(getFileName(contentUrl), contentType)
+const needsOtherApp = ({ contentUrl, contentType }: File) => isDocument(getFileName(contentUrl), contentType)
 
 function Attachments({ attachments, navigation }: Pick<CommentView, 'attachments'> & { navigation: ScreenNavigation }) {
   const styles = commentStyles.use()
   const { descColor } = getThemeColor(useQXColorScheme())
-  const images = attachments.filter((file) => !isClip(file) && !isForOthers(file)).map(({ contentUrl }) => contentUrl)
+  const images = attachments
+    .filter((file) => !isVideoFile(file) && !needsOtherApp(file))
+    .map(({ contentUrl }) => contentUrl)
   const open = (file: File) => {
     const place = images.indexOf(file.contentUrl)
     if (place >= 0) navigation.push('ImageViewerScreen', { images, defaultIndex: place })
-    else if (isClip(file) && hasRoute(player)) navigation.push(player, { uri: file.contentUrl })
+    else if (isVideoFile(file) && hasRoute(playerRoute)) navigation.push(playerRoute, { uri: file.contentUrl })
     else openOutside(file.contentUrl)
   }
   return (
     <View style={styles.files}>
       {attachments.map((file) => {
         const { contentUrl: uri } = file
-        const Mark = isClip(file) ? Play : BookOpen
+        const Mark = isVideoFile(file) ? Play : BookOpen
         return (
           <QXTouchableOpacity
             key={uri}
@@ -82,7 +85,7 @@ function Attachments({ attachments, navigation }: Pick<CommentView, 'attachments
   )
 }
 
-function Words({ text }: { text: string }) {
+function TextWithLinks({ text }: { text: string }) {
   const styles = commentStyles.use()
   const pieces = findLinks(text)
   if (!pieces.some(({ link }) => link))
@@ -113,7 +116,7 @@ function Words({ text }: { text: string }) {
 }
 
 /** Technical details that the app had sent with the user's words, folded away at first. */
-function Facts({ facts }: { facts: string }) {
+function SentDetails({ facts }: { facts: string }) {
   const [isOpen, setOpen] = useState(false)
   const styles = commentStyles.use()
   return (
@@ -155,9 +158,9 @@ export function Comment({ comment, navigation }: { comment: CommentView; navigat
         </QXText>
       </View>
       <View style={[styles.bubble, !isAgent && styles.ownBubble]}>
-        {!!words && <Words text={words} />}
+        {!!words && <TextWithLinks text={words} />}
         {attachments.length > 0 && <Attachments attachments={attachments} navigation={navigation} />}
-        {!!facts && <Facts facts={facts} />}
+        {!!facts && <SentDetails facts={facts} />}
       </View>
     </View>
   )

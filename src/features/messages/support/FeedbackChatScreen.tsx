@@ -27,11 +27,11 @@ import { send } from './send'
 import { describeStatus, type FeedbackTicket, tickets } from './tickets'
 import { Waiting } from './Waiting'
 
-const openRequest: { tip?: TextKey; func: readonly TextKey[] } = { func: ['ADD_REPLY', 'END_FEEDBACK'] }
+const openState: { tip?: TextKey; func: readonly TextKey[] } = { func: ['ADD_REPLY', 'END_FEEDBACK'] }
 /** The hint and the buttons for each state of a request. */
-const states: Record<string, typeof openRequest> = {
-  WAITING_FOR_REPLY: { ...openRequest, tip: 'WE_WILL_BACK_TO_YOU_SOON' },
-  REPLIED: { ...openRequest, tip: 'HAS_NEW_RES_HAS_SOLVED' },
+const states: Record<string, typeof openState> = {
+  WAITING_FOR_REPLY: { ...openState, tip: 'WE_WILL_BACK_TO_YOU_SOON' },
+  REPLIED: { ...openState, tip: 'HAS_NEW_RES_HAS_SOLVED' },
   SOLVED: { tip: 'TICKET_HAS_BEEN_SOLVED', func: ['REPLY_AGAIN'] },
   CLOSED: { tip: 'TICKET_HAS_BEEN_CLOSED', func: ['SEND_FEEDBACK_AGAIN'] },
 }
@@ -48,7 +48,7 @@ class Talk {
   constructor(private readonly id: FeedbackTicket['id']) {}
 
   /** Whether this comment isn't among the loaded ones. */
-  lacks(commentId?: FeedbackTicket['id']): boolean {
+  isMissing(commentId?: FeedbackTicket['id']): boolean {
     const { chatData } = this
     return Boolean(commentId && chatData && !chatData.some(({ msgId }) => String(msgId) === String(commentId)))
   }
@@ -69,13 +69,14 @@ class Talk {
     }
   }
 }
+/** Loads a request's comments when the page opens or the user comes back to it, and marks the request as read. */
 function useTalk({ id, lastCommentId }: FeedbackTicket, navigation: ScreenNavigation) {
   const [talk] = useState(() => new Talk(id))
   const load = () => Promise.all([talk.load(), tickets.load()]) // an answer changes the state of the request as well
   useEffect(() => void tickets.markRead(id), [id]) // also if the comments can't be loaded
   useWhenBack(navigation, load)
   useEffect(() => {
-    if (talk.lacks(lastCommentId)) void talk.load() // a touched notice leads to the page that is open already
+    if (talk.isMissing(lastCommentId)) void talk.load() // a touched notice leads to the page that is open already
   }, [talk, lastCommentId])
   return { talk, load }
 }
@@ -86,10 +87,11 @@ interface FootProps {
   routeKey: string
   navigation: ScreenNavigation
 }
+/** The buttons to reply to the support desk and to call the request solved. */
 const Foot = observer(function Foot({ ticket, reload, routeKey, navigation }: FootProps) {
   const { id, status } = ticket
   const isEnded = tickets.isEnded(ticket)
-  const [first, ...others] = (lookUp(states, status) ?? openRequest).func
+  const [first, ...others] = (lookUp(states, status) ?? openState).func
   const write = () =>
     status === 'CLOSED'
       ? navigation.push('NewFeedBackScreen', { requestId: id })
@@ -143,7 +145,7 @@ const Chat = observer(function Chat({ navigation, route }: ScreenProps<'Feedback
     shownCount.current = chatData?.length ?? 0
     scroll.current?.scrollToEnd({ animated: false })
   }
-  const { tip } = lookUp(states, ticket.status) ?? openRequest
+  const { tip } = lookUp(states, ticket.status) ?? openState
 
   const content = () => {
     if (!chatData) return hasFailed ? <ErrorState onRetry={() => void talk.load()} /> : <Waiting />

@@ -32,7 +32,7 @@ const getOptionList = (): FeedbackOption[] =>
     ({ key, hiddenInFeedBack }) => !hiddenInFeedBack && (currentUserStore.at || signedOutTopics.includes(key)),
   )
 
-async function choose(title: string, options: readonly FeedbackOption[], picked?: FeedbackOption) {
+async function chooseOption(title: string, options: readonly FeedbackOption[], picked?: FeedbackOption) {
   const choices = options.map(({ key, name }) => ({ id: key, name }))
   const chosen = await chooseInSheet({ title, choices, picked: picked?.key ?? '' })
   return options.find(({ key }) => key === chosen)
@@ -60,14 +60,14 @@ export default observer(function NewFeedBackScreen({ navigation, route }: Screen
   const required = I18n.t('FEEDBACK_REQUIRED')
 
   const chooseType = async () => {
-    const chosen = await choose(I18n.t('WHAT_CAN_I_HELP'), getOptionList(), type)
+    const chosen = await chooseOption(I18n.t('WHAT_CAN_I_HELP'), getOptionList(), type)
     if (!chosen) return
     typeFault.clear()
     setType(chosen)
     if (chosen.key !== type?.key) setCategory(undefined)
   }
   const chooseCategory = async () => {
-    const chosen = await choose(I18n.t('WHAT_ISSUE_ABOUT'), subOptions, category)
+    const chosen = await chooseOption(I18n.t('WHAT_ISSUE_ABOUT'), subOptions, category)
     if (!chosen) return
     typeFault.clear()
     setCategory(chosen)

@@ -16,7 +16,7 @@ export interface FeedbackAttachment {
   fileSize: number
 }
 export const maxAttachments = 2
-/** For all attachments of a request together. */
+/** How large all attachments of a request may be together. */
 export const maxTotalBytes = 15_728_640
 
 /** Whether a file is a video. */
@@ -24,7 +24,7 @@ export const isVideo = (name: string, type = ''): boolean =>
   /\.(mp4|mov)/i.test(name) || name.includes('video') || /mp4|mov|video/i.test(type)
 
 /** Whether a file is a document, which only other apps can show. */
-export const isPaper = (name: string, type = ''): boolean =>
+export const isDocument = (name: string, type = ''): boolean =>
   /^(application\/(?!octet-stream)|text\/)/.test(type) && !isPictureFile(name) && !isVideo(name, type)
 
 /** Whether two attachments are the same file. Compares size and name, too, as galleries may make a new copy each time. */

@@ -12,6 +12,7 @@ async function ask<T>(work: () => Promise<T>, timeout = requestTimeout): Promise
   return CommonUtils.timeoutCall(work, timeout)
 }
 
+/** The comments of a request, and the users who wrote them. */
 export interface Conversation {
   userList: { id: string | number; name: string; isAgent: boolean }[]
   commentList: ZenDeskComment[]

@@ -9,7 +9,7 @@ const loaded = observable.box<typeof tickets>(undefined, { deep: false })
 /** The user's requests, once a page has loaded them. */
 export const findTickets = (): typeof tickets | undefined => loaded.get()
 
-async function refresh(): Promise<void> {
+async function refreshTickets(): Promise<void> {
   const part = await import('./tickets')
   runInAction(() => loaded.set(part.tickets))
   await part.tickets.load()
@@ -22,7 +22,7 @@ export const helpEntries: readonly HelpEntry[] = [
     icon: Inbox,
     name: 'FEEDBACK_MY_REQUESTS',
     description: 'FEEDBACK_MY_REQUESTS_DESC',
-    refresh,
+    refresh: refreshTickets,
     hasNews: () => findTickets()?.hasUnread() ?? false,
     open: (navigation) => navigation.navigate('FeedbackHistoryScreen'),
   },

@@ -4,7 +4,7 @@ import { tickets } from './tickets'
 /** Finds a request, and returns a function that opens it; undefined if neither the phone nor the desk knows it. */
 export async function findTicket(ticketID?: string | number): Promise<(() => void) | undefined> {
   if (ticketID === undefined) return undefined
-  await tickets.open()
+  await tickets.showStored()
   const isKnown = tickets.find(ticketID)
   const loading = tickets.load() // the notice may be about a new answer
   if (!isKnown) await loading

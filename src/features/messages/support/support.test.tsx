@@ -9,7 +9,7 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
 import type { ZenDeskRequest } from '../../../native/push'
-import { isPaper, isVideo, maxTotalBytes, toAttachment } from './attachments'
+import { isDocument, isVideo, maxTotalBytes, toAttachment } from './attachments'
 import { desk } from './desk'
 import { FeedbackOptionUtil } from './FeedbackOptionUtil'
 import { findLinks } from './links'
@@ -175,8 +175,8 @@ test('pictures, videos and what only other apps can show are told apart in one w
   expect(['a.jpeg', 'a.MOV', 'video:12', 'a'].map((name) => isVideo(name))).toEqual([false, true, true, false])
   expect([isVideo('a', 'video/quicktime'), isVideo('a', 'image/png')]).toEqual([true, false])
   const types = ['application/pdf', 'application/octet-stream', 'image/png', 'application/mp4', undefined]
-  expect(types.map((type) => isPaper('a', type))).toEqual([true, false, false, false, false])
-  expect(isPaper('a.png', 'application/zip')).toBe(false)
+  expect(types.map((type) => isDocument('a', type))).toEqual([true, false, false, false, false])
+  expect(isDocument('a.png', 'application/zip')).toBe(false)
 })
 
 test.each([

@@ -107,7 +107,7 @@ class Tickets {
   }
 
   /** Shows the list that the phone has stored for the signed-in user. */
-  async open(): Promise<void> {
+  async showStored(): Promise<void> {
     const owner = getDeskOwner()
     if (this.known.owner === owner) return
     const list = toList<FeedbackTicket>(await DataStorageUtils.get(orderListCacheName(owner)))
@@ -129,11 +129,11 @@ class Tickets {
   private async read(): Promise<void> {
     runInAction(() => (this.hasFailed = false))
     try {
-      await this.open()
+      await this.showStored()
       const owner = getDeskOwner()
       const requests = await desk.getRequests()
       if (owner !== getDeskOwner()) return await this.read() // another user has signed in meanwhile
-      await this.change((list) => ServerTicketListToLocal(requests, list))
+      await this.changeList((list) => ServerTicketListToLocal(requests, list))
       runInAction(() => Object.assign(this, { hasFailed: false, isLoaded: true }))
     } catch (error) {
       LogUtil.warn('FeedbackHistoryScreen ', nameFailure(error))
@@ -148,39 +148,39 @@ class Tickets {
 
   /** Marks a request as read up to this comment, which may be newer than the list. */
   markRead = (id: Id, lastSeen?: Id): Promise<void> =>
-    this.changeOne(id, ({ lastCommentId: last }) => {
+    this.changeTicket(id, ({ lastCommentId: last }) => {
       const newest = lastSeen ?? last
       return { lastCommentId: newest, lastReadCommentId: newest }
     })
   /** Notes a comment that the user has written: it counts as read, and the request waits for the desk. */
   async setSameOrderMsg(id: Id, commentId: Id): Promise<void> {
     const seen = { lastCommentId: commentId, lastReadCommentId: commentId }
-    await this.changeOne(id, () => ({ ...seen, status: 'WAITING_FOR_REPLY' }))
+    await this.changeTicket(id, () => ({ ...seen, status: 'WAITING_FOR_REPLY' }))
     void this.loadAgain()
   }
 
   /** Stores whether the user calls the request solved. */
   async setEnded(id: Id, isEnded: boolean): Promise<void> {
     const next = (ended: readonly Id[]) => [...ended.filter((one) => !isSame(one, id)), ...(isEnded ? [id] : [])]
-    await this.keep('ended', solvedOrderIDs, next)
+    await this.changeKnown('ended', solvedOrderIDs, next)
   }
 
-  private changeOne(id: Id, change: (ticket: FeedbackTicket) => Partial<FeedbackTicket>): Promise<void> {
-    return this.change((list) =>
+  private changeTicket(id: Id, change: (ticket: FeedbackTicket) => Partial<FeedbackTicket>): Promise<void> {
+    return this.changeList((list) =>
       list.map((ticket) => (isSame(ticket.id, id) ? { ...ticket, ...change(ticket) } : ticket)),
     )
   }
-  private change(next: (list: readonly FeedbackTicket[]) => FeedbackTicket[]): Promise<void> {
-    return this.keep('list', orderListCacheName, next)
+  private changeList(next: (list: readonly FeedbackTicket[]) => FeedbackTicket[]): Promise<void> {
+    return this.changeKnown('list', orderListCacheName, next)
   }
   /** Changes a field of `known`, and stores it. It is shown even if it can't be stored, as the desk has what was sent. */
-  private async keep<F extends 'list' | 'ended'>(
+  private async changeKnown<F extends 'list' | 'ended'>(
     field: F,
     getKey: (owner: string) => string,
     next: (old: Known[F]) => Known[F],
   ): Promise<void> {
     try {
-      await this.open()
+      await this.showStored()
       const owner = getDeskOwner()
       if (this.known.owner !== owner) return
       runInAction(() => (this.known = { ...this.known, [field]: next(this.known[field]) }))

@@ -12,7 +12,7 @@ import { ShownPage } from '../core/ShownPage'
 import { smartCenterStore } from '../core/smartCenterStore'
 import { useModuleHeader } from '../core/useModuleHeader'
 
-const find = ({ id }: Entry) => ThingsStore.findDeviceEntityById(String(id))
+const findCamera = ({ id }: Entry) => ThingsStore.findDeviceEntityById(String(id))
 
 function Header({ navigation }: { navigation: ScreenNavigation }) {
   useModuleHeader(navigation, 'LiveViewing')
@@ -29,16 +29,16 @@ export default observer(function LiveViewingEditScreen({ navigation }: ScreenPro
       open={camerasOfHome}
       editText={I18n.t('SMART_SET_LIVE_VIEWING')}
       divide={(record) => {
-        const shown = record.filter(find)
+        const shown = record.filter(findCamera)
         const others = smartCenterStore.supportedCameras.filter(
           ({ deviceid }) => !shown.some(({ id }) => id === deviceid),
         )
         return { shown, hidden: others.map(({ deviceid }) => ({ id: deviceid })) }
       }}
-      arrange={(record, shown) => (wholeHome() ? shown : [...shown, ...record.filter((one) => !find(one))])}
+      arrange={(record, shown) => (wholeHome() ? shown : [...shown, ...record.filter((one) => !findCamera(one))])}
       limit={{ count: smartCenterStore.MAX_COUNT_OF_LIVE_VIEWING, tip: 'MAX_COUNT_OF_LIVE_VIEWING_TIP' }}
       describe={(entry) => {
-        const thing = find(entry)
+        const thing = findCamera(entry)
         return {
           id: String(entry.id),
           name: thing?.name ?? '',
@@ -47,7 +47,7 @@ export default observer(function LiveViewingEditScreen({ navigation }: ScreenPro
         }
       }}
       onPress={(entry) => {
-        const thing = find(entry)
+        const thing = findCamera(entry)
         if (thing) openThing(navigation, thing)
       }}
       parts={{

@@ -8,7 +8,7 @@ import { MainButton } from '../../../ui/page/Buttons'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { QXText } from '../../../ui/text/QXText'
 import { introductions, type ModuleType } from './introductions'
-import { type FirstUse, smartCenterStore } from './smartCenterStore'
+import { type IntroducedModule, smartCenterStore } from './smartCenterStore'
 
 function Introduction({ moduleType }: { moduleType: ModuleType }) {
   const styles = introStyles.use()
@@ -43,7 +43,7 @@ export function FirstTimeModuleIntroScreen({ navigation, route }: ScreenProps<'F
   const { moduleType, nextScreen } = route.params
   useHeader(navigation, I18n.t(introductions[moduleType].headerTitle))
   const goOn = () => {
-    smartCenterStore.markAsSeen(moduleType as FirstUse)
+    smartCenterStore.markAsSeen(moduleType as IntroducedModule)
     if (nextScreen && navigation.isFocused()) navigation.replace(nextScreen, { fromSmartCenter: true })
   }
   const button = nextScreen ? (

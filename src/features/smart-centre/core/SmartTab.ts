@@ -35,7 +35,7 @@ export class SmartTab {
   @observable private accessor hasLoaded = false
   private loadedAt = 0
 
-  /** Cards are shown only once the home's devices are there, as they would jump. */
+  /** Whether the cards can be shown. Before the home's devices have loaded, they would jump. */
   get isReady(): boolean {
     return this.hasLoaded && (ThingsStore.thingsList.length > 0 || freshness.state !== 'loading')
   }

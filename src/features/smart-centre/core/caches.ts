@@ -8,10 +8,11 @@ import { type SmartCenterCache, smartCenterStore } from './smartCenterStore'
 
 // The phone's saved copy of each home's tab, for each user.
 
-const ofHome = (key: string) => (): string => key + currentUserStore.apikey + homeStore.currentHome.id
-export const getSmartCenterCacheKey = ofHome(StorageKeys.SMART_CENTER_CACHE_DATA_KEY)
-const getRandomSwitchesCacheKey = ofHome(StorageKeys.SMART_CENTER_RANDOM_SWITCH_CACHE_DATA_KEY)
-const getEnergyGroupIdCacheKey = ofHome(StorageKeys.HIDDEN_ENERGY_USAGE_GROUP_ID)
+/** Makes a function that returns the storage key for the current user and home. */
+const createKeyOfHome = (key: string) => (): string => key + currentUserStore.apikey + homeStore.currentHome.id
+export const getSmartCenterCacheKey = createKeyOfHome(StorageKeys.SMART_CENTER_CACHE_DATA_KEY)
+const getRandomSwitchesCacheKey = createKeyOfHome(StorageKeys.SMART_CENTER_RANDOM_SWITCH_CACHE_DATA_KEY)
+const getEnergyGroupIdCacheKey = createKeyOfHome(StorageKeys.HIDDEN_ENERGY_USAGE_GROUP_ID)
 
 /** Returns a function that checks whether home and user are still the same as now. */
 export function createPlaceCheck(): () => boolean {

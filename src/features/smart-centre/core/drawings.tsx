@@ -4,18 +4,19 @@ import { House, Orb, Tree } from '../../../ui/drawings/parts'
 import { type Tones, useTones } from '../../../ui/drawings/tones'
 import { Land, Landscape, Meadow } from '../../../ui/drawings/Vignette'
 
-interface Scene {
+/** The parts of a drawing behind and before the meadow. */
+interface Layers {
   behind: ReactNode
   front?: ReactNode
 }
-const line = { fill: 'none', strokeLinecap: 'round', strokeLinejoin: 'round' } as const
+const lineStyle = { fill: 'none', strokeLinecap: 'round', strokeLinejoin: 'round' } as const
 
-const draw =
-  (scene: (t: Tones) => Scene): ComponentType<{ size: number }> =>
-  ({ size }) => <Landscape size={size} {...scene(useTones().t)} />
+const createDrawing =
+  (getLayers: (t: Tones) => Layers): ComponentType<{ size: number }> =>
+  ({ size }) => <Landscape size={size} {...getLayers(useTones().t)} />
 
 /** A house with one large switch. */
-export const OperationDrawing = draw((t) => ({
+export const OperationDrawing = createDrawing((t) => ({
   behind: (
     <>
       <Orb t={t} x={64} y={62} r={15} />
@@ -28,13 +29,13 @@ export const OperationDrawing = draw((t) => ({
     <G>
       <Rect x={124} y={86} width={54} height={88} rx={27} fill={t.tool} />
       <Circle cx={151} cy={147} r={21} fill={t.wall} />
-      <Path d="M143 141A11 11 0 1 0 159 141M151 135V146" {...line} stroke={t.tool} strokeWidth={4.5} />
+      <Path d="M143 141A11 11 0 1 0 159 141M151 135V146" {...lineStyle} stroke={t.tool} strokeWidth={4.5} />
     </G>
   ),
 }))
 
 /** A house with a chart of its consumption. */
-export const EnergyDrawing = draw((t) => ({
+export const EnergyDrawing = createDrawing((t) => ({
   behind: (
     <>
       <Orb t={t} x={134} y={66} r={26} rings={[1.8, 1.4]} />
@@ -62,7 +63,7 @@ export const EnergyDrawing = draw((t) => ({
 }))
 
 /** A house with its lamps on. */
-export const PresenceDrawing = draw((t) => ({
+export const PresenceDrawing = createDrawing((t) => ({
   behind: (
     <>
       <Orb t={t} x={146} y={56} r={14} />
@@ -79,7 +80,7 @@ export const PresenceDrawing = draw((t) => ({
 }))
 
 /** A house with a camera. */
-export const CamerasDrawing = draw((t) => ({
+export const CamerasDrawing = createDrawing((t) => ({
   behind: (
     <>
       <Orb t={t} x={60} y={58} r={15} />
@@ -90,7 +91,7 @@ export const CamerasDrawing = draw((t) => ({
   ),
   front: (
     <G>
-      <Path d="M152 176V128" {...line} stroke={t.trunk} strokeWidth={8} />
+      <Path d="M152 176V128" {...lineStyle} stroke={t.trunk} strokeWidth={8} />
       <Path d="M118 108L88 96V140L118 128Z" fill={t.lamp} opacity={0.55} />
       <Rect x={116} y={94} width={64} height={38} rx={15} fill={t.tool} />
       <Circle cx={133} cy={113} r={11} fill={t.wall} />

@@ -40,7 +40,8 @@ export const readNames = (rules: unknown): { name: string }[] =>
     .filter(isRecord)
     .map(({ name }) => ({ name: toText(name) }))
 
-interface Member<T> {
+/** One part of a home's record, such as the cameras of the tab. */
+interface RecordPart<T> {
   name: string
   getKnown(): T
   read(record: SmartCenterRecord): T | Promise<T>
@@ -51,7 +52,7 @@ interface Member<T> {
 }
 
 /** Describes one part of the current home's record. Changes go to that home, even if the user switches to another. */
-function memberOf<T>({ name, getKnown, read, write, toContent, check }: Member<T>): Stored<T> {
+function partOfRecord<T>({ name, getKnown, read, write, toContent, check }: RecordPart<T>): Stored<T> {
   const { id: familyId } = homeStore.currentHome
   const isHere = createPlaceCheck()
   return stored<T>({
@@ -70,7 +71,7 @@ function memberOf<T>({ name, getKnown, read, write, toContent, check }: Member<T
 
 /** The cameras that the tab shows. */
 export const camerasOfHome = (): Stored<readonly Entry[]> =>
-  memberOf({
+  partOfRecord({
     name: 'cameras',
     getKnown: () => toEntries(smartCenterStore.home.cameras),
     read: (record) => toEntries(readRecord(record).cameras),
@@ -84,7 +85,7 @@ export const camerasOfHome = (): Stored<readonly Entry[]> =>
 
 /** The devices that "Still on" and "Turn all off" leave out. */
 export const hiddenDevicesOfHome = (): Stored<readonly Entry[]> =>
-  memberOf({
+  partOfRecord({
     name: 'hidden devices',
     getKnown: () => toEntries(smartCenterStore.home.hiddenDevices),
     read: (record) => toEntries(readRecord(record).hiddenDevices),
@@ -94,7 +95,7 @@ export const hiddenDevicesOfHome = (): Stored<readonly Entry[]> =>
 
 /** The devices whose temperature and humidity the tab shows. An empty text in the cloud's record means none. */
 export const sensorOfHome = (): Stored<SmartCenterCache['sensor']> =>
-  memberOf({
+  partOfRecord({
     name: 'sources',
     getKnown: () => smartCenterStore.home.sensor,
     read: (record) => readRecord(record).sensor,
@@ -109,7 +110,7 @@ async function findDefaultModules(): Promise<readonly ModulePlace[]> {
 }
 /** Which modules the tab shows, and their order. Each save writes all modules, as a record without one of them can't be read. */
 export const modulesOfHome = (): Stored<readonly ModulePlace[]> =>
-  memberOf({
+  partOfRecord({
     name: 'modules',
     getKnown: () => smartCenterStore.modules,
     read: (record) => readModules(record) ?? findDefaultModules(),

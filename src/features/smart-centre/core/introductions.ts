@@ -2,7 +2,7 @@ import type { ComponentType } from 'react'
 import type { Routes, ScreenNavigation } from '../../../core/module'
 import type { TextKey } from '../../../core/texts/I18n'
 import { CamerasDrawing, EnergyDrawing, OperationDrawing, PresenceDrawing } from './drawings'
-import { type FirstUse, smartCenterStore } from './smartCenterStore'
+import { type IntroducedModule, smartCenterStore } from './smartCenterStore'
 
 interface Introduction {
   headerTitle: TextKey
@@ -41,7 +41,7 @@ export const introductions = {
 export type ModuleType = keyof typeof introductions
 
 /** Opens a module's page. The first time in a home its introduction comes before it. */
-export function openModule(navigation: ScreenNavigation, moduleType: FirstUse, nextScreen: keyof Routes): void {
+export function openModule(navigation: ScreenNavigation, moduleType: IntroducedModule, nextScreen: keyof Routes): void {
   if (smartCenterStore.hasSeen(moduleType)) navigation.navigate(nextScreen, { fromSmartCenter: true })
   else navigation.navigate('FirstTimeModuleIntroScreen', { moduleType, nextScreen })
 }

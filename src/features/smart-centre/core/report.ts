@@ -5,7 +5,7 @@ import { reloadHome } from '../../../things/model/homepage'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
 const { ERROR_CODE_APP_NET_WORK_FAIL, ERROR_CODE_APP_NOT_HAVE_NETWORK } = ERROR_CODE_APP_MAP
-const unreached: readonly number[] = [ERROR_CODE_APP_NET_WORK_FAIL, ERROR_CODE_APP_NOT_HAVE_NETWORK]
+const networkErrors: readonly number[] = [ERROR_CODE_APP_NET_WORK_FAIL, ERROR_CODE_APP_NOT_HAVE_NETWORK]
 
 /** True if the home is no longer shared with the user. */
 export const isShareOver = (error: unknown): boolean =>
@@ -15,7 +15,7 @@ export const isShareOver = (error: unknown): boolean =>
 export function httpResponseErrorHandler(error: unknown): void {
   if (isShareOver(error)) reloadHome() // this tells the user, and shows another home
   else if (HttpErrorCodes._getErrorCode(error) === WsErrors.ERROR_HALF_HOME.error) toast('HOME_PARTLY_LOADED')
-  else if (unreached.includes(HttpErrorCodes._getErrorCode(error)))
+  else if (networkErrors.includes(HttpErrorCodes._getErrorCode(error)))
     toast(netWorkStore.network.isNetConnected ? 'OPERATE_FAIL' : 'CURRENT_NETWORK_NOT_USABLE')
   else HttpErrorCodes.interceptorWithV2(error)
 }

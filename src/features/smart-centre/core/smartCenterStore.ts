@@ -57,8 +57,9 @@ const introductions = {
   LiveViewing: StorageKeys.HIDDEN_LIVE_VIEWING_INTRO_SCREEN,
 } as const
 /** The modules that show their introduction before the first use. */
-export type FirstUse = keyof typeof introductions
-type Seen = Partial<Record<FirstUse, Record<string, true>>>
+export type IntroducedModule = keyof typeof introductions
+/** In which homes the user has seen the introduction to each module, by home id. */
+type Seen = Partial<Record<IntroducedModule, Record<string, true>>>
 
 /** The configuration's lists of device types for the modules. */
 const typeLists = [
@@ -96,14 +97,14 @@ class Store {
     for (const [name, key] of Object.entries(introductions)) {
       const stored = await DataStorageUtils.get<Record<string, true>>(apikey + key)
       if (apikey !== currentUserStore.apikey) return
-      runInAction(() => (this.seen = { ...this.seen, [name]: { ...stored, ...this.seen[name as FirstUse] } }))
+      runInAction(() => (this.seen = { ...this.seen, [name]: { ...stored, ...this.seen[name as IntroducedModule] } }))
     }
   }
-  hasSeen(module: FirstUse): boolean {
+  hasSeen(module: IntroducedModule): boolean {
     return this.seen[module]?.[homeStore.currentHome.id] === true
   }
   /** Remembers that the user has seen the introduction to the module in this home. */
-  markAsSeen(module: FirstUse): void {
+  markAsSeen(module: IntroducedModule): void {
     const here = { [homeStore.currentHome.id]: true as const }
     runInAction(() => (this.seen = { ...this.seen, [module]: { ...this.seen[module], ...here } }))
     void attempt('introduction', () => DataStorageUtils.update(currentUserStore.apikey + introductions[module], here))

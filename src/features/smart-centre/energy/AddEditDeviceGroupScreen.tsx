@@ -19,7 +19,7 @@ import { groupRecord, toEntries } from './groups'
 import { useMeters } from './useMeters'
 
 const maxNameLength = 40
-const limits = [
+const warningLimits = [
   ['weekVal', 'DEVICE_CONSUMPTION_WARN_WEEK'],
   ['monthVal', 'DEVICE_CONSUMPTION_WARN_MONTH'],
 ] as const satisfies readonly (readonly [string, TextKey])[]
@@ -82,7 +82,7 @@ export default observer(function AddEditDeviceGroupScreen({
           onToggle={(on) => draft.edit({ alarm: { ...alarm, switch: on } })}
         />
         {alarm.switch &&
-          limits.map(([key, text]) => (
+          warningLimits.map(([key, text]) => (
             <Row
               key={key}
               name={I18n.t(text)}

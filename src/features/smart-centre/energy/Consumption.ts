@@ -55,6 +55,7 @@ export class Consumption {
     onRefusal: () => this.readGroups(),
   })
 
+  /** Whether the home and user are still the same as when the page was opened. */
   private readonly isHere = createPlaceCheck()
   /** The members of the group when it was loaded. */
   private members: EnergyGroup['devices']
@@ -92,14 +93,15 @@ export class Consumption {
   /** Call it when the page comes to the front: reads changes of the groups, and repeats failed requests. */
   readonly refreshIfOld = async (): Promise<void> => {
     if (!this.groupId) return this.openFirst()
-    await this.followGroups()
+    await this.refreshShownGroup()
     for (const periods of [this.overview, this.compared]) if (periods.hasFailed) periods.retry()
   }
   /** Reads the groups again, as other phones may have changed them. */
   private readGroups(): void {
-    void loadGroups().then(this.followGroups, () => undefined)
+    void loadGroups().then(this.refreshShownGroup, () => undefined)
   }
-  private readonly followGroups = async (): Promise<void> => {
+  /** Shows the group anew if its members or the day have changed, and all meters if the group was deleted. */
+  private readonly refreshShownGroup = async (): Promise<void> => {
     const { group } = this
     const all = this.groups.find(isAll)
     if (!all) return

@@ -4,6 +4,7 @@ import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { queryDeviceConsumptionData } from '../core/energy'
 
+/** Where the content of the periods comes from: what to ask the cloud, and what to do with its answer. */
 interface Source<Page> {
   /** What to ask the cloud for this period. */
   ask(type: PeriodType, back: number): Pick<EnergyQuery, 'summary' | 'compare'>
@@ -25,7 +26,7 @@ export class Periods<Page> {
   private readonly loading = new Set<string>()
   private group = ''
   /** Counts changes of the group or its members: answers to earlier requests are dropped. */
-  private turn = 0
+  private groupVersion = 0
 
   constructor(private readonly source: Source<Page>) {}
 
@@ -42,7 +43,7 @@ export class Periods<Page> {
   /** Shows another group, beginning with this month. */
   async toggleGroup(group: string): Promise<void> {
     this.group = group
-    this.turn++
+    this.groupVersion++
     this.loading.clear()
     runInAction(() => {
       this.pages.clear()
@@ -60,14 +61,14 @@ export class Periods<Page> {
   readonly retry = (): void => void this.load(this.type, this.back)
 
   private async load(type: PeriodType, back: number): Promise<void> {
-    const { group, turn } = this
+    const { group, groupVersion } = this
     const key = `${type}${back}`
     if (this.pages.has(key) || this.loading.has(key)) return
     this.loading.add(key)
     runInAction(() => this.failed.delete(key))
     try {
       const reply = await queryDeviceConsumptionData(group, this.source.ask(type, back))
-      if (turn !== this.turn) return
+      if (groupVersion !== this.groupVersion) return
       if (reply.error !== 0) this.source.onRefusal()
       if (reply.error !== 0 || !reply.data) throw reply
       const { data } = reply
@@ -75,9 +76,9 @@ export class Periods<Page> {
       this.source.onData?.(data)
     } catch (error) {
       LogUtil.warn('consumption ', nameFailure(error))
-      if (turn === this.turn) runInAction(() => this.failed.add(key))
+      if (groupVersion === this.groupVersion) runInAction(() => this.failed.add(key))
     } finally {
-      if (turn === this.turn) this.loading.delete(key)
+      if (groupVersion === this.groupVersion) this.loading.delete(key)
     }
   }
 }

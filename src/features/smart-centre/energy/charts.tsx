@@ -47,7 +47,7 @@ const styles = StyleSheet.create({
   sum: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between' },
 })
 
-const names = {
+const comparedNames = {
   m: ['DEVICE_CONSUMPTION_THIS_MONTH', 'DEVICE_CONSUMPTION_LAST_MONTH'],
   w: ['DEVICE_CONSUMPTION_THIS_WEEK', 'DEVICE_CONSUMPTION_LAST_WEEK'],
 } as const
@@ -60,7 +60,9 @@ export const ConsumptionCompareChart = observer(function ConsumptionCompareChart
 }) {
   const { compared } = consumption
   const getNames = (type: PeriodType, back: number): [string, string] =>
-    back ? [getPeriodName(type, back), getPeriodName(type, back + 1)] : [I18n.t(names[type][0]), I18n.t(names[type][1])]
+    back
+      ? [getPeriodName(type, back), getPeriodName(type, back + 1)]
+      : [I18n.t(comparedNames[type][0]), I18n.t(comparedNames[type][1])]
   const { shown } = compared
   return (
     <PeriodChart

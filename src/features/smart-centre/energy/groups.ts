@@ -11,14 +11,14 @@ import { smartCenterStore } from '../core/smartCenterStore'
 // The user's groups of meters. The cloud keeps one record for each.
 
 const getGroups = (): readonly EnergyGroup[] => smartCenterStore.home.groupData.groupList
-const find = (groups: readonly EnergyGroup[], id: string) => groups.find((group) => group.id === id)
+const findGroup = (groups: readonly EnergyGroup[], id: string) => groups.find((group) => group.id === id)
 
 /** Reads the groups again after a change. The tab loads their sums when it is opened. */
 async function reloadGroups(): Promise<void> {
   runInAction(() => (smartCenterStore.refreshEnergyUsageGroupData = true))
   await loadGroups().catch(() => undefined)
 }
-const orThrow = ({ json }: { json: Result }): Result => {
+const throwRefusal = ({ json }: { json: Result }): Result => {
   if (json.error !== 0) throw json
   return json
 }
@@ -29,11 +29,13 @@ export const toEntries = (members: readonly EnergyMember[] | undefined): Member[
   toList<EnergyMember>(members)
     .filter(isRecord)
     .map((member) => ({ ...member, id: member.recordId }))
+/** Turns the cloud's record of a group into the one that the user edits. */
 const toDraft = (group: EnergyGroup): EnergyGroup => ({
   ...group,
   name: toText(group.name),
   devices: toEntries(group.devices),
 })
+/** Turns an edited group into the record that the cloud takes. */
 const toGroup = ({ name = '', devices = [], ...group }: EnergyGroup): EnergyGroup => ({
   ...group,
   name: name.trim(),
@@ -45,7 +47,7 @@ async function createGroup(wish: object, { id: _, ...group }: EnergyGroup): Prom
   const isIt = ({ name, devices }: EnergyGroup) =>
     isSame({ name, devices }, { name: group.name, devices: group.devices })
   const make = async () => {
-    orThrow(await sendWhole(energyRequests.create, group))
+    throwRefusal(await sendWhole(energyRequests.create, group))
     return { ...group, id: '' } // the list that is read next has it
   }
   await makeOnce(wish, { known: getGroups(), read: loadGroups, isIt, make })
@@ -53,14 +55,14 @@ async function createGroup(wish: object, { id: _, ...group }: EnergyGroup): Prom
 
 /** The record of a group. Without an id the first save creates it. */
 export function groupRecord(id: string | undefined): Stored<EnergyGroup> {
-  const first = toDraft((id && find(getGroups(), id)) || { id: '', name: '' })
+  const first = toDraft((id && findGroup(getGroups(), id)) || { id: '', name: '' })
   const records = ['alarm']
   if (id) {
     const group = stored<EnergyGroup>({
       key: `energy group ${id}`,
-      getKnown: () => toDraft(find(getGroups(), id) ?? first),
+      getKnown: () => toDraft(findGroup(getGroups(), id) ?? first),
       async read() {
-        const group = find(await loadGroups(), id)
+        const group = findGroup(await loadGroups(), id)
         if (!group) throw { error: 405 } // deleted elsewhere
         return toDraft(group)
       },
@@ -93,12 +95,12 @@ export function groupRecord(id: string | undefined): Stored<EnergyGroup> {
 /** Deletes a group. After a failure shows the reason, and returns false. */
 export async function deleteGroup(id: string): Promise<boolean> {
   try {
-    orThrow(await sendWhole(energyRequests.remove, { id }))
+    throwRefusal(await sendWhole(energyRequests.remove, { id }))
     await reloadGroups()
     return true
   } catch (error) {
     const groups = await loadGroups().catch(() => undefined)
-    if (groups && !find(groups, id)) return true // it was gone already, or the answer was lost
+    if (groups && !findGroup(groups, id)) return true // it was gone already, or the answer was lost
     tellCloudFailure(error)
     return false
   }

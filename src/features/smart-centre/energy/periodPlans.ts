@@ -12,7 +12,7 @@ import { startOf } from '../core/energy'
 const keptDays = 90
 
 /** How many periods back the user can go. */
-export function getLast(type: PeriodType): number {
+export function getMaxBack(type: PeriodType): number {
   const first = dayjs(now()).subtract(keptDays, 'day')
   return type === 'm' ? Math.ceil(dayjs(now()).diff(first, 'month', true)) : Math.ceil(keptDays / 7)
 }
@@ -25,9 +25,10 @@ export function getPeriodName(type: PeriodType, back: number): string {
 }
 
 const countDays = (type: PeriodType, back: number): number => (type === 'm' ? startOf(type, back).daysInMonth() : 7)
-const getPlaces = (count: number): string[] => Array.from({ length: count }, (_, index) => String(index + 1))
+/** The labels of a chart's columns: the days of the period, from 1. */
+const getDayLabels = (count: number): string[] => Array.from({ length: count }, (_, index) => String(index + 1))
 
-const ofWeek = (label: string): string => TimeUtil.getWeekName(Number(label) - 1)
+const getWeekdayName = (label: string): string => TimeUtil.getWeekName(Number(label) - 1)
 
 /** The chart's bars for a period, one for each day. */
 function toPeriod(type: PeriodType, back: number, { dayPower = [] }: EnergyUse = {}): Period {
@@ -36,25 +37,27 @@ function toPeriod(type: PeriodType, back: number, { dayPower = [] }: EnergyUse =
   return {
     name: getPeriodName(type, back),
     columns: dayPower.map((value, index) => ({ label: String(index + 1), value })),
-    places: getPlaces(countDays(type, back)),
+    places: getDayLabels(countDays(type, back)),
     ...(type === 'w'
-      ? { write: ofWeek, writeLong: (label) => writeDay(dayOf(label)) }
+      ? { write: getWeekdayName, writeLong: (label) => writeDay(dayOf(label)) }
       : { writeLong: (label) => writeDate(dayOf(label)) }),
     isWide: type === 'w',
   }
 }
 
-interface Two {
+/** The consumption of a period and of the one before it. */
+interface TwoUses {
   current: EnergyUse
   before: EnergyUse
 }
-interface Look {
+/** The names and colours of the two lines. */
+interface LineLook {
   names: readonly [current: string, before: string]
   colors: readonly [current: keyof ThemeColors, before: keyof ThemeColors]
 }
 /** The chart's lines for a period and the one before it. */
-function toTwoLines(type: PeriodType, back: number, two: Two | undefined, { names, colors }: Look): Period {
-  const places = getPlaces(Math.max(countDays(type, back), countDays(type, back + 1)))
+function toTwoLines(type: PeriodType, back: number, two: TwoUses | undefined, { names, colors }: LineLook): Period {
+  const places = getDayLabels(Math.max(countDays(type, back), countDays(type, back + 1)))
   const lines =
     two &&
     [two.current, two.before].map(({ dayPower = [] }, line) => ({
@@ -68,23 +71,25 @@ function toTwoLines(type: PeriodType, back: number, two: Two | undefined, { name
     columns: [],
     places,
     lines: lines?.reverse() ?? [], // the current period is drawn on top
-    ...(type === 'w' && { write: ofWeek }),
+    ...(type === 'w' && { write: getWeekdayName }),
   }
 }
 
-const kindsOf = (draw: (type: PeriodType, back: number) => Period): PeriodKind<PeriodType>[] =>
+/** The months and weeks that the user can choose in a chart. `createPeriod` makes the chart of each. */
+const createPeriodKinds = (createPeriod: (type: PeriodType, back: number) => Period): PeriodKind<PeriodType>[] =>
   (['m', 'w'] as const).map((kind) => ({
     kind,
     name: kind === 'm' ? 'DEVICE_CONSUMPTION_MONTH' : 'DEVICE_CONSUMPTION_WEEK',
-    periods: Array.from({ length: getLast(kind) + 1 }, (_, back) => draw(kind, back)),
+    periods: Array.from({ length: getMaxBack(kind) + 1 }, (_, back) => createPeriod(kind, back)),
   }))
 
 type Find<Page> = (type: PeriodType, back: number) => Page | undefined
 /** The periods for the chart. Those that aren't loaded yet are empty, but can be chosen. */
 export const getOverviewKinds = (find: Find<EnergyUse>): PeriodKind<PeriodType>[] =>
-  kindsOf((type, back) => toPeriod(type, back, find(type, back)))
+  createPeriodKinds((type, back) => toPeriod(type, back, find(type, back)))
 /** The periods for the chart that compares each with the one before. */
 export const getComparedKinds = (
-  find: Find<Two>,
-  look: (type: PeriodType, back: number) => Look,
-): PeriodKind<PeriodType>[] => kindsOf((type, back) => toTwoLines(type, back, find(type, back), look(type, back)))
+  find: Find<TwoUses>,
+  look: (type: PeriodType, back: number) => LineLook,
+): PeriodKind<PeriodType>[] =>
+  createPeriodKinds((type, back) => toTwoLines(type, back, find(type, back), look(type, back)))

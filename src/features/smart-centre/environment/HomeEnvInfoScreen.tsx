@@ -25,7 +25,8 @@ import { smartCenterStore } from '../core/smartCenterStore'
 import { HomeEnvInfoCard } from './HomeEnvInfoCard'
 import { readInUnitOfHome } from './readings'
 
-function edit(navigation: ScreenNavigation): void {
+/** Opens the choice of devices whose readings count for the home. A toast says if the user can't change it. */
+function openSourceChoice(navigation: ScreenNavigation): void {
   if (!mayChangeHome()) toast('SMART_CENTER_MODULE_ENV_HUMI_SET_NO_PER')
   else if (smartCenterStore.tempAndHumiSources.length) navigation.navigate('HomeEnvInfoEditScreen')
   else toast(wholeHome() ? 'SMART_CENTER_NO_DEVICE_TO_USE' : 'HOME_PARTLY_LOADED')
@@ -43,7 +44,7 @@ const Head = observer(function Head({ navigation }: { navigation: ScreenNavigati
         <QXTouchableOpacity
           accessibilityLabel={I18n.t('SMART_CENTER_MODULE_ENV_HUMI_SET')}
           style={styles.edit}
-          onPress={() => edit(navigation)}
+          onPress={() => openSourceChoice(navigation)}
         >
           <Pencil size={HorizontalSize(38)} color={styles.icon.color} />
         </QXTouchableOpacity>

@@ -7,7 +7,8 @@ import { isSame } from '../../../things/changes/mergeEdits'
 import { SmartCard } from '../core/SmartCard'
 import { describeAllOff, redrawDelay, getDevicesOn } from './operation'
 
-function describe(): { title: string; desc: string } {
+/** The texts of the card: how many devices are on, and their names. */
+function describeDevicesOn(): { title: string; desc: string } {
   const names = getDevicesOn().map(({ name }) => name)
   const count = names.length
   if (!count) return describeAllOff()
@@ -16,8 +17,11 @@ function describe(): { title: string; desc: string } {
 
 /** The card that names the devices that are on. A press opens the page on which they can be switched off. */
 export function DeviceOperationCard({ navigation }: { navigation: ScreenNavigation }) {
-  const [{ title, desc }, setWords] = useState(describe)
-  useEffect(() => reaction(describe, setWords, { delay: redrawDelay, equals: isSame, fireImmediately: true }), [])
+  const [{ title, desc }, setWords] = useState(describeDevicesOn)
+  useEffect(
+    () => reaction(describeDevicesOn, setWords, { delay: redrawDelay, equals: isSame, fireImmediately: true }),
+    [],
+  )
   return (
     <SmartCard
       module="deviceUsage"

@@ -37,7 +37,7 @@ async function switchOff(thing: Thing): Promise<void> {
 /** Reads again which devices the user has left out, as another phone may have changed it. A failure is ignored. */
 const readHidden = () => orNothing('hidden devices', hiddenDevicesOfHome().refresh!())
 
-/** How long the question waits for the cloud. */
+/** How long the question before "Turn all off" waits for the cloud, in ms. */
 const maxWait = 2000
 
 async function askAndSwitchAllOff(): Promise<void> {

@@ -11,6 +11,7 @@ import { wholeHome } from '../../../things/model/wholeHome'
 import { getDeviceSwitchInfo } from '../../../things/kits/channelSwitch/getDeviceSwitchInfo'
 import { smartCenterStore } from '../core/smartCenterStore'
 
+/** The devices that count here: those that can be switched, without those that the user has left out. */
 const getDevices = (): readonly Thing[] =>
   smartCenterStore.operableDevices.filter(({ deviceid }) => !smartCenterStore.home.hiddenDevices.includes(deviceid))
 

@@ -20,14 +20,14 @@ import { useHomePage } from '../core/useHomePage'
 import { useModuleHeader } from '../core/useModuleHeader'
 import { findExecutors, loadRules, readRule, rulesOfHome } from './rules'
 
-function describe(rule: RandomSwitch): string {
+function describeRule(rule: RandomSwitch): string {
   if (!findExecutors(rule).length) return I18n.t('SMART_CENTER_SIM_LOST')
   const { from, to, repeat } = readHere(rule)
   return `${from}–${to} · ${describeRepeat(repeat)}`
 }
 
 /** Switches a rule on or off. Does nothing if another phone has deleted it. */
-const turn = (id: string, enable: boolean): Promise<boolean> =>
+const switchRule = (id: string, enable: boolean): Promise<boolean> =>
   rulesOfHome().change((rules) => rules.map((rule) => (rule?.id === id ? { ...rule, enable } : rule)))
 
 /** Lists the rules that switch lamps on and off while the home is empty. */
@@ -62,15 +62,15 @@ export default observer(function SimulatedPresenceAtHomeScreen({
           const { id, enable } = rule
           const name = rule.name || I18n.t('SMART_CENTER_MODULE_SIM_SET')
           if (!isOwner)
-            return <Row key={id} name={name} description={describe(rule)} value={I18n.t(enable ? 'ON' : 'OFF')} />
+            return <Row key={id} name={name} description={describeRule(rule)} value={I18n.t(enable ? 'ON' : 'OFF')} />
           return (
             <TimerRow
               key={id}
               title={name}
-              desc={describe(rule)}
+              desc={describeRule(rule)}
               isOn={enable}
               onPress={() => open(id)}
-              onSwitch={() => turn(id, !enable)}
+              onSwitch={() => switchRule(id, !enable)}
             />
           )
         })}

@@ -83,8 +83,10 @@ export async function loadRules(): Promise<void> {
   await rulesOfHome().refresh!()
 }
 
-const timing = ['from', 'to', 'timeZone', 'repeat'] as const
-const pickTiming = (rule: Partial<RandomSwitch>) => Object.fromEntries(timing.map((key) => [key, rule[key]]))
+/** The fields that say when a rule runs. */
+const timingFields = ['from', 'to', 'timeZone', 'repeat'] as const
+const pickTiming = (rule: Partial<RandomSwitch>) => Object.fromEntries(timingFields.map((key) => [key, rule[key]]))
+/** When a rule runs, by this phone's clock. */
 const readTiming = (raw: RandomSwitch) => readHere(readRule(raw))
 
 /** A device of a rule with an id, by which the editor merges changes of several phones. */

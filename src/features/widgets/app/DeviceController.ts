@@ -24,7 +24,7 @@ function hasButtons({ template, protocol }: Thing): boolean {
 }
 
 /** The devices that a widget can show, each once. */
-export function offer(things: readonly Thing[], canShow: (thing: Thing) => boolean): Thing[] {
+export function selectShowable(things: readonly Thing[], canShow: (thing: Thing) => boolean): Thing[] {
   const taken = new Set<string>()
   return things.filter((thing) => {
     if (thing.groupThing || !thing.deviceid || taken.has(thing.deviceid) || !canShow(thing)) return false
@@ -46,9 +46,11 @@ export abstract class DeviceController<E extends Entry = Entry> extends WidgetCo
       detailInfo.map(({ deviceid }) => deviceid),
     )
   }
-  /** What such a widget may show of these things. Channels that the user shows as things of their own count singly. */
+  /** Which of these things such a widget may show. Channels that the user shows as things of their own count singly. */
   abstract getCustomAppWidgetThingList(things: readonly Thing[]): Thing[]
+  /** Makes the entry that a widget stores of a device. */
   abstract createItem(thing: Thing): E
+  /** Updates what widgets store of this device. */
   protected abstract updateItems(thing: Thing): Promise<void>
   /** Whether an entry can't be shown any more although its device still exists. */
   protected isLost(_item: E): boolean {
@@ -100,7 +102,7 @@ export class ButtonsController extends DeviceController<ReturnType<typeof create
   declare readonly actions: DeviceActions
 
   getCustomAppWidgetThingList(things: readonly Thing[]): Thing[] {
-    return offer(things, hasButtons).flatMap((thing) =>
+    return selectShowable(things, hasButtons).flatMap((thing) =>
       thing.isSplitChannelDevice ? SplitChannelStore.getSplitChannelThingList(thing) : [thing],
     )
   }
@@ -125,7 +127,7 @@ export class StatusController extends DeviceController<ReturnType<typeof createS
   declare readonly actions: StatusActions
 
   getCustomAppWidgetThingList(things: readonly Thing[]): Thing[] {
-    return offer(things, (thing) => findStatusKind(thing) !== undefined)
+    return selectShowable(things, (thing) => findStatusKind(thing) !== undefined)
   }
   createItem(thing: Thing) {
     return createStatusInfo(thing)

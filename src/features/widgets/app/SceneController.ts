@@ -16,6 +16,7 @@ export const allHomes = {
   },
 }
 
+/** What a widget stores of a scene. */
 const toInfo = ({ id, name, familyName, iconIndex }: SceneEntity): WidgetSceneInfo => ({
   id: id!,
   name,

@@ -14,7 +14,7 @@ import type { WidgetTask } from '../../../native/widgets'
 import type { Thing } from '../../../things/model/Thing'
 import { AndroidAppWidgetStore, singleWidget } from '../core/single'
 import { allThings } from './allThings'
-import { offer } from './DeviceController'
+import { selectShowable } from './DeviceController'
 import { createCommands, createSummary } from './records'
 import { getWidgetUser, WidgetController } from './WidgetController'
 
@@ -32,7 +32,7 @@ class SingleController extends WidgetController {
     return Object.keys(AndroidAppWidgetStore.record.singleAppWidgetDevices)
   }
   getSingleAppWidgetThingList(): Thing[] {
-    return offer(allThings.list, ({ template }) => Boolean(template.isSupportSingleAppWidget))
+    return selectShowable(allThings.list, ({ template }) => Boolean(template.isSupportSingleAppWidget))
   }
 
   saveLogin(): Promise<void> {
@@ -81,6 +81,7 @@ class SingleController extends WidgetController {
     })
   }
 
+  /** Handles a touch on a widget: toggles its device, and shows a toast if that fails. */
   async clickSingleAppWidget(task: WidgetTask): Promise<void> {
     const deviceid = String(task.deviceid)
     // the user means the state that the widget shows: the device may have been switched since
@@ -89,7 +90,7 @@ class SingleController extends WidgetController {
     if (this.isNeedInit()) await this.init()
     if (!currentUserStore.at) return
     try {
-      const failure = await this.press(deviceid, isOff)
+      const failure = await this.toggle(deviceid, isOff)
       if (failure) showToast(failure)
     } catch (error) {
       LogUtil.warn(`${this.name} click ${nameFailure(error)}`)
@@ -97,7 +98,7 @@ class SingleController extends WidgetController {
     }
   }
   /** Toggles the device. Returns a text for the user if that fails. */
-  private async press(deviceid: string, isOff?: boolean): Promise<TextKey | undefined> {
+  private async toggle(deviceid: string, isOff?: boolean): Promise<TextKey | undefined> {
     await AndroidAppWidgetStore.init()
     const device = AndroidAppWidgetStore.record.singleAppWidgetDevices[deviceid]
     if (device && !allThings.find(deviceid)) await allThings.load([deviceid]) // its home may not have answered before

@@ -13,7 +13,7 @@ import { isTokenRefused } from '../../../things/model/asksToSignIn'
 import type { Item, WidgetLogin, WidgetStore } from '../core/WidgetStore'
 
 /** All kinds of widgets write the same entry about the user, so one writes after the other. */
-const turns = new Queues()
+const queues = new Queues()
 
 /** How widgets name the user: phone number, else e-mail, else a blank. */
 export const getWidgetUser = (): string => currentUserStore.phoneNumber || currentUserStore.email || ' '
@@ -50,6 +50,7 @@ export abstract class WidgetController {
     this.running = running
     return done.finally(() => this.running === running && (this.running = undefined))
   }
+  /** Updates the stored things once, for the user with this access token. Renews a refused token, or signs the user out. */
   private async run(at: string): Promise<unknown> {
     const isCurrent = () => at === currentUserStore.at
     const reconcile = () => this.reconcile(isCurrent).then(() => ({}), toResult)
@@ -69,13 +70,15 @@ export abstract class WidgetController {
   updateLoginStatus(): Promise<unknown> {
     return attempt(`${this.name} sign-in`, async () => {
       if (!phone.isAndroid) return
-      await turns.run('login', () => this.saveLogin())
+      await queues.run('login', () => this.saveLogin())
       if (currentUserStore.at) await this.init()
       else this.hasInit = false
       await this.updateAll()
     })
   }
+  /** Stores for the widgets who is signed in. */
   abstract saveLogin(): Promise<void>
+  /** Makes the phone render all widgets of this kind anew. */
   abstract updateAll(): Promise<unknown>
 }
 

@@ -50,9 +50,11 @@ class AllThings {
     const hasOthers = homeStore.homeList.some(({ id }) => id !== homeStore.currentHome.id)
     return this.hasCurrent && (!hasOthers || this.readFor === this.key)
   }
+  /** Whether the devices of the current home have been loaded. */
   get hasCurrent(): boolean {
     return ThingsStore.isKnownWhole
   }
+  /** Names the user and the homes, to notice when they change. */
   private get key(): string {
     return [currentUserStore.apikey, homeStore.currentHome.id, ...homeStore.homeList.map(({ id }) => id)].join()
   }
@@ -84,6 +86,7 @@ class AllThings {
     }
     return this.reading!.done
   }
+  /** Reads the devices of the other homes. `key`: the user and the homes for which this was begun. */
   private async read(key: string): Promise<void> {
     const others = new Map<string, Thing[]>()
     let hasAll = true

@@ -17,7 +17,7 @@ const gatherTime = 50
 /** In ms. Changes of the device list that come together are handled once. */
 const settleTime = 500
 
-/** All that any widget could show of the thing. */
+/** All that any widget could show of a device. */
 const describe = (thing: Thing) => {
   const { isSupportRemoteAppWidget, isSupportSingleAppWidget } = thing.template
   return [
@@ -31,8 +31,8 @@ const describe = (thing: Thing) => {
 const followed = new Map<string, () => void>()
 
 /** Updates the widgets when this device changes. Each device has its own reaction, so that others needn't be checked. */
-function follow(deviceid: string): () => void {
-  const find = () => (ThingsStore.isFromLastStart ? undefined : allThings.find(deviceid)) // the list of the last start is older than what a touch has switched
+function followDevice(deviceid: string): () => void {
+  const find = () => (ThingsStore.isFromLastStart ? undefined : allThings.find(deviceid)) // the list of the last followAll is older than what a touch has switched
   return reaction(
     () => {
       const thing = find()
@@ -54,7 +54,7 @@ function followShown(): void {
       stop()
       followed.delete(deviceid)
     }
-  for (const deviceid of shown) if (!followed.has(deviceid)) followed.set(deviceid, follow(deviceid))
+  for (const deviceid of shown) if (!followed.has(deviceid)) followed.set(deviceid, followDevice(deviceid))
 }
 function followNothing(): void {
   for (const stop of followed.values()) stop()
@@ -80,8 +80,8 @@ export async function checkShown(): Promise<void> {
 
 let stopFollowing: (() => void) | undefined
 /** Keeps the widgets up to date from now on. Returns a function that ends this. */
-export const startFollowing = (): (() => void) => (stopFollowing ??= start())
-function start(): () => void {
+export const startFollowing = (): (() => void) => (stopFollowing ??= followAll())
+function followAll(): () => void {
   otherHomes.find = (deviceid) => allThings.findElsewhere(deviceid)
   Object.assign(sceneCompanions, {
     updateScene: (scene) => MySceneWidgetUtil.updateScene(scene),

@@ -14,12 +14,12 @@ import type { SingleWidgetDevice } from '../core/single'
 // Records of devices for the phone's widget host, which expects these field names.
 
 /** The icon type of a device for which the user has chosen no icon. */
-const none = -1
-const toIcon = (type: unknown): number => (typeof type === 'number' ? type : none)
+const noIcon = -1
+const toIcon = (type: unknown): number => (typeof type === 'number' ? type : noIcon)
 const isOffline = ({ online, mdns }: Thing): boolean => !online && !mdns
 
 /** What all widgets for devices store. */
-const describe = (thing: Thing) => ({
+const describeDevice = (thing: Thing) => ({
   deviceid: thing.deviceid,
   uiid: thing.uiid,
   name: thing.name,
@@ -50,7 +50,7 @@ const describeSwitch = (thing: Thing) => ({
   ...buildForCloud(() => createCommands(thing)),
 })
 
-const ready = 1
+const setUpDone = 1
 const fanOutlets = 4
 /** Further fields that the buttons of some device types need. */
 function describeKind(thing: Thing): Partial<WidgetDeviceInfo> {
@@ -64,7 +64,7 @@ function describeKind(thing: Thing): Partial<WidgetDeviceInfo> {
       const relay = stateOf(thing, HBKN_M8_PROTOCOL)
       return {
         workMode: relay?.WORK_MODE as WidgetDeviceInfo['workMode'],
-        isInitStatus: relay?.INIT_SETTING !== ready,
+        isInitStatus: relay?.INIT_SETTING !== setUpDone,
         motorTurn: relay?.MOTOR_TURN,
         ...describeChannels(thing),
       }
@@ -79,9 +79,9 @@ function describeKind(thing: Thing): Partial<WidgetDeviceInfo> {
 /** What widgets with buttons store of a device. */
 export function createDeviceInfo(thing: Thing): WidgetDeviceInfo {
   const { isSingle, widgetType } = thing.template
-  if (isSingle) return { ...describe(thing), isSingle, ...describeSwitch(thing) }
+  if (isSingle) return { ...describeDevice(thing), isSingle, ...describeSwitch(thing) }
   const kind = widgetType && { widgetType: widgetType as WidgetDeviceInfo['widgetType'] }
-  return { ...describe(thing), isSingle: false, ...kind, ...describeKind(thing) }
+  return { ...describeDevice(thing), isSingle: false, ...kind, ...describeKind(thing) }
 }
 
 export function getChannelIcons({ isSplitChannelDevice, tags }: Thing): ChannelIcons {
@@ -91,7 +91,7 @@ export function getChannelIcons({ isSplitChannelDevice, tags }: Thing): ChannelI
 
 /** What widgets store of a channel that the user shows as a thing of its own. */
 export function createChannelInfo({ parentThing, outlet, name }: SplitThing): WidgetDeviceInfo {
-  const displayIconType = getChannelIcons(parentThing)[outlet] ?? none
+  const displayIconType = getChannelIcons(parentThing)[outlet] ?? noIcon
   const own = { isSplitDevice: true, currentSplitOutlet: outlet, channelName: name, displayIconType }
   return { ...createDeviceInfo(parentThing), ...own }
 }
@@ -107,7 +107,11 @@ export function findStatusKind({ template, protocol }: Thing): StatusKind | unde
 /** What widgets with readings store of a device. */
 export function createStatusInfo(thing: Thing): StatusRecord {
   const { unit, roomAir } = thing.protocol
-  const info = { ...describe(thing), widgetType: findStatusKind(thing)!, ...(roomAir && { parts: roomAir.parts }) }
+  const info = {
+    ...describeDevice(thing),
+    widgetType: findStatusKind(thing)!,
+    ...(roomAir && { parts: roomAir.parts }),
+  }
   return { ...info, ...(unit && { unit }), ...readStatus(info, (key) => thing.protocol.getReported(key)) }
 }
 

@@ -18,7 +18,7 @@ const waiting = new Set<string>()
  * Updates the watch and then the today widget, for the user who is signed in by then. One update follows the other, in the
  * background: without an answer from the cloud each takes as long as a request may.
  */
-function run(name: string, watch: () => Promise<void>, todayWidget: () => Promise<void>): void {
+function enqueueUpdate(name: string, watch: () => Promise<void>, todayWidget: () => Promise<void>): void {
   if (waiting.has(name)) return
   waiting.add(name)
   void queues.run('companions', async () => {
@@ -31,14 +31,14 @@ function run(name: string, watch: () => Promise<void>, todayWidget: () => Promis
 
 /** Gives the companions the signed-in user's data and tokens. */
 export const tellCompanions = (): void =>
-  run(
+  enqueueUpdate(
     'user',
     () => WatchSyncManager.synchronousUserInfoDataToWatch(),
     () => TodayWidgetManager.synchronousUserInfoDataToWidget(),
   )
 /** Renews the companions' tokens, after the app has got new ones. */
 export const renewCompanions = (): void =>
-  run(
+  enqueueUpdate(
     'new tokens',
     () => WatchSyncManager.refreshAccessToken(),
     () => TodayWidgetManager.refreshAccessToken(),

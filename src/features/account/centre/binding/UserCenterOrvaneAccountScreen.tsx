@@ -63,7 +63,7 @@ function ClosableTitle({ title, onClose }: { title: string; onClose(): void }) {
   )
 }
 
-/** Asks a guest, who would lose everything, and offers to create an account instead. */
+/** Asks a guest before they withdraw consent and so lose everything. Offers to create an account instead. */
 function askGuest(navigation: Props['navigation']): void {
   const title = I18n.t('CANCEL_AUTH')
   const dialog = DialogUtil.createNormalDialog({
@@ -81,6 +81,7 @@ function askGuest(navigation: Props['navigation']): void {
   })
 }
 
+/** Asks before the user withdraws consent, which deletes their data on this phone. */
 function askToCancelAuthorisation(navigation: Props['navigation']): void {
   if (currentUserStore.isAnonyMousLogin) return askGuest(navigation)
   askBeforeLoss({

@@ -8,8 +8,10 @@ import { LanguageManager } from '../../../../core/texts/LanguageManager'
 import { PhoneModule } from '../../../../native/services'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
 
-const exitAfter = 500
+/** Time for the sign-in page to open before the app closes, in ms. */
+const exitDelay = 500
 
+/** The sign-out that runs now, or the last one. */
 let leaving = Promise.resolve()
 /** Resolves when the sign-out has reached the sign-in page, which may take long if a service can't be reached. */
 export const arrival = (): Promise<void> => leaving
@@ -46,5 +48,5 @@ export const wipe = (): Promise<void> =>
 export async function cancelAuthorisation(): Promise<void> {
   revokeTokens()
   await wipe()
-  setTimeout(() => PhoneModule.exitApp(), exitAfter)
+  setTimeout(() => PhoneModule.exitApp(), exitDelay)
 }

@@ -33,7 +33,7 @@ function Content({ countDown, onPress }: Props) {
   )
 }
 
-/** Covers the pattern pad after too many wrong patterns, for as long as it is there. */
+/** Covers the pattern pad during the lock-out that follows too many wrong patterns. */
 export class GestureLockModal extends Modal<Props> {
   override componentDidMount(): void {
     this.open()

@@ -10,12 +10,12 @@ import { Spinner } from '../../../../ui/small/Spinner'
 import { arrival } from '../leave/leave'
 import { patternLock } from './patternLock'
 
-/** Time for the sign-in page to be drawn, in ms. */
-const signInTime = 500
+/** Time for the sign-in page to be rendered, in ms. */
+const signInRenderTime = 500
 
 let cover: Layer | undefined
-/** The cover that already asks for the pattern. */
-let asking: Layer | undefined
+/** The cover, once it asks for the pattern. */
+let patternCover: Layer | undefined
 const gate = observable({
   /** The app stays covered until the pattern is drawn. */
   isLocked: false,
@@ -27,7 +27,7 @@ const coverApp = () =>
   (cover ??= openLayer(null, {
     backdrop: getThemeColor(getQXColorScheme()).appBackgroundColor,
     isForemost: true,
-    onClosed: () => (cover = asking = undefined),
+    onClosed: () => (cover = patternCover = undefined),
   }))
 const unlock = () => {
   runInAction(() => (gate.isLocked = false))
@@ -35,29 +35,30 @@ const unlock = () => {
 }
 
 /** Closes the screens of plug-ins, which would stand above the cover. */
-const sendPluginsAway = () => gate.isLocked && DynamicNavigateManager.getInstance().sendAway()
+const closePluginScreens = () => gate.isLocked && DynamicNavigateManager.getInstance().sendAway()
 
 const loadScreen = () => import('./ForceGroundCheckGestureScreen')
 /** While the phone can't tell whether there is a lock: keeps the app covered, but lets the user sign in again. */
-async function showWait(): Promise<void> {
-  sendPluginsAway()
+async function showUnreadableLock(): Promise<void> {
+  closePluginScreens()
   const { UnreadableLockScreen } = await loadScreen()
-  if (cover && cover !== asking) cover.setContent(<UnreadableLockScreen />)
+  if (cover && cover !== patternCover) cover.setContent(<UnreadableLockScreen />)
 }
 
-/** Changes with each stop, so that answers from before are ignored. */
+/** Changed when the gate is stopped, so that what was begun before ends without effect. */
 let currentRun = {}
 
 /** Asks for the pattern if the lock is on. At a start another tab may have set it since the user was loaded here. */
-async function ask(isStart = false): Promise<void> {
+async function askForPattern(isStart = false): Promise<void> {
   const run = currentRun
-  const isOn = Boolean(currentUserStore.at) && (await patternLock.waitIsOn(() => run === currentRun && void showWait()))
+  const isOn =
+    Boolean(currentUserStore.at) && (await patternLock.waitIsOn(() => run === currentRun && void showUnreadableLock()))
   if (run !== currentRun) return
   if (!isOn || !currentUserStore.at) return unlock()
   if (isStart && currentUserStore.wasLocked === false) runInAction(() => (gate.isLocked = true))
-  if (!PatternLockGate.isClosed || (cover && cover === asking)) return
-  const layer = (asking = coverApp())
-  sendPluginsAway()
+  if (!PatternLockGate.isClosed || (cover && cover === patternCover)) return
+  const layer = (patternCover = coverApp())
+  closePluginScreens()
   const { ForceGroundCheckGestureScreen } = await loadScreen()
   layer.setContent(<ForceGroundCheckGestureScreen onRight={unlock} />)
 }
@@ -67,7 +68,7 @@ async function uncoverAfterSignOut(): Promise<void> {
   const run = currentRun
   cover?.setContent(<Spinner accessibilityLabel={I18n.t('LOADING')} style={{ flex: 1 }} />)
   await arrival()
-  await CommonUtils.sleep(signInTime)
+  await CommonUtils.sleep(signInRenderTime)
   if (run === currentRun && !currentUserStore.at) unlock()
 }
 
@@ -77,7 +78,7 @@ function onLeave(): void {
   if (gate.isLocked || !currentUserStore.at) return
   patternLock.leave()
   if (patternLock.mayBeOn()) coverApp()
-  void ask() // a phone may hold this up until the user is back
+  void askForPattern() // a phone may hold this up until the user is back
 }
 /** Asks for the pattern after a long absence, or if it wasn't drawn before. */
 function onReturn(): void {
@@ -87,8 +88,8 @@ function onReturn(): void {
   if (!isLocked) uncoverApp()
   if (!isNew) return
   if (patternLock.mayBeOn()) coverApp()
-  if (asking) sendPluginsAway()
-  void ask()
+  if (patternCover) closePluginScreens()
+  void askForPattern()
 }
 
 /** Keeps the app behind the user's pattern: at a cold start, and after a while in the background. */
@@ -103,7 +104,7 @@ export const PatternLockGate = {
     const isLocked = Boolean(currentUserStore.at) && patternLock.mayBeOn()
     runInAction(() => Object.assign(gate, { isLocked, isAway: false }))
     if (isLocked) coverApp() // nothing of the home is seen before the lock is known to be off
-    void ask(true)
+    void askForPattern(true)
     const stops = [
       reaction(
         () => AppStateStore.appState,

@@ -35,20 +35,23 @@ const hashPattern = (pattern: string, salt = createRandomText()): Secret => ({
   wrong: 0,
   lockedUntil: 0,
 })
-const save = (secret: Secret) => currentUserStore.setGestureParams(secret, PASSWORD)
+const saveSecret = (secret: Secret) => currentUserStore.setGestureParams(secret, PASSWORD)
 
-async function read(): Promise<Secret | null> {
+async function readSecret(): Promise<Secret | null> {
   const stored = (await currentUserStore.getGestureParams(PASSWORD)) as Secret | string | null
   if (typeof stored !== 'string') return stored
   const secret = hashPattern(stored) // older versions kept the pattern as it was drawn
-  await save(secret)
+  await saveSecret(secret)
   return secret
 }
 
-/** The last answer of the phone's keychain: it may be slow, and the cover must be up as soon as the user leaves the app. */
-let known: { user: string; isOn: boolean } | undefined
+/**
+ * Whether the lock was on when the phone's keychain was last asked. The keychain may be slow, and the cover must be up as soon
+ * as the user leaves the app.
+ */
+let lastAnswer: { user: string; isOn: boolean } | undefined
 function rememberAnswer(isOn: boolean, user = currentUserStore.apikey): void {
-  known = { user, isOn }
+  lastAnswer = { user, isOn }
 }
 
 /** The old pattern was just drawn correctly: a new one may be set. */
@@ -59,12 +62,13 @@ export const patternLock = {
   /** Fails while the phone can't tell. */
   async isOn(): Promise<boolean> {
     const { apikey } = currentUserStore
-    const isOn = Boolean((await currentUserStore.getGestureParams(PASSWORD_SWITCH)) && (await read()))
+    const isOn = Boolean((await currentUserStore.getGestureParams(PASSWORD_SWITCH)) && (await readSecret()))
     rememberAnswer(isOn, apikey)
     return isOn
   },
   /** Whether the lock is on, as far as is known without asking the phone's keychain. True if nothing is known. */
-  mayBeOn: (): boolean => (known?.user === currentUserStore.apikey ? known.isOn : currentUserStore.wasLocked !== false),
+  mayBeOn: (): boolean =>
+    lastAnswer?.user === currentUserStore.apikey ? lastAnswer.isOn : currentUserStore.wasLocked !== false,
   /** Waits until the phone can tell whether the lock is on. Calls `onWait` each time that it can't yet. */
   async waitIsOn(onWait?: () => void): Promise<boolean> {
     for (;;)
@@ -91,22 +95,22 @@ export const patternLock = {
 
   /** The time of the end of a lock-out, 0 without one. A clock that was set back doesn't prolong it. */
   async getLockOutEnd(): Promise<number> {
-    const end = (await read())?.lockedUntil ?? 0
+    const end = (await readSecret())?.lockedUntil ?? 0
     const left = end - Date.now()
     return left > 0 && left <= lockOutTime ? end : 0
   },
 
   /** Checks a pattern. True if it is right; else how many tries are left, 0 when a lock-out begins or runs. */
   async check(pattern: string): Promise<true | number> {
-    const secret = await read()
+    const secret = await readSecret()
     if (!secret || (await patternLock.getLockOutEnd())) return 0
     if (hashPattern(pattern, secret.salt).hash === secret.hash) {
-      if (secret.wrong) await save({ ...secret, wrong: 0 })
+      if (secret.wrong) await saveSecret({ ...secret, wrong: 0 })
       return true
     }
     const wrong = secret.wrong + 1
     const isOut = wrong >= maxTries
-    await save({ ...secret, wrong: isOut ? 0 : wrong, lockedUntil: isOut ? Date.now() + lockOutTime : 0 })
+    await saveSecret({ ...secret, wrong: isOut ? 0 : wrong, lockedUntil: isOut ? Date.now() + lockOutTime : 0 })
     return maxTries - wrong
   },
 

@@ -26,7 +26,7 @@ function sendLanguage(): void {
   sending = sending.then(() => attempt('tellLanguage', send))
 }
 
-async function choose({ tag }: Language): Promise<void> {
+async function chooseLanguage({ tag }: Language): Promise<void> {
   await LoadingUtil.loading()
   try {
     await LanguageManager.setLanguage(tag)
@@ -57,7 +57,7 @@ export default observer(function UserCenterSelectLanguageScreen({
             key={language.tag}
             name={language.name}
             picked={language.tag === current}
-            onPress={() => void choose(language)}
+            onPress={() => void chooseLanguage(language)}
           />
         ))}
       </Group>

@@ -27,7 +27,7 @@ import { type PickerProps, useSetUp } from './setUp'
 const rowHeight = 66
 
 /** Loads the devices to choose from. Waits for other homes only if the current one has none to offer. */
-async function load(): Promise<void> {
+async function loadDevices(): Promise<void> {
   await allThings.loadCurrent()
   if (!AndroidAppWidgetUtil.getSingleAppWidgetThingList().length) return allThings.load()
   void attempt('widget homes', () => allThings.load())
@@ -52,7 +52,7 @@ export const AndroidAppWidgetChooseDeviceScreen = observer(function SinglePicker
     ...task,
     widget: singleWidget,
     controller: AndroidAppWidgetUtil,
-    load,
+    load: loadDevices,
     store,
   })
   const finish = () => (chosen || isDropped() ? void save() : toast('SELECT_A_DEVICE'))

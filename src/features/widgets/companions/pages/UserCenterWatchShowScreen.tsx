@@ -11,7 +11,7 @@ import { useLoaded } from '../../../../ui/page/useLoaded'
 import { EmptyState } from '../../../../ui/small/EmptyState'
 import { type Choice, watchKinds } from './watchKinds'
 
-const byHome = (choices: readonly Choice[]): [home: string, choices: Choice[]][] => {
+const groupByHome = (choices: readonly Choice[]): [home: string, choices: Choice[]][] => {
   const homes = new Map<string, Choice[]>()
   for (const choice of choices) homes.set(choice.home, [...(homes.get(choice.home) ?? []), choice])
   return [...homes]
@@ -58,7 +58,7 @@ export default observer(function UserCenterWatchShowScreen({
   const turn = (choice: Choice) =>
     draft.edit(isChosen(choice) ? chosen.filter(({ id }) => id !== choice.id) : [...chosen, { id: choice.id }])
   const shown = isEditing ? offered : chosen.flatMap(({ id }) => offered.find((choice) => choice.id === id) ?? [])
-  const homes = byHome(shown)
+  const homes = groupByHome(shown)
   const titles = new Map(homes.map(([home, choices]) => [choices[0], home]))
   return (
     <Page scrolls={false}>

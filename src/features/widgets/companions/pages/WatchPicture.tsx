@@ -22,7 +22,7 @@ const stage = { width: 240, height: height + 112 }
 const maxShown = 3
 
 /** A device on the watch's face. */
-const Line = observer(function Line({ thing }: { thing: Thing }) {
+const DeviceLine = observer(function DeviceLine({ thing }: { thing: Thing }) {
   const styles = watchStyles.use()
   const isOn = isLit(thing)
   const state = I18n.t(!isStateCurrent(thing) ? 'OFFLINE' : isOn ? 'ON' : 'OFF')
@@ -74,7 +74,7 @@ export const WatchPicture = observer(function WatchPicture() {
               {writeTime(Date.now())}
             </QXText>
             {things.map((thing) => (
-              <Line key={thing.deviceid} thing={thing} />
+              <DeviceLine key={thing.deviceid} thing={thing} />
             ))}
             {!things.length && (
               <QXText role="small" style={styles.empty}>

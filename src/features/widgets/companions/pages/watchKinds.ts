@@ -17,9 +17,10 @@ export interface Choice {
   /** The name of its home. */
   home: string
 }
+/** One of the two lists that a watch shows: things or scenes. */
 interface WatchKind {
   title: TextKey
-  /** Explains what the watch does with them. */
+  /** Explains what the watch does with these things or scenes. */
   note: TextKey
   /** Shown if there is nothing to choose from. */
   none: TextKey
