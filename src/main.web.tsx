@@ -31,7 +31,10 @@ async function openApp(): Promise<void> {
   endReadAhead()
 }
 
-/** A phone starts these by themselves, each in a memory of its own; `app` is the app without its screens. */
+/**
+ * The programs without screens, for widgets; `app` is the app itself without its screens. A phone starts each in a memory of
+ * its own, a browser under the address "/program/…".
+ */
 const programs: Record<string, () => Promise<unknown>> = {
   app: () => import('./start/entry').then(({ start }) => start()),
   device: () => import('./features/widgets/programs/device'),

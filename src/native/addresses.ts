@@ -2,7 +2,7 @@
 // Left out: hosts in other letters get no "xn--", and numbers with fewer than three dots stay as they are.
 
 /** Replaces characters that can't be encoded: lone surrogates. */
-const mend = (text: unknown): string => String(text).replace(/[\ud800-\udfff]/gu, '\ufffd')
+const replaceLoneSurrogates = (text: unknown): string => String(text).replace(/[\ud800-\udfff]/gu, '\ufffd')
 
 /** Decodes letter by letter, so that one broken letter doesn't spoil the others. */
 const decode = (text: string): string =>
@@ -24,9 +24,9 @@ type Pair = [name: string, value: string]
 function readPairs(from: unknown): Pair[] {
   if (typeof from === 'object' && from !== null) {
     const pairs = Symbol.iterator in from ? [...(from as Iterable<Pair>)] : Object.entries(from)
-    return pairs.map(([name, value]) => [mend(name), mend(value)])
+    return pairs.map(([name, value]) => [replaceLoneSurrogates(name), replaceLoneSurrogates(value)])
   }
-  const parts = mend(from ?? '')
+  const parts = replaceLoneSurrogates(from ?? '')
     .replace(/^\?/, '')
     .split('&')
   return parts.filter(Boolean).map((part) => {
@@ -44,10 +44,12 @@ export class AddressQuery {
   ) {
     this.pairs = readPairs(from)
   }
+  /** Replaces the pairs, and reports the new query to the address that it belongs to. */
   private change(pairs: Pair[]): void {
     this.pairs = pairs
     this.onChange?.(String(this))
   }
+  /** All pairs but those of this name. */
   private readonly others = (name: string) => this.pairs.filter(([own]) => own !== String(name))
 
   get size(): number {
@@ -63,7 +65,7 @@ export class AddressQuery {
     return this.getAll(name).length > 0
   }
   append(name: string, value: unknown): void {
-    this.change([...this.pairs, [mend(name), mend(value)]])
+    this.change([...this.pairs, [replaceLoneSurrogates(name), replaceLoneSurrogates(value)]])
   }
   delete(name: string): void {
     this.change(this.others(name))
@@ -72,7 +74,7 @@ export class AddressQuery {
   set(name: string, value: unknown): void {
     const place = this.pairs.findIndex(([own]) => own === String(name))
     const next = this.others(name)
-    next.splice(place < 0 ? next.length : place, 0, [mend(name), mend(value)])
+    next.splice(place < 0 ? next.length : place, 0, [replaceLoneSurrogates(name), replaceLoneSurrogates(value)])
     this.change(next)
   }
   sort(): void {
@@ -101,19 +103,19 @@ export class AddressQuery {
 /** Schemes whose addresses have a host, with the port that is left out. */
 const ports: Record<string, string> = { 'http:': '80', 'https:': '443', 'ws:': '80', 'wss:': '443', 'ftp:': '21' }
 
-function refuse(): never {
+function throwInvalid(): never {
   throw new TypeError('Invalid URL') // doesn't quote the address, as that may hold secrets, and errors are logged
 }
 
 function readHost(text: string, isWeb: boolean): string {
   if (/^\[[\da-f:.]+\]$/i.test(text)) return text.toLowerCase()
   const host = isWeb ? decode(text).normalize('NFKC').toLowerCase() : text
-  if ((isWeb && !host) || /[\0-\x20#/:<>?@[\\\]^|\x7f]/.test(host) || (isWeb && host.includes('%'))) refuse() // oxlint-disable-line no-control-regex
+  if ((isWeb && !host) || /[\0-\x20#/:<>?@[\\\]^|\x7f]/.test(host) || (isWeb && host.includes('%'))) throwInvalid() // oxlint-disable-line no-control-regex
   return host
 }
 
 function readPort(text: string, protocol: string): string {
-  if (Number(text) > 65_535) refuse()
+  if (Number(text) > 65_535) throwInvalid()
   const port = text && String(Number(text))
   return port === ports[protocol] ? '' : port
 }
@@ -132,8 +134,8 @@ function resolveDots(path: string): string {
 }
 
 /** Resolves a relative address against a base. */
-function join(text: string, { protocol, root, pathname, search }: Address): string {
-  if (!pathname.startsWith('/')) refuse()
+function resolveAddress(text: string, { protocol, root, pathname, search }: Address): string {
+  if (!pathname.startsWith('/')) throwInvalid()
   if (/^[/\\]{2}/.test(text)) return protocol + text
   if (/^[/\\]/.test(text)) return root + text
   if (text.startsWith('?')) return root + pathname + text
@@ -160,11 +162,11 @@ export class Address {
   private readonly fragment: string
 
   constructor(address: unknown, base?: unknown) {
-    const text = mend(address)
+    const text = replaceLoneSurrogates(address)
       .trim()
       .replace(/[\t\n\r]/g, '')
-    if (!hasScheme.test(text) && base === undefined) refuse()
-    const whole = hasScheme.test(text) ? text : join(text, new Address(base))
+    if (!hasScheme.test(text) && base === undefined) throwInvalid()
+    const whole = hasScheme.test(text) ? text : resolveAddress(text, new Address(base))
     const [, scheme, body, query = '', hash = ''] = /^([^:]+:)([^?#]*)(\?[^#]*)?(#[^]*)?$/.exec(whole)!
     this.protocol = scheme!.toLowerCase()
     const isWeb = this.protocol in ports
@@ -174,7 +176,7 @@ export class Address {
     this.hasHost = site !== undefined
     if (site !== undefined) {
       const [, login = '', place] = /^(?:([^]*)@)?([^@]*)$/.exec(site)!
-      const [, host, port = ''] = /^(\[[^\]]*\]|[^:]*)(?::(\d*))?$/.exec(place!) ?? refuse()
+      const [, host, port = ''] = /^(\[[^\]]*\]|[^:]*)(?::(\d*))?$/.exec(place!) ?? throwInvalid()
       const [, name, secret] = /^([^:]*):?([^]*)/.exec(login)!
       this.hostname = readHost(host!, isWeb)
       this.port = readPort(port, this.protocol)

@@ -2,12 +2,13 @@ import { onNativeEvent } from './events'
 import { nativeModule } from './registry'
 import type { Callback, Done } from './types'
 
-/** `mac` is what the connecting operations take. */
+/** A device that a Bluetooth scan has found. `mac` is what the connecting operations take. */
 export interface BleScanItem {
   /** Some have none. */
   name?: string | null
   mac: string
 }
+/** A Wi-Fi network that the device sees. */
 export interface WifiEntry {
   ssid: string
   bssid: string
@@ -15,7 +16,7 @@ export interface WifiEntry {
   connected?: number
 }
 /**
- * `connect_ap_status`: 0 (or none) joined, 1 failed, 2 wrong password, 3 network not found, 4 timed out. With 0,
+ * A device's answer after it was told to join a Wi-Fi network. `connect_ap_status`: 0 (or none) joined, 1 failed, 2 wrong password, 3 network not found, 4 timed out. With 0,
  * `acquire_ip_status` 0 means that the device got an address.
  */
 export interface JoinAnswer {

@@ -3,13 +3,13 @@
 import { Address, AddressQuery } from './addresses'
 
 /** A deep copy of plain data. */
-function copy<T>(value: T): T {
+function copyData<T>(value: T): T {
   if (typeof value !== 'object' || value === null) return value
-  if (Array.isArray(value)) return value.map(copy) as T
-  return Object.fromEntries(Object.entries(value).map(([key, part]) => [key, copy(part)])) as T
+  if (Array.isArray(value)) return value.map(copyData) as T
+  return Object.fromEntries(Object.entries(value).map(([key, part]) => [key, copyData(part)])) as T
 }
 
-globalThis.structuredClone ??= copy
+globalThis.structuredClone ??= copyData
 Object.assign(globalThis, { URL: Address, URLSearchParams: AddressQuery })
 
 if (!('toSorted' in Array.prototype)) {
@@ -30,7 +30,7 @@ const { nativeRuntimeScheduler: scheduler } = globalThis as { nativeRuntimeSched
  * Lets `setTimeout` without a delay work while the app is in the background, where Android stops React Native's timers.
  * Each answer to `fetch` needs one.
  */
-function goOnInBackground({ unstable_scheduleCallback, unstable_NormalPriority }: Scheduler): void {
+function runTimersInBackground({ unstable_scheduleCallback, unstable_NormalPriority }: Scheduler): void {
   const { setTimeout, clearTimeout } = globalThis
   const waiting = new Set<unknown>()
   let last = 0
@@ -46,4 +46,4 @@ function goOnInBackground({ unstable_scheduleCallback, unstable_NormalPriority }
   const stop = (id?: number) => void (waiting.delete(id) || clearTimeout(id))
   Object.assign(globalThis, { setTimeout: start, clearTimeout: stop })
 }
-if (scheduler) goOnInBackground(scheduler)
+if (scheduler) runTimersInBackground(scheduler)

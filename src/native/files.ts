@@ -52,7 +52,7 @@ interface DownloadOptions {
 let lastJobId = 0
 
 const queue = new Queues()
-/** One operation at a time, so that writes never mix and no half-written file is read. */
+/** Runs one operation at a time, so that writes never mix and no half-written file is read. */
 const inTurn = <T>(work: () => Promise<T>): Promise<T> => queue.run('files', work)
 
 /** A timer that calls `ring` unless `restart` is called in time. */
@@ -67,6 +67,7 @@ function createAlarm(ring: () => void, timeout?: number) {
   return { restart, end }
 }
 
+/** Downloads a file under another name, and renames it once it is complete. */
 async function runDownload(jobId: number, options: DownloadOptions): Promise<void> {
   const { url, path, stallTimeout, onBegin, onProgress } = options
   const part = `${path}.${jobId}.part`

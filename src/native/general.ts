@@ -10,7 +10,7 @@ export interface SystemTimezone {
 /** Android's audio mode. Read before a call, and set again after it. */
 export type AudioMode = NumText
 
-/** Android only. */
+/** Settings, permissions and other data of an Android phone. */
 export interface AndroidReactModule {
   /** Where the app was installed from: "google", "china" or another. */
   getPackageChannel(): Promise<string>
@@ -64,7 +64,7 @@ export interface AndroidReactModule {
 }
 export const AndroidReactModule = nativeModule<AndroidReactModule>('AndroidReactModule')
 
-/** iOS only. */
+/** Settings of an iPhone, and notifications to the app's extensions there. */
 export interface iOSReactModule {
   getCurrentSystemUIMode(): Promise<UIMode>
   getSystemDefaultTimezone(): Promise<SystemTimezone>
@@ -96,7 +96,7 @@ export interface LaunchRateModule {
 }
 export const LaunchRateModule = nativeModule<LaunchRateModule>('LaunchRateModule')
 
-/** Both texts are empty after a normal start. */
+/** The link and the text of the NFC tag with which the app was opened. Both are empty after a normal start. */
 export interface SchemeIntent {
   schemeUrl: string
   readNfcResult: string
@@ -123,7 +123,7 @@ export interface LocaltionManager {
 }
 export const LocaltionManager = nativeModule<LocaltionManager>('LocaltionManager')
 
-/** iOS only. */
+/** Sets the colours of the status bar. iOS only. */
 export interface StatusBarStyleManager {
   setColorScheme(scheme: UIMode): void
 }

@@ -1,7 +1,7 @@
 import { nativeModule } from './registry'
 import type { Callback, Done } from './types'
 
-/** iOS only; Android has `AndroidReactModule.compressFiles`. */
+/** Packs files into a zip archive. iOS only; Android has `AndroidReactModule.compressFiles`. */
 export interface CompressModule {
   /** Resolves when the archive is complete. */
   compressFiles(paths: string[], zipPath: string): Promise<Done>

@@ -28,7 +28,10 @@ export interface QXMattertSupportBridge {
 }
 export const QXMattertSupportBridge = nativeModule<QXMattertSupportBridge>('QXMattertSupportBridge')
 
-/** Failures carry one of the numbers below as `code`. What a commissioning reports comes as `Matter…` events. */
+/**
+ * Adds Matter devices to the app's own fabric, and controls them. Failures carry one of the numbers below as `code`. What a
+ * commissioning reports comes as `Matter…` events.
+ */
 export interface MatterSdkModule {
   connectNode(nodeId: NodeId, info: ControllerInfo, options: { keepAlive?: boolean } | undefined): Promise<DeviceHandle>
   disconnectNode(device: DeviceHandle): Promise<Done>

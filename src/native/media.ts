@@ -28,7 +28,7 @@ export interface CameraFocusModule {
 }
 export const CameraFocusModule = nativeModule<CameraFocusModule>('CameraFocusModule')
 
-/** iOS only; Android has `AndroidReactModule.setAudioManager`. */
+/** Chooses between loudspeaker and earpiece. iOS only; Android has `AndroidReactModule.setAudioManager`. */
 export interface AudioSessionModule {
   setOutputAudioPort(loudspeaker: boolean): void
 }

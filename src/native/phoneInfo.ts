@@ -4,9 +4,10 @@ import { hasNativeModule, nativeModule } from './registry'
 
 const isAndroid = Platform.OS === 'android'
 
-/** What only a native module can tell. */
-type Known = Omit<PhoneInfo, 'os' | 'apiLevel' | 'systemVersion'>
-const unknown: Known = {
+/** The part of the phone's data that only a native module has. */
+type NativeInfo = Omit<PhoneInfo, 'os' | 'apiLevel' | 'systemVersion'>
+/** Used where the native module is missing. */
+const defaults: NativeInfo = {
   appVersion: '1.0.0',
   model: '',
   hardwareId: '',
@@ -15,12 +16,12 @@ const unknown: Known = {
   channel: '',
   language: 'en',
 }
-const known = hasNativeModule('PhoneInfoModule')
-  ? nativeModule<{ getPhoneInfo(): Known }>('PhoneInfoModule').getPhoneInfo()
-  : unknown
+const nativeInfo = hasNativeModule('PhoneInfoModule')
+  ? nativeModule<{ getPhoneInfo(): NativeInfo }>('PhoneInfoModule').getPhoneInfo()
+  : defaults
 
 export const phoneInfo: PhoneInfo = {
-  ...known,
+  ...nativeInfo,
   os: isAndroid ? 'android' : 'ios',
   apiLevel: isAndroid ? Number(Platform.Version) : 0,
   systemVersion: String(Platform.OS === 'android' ? Platform.constants.Release : Platform.Version),

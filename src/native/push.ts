@@ -22,10 +22,10 @@ export interface PushMessage {
   /** JSON text `{ type: "appWebView", url }`. */
   clickAction?: string
 }
-/** `pushNotify` is the JSON text of the message. */
+/** A push notice as the native modules report it. `pushNotify` is the JSON text of the message. */
 export type PushPayload = PushMessage | { pushNotify: string }
 
-/** Android only. */
+/** Push notices on Android: the alias and token under which they reach the phone, and the notice that started the app. */
 export interface PushModule {
   addUserAlias(alias: string): void
   /** Truthy: removed. */
@@ -39,7 +39,7 @@ export interface PushModule {
 }
 export const PushModule = nativeModule<PushModule>('PushModule')
 
-/** iOS only. */
+/** Push notices on iPhones: the alias under which they reach the phone. */
 export interface RNUPush {
   setAlias(alias: string): void
   /** Truthy: removed. */

@@ -1,7 +1,7 @@
 import { nativeModule } from './registry'
 import type { Callback, Done, NumText } from './types'
 
-/** iOS only. */
+/** Finds Apple HomeKit homes and accessories, and adds accessories to a home. iOS only. */
 export interface HomeKitManager {
   /** May the app use HomeKit? Rejects with code "-1002" on a fault of the module. */
   authorizationStatus(): Promise<boolean>
@@ -74,7 +74,7 @@ export interface WXApiModule {
 }
 export const WXApiModule = nativeModule<WXApiModule>('WXApiModule')
 
-/** iOS only. */
+/** Shares texts and links with other apps. iOS only. */
 export interface SocialShareModule {
   /** Rejects with code "-1001" when WhatsApp is not installed. */
   shareToWhatsApp(text: string): Promise<Done>

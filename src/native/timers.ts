@@ -13,9 +13,10 @@ const service = nativeModule<BackgroundTimerModule>('BackgroundTimerModule')
 export interface TimerEvents {
   onBackgroundTimer: number
 }
+/** Stops a timer that was started here. */
 export type BackgroundTimer = () => void
 
-function startNative(callback: () => void, milliseconds: number, repeats: boolean): BackgroundTimer {
+function startAndroidTimer(callback: () => void, milliseconds: number, repeats: boolean): BackgroundTimer {
   const id = ++lastId
   const remove = onNativeEvent('onBackgroundTimer', (due) => {
     if (due !== id) return
@@ -31,19 +32,20 @@ function startNative(callback: () => void, milliseconds: number, repeats: boolea
 }
 let lastId = 0
 
-function start(callback: () => void, milliseconds: number, repeats: boolean): BackgroundTimer {
-  if (phone.isAndroid && hasNativeModule('BackgroundTimerModule')) return startNative(callback, milliseconds, repeats)
+function startTimer(callback: () => void, milliseconds: number, repeats: boolean): BackgroundTimer {
+  if (phone.isAndroid && hasNativeModule('BackgroundTimerModule'))
+    return startAndroidTimer(callback, milliseconds, repeats)
   const timer = repeats ? setInterval(callback, milliseconds) : setTimeout(callback, milliseconds)
   return () => clearTimeout(timer)
 }
-const stop = (timer: BackgroundTimer | undefined | null): void => timer?.()
+const stopTimer = (timer: BackgroundTimer | undefined | null): void => timer?.()
 
 /** Timers that go on while the app is in the background. Clear them with the functions here, not with the global ones. */
 export const backgroundTimer = {
-  setTimeout: (callback: () => void, milliseconds: number) => start(callback, milliseconds, false),
-  clearTimeout: stop,
-  setInterval: (callback: () => void, milliseconds: number) => start(callback, milliseconds, true),
-  clearInterval: stop,
+  setTimeout: (callback: () => void, milliseconds: number) => startTimer(callback, milliseconds, false),
+  clearTimeout: stopTimer,
+  setInterval: (callback: () => void, milliseconds: number) => startTimer(callback, milliseconds, true),
+  clearInterval: stopTimer,
 }
 
 /** Waits, also while the app is in the background. */

@@ -41,7 +41,7 @@ const Box = ({ style, children }: { style?: StyleProp<ViewStyle>; children: Reac
 )
 
 /** Shows the browser's camera in the video element, and reads codes from it. Returns a function that stops this. */
-function scan(video: HTMLVideoElement, onText: (text: string) => void): () => void {
+function scanCodes(video: HTMLVideoElement, onText: (text: string) => void): () => void {
   const end = new AbortController()
   const run = async () => {
     const { default: readCode } = await import('jsqr')
@@ -74,7 +74,7 @@ export function QrCodeView({ onCode, style }: Native.QrCodeViewProps & Common) {
   const video = useRef<HTMLVideoElement>(null)
   const latest = useRef(onCode)
   useEffect(() => void (latest.current = onCode))
-  useEffect(() => scan(video.current!, (text) => latest.current({ text })), [])
+  useEffect(() => scanCodes(video.current!, (text) => latest.current({ text })), [])
   useEffect(() => {
     const shown = DeviceEventEmitter.addListener('codeBeforeCamera', (code: { text: string }) => latest.current(code))
     return () => shown.remove()
@@ -130,7 +130,7 @@ function getOwnDocument(frame: HTMLIFrameElement): Document | null {
 }
 
 /** What a framed page may do: everything but replace the app itself with another page. */
-const rights = ['scripts', 'same-origin', 'forms', 'modals', 'downloads', 'popups', 'popups-to-escape-sandbox']
+const sandboxRights = ['scripts', 'same-origin', 'forms', 'modals', 'downloads', 'popups', 'popups-to-escape-sandbox']
   .map((right) => `allow-${right}`)
   .join(' ')
 
@@ -169,7 +169,15 @@ export function PageView(props: Native.PageViewProps & Common<'goBack' | 'reload
   }
   return (
     <Box style={style}>
-      <iframe ref={frame} sandbox={rights} src={uri} title={uri} style={fill} onLoad={onLoad} onError={onError} />
+      <iframe
+        ref={frame}
+        sandbox={sandboxRights}
+        src={uri}
+        title={uri}
+        style={fill}
+        onLoad={onLoad}
+        onError={onError}
+      />
     </Box>
   )
 }

@@ -3,7 +3,7 @@ import { DeviceEventEmitter, View } from 'react-native'
 import { takePiece } from './standIns/arrivals'
 import { followMicrophone } from './standIns/sound'
 import { describeLook } from './standIns/testPicture'
-import { findFarEnd, joinAsCamera } from './standIns/farEnds'
+import { findStreamLook, joinAsCamera } from './standIns/farEnds'
 import type * as Native from './webrtc'
 
 /** The browser's own class, or an empty one in tests. */
@@ -59,7 +59,7 @@ export const StreamView: typeof Native.StreamView = (({ stream, style }) => {
       return player.play().catch(() => undefined)
     })
     const timer = setInterval(() => {
-      const look = findFarEnd(stream.id)
+      const look = findStreamLook(stream.id)
       if (look) setLabel(describeLook(look))
     }, 200)
     return () => clearInterval(timer)

@@ -1,7 +1,7 @@
 import { nativeModule } from './registry'
 import type { Callback } from './types'
 
-/** Joining networks. */
+/** Operations to join Wi-Fi networks, which Android and iPhones both have. */
 interface WifiJoin {
   /** Joins this network. Resolves with "connect" if the phone is on it then, and with another text if not. */
   connectAssignWifi(ssid: string, password: string): Promise<string>
@@ -20,7 +20,7 @@ export interface ApManager extends WifiJoin {
 }
 export const ApManager = nativeModule<ApManager>('ApManager')
 
-/** iOS only. */
+/** Joins Wi-Fi networks on iPhones; Android has `ApManager`. */
 export interface WifiControlModule extends WifiJoin {}
 export const WifiControlModule = nativeModule<WifiControlModule>('WifiControlModule')
 

@@ -3,9 +3,7 @@ import { getSlot } from '../core/registry'
 import { currentUserStore } from '../core/session/CurrentUserStore'
 import { type AfterSignInTask, afterSignInOrder as order } from '../core/slots'
 
-/**
- * The next task starts after this many ms even if the last one is still running: a silent cloud doesn't block the rest.
- */
+/** How long a task may hold up the next one, in ms: a cloud that doesn't answer must not block the others. */
 const taskTimeout = 4000
 
 /** Runs the tasks that modules have registered for the time after a sign-in. */
@@ -23,14 +21,14 @@ export class IEManager {
     const { apikey: user } = currentUserStore
     const before = this.running
     if (before?.user === user) return before.done
-    const running = { user, done: (before?.done ?? Promise.resolve()).then(() => this.run()) }
+    const running = { user, done: (before?.done ?? Promise.resolve()).then(() => this.runTasks()) }
     this.running = running
     return running.done.finally(() => {
       if (this.running === running) this.running = undefined
     })
   }
 
-  private async run(): Promise<void> {
+  private async runTasks(): Promise<void> {
     this.events = [...getSlot('afterSignIn')].sort((a, b) => order.indexOf(a.name) - order.indexOf(b.name))
     for (const { name, check, do: work } of this.events)
       await attempt(`IEManager ${name}`, async () => (await check()) && work(), taskTimeout)

@@ -62,19 +62,19 @@ const deleteLink = (shareid: string): Promise<void> =>
 
 const maxNameLength = 24
 /** An email address or a phone number. */
-const account = /^([\w.%+'-]{1,40}@[\w.-]{1,40}|\+?\d{5,20})$/
+const accountPattern = /^([\w.%+'-]{1,40}@[\w.-]{1,40}|\+?\d{5,20})$/
 /** One or two words of letters. */
-const shortName = /^[\p{L}\p{M}'’.-]+( [\p{L}\p{M}'’.-]+)?$/u
+const namePattern = /^[\p{L}\p{M}'’.-]+( [\p{L}\p{M}'’.-]+)?$/u
 
 /** The sender's name in the link. Anybody can write links, so a text that isn't a name or an account isn't shown. */
 function readSender({ name = '' }: ParsedLink['query']): string | undefined {
   const asAccount = name.replaceAll(' ', '+') // links contain accounts as they are, plus signs included
-  if (account.test(asAccount)) return asAccount
-  return name.length <= maxNameLength && shortName.test(name) ? name : undefined
+  if (accountPattern.test(asAccount)) return asAccount
+  return name.length <= maxNameLength && namePattern.test(name) ? name : undefined
 }
 
-/** A link or NFC tag, and when it arrived. */
-interface Waiting {
+/** A link or NFC tag that waits to be opened, and when it arrived. */
+interface WaitingIntent {
   intent: SchemeIntent
   since: number
 }
@@ -95,7 +95,7 @@ export class SchemeManager {
     return (this.instance ??= new SchemeManager())
   }
 
-  private _cacheIntent?: Waiting
+  private _cacheIntent?: WaitingIntent
   /** Shared devices that the user has yet to be asked about; the first one's question is open. */
   private offers = new Map<string, ParsedLink['query']>()
   private question?: { close(): void }
@@ -259,7 +259,7 @@ export class SchemeManager {
     }
   }
 
-  /** Tells the user that devices can't be accepted in the home of somebody else. */
+  /** Tells the user that devices can't be accepted while another user's home is open. */
   private refuseMember(): void {
     LoadingUtil.hiddenLoading()
     DialogUtil.createNormalDialog({

@@ -33,6 +33,7 @@ export const stopMdns = (): void => MdnsService.stop()
 export const watchHueLights: typeof storeWorld.watchHueLights = (changed) =>
   registerHueStateScheduler((_bridgeId, id, data1) => changed({ id, data1, seq: -Date.now() }))
 
+/** Stops noticing devices that lose their power. */
 let endPresence: (() => void) | undefined
 /**
  * Starts to notice devices that lose their power. Called by the first search and after the sign-in; the second call

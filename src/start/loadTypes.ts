@@ -50,7 +50,7 @@ const loadRemembered = once(async () => {
 })
 
 /** Stores the families for the next start, if they have changed. */
-function remember(next: typeof remembered): void {
+function storeRemembered(next: typeof remembered): void {
   if (next.every((one) => remembered.includes(one)) && next.length === remembered.length) return
   remembered = next
   void DataStorageUtils.save(rememberedKey, next)
@@ -82,11 +82,11 @@ export async function loadHomeTypes(items: readonly ServerItem[]): Promise<void>
   if (!items.length) return
   const uiids = listTypes(items)
   const owners = uiids.map((uiid) => DeviceTemplateRegistry.findOwner(uiid) ?? plugins.name)
-  remember([...new Set(owners), ...uiids.filter((uiid) => !isKnown(uiid))])
+  storeRemembered([...new Set(owners), ...uiids.filter((uiid) => !isKnown(uiid))])
 }
 
-const forget = (): Promise<void> => {
+const forgetRemembered = (): Promise<void> => {
   remembered = []
   return DataStorageUtils.delete(rememberedKey)
 }
-export const typesSignOut: SignOutStep = { name: 'types', logout: forget, clear: forget }
+export const typesSignOut: SignOutStep = { name: 'types', logout: forgetRemembered, clear: forgetRemembered }

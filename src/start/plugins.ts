@@ -75,8 +75,8 @@ const loadFirmware = (): Promise<Firmware> =>
     return part
   }))
 
-const forget = () => findFirmwareStore()?.clear()
-export const firmwareSignOut: SignOutStep = { name: 'firmware', logout: forget, clear: forget }
+const clearFirmware = () => findFirmwareStore()?.clear()
+export const firmwareSignOut: SignOutStep = { name: 'firmware', logout: clearFirmware, clear: clearFirmware }
 
 declare module '../core/module' {
   interface Stores {

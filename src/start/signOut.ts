@@ -19,8 +19,8 @@ import { homeStore } from '../things/model/HomeStore'
 import { ThingsStore } from '../things/model/ThingsStore'
 import { SchemeManager } from './SchemeManager'
 
-/** A step that is the same for a sign-out and for deleting all data. */
-const always = (name: string, work: () => unknown): SignOutStep => ({ name, logout: work, clear: work })
+/** Makes a step that is the same for a sign-out and for deleting all data. */
+const sameForBoth = (name: string, work: () => unknown): SignOutStep => ({ name, logout: work, clear: work })
 
 /** A sign-out waits no longer than this for a push or support service, in ms. */
 const serviceTimeout = 4000
@@ -39,14 +39,14 @@ function stopNotices(): Promise<unknown> {
 /**
  * The first and last steps of every sign-out: the user first, the storage last. Those of the modules come in between.
  */
-const first: readonly SignOutStep[] = [
-  always('user', () => currentUserStore.exitCurrentUser()),
-  { ...always('push notices', stopNotices), keeps: [leftKey] },
-  always('homes', () => homeStore.clear()),
-  always('things', () => ThingsStore.clear()),
+const firstSteps: readonly SignOutStep[] = [
+  sameForBoth('user', () => currentUserStore.exitCurrentUser()),
+  { ...sameForBoth('push notices', stopNotices), keeps: [leftKey] },
+  sameForBoth('homes', () => homeStore.clear()),
+  sameForBoth('things', () => ThingsStore.clear()),
 ]
-const last: readonly SignOutStep[] = [
-  always('link', () => SchemeManager.getInstance().stopAsking()),
+const lastSteps: readonly SignOutStep[] = [
+  sameForBoth('link', () => SchemeManager.getInstance().stopAsking()),
   { name: 'connection hosts', logout: () => WsHost.clear() },
   {
     name: 'region',
@@ -65,7 +65,7 @@ const last: readonly SignOutStep[] = [
   { name: 'secrets', clear: () => secrets.clear() },
   { name: 'storage', clear: () => DataStorageUtils.clear(getSteps().flatMap(({ keeps = [] }) => keeps)) },
 ]
-const getSteps = (): readonly SignOutStep[] => [...first, ...getSlot('signOut'), ...last]
+const getSteps = (): readonly SignOutStep[] => [...firstSteps, ...getSlot('signOut'), ...lastSteps]
 
 /** Runs every step, also after a failure: nothing of the old account may stay. The first failure is thrown at the end. */
 async function runSteps(kind: 'logout' | 'clear'): Promise<void> {

@@ -1,6 +1,8 @@
 /* Applies decorators such as `@observable`, which browsers don't support yet. scripts/decorators.ts adds the calls. */
 
+/** What a decorator returns: the new method, or new functions for an accessor. */
 type Change = ((...values: any[]) => unknown) | { get?: () => unknown; set?: (value: unknown) => void; init?: Work }
+/** Sets up a new object, or makes a field's first value. */
 type Work = (this: object, value?: unknown) => unknown
 type Decorator = (target: unknown, context: object) => Change | undefined
 

@@ -1,7 +1,7 @@
 import { Animated as Moving } from 'react-native-web'
 
 type Motion = ReturnType<typeof Moving.loop>
-const still = { start: () => undefined, stop: () => undefined, reset: () => undefined } as unknown as Motion
+const noMotion = { start: () => undefined, stop: () => undefined, reset: () => undefined } as unknown as Motion
 
 /** Whether the user has asked the browser for less motion. */
 export const wantsLessMotion = (): boolean =>
@@ -11,5 +11,5 @@ export const wantsLessMotion = (): boolean =>
 export const Animated: typeof Moving = {
   ...Moving,
   timing: (value, config) => Moving.timing(value, wantsLessMotion() ? { ...config, duration: 0 } : config),
-  loop: (motion, config) => (wantsLessMotion() ? still : Moving.loop(motion, config)),
+  loop: (motion, config) => (wantsLessMotion() ? noMotion : Moving.loop(motion, config)),
 }

@@ -17,14 +17,14 @@ import { maxTaskTime, widgetKinds } from './core/kinds'
 import { SharedRecord } from './core/SharedRecord'
 import { singleRoute, singleWidget } from './core/single'
 
-const load = () => import('./app/part')
+const loadControllers = () => import('./app/part')
 const loadCore = () => import('./core/newWidget')
 
 /** What to do when a widget for a single device sends a task, by the task's action. */
 const tasks: Record<string, (task: WidgetTask) => unknown> = {
   ACTION_UPDATE_APP_WIDGET: singleWidget.updateAll,
   ACTION_CREATE_SINGLE_APP_WIDGET: singleWidget.create,
-  ACTION_CLICK_SINGLE_APP_WIDGET: (task) => load().then((part) => part.clickSingleAppWidget(task)),
+  ACTION_CLICK_SINGLE_APP_WIDGET: (task) => loadControllers().then((part) => part.clickSingleAppWidget(task)),
 }
 
 /** Most users have no widgets: the code that keeps them up to date loads with the first one. */
@@ -41,15 +41,16 @@ async function findWidgets(): Promise<void> {
   if ([single.record.singleAppWidgetData, ...others].some((all) => Object.keys(all).length)) noteWidget()
 }
 /** Does what a widget asks for, while the app may have no screen. */
-const run: Run = (task) => {
+const runWidgetTask: Run = (task) => {
   noteWidget() // it may be the first one, placed while the app was running
   return attempt('widget task', () => lookUp(tasks, task.action)?.(task as WidgetTask), maxTaskTime)
 }
 
 /** Called when a widget has opened the app: shows the page that sets up a new widget, or the page of a device. */
-async function open(task: WidgetTask): Promise<void> {
+async function openTaskPage(task: WidgetTask): Promise<void> {
   noteWidget()
-  if (task.action === 'ACTION_OPEN_DEVICE') return (await load()).setDetailDeviceidCache(String(task.deviceid))
+  if (task.action === 'ACTION_OPEN_DEVICE')
+    return (await loadControllers()).setDetailDeviceidCache(String(task.deviceid))
   const widget = lookUp((await loadCore()).newWidgets, task.action)
   if (!widget) return
   await widget.create(task)
@@ -61,31 +62,31 @@ async function open(task: WidgetTask): Promise<void> {
 async function reportUse(): Promise<void> {
   const hasSignedIn = (await RouteNameTracker.getPreRouteName()) === 'LoginScreen'
   if (!hasSignedIn && (await DataStorageUtils.get<boolean>(StorageKeys.IS_INIT_TRACKING))) return
-  const { trackUtils } = await loadBehind(load)
+  const { trackUtils } = await loadBehind(loadControllers)
   void trackUtils.widgetTrack(hasSignedIn)
 }
 
-const pages = [...Object.values(widgetKinds).map(({ route }) => route), singleRoute]
+const setUpRoutes = [...Object.values(widgetKinds).map(({ route }) => route), singleRoute]
 const signOut = () => loadCore().then((core) => core.signOutWidgets())
-const forget: SignOutStep = { name: 'widgets', logout: signOut, clear: signOut }
+const signOutStep: SignOutStep = { name: 'widgets', logout: signOut, clear: signOut }
 
 /** Widgets on the phone's home page, which Android alone has. */
 const widgets: Module = {
   name: 'widgets',
   adds: {
-    rootScreens: pages.map((route) => ({ route, load: () => import('./app/pickers/WidgetConfigRoot') })),
-    widgetTasks: [run],
-    signOut: [forget],
+    rootScreens: setUpRoutes.map((route) => ({ route, load: () => import('./app/pickers/WidgetConfigRoot') })),
+    widgetTasks: [runWidgetTask],
+    signOut: [signOutStep],
   },
   start() {
     if (!phone.isAndroid) return () => undefined
     void attempt('widgets', findWidgets)
-    void AppWidgetModule.getOpeningTask().then((task) => task && open(task))
+    void AppWidgetModule.getOpeningTask().then((task) => task && openTaskPage(task))
     const stops = [
-      onNativeEvent('onOpeningTask', (task) => void open(task)),
+      onNativeEvent('onOpeningTask', (task) => void openTaskPage(task)),
       homeTabOpened.listen(() => void reportUse()),
       startBehind(
-        async () => (await load()).startFollowing,
+        async () => (await loadControllers()).startFollowing,
         () => hasWidgets.get(),
       ),
     ]

@@ -4,7 +4,7 @@ import { CameraPicture } from './CameraPicture'
 import { savePhoto, startClip, startTone, startVoice, stopClip, stopTone, stopVoice } from './filming'
 import { simulated } from './simulator'
 
-/** Requests to the simulated partner camera. */
+/** Sends requests to the simulated partner camera. */
 const kit = simulated('PartnerView') as {
   open(sn: string): Promise<{ isOpen: boolean; isMirrored: boolean }>
   inputVerifyCode(sn: string, code: string): Promise<boolean>
@@ -13,9 +13,10 @@ const kit = simulated('PartnerView') as {
 type Handle<Command extends string> = { ref?: Ref<Native.ViewHandle<Command>> }
 
 /** Calls `onDone` or `onFail` when the work has ended. */
-const settle = (work: Promise<unknown>, onDone: () => void, onFail: () => void) => void work.then(onDone, onFail)
-const turns = { up: [0, 1], down: [0, -1], left: [-1, 0], right: [1, 0] } as const
+const reportOutcome = (work: Promise<unknown>, onDone: () => void, onFail: () => void) => void work.then(onDone, onFail)
+const cameraSteps = { up: [0, 1], down: [0, -1], left: [-1, 0], right: [1, 0] } as const
 
+/** Plays the live picture of a simulated partner camera, and obeys the commands that a phone's own view takes. */
 export function MeariView(props: Native.MeariViewProps & Handle<Native.MeariCommand>) {
   const { height, cameraData, sharpness, onCameraMessage, ref } = props
   const { sn, name } = cameraData as { sn: string; name: string }
@@ -46,7 +47,7 @@ export function MeariView(props: Native.MeariViewProps & Handle<Native.MeariComm
   useImperativeHandle(ref, () => ({
     send(command, value) {
       if (command === 'play' || command === 'resume')
-        settle(
+        reportOutcome(
           play(),
           () => undefined,
           () => report('playFailedBecauseNetError'),
@@ -54,13 +55,13 @@ export function MeariView(props: Native.MeariViewProps & Handle<Native.MeariComm
       if (command === 'stop' || command === 'pause' || command === 'willUnMount') stop()
       if (command === 'inputVerifyCode') void kit.inputVerifyCode(sn, String(value)).then(play)
       if (command === 'getCapture')
-        settle(
+        reportOutcome(
           savePhoto(),
           () => report('captureSuccess'),
           () => report('captureFail'),
         )
       if (command === 'startRecord')
-        settle(
+        reportOutcome(
           startClip(),
           () => report('startRecordSuccess'),
           () => report('startRecordFail'),
@@ -72,13 +73,13 @@ export function MeariView(props: Native.MeariViewProps & Handle<Native.MeariComm
         )
       if (command === 'setVideoSound') (value ? startTone : stopTone)()
       if (command === 'setTalking')
-        settle(
+        reportOutcome(
           talk(Boolean(value)),
           () => report(value ? 'startTalking' : 'stopTalking'),
           () => report('startTalkingFailed'),
         )
       if (command === 'controlPTZDirection') {
-        const [right, up] = turns[value as keyof typeof turns]
+        const [right, up] = cameraSteps[value as keyof typeof cameraSteps]
         turn((now) => [now[0]! + right, now[1]! + up])
       }
       if (command === 'getBitrates') report('rates', 88)
@@ -98,8 +99,10 @@ export function MeariView(props: Native.MeariViewProps & Handle<Native.MeariComm
   )
 }
 
-const tick = 250
+/** How often the player reports its progress, in ms. */
+const progressInterval = 250
 
+/** Plays a recording of a simulated partner camera. */
 export function MeariPlayBackView(props: Native.MeariPlayBackViewProps & Handle<Native.PlayBackCommand>) {
   const { height, playerData, onPlayerMessage, ref } = props
   const { time, seconds, name } = playerData as { time: number; seconds: number; name: string }
@@ -126,7 +129,7 @@ export function MeariPlayBackView(props: Native.MeariPlayBackViewProps & Handle<
       }
       if (command === 'setSeek') setPlace(Number(value))
       if (command === 'getCapture')
-        settle(
+        reportOutcome(
           savePhoto(),
           () => report('captureSuccess'),
           () => report('captureFail'),
@@ -136,13 +139,13 @@ export function MeariPlayBackView(props: Native.MeariPlayBackViewProps & Handle<
   useEffect(() => {
     if (state !== 'playing') return
     const timer = setTimeout(() => {
-      const next = Math.min(seconds, place + tick / 1000)
+      const next = Math.min(seconds, place + progressInterval / 1000)
       setPlace(next)
       latest.current({ type: 'progressValue', data: next })
       if (next < seconds) return
       setState('init')
       latest.current({ type: 'stopPlaySuccess' })
-    }, tick)
+    }, progressInterval)
     return () => clearTimeout(timer)
   }, [state, place, seconds])
   const look = { name, isPlaying: state !== 'init', isSharp: true, time: time + place * 1000 }

@@ -51,7 +51,7 @@ const toAddress = (file: Blob): Promise<string> =>
   })
 
 /** Saves a file at the path `target` or, if that is a time, in the gallery. */
-async function store(file: Blob, target: string): Promise<void> {
+async function storeFile(file: Blob, target: string): Promise<void> {
   const address = await toAddress(file)
   const content = address.slice(address.indexOf(',') + 1)
   if (!/^\d{13}$/.test(target)) return fileStandIn.writeBase64(target, content)
@@ -64,7 +64,7 @@ export const arrivalStandIn: WebRTCModule = {
   async awaitFetch(requestid, target) {
     const file = await findArrival(requestid).whole
     arrivals.delete(requestid)
-    if (file) await store(file, target)
+    if (file) await storeFile(file, target)
     return Boolean(file)
   },
 }

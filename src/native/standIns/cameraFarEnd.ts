@@ -1,5 +1,5 @@
 import { headSize } from './arrivals'
-import { showFarEnd } from './farEnds'
+import { addFarEnd } from './farEnds'
 import { type CameraLook, runTestPicture } from './testPicture'
 
 // The simulated camera at the other end of a video connection. It runs in the app's page, and the simulator controls it.
@@ -41,14 +41,15 @@ async function sendFile(channel: RTCDataChannel, requestid: string, file?: Blob)
 
 const toPicture = (canvas: HTMLCanvasElement) =>
   new Promise<Blob | undefined>((done) => canvas.toBlob((blob) => done(blob ?? undefined), 'image/jpeg', 0.8))
-function drawOnce(look: CameraLook): HTMLCanvasElement {
+function drawPicture(look: CameraLook): HTMLCanvasElement {
   const canvas = document.createElement('canvas')
   runTestPicture(canvas, () => look)()
   return canvas
 }
+/** The length of a clip, in ms. */
 const clipTime = 2000
 /** Records a clip of the test picture, as if it had been filmed at `time`. */
-async function film(look: CameraLook, time: number): Promise<Blob> {
+async function recordClip(look: CameraLook, time: number): Promise<Blob> {
   const canvas = document.createElement('canvas')
   const begin = Date.now()
   const stop = runTestPicture(canvas, () => ({ ...look, time: time + Date.now() - begin }))
@@ -89,7 +90,7 @@ export function startCamera(token: string): void {
   const stopPicture = runTestPicture(canvas, () => look)
   const stream = canvas.captureStream(15)
   stream.addTrack(tone.track)
-  const hide = showFarEnd(stream.id, () => look)
+  const hide = addFarEnd(stream.id, () => look)
 
   const send = (type: string, data?: unknown) =>
     socket.readyState === WebSocket.OPEN && socket.send(JSON.stringify({ type, data }))
@@ -135,10 +136,10 @@ export function startCamera(token: string): void {
     else if (message.type === 'say') channel.send(message.data)
     else if (message.type === 'none') await sendFile(channel, message.data.requestid)
     else if (message.type === 'clip')
-      await sendFile(channel, message.data.requestid, await film({ ...look, isSharp: true }, message.data.time))
+      await sendFile(channel, message.data.requestid, await recordClip({ ...look, isSharp: true }, message.data.time))
     else {
       const { requestid, time } = message.data
-      const picture = time ? drawOnce({ ...look, isPlaying: true, isSharp: true, time }) : canvas
+      const picture = time ? drawPicture({ ...look, isPlaying: true, isSharp: true, time }) : canvas
       await sendFile(channel, requestid, await toPicture(picture))
     }
   }

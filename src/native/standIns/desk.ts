@@ -6,7 +6,8 @@ import { callSimulator } from './simulator'
 /** The user who writes to the support team. */
 let identity = ''
 
-const ask =
+/** Makes a function that sends this operation to the simulator, for the user who writes. */
+const createOperation =
   (operation: keyof ZenDeskModel) =>
   <T>(...args: unknown[]): Promise<T> =>
     callSimulator(`/sim/native/ZenDeskModel/${operation}`, { args: [identity, ...args] })
@@ -14,14 +15,15 @@ const ask =
 /** Passes messages to the simulated support team, which answers from the simulator's panel. */
 export const deskStandIn: ZenDeskModel = {
   setIdentity: async (zendeskID) => void (identity = zendeskID),
-  registNotification: (zendeskPushID) => void ask('registNotification')(zendeskPushID).catch(() => undefined),
+  registNotification: (zendeskPushID) =>
+    void createOperation('registNotification')(zendeskPushID).catch(() => undefined),
   unRegistNotification: async () => undefined,
-  createRequest: ask('createRequest'),
-  getRequests: ask('getRequests'),
-  getCommentsByRequestId: ask('getCommentsByRequestId'),
-  addCommentWithRequestId: ask('addCommentWithRequestId'),
+  createRequest: createOperation('createRequest'),
+  getRequests: createOperation('getRequests'),
+  getCommentsByRequestId: createOperation('getCommentsByRequestId'),
+  addCommentWithRequestId: createOperation('addCommentWithRequestId'),
   async uploadDataWithFilePath(uri, name, type): Promise<ZenDeskUpload> {
     const content = await (await fetch(await getFileUrl(uri))).arrayBuffer()
-    return ask('uploadDataWithFilePath')(name, type, base64.encode(new Uint8Array(content)))
+    return createOperation('uploadDataWithFilePath')(name, type, base64.encode(new Uint8Array(content)))
   },
 }

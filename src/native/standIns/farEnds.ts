@@ -2,13 +2,13 @@ import type { CameraLook } from './testPicture'
 
 // The simulated cameras that send a picture to this page.
 
-/** What each of them shows, by the id of its stream. */
+/** What each simulated camera shows, by the id of its stream. */
 const looks = new Map<string, () => CameraLook>()
 /** What the camera with this stream shows now. */
-export const findFarEnd = (streamId: string): CameraLook | undefined => looks.get(streamId)?.()
+export const findStreamLook = (streamId: string): CameraLook | undefined => looks.get(streamId)?.()
 
 /** Adds a camera. Returns a function that removes it. */
-export function showFarEnd(streamId: string, getLook: () => CameraLook): () => void {
+export function addFarEnd(streamId: string, getLook: () => CameraLook): () => void {
   looks.set(streamId, getLook)
   return () => void looks.delete(streamId)
 }

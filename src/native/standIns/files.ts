@@ -9,25 +9,25 @@ const downloads = new Map<number, AbortController>()
 
 type Stores = { info: IDBObjectStore; bytes: IDBObjectStore }
 
-const answer = <T>(request: IDBRequest<T>) =>
+const awaitResult = <T>(request: IDBRequest<T>) =>
   new Promise<T>((done, fail) => {
     request.onsuccess = () => done(request.result)
     request.onerror = () => fail(request.error)
   })
 
-function open(): Promise<IDBDatabase> {
+function openDatabase(): Promise<IDBDatabase> {
   const opening = indexedDB.open('orvane-files', 1)
   opening.onupgradeneeded = () => {
     opening.result.createObjectStore('info', { keyPath: 'path' })
     opening.result.createObjectStore('bytes')
   }
-  return answer(opening)
+  return awaitResult(opening)
 }
 let database: Promise<IDBDatabase> | undefined
 
 /** Does work in one transaction: all of it is stored, or nothing. */
 async function transact<T>(mode: IDBTransactionMode, work: (stores: Stores) => Promise<T>): Promise<T> {
-  const transaction = (await (database ??= open())).transaction(['info', 'bytes'], mode)
+  const transaction = (await (database ??= openDatabase())).transaction(['info', 'bytes'], mode)
   const complete = new Promise<void>((done, fail) => {
     transaction.oncomplete = () => done()
     transaction.onabort = () => fail(transaction.error)
@@ -49,49 +49,53 @@ async function transact<T>(mode: IDBTransactionMode, work: (stores: Stores) => P
 
 const parentOf = (path: string) => path.slice(0, path.lastIndexOf('/'))
 /** The keys of all files and folders inside a folder. */
-const below = (folder: string) => IDBKeyRange.bound(`${folder}/`, `${folder}/\uffff`)
+const keysBelow = (folder: string) => IDBKeyRange.bound(`${folder}/`, `${folder}/\uffff`)
 
 /** The record of a file or folder. Fails if it doesn't exist. */
-async function find({ info }: Stores, path: string): Promise<FileInfo> {
-  const found = await answer<FileInfo | undefined>(info.get(path))
+async function findEntry({ info }: Stores, path: string): Promise<FileInfo> {
+  const found = await awaitResult<FileInfo | undefined>(info.get(path))
   if (!found) throw new Error(`No such file: ${path}`)
   return found
 }
 
-async function read(stores: Stores, path: string): Promise<Uint8Array<ArrayBuffer>> {
-  await find(stores, path)
-  return (await answer<Uint8Array<ArrayBuffer> | undefined>(stores.bytes.get(path))) ?? new Uint8Array()
+async function readFile(stores: Stores, path: string): Promise<Uint8Array<ArrayBuffer>> {
+  await findEntry(stores, path)
+  return (await awaitResult<Uint8Array<ArrayBuffer> | undefined>(stores.bytes.get(path))) ?? new Uint8Array()
 }
 
 /** Writes a file or, without bytes, a folder. */
-async function put(stores: Stores, path: string, bytes?: Uint8Array): Promise<void> {
+async function writeEntry(stores: Stores, path: string, bytes?: Uint8Array): Promise<void> {
   const folder = parentOf(path)
-  if (folder !== root && path !== root) await find(stores, folder)
+  if (folder !== root && path !== root) await findEntry(stores, folder)
   const name = path.slice(folder.length + 1)
   stores.info.put({ name, path, size: bytes?.length ?? 0, modifiedAt: Date.now(), isFolder: !bytes } satisfies FileInfo)
   if (bytes) stores.bytes.put(bytes, path)
 }
 
 /** Deletes a file, or a folder with its content. */
-async function drop(stores: Stores, path: string): Promise<void> {
+async function deleteEntry(stores: Stores, path: string): Promise<void> {
   for (const store of [stores.info, stores.bytes]) {
     store.delete(path)
-    await answer(store.delete(below(path)))
+    await awaitResult(store.delete(keysBelow(path)))
   }
 }
 
-async function copy(stores: Stores, from: string, to: string): Promise<void> {
-  const { isFolder } = await find(stores, from)
-  const inside = isFolder ? await answer<FileInfo[]>(stores.info.getAll(below(from))) : []
-  await put(stores, to, isFolder ? undefined : await read(stores, from))
+async function copyEntry(stores: Stores, from: string, to: string): Promise<void> {
+  const { isFolder } = await findEntry(stores, from)
+  const inside = isFolder ? await awaitResult<FileInfo[]>(stores.info.getAll(keysBelow(from))) : []
+  await writeEntry(stores, to, isFolder ? undefined : await readFile(stores, from))
   for (const entry of inside)
-    await put(stores, to + entry.path.slice(from.length), entry.isFolder ? undefined : await read(stores, entry.path))
+    await writeEntry(
+      stores,
+      to + entry.path.slice(from.length),
+      entry.isFolder ? undefined : await readFile(stores, entry.path),
+    )
 }
 
 async function makeFolder(stores: Stores, path: string): Promise<void> {
-  if (path === root || (await answer(stores.info.get(path)))) return
+  if (path === root || (await awaitResult(stores.info.get(path)))) return
   await makeFolder(stores, parentOf(path))
-  await put(stores, path)
+  await writeEntry(stores, path)
 }
 
 /** The answer's bytes, reported as they come. */
@@ -114,43 +118,44 @@ async function fetchBytes(jobId: number, url: string, signal: AbortSignal): Prom
 /** The phone's files, kept in IndexedDB. */
 export const fileStandIn: FileModule = {
   getDocumentPath: () => root,
-  exists: (path) => transact('readonly', async ({ info }) => path === root || Boolean(await answer(info.getKey(path)))),
+  exists: (path) =>
+    transact('readonly', async ({ info }) => path === root || Boolean(await awaitResult(info.getKey(path)))),
   makeFolder: (path) => transact('readwrite', (stores) => makeFolder(stores, path)),
-  readText: (path) => transact('readonly', async (stores) => text.decode(await read(stores, path))),
-  writeText: (path, value) => transact('readwrite', (stores) => put(stores, path, utf8.encode(value))),
+  readText: (path) => transact('readonly', async (stores) => text.decode(await readFile(stores, path))),
+  writeText: (path, value) => transact('readwrite', (stores) => writeEntry(stores, path, utf8.encode(value))),
   appendText: (path, value) =>
     transact('readwrite', async (stores) => {
-      const old = await answer<Uint8Array | undefined>(stores.bytes.get(path))
+      const old = await awaitResult<Uint8Array | undefined>(stores.bytes.get(path))
       const more = utf8.encode(value)
       const all = new Uint8Array((old?.length ?? 0) + more.length)
       if (old) all.set(old)
       all.set(more, old?.length ?? 0)
-      await put(stores, path, all)
+      await writeEntry(stores, path, all)
     }),
-  readBase64: (path) => transact('readonly', async (stores) => base64.encode(await read(stores, path))),
-  writeBase64: (path, data) => transact('readwrite', (stores) => put(stores, path, base64.decode(data))),
+  readBase64: (path) => transact('readonly', async (stores) => base64.encode(await readFile(stores, path))),
+  writeBase64: (path, data) => transact('readwrite', (stores) => writeEntry(stores, path, base64.decode(data))),
   list: (folder) =>
     transact('readonly', async (stores) => {
-      if (folder !== root) await find(stores, folder)
-      const inside = await answer<FileInfo[]>(stores.info.getAll(below(folder)))
+      if (folder !== root) await findEntry(stores, folder)
+      const inside = await awaitResult<FileInfo[]>(stores.info.getAll(keysBelow(folder)))
       return inside.filter((entry) => parentOf(entry.path) === folder)
     }),
-  stat: (path) => transact('readonly', (stores) => find(stores, path)),
+  stat: (path) => transact('readonly', (stores) => findEntry(stores, path)),
   move: (from, to) =>
     transact('readwrite', async (stores) => {
-      if (from === to) return void (await find(stores, from))
-      await drop(stores, to)
-      await copy(stores, from, to)
-      await drop(stores, from)
+      if (from === to) return void (await findEntry(stores, from))
+      await deleteEntry(stores, to)
+      await copyEntry(stores, from, to)
+      await deleteEntry(stores, from)
     }),
-  copy: (from, to) => transact('readwrite', (stores) => copy(stores, from, to)),
-  remove: (path) => transact('readwrite', (stores) => drop(stores, path)),
+  copy: (from, to) => transact('readwrite', (stores) => copyEntry(stores, from, to)),
+  remove: (path) => transact('readwrite', (stores) => deleteEntry(stores, path)),
   async download(jobId, url, path) {
     const stop = new AbortController()
     downloads.set(jobId, stop)
     try {
       const bytes = await fetchBytes(jobId, url, stop.signal)
-      await transact('readwrite', (stores) => put(stores, path, bytes))
+      await transact('readwrite', (stores) => writeEntry(stores, path, bytes))
     } finally {
       downloads.delete(jobId)
     }
@@ -167,5 +172,5 @@ export const fileStandIn: FileModule = {
 export async function getFileUrl(uri: string): Promise<string> {
   const path = uri.replace('file://', '')
   if (!path.startsWith(`${root}/`)) return uri
-  return URL.createObjectURL(new Blob([await transact('readonly', (stores) => read(stores, path))]))
+  return URL.createObjectURL(new Blob([await transact('readonly', (stores) => readFile(stores, path))]))
 }

@@ -22,7 +22,7 @@ export async function savePhoto(): Promise<void> {
   await gallery.save({ kind: 'photo', name: getLook().name, size, picture: shrink(canvas) })
 }
 
-const type = 'video/mp4'
+const clipType = 'video/mp4'
 const toBase64 = (clip: Blob): Promise<string> =>
   new Promise((done, fail) => {
     const reader = new FileReader()
@@ -41,7 +41,7 @@ export async function startClip(): Promise<void> {
   const [{ name }, picture, begin] = [getLook(), shrink(canvas), Date.now()]
   const film = new MediaRecorder(canvas.captureStream(20), {
     videoBitsPerSecond: 300_000,
-    ...(MediaRecorder.isTypeSupported(type) && { mimeType: type }),
+    ...(MediaRecorder.isTypeSupported(clipType) && { mimeType: clipType }),
   })
   const parts: Blob[] = []
   film.ondataavailable = ({ data }) => void parts.push(data)
@@ -53,7 +53,7 @@ export async function startClip(): Promise<void> {
         film.stop()
       })
       const seconds = Math.round((Date.now() - begin) / 1000)
-      const clip = new Blob(parts, { type })
+      const clip = new Blob(parts, { type: clipType })
       const folder = `${fileStandIn.getDocumentPath()}/clips`
       await fileStandIn.makeFolder(folder)
       const path = `${folder}/${begin}.mp4`
@@ -71,6 +71,7 @@ export async function stopClip(): Promise<string> {
   return running.stop()
 }
 
+/** The microphone while the user talks to a camera. No camera here uses its samples. */
 const voice = createMicrophone(
   () => 1000,
   () => undefined,

@@ -28,6 +28,7 @@ const getMode = (): UIMode => (darkMode?.matches ? 'dark' : 'light')
 export const watchBrowserScheme = (): void =>
   darkMode?.addEventListener('change', () => emitNative('ON_UI_MODE_CHANGED', getMode()))
 
+/** What Android and iPhones both tell of their system. */
 const system = {
   getCurrentSystemUIMode: async () => getMode(),
   async getSystemDefaultTimezone() {

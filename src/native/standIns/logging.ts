@@ -15,6 +15,7 @@ export async function compressFiles(paths: string[], zipPath: string): Promise<v
   await files.writeBytes(zipPath, archive)
 }
 
+/** Signs requests by HMAC-SHA256 with the given secret. */
 const signer: VossaAuth = {
   getKey: async (message, _isTest, segmentSecret) =>
     base64.encode(hmac(sha256, utf8ToBytes(segmentSecret), utf8ToBytes(message))),

@@ -3,10 +3,14 @@ import { emitNative } from './emit'
 import { tellLoudspeaker } from './sound'
 import type { AudioRecordModule, CameraFocusModule, MediaModule, PickedFile } from '../media'
 
-const size = 1024
+/** How many samples are read at a time. */
+const windowSize = 1024
 type Use = (samples: Float32Array<ArrayBuffer>) => void
 
-/** Reads the browser's microphone, one window of samples after the other, until it is stopped. */
+/**
+ * Reads the browser's microphone until it is stopped, and passes each window of samples to `use`. `milliseconds`: the time
+ * from one window to the next, at this number of samples a second.
+ */
 export function createMicrophone(milliseconds: (rate: number) => number, use: Use) {
   let stop: (() => void) | undefined
   let wanted = false
@@ -16,9 +20,9 @@ export function createMicrophone(milliseconds: (rate: number) => number, use: Us
       wanted = true
       const stream = await navigator.mediaDevices.getUserMedia({ audio: true })
       const context = new AudioContext()
-      const analyser = new AnalyserNode(context, { fftSize: size })
+      const analyser = new AnalyserNode(context, { fftSize: windowSize })
       context.createMediaStreamSource(stream).connect(analyser)
-      const samples = new Float32Array(size)
+      const samples = new Float32Array(windowSize)
       const timer = setInterval(() => {
         analyser.getFloatTimeDomainData(samples)
         use(samples)
@@ -42,12 +46,14 @@ export function createMicrophone(milliseconds: (rate: number) => number, use: Us
 const getLevel = (samples: Float32Array) =>
   Math.max(0, 90 + 10 * Math.log10(samples.reduce((sum, value) => sum + value * value, 1e-9) / samples.length))
 
+/** Reports the loudness as `onNoiseLevel`. */
 const level = createMicrophone(
   () => 100,
   (samples) => emitNative('onNoiseLevel', getLevel(samples)),
 )
+/** Reports the samples as `onPcmSamples`. */
 const pcm = createMicrophone(
-  (rate) => (size / rate) * 1000,
+  (rate) => (windowSize / rate) * 1000,
   (samples) =>
     emitNative(
       'onPcmSamples',

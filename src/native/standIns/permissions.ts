@@ -20,7 +20,7 @@ const askForNotices = async () => {
 }
 
 /** The permissions that browsers have, too. All others count as granted. */
-const questions: { names: RegExp; query: string; ask(): Promise<unknown> }[] = [
+const browserPermissions: { names: RegExp; query: string; ask(): Promise<unknown> }[] = [
   { names: /CAMERA/, query: 'camera', ask: () => askForMedia({ video: true }) },
   { names: /RECORD_AUDIO|MICROPHONE/, query: 'microphone', ask: () => askForMedia({ audio: true }) },
   { names: /LOCATION/, query: 'geolocation', ask: getPosition },
@@ -42,7 +42,7 @@ const request = async (permission: string): Promise<PermissionAnswer> =>
   (await requestOnPanel(permission)) ?? requestInBrowser(permission)
 
 async function checkInBrowser(permission: string): Promise<PermissionAnswer> {
-  const question = questions.find(({ names }) => names.test(permission))
+  const question = browserPermissions.find(({ names }) => names.test(permission))
   if (!question || !globalThis.navigator?.permissions) return 'granted'
   const status = await navigator.permissions.query({ name: question.query as PermissionName }).catch(() => undefined)
   return answers[status?.state ?? 'prompt'] // some browsers don't say before they ask
@@ -52,7 +52,7 @@ async function requestInBrowser(permission: string): Promise<PermissionAnswer> {
   const answer = await checkInBrowser(permission)
   if (answer !== 'denied') return answer
   try {
-    await questions.find(({ names }) => names.test(permission))?.ask()
+    await browserPermissions.find(({ names }) => names.test(permission))?.ask()
     return 'granted'
   } catch (error) {
     // every phone has both; without one the stand-ins show and hear nothing
@@ -61,7 +61,7 @@ async function requestInBrowser(permission: string): Promise<PermissionAnswer> {
 }
 
 /** Makes a function that checks or requests several permissions, one after the other. */
-const each =
+const forSeveral =
   (answer: typeof check) =>
   async <P extends string>(permissions: P[]): Promise<Record<P, PermissionAnswer>> => {
     const found = {} as Record<P, PermissionAnswer>
@@ -72,8 +72,8 @@ const each =
 export const permissionsStandIn: PermissionsModule = {
   check,
   request,
-  checkMultiple: each(check),
-  requestMultiple: each(request),
+  checkMultiple: forSeveral(check),
+  requestMultiple: forSeveral(request),
   checkNotifications: () => check('NOTIFICATIONS'),
   requestNotifications: () => request('NOTIFICATIONS'),
 }

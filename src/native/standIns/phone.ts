@@ -15,11 +15,11 @@ export function getNetworkState(): NetworkState {
   const type = network === 'cellular' ? 'cellular' : 'wifi'
   return { isConnected, isInternetReachable: isConnected && network !== 'local', type: isConnected ? type : 'none' }
 }
-const tellNetwork = () => emitNative('onNetworkChange', getNetworkState())
+const reportNetwork = () => emitNative('onNetworkChange', getNetworkState())
 
 export function watchBrowserNetwork(): void {
-  addEventListener('online', tellNetwork)
-  addEventListener('offline', tellNetwork)
+  addEventListener('online', reportNetwork)
+  addEventListener('offline', reportNetwork)
 }
 
 /** Applies a change from the panel. Another system or language restarts the app, as on a phone. */
@@ -32,5 +32,5 @@ export function changePhone({ os = phone.os, language = phone.language, network:
   }
   if (next === network) return
   network = next
-  tellNetwork()
+  reportNetwork()
 }

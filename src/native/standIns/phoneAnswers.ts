@@ -21,7 +21,7 @@ const texts = {
   allow: ['Allow', '允许', 'السماح'],
   refuse: ["Don't allow", '不允许', 'عدم السماح'],
 }
-const say = (key: keyof typeof texts): string =>
+const getText = (key: keyof typeof texts): string =>
   texts[key][Math.max(['en', 'zh', 'ar'].indexOf(phone.language.slice(0, 2)), 0)]!
 
 /** Shows a permission prompt like a phone's, above the app. */
@@ -31,11 +31,11 @@ function askUser(what: 'location' | 'bluetooth'): Promise<boolean> {
   box.style.cssText =
     'position:fixed;z-index:99999;inset-inline:16px;bottom:24px;padding:22px;border-radius:26px;background:#2b2f33;' +
     'color:#fff;font:16px system-ui;text-align:center;box-shadow:0 0 0 100vmax #0006'
-  box.append(say('question').replace('{}', say(what)))
+  box.append(getText('question').replace('{}', getText(what)))
   return new Promise((answer) => {
     for (const [name, isAllowed] of [['allow', true] as const, ['refuse', false] as const]) {
       const button = document.createElement('button')
-      button.textContent = say(name)
+      button.textContent = getText(name)
       button.style.cssText =
         'display:block;width:100%;margin-top:12px;padding:13px;border:0;border-radius:16px;background:#464c52;' +
         'color:#fff;font:inherit'
@@ -49,19 +49,19 @@ function askUser(what: 'location' | 'bluetooth'): Promise<boolean> {
   })
 }
 
-const find = (permission: string): 'location' | 'bluetooth' | undefined =>
+const findSetting = (permission: string): 'location' | 'bluetooth' | undefined =>
   /LOCATION/.test(permission) ? 'location' : /BLUETOOTH/.test(permission) ? 'bluetooth' : undefined
 const answers: Record<Answer, PermissionAnswer> = { granted: 'granted', refused: 'blocked', asks: 'denied' }
 
 /** The panel's answer to a permission, or undefined if the browser decides. */
 export async function checkOnPanel(permission: string): Promise<PermissionAnswer | undefined> {
-  const what = find(permission)
+  const what = findSetting(permission)
   const answer = what && (await getAnswer(what))
   return answer && answers[answer]
 }
 /** Like `checkOnPanel`, but asks the user where the panel is set to that. */
 export async function requestOnPanel(permission: string): Promise<PermissionAnswer | undefined> {
-  const what = find(permission)
+  const what = findSetting(permission)
   const answer = what && (await getAnswer(what))
   if (!what || answer !== 'asks') return answer && answers[answer]
   const decided = (await askUser(what)) ? 'granted' : 'refused'

@@ -15,15 +15,15 @@ const createPolicy = (scripts: readonly string[]): string => {
   return `default-src 'none'; script-src ${digests.join(' ')}; style-src 'unsafe-inline'; img-src data:; font-src data:`
 }
 /** Begins every script of the plug-in. Removes WebRTC, which the policy can't forbid. */
-const withoutCalls = 'delete globalThis.RTCPeerConnection; delete globalThis.webkitRTCPeerConnection;'
+const removeWebRtc = 'delete globalThis.RTCPeerConnection; delete globalThis.webkitRTCPeerConnection;'
 
 /** The page around the plug-in's frame. Its policy keeps the plug-in from leading its frame to another address with data. */
-const guard =
+const outerPage =
   `<!doctype html><meta http-equiv="Content-Security-Policy" content="frame-src 'none'">` +
   '<style>html,body,iframe{margin:0;border:0;width:100%;height:100%;display:block}</style><body>'
 
 /** Runs in the frame before the plug-in, and creates `window.plugin`, with which the plug-in talks to the app. */
-function runtime(): void {
+function connectPlugin(): void {
   type Call = { done(answer: unknown): void }
   const calls = new Map<string, Call>()
   const listeners = new Map<string, ((payload: unknown) => void)[]>()
@@ -56,11 +56,12 @@ function runtime(): void {
 
 const fonts = 'Inter, system-ui, -apple-system, "Segoe UI", Roboto, "Noto Sans", sans-serif'
 
+/** The page that runs the plug-in's script, `bundle`. */
 function createPage(bundle: string, style: string): string {
   // as the browser reads it: a digest knows no other line ends
   const program = bundle.replaceAll(/\r\n?/g, '\n').replaceAll('</script', '<\\/script')
-  const scripts = [`(${runtime})()`, `addEventListener('plugin', () => {${program}\n})`].map(
-    (script) => withoutCalls + script,
+  const scripts = [`(${connectPlugin})()`, `addEventListener('plugin', () => {${program}\n})`].map(
+    (script) => removeWebRtc + script,
   )
   return (
     `<!doctype html><meta charset="utf-8">` +
@@ -70,7 +71,7 @@ function createPage(bundle: string, style: string): string {
   )
 }
 
-const looks = {
+const themeColours = {
   light: { page: '#f4f6f4', text: '#17211e', line: '#0c7761' },
   dark: { page: '#0e1211', text: '#f2f5f4', line: '#52cfb0' },
 }
@@ -111,6 +112,7 @@ const toggleApp = () => document.getElementById('root')?.toggleAttribute('inert'
 
 const backWords: Record<string, string> = { zh: '返回', ar: 'رجوع' }
 
+/** The bar above a plug-in: a button to go back, and the device's name. */
 function createHeader(name: HTMLElement, languageTag = '', close: () => void): HTMLElement {
   const header = document.createElement('header')
   header.style.cssText = 'display:flex;align-items:center;height:56px;flex:none;font-size:18px;font-weight:600'
@@ -135,25 +137,25 @@ const isRequest = (data: unknown): data is PluginEvents['onPluginRequest'] => {
 const toPlain = (message: object): unknown => JSON.parse(JSON.stringify(message))
 
 /** Messages that may bring a new name of the device, which the header shows. */
-const renames = ['QXSDK_DEVICE_INFO_CHANGE_NOTIFY', 'QXSDK_GROUP_DEVICE_CHANGE_INFO']
-let opened = 0
+const renameMessages = ['QXSDK_DEVICE_INFO_CHANGE_NOTIFY', 'QXSDK_GROUP_DEVICE_CHANGE_INFO']
+let openedCount = 0
 
 /** The screen of one plug-in, in a frame. App and plug-in talk through a message port. */
 export class PluginFrame {
   /** Prefix of this plug-in's call numbers, so that a late answer doesn't reach the next plug-in. */
-  private readonly mark = `${++opened}:`
+  private readonly mark = `${++openedCount}:`
   private readonly layer = createLayer()
   private readonly name = document.createElement('span')
   private port?: MessagePort
 
   async open(spec: PluginSpec, params: PageParams, bundle: string, close: () => void): Promise<void> {
-    const { page, text } = looks[spec.theme]
+    const { page, text } = themeColours[spec.theme]
     Object.assign(this.layer.style, { background: page, color: text, colorScheme: spec.theme })
     const outer = document.createElement('iframe')
     outer.title = params.name ?? spec.moduleName
     outer.style.cssText = 'flex:1;border:0;width:100%'
     const canvas = `html { color-scheme: ${spec.theme}; background: ${page} }` // else it is white until the plug-in draws
-    outer.srcdoc = `${guard}<style>${canvas}</style>`
+    outer.srcdoc = `${outerPage}<style>${canvas}</style>`
     const typeface = await getTypeface()
     this.name.textContent = params.name ?? ''
     this.layer.append(createHeader(this.name, params.languageTag, close), outer)
@@ -172,6 +174,7 @@ export class PluginFrame {
       }
     })
   }
+  /** Opens the port between the app and the plug-in, and passes the plug-in its params. */
   private connect(frame: HTMLIFrameElement, params: PageParams, close: () => void): void {
     const { port1, port2 } = new MessageChannel()
     port1.onmessage = ({ data }) => {
@@ -191,7 +194,7 @@ export class PluginFrame {
   }
   sendMessage(name: string, payload: object): void {
     const { name: title } = payload as PageParams
-    if (title && renames.includes(name)) this.name.textContent = title
+    if (title && renameMessages.includes(name)) this.name.textContent = title
     this.port?.postMessage(toPlain({ name, payload }))
   }
   close(): void {
@@ -206,7 +209,7 @@ export class LoadingLayer {
   private readonly bar = document.createElement('div')
 
   constructor(theme: 'light' | 'dark') {
-    const { page, line } = looks[theme]
+    const { page, line } = themeColours[theme]
     Object.assign(this.layer.style, { background: page, alignItems: 'center', justifyContent: 'center' })
     const track = document.createElement('div')
     track.role = 'progressbar'

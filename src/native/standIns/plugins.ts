@@ -11,7 +11,7 @@ import { emitNative } from './emit'
 import type { LoadingLayer, PluginFrame } from './pluginFrame'
 
 const loadFrame = () => import('./pluginFrame')
-let open: PluginFrame | undefined
+let openPlugin: PluginFrame | undefined
 let loading: Promise<LoadingLayer> | undefined
 
 const navigation: NavigationModule = {
@@ -23,16 +23,16 @@ const navigation: NavigationModule = {
     )
     const { PluginFrame } = await loadFrame()
     navigation.goBack()
-    open = new PluginFrame()
-    await open.open(spec, JSON.parse(paramsJson), bundle, leave)
+    openPlugin = new PluginFrame()
+    await openPlugin.open(spec, JSON.parse(paramsJson), bundle, leavePlugin)
   },
   goBack() {
-    open?.close()
-    open = undefined
+    openPlugin?.close()
+    openPlugin = undefined
   },
 }
 /** Closes the plug-in for the user, and reports that to the app. */
-function leave(): void {
+function leavePlugin(): void {
   navigation.goBack()
   emitNative('onPluginLeft', {})
 }
@@ -49,8 +49,8 @@ const loadingScreen: LoadingScreenModule = {
   },
 }
 const communication: CommunicationModule = {
-  replyDispatchResult: (answer) => open?.answer(answer),
-  dispatchToBundle: (name, payload) => open?.sendMessage(name, payload),
+  replyDispatchResult: (answer) => openPlugin?.answer(answer),
+  dispatchToBundle: (name, payload) => openPlugin?.sendMessage(name, payload),
 }
 const utils: DynamicUtilsModule = { currentIsMainContainer: async () => true }
 // None comes with the browser's app: all are fetched.
@@ -64,9 +64,9 @@ if (typeof document !== 'undefined' && typeof MessageChannel !== 'undefined')
   document.addEventListener(
     'keydown',
     (event) => {
-      if (event.key !== 'Escape' || !open) return
+      if (event.key !== 'Escape' || !openPlugin) return
       event.stopImmediatePropagation()
-      leave()
+      leavePlugin()
     },
     true,
   )

@@ -7,12 +7,12 @@ import { isSwitchedOn } from './phoneAnswers'
 import { callSimulator, simulated } from './simulator'
 
 const services = new Map<string, MdnsService>()
-let isFollowing = false
+let isCollecting = false
 
 /** Begins to collect the services found by mDNS, as `getServices` must answer at once. */
-function follow(): void {
-  if (isFollowing) return
-  isFollowing = true
+function collectServices(): void {
+  if (isCollecting) return
+  isCollecting = true
   const keep = (service: MdnsService) => void services.set(service.name, service)
   onNativeEvent('RNQXMdnsResolved', keep)
   onNativeEvent('RNQXMndsUpdateTxt', keep)
@@ -72,7 +72,7 @@ export const radioStandIns = {
   LanModule: lan,
   RNQxMdnsModule: simulated('RNQxMdnsModule', {
     scan(word: string) {
-      follow()
+      collectServices()
       services.clear() // each search builds the list anew
       if (isAtHome()) browser.scan(word)
     },

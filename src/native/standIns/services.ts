@@ -4,10 +4,11 @@ import { explain, showToast } from './notice'
 import { getPosition } from './permissions'
 import { getNetworkState } from './phone'
 
-let awake: Promise<WakeLockSentinel | undefined> | undefined
+/** The browser's lock that keeps the screen on. */
+let screenLock: Promise<WakeLockSentinel | undefined> | undefined
 
 /** Downloads a file of the simulated phone in the browser. */
-async function save(uri: string): Promise<void> {
+async function downloadFile(uri: string): Promise<void> {
   const link = document.createElement('a')
   link.href = await getFileUrl(uri)
   link.download = uri.slice(uri.lastIndexOf('/') + 1)
@@ -20,7 +21,7 @@ export const servicesStandIn: PhoneModule = {
   setClipboard: (text) => void navigator.clipboard?.writeText(text).catch(() => undefined),
   showToast,
   async share({ text, url }) {
-    if (url?.startsWith('file://')) await save(url)
+    if (url?.startsWith('file://')) await downloadFile(url)
     else if (navigator.share) return navigator.share({ text, url }).then(Boolean.bind(null, true), () => false)
     else {
       await navigator.clipboard.writeText([text, url].filter(Boolean).join(' '))
@@ -34,8 +35,8 @@ export const servicesStandIn: PhoneModule = {
     if (typeof window !== 'undefined' && window.parent !== window) window.parent.postMessage({ exitApp: true }, '*')
   },
   keepScreenAwake(on) {
-    void awake?.then((lock) => lock?.release())
-    awake = on ? navigator.wakeLock?.request('screen').catch(() => undefined) : undefined
+    void screenLock?.then((lock) => lock?.release())
+    screenLock = on ? navigator.wakeLock?.request('screen').catch(() => undefined) : undefined
   },
   lockOrientation(orientation) {
     if (typeof window !== 'undefined' && window.parent !== window) window.parent.postMessage({ orientation }, '*')

@@ -7,10 +7,12 @@ interface CallOptions {
   onTaken?(): void
 }
 
+/** The simulator's answer to a call. */
 interface Reply {
   result?: any
   failure?: { message: string; code?: unknown }
 }
+/** A call that waits for its answer. */
 interface Call extends CallOptions {
   message: string
   end(reply: Reply): void
@@ -20,14 +22,14 @@ interface Call extends CallOptions {
 let line: WebSocket | undefined
 /** Calls without an answer yet, by their numbers. */
 const calls = new Map<number, Call>()
-let count = 0
+let lastSequence = 0
 
 /** Sends a request to the simulator. */
 export const callSimulator = <T>(path: string, body: object, { signal, onTaken }: CallOptions = {}): Promise<T> =>
   new Promise((done, fail) => {
     if (!line) throw new Error(`${path} needs the simulator`)
     signal?.throwIfAborted()
-    const sequence = ++count
+    const sequence = ++lastSequence
     const message = JSON.stringify({ sequence, path, body })
     const end = ({ result, failure }: Reply) => {
       calls.delete(sequence)
@@ -62,14 +64,14 @@ export const simulated = (module: string, own: object = {}): object =>
   })
 
 /** Whether the phone gets this event: those of the local network come only while it is in the Wi-Fi. */
-const arrives = (event: string): boolean => getNetworkState().type === 'wifi' || !event.startsWith('RNQXM')
+const reachesPhone = (event: string): boolean => getNetworkState().type === 'wifi' || !event.startsWith('RNQXM')
 
 /** Handles an event of the simulator: most go on to the app as native events. */
 function handleEvent(event: string, payload: any): void {
   if (event === 'phone') changePhone(payload)
   else if (event === 'backKey')
     document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', cancelable: true }))
-  else if (arrives(event)) DeviceEventEmitter.emit(event, payload)
+  else if (reachesPhone(event)) DeviceEventEmitter.emit(event, payload)
 }
 
 /** Connects to the simulator. One WebSocket carries all calls and events, as browsers limit the number of connections. */

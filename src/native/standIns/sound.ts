@@ -8,15 +8,15 @@ export const tellLoudspeaker = (speakerOn: boolean, isLoud: boolean): void => pa
 const checkInterval = 250
 const streams = new Set<MediaStream>()
 let timer: ReturnType<typeof setInterval> | undefined
-let last = 'closed'
+let lastState = 'closed'
 /** Updates the panel if the microphone's state has changed. */
 function checkMicrophone(): void {
   for (const stream of streams)
     if (stream.getTracks().every(({ readyState }) => readyState === 'ended')) streams.delete(stream)
   const isOpen = [...streams].some((stream) => stream.getTracks().some(({ enabled }) => enabled))
   const microphone = !streams.size ? 'closed' : isOpen ? 'open' : 'silent'
-  if (microphone !== last) panel.tell({ microphone })
-  last = microphone
+  if (microphone !== lastState) panel.tell({ microphone })
+  lastState = microphone
   if (streams.size) return
   clearInterval(timer)
   timer = undefined

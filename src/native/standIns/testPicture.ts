@@ -18,36 +18,37 @@ export interface CameraLook {
 
 const [width, height] = [640, 360]
 const getFramePause = () => (wantsLessMotion() ? 250 : 50)
-const step = 28
+/** How far one step of the camera moves the picture, in pixels. */
+const stepSize = 28
 /** A person walks through the picture: how long that takes, and how often one comes. */
 const walk = { lasts: 7000, every: 11_000 }
 
 type Brush = CanvasRenderingContext2D
 
-function fill(brush: Brush, color: string, x: number, y: number, wide: number, high: number, round = 0): void {
+function fillBox(brush: Brush, color: string, x: number, y: number, wide: number, high: number, round = 0): void {
   brush.fillStyle = color
   brush.beginPath()
   brush.roundRect(x, y, wide, high, round)
   brush.fill()
 }
 function drawHouse(brush: Brush, isLit: boolean): void {
-  fill(brush, isLit ? '#efe3cb' : '#b9c4c9', -width, -height, width * 3, height * 3)
-  for (let y = -height; y < 290; y += 22) fill(brush, '#00000012', -width, y, width * 3, 2)
-  fill(brush, isLit ? '#a79a86' : '#7f8a8d', -width, 290, width * 3, height * 2)
-  fill(brush, '#f4f1ea', 256, 66, 128, 228, 4)
-  fill(brush, '#8a4f3a', 266, 76, 108, 214, 3)
+  fillBox(brush, isLit ? '#efe3cb' : '#b9c4c9', -width, -height, width * 3, height * 3)
+  for (let y = -height; y < 290; y += 22) fillBox(brush, '#00000012', -width, y, width * 3, 2)
+  fillBox(brush, isLit ? '#a79a86' : '#7f8a8d', -width, 290, width * 3, height * 2)
+  fillBox(brush, '#f4f1ea', 256, 66, 128, 228, 4)
+  fillBox(brush, '#8a4f3a', 266, 76, 108, 214, 3)
   for (const [x, y] of [
     [280, 92],
     [326, 92],
     [280, 190],
     [326, 190],
   ])
-    fill(brush, '#00000026', x!, y!, 34, 82, 3)
-  fill(brush, '#e5c26b', 358, 186, 8, 8, 4)
-  fill(brush, '#4d3b32', 250, 294, 140, 14, 5)
-  fill(brush, '#58626a', 418, 112, 14, 26, 4)
-  fill(brush, isLit ? '#fff3c4' : '#dfe3d7', 414, 122, 22, 24, 8)
-  fill(brush, '#9c6b4e', 150, 262, 44, 36, 6)
+    fillBox(brush, '#00000026', x!, y!, 34, 82, 3)
+  fillBox(brush, '#e5c26b', 358, 186, 8, 8, 4)
+  fillBox(brush, '#4d3b32', 250, 294, 140, 14, 5)
+  fillBox(brush, '#58626a', 418, 112, 14, 26, 4)
+  fillBox(brush, isLit ? '#fff3c4' : '#dfe3d7', 414, 122, 22, 24, 8)
+  fillBox(brush, '#9c6b4e', 150, 262, 44, 36, 6)
   brush.fillStyle = '#5d8a5b'
   for (const [x, y, size] of [
     [156, 240, 22],
@@ -64,12 +65,12 @@ function drawPasser(brush: Brush, time: number): void {
   if (way > 1) return
   const x = -60 + way * (width + 120)
   const swing = Math.sin(time / 130) * 12
-  fill(brush, '#2b3440', x - 9 + swing / 2, 266, 10, 48, 5)
-  fill(brush, '#38424f', x + 1 - swing / 2, 266, 10, 48, 5)
-  fill(brush, '#c8553d', x - 15, 190, 32, 84, 14)
-  fill(brush, '#e8c4a2', x - 10, 160, 22, 26, 11)
+  fillBox(brush, '#2b3440', x - 9 + swing / 2, 266, 10, 48, 5)
+  fillBox(brush, '#38424f', x + 1 - swing / 2, 266, 10, 48, 5)
+  fillBox(brush, '#c8553d', x - 15, 190, 32, 84, 14)
+  fillBox(brush, '#e8c4a2', x - 10, 160, 22, 26, 11)
 }
-function write(brush: Brush, text: string, x: number, y: number): void {
+function writeText(brush: Brush, text: string, x: number, y: number): void {
   Object.assign(brush, { direction: 'ltr', textAlign: 'left' })
   brush.font = '600 17px system-ui, sans-serif'
   brush.lineWidth = 3
@@ -90,7 +91,7 @@ function drawScene(brush: Brush, look: CameraLook, time: number): void {
     brush.translate(width, height)
     brush.rotate(Math.PI)
   }
-  brush.translate(-pan * step, tilt * step)
+  brush.translate(-pan * stepSize, tilt * stepSize)
   drawHouse(brush, Boolean(isLit))
   drawPasser(brush, time)
   brush.restore()
@@ -105,7 +106,7 @@ export function runTestPicture(canvas: HTMLCanvasElement, getLook: () => CameraL
   const draw = () => {
     const look = getLook()
     if (look.isFrozen && look.isPlaying) return
-    if (!look.isPlaying) return fill(brush, '#101317', 0, 0, width, height)
+    if (!look.isPlaying) return fillBox(brush, '#101317', 0, 0, width, height)
     const time = look.time ?? Date.now()
     drawScene(brush, look, time)
     if (!look.isSharp) {
@@ -113,7 +114,7 @@ export function runTestPicture(canvas: HTMLCanvasElement, getLook: () => CameraL
       small.drawImage(canvas, 0, 0, coarse.width, coarse.height)
       brush.drawImage(coarse, 0, 0, width, height)
     }
-    write(brush, `${new Date(time).toLocaleTimeString('en-GB')}  ${look.name}`, 16, 28)
+    writeText(brush, `${new Date(time).toLocaleTimeString('en-GB')}  ${look.name}`, 16, 28)
   }
   draw()
   const timer = setInterval(draw, getFramePause())

@@ -15,7 +15,7 @@ const getFace = (): CSSFontFaceRule | undefined =>
         rule.style.getPropertyValue('font-family').replaceAll(/["']/g, '') === family,
     )
 
-async function read(): Promise<string> {
+async function readTypeface(): Promise<string> {
   const address = getFace()
     ?.style.getPropertyValue('src')
     .match(/url\(["']?([^"')]+)/)?.[1]
@@ -26,4 +26,4 @@ async function read(): Promise<string> {
 
 let known: Promise<string> | undefined
 /** CSS with the app's font inside, for a page that may not load anything. Empty if the font can't be read. */
-export const getTypeface = (): Promise<string> => (known ??= read().catch(() => ''))
+export const getTypeface = (): Promise<string> => (known ??= readTypeface().catch(() => ''))

@@ -19,7 +19,7 @@ interface HostMemory {
 
 const getName = (key: keyof HostMemory): string => `phone.${key}`
 
-/** Reads and writes these data. */
+/** Reads and writes the data that home screen, app and widgets exchange. */
 export const hostMemory = {
   getName,
   get<K extends keyof HostMemory>(key: K): HostMemory[K] | undefined {

@@ -71,11 +71,11 @@ export function listenToWidgetHost(): void {
   })
 }
 
-const ofKinds: Record<WidgetKind, object> = {
+const modulesByKind: Record<WidgetKind, object> = {
   device: { DeviceWidgetModules: deviceWidgets },
   remote: { WidgetModules: remoteWidgets },
   scene: { SceneWidgetModule: sceneWidgets },
   status: { StatusWidgetModules: statusWidgets },
   single: { AppWidgetModule: singleWidget },
 }
-export const widgetStandIns: object = Object.assign({}, ...Object.values(ofKinds))
+export const widgetStandIns: object = Object.assign({}, ...Object.values(modulesByKind))

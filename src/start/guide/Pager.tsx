@@ -7,7 +7,7 @@ import { LtrView, ReadingView } from '../../ui/small/LtrView'
 
 interface PagerProps {
   pages: readonly React.ReactNode[]
-  /** Draws what is below the pages. `page` is the index of the current one, `turn` goes to another. */
+  /** Renders what is below the pages. `page` is the index of the current one, `turn` goes to another. */
   footer(page: number, turn: (page: number) => void): React.ReactNode
 }
 

@@ -7,7 +7,7 @@ import { EmptyState } from '../../ui/small/EmptyState'
 const looks = {
   /** The page's code couldn't be loaded. */
   missing: { drawing: 'offline', title: 'PAGE_NOT_LOADED', desc: 'PAGE_NOT_LOADED_DESC' },
-  /** The page threw an error while it was drawn. */
+  /** The page threw an error while it was rendered. */
   broken: { drawing: 'failed', title: 'PAGE_BROKEN', desc: 'PAGE_BROKEN_DESC' },
 } as const
 
@@ -17,7 +17,7 @@ interface Props {
   onRetry(): void
 }
 
-/** Shown instead of a page that can't be drawn: says why, and offers to try again or to go back. */
+/** Shown instead of a page that can't be rendered: says why, and offers to try again or to go back. */
 export function BrokenPage({ why, navigation, onRetry }: Props) {
   const { drawing, title, desc } = looks[why]
   return (

@@ -20,14 +20,14 @@ export function getFirstRoute(): { route: string; params?: object } {
   return getEntrance()
 }
 
-/** The first route of an app whose stores are loaded before it is drawn. */
+/** The first route of an app whose stores are loaded before it is rendered. */
 export function getFirstState(): InitialState | undefined {
   if (!AppLauncher.hasFinished()) return undefined
   const { route: name, params } = getFirstRoute()
   return { routes: [{ name, ...(params && { params }) }] }
 }
 
-/** The first screen if the app is drawn before its stores are loaded: empty, and replaced once they are. */
+/** The first screen if the app is rendered before its stores are loaded: empty, and replaced once they are. */
 export function InitRouteDaemon({ navigation }: { navigation: ScreenNavigation }) {
   const colors = getThemeColor(useQXColorScheme())
   useEffect(() => {

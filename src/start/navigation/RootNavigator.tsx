@@ -16,7 +16,7 @@ import { getTabs, type Tab } from './tabs'
 const Root = createSwitchNavigator()
 const Tabs = createTabsNavigator()
 
-/** A tab's first screen with the tab bar below it. */
+/** Makes a tab's first screen, with the tab bar below it. */
 function withTabBar({ name, root }: Tab): ComponentType<any> {
   const Screen = getScreen(root)
   return function TabRoot(props: ScreenProps<any>) {
@@ -31,8 +31,8 @@ function withTabBar({ name, root }: Tab): ComponentType<any> {
   }
 }
 
-/** The navigation stack of a tab: its first screen, and above it any screen of the app. */
-function tabStack(tab: Tab): ComponentType {
+/** Makes the navigation stack of a tab: its first screen, and above it any screen of the app. */
+function createTabStack(tab: Tab): ComponentType {
   let First: ComponentType<any> | undefined
   const first = <Stack.Screen key={tab.root} name={tab.root} getComponent={() => (First ??= withTabBar(tab))} />
   return () => (
@@ -44,7 +44,9 @@ function tabStack(tab: Tab): ComponentType {
 
 let tabScreens: React.JSX.Element[] | undefined
 const getTabScreens = () =>
-  (tabScreens ??= getTabs().map((tab) => <Tabs.Screen key={tab.name} name={tab.name} component={tabStack(tab)} />))
+  (tabScreens ??= getTabs().map((tab) => (
+    <Tabs.Screen key={tab.name} name={tab.name} component={createTabStack(tab)} />
+  )))
 
 const Home = () => <Tabs.Navigator>{getTabScreens()}</Tabs.Navigator>
 
@@ -61,12 +63,12 @@ const AuthNavigator = () => (
 )
 
 /** The pages for new users and for users of an older version. They are shown once, so their code is loaded only then. */
-const guide = {
+const guidePages = {
   newUser: () => import('../guide/ViewPageScreen'),
   olderVersion: () => import('../guide/AppGuideScreen'),
 }
-const guides: Partial<Record<keyof typeof guide, ComponentType>> = {}
-const getGuide = (name: keyof typeof guide) => () => (guides[name] ??= lazyScreen(guide[name]))
+const guides: Partial<Record<keyof typeof guidePages, ComponentType>> = {}
+const getGuide = (name: keyof typeof guidePages) => () => (guides[name] ??= lazyScreen(guidePages[name]))
 
 const AppGuideNavigator = () => (
   <Stack.Navigator screenOptions={stackOptions}>
@@ -75,7 +77,7 @@ const AppGuideNavigator = () => (
 )
 
 /** Makes the transparent page that a module shows above the app. New params mount it anew. */
-function standAlone({ load }: RootScreen): ComponentType<any> {
+function createRootPage({ load }: RootScreen): ComponentType<any> {
   const Screen = lazyScreen(load)
   return function StandAlone({ route: { params } }: ScreenProps<any>) {
     const theme = useTheme()
@@ -88,10 +90,10 @@ function standAlone({ load }: RootScreen): ComponentType<any> {
     )
   }
 }
-const pages = new Map<string, ComponentType<any>>()
-const getPage = (page: RootScreen) => () => {
-  if (!pages.has(page.route)) pages.set(page.route, standAlone(page))
-  return pages.get(page.route)!
+const rootPages = new Map<string, ComponentType<any>>()
+const getRootPage = (page: RootScreen) => () => {
+  if (!rootPages.has(page.route)) rootPages.set(page.route, createRootPage(page))
+  return rootPages.get(page.route)!
 }
 
 /** A page above the app can't open the app's pages itself: this goes back to the app first, and opens the page there. */
@@ -113,7 +115,7 @@ export const RootNavigator = () => (
     <Root.Screen name="ViewPageScreen" getComponent={getGuide('newUser')} />
     <Root.Screen name="AppGuideNavigator" component={AppGuideNavigator} />
     {getSlot('rootScreens').map((page) => (
-      <Root.Screen key={page.route} name={page.route} getComponent={getPage(page)} options={{ liesOver: true }} />
+      <Root.Screen key={page.route} name={page.route} getComponent={getRootPage(page)} options={{ liesOver: true }} />
     ))}
   </Root.Navigator>
 )

@@ -17,7 +17,7 @@ type Screen = ComponentType<any> & {
 }
 
 let resolveFirstScreen: () => void
-/** Resolves when the first screen is drawn. Background work begins then. */
+/** Resolves when the first screen is rendered. Background work begins then. */
 export const firstScreen = new Promise<void>((done) => (resolveFirstScreen = done))
 
 /** Gives the navigator the screen's own header options. */
@@ -30,7 +30,7 @@ function useOptions({ navigationOptions: options }: Screen, { navigation, route 
 }
 
 /** A loaded screen with its header. */
-function Shown({ screen: Content, props }: { screen: Screen; props: ScreenProps<any> }) {
+function LoadedScreen({ screen: Content, props }: { screen: Screen; props: ScreenProps<any> }) {
   useOptions(Content, props)
   useEffect(() => resolveFirstScreen(), [])
   return <Content {...props} />
@@ -43,8 +43,8 @@ function Shown({ screen: Content, props }: { screen: Screen; props: ScreenProps<
 export function lazyScreen(load: Load<ComponentType<any>>): ComponentType<any> {
   let loaded: Screen | undefined
   let loading: Promise<unknown> | undefined
-  /** True once the screen is loaded. After a failure the next call tries again. */
-  const ask = (): Promise<unknown> =>
+  /** Loads the screen; it is in `loaded` then. After a failure the next call tries again. */
+  const loadOnce = (): Promise<unknown> =>
     (loading ??= load().then(
       (module) => (loaded = module.default),
       (error: unknown) => {
@@ -52,13 +52,13 @@ export function lazyScreen(load: Load<ComponentType<any>>): ComponentType<any> {
         loading = undefined
       },
     ))
-  void ask()
+  void loadOnce()
   return function LazyScreen(props: ScreenProps<any>) {
     const [state, setState] = useState<'loading' | 'there' | 'missing'>(loaded ? 'there' : 'loading')
     useEffect(() => {
       if (state !== 'loading') return
       let isWanted = true
-      void ask().then(() => isWanted && setState(loaded ? 'there' : 'missing'))
+      void loadOnce().then(() => isWanted && setState(loaded ? 'there' : 'missing'))
       return () => void (isWanted = false)
     }, [state])
     const { navigation, route } = props
@@ -69,7 +69,7 @@ export function lazyScreen(load: Load<ComponentType<any>>): ComponentType<any> {
         name={route.name}
         fallback={(again) => <BrokenPage why="broken" navigation={navigation} onRetry={again} />}
       >
-        {loaded ? <Shown screen={loaded} props={props} /> : <ComingPage navigation={navigation} />}
+        {loaded ? <LoadedScreen screen={loaded} props={props} /> : <ComingPage navigation={navigation} />}
       </ErrorBoundary>
     )
   }

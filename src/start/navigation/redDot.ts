@@ -13,13 +13,14 @@ class RedDot {
   hasUnreadNotice = (): boolean => false
   private watchers = 0
   private listening?: { remove(): void }
-  private turn = 0
+  /** Counts the calls of `evaluate`: only the last one's result is shown. */
+  private evaluation = 0
 
   /** Looks for new messages and shows or hides the dot. */
   private readonly evaluate = async (): Promise<void> => {
-    const turn = ++this.turn
+    const evaluation = ++this.evaluation
     const shown = this.hasUnreadNotice() || (await hasNewArticle().catch(() => false))
-    if (turn === this.turn) runInAction(() => (this.shown = shown)) // else the user has read the messages meanwhile
+    if (evaluation === this.evaluation) runInAction(() => (this.shown = shown)) // else the user has read the messages meanwhile
   }
 
   /** Keeps the red dot up to date. Returns how to stop. */

@@ -14,15 +14,15 @@ export const MyRemoteWidgetUtil = new ButtonsController('MyRemoteWidgetUtil', Re
 export const MyStatusWidgetController = new StatusController('MyStatusWidgetController', statusWidgetManager)
 
 /** The controllers of widgets by their kind; those for a single device have `AndroidAppWidgetUtil`. */
-export const ofKinds: Record<WidgetKind, WidgetController & { actions: WidgetActions<any> }> = {
+export const controllersByKind: Record<WidgetKind, WidgetController & { actions: WidgetActions<any> }> = {
   remote: MyRemoteWidgetUtil,
   device: MyDeviceWidgetController,
   status: MyStatusWidgetController,
   scene: MySceneWidgetUtil,
 }
-export const controllers = [AndroidAppWidgetUtil, ...Object.values(ofKinds)]
+export const controllers = [AndroidAppWidgetUtil, ...Object.values(controllersByKind)]
 /** The controllers of widgets that show devices. */
-export const ofDevices = [
+export const deviceControllers = [
   AndroidAppWidgetUtil,
-  ...Object.values(ofKinds).filter((one) => one instanceof DeviceController),
+  ...Object.values(controllersByKind).filter((one) => one instanceof DeviceController),
 ]

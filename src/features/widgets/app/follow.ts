@@ -9,7 +9,7 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import { otherHomes } from '../../../things/pushes/UpdateHandler'
 import { sceneCompanions } from '../../../things/scenes/sceneCompanions'
 import { allThings } from './allThings'
-import { controllers, MySceneWidgetUtil, ofDevices } from './controllers'
+import { controllers, MySceneWidgetUtil, deviceControllers } from './controllers'
 import { createDeviceInfo, createStatusInfo, createSummary, findStatusKind, getChannelIcons } from './records'
 
 /** In ms. Changes of a device that come together are written once. */
@@ -40,7 +40,7 @@ function followDevice(deviceid: string): () => void {
     },
     () => {
       const thing = find()
-      if (thing) for (const controller of ofDevices) void controller.updateDevice(thing)
+      if (thing) for (const controller of deviceControllers) void controller.updateDevice(thing)
     },
     { equals: compareStructural, fireImmediately: true, delay: gatherTime },
   )
@@ -48,7 +48,7 @@ function followDevice(deviceid: string): () => void {
 
 /** Follows exactly the devices that widgets show now. */
 function followShown(): void {
-  const shown = new Set(ofDevices.flatMap(({ shownIds }) => shownIds))
+  const shown = new Set(deviceControllers.flatMap(({ shownIds }) => shownIds))
   for (const [deviceid, stop] of followed)
     if (!shown.has(deviceid)) {
       stop()
@@ -74,7 +74,7 @@ export async function updateLoginStatus(): Promise<void> {
 /** Updates the widgets after devices may have come or gone: on another phone, or with a change of home. */
 export async function checkShown(): Promise<void> {
   if (!currentUserStore.at) return
-  await Promise.all(ofDevices.map((controller) => controller.init().then(() => controller.updateAll())))
+  await Promise.all(deviceControllers.map((controller) => controller.init().then(() => controller.updateAll())))
   followShown()
 }
 
@@ -105,7 +105,7 @@ function followAll(): () => void {
       { equals: compareStructural, delay: settleTime },
     ),
     thingEvents.thingDeleted.listen((thing) => {
-      for (const controller of ofDevices) void controller.deleteDevice(thing)
+      for (const controller of deviceControllers) void controller.deleteDevice(thing)
     }),
     thingEvents.thingsMoved.listen(() => {
       allThings.forgetPlaces()

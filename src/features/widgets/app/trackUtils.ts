@@ -8,7 +8,7 @@ import { Queues } from '../../../native/Queues'
 import type { WidgetMap } from '../../../native/widgets'
 import type { WidgetKind } from '../core/kinds'
 import { AndroidAppWidgetStore } from '../core/single'
-import { ofKinds } from './controllers'
+import { controllersByKind } from './controllers'
 
 /** Sends one report after the other, as the cloud keeps the one that arrives last. */
 const queues = new Queues()
@@ -33,7 +33,7 @@ const types: Record<WidgetKind, string> = {
 async function listWidgets() {
   const others = Object.entries(types).map(([kind, type]) => ({
     type,
-    store: ofKinds[kind as WidgetKind].actions.store,
+    store: controllersByKind[kind as WidgetKind].actions.store,
   }))
   await Promise.all([AndroidAppWidgetStore, ...others.map(({ store }) => store)].map((store) => store.init()))
   const single = Object.entries(AndroidAppWidgetStore.record.singleAppWidgetData)

@@ -44,7 +44,7 @@ interface SavedChoice {
   known?: Readonly<Record<string, Known>>
 }
 
-const find = (id: string): Thing | undefined =>
+const findThing = (id: string): Thing | undefined =>
   ThingsStore.findDeviceEntityByGroupIdOrDeviceId(id) ?? allThings.findElsewhere(id)
 
 /** All that the device has reported, and what its state object adds. */
@@ -52,6 +52,7 @@ function copyParams({ params, protocol }: Thing): Params {
   const known = Object.keys(params).map((key) => [key, toJS(protocol.getReported(key))])
   return { ...Object.fromEntries(known), ...toJS(protocol.updateToWatch?.()) }
 }
+/** A thing in the form that the today widget reads. */
 function toRecord(thing: Thing): Params {
   const { index, deviceid, name, uiid, itemType, apikey, groupThing, mainDeviceId: mainDeviceid, online, tags } = thing
   const common = { index, thingId: deviceid, name, uiid, params: copyParams(thing), apikey, itemType }
@@ -76,7 +77,7 @@ class Manager {
 
   /** What is known of a thing on the widget. One that no home has any more is shown as offline until the user takes it out. */
   describe(id: string): Params | undefined {
-    const thing = find(id)
+    const thing = findThing(id)
     if (thing) return toRecord(thing)
     const record = this.known[id]?.record
     return record && allThings.isComplete ? { ...record, online: false } : record
@@ -84,7 +85,7 @@ class Manager {
   /** The list for the widget. A relay that drives a motor by now stays chosen, but isn't on the list. */
   private get records(): Params[] {
     return this.showWidgetThings.flatMap(({ id }) => {
-      const thing = find(id)
+      const thing = findThing(id)
       return (thing && !hasOneButton(thing) ? undefined : this.describe(id)) ?? []
     })
   }
@@ -149,7 +150,7 @@ class Manager {
       iOSReactModule.postCFNotification('setShowWidgetTingsNotification')
       this.written = list
       const toKnown = (record: Params): Known => {
-        const thing = find(record['thingId'])
+        const thing = findThing(record['thingId'])
         if (!thing) return this.known[record['thingId']]!
         return { record, iconType: thing.tags.deviceIconType }
       }

@@ -24,6 +24,7 @@ import { watchScenes } from './watchScenes'
 import { watchState } from './watchState'
 import { watchThings } from './watchThings'
 
+/** All that the watch gets from the phone: the user with tokens, devices and scenes. */
 interface Context {
   userInfo: Params
   deviceList: Params[]
@@ -49,6 +50,7 @@ const formatScene = ({ id, name, iconIndex, familyid, familyName }: SceneEntity)
   familyName,
 })
 
+/** What the statistics already have about this phone's watch. */
 interface Reported {
   isPaired?: boolean
   isWatchInstalled?: boolean

@@ -2,7 +2,7 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { Shots } from '../../../ui/gallery/shots'
 import { TodayWidgetManager } from './TodayWidgetManager'
 
-async function choose(): Promise<void> {
+async function chooseThings(): Promise<void> {
   await TodayWidgetManager.load()
   TodayWidgetManager.setShowForTodayWidgetThings(
     ['Kettle', 'Desk lamp', 'Ceiling lights', 'Speakers', 'Bedside lamp'].flatMap((name) => {
@@ -19,11 +19,11 @@ const shots: Shots = {
     await phone.press('SETTING')
   },
   async UserCenterWidgetScreen(phone) {
-    await choose()
+    await chooseThings()
     phone.open('UserCenterWidgetScreen')
   },
   async UserCenterWidgetEditScreen(phone) {
-    await choose()
+    await chooseThings()
     phone.open('UserCenterWidgetEditScreen')
   },
 }

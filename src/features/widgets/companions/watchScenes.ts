@@ -8,7 +8,7 @@ import type { Params } from '../../../things/templates/template'
 
 /** Which scenes the watch has, in their order; the cloud keeps the choice. */
 class WatchScenes {
-  /** Undefined until the cloud has sent them. */
+  /** The chosen scenes; undefined until the cloud has sent them. */
   @observableRef private accessor chosen: readonly SceneEntity[] | undefined
 
   /** Takes over the cloud's list of the watch's scenes. */

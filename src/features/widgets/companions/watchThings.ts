@@ -14,12 +14,12 @@ import { hasOneButton } from './hasOneButton'
 
 const storageKey = 'WATCH_THINGS'
 /** The error for a home whose things aren't all loaded. */
-const halfAHome = WsErrors.ERROR_HALF_HOME
+const halfHomeError = WsErrors.ERROR_HALF_HOME
 const keyOfHome = (): string => `${currentUserStore.apikey} ${homeStore.currentHome.id}`
 
 /** Which things of a home the watch has: all that it can show, until the user has chosen. */
 class WatchThings {
-  /** Ids, by user and home. */
+  /** The ids of the things that the user has chosen, by user and home. */
   @observableRef private accessor chosen: Readonly<Record<string, readonly string[]>> = {}
   private loading?: Promise<void>
 
@@ -34,10 +34,11 @@ class WatchThings {
     runInAction(() => (this.chosen = {}))
   }
 
-  /** All of the current home that a watch can show. */
+  /** All things of the current home that a watch can show. */
   get offered(): Thing[] {
     return ThingsStore.thingsList.filter((thing) => DeviceFunctionCreator.isShownOnWatch(thing) && hasOneButton(thing))
   }
+  /** The things of the current home that the watch shows. */
   get shown(): Thing[] {
     const ids = this.chosen[keyOfHome()]
     return ids ? this.offered.filter(({ deviceid }) => ids.includes(deviceid)) : this.offered
@@ -52,7 +53,7 @@ class WatchThings {
       getKnown,
       read: async () => {
         // the first choice starts with all things of the home, so all must be loaded
-        if (!this.chosen[home] && !(await awaitWholeHome())) throw halfAHome
+        if (!this.chosen[home] && !(await awaitWholeHome())) throw halfHomeError
         return getKnown()
       },
       write: async (next) => {
@@ -62,7 +63,8 @@ class WatchThings {
         return { error: 0 }
       },
       show: 'byItself',
-      tell: (failure) => (failure.error === halfAHome.error ? toast('HOME_PARTLY_LOADED') : tellCloudFailure(failure)),
+      tell: (failure) =>
+        failure.error === halfHomeError.error ? toast('HOME_PARTLY_LOADED') : tellCloudFailure(failure),
     })
   }
 }

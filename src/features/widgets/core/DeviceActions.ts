@@ -18,7 +18,7 @@ interface OfChannels {
 }
 
 /** Updates the entry of a single channel from its device. The channel keeps its own name and picture. */
-function followDevice(item: DeviceItem, info: WidgetDeviceInfo, { icons, isFree }: OfChannels): DeviceItem {
+function updateChannel(item: DeviceItem, info: WidgetDeviceInfo, { icons, isFree }: OfChannels): DeviceItem {
   const { currentSplitOutlet: outlet = 0 } = item
   const { name, switches, isOffline } = info
   const channelName = switches?.find((one) => one.outlet === outlet)?.channelName
@@ -27,7 +27,7 @@ function followDevice(item: DeviceItem, info: WidgetDeviceInfo, { icons, isFree 
 }
 
 /** Updates an entry whose device now drives a motor in place of lamps, or the reverse. Only relays have buttons for both. */
-const followWork = (item: DeviceItem, workMode: number): DeviceItem =>
+const updateWorkMode = (item: DeviceItem, workMode: number): DeviceItem =>
   item.widgetType && !item.isSplitDevice
     ? { ...item, workMode: workMode as WidgetDeviceInfo['workMode'] }
     : { ...item, isNotExist: true }
@@ -51,7 +51,7 @@ export class DeviceActions extends WidgetActions<DeviceItem> {
     if (error !== 0) throw new Error(`refused with ${error}`)
     const { workMode, lock = 0, locks, switches = [] } = data?.params ?? {}
     if (hasOtherWork(info, workMode)) {
-      await this.replace((item) => (item.deviceid === deviceid ? followWork(item, Number(workMode)) : item))
+      await this.replace((item) => (item.deviceid === deviceid ? updateWorkMode(item, Number(workMode)) : item))
       throw new Error('it works as something else now')
     }
     const known = info.switches!
@@ -81,7 +81,7 @@ export class DeviceActions extends WidgetActions<DeviceItem> {
   updateLocal(deviceid: string, info: DeviceItem, channels: OfChannels): Promise<void> {
     return this.replace((item) => {
       if (item.deviceid !== deviceid) return item
-      return item.isSplitDevice ? followDevice(item, info, channels) : info
+      return item.isSplitDevice ? updateChannel(item, info, channels) : info
     })
   }
 }

@@ -8,7 +8,7 @@ import { widgetKinds } from './kinds'
 import type { WidgetBridge } from './WidgetBridge'
 import type { Item, WidgetStore } from './WidgetStore'
 
-/** The widgets without entries that no longer exist. Those stay stored in case they come back, but aren't drawn. */
+/** The widgets without entries that no longer exist. Those stay stored in case they come back, but aren't shown. */
 export const withoutMissing = <I extends Item>(data: WidgetMap<I>): WidgetMap<I> =>
   Object.fromEntries(
     Object.entries(data).map(([id, record]) => [
@@ -77,7 +77,7 @@ export abstract class WidgetActions<I extends Item = Item> {
   /** Does what the touched item stands for. Fails if that isn't possible. */
   protected abstract press(items: readonly I[], task: WidgetTask): Promise<void>
 
-  /** Changes entries on whichever widgets show them, and draws what has changed. Fails with the storage. */
+  /** Changes entries on whichever widgets show them, and draws what has changed. Fails if the storage does. */
   protected async replace(change: (item: I) => I | undefined): Promise<void> {
     const changed = new Set<string>()
     await this.store.change((data) => {

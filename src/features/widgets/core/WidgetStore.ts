@@ -58,7 +58,7 @@ export class WidgetStore<I extends Item = Item> {
     LogUtil.info(this.names.TAG, ' store ', Object.keys(data).length)
   }
 
-  /** Changes the widgets as they are now, whatever other programs have done meanwhile. Fails with the storage. */
+  /** Changes the widgets as they are now, whatever other programs have done meanwhile. Fails if the storage does. */
   async change(next: (data: WidgetMap<I>) => void): Promise<void> {
     if (phone.isAndroid) this.data = await this.record.change(next)
   }

@@ -30,8 +30,9 @@ function toggleChannel(info: WidgetDeviceInfo, outlet: number, exclusive: Device
   return { params: { switches: sent }, change: { switches: [...sent] } }
 }
 
-const lamp = 0
-const fan = 1
+/** The outlets of a fan with a lamp. The fan has two more for its speed. */
+const lampOutlet = 0
+const fanOutlet = 1
 /** The states of outlets 1 to 3 for each gear. */
 const gears: Record<Gear, readonly Channel['switch'][]> = {
   low: ['on', 'off', 'off'],
@@ -41,32 +42,35 @@ const gears: Record<Gear, readonly Channel['switch'][]> = {
 /** The gear of each button; button 0 is the lamp's. */
 const gearButtons: readonly (Gear | undefined)[] = [undefined, 'low', 'middle', 'high']
 
-const find = (switches: readonly Channel[], outlet: number): Channel => {
+const findChannel = (switches: readonly Channel[], outlet: number): Channel => {
   const channel = switches.find((one) => one.outlet === outlet)
   if (!channel) throw new Error(`no outlet ${outlet}`)
   return channel
 }
 const getGearState = (switches: readonly Channel[], gear: Gear): boolean =>
-  gears[gear].every((word, index) => find(switches, index + 1).switch === word)
+  gears[gear].every((word, index) => findChannel(switches, index + 1).switch === word)
 
 /**
  * What a button of a fan with a lamp changes. Returns all four outlets, as the fan takes them only together. The button
  * toggles what the widget has `shown`; the others keep their present state. Pressing the gear that is on turns the fan off.
  */
 function toggleFanLight(shown: readonly Channel[], index: number, switches: readonly Channel[]): Channel[] {
-  const now = [0, 1, 2, 3].map((outlet) => find(switches, outlet))
+  const now = [0, 1, 2, 3].map((outlet) => findChannel(switches, outlet))
   const flip = (outlet: number) =>
-    now.map((one) => (one.outlet === outlet ? { switch: invert(find(shown, outlet).switch), outlet } : one) as Channel)
-  if (index === lamp) return flip(lamp)
+    now.map(
+      (one) => (one.outlet === outlet ? { switch: invert(findChannel(shown, outlet).switch), outlet } : one) as Channel,
+    )
+  if (index === lampOutlet) return flip(lampOutlet)
   const gear = gearButtons[index]
   if (!gear) throw new Error(`no button ${index}`)
-  if (getGearState(shown, gear)) return flip(fan)
+  if (getGearState(shown, gear)) return flip(fanOutlet)
   return [now[0]!, ...gears[gear].map((word, place) => ({ switch: word, outlet: place + 1 }))]
 }
 
+/** What a widget shows of a fan with a lamp: whether the lamp is on, and which gear. */
 export const describeFanLight = (switches: Channel[]): Partial<WidgetDeviceInfo> => ({
   switches,
-  lightOn: find(switches, lamp).switch === 'on',
+  lightOn: findChannel(switches, lampOutlet).switch === 'on',
   lowStatus: getGearState(switches, 'low'),
   middleStatus: getGearState(switches, 'middle'),
   highStatus: getGearState(switches, 'high'),
@@ -87,6 +91,7 @@ const workModes = { switch: 1, motor: 2 } as const
 export const hasOtherWork = ({ widgetType, workMode = workModes.switch }: WidgetDeviceInfo, now: unknown): boolean =>
   (!widgetType || widgetType === 'hbkn_m8') && now !== undefined && Number(now) !== workMode
 
+/** What a button of a relay sends: it toggles a channel or, if the relay drives a motor, moves that. */
 function pressRelay(info: WidgetDeviceInfo, index: number, now?: DeviceNow): Command {
   if (info.workMode === workModes.switch && !info.isInitStatus) return toggleChannel(info, index, now?.exclusive)
   if (info.isInitStatus || info.workMode !== workModes.motor) return {} // the user has to choose in the app what is connected

@@ -17,7 +17,7 @@ export interface NewWidget {
   finish(value: NumText, task: Partial<WidgetTask>): void
 }
 
-const ofKinds: Record<WidgetKind, WidgetActions<any>> = {
+const actionsByKind: Record<WidgetKind, WidgetActions<any>> = {
   device: deviceWidgetUtil,
   remote: RemoteWidgetUtil,
   scene: SceneWidgetManager,
@@ -32,7 +32,7 @@ export const byAction = <T>(things: Readonly<Record<WidgetKind, T>>): Record<str
 /** All kinds of widgets, by the action that the host sends for a new one. */
 export const newWidgets: Readonly<Record<string, NewWidget>> = {
   ACTION_CREATE_SINGLE_APP_WIDGET: singleWidget,
-  ...byAction(ofKinds),
+  ...byAction(actionsByKind),
 }
 
 /** Tells the host how a set-up has ended. The app then opens as usual again, unless another widget has come meanwhile. */
@@ -56,7 +56,7 @@ export function onPressBackFromLoginScreen(): void {
  * storage is full, the sign-out can't be stored, but the tokens can be deleted.
  */
 export async function signOutWidgets(): Promise<void> {
-  const kinds = Object.values(ofKinds)
+  const kinds = Object.values(actionsByKind)
   const saved = await Promise.allSettled([
     ...kinds.map(({ store }) => store.saveLogin({ isNotLogin: true, userAt: '', requestUrl: store.requestUrl })),
     singleWidget.store.change((record) => {

@@ -8,6 +8,7 @@ export interface Reply {
   error: number
   data?: { params?: Record<string, any>; thingList?: { itemData: Record<string, any> }[] }
 }
+/** The address to which a widget sends its requests, and the user's access token. */
 type Sender = Pick<WidgetStore, 'requestUrl' | 'userAt'>
 
 function send(

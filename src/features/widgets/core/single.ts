@@ -9,7 +9,7 @@ import { SharedRecord } from './SharedRecord'
 
 export type SingleWidgetDevice = SingleWidgetPayload['singleAppWidgetDevices'][string]
 
-const empty: SingleWidgetPayload = {
+const emptyRecord: SingleWidgetPayload = {
   currentUserId: ' ',
   isNotLogin: false,
   singleAppWidgetData: {},
@@ -19,18 +19,18 @@ const empty: SingleWidgetPayload = {
 /** Widgets of one device each, which the app itself serves. The host gets the record as it is stored. */
 class SingleWidgetStore {
   createTaskData: Partial<WidgetTask> = {}
-  /** As it was read last. */
-  record = empty
+  /** The stored record as it was read last. */
+  record = emptyRecord
   private readonly stored = new SharedRecord<SingleWidgetPayload>(StorageKeys.ANDROID_APP_WIDGET_DATA)
 
   async init(): Promise<void> {
-    if (phone.isAndroid) this.record = { ...structuredClone(empty), ...(await this.stored.read()) }
+    if (phone.isAndroid) this.record = { ...structuredClone(emptyRecord), ...(await this.stored.read()) }
   }
-  /** Fails with the storage. */
+  /** Changes the record as it is stored now. Fails if the storage does. */
   async change(next: (record: SingleWidgetPayload) => void): Promise<void> {
     if (!phone.isAndroid) return
     this.record = await this.stored.change((record) => {
-      Object.assign(record, { ...structuredClone(empty), ...record })
+      Object.assign(record, { ...structuredClone(emptyRecord), ...record })
       next(record)
     })
   }
