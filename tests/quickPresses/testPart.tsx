@@ -13,6 +13,7 @@ import { aHome } from '../../src/things/kits/aHome'
 import type { Thing } from '../../src/things/model/Thing'
 import { ThingsStore } from '../../src/things/model/ThingsStore'
 import { allThere, loadSceneTypes } from '../../src/things/templates/later'
+import { findOpen } from '../../src/ui/overlays/layers'
 import { getPage } from '../oddRecords/getPage'
 import { readKinds } from '../simulatedTypes'
 import { rows } from '../typeRows'
@@ -23,6 +24,7 @@ import { rows } from '../typeRows'
 const kinds = readKinds()
 /** The type of Hue lights. They show no state until their bridge has been found. */
 const behindBridge = 145
+const bathHeater = 105
 const allTypes = rows.map(({ uiid }) => uiid).filter((uiid) => kinds.has(uiid) && uiid !== behindBridge)
 
 /** The devices answer one command after the other, each after a moment. */
@@ -40,7 +42,10 @@ function answerSlowly(): void {
 /** A device of each type in a group with another one. */
 async function fillHome(types: readonly number[]): Promise<readonly Thing[]> {
   const pairs = types.flatMap((uiid) => {
-    const device = { uiid, ...kinds.get(uiid), devGroups: [{ groupId: `group ${uiid}` }] }
+    const { params, ...kind } = kinds.get(uiid)!
+    // the bath heater only counts as off once its functions are off, too
+    const atRest = uiid === bathHeater ? { light: 0, warm1: 0 } : {}
+    const device = { uiid, ...kind, params: { ...params, ...atRest }, devGroups: [{ groupId: `group ${uiid}` }] }
     return [device, device]
   })
   aHome(rows, ...pairs)
@@ -57,36 +62,38 @@ async function fillHome(types: readonly number[]): Promise<readonly Thing[]> {
   return ThingsStore.thingsList
 }
 
+/** All switches. The key “On/off” of a remote isn't one: it has no state. */
 const findSwitches = () => [
-  ...document.querySelectorAll<HTMLElement>('[role=switch], [role=button][aria-label="On/off"]'),
+  ...document.querySelectorAll<HTMLElement>('[role=switch], [aria-label="On/off"][aria-pressed]'),
 ]
 const readOn = (button: HTMLElement) =>
   (button.getAttribute('aria-checked') ?? button.getAttribute('aria-pressed')) === 'true'
 
-/** Presses a switch several times. False if it doesn't end as it was pressed last. */
-async function press(thing: Thing, place: number, times: number, timeout = 5000): Promise<boolean> {
+/** Presses a switch several times. False if it doesn't end as it was pressed last, undefined if it asks a question. */
+async function press(thing: Thing, place: number, times: number): Promise<boolean | undefined> {
   const before = readOn(findSwitches()[place]!)
   const wanted = times % 2 ? !before : before
   for (let count = 0; count < times; count++) await act(async () => void fireEvent.click(findSwitches()[place]!))
-  const isThere = () => expect([readOn(findSwitches()[place]!), isBusy(thing)]).toEqual([wanted, false])
-  return vi.waitFor(isThere, { timeout, interval: 5 }).then(
-    () => true,
-    () => false,
-  )
+  const isThere = () => readOn(findSwitches()[place]!) === wanted && !isBusy(thing)
+  const isOver = () => expect(findOpen().length > 0 || isThere()).toBe(true)
+  await vi.waitFor(isOver, { timeout: 5000, interval: 5 }).catch(() => undefined)
+  const questions = findOpen()
+  act(() => questions.forEach((layer) => layer.close({ atOnce: true })))
+  return questions.length ? undefined : isThere()
 }
 
-/**
- * Finds the switches that lose a press. One that asks a question first doesn't turn by a single press, and is left out.
- */
+/** Finds the switches that lose a press. Those that ask a question first are left out. */
 async function findDeaf(thing: Thing, where: string): Promise<{ count: number; deaf: string[] }> {
   const deaf: string[] = []
   let count = 0
   for (const [place, button] of findSwitches().entries()) {
     const name = button.getAttribute('aria-label')
-    if (!(await press(thing, place, 1, 300))) continue
-    count++
-    for (const times of [2, 3])
-      if (!(await press(thing, place, times))) deaf.push(`${thing.uiid} ${where}, ${name}: ${times} presses`)
+    for (const times of [1, 2, 3]) {
+      const isHeard = await press(thing, place, times)
+      if (isHeard === undefined) break
+      if (isHeard) count++
+      else deaf.push(`${thing.uiid} ${where}, ${name}: ${times} presses`)
+    }
   }
   return { count, deaf }
 }
@@ -125,6 +132,6 @@ export function testPart(part: 0 | 1 | 2): void {
       await look(thing, `page of the ${kind}`, () => openPage(Page, thing))
     }
     expect(deaf).toEqual([])
-    expect(count).toBeGreaterThan(100)
+    expect(count).toBeGreaterThan(300)
   })
 }

@@ -52,7 +52,7 @@ async function tryTransports(
     for (const transport of open.length ? open : [...tried]) {
       if (!press.rest) return WsErrors.ERROR_REPLACED
       // a sleeping phone stops its timers, while an answer or the network still comes
-      if (Date.now() >= until && !goesOn?.(result)) return result
+      if (Date.now() >= until) return result
       if (!isOpen(transport)) continue // it has closed during the try before
       tried.add(transport)
       result = await send(transport, thing, press.rest, press)

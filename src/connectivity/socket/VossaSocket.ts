@@ -16,6 +16,8 @@ export interface SocketEvents {
   error(error: unknown): void
   /** The cloud doesn't answer any more, though the connection looks open. */
   noPong(socketId: number): void
+  /** The cloud has sent something, be it the answer to a ping. */
+  heard(): void
   /** The cloud has answered after all. */
   alive(): void
   open(): void
@@ -157,6 +159,7 @@ export class VossaSocket {
 
   /** Passes a message to the request that it answers, else to the push handlers. */
   private receive(text: string): void {
+    this.events.heard()
     if (this.probing) {
       backgroundTimer.clearTimeout(this.probing)
       this.probing = undefined

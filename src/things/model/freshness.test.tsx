@@ -48,6 +48,8 @@ const connect = (isReady: boolean): void => {
   if (isReady) WsManager.onlineCallback()
 }
 const pass = (time: number) => vi.advanceTimersByTimeAsync(time)
+/** The cloud answers a ping. */
+const hear = () => void (WsManager.heardAt = Date.now())
 const shown = () => [homeStore.currentHome.id, ...ThingsStore.thingsList.map(({ deviceid }) => deviceid.split(' ')[1])]
 
 let stop: () => void
@@ -102,6 +104,7 @@ it('repeats a failed load that a report has caused, and says how old the list is
   await freshness.ensure()
   connect(true)
   await pass(300_000)
+  hear()
   cloud.pages = [['lamp', 'fan']]
   cloud.faults = Array.from({ length: 60 }, () => refusal)
   reloadHome()
@@ -111,6 +114,22 @@ it('repeats a failed load that a report has caused, and says how old the list is
   cloud.faults = []
   await pass(10_000)
   expect([freshness.state, freshness.oldListText, shown()]).toEqual(['fresh', '', ['maple', 'lamp', 'fan']])
+})
+
+it('says since when the cloud wasn’t heard if the connection has died while the phone slept', async () => {
+  await freshness.ensure()
+  connect(true)
+  hear()
+  await pass(2 * 3_600_000)
+  cloud.faults = Array.from({ length: 60 }, () => refusal)
+  connect(false)
+  await pass(11_000)
+  const age = I18n.t('HOME_SEEN_HOURS', { count: 2 })
+  expect(freshness.oldListText).toBe(age)
+  hear()
+  connect(true)
+  await pass(11_000)
+  expect(freshness.oldListText).toBe(age)
 })
 
 it('reads the list again after each new connection, after the first one only if the cloud has news', async () => {

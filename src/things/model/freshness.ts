@@ -45,7 +45,7 @@ class Freshness {
   @observable private accessor isLoaded = false
   /** Whether the cloud was asked for the list, and hasn't answered for ten seconds. */
   @observable private accessor isLate = false
-  /** Until when the list was up to date. While it still is, ask `getConfirmedAt`. */
+  /** Until when the list was up to date. While the connection stands, ask `getConfirmedAt`. */
   @observable accessor confirmedAt = 0
   /** The present time for `ageText`, updated while the list is old. */
   @observable private accessor now = 0
@@ -71,12 +71,9 @@ class Freshness {
   @computed get isOld(): boolean {
     return this.state === 'old'
   }
-  @computed private get isUpToDate(): boolean {
-    return this.isLoaded && WsManager.isReady
-  }
-  /** Until when the list was up to date: now, while it still is; 0 if this phone doesn't know. */
+  /** Until when the list was up to date: once it has loaded, until the cloud was last heard. 0 if this phone doesn't know. */
   getConfirmedAt(): number {
-    return this.isUpToDate ? Date.now() : this.confirmedAt
+    return this.isLoaded ? Math.max(this.confirmedAt, WsManager.heardAt) : this.confirmedAt
   }
   /** The text that tells how old the list is. */
   @computed get ageText(): string {
@@ -103,8 +100,8 @@ class Freshness {
     const stops = [
       WsManager.addConnectionListener(() => this.onConnection()),
       reaction(
-        () => this.isUpToDate,
-        (isUpToDate) => isUpToDate || this.confirm(Date.now()),
+        () => WsManager.isReady,
+        (isReady) => isReady || this.confirm(this.getConfirmedAt()),
       ),
       reaction(
         () => AppStateStore.appState === 'active',
@@ -179,12 +176,14 @@ class Freshness {
     const isFirst = !this.wasConnected
     this.wasConnected = true
     if (!this.hasAsked || !currentUserStore.at) return
-    if (isFirst) void this.ensure().then(() => this.checkNews())
-    else this.ignoreFailure(this.load())
+    if (isFirst) return void this.ensure().then(() => this.checkNews())
+    runInAction(() => (this.isLoaded = false))
+    this.ignoreFailure(this.load())
   }
 
   private begin(): Promise<void> {
     clearTimeout(this.retrying)
+    if (this.isLoaded) this.confirm(this.getConfirmedAt())
     runInAction(() => (this.isLoaded = false))
     if (currentUserStore.at) this.waiting ??= this.awaitAnswer()
     const loading = this.run().finally(() => {

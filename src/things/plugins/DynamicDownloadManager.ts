@@ -151,10 +151,14 @@ export class DynamicDownloadManager {
     return ((await this.generateConfigAndBundleFromAssert(uiid, tag, path)) && (await readConfig(path))) || {}
   }
 
-  /** Installs the cloud's plug-in, or else the one in the app's package. True if there is one to open. */
+  /**
+   * Installs the cloud's plug-in, or else the one in the app's package. True if there is one to open. `isBehind`: an older one
+   * is open, and stays if the download fails.
+   */
   private async install(uiid: number, isBehind = false): Promise<boolean> {
     const url = findPluginType(uiid)?.url
-    if (url) await this.downloadBundle(url, uiid, version, isBehind)
+    const { error } = url ? await this.downloadBundle(url, uiid, version, isBehind) : { error: 0 }
+    if (isBehind && error) return true
     await this.getLocalUseableConfigAndBundle(uiid, version)
     return this.hasCopy(uiid, version)
   }

@@ -18,6 +18,7 @@ import { thingEvents } from '../model/thingEvents'
 import { ThingsStore } from '../model/ThingsStore'
 import type { Params } from '../templates/template'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
+import { fireWareEntityStore } from '../firmware/fireWareEntityStore'
 import { DynamicDeviceProtocol } from './DynamicDeviceProtocol'
 import { dynamicDeviceManager } from './dynamicDeviceManager'
 import { DynamicDownloadManager } from './DynamicDownloadManager'
@@ -126,6 +127,17 @@ test('a plug-in can change its own device, group and sub-devices, but no other d
   ])
     expect([name, (await ask(name, { deviceid: 'lamp' })).error]).toEqual([name, 3102])
   emitNative('onPluginRequest', { name: 'QXSDK_GET_DEVICE_INFO', params: { deviceid: 'd' } } as never)
+})
+
+test('a plug-in can only start an update if there is newer firmware', async () => {
+  runInAction(() => (ThingsStore.thingsList = [createThing({ fwVersion: '1.0.0', extra: {} })]))
+  DynamicDeviceHolder.getInstance().setDeviceId('d')
+  const start = vi.spyOn(fireWareEntityStore, 'startOta').mockResolvedValue()
+  const update = async () => [(await ask('QXSDK_CONTROL_OTA', { deviceid: 'd' })).error, start.mock.calls.length]
+  expect(await update()).toEqual([7101, 0])
+  fireWareEntityStore.getFirmEntity('d')!.updateLatesFirewareInfo('model', '1.1.0', [])
+  expect(await update()).toEqual([0, 1])
+  fireWareEntityStore.clear()
 })
 
 test('a plug-in gets neither people’s contacts nor the names of other devices', () => {
@@ -367,10 +379,17 @@ test('opens the plug-in in the app’s package if the cloud’s newer one can’
   })
   const navigate = vi.spyOn(NavigationModule, 'navigate').mockResolvedValue(undefined)
   const download = vi.spyOn(manager, 'downloadBundle').mockResolvedValue({ error: -1, reason: 'downloadBundle err' })
+  const remove = vi.spyOn(files, 'remove')
   for (const count of [1, 2]) {
     await manager.navigateToDynamicDetailScreen(225, { deviceid: 'd' })
     expect([navigate, download, unpack].map(({ mock }) => mock.calls.length)).toEqual([count, count, 1])
+    // the file of another download, which has stopped this one
+    const archives = manager.getAbsPathByUiidRule(manager.zipFolder, 225, '1.0.0')
+    await files.makeFolder(archives.slice(0, -1))
+    await files.writeText(`${archives}uiid225.zip`, 'newest')
   }
+  await new Promise((done) => setTimeout(done, 50))
+  expect(remove).not.toHaveBeenCalled()
   await files.remove(folder)
   await DataStorageUtils.save('DYNAMIC_UIID_LIST', [])
   await downloadDynamicUIIDList()

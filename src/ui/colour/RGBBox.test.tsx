@@ -23,3 +23,14 @@ it('takes an exact number for each part, and sends nothing for an empty field', 
   unmount() // the sheet closes
   expect(onChange.mock.lastCall![0].g).toBe(7)
 })
+
+it('what the slider has chosen since replaces a typed number, also on phones, where the field keeps the focus', () => {
+  const onChange = vi.fn()
+  const { unmount } = render(<RGBAdjustPanel initial={{ r: 10, g: 20, b: 30 }} onChange={onChange} />)
+  fireEvent.change(screen.getByRole('textbox', { name: 'Green' }), { target: { value: '200' } })
+  fireEvent.keyDown(screen.getByRole('slider', { name: 'Green' }), { key: 'ArrowRight' })
+  const chosen = onChange.mock.lastCall![0].g
+  expect(screen.getByRole('textbox', { name: 'Green' })).toHaveProperty('value', String(chosen))
+  unmount()
+  expect(onChange.mock.lastCall![0].g).toBe(chosen)
+})

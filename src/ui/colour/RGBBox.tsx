@@ -61,14 +61,16 @@ interface LevelFieldProps {
  */
 function LevelField({ name, level, onChange }: LevelFieldProps) {
   const styles = boxStyles.use()
-  const [typed, setTyped] = useState<string>()
+  const [input, setInput] = useState<{ text: string; level: number }>()
+  // the slider may have been moved since
+  const typed = input?.level === level ? input.text : undefined
   const change = (text: string) => {
     const digits = toPlainFigures(text).replace(/\D/g, '')
-    setTyped(digits && String(Math.min(maxLevel, Number(digits))))
+    setInput({ text: digits && String(Math.min(maxLevel, Number(digits))), level })
   }
   const confirm = () => {
     if (typed && Number(typed) !== level) onChange(Number(typed))
-    setTyped(undefined)
+    setInput(undefined)
   }
   const latest = useRef(confirm)
   useLayoutEffect(() => void (latest.current = confirm))

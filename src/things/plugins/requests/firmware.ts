@@ -17,10 +17,12 @@ function handleOTAInfo({ deviceid, types = [] }: Params): Outcome {
   return { data }
 }
 
-/** Starts a firmware update. The plug-in has already checked that it is possible. */
+/** Starts a firmware update. The plug-in has already checked that no other one is in its way. */
 function handleOTAControl({ deviceid }: Params): Outcome {
   const thing = findDevice(deviceid)
   if (!thing) return refuse('THING_NOT_FOUND')
+  if (!fireWareEntityStore.getFirmEntity(thing.deviceid)?.hasNewVersion())
+    return refuse('INVALID_PARAMETERS', 'there is no newer firmware')
   void fireWareEntityStore.startOta(thing)
   return {}
 }
