@@ -20,6 +20,7 @@ if (!('toSorted' in Array.prototype)) {
 }
 
 type Work = (...values: unknown[]) => void
+/** React Native's scheduler, which also works in the background. */
 interface Scheduler {
   unstable_NormalPriority: number
   unstable_scheduleCallback(priority: number, work: () => void): object

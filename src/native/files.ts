@@ -12,6 +12,7 @@ export interface FileInfo {
   isFolder: boolean
 }
 
+/** The operations of the phone's file system. The app uses `files`, which runs them one after the other. */
 export interface FileModule {
   /** Synchronous. */
   getDocumentPath(): string

@@ -44,6 +44,7 @@ const tagLifetime = 60_000
 const linksKey = 'UNANSWERED_LINKS'
 /** The stored links by the id of their share, oldest first. */
 type Links = Record<string, StoredLink>
+/** A link to a shared device, which waits for the user's answer. */
 interface StoredLink {
   url: string
   /** The user who is asked whether to accept the device. Empty until a user signs in. */

@@ -34,19 +34,19 @@ export const watchHueLights: typeof storeWorld.watchHueLights = (changed) =>
   registerHueStateScheduler((_bridgeId, id, data1) => changed({ id, data1, seq: -Date.now() }))
 
 /** Stops noticing devices that lose their power. */
-let endPresence: (() => void) | undefined
+let stopPresence: (() => void) | undefined
 /**
  * Starts to notice devices that lose their power. Called by the first search and after the sign-in; the second call
  * does nothing.
  */
 export function listenAtHome(): void {
-  if (endPresence) return
-  endPresence = watchPresence()
+  if (stopPresence) return
+  stopPresence = watchPresence()
 }
 
 /** Ends the connections of the local network at a sign-out. */
 export function leaveHomeTransports(): void {
-  endPresence?.()
-  endPresence = undefined
+  stopPresence?.()
+  stopPresence = undefined
   stopHue()
 }

@@ -56,6 +56,7 @@ function storeRemembered(next: typeof remembered): void {
   void DataStorageUtils.save(rememberedKey, next)
 }
 
+/** The types of these things, as uiids. */
 const listTypes = (items: readonly ServerItem[]): number[] => [
   ...new Set(items.flatMap(({ itemData: { extra } }) => (extra ? Number(extra.uiid) : []))), // groups have none
 ]

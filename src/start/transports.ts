@@ -44,6 +44,7 @@ type HomeTransports = typeof import('./homeTransports')
 /** The code for the local network, once it is loaded. */
 let lan: HomeTransports | undefined
 let connecting: Promise<HomeTransports> | undefined
+/** Loads the code for the local network, and connects it with the app. */
 async function loadLanCode(): Promise<HomeTransports> {
   const load = () => Promise.all([import('./homeTransports'), loadCipher()])
   const [transports] = await load().catch(() => loadBehind(load))

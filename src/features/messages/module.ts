@@ -77,7 +77,7 @@ async function leave(): Promise<void> {
   await pushRegistration.clearPushAlias()
 }
 
-const browser = () => import('./browser/SystemBrowserScreen')
+const loadBrowser = () => import('./browser/SystemBrowserScreen')
 
 const messages: Module = {
   name: 'messages',
@@ -95,9 +95,9 @@ const messages: Module = {
     helpEntries,
   },
   screens: {
-    SystemBrowserScreen: browser,
-    FaqWebView: browser,
-    PairWebView: browser,
+    SystemBrowserScreen: loadBrowser,
+    FaqWebView: loadBrowser,
+    PairWebView: loadBrowser,
     OperateHistoryRecordScreen: () => import('./history/OperateHistoryRecordScreen'),
     MessageHomeScreen: () => import('./home/MessageHomeScreen'),
     SystemNotifyScreen: () => import('./home/SystemNotifyScreen'),

@@ -17,8 +17,10 @@ import { maxTaskTime, widgetKinds } from './core/kinds'
 import { SharedRecord } from './core/SharedRecord'
 import { singleRoute, singleWidget } from './core/single'
 
+/** Loads the code that keeps widgets up to date. */
 const loadControllers = () => import('./app/part')
-const loadCore = () => import('./core/newWidget')
+/** Loads the code that sets up new widgets and signs all of them out. */
+const loadSetUp = () => import('./core/newWidget')
 
 /** What to do when a widget for a single device sends a task, by the task's action. */
 const tasks: Record<string, (task: WidgetTask) => unknown> = {
@@ -51,7 +53,7 @@ async function openTaskPage(task: WidgetTask): Promise<void> {
   noteWidget()
   if (task.action === 'ACTION_OPEN_DEVICE')
     return (await loadControllers()).setDetailDeviceidCache(String(task.deviceid))
-  const widget = lookUp((await loadCore()).newWidgets, task.action)
+  const widget = lookUp((await loadSetUp()).newWidgets, task.action)
   if (!widget) return
   await widget.create(task)
   await AppLauncher.waitForLauch()
@@ -67,7 +69,7 @@ async function reportUse(): Promise<void> {
 }
 
 const setUpRoutes = [...Object.values(widgetKinds).map(({ route }) => route), singleRoute]
-const signOut = () => loadCore().then((core) => core.signOutWidgets())
+const signOut = () => loadSetUp().then((core) => core.signOutWidgets())
 const signOutStep: SignOutStep = { name: 'widgets', logout: signOut, clear: signOut }
 
 /** Widgets on the phone's home page, which Android alone has. */

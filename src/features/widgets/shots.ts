@@ -4,7 +4,7 @@ import { widgetKinds } from './core/kinds'
 import { singleRoute, singleWidget } from './core/single'
 
 const loaded = 1500
-const open = async (action: string, route: string) => {
+const openSetUp = async (action: string, route: string) => {
   globalNavigate(route, { taskData: { action, appWidgetId: 1 } })
   await new Promise((done) => setTimeout(done, loaded))
 }
@@ -12,16 +12,16 @@ const { route: remote } = widgetKinds.remote
 
 const shots: Shots = {
   ...Object.fromEntries(
-    Object.values(widgetKinds).map(({ action, route }) => [route, () => open(`ACTION_CREATE_${action}`, route)]),
+    Object.values(widgetKinds).map(({ action, route }) => [route, () => openSetUp(`ACTION_CREATE_${action}`, route)]),
   ),
   [singleRoute]() {
     singleWidget.create({ action: 'ACTION_CREATE_SINGLE_APP_WIDGET', appWidgetId: 1 })
-    return open('ACTION_CREATE_SINGLE_APP_WIDGET', singleRoute)
+    return openSetUp('ACTION_CREATE_SINGLE_APP_WIDGET', singleRoute)
   },
   /** On a phone that lets no app start by itself. */
   async [`${remote} guide`]() {
     localStorage.setItem('phone.startsNothing', 'true')
-    await open('ACTION_CREATE_REMOTE_WIDGET', remote)
+    await openSetUp('ACTION_CREATE_REMOTE_WIDGET', remote)
     localStorage.removeItem('phone.startsNothing')
   },
 }

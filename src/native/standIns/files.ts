@@ -9,6 +9,7 @@ const downloads = new Map<number, AbortController>()
 
 type Stores = { info: IDBObjectStore; bytes: IDBObjectStore }
 
+/** Resolves with the result of a database request. */
 const awaitResult = <T>(request: IDBRequest<T>) =>
   new Promise<T>((done, fail) => {
     request.onsuccess = () => done(request.result)

@@ -83,7 +83,7 @@ const scheme: SchemeModule = {
 const nfc: Pick<NfcUtils, 'isSupporNFCReadingAndWrite'> = {
   isSupporNFCReadingAndWrite: async () => true,
 }
-const places: LocaltionManager = { reverseGeocodeLocation: async (_, fallback) => fallback }
+const geocoder: LocaltionManager = { reverseGeocodeLocation: async (_, fallback) => fallback }
 
 export const generalStandIns = {
   AndroidReactModule: simulated('AndroidReactModule', android),
@@ -92,7 +92,7 @@ export const generalStandIns = {
   LaunchRateModule: launch,
   SchemeModule: scheme,
   NfcUtils: simulated('NfcUtils', nfc),
-  LocaltionManager: places,
+  LocaltionManager: geocoder,
   StatusBarStyleManager: { setColorScheme: () => undefined } satisfies StatusBarStyleManager,
   EncourageModule: { openAppStore: () => explain('store') } satisfies EncourageModule,
 }

@@ -47,12 +47,12 @@ const getLevel = (samples: Float32Array) =>
   Math.max(0, 90 + 10 * Math.log10(samples.reduce((sum, value) => sum + value * value, 1e-9) / samples.length))
 
 /** Reports the loudness as `onNoiseLevel`. */
-const level = createMicrophone(
+const levelMeter = createMicrophone(
   () => 100,
   (samples) => emitNative('onNoiseLevel', getLevel(samples)),
 )
 /** Reports the samples as `onPcmSamples`. */
-const pcm = createMicrophone(
+const pcmRecorder = createMicrophone(
   (rate) => (windowSize / rate) * 1000,
   (samples) =>
     emitNative(
@@ -62,14 +62,14 @@ const pcm = createMicrophone(
 )
 /** Starts the microphone. Without one the app still hears the music of the simulator's panel. */
 const listen = () =>
-  pcm.start().catch((error: Error) => {
+  pcmRecorder.start().catch((error: Error) => {
     if (error.name !== 'NotFoundError') throw error
   })
 const microphone: AudioRecordModule = {
-  getNoiseLevel: () => void level.start().catch(() => level.stop()),
-  stopGetNoiseLevel: level.stop,
+  getNoiseLevel: () => void levelMeter.start().catch(() => levelMeter.stop()),
+  stopGetNoiseLevel: levelMeter.stop,
   startPcm: listen,
-  stopPcm: pcm.stop,
+  stopPcm: pcmRecorder.stop,
 }
 
 const gallery: Pick<MediaModule, 'pickFiles'> = {

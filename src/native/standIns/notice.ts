@@ -22,6 +22,7 @@ export function explain(what: keyof typeof texts): void {
   void import('./noticeTexts').then(({ texts }) => showToast(texts[what][Math.max(column, 0)]!))
 }
 
+/** Sections of the simulator's panel, by their titles. */
 const sections = { panel: 'New devices and Wi-Fi', widgets: 'Widgets' } as const
 
 /** Opens the section of the simulator's panel that replaces the phone's settings. Without a panel, only a text is shown. */

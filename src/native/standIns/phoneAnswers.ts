@@ -4,6 +4,7 @@ import { callSimulator } from './simulator'
 
 /** Permissions and switches of the phone that the simulator's panel can set. */
 export type Asked = 'location' | 'bluetooth' | 'localNetwork' | 'locationService' | 'bluetoothOn'
+/** How a permission is set on the panel. `asks`: the app's request shows a prompt. */
 type Answer = 'granted' | 'refused' | 'asks'
 
 /** What the panel has set, or undefined if the browser decides. */

@@ -4,7 +4,7 @@ import { MainButton, QuietButton } from '../../ui/page/Buttons'
 import { Page } from '../../ui/page/Page'
 import { EmptyState } from '../../ui/small/EmptyState'
 
-const looks = {
+const messages = {
   /** The page's code couldn't be loaded. */
   missing: { drawing: 'offline', title: 'PAGE_NOT_LOADED', desc: 'PAGE_NOT_LOADED_DESC' },
   /** The page threw an error while it was rendered. */
@@ -12,14 +12,14 @@ const looks = {
 } as const
 
 interface Props {
-  why: keyof typeof looks
+  why: keyof typeof messages
   navigation?: ScreenNavigation
   onRetry(): void
 }
 
 /** Shown instead of a page that can't be rendered: says why, and offers to try again or to go back. */
 export function BrokenPage({ why, navigation, onRetry }: Props) {
-  const { drawing, title, desc } = looks[why]
+  const { drawing, title, desc } = messages[why]
   return (
     <Page
       bottom={

@@ -48,14 +48,17 @@ const getTabScreens = () =>
     <Tabs.Screen key={tab.name} name={tab.name} component={createTabStack(tab)} />
   )))
 
+/** The app's tabs. */
 const Home = () => <Tabs.Navigator>{getTabScreens()}</Tabs.Navigator>
 
+/** The app for a signed-in user. */
 const AppNavigator = () => (
   <Stack.Navigator screenOptions={stackOptions}>
     <Stack.Screen name="Home" component={Home} />
   </Stack.Navigator>
 )
 
+/** The sign-in, and the pages that it leads to. */
 const AuthNavigator = () => (
   <Stack.Navigator initialRouteName="LoginScreen" screenOptions={stackOptions}>
     {getStackScreens()}

@@ -17,6 +17,7 @@ import { coverLayers } from '../../ui/overlays/layers'
 import { useFocusWithin } from '../../ui/overlays/useFocusWithin'
 
 type State = TabNavigationState<ParamListBase>
+/** How a navigator treats a route. */
 interface Options {
   /** Stays mounted while a route with `liesOver` covers it. */
   stays?: boolean
@@ -35,6 +36,7 @@ interface PageProps extends Pick<Options, 'liesOver'> {
   isFront: boolean
   children: ReactNode
 }
+/** One page of a `SwitchNavigator`: the current one, or one that is covered by it. */
 function SwitchPage({ isFront, liesOver, children }: PageProps) {
   useEffect(() => (liesOver ? coverLayers() : undefined), [liesOver])
   return (

@@ -18,17 +18,17 @@ export const stackOptions: StackNavigationOptions = {
   cardStyle: { flex: 1 }, // else a page on the web grows with its list and never scrolls
 }
 
-const opened = new Map<string, ComponentType<any>>()
+const screenComponents = new Map<string, ComponentType<any>>()
 /** The component of a screen. Its code begins to load with the first call. */
 export function getScreen(name: string): ComponentType<any> {
-  let screen = opened.get(name)
-  if (!screen) opened.set(name, (screen = lazyScreen(getRoutes().get(name)!)))
+  let screen = screenComponents.get(name)
+  if (!screen) screenComponents.set(name, (screen = lazyScreen(getRoutes().get(name)!)))
   return screen
 }
 
-let elements: React.JSX.Element[] | undefined
+let stackScreens: React.JSX.Element[] | undefined
 /** Every screen can be pushed onto every stack. Built once: no render creates hundreds of elements again. */
 export const getStackScreens = (): React.JSX.Element[] =>
-  (elements ??= [...getRoutes().keys()].map((name) => (
+  (stackScreens ??= [...getRoutes().keys()].map((name) => (
     <Stack.Screen key={name} name={name} getComponent={() => getScreen(name)} />
   )))

@@ -22,6 +22,7 @@ function CodeControl({ periodTime, onPress }: { periodTime: number | null; onPre
   )
 }
 
+/** Says that a code may be late. */
 function DelayHint() {
   const styles = codeStyles.use()
   return (
@@ -45,6 +46,7 @@ interface Props {
   onSubmitEditing?(): void
 }
 
+/** The field for a verification code, with the button that sends another one. */
 export const CodeField = ({ periodTime, onPressSend, onChangeText, ...input }: Props) => (
   <Field
     leftIcon={ShieldCheck}

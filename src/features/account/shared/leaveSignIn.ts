@@ -6,6 +6,7 @@ import { PhoneModule } from '../../../native/services'
 import { HuaWeiAppFlip } from '../../../native/sharing'
 import { accountPorts } from './ports'
 
+/** The reason and error code for `replyHuaWeiAppFlipAuthFail`. */
 const userRefused = 0
 const otherError = -6
 

@@ -16,7 +16,7 @@ interface Props {
   onPressDefault(): void
 }
 
-function Way({ Icon, name, onPress }: { Icon: typeof KeyRound; name: TextKey; onPress(): void }) {
+function WayButton({ Icon, name, onPress }: { Icon: typeof KeyRound; name: TextKey; onPress(): void }) {
   const styles = switchStyles.use()
   const { textColor } = getThemeColor(useQXColorScheme())
   return (
@@ -35,11 +35,13 @@ function Way({ Icon, name, onPress }: { Icon: typeof KeyRound; name: TextKey; on
 export function LoginTypeSwitchComponent({ showType, countryCode, ...actions }: Props) {
   return (
     <View style={switchStyles.use().row}>
-      {showType === 'phoneLogin' && <Way Icon={KeyRound} name="PASSWORD_LOGIN" onPress={actions.onPressDefault} />}
-      {showType !== 'phoneLogin' && countryCode === '+86' && (
-        <Way Icon={MessageSquare} name="VERIFY_CODE_LOGIN" onPress={actions.onPressVerifyLogin} />
+      {showType === 'phoneLogin' && (
+        <WayButton Icon={KeyRound} name="PASSWORD_LOGIN" onPress={actions.onPressDefault} />
       )}
-      <Way Icon={DoorOpen} name="ANONYMOUS_LOGIN" onPress={actions.onPressAnonymousLogin} />
+      {showType !== 'phoneLogin' && countryCode === '+86' && (
+        <WayButton Icon={MessageSquare} name="VERIFY_CODE_LOGIN" onPress={actions.onPressVerifyLogin} />
+      )}
+      <WayButton Icon={DoorOpen} name="ANONYMOUS_LOGIN" onPress={actions.onPressAnonymousLogin} />
     </View>
   )
 }

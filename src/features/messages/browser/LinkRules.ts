@@ -35,6 +35,7 @@ function getParam(address: string, name: string): string | undefined {
 
 /** Decides which links stay in the app, and remembers those through which the back key leads back. */
 export class LinkRules {
+  /** The pages through which the back key leads back. */
   readonly pages: string[] = []
   /** Whether links open inside the app, as far as their addresses don't say otherwise. */
   private isInApp = false

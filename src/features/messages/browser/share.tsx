@@ -18,7 +18,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
 type Page = Pick<Routes['SystemBrowserScreen'], 'shareTitle' | 'shareDescription'> & { address: string }
-type Key = 'facebook' | 'twitter' | 'session' | 'timeline' | 'copy'
+type ShareWay = 'facebook' | 'twitter' | 'session' | 'timeline' | 'copy'
 
 const countShare = (name: string): void =>
   StatisticsUtil.onSubmitStatisticsEvent('ARTICLE_SHARE', 'ARTICLE_SHARE', `ARTICLE_SHARE_${name}`)
@@ -42,7 +42,7 @@ async function shareOnWeChat(type: 'session' | 'timeline', page: Page): Promise<
   toast('ARTICLE_SHARED')
 }
 
-const ways: Record<Key, (page: Page) => unknown> = {
+const shareFunctions: Record<ShareWay, (page: Page) => unknown> = {
   facebook: shareOnFacebook,
   twitter: ({ shareTitle, address }) =>
     InstalledAppsModule.shareOnTwitter({ text: [shareTitle, address].filter(Boolean).join(' ') }, (error) => {
@@ -56,7 +56,8 @@ const ways: Record<Key, (page: Page) => unknown> = {
   },
 }
 
-function getItems(): { key: Key; text: string; icon: typeof Copy }[] {
+/** The ways to share that the sheet offers, which depend on the user's region and the app's store. */
+function getShareWays(): { key: ShareWay; text: string; icon: typeof Copy }[] {
   const copy = { key: 'copy', text: I18n.t('SHARE_TITLE_COPY'), icon: Copy } as const
   if (currentUserStore.userRegion === 'cn')
     return [
@@ -72,12 +73,12 @@ function getItems(): { key: Key; text: string; icon: typeof Copy }[] {
   ]
 }
 
-function ShareSheet({ onPick }: { onPick(key?: Key): void }) {
+function ShareSheet({ onPick }: { onPick(key?: ShareWay): void }) {
   const styles = sheetStyles.use()
   return (
     <QXActionSheet title={I18n.t('SHARE')} onPressClose={() => onPick()} onPressBlank={() => onPick()}>
       <View style={styles.items}>
-        {getItems().map(({ key, text, icon: Icon }) => (
+        {getShareWays().map(({ key, text, icon: Icon }) => (
           <QXTouchableOpacity key={key} accessibilityLabel={text} style={styles.item} onPress={() => onPick(key)}>
             <View style={styles.disc}>
               <Icon size={HorizontalSize(44)} color={styles.text.color as string} />
@@ -92,10 +93,10 @@ function ShareSheet({ onPick }: { onPick(key?: Key): void }) {
   )
 }
 
-async function shareBy(key: Key, page: Page): Promise<void> {
+async function shareBy(key: ShareWay, page: Page): Promise<void> {
   countShare(key.toUpperCase())
   try {
-    await ways[key](page)
+    await shareFunctions[key](page)
   } catch {
     toast('SHARE_FAIL')
   }
@@ -105,7 +106,7 @@ async function shareBy(key: Key, page: Page): Promise<void> {
 export function sharePage(page: Page): void {
   countShare('ENTER')
   if (phone.isIOS) return SocialShareModule.share({ text: page.shareTitle ?? '', url: page.address })
-  const onPick = (key?: Key) => {
+  const onPick = (key?: ShareWay) => {
     layer.close()
     if (key) void shareBy(key, page)
   }

@@ -7,6 +7,7 @@ import { ListEnd } from '../../../ui/lists/ListEnd'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import type { Message } from './message'
 
+/** What stands below the last message: nothing yet, the end of the list, or a sign that older messages are loading. */
 export const ShowFootTypes = { INIT: 0, NO_MORE: 1, LOADING: 2 } as const
 export type ShowFootType = (typeof ShowFootTypes)[keyof typeof ShowFootTypes]
 
@@ -14,7 +15,8 @@ export const MessageEmptyView = ({ wrapStyle }: { wrapStyle?: StyleProp<ViewStyl
   <EmptyState drawing="noMessages" title={I18n.t('MESSAGE_CENTER_NO_MESSAGE')} style={wrapStyle} />
 )
 
-const ends = ['empty', 'bottomLine', 'loading'] as const
+/** The end of the list for each value of `ShowFootTypes`. */
+const listEnds = ['empty', 'bottomLine', 'loading'] as const
 
 interface Props extends Omit<ComponentProps<typeof DayList<Message>>, 'days'> {
   sections: ComponentProps<typeof DayList<Message>>['days']
@@ -48,7 +50,7 @@ export function MessageSectionList({ sections, refreshState = ShowFootTypes.INIT
         style={[styles.list, style]}
         contentContainerStyle={styles.content}
         ListEmptyComponent={empty}
-        ListFooterComponent={sections.length ? <ListEnd state={ends[refreshState]} onRetry={onRetry} /> : null}
+        ListFooterComponent={sections.length ? <ListEnd state={listEnds[refreshState]} onRetry={onRetry} /> : null}
       />
       {refreshing && hasMask && <View style={StyleSheet.absoluteFill} />}
     </View>

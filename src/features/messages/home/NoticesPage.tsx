@@ -13,13 +13,14 @@ import { type MainType, MainTypes } from '../centre/message'
 import { MessageListView } from '../centre/MessageListView'
 import { messageListStore } from '../centre/MessageListStore'
 
-interface Kind {
+/** A kind of notices that has a list of its own. */
+interface NoticeKind {
   mainType: MainType
   name: TextKey
   icon: typeof Bell
   route: keyof Routes
 }
-const kinds: readonly Kind[] = [
+const noticeKinds: readonly NoticeKind[] = [
   {
     mainType: MainTypes.SYSTEM,
     name: 'MESSAGE_CENTER_SYSTEM_NOTIFY',
@@ -35,7 +36,7 @@ const kinds: readonly Kind[] = [
 ]
 
 /** A row that opens the list of one kind of notices, and shows the newest of them. */
-const KindRow = observer(function KindRow({ kind, navigation }: { kind: Kind; navigation: ScreenNavigation }) {
+const KindRow = observer(function KindRow({ kind, navigation }: { kind: NoticeKind; navigation: ScreenNavigation }) {
   const styles = pageStyles.use()
   const { messageList, hasRedPoint, hasLoaded, hasFailed } = messageListStore.getMessageListInfo(kind.mainType)
   const [newest] = messageList
@@ -60,7 +61,7 @@ export const NoticesPage = ({ navigation, isShown }: { navigation: ScreenNavigat
   const header = (
     <View style={styles.header}>
       <Group>
-        {kinds.map((kind) => (
+        {noticeKinds.map((kind) => (
           <KindRow key={kind.mainType} kind={kind} navigation={navigation} />
         ))}
       </Group>

@@ -58,7 +58,8 @@ interface Token {
   type: TokenType
   token?: string
 }
-const getTokens: Record<'android' | 'ios', readonly (() => Promise<Token | undefined>)[]> = {
+/** Functions that read the phone's token of each push service. */
+const tokenReaders: Record<'android' | 'ios', readonly (() => Promise<Token | undefined>)[]> = {
   android: [
     async () => ({ type: 'fcm', token: await PushModule.getFcmToken() }),
     () => PushServiceModule.getFirmToken(),
@@ -72,7 +73,7 @@ async function uploadToken(getToken: () => Promise<Token | undefined>): Promise<
   return (await send(uploadPush, { extraPush: { type, info: { token } } })).error === 0
 }
 async function uploadTokens(): Promise<boolean> {
-  const sources = getTokens[phone.isAndroid ? 'android' : 'ios']
+  const sources = tokenReaders[phone.isAndroid ? 'android' : 'ios']
   const done = await Promise.all(sources.map((getToken) => attempt('push token', () => uploadToken(getToken))))
   return done.every(Boolean)
 }

@@ -11,13 +11,14 @@ export interface FeedbackOption {
   hiddenInFeedBack?: true
 }
 
-interface Plan extends Pick<FeedbackOption, 'needPhoneNumber' | 'hiddenInFeedBack'> {
+/** A topic with the keys of its texts. `below`: narrower topics, each with its text's key. */
+interface TopicPlan extends Pick<FeedbackOption, 'needPhoneNumber' | 'hiddenInFeedBack'> {
   key: string
   name: TextKey
   below?: Record<string, TextKey>
 }
 /** The topics, with the keys that the support desk knows. */
-const plans: readonly Plan[] = [
+const topicPlans: readonly TopicPlan[] = [
   {
     key: 'account_accessibility',
     name: 'FEEDBACK_SUBOPTION_25',
@@ -89,7 +90,7 @@ const getSubOptions = ({ subOptions = [] }: FeedbackOption): FeedbackOption[] =>
 export const FeedbackOptionUtil = {
   /** All topics in the app's current language. */
   getOptionList: (): { optionList: FeedbackOption[] } => ({
-    optionList: plans.map(({ name, below = {}, ...option }) => ({
+    optionList: topicPlans.map(({ name, below = {}, ...option }) => ({
       ...option,
       name: I18n.t(name),
       subOptions: Object.entries(below).map(([key, text]) => ({ key, name: I18n.t(text) })),

@@ -1,5 +1,6 @@
-const sign = '[-+&@#/%?=~_|!:,.;A-Za-z0-9]'
-const address = new RegExp(`https?://${sign}${sign}*[-+&@#/%=~_|A-Za-z0-9]`)
+/** A character that may stand in an address. */
+const addressCharacter = '[-+&@#/%?=~_|!:,.;A-Za-z0-9]'
+const addressPattern = new RegExp(`https?://${addressCharacter}${addressCharacter}*[-+&@#/%=~_|A-Za-z0-9]`)
 
 /** Cuts off punctuation after an address. A closing bracket stays if the address has an opening one. */
 function cutEnd(link: string): string {
@@ -7,6 +8,7 @@ function cutEnd(link: string): string {
   return start.replace(start.includes('(') ? /[.,;:!?']+$/ : /[.,;:!?')]+$/, '')
 }
 
+/** A part of a text: plain, or with a link. */
 export interface Piece {
   text: string
   /** The address that a press opens. */
@@ -17,7 +19,7 @@ export interface Piece {
 export function findLinks(text: string): Piece[] {
   const pieces: Piece[] = []
   for (const word of text.split(/(\s+)/)) {
-    const start = word.search(address)
+    const start = word.search(addressPattern)
     const last = pieces.at(-1)
     if (start >= 0) pieces.push({ text: word, link: cutEnd(word.slice(start)) })
     else if (last && !last.link) last.text += word

@@ -29,14 +29,14 @@ declare module '../../../core/module' {
   }
 }
 
-const form = () => import('./NewFeedBackScreen')
-const devices = () => import('./FeedbackDeviceListScreen')
+const loadForm = () => import('./NewFeedBackScreen')
+const loadDeviceList = () => import('./FeedbackDeviceListScreen')
 
 export const supportScreens: Module['screens'] = {
-  NewFeedBackScreen: form,
-  NewFeedBackPairScreen: form,
-  FeedbackDeviceListScreen: devices,
-  FeedbackPairDeviceListScreen: devices,
+  NewFeedBackScreen: loadForm,
+  NewFeedBackPairScreen: loadForm,
+  FeedbackDeviceListScreen: loadDeviceList,
+  FeedbackPairDeviceListScreen: loadDeviceList,
   FeedBackScreen: () => import('./FeedBackScreen'),
   FeedbackHistoryScreen: () => import('./FeedbackHistoryScreen'),
   FeedbackChatScreen: () => import('./FeedbackChatScreen'),

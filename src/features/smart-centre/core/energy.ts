@@ -28,9 +28,10 @@ export function startOf(type: PeriodType, back: number): Dayjs {
 /** The first day of a month or week, in the form that the cloud needs: "20260301". */
 export const writePeriod = (type: PeriodType, back: number): string => startOf(type, back).format('YYYYMMDD')
 
-type Wanted = Pick<EnergyQuery, 'summary' | 'compare'>
+/** Which consumption to read: that of one period, or of two to compare. */
+type Question = Pick<EnergyQuery, 'summary' | 'compare'>
 /** Reads the consumption of a group of meters. The answer always has the sums of this week and this month. */
-export function queryDeviceConsumptionData(id: string, question: Wanted): Promise<Result<EnergyData>> {
+export function queryDeviceConsumptionData(id: string, question: Question): Promise<Result<EnergyData>> {
   const total = { weekDate: writePeriod('w', 0), monthDate: writePeriod('m', 0), energyDevice: 'count' } as const
   return sendWhole(energyRequests.query, { id, ...question, total }).then(({ json }) => json)
 }
@@ -74,6 +75,7 @@ export async function requestGroupData(): Promise<void> {
   }
 }
 
+/** Reads this week's and this month's consumption for the tab. */
 async function refreshConsumptionData(): Promise<void> {
   const isHere = createPlaceCheck()
   const { groupId } = smartCenterStore.home.demPanel

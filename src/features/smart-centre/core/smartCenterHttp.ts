@@ -17,9 +17,11 @@ export interface SmartCenterRecord {
   demPanel?: Place & { groupId?: string }
   presenceSimulation?: Place & { randomSwitches?: { name: string }[] }
 }
+/** Names the home that a request is about. */
 interface OfHome {
   familyId: string
 }
+/** The rules of "Look like you're home". */
 interface Presence {
   randomSwitches: RandomSwitch[]
 }
@@ -43,13 +45,14 @@ const requests = {
   }),
 }
 
-const ofHome = (): OfHome => ({ familyId: homeStore.currentHome.id })
+const ofCurrentHome = (): OfHome => ({ familyId: homeStore.currentHome.id })
 
-export const smartCenterHomeGet = (params: OfHome = ofHome()) =>
+export const smartCenterHomeGet = (params: OfHome = ofCurrentHome()) =>
   send(requests.readHome, { ...params, runningAt: now() })
 /** Changes only the given members, and only their given fields. Lists are replaced. */
 export const smartCenterHomeUpdate = (params: SmartCenterRecord & Partial<OfHome>) =>
-  send(requests.changeHome, { ...ofHome(), ...params })
-export const smartCenterPresenceSimulationGet = (params: OfHome = ofHome()) => send(requests.readPresence, params)
+  send(requests.changeHome, { ...ofCurrentHome(), ...params })
+export const smartCenterPresenceSimulationGet = (params: OfHome = ofCurrentHome()) =>
+  send(requests.readPresence, params)
 export const smartCenterPresenceSimulationUpdate = (params: Presence & Partial<OfHome>) =>
-  send(requests.changePresence, { ...ofHome(), ...params })
+  send(requests.changePresence, { ...ofCurrentHome(), ...params })

@@ -73,6 +73,7 @@ type TypeLists = Partial<Record<(typeof typeLists)[number], readonly number[]>>
 class Store {
   readonly MAX_COUNT_OF_LIVE_VIEWING = 4
 
+  /** The tab's content for the current home. */
   @observableRef accessor home = emptyHome
   /** The rules of "Look like you're home"; undefined until their page is opened. */
   @observableRef accessor randomSwitches: readonly RandomSwitch[] | undefined = undefined
@@ -117,9 +118,11 @@ class Store {
 
   // Devices of the home
 
+  /** Devices that measure temperature or humidity. */
   @computed get tempAndHumiSources(): readonly Thing[] {
     return ThingsStore.getDevices().filter((thing) => isClimateSource(thing, this.climateTypes))
   }
+  /** Types of devices that measure temperature and humidity, from the cloud's configuration. */
   get climateTypes(): readonly number[] {
     return this.types.deviceTempAndHumiDataUiidList ?? []
   }
@@ -131,9 +134,11 @@ class Store {
   @computed get cameraInfoList(): readonly Thing[] {
     return this.home.cameras.flatMap((id) => ThingsStore.findDeviceEntityById(id) ?? [])
   }
+  /** Devices that a rule of "Look like you're home" can switch. */
   @computed get randomSwitchExecutionDeviceList(): readonly Thing[] {
     return this.findSwitchable('randomSwitchExectorSupportedUiidList')
   }
+  /** Devices that "Still on" can list and "Turn all off" can switch. */
   @computed get operableDevices(): readonly Thing[] {
     return this.findSwitchable('deviceOperationModuleSupportUiidList')
   }

@@ -30,12 +30,14 @@ export class Consumption {
   @observable accessor groupId = ''
   @observable accessor hasFailed = false
   @observableRef accessor totals: TotalKwh | undefined = undefined
+  /** The consumption by month and week. */
   readonly overview = new Periods<EnergyUse>({
     ask: (type, back) => ({ summary: { type, date: writePeriod(type, back) } }),
     read: ({ summary }) => readUse(summary),
     onData: (data) => this.showTotals(data),
     onRefusal: () => this.readGroups(),
   })
+  /** Each month and week beside the one before it, with the meters that have used most. */
   readonly compared = new Periods<Compared>({
     ask: (type, back) => ({
       compare: {
@@ -108,6 +110,7 @@ export class Consumption {
     if (!group) await this.choose(all.id)
     else if (!isSame(group.devices, this.members) || !isToday(now(), this.shownAt)) await this.show(group.id)
   }
+  /** Shows this group, and loads its consumption. */
   private async show(id: string): Promise<void> {
     runInAction(() => {
       this.groupId = id

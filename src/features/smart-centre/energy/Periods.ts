@@ -16,7 +16,10 @@ interface Source<Page> {
   onRefusal(): void
 }
 
-/** The consumption of a group by month and week. Each period is loaded when the user opens it, and then kept. */
+/**
+ * The consumption of a group by month and week. Each period is loaded when the user opens it, and then kept. `Page` is what
+ * is shown of a period.
+ */
 export class Periods<Page> {
   @observable accessor type: PeriodType = 'm'
   /** How many periods back from the present one. */

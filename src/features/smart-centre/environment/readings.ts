@@ -14,6 +14,7 @@ export interface HomeReading {
   unit: string
 }
 
+/** What the tab shows of a home's climate, each with its name in the data of devices. */
 export const sources = { temp: 'temperature', humi: 'humidity' } as const
 export type Source = keyof typeof sources
 

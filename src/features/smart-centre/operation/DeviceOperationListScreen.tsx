@@ -29,6 +29,7 @@ import { useModuleHeader } from '../core/useModuleHeader'
 import { joinList } from '../../../core/util/words'
 import { describeAllOff, redrawDelay, getDevicesOn, handleSwitchOff, switchAllOff } from './operation'
 
+/** Switches off one device. A failure is shown to the user. */
 async function switchOff(thing: Thing): Promise<void> {
   const result = await handleSwitchOff(thing)
   if (result && result.error !== 0) tellFailure(thing, result)
@@ -40,6 +41,7 @@ const readHidden = () => orNothing('hidden devices', hiddenDevicesOfHome().refre
 /** How long the question before "Turn all off" waits for the cloud, in ms. */
 const maxWait = 2000
 
+/** Switches off all devices that are on, after a question that names them. */
 async function askAndSwitchAllOff(): Promise<void> {
   await Promise.race([readHidden(), nativeSleep(maxWait)])
   const things = getDevicesOn()
@@ -107,6 +109,7 @@ export default observer(function DeviceOperationListScreen({ navigation }: Scree
   )
 })
 
+/** Shown in place of the list when no device is on. */
 const AllOff = observer(function AllOff() {
   return <EmptyState {...describeAllOff()} />
 })

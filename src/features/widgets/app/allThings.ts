@@ -42,6 +42,7 @@ class AllThings {
   find(deviceid: string): Thing | undefined {
     return ThingsStore.findDeviceEntityById(deviceid) ?? this.findElsewhere(deviceid)
   }
+  /** Finds a device of another home than the current one. */
   findElsewhere(deviceid: string): Thing | undefined {
     return this.otherHomeThingList.find((thing) => thing.deviceid === deviceid)
   }
@@ -75,6 +76,7 @@ class AllThings {
   forgetPlaces(): void {
     this.readFor = ''
   }
+  /** Reads the devices of the other homes. Calls for the same user and homes share one run. */
   private readOthers(): Promise<void> {
     const { key } = this
     if (this.reading?.key !== key) {

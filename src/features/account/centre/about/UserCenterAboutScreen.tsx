@@ -15,16 +15,17 @@ import { Links } from '../../shared/Links'
 import { openPrivacyPolicy, openUserAgreement } from '../../shared/policies'
 
 /** Pages of the content service. */
-const pages = { ABOUTO_RVANE: 'about-orvane', FOLLOW_US: 'follow-us' } as const
+const servicePages = { ABOUTO_RVANE: 'about-orvane', FOLLOW_US: 'follow-us' } as const
 
-const places = { cn: '微信 · 微博 · 抖音', other: 'X · Facebook · YouTube' }
+/** The networks on which users can follow the service, in region "cn" and elsewhere. */
+const socialNetworks = { cn: '微信 · 微博 · 抖音', other: 'X · Facebook · YouTube' }
 
 /** The app itself: what it is, which version, and the terms. */
 export default function UserCenterAboutScreen({ navigation }: ScreenProps<'UserCenterAboutScreen'>) {
   useHeader(navigation, I18n.t('ABOUT_US'))
-  const openPage = (name: keyof typeof pages) =>
+  const openPage = (name: keyof typeof servicePages) =>
     navigation.navigate('SystemBrowserScreen', {
-      webUrl: { uri: `${getThirdPartConfig().CMS_HOST}/page/${pages[name]}` },
+      webUrl: { uri: `${getThirdPartConfig().CMS_HOST}/page/${servicePages[name]}` },
       title: I18n.t(name satisfies TextKey),
     })
   return (
@@ -36,7 +37,7 @@ export default function UserCenterAboutScreen({ navigation }: ScreenProps<'UserC
         <Row
           icon={Megaphone}
           name={I18n.t('FOLLOW_US')}
-          description={places[currentUserStore.userRegion === 'cn' ? 'cn' : 'other']}
+          description={socialNetworks[currentUserStore.userRegion === 'cn' ? 'cn' : 'other']}
           onPress={() => openPage('FOLLOW_US')}
         />
       </Group>

@@ -10,7 +10,8 @@ import { tellTaken } from '../refuse'
 
 type Props = ScreenProps<'UserCenterBindEmailAccountScreen'>
 
-const looks = {
+/** The page's icon and titles: `first` if the account has none yet, `change` for a new address or number. */
+const pageLooks = {
   bind_email: { first: 'BIND_EMAIL_ACCOUNT_NUMBER', change: 'NEW_EMIAL_NUMBER', leftIcon: Mail },
   bind_phone: { first: 'BIND_PHONE_ACCOUNT_NUMBER', change: 'NEW_PHONE_NUMBER', leftIcon: Smartphone },
 } as const
@@ -20,7 +21,7 @@ export default function UserCenterBindEmailAccountScreen({ navigation, route }: 
   useHeader(navigation, '')
   const { account: bound, ...params } = route.params
   const { operateType, isChangeCurrentBindAccount } = params
-  const { first, change, leftIcon } = looks[operateType]
+  const { first, change, leftIcon } = pageLooks[operateType]
   const title = I18n.t(isChangeCurrentBindAccount ? change : first)
   const goOn = async (account: string) => {
     const { at, countryCode } = currentUserStore

@@ -12,7 +12,7 @@ const isOwn = (account: string): boolean => {
   return account === (account.includes('@') ? email.toLowerCase() : phoneNumber.slice(countryCode.length))
 }
 
-const refusals: Record<number, TextKey> = { 404: 'NO_REGISTER', 498: 'error_sms_code' }
+const refusalTexts: Record<number, TextKey> = { 404: 'NO_REGISTER', 498: 'error_sms_code' }
 
 /** Checks what the user has entered to delete the account, and explains the cloud's refusals. */
 export const LogoutAccountUtils = {
@@ -27,7 +27,7 @@ export const LogoutAccountUtils = {
     ),
   getLogoutParams: (_account: string, verifyCode: string) => ({ verificationCode: verifyCode }),
   handlerLogoutFailedErrorCode(code: number): void {
-    const text = refusals[code]
+    const text = refusalTexts[code]
     if (text) toast(text)
     else LoginRegisterResetUtils.handleLoginRegisterResetErrorCode(code)
   },

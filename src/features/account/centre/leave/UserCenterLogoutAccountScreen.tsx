@@ -20,6 +20,7 @@ import { deleteAccount } from './deleteAccount'
 import { LogoutAccountUtils } from './LogoutAccountUtils'
 import { askBeforeLoss } from './questions'
 
+/** The type of the verification code. The cloud calls the deletion of an account "logout". */
 const operateType = 'logout'
 
 /** What the user can enter to name the account. */
