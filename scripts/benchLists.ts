@@ -1,5 +1,5 @@
 import type { ElementHandle, Locator, Page } from 'playwright-core'
-import { addPair } from '../simulator/cloud/thermostats'
+import { addScenePair } from '../simulator/cloud/thermostats'
 import { timer } from '../simulator/devices/timers'
 import { getCompanions } from '../simulator/native/companions/Companions'
 import type { World } from '../simulator/world/World'
@@ -88,7 +88,7 @@ function prepareHome(world: World, host: string): void {
     autoPlans: [],
   }
   large.itemData['params'].temp_control = [thermostat]
-  addPair(world, large, thermostat)
+  addScenePair(world, large, thermostat)
   getCompanions(world, host).pair(true)
 }
 

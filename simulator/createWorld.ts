@@ -4,14 +4,14 @@ import { type Behaviour, World } from './world/World'
 
 /** A file in `devices`: how its device types behave, and which of them the simulated homes have. */
 export interface DeviceFile {
-  /** Lists this file's devices first in the demo home. */
+  /** Whether this file's devices come first in the demo home. */
   isFirst?: boolean
   behaviours?: Behaviour[]
   things?: ThingPlan[]
   groups?: GroupPlan[]
-  /** Types that the demo home has no place for; they stand in a home of their own, "Showroom". */
+  /** For the home "Showroom": types that the demo home has no place for. */
   showroom?: { things: ThingPlan[]; groups?: GroupPlan[] }
-  /** Devices that few homes have side by side; they stand in the home "Workbench". */
+  /** For the home "Workbench": devices that few homes have side by side. */
   workbench?: { things: ThingPlan[]; groups?: GroupPlan[] }
 }
 /**
@@ -21,7 +21,7 @@ export type HomeFile = (
   world: World,
   demoThings: ThingPlan[],
   demoGroups: GroupPlan[],
-  families: readonly DeviceFile[],
+  deviceFiles: readonly DeviceFile[],
 ) => HomePlan[]
 
 const minute = 60_000
@@ -29,13 +29,13 @@ const minute = 60_000
 /** Creates the simulated accounts, homes and devices that the files in `devices` and `homes` describe. */
 export async function createWorld(): Promise<World> {
   const world = new World()
-  const families = await load<DeviceFile>('devices')
-  for (const behaviour of families.flatMap(({ behaviours = [] }) => behaviours)) world.learn(behaviour)
-  const inOrder = [...families].sort((a, b) => Number(b.isFirst ?? false) - Number(a.isFirst ?? false))
-  const things = inOrder.flatMap((family) => family.things ?? [])
-  const groups = families.flatMap((family) => family.groups ?? [])
+  const deviceFiles = await load<DeviceFile>('devices')
+  for (const behaviour of deviceFiles.flatMap(({ behaviours = [] }) => behaviours)) world.learn(behaviour)
+  const inOrder = [...deviceFiles].sort((a, b) => Number(b.isFirst ?? false) - Number(a.isFirst ?? false))
+  const things = inOrder.flatMap((file) => file.things ?? [])
+  const groups = deviceFiles.flatMap((file) => file.groups ?? [])
   for (const describe of await load<HomeFile>('homes'))
-    for (const plan of describe(world, things, groups, families)) world.addHome(plan)
+    for (const plan of describe(world, things, groups, deviceFiles)) world.addHome(plan)
   for (const account of world.accounts) {
     const [first] = world.getHomes(account).filter(({ name }) => name !== 'My home')
     if (first) account.currentFamilyId = first.id

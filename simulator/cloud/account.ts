@@ -1,11 +1,11 @@
-import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
+import { type Answer, type Call, type CloudFile, ok, refuse } from '../http/Api'
 import type { Account, Params, ThingPlan } from '../world/types'
 import { verificationCode, type World } from '../world/World'
 
-const getName = ({ email, phoneNumber }: Params) => ({ email, phoneNumber })
+const getSignInName = ({ email, phoneNumber }: Params) => ({ email, phoneNumber })
 
-/** Signs an account in, and answers its tokens and its user. */
-function enter(world: World, account: Account): Answer {
+/** Signs an account in, and returns its tokens and its user. */
+function startSession(world: World, account: Account): Answer {
   const { apikey, countryCode, phoneNumber, email, nickname, region, profile } = account
   const user = { apikey, countryCode, phoneNumber, email, nickname, timezone: profile['timezone'] }
   return ok({ ...world.signIn(account), region, user })
@@ -17,18 +17,18 @@ const fieldNames = ['phoneNumber', 'verificationCode', 'email']
  * Errors on demand: the account `10003@refuse.test` is answered with that error, and so is the code `000405`.
  * `400-phonenumber@refuse.test` names the field that is wrong, and no region ever holds `10004@refuse.test`.
  */
-function findRefusal({ region, fields }: Call): Answer | undefined {
+function findErrorOnDemand({ region, fields }: Call): Answer | undefined {
   const [account, error] = /^(\d+).*@refuse\.test$/i.exec(fields['email'] ?? '') ?? []
   const [, codeError] = /^000(\d{3})$/.exec(fields['verificationCode'] ?? '') ?? []
   if (!error && !codeError) return undefined
   const message = fieldNames.filter((name) => account?.toLowerCase().includes(name.toLowerCase())).join(' ')
-  return no(Number(error ?? codeError), message, { region: region === 'eu' ? 'us' : 'eu' })
+  return refuse(Number(error ?? codeError), message, { region: region === 'eu' ? 'us' : 'eu' })
 }
-/** Answers a request, unless an error is on demand for it. */
-const orRefuse =
+/** Wraps a request's handler: some values of the request demand an error in place of its answer. */
+const withErrorOnDemand =
   (handler: (call: Call) => Answer) =>
   (call: Call): Answer =>
-    findRefusal(call) ?? handler(call)
+    findErrorOnDemand(call) ?? handler(call)
 
 const guestsPerMinute = 3
 /** Creates guest accounts, but only a few in a minute. */
@@ -37,13 +37,13 @@ function createGuestSignIn() {
   return ({ world, region }: Call): Answer => {
     const now = Date.now()
     times = times.filter((time) => now - time < 60_000)
-    if (times.length === guestsPerMinute) return no(406, 'too many guests')
+    if (times.length === guestsPerMinute) return refuse(406, 'too many guests')
     times.push(now)
     const guest = world.addAccount({ region, countryCode: '' })
     const home = world.findHome(guest, guest.currentFamilyId!)!
     home.rooms = ['Living room', 'Kitchen', 'Bedroom'].map((name, index) => ({ id: world.createId(), name, index }))
     for (const plan of trialThings) world.addThing(home, plan)
-    return enter(world, guest)
+    return startSession(world, guest)
   }
 }
 
@@ -57,45 +57,45 @@ const trialThings: readonly ThingPlan[] = [
 
 /** Signs in. For an account of another region, the answer names that region. */
 function signIn({ world, region, fields }: Call, secret: 'password' | 'verificationCode'): Answer {
-  const account = world.findAccount(region, getName(fields))
+  const account = world.findAccount(region, getSignInName(fields))
   if (!account) {
-    const elsewhere = world.findAccount(undefined, getName(fields))
-    return elsewhere ? no(10004, 'wrong region', { region: elsewhere.region }) : no(10003, 'no such account')
+    const elsewhere = world.findAccount(undefined, getSignInName(fields))
+    return elsewhere ? refuse(10004, 'wrong region', { region: elsewhere.region }) : refuse(10003, 'no such account')
   }
   const expected = secret === 'password' ? account.password : verificationCode
-  if (fields[secret] !== expected) return no(secret === 'password' ? 10001 : 10014, `wrong ${secret}`)
-  return enter(world, account)
+  if (fields[secret] !== expected) return refuse(secret === 'password' ? 10001 : 10014, `wrong ${secret}`)
+  return startSession(world, account)
 }
 
 /** Does the work if the request has the right verification code. */
 const needsCode = ({ fields }: Call, work: () => Answer): Answer =>
-  fields['verificationCode'] === verificationCode ? work() : no(498, 'wrong verificationCode')
+  fields['verificationCode'] === verificationCode ? work() : refuse(498, 'wrong verificationCode')
 
-/** The `type` of a request for a code: 0 is for a registration, those of `forOldAccount` need an existing account. */
-const forRegister = 0
-const forOldAccount = [1, 4]
+/** Values of `type` in a request for a code: for a new account, and those that need an existing one. */
+const newAccountType = 0
+const oldAccountTypes = [1, 4]
 
 const account: CloudFile = (api) => {
   api.on(
     'POST',
     'LOGIN',
-    orRefuse((call) => signIn(call, 'password')),
+    withErrorOnDemand((call) => signIn(call, 'password')),
     'sign',
   )
   api.on(
     'POST',
     'SMS_LOGIN',
-    orRefuse((call) => signIn(call, 'verificationCode')),
+    withErrorOnDemand((call) => signIn(call, 'verificationCode')),
     'sign',
   )
   api.on('POST', 'ANONYMOUS_LOGIN', createGuestSignIn(), 'sign')
   api.on(
     'POST',
     'GET_SMS',
-    orRefuse(({ world, region, fields }) => {
-      const exists = Boolean(world.findAccount(region, getName(fields)))
-      if (fields['type'] === forRegister && exists) return no(409, 'account exists')
-      if (forOldAccount.includes(fields['type']) && !exists) return no(10003, 'no such account')
+    withErrorOnDemand(({ world, region, fields }) => {
+      const exists = Boolean(world.findAccount(region, getSignInName(fields)))
+      if (fields['type'] === newAccountType && exists) return refuse(409, 'account exists')
+      if (oldAccountTypes.includes(fields['type']) && !exists) return refuse(10003, 'no such account')
       world.tell('code', { code: verificationCode, to: fields['email'] ?? fields['phoneNumber'] })
       return ok()
     }),
@@ -104,13 +104,13 @@ const account: CloudFile = (api) => {
   api.on(
     'POST',
     'REGISTER',
-    orRefuse((call) => {
+    withErrorOnDemand((call) => {
       const { world, region, fields } = call
-      if (world.findAccount(region, getName(fields))) return no(409, 'account exists')
+      if (world.findAccount(region, getSignInName(fields))) return refuse(409, 'account exists')
       return needsCode(call, () => {
         const { countryCode, password } = fields
         const email = fields['email']?.toLowerCase()
-        return enter(
+        return startSession(
           world,
           world.addAccount({ region, countryCode, password, email, phoneNumber: fields['phoneNumber'] }),
         )
@@ -121,12 +121,12 @@ const account: CloudFile = (api) => {
   api.on(
     'POST',
     'RESET_PASSWORD',
-    orRefuse((call) => {
-      const found = call.world.findAccount(call.region, getName(call.fields))
-      if (!found) return no(10003, 'no such account')
+    withErrorOnDemand((call) => {
+      const found = call.world.findAccount(call.region, getSignInName(call.fields))
+      if (!found) return refuse(10003, 'no such account')
       return needsCode(call, () => {
         found.password = call.fields['password']
-        return enter(call.world, found)
+        return startSession(call.world, found)
       })
     }),
     'sign',
@@ -137,7 +137,7 @@ const account: CloudFile = (api) => {
     'REFRESH_USER_TOKEN',
     ({ world, region, fields }) => {
       const owner = world.tokens.find('rt', fields['rt'])
-      return owner?.region === region ? ok(world.signIn(owner)) : no(402, 'refresh token not accepted')
+      return owner?.region === region ? ok(world.signIn(owner)) : refuse(402, 'refresh token not accepted')
     },
     'none',
   )
@@ -157,7 +157,7 @@ const account: CloudFile = (api) => {
   api.on('PUT', 'UPDATE_ACCOUNT', (call) =>
     needsCode(call, () => {
       const { email, phoneNumber, password } = call.fields
-      if (call.world.findAccount(call.region, getName(call.fields))) return no(409, 'account exists')
+      if (call.world.findAccount(call.region, getSignInName(call.fields))) return refuse(409, 'account exists')
       if (email) call.account.email = String(email).toLowerCase()
       if (phoneNumber) call.account.phoneNumber = phoneNumber
       if (password) call.account.password = password
@@ -165,7 +165,7 @@ const account: CloudFile = (api) => {
     }),
   )
   api.on('PUT', 'MODIFY_PASSWORD', ({ account: owner, fields }) => {
-    if (fields['oldPassword'] !== owner.password) return no(10001, 'wrong password')
+    if (fields['oldPassword'] !== owner.password) return refuse(10001, 'wrong password')
     owner.password = fields['newPassword']
     return ok()
   })

@@ -1,5 +1,5 @@
 import { V2ApiPaths, type V2Path } from '../../src/connectivity/http/paths'
-import { type Answer, type CloudFile, no } from '../http/Api'
+import { type Answer, type CloudFile, refuse } from '../http/Api'
 import { panelCommands } from '../panel/commands'
 import { ofWorld } from '../world/ofWorld'
 import type { Asked, SimThing, Trouble } from '../world/types'
@@ -7,7 +7,7 @@ import type { World } from '../world/World'
 
 // What can go wrong with any answer of the cloud: it is an error, comes late, never comes, or lacks something.
 
-/** Lets the app load only a part of each home's list. */
+/** How much the app can load of each home's list of devices. */
 interface HalfHome {
   /** Only the first page of each home's list comes; the others wait. */
   isHeld?: boolean
@@ -37,7 +37,7 @@ Object.assign(panelCommands, {
   },
 })
 
-/** What goes wrong with this request. Counts the requests if only some are to fail. */
+/** Returns what goes wrong with this request. Counts the requests if only some are to fail. */
 function takeTrouble(world: World, method: string, path: string): Trouble {
   const isMeant = (of: Asked) => of.split(' ').every((part) => part === method || V2ApiPaths[part as V2Path] === path)
   const [of, trouble] = [...world.troubles].find(([asked]) => isMeant(asked)) ?? []
@@ -55,13 +55,13 @@ const awaitWholeHome = (world: World): Promise<void> =>
       done()
     })
   })
-/** The same answer without this field, wherever it is in it. */
+/** Returns the answer without this field, wherever it occurs. */
 const leaveOut = (answer: Answer, field: string): Answer =>
   JSON.parse(JSON.stringify(answer, (key, value: unknown) => (key === field ? undefined : value)))
 
 const answers: CloudFile = (api) => {
   const { world } = api
-  const ask = api.answer.bind(api)
+  const getAnswer = api.answer.bind(api)
   api.answer = async (region, url, request, body) => {
     const { error, isLost, delay, lacking } = takeTrouble(world, request.method!, url.pathname)
     if (isLost) return new Promise(() => undefined)
@@ -70,7 +70,7 @@ const answers: CloudFile = (api) => {
       if (url.searchParams.has('beginIndex')) await awaitWholeHome(world)
       else if (first) url.searchParams.set('num', String(first.length))
     }
-    const answer = error ? no(error, 'refused on the panel') : await ask(region, url, request, body)
+    const answer = error ? refuse(error, 'refused on the panel') : await getAnswer(region, url, request, body)
     if (delay) await world.clock.pause(delay)
     return lacking ? leaveOut(answer, lacking) : answer
   }

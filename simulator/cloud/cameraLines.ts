@@ -1,12 +1,12 @@
-import { type CloudFile, no, ok } from '../http/Api'
+import { type CloudFile, ok, refuse } from '../http/Api'
 import { getLines } from '../native/cameras/lines'
 
 /** Gives a phone the data for a direct line to a camera, anew for each viewing. */
 const lines: CloudFile = (api) =>
   api.on('POST', 'CAMERA_SIGNALLING', ({ account, fields, request, world }) => {
     const thing = world.findThing(fields['deviceid'])
-    if (!thing || !world.mayUse(account, thing)) return no(405, 'no such camera')
-    if (!thing.itemData['online']) return no(503, 'the camera is offline')
+    if (!thing || !world.mayUse(account, thing)) return refuse(405, 'no such camera')
+    if (!thing.itemData['online']) return refuse(503, 'the camera is offline')
     const { host } = request.headers
     const { token } = getLines(world).open(thing, host)
     // the browser brings up the other end of the line that is named here

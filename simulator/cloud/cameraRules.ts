@@ -10,21 +10,22 @@ const getRule = ({ itemData }: SimThing): Params | undefined =>
   itemData['deviceFeature']?.find(({ trigger }: Params) => trigger?.triggers)
 
 /** Stores the scene that makes a camera film. */
-export function keepRule(world: World, camera: SimThing, { sceneId, trigger, operation }: Params): Params {
+export function storeRule(world: World, camera: SimThing, { sceneId, trigger, operation }: Params): Params {
   const known = getRule(camera)
   const id = sceneId && known?.['sceneId'] === sceneId ? sceneId : world.createId()
   const rule = { sceneId: id, trigger: { disable: known?.['trigger'].disable ?? false, ...trigger }, operation }
   camera.itemData['deviceFeature'] = [rule]
   return rule
 }
+/** Enables or disables the scene that makes a camera film. */
 export function switchRule(camera: SimThing, disable: boolean): Params {
   const rule = getRule(camera)!
   rule['trigger'].disable = disable
   return rule
 }
 
-/** Lets cameras film if this change is what they wait for. */
-function watch(world: World, change: Change): void {
+/** Lets cameras film whose scene waits for this change. */
+function runRules(world: World, change: Change): void {
   for (const thing of world.things) {
     const rule = getRule(thing)
     if (!rule || rule['trigger'].disable) continue
@@ -36,6 +37,6 @@ function watch(world: World, change: Change): void {
 }
 
 const rules: CloudFile = (api) => {
-  api.world.listen((event, change: Change) => event === 'change' && watch(api.world, change))
+  api.world.listen((event, change: Change) => event === 'change' && runRules(api.world, change))
 }
 export default rules

@@ -1,6 +1,6 @@
 import type { ServerResponse } from 'node:http'
 import { readFile } from 'node:fs/promises'
-import { type CloudFile, no, ok } from '../http/Api'
+import { type CloudFile, ok, refuse } from '../http/Api'
 import { getCameras, type VideoFaults } from '../native/cameras/Camera'
 import { panelCommands } from '../panel/commands'
 import { ofWorld } from '../world/ofWorld'
@@ -10,9 +10,12 @@ import type { World } from '../world/World'
 // What cameras keep in the cloud: one clip and a few pictures serve them all.
 
 const day = 86_400_000
+/** Each camera has so many recordings on each of the last days. */
 const [days, perDay] = [3, 15]
-const pictures = 3
+/** How many pictures there are to choose from. */
+const pictureCount = 3
 
+/** A recording, as the cloud lists it; `picture` is the number of its picture. */
 interface Video {
   id: string
   date: number
@@ -45,7 +48,7 @@ class VideoBook {
         videos.map(({ date }, place) => ({
           id: `${id}-${place + 1}`,
           date,
-          picture: (place % pictures) + 1,
+          picture: (place % pictureCount) + 1,
           eventType: place % 4 === 1 ? 5 : 1,
         })),
       )
@@ -61,7 +64,8 @@ class VideoBook {
 }
 export const getVideos = ofWorld((world) => new VideoBook(world))
 
-const media = (name: string) => readFile(new URL(`../media/${name}`, import.meta.url))
+/** Reads a file of the folder `media`. */
+const readMedia = (name: string) => readFile(new URL(`../media/${name}`, import.meta.url))
 /** Sends a picture (`/content/recording/picture/2/<id>`) or the clip (`/content/recording/clip/<id>`). */
 export async function serveRecording(world: World, url: URL, response: ServerResponse): Promise<void> {
   const [, , , kind, ...rest] = url.pathname.split('/')
@@ -70,9 +74,9 @@ export async function serveRecording(world: World, url: URL, response: ServerRes
   book.fetched.push(`${kind} ${rest.at(-1)}`)
   if (kind === 'picture') {
     if (faults.losesPicture && rest[1]?.endsWith('-1')) return void response.writeHead(404).end()
-    return void response.writeHead(200, { 'content-type': 'image/jpeg' }).end(await media(`door-${rest[0]}.jpg`))
+    return void response.writeHead(200, { 'content-type': 'image/jpeg' }).end(await readMedia(`door-${rest[0]}.jpg`))
   }
-  const clip = await media('clip.mp4')
+  const clip = await readMedia('clip.mp4')
   response.writeHead(200, { 'content-type': 'video/mp4', 'content-length': clip.length })
   if (!faults.clip) return void response.end(clip)
   response.write(clip.subarray(0, clip.length / 2), () => faults.clip === 'cut' && response.destroy())
@@ -85,7 +89,7 @@ const videos: CloudFile = (api) => {
   }
   api.on('GET', 'IOT_IPC_VIDEO_HISTORY', ({ world, account, fields, request }) => {
     const thing = find(world, account, fields)
-    if (!thing) return no(405, 'no such device')
+    if (!thing) return refuse(405, 'no such device')
     const [from, last, num] = [fields['from'], fields['last'] ?? 0, fields['num']].map(Number) as [
       number,
       number,
@@ -107,7 +111,7 @@ const videos: CloudFile = (api) => {
   })
   api.on('GET', 'IOT_IPC_VIDEO_MARK', ({ world, account, fields }) => {
     const thing = find(world, account, fields)
-    if (!thing) return no(405, 'no such device')
+    if (!thing) return refuse(405, 'no such device')
     const [startAt, endAt] = [Number(fields['startAt']), Number(fields['endAt'])]
     const marks = new Map<number, number>()
     for (const { date } of getVideos(world).list(thing, startAt)) {
@@ -120,11 +124,11 @@ const videos: CloudFile = (api) => {
   api.on('GET', 'IOT_IPC_VIDEO_FILE', ({ world, account, fields: { key }, request }) =>
     find(world, account, { deviceid: String(key).replace(/-\d+$/, '') })
       ? ok({ url: `http://${request.headers.host}/content/recording/clip/${key}` })
-      : no(405, 'no such recording'),
+      : refuse(405, 'no such recording'),
   )
   api.on('DELETE', 'IOT_IPC_VIDEO_FILE_DELETE', ({ world, account, fields }) => {
     const thing = find(world, account, fields)
-    return thing && getVideos(world).remove(fields['deviceid'], fields['id']) ? ok() : no(405, 'no such recording')
+    return thing && getVideos(world).remove(fields['deviceid'], fields['id']) ? ok() : refuse(405, 'no such recording')
   })
   api.on('GET', 'GET_USER_DEVICE_BY_LABEL', ({ world, account }) =>
     ok({

@@ -1,5 +1,5 @@
 import { isClimateDevice, readReading, toReport } from '../devices/readings'
-import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
+import { type Answer, type Call, type CloudFile, ok, refuse } from '../http/Api'
 import { panelCommands } from '../panel/commands'
 import { ofWorld } from '../world/ofWorld'
 import type { Account, Params, SimThing } from '../world/types'
@@ -10,7 +10,7 @@ import { getSettings } from './sharing'
 const hour = 3_600_000
 const minute = 60_000
 
-/** Minutes of the day and the weekday (0 is Sunday), some hours east of UTC. */
+/** Returns the minutes of the day and the weekday (0 is Sunday) in a time zone, given as hours east of UTC. */
 export function getLocal(time: number, zone = 0) {
   const local = new Date(time + zone * hour)
   return { day: local.getUTCDay(), minutes: local.getUTCHours() * 60 + local.getUTCMinutes() }
@@ -28,14 +28,20 @@ export function isInside({ spanType, days, from, to }: Params, now: ReturnType<t
   return (days.includes(now.day) && now.minutes >= start) || (days.includes(yesterday) && now.minutes < end)
 }
 
+/** The times of a week at which a feature is at work, in the cloud's form. */
 type Periods = { enable: boolean; spanInfo: { timers: Params[] }; timeZone: number; dst: number }
+/** The cloud's names for what can have periods: automatic control, its limits, and functions of thermostats. */
 type Feature = 'autoControl' | 'effectivePeriod' | 'ATC' | 'energySaving'
 
 /** What the cloud and the devices do by themselves with temperatures: periods, limits, notices. */
 class Climate {
-  private readonly kept = new Map<string, Periods>()
+  /** Periods by device and feature. */
+  private readonly periods = new Map<string, Periods>()
+  /** The ids of the periods that are at work, by device. */
   private readonly running = new Map<SimThing, string>()
+  /** Readings beyond a limit that a user was told about already. */
   private readonly beyond = new Set<string>()
+  /** Whether the cloud has histories of readings. */
   hasHistory = true
 
   constructor(private readonly world: World) {
@@ -43,17 +49,17 @@ class Climate {
       if (event !== 'change' || !isClimateDevice(change.thing)) return
       if ('switch' in change.params && Object.keys(change.params).length === 1) return
       this.obeyLimits(change.thing)
-      this.notify(change.thing)
+      this.notifyUsers(change.thing)
     })
     world.clock.every(minute / 2, () => this.runPeriods())
   }
 
   getPeriods(deviceid: string, feature: Feature): Periods {
     const key = `${deviceid} ${feature}`
-    if (!this.kept.has(key)) this.kept.set(key, { enable: false, spanInfo: { timers: [] }, timeZone: 0, dst: 0 })
-    return this.kept.get(key)!
+    if (!this.periods.has(key)) this.periods.set(key, { enable: false, spanInfo: { timers: [] }, timeZone: 0, dst: 0 })
+    return this.periods.get(key)!
   }
-  /** The first period switches the list on. */
+  /** Stores the periods of a device. The first one also enables them. */
   setPeriods(fields: Params): Periods {
     const periods = this.getPeriods(fields['deviceid'], fields['feature'])
     const isFirst = !periods.spanInfo.timers.length
@@ -84,7 +90,7 @@ class Climate {
   /** Switches a device whose reading has passed one of its limits. */
   private obeyLimits(thing: SimThing): void {
     const { params, extra } = thing.itemData
-    const actions = extra.uiid === 15 ? this.getAction(thing) : this.getEntries(params)
+    const actions = extra.uiid === 15 ? this.getActiveLimits(thing) : this.getActiveRules(params)
     for (const { deviceType, targets } of actions) {
       const reading = readReading(thing, deviceType)
       const passed = (targets as Params[]).find(
@@ -95,25 +101,25 @@ class Climate {
     }
   }
   /** The limits of a temperature relay, if they apply now. */
-  private getAction(thing: SimThing): Params[] {
+  private getActiveLimits(thing: SimThing): Params[] {
     const { mainSwitch, deviceType } = thing.itemData['params']
     const { enable, spanInfo } = this.getPeriods(thing.itemData['deviceid'], 'effectivePeriod')
     const rests = enable && spanInfo.timers.length > 0 && !this.findPeriod(thing, 'effectivePeriod')
     return mainSwitch === 'on' && deviceType !== 'normal' && !rests ? [thing.itemData['params']] : []
   }
   /** The rules of other devices that apply now. */
-  private getEntries({ autoControlEnabled, autoControl = [] }: Params): Params[] {
+  private getActiveRules({ autoControlEnabled, autoControl = [] }: Params): Params[] {
     const now = getLocal(this.world.clock.now())
     return autoControlEnabled
       ? autoControl.filter((one: Params) => one['enable'] !== false && isInside(one['effTime'], now))
       : []
   }
 
-  private notify(thing: SimThing): void {
-    for (const account of this.world.accounts) if (this.world.mayUse(account, thing)) this.notifyOne(account, thing)
+  private notifyUsers(thing: SimThing): void {
+    for (const account of this.world.accounts) if (this.world.mayUse(account, thing)) this.notifyUser(account, thing)
   }
-  /** One notice each time a reading passes a limit. */
-  private notifyOne(account: Account, thing: SimThing): void {
+  /** Sends a notice each time a reading passes a limit that the user has set. */
+  private notifyUser(account: Account, thing: SimThing): void {
     const { deviceid, name, family } = thing.itemData
     const limits: Params = getSettings(account, thing)['tempHumiNotify'] ?? {}
     for (const [quantity, { enable, high, low }] of Object.entries(limits)) {
@@ -136,21 +142,23 @@ class Climate {
   }
 }
 
-const tenths = (value: number): number => Math.round(value * 10) / 10
+const roundToTenths = (value: number): number => Math.round(value * 10) / 10
 /** Invents a reading for the time `at`: a daily wave around the present reading. */
-const imagine = (now: number, swing: number, at: number): number =>
-  tenths(now + swing * Math.sin(((new Date(at).getHours() - 9) / 24) * 2 * Math.PI) + Math.sin(at / hour / 5) * 0.6)
+const inventReading = (now: number, swing: number, at: number): number =>
+  roundToTenths(
+    now + swing * Math.sin(((new Date(at).getHours() - 9) / 24) * 2 * Math.PI) + Math.sin(at / hour / 5) * 0.6,
+  )
 
 /** Invents a history with gaps, in the cloud's form. */
 function describeHistory(now: number, swing: number, time: number): Params {
   const hourly = Array.from({ length: 20 }, (_, place) =>
-    place === 7 || place === 8 ? null : imagine(now, swing, time - place * hour),
+    place === 7 || place === 8 ? null : inventReading(now, swing, time - place * hour),
   )
   const extremes = (count: number, span: number) =>
     Array.from({ length: count }, (_, place) => {
       if (place % 9 === 5 || Number.isNaN(now)) return null
       const middle = now - Math.abs(Math.sin(place / span)) * swing * 4
-      return { min: tenths(middle - swing), max: tenths(middle + swing) }
+      return { min: roundToTenths(middle - swing), max: roundToTenths(middle + swing) }
     })
   const midnight = new Date(time).setHours(0, 0, 0, 0)
   return {
@@ -158,21 +166,21 @@ function describeHistory(now: number, swing: number, time: number): Params {
     daily: extremes(31, 9),
     monthly: extremes(6, 2),
     last7Days: Array.from({ length: 168 }, (_, place) =>
-      place > 40 && place < 46 ? null : imagine(now, swing, midnight - (place + 1) * hour),
+      place > 40 && place < 46 ? null : inventReading(now, swing, midnight - (place + 1) * hour),
     ),
   }
 }
-const two = (value: number) => String(value).padStart(2, '0')
+const toTwoDigits = (value: number) => String(value).padStart(2, '0')
 /** Invents readings for each quarter of an hour of two days. */
 function listReadings(temperature: number, humidity: number, time: number): Params[] {
   return Array.from({ length: 192 }, (_, place) => {
     const at = time - (191 - place) * 15 * minute
     const date = new Date(at)
     return {
-      date: `${date.getFullYear()}/${two(date.getMonth() + 1)}/${two(date.getDate())}`,
-      time: `${two(date.getHours())}:${two(date.getMinutes())}`,
-      temperature: place % 50 === 20 ? '--' : imagine(temperature, 3, at),
-      humidity: place % 50 === 20 ? '--' : imagine(humidity, 6, at),
+      date: `${date.getFullYear()}/${toTwoDigits(date.getMonth() + 1)}/${toTwoDigits(date.getDate())}`,
+      time: `${toTwoDigits(date.getHours())}:${toTwoDigits(date.getMinutes())}`,
+      temperature: place % 50 === 20 ? '--' : inventReading(temperature, 3, at),
+      humidity: place % 50 === 20 ? '--' : inventReading(humidity, 6, at),
     }
   })
 }
@@ -204,7 +212,7 @@ const climate: CloudFile = (api) => {
     (work: (fields: Params) => Answer) =>
     ({ account, fields }: Call): Answer => {
       const thing = world.findThing(fields['deviceid'])
-      return thing && world.mayUse(account, thing) ? work(fields) : no(405, 'no such device')
+      return thing && world.mayUse(account, thing) ? work(fields) : refuse(405, 'no such device')
     }
   api.on(
     'GET',
@@ -226,7 +234,7 @@ const climate: CloudFile = (api) => {
   )
   api.on('GET', 'GET_DEVICE_TEMP_HUM_HISTORY', ({ account, fields }) => {
     const thing = world.findThing(fields['deviceid'])
-    if (!thing || !world.mayUse(account, thing)) return no(405)
+    if (!thing || !world.mayUse(account, thing)) return refuse(405)
     const time = Date.now()
     const [temperature, humidity] = [readReading(thing, 'temperature') || 4, readReading(thing, 'humidity') || 50]
     if (fields['format'] === 'origin')

@@ -1,4 +1,4 @@
-import { type CloudFile, no, ok } from '../http/Api'
+import { type CloudFile, ok, refuse } from '../http/Api'
 import type { Params } from '../world/types'
 import { isOlder } from './histories'
 
@@ -10,14 +10,14 @@ const countdowns: CloudFile = (api) => {
     'OPERATE_HISTORY',
     ({ world, account, fields: { deviceid, outlet, delay, switch: word, opsTime } }) => {
       const thing = world.findThing(deviceid)
-      if (!thing || !world.mayUse(account, thing)) return no(405)
+      if (!thing || !world.mayUse(account, thing)) return refuse(405)
       records.unshift({ deviceid, outlet, delay, switch: word, opsTime })
       return ok()
     },
   )
   api.on('GET', 'OPERATE_HISTORY', ({ world, account, fields: { deviceid, num = 30, from } }) => {
     const thing = world.findThing(deviceid)
-    if (!thing || !world.mayUse(account, thing)) return no(405)
+    if (!thing || !world.mayUse(account, thing)) return refuse(405)
     const found = records.filter((record) => record['deviceid'] === deviceid && isOlder(record['opsTime'], from))
     return ok({ histories: found.slice(0, Number(num)) })
   })

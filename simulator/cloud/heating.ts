@@ -1,12 +1,13 @@
-import { findPlanned, getHeater, heat } from '../devices/heating'
-import { type CloudFile, no, ok } from '../http/Api'
+import { findScheduledTarget, getHeater, heat } from '../devices/heating'
+import { type CloudFile, ok, refuse } from '../http/Api'
 
 const minute = 60_000
 const hour = 60 * minute
 
-const counts: Record<string, number> = { hourly: 24, daily: 31, monthly: 6 }
+/** How many values a history has. */
+const valueCounts: Record<string, number> = { hourly: 24, daily: 31, monthly: 6 }
 /** Invents the readings of a time: warm by day, cooler at night. */
-const imagine = (time: number) => {
+const inventReadings = (time: number) => {
   const isDay = new Date(time).getHours() > 6 && new Date(time).getHours() < 22
   const wave = Math.sin(time / hour / 3)
   return {
@@ -15,25 +16,27 @@ const imagine = (time: number) => {
     gasUsage: Math.max(0, Math.round((isDay ? 45 : 10) + wave * 40)),
   }
 }
-type Key = keyof ReturnType<typeof imagine>
+type Key = keyof ReturnType<typeof inventReadings>
+/** Invents a thermostat's history of this type, with gaps. */
 function describeUsage(type: string, time: number) {
   const step = { hourly: hour, daily: 25 * hour, monthly: 30.4 * 24 * hour }[type] ?? hour
   const list = (key: Key) =>
-    Array.from({ length: counts[type] ?? 24 }, (_, place) => {
+    Array.from({ length: valueCounts[type] ?? 24 }, (_, place) => {
       if (place % 13 === 5) return null
-      const value = imagine(time - place * step)[key]
+      const value = inventReadings(time - place * step)[key]
       return type === 'hourly' ? value : { avg: value }
     })
   const keys: Key[] = ['temperature', 'targetTemperature', 'gasUsage']
   return Object.fromEntries(keys.map((key) => [key, { [type]: list(key) }]))
 }
-const two = (value: number) => String(value).padStart(2, '0')
+const toTwoDigits = (value: number) => String(value).padStart(2, '0')
+/** Invents readings for each hour of two days. */
 const listHours = (time: number) =>
   Array.from({ length: 48 }, (_, place) => {
     const at = time - (47 - place) * hour
     const date = new Date(at)
-    const day = `${date.getFullYear()}/${two(date.getMonth() + 1)}/${two(date.getDate())}`
-    return { date: day, time: `${two(date.getHours())}:00`, ...imagine(at) }
+    const day = `${date.getFullYear()}/${toTwoDigits(date.getMonth() + 1)}/${toTwoDigits(date.getDate())}`
+    return { date: day, time: `${toTwoDigits(date.getHours())}:00`, ...inventReadings(at) }
   })
 
 /** Thermostats follow their programs by the simulator's clock. */
@@ -41,7 +44,7 @@ const heating: CloudFile = (api) => {
   const { world } = api
   api.on('GET', 'DEVICE_USAGE', ({ account, fields: { deviceid, format, dateType } }) => {
     const thing = world.findThing(deviceid)
-    if (!thing || !world.mayUse(account, thing)) return no(405)
+    if (!thing || !world.mayUse(account, thing)) return refuse(405)
     return ok(format === 'origin' ? { hourlyData: listHours(Date.now()) } : describeUsage(dateType, Date.now()))
   })
   world.clock.every(minute, () => {
@@ -49,7 +52,7 @@ const heating: CloudFile = (api) => {
       const heater = getHeater(thing)
       const { params } = thing.itemData
       if (!heater?.followsProgram(params)) continue
-      const target = findPlanned(heater, params, world.clock.now())
+      const target = findScheduledTarget(heater, params, world.clock.now())
       if (target === undefined || target === heater.getTarget(params)) continue
       world.report(thing, heater.toTarget(target))
       heat(thing, world)

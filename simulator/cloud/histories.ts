@@ -1,6 +1,6 @@
-import { imagineAlarms } from '../devices/remotes'
-import { imagineReports, isSensorReport } from '../devices/watch'
-import { type Call, type CloudFile, no, ok } from '../http/Api'
+import { inventAlarms } from '../devices/remotes'
+import { inventReports, isSensorReport } from '../devices/watch'
+import { type Call, type CloudFile, ok, refuse } from '../http/Api'
 import { demoAccount } from '../world/demoAccount'
 import type { Params, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
@@ -11,6 +11,7 @@ const day = 24 * hour
 const range = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, index) => from + index)
 /** The cloud's numbers for all causes of a change. */
 const causes = [...range(1, 9), ...range(13, 16), ...range(24, 34), ...range(1001, 1010), ...range(3001, 3006), 4002]
+/** The origins of invented records, one after the other. */
 const sources: Params[] = [
   { userAgent: 'app', opsAccount: 'us@orvane.test' },
   { userAgent: 'pc_orvane', opsAccount: '' },
@@ -20,7 +21,8 @@ const sources: Params[] = [
   { userAgent: 'app', opsAccount: 'alexandra@orvane.test' }, // a guest who has left
   ...causes.map((triggerType) => ({ triggerType, userAgent: 'device' })),
 ]
-const length = 58
+/** How many records are invented for a device. */
+const recordCount = 58
 const workModeRecords = 24 // the newest records are about the work mode, the older ones about the motor
 
 /** Params of a device's actions, beside its switches. */
@@ -42,7 +44,7 @@ export function toRecord(params: Params, opsTime: number, more: Params): Params 
 }
 
 /** Invents an action for a place in a device's history. */
-function imagine(thing: SimThing, place: number): Params {
+function inventAction(thing: SimThing, place: number): Params {
   const { params } = thing.itemData
   if (getUiid(thing) === airConditioner) {
     const isAsNow = place % 6 === 0 // it ends with the present state
@@ -60,7 +62,7 @@ function imagine(thing: SimThing, place: number): Params {
 }
 /** The age of a record. The last three are older than the app shows. */
 const getAge = (place: number) =>
-  place < length - 3 ? 2 * hour + place * 7 * hour + (place % 4) * 613_000 : (95 + place) * day
+  place < recordCount - 3 ? 2 * hour + place * 7 * hour + (place % 4) * 613_000 : (95 + place) * day
 
 /** The histories of all devices, the newest records first. */
 class HistoryBook {
@@ -68,17 +70,17 @@ class HistoryBook {
   readonly alarms = new Map<SimThing, Params[]>()
 
   constructor(private readonly world: World) {
-    world.listen((event, change: Change) => event === 'change' && this.write(change))
+    world.listen((event, change: Change) => event === 'change' && this.addChange(change))
   }
   /** A device's history. Invented when it is first read. */
   of(thing: SimThing): Params[] {
     if (!this.records.has(thing)) {
       const now = this.world.clock.now()
-      const reports = imagineReports(thing, now)
-      if (reports) return this.keep(thing, reports)
+      const reports = inventReports(thing, now)
+      if (reports) return this.store(thing, reports)
       const make = (_: unknown, place: number) =>
-        toRecord(imagine(thing, place), now - getAge(place), sources[place % sources.length]!)
-      this.records.set(thing, Array.from({ length }, make))
+        toRecord(inventAction(thing, place), now - getAge(place), sources[place % sources.length]!)
+      this.records.set(thing, Array.from({ length: recordCount }, make))
     }
     return this.records.get(thing)!
   }
@@ -93,11 +95,11 @@ class HistoryBook {
         request: JSON.stringify({ params: { alert: 1 } }),
       })
       // one more than a page
-      this.alarms.set(thing, imagineAlarms(thing, now) ?? Array.from({ length: 31 }, make))
+      this.alarms.set(thing, inventAlarms(thing, now) ?? Array.from({ length: 31 }, make))
     }
     return this.alarms.get(thing)!
   }
-  private keep(thing: SimThing, records: Params[]): Params[] {
+  private store(thing: SimThing, records: Params[]): Params[] {
     this.records.set(thing, records)
     return records
   }
@@ -105,7 +107,7 @@ class HistoryBook {
     this.records.set(thing, [])
   }
   /** Adds a change to the device's history if it is an action or a sensor's report. */
-  private write({ thing, params, userAgent, source }: Change): void {
+  private addChange({ thing, params, userAgent, source }: Change): void {
     const [pressed] = Object.keys(params).filter((key) => /^rfTrig\d+$/.test(key) && params[key])
     if (pressed) {
       const record = { opsTime: this.world.clock.now(), userAgent, request: JSON.stringify({ params }) }
@@ -133,7 +135,7 @@ const histories: CloudFile = (api) => {
   const book = new HistoryBook(api.world)
   const withThing = (work: (thing: SimThing, fields: Params, call: Call) => unknown) => (call: Call) => {
     const thing = call.world.findThing(call.fields['deviceid'])
-    return thing && call.world.mayUse(call.account, thing) ? ok(work(thing, call.fields, call)) : no(405)
+    return thing && call.world.mayUse(call.account, thing) ? ok(work(thing, call.fields, call)) : refuse(405)
   }
   const page = (list: Params[], { from, num = 30 }: Params) =>
     list.filter(({ opsTime }) => isOlder(opsTime, from)).slice(0, Number(num))

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
+import { type Answer, type Call, type CloudFile, ok, refuse } from '../http/Api'
 import { panelCommands } from '../panel/commands'
 import type { Account, SimHome } from '../world/types'
 import type { World } from '../world/World'
@@ -18,6 +18,7 @@ Object.assign(panelCommands, {
   },
 })
 
+/** The campaign that the home page advertises. */
 const campaign = {
   title: 'Lights out hour',
   steps: ['Add a lamp to your home', 'Make a scene that turns it off', 'Run it tonight at eight'],
@@ -26,7 +27,7 @@ const campaign = {
 }
 
 /** A home as this user's apps get it. */
-const describe = (world: World, account: Account, home: SimHome) => {
+const describeHome = (world: World, account: Account, home: SimHome) => {
   const { id, name, index, owner, rooms, members } = home
   const ownerAccount = world.accounts.find(({ apikey }) => apikey === owner)
   return {
@@ -45,34 +46,36 @@ const describe = (world: World, account: Account, home: SimHome) => {
   }
 }
 
-/** A card that is sent in a chat. It lets each person in once: a member who was removed can't use it again. */
+/** An invitation to a home that is sent in a chat. Each user can accept it once, so a removed member can't come back. */
 interface Card {
   home: SimHome
   /** The end of a guest's stay. */
   expiredAt?: number
+  /** When the card itself expires. */
   until: number
+  /** The users who have accepted it. */
   takers: Set<string>
 }
 const cards = new Map<string, Card>()
-const cardLasts = 86_400_000
+const cardLifetime = 86_400_000
 function createCard(world: World, home: SimHome, expiredAt?: number): string {
   const id = randomUUID()
-  cards.set(id, { home, expiredAt, until: world.clock.now() + cardLasts, takers: new Set() })
+  cards.set(id, { home, expiredAt, until: world.clock.now() + cardLifetime, takers: new Set() })
   return id
 }
 
-/** Finds the home that the request names. Only its owner may change it, unless `mayBeMember`. */
-const inHome =
+/** Wraps a request's handler: passes it the home that the request names. Only its owner may ask, unless `mayBeMember`. */
+const withHome =
   (field: 'id' | 'familyid', work: (call: Call, home: SimHome) => Answer, mayBeMember = false) =>
   (call: Call): Answer => {
     const home = call.world.findHome(call.account, call.fields[field])
-    if (!home) return no(406, 'the share has expired')
-    return mayBeMember || home.owner === call.account.apikey ? work(call, home) : no(406, 'no permission')
+    if (!home) return refuse(406, 'the share has expired')
+    return mayBeMember || home.owner === call.account.apikey ? work(call, home) : refuse(406, 'no permission')
   }
-/** Finds the room that the request names. Only the home's owner may change it. */
-const inRoom = (work: (call: Call, home: SimHome, index: number) => Answer) => (call: Call) => {
+/** Wraps a request's handler: passes it the home and the place of the room that the request names, for the owner only. */
+const withRoom = (work: (call: Call, home: SimHome, index: number) => Answer) => (call: Call) => {
   const home = call.world.homes.find(({ rooms }) => rooms.some(({ id }) => id === call.fields['id']))
-  if (!home || home.owner !== call.account.apikey) return no(405, 'no such room')
+  if (!home || home.owner !== call.account.apikey) return refuse(405, 'no such room')
   return work(
     call,
     home,
@@ -86,7 +89,7 @@ const homes: CloudFile = (api) => {
     const currentFamilyId = list.some(({ id }) => id === account.currentFamilyId)
       ? account.currentFamilyId
       : list[0]?.id
-    return ok({ familyList: list.map((home) => describe(world, account, home)), currentFamilyId })
+    return ok({ familyList: list.map((home) => describeHome(world, account, home)), currentFamilyId })
   })
   api.on('POST', 'FAMILY', ({ world, account, fields }) =>
     ok({ id: world.addHomeOf(account, fields['name'], fields['roomNameList']).id }),
@@ -94,7 +97,7 @@ const homes: CloudFile = (api) => {
   api.on(
     'PUT',
     'FAMILY',
-    inHome('id', ({ fields }, home) => {
+    withHome('id', ({ fields }, home) => {
       home.name = fields['name']
       return ok()
     }),
@@ -102,9 +105,9 @@ const homes: CloudFile = (api) => {
   api.on(
     'DELETE',
     'FAMILY',
-    inHome('id', ({ world, account, fields }, home) => {
+    withHome('id', ({ world, account, fields }, home) => {
       const receiver = world.findHome(account, fields['deviceFamily'])
-      if (!receiver || receiver === home) return no(400, 'no home for the devices')
+      if (!receiver || receiver === home) return refuse(400, 'no home for the devices')
       for (const { itemData } of world.things)
         if (itemData['family'].familyid === home.id) itemData['family'] = { familyid: receiver.id }
       account.currentFamilyId = receiver.id
@@ -115,7 +118,7 @@ const homes: CloudFile = (api) => {
   api.on(
     'POST',
     'FAMILY_SWITCH',
-    inHome(
+    withHome(
       'id',
       ({ account }, home) => {
         account.currentFamilyId = home.id
@@ -127,7 +130,7 @@ const homes: CloudFile = (api) => {
   api.on(
     'POST',
     'FAMILY_LEAVE',
-    inHome(
+    withHome(
       'familyid',
       ({ account }, home) => {
         home.members = home.members.filter(({ apikey }) => apikey !== account.apikey)
@@ -139,12 +142,12 @@ const homes: CloudFile = (api) => {
   api.on(
     'POST',
     'FAMILY_SHARE',
-    inHome('familyid', ({ world, account, region, fields }, home) => {
+    withHome('familyid', ({ world, account, region, fields }, home) => {
       const found = world.findAccount(region, fields['user'])
-      if (!found) return no(20008, 'no such account')
-      if (found === account) return no(20005, 'shared to oneself')
-      if (home.members.length >= maxMembers) return no(tooManyMembers, 'too many members')
-      if (home.members.some(({ apikey }) => apikey === found.apikey)) return no(20004, 'a member already')
+      if (!found) return refuse(20008, 'no such account')
+      if (found === account) return refuse(20005, 'shared to oneself')
+      if (home.members.length >= maxMembers) return refuse(tooManyMembers, 'too many members')
+      if (home.members.some(({ apikey }) => apikey === found.apikey)) return refuse(20004, 'a member already')
       home.members.push({ apikey: found.apikey, comment: fields['comment'], expiredAt: fields['expiredAt'] })
       world.tell('shared', { home, account: found })
       return ok()
@@ -153,7 +156,7 @@ const homes: CloudFile = (api) => {
   api.on(
     'DELETE',
     'FAMILY_SHARE',
-    inHome('familyid', ({ fields }, home) => {
+    withHome('familyid', ({ fields }, home) => {
       home.members = home.members.filter(({ apikey }) => apikey !== fields['apikey'])
       return ok()
     }),
@@ -161,19 +164,19 @@ const homes: CloudFile = (api) => {
   api.on(
     'POST',
     'FAMILY_SHARE_CARD',
-    inHome('familyid', ({ world, fields }, home) =>
+    withHome('familyid', ({ world, fields }, home) =>
       home.members.length >= maxMembers
-        ? no(tooManyMembers, 'too many members')
+        ? refuse(tooManyMembers, 'too many members')
         : ok({ shareID: createCard(world, home, fields['expiredAt']) }),
     ),
   )
   api.on('POST', 'FAMILY_SHARE_ACCEPT', ({ world, account, fields }) => {
     const card = cards.get(fields['shareID'])
     if (!card || !world.homes.includes(card.home) || world.clock.now() >= card.until)
-      return no(20011, 'the card has expired')
+      return refuse(20011, 'the card has expired')
     const { home, expiredAt, takers } = card
     if (world.canSee(account, home)) return ok()
-    if (takers.has(account.apikey)) return no(20011, 'removed since')
+    if (takers.has(account.apikey)) return refuse(20011, 'removed since')
     takers.add(account.apikey)
     home.members.push({ apikey: account.apikey, expiredAt })
     return ok()
@@ -181,9 +184,9 @@ const homes: CloudFile = (api) => {
   api.on(
     'PUT',
     'FAMILY_MEMBER',
-    inHome('familyid', ({ fields }, home) => {
+    withHome('familyid', ({ fields }, home) => {
       const member = home.members.find(({ apikey }) => apikey === fields['apikey'])
-      if (!member) return no(20010, 'not a member')
+      if (!member) return refuse(20010, 'not a member')
       member.comment = fields['comment']
       return ok()
     }),
@@ -191,7 +194,7 @@ const homes: CloudFile = (api) => {
   api.on(
     'POST',
     'ROOM',
-    inHome('familyid', ({ world, fields }, home) => {
+    withHome('familyid', ({ world, fields }, home) => {
       const room = { id: world.createId(), name: fields['name'], index: home.rooms.length }
       home.rooms.push(room)
       return ok(room)
@@ -200,7 +203,7 @@ const homes: CloudFile = (api) => {
   api.on(
     'PUT',
     'ROOM',
-    inRoom(({ fields }, home, index) => {
+    withRoom(({ fields }, home, index) => {
       home.rooms[index]!.name = fields['name']
       return ok()
     }),
@@ -208,7 +211,7 @@ const homes: CloudFile = (api) => {
   api.on(
     'DELETE',
     'ROOM',
-    inRoom(({ world }, home, index) => {
+    withRoom(({ world }, home, index) => {
       const [room] = home.rooms.splice(index, 1)
       for (const { itemData } of world.things)
         if (itemData['family'].roomid === room!.id) itemData['family'] = { familyid: home.id }
@@ -218,7 +221,7 @@ const homes: CloudFile = (api) => {
   api.on(
     'POST',
     'ROOM_SORT',
-    inHome('familyid', ({ fields }, home) => {
+    withHome('familyid', ({ fields }, home) => {
       const order = fields['idList'] as string[]
       home.rooms.sort((a, b) => order.indexOf(a.id) - order.indexOf(b.id))
       home.rooms.forEach((room, index) => (room.index = index))
@@ -228,9 +231,9 @@ const homes: CloudFile = (api) => {
   api.on(
     'POST',
     'ROOM_THINGS',
-    inHome('familyid', ({ world, account, at, fields }, home) => {
+    withHome('familyid', ({ world, account, at, fields }, home) => {
       const found = (fields['thingList'] as { id: string }[]).flatMap(({ id }) => world.findThing(id) ?? [])
-      if (!found.every((thing) => mayMove(world, account, thing, home.id))) return no(406, 'no permission')
+      if (!found.every((thing) => mayMove(world, account, thing, home.id))) return refuse(406, 'no permission')
       for (const thing of found) setPlace(account, thing, { familyid: home.id, roomid: fields['roomid'] || undefined })
       world.noteNews((phone) => phone === at)
       return ok()

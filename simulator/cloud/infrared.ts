@@ -1,6 +1,6 @@
 import { infraredSettings } from '../../src/core/config/infrared'
 import { baseKeys } from '../../src/connectivity/infrared/InfraredConstants'
-import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
+import { type Answer, type Call, type CloudFile, ok, refuse } from '../http/Api'
 import { panelCommands } from '../panel/commands'
 import { ofWorld } from '../world/ofWorld'
 import type { Account, Params } from '../world/types'
@@ -9,8 +9,9 @@ import { owns } from './sharing'
 
 // A service with the codes of infrared remotes, and our cloud's part of it.
 
-/** State of the service. */
+/** State of the service for infrared remotes. */
 interface Kit {
+  /** What goes wrong when the app signs in to it, and when it learns a code. */
   signIn?: 'refused' | 'silent'
   learn?: 'fails' | 'silent'
   /** Codes that blasters have sent, the last one first. */
@@ -19,6 +20,7 @@ interface Kit {
   kept: Map<string, Params>
   /** Ends a learning that is under way. */
   stopLearning?(): void
+  /** How often the app has ended a learning. */
   stops: number
 }
 export const getKit = ofWorld((): Kit => ({ sent: [], kept: new Map(), stops: 0 }))
@@ -34,6 +36,7 @@ export const brands = [
   { bid: 103, name: 'Kestrel Audio' },
   { bid: 104, name: 'Aurinko' },
 ]
+/** The name of a remote that can't be loaded. */
 const missing = 'q'
 /**
  * The remotes of a brand to try out. Of the first brand, the first and the last send the same codes; of all others, the
@@ -71,21 +74,21 @@ export function findRemote(rid: string): Params | string | undefined {
   return name === 'b' ? JSON.stringify(remote) : remote
 }
 
-const isKnown = ({ request: { headers } }: Call): boolean =>
+const hasKitAccount = ({ request: { headers } }: Call): boolean =>
   headers['x-kit-password'] === infraredSettings.password && String(headers['x-kit-account']).startsWith('yk_')
-/** Refuses requests without the account of the service. */
-const forKit =
+/** Wraps a request's handler: refuses requests without an account of the service. */
+const withKitAccount =
   (work: (call: Call) => Answer) =>
   (call: Call): Answer =>
-    isKnown(call) ? work(call) : { ...no(401, 'no such account'), code: 1 }
+    hasKitAccount(call) ? work(call) : { ...refuse(401, 'no such account'), code: 1 }
 
 const infrared: CloudFile = (api) => {
   api.on('POST', 'INFRARED_RC', ({ world, account, fields }) => {
     const { os, model, romVersion, appVersion, ...record } = fields
     const blaster = world.findThing(record['parentid'])
     const home = world.homes.find(({ id }) => id === blaster?.itemData['family'].familyid)
-    if (!blaster || !home || !world.mayUse(account, blaster)) return no(405, 'no such blaster')
-    if (!owns(world, account, blaster)) return no(406, 'no permission')
+    if (!blaster || !home || !world.mayUse(account, blaster)) return refuse(405, 'no such blaster')
+    if (!owns(world, account, blaster)) return refuse(406, 'no permission')
     const isIt = ({ itemData }: (typeof world.things)[number]) =>
       itemData['params']?.thirdPartyDeviceId === record['thirdPartyDeviceId']
     const { thirdPartyName: name } = record
@@ -98,7 +101,7 @@ const infrared: CloudFile = (api) => {
   api.on('GET', 'INFRARED_RC', ({ world, account, fields: { macAddress, rid } }) => {
     const things = world.things.filter(({ itemData }) => itemData['params']?.macAddress === macAddress)
     const mayRead = (who: Account) => things.some((thing) => world.mayUse(who, thing))
-    if (!mayRead(account)) return no(405, 'no such blaster')
+    if (!mayRead(account)) return refuse(405, 'no such blaster')
     const { kept } = getKit(world)
     const found = world.accounts.filter(mayRead).flatMap(({ apikey }) => kept.get(`${apikey} ${rid}`) ?? [])
     return ok(found[0] ?? null)
@@ -112,7 +115,7 @@ const infrared: CloudFile = (api) => {
   api.onPath(
     'POST',
     '/send',
-    forKit(({ world, fields }) => {
+    withKitAccount(({ world, fields }) => {
       getKit(world).sent.unshift({ ...fields, isFromAfar: true })
       return ok()
     }),
@@ -120,7 +123,7 @@ const infrared: CloudFile = (api) => {
   api.onPath(
     'POST',
     '/state',
-    forKit(({ world, fields }) => {
+    withKitAccount(({ world, fields }) => {
       const isIt = ({ itemData }: (typeof world.things)[number]) =>
         itemData['params']?.macAddress === fields['macAddress'] && !itemData['params'].parentid
       const isOnline = world.things.find(isIt)?.itemData['online']

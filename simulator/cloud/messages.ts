@@ -9,6 +9,7 @@ import { getSupportDesk } from './support'
 
 const hour = 3_600_000
 
+/** The list of the message centre in which each type of message appears. */
 const lists: Record<Message['messageType'], MainType> = {
   share: 'systemMsg',
   service: 'systemMsg',
@@ -26,7 +27,7 @@ type NewMessage = Omit<Message, 'id' | 'ts'>
 
 /** The messages of each user, the newest first. */
 class MessageBook {
-  private readonly kept = new Map<string, Message[]>()
+  private readonly messages = new Map<string, Message[]>()
   /** When each user has last seen each list, on any phone. */
   private readonly viewed = new Map<string, number>()
   constructor(private readonly world: World) {
@@ -34,35 +35,37 @@ class MessageBook {
       if (event === 'change') this.noteOffline(payload)
       if (event === 'sceneRun') this.noteScene(payload)
       if (event === 'shared') this.noteShare(payload)
-      if (event === 'answered') this.add(payload.account, ofRequest(payload.request))
+      if (event === 'answered') this.add(payload.account, aboutSupportRequest(payload.request))
     })
   }
 
   of(account: Account): Message[] {
     const { apikey } = account
-    if (!this.kept.has(apikey)) this.kept.set(apikey, this.imagine(account))
-    return this.kept.get(apikey)!
+    if (!this.messages.has(apikey)) this.messages.set(apikey, this.inventMessages(account))
+    return this.messages.get(apikey)!
   }
   add(account: Account, plan: NewMessage): void {
     this.of(account).unshift({ id: this.world.createId(), ts: this.world.clock.now(), ...plan })
   }
   clear({ apikey }: Account): void {
-    this.kept.set(apikey, [])
+    this.messages.set(apikey, [])
   }
-  view({ apikey }: Account, list: MainType): void {
+  /** Remembers that the user has seen a list. */
+  markViewed({ apikey }: Account, list: MainType): void {
     this.viewed.set(apikey + list, this.world.clock.now())
   }
   getViewedAt = ({ apikey }: Account, list: MainType): number | undefined => this.viewed.get(apikey + list)
 
+  /** Adds a message for each user who may use a device that has gone offline. */
   private noteOffline({ thing, params }: Change): void {
     if (params['online'] !== false) return
     for (const account of this.world.accounts)
-      if (this.kept.has(account.apikey) && this.world.mayUse(account, thing))
-        this.add(account, ofDevice(thing, 'offline', 'is offline', 'deviceDetail'))
+      if (this.messages.has(account.apikey) && this.world.mayUse(account, thing))
+        this.add(account, aboutDevice(thing, 'offline', 'is offline', 'deviceDetail'))
   }
   private noteScene({ scene, hasFailed }: { scene: Record<string, any>; hasFailed: boolean }): void {
     for (const account of this.world.accounts)
-      if (this.kept.has(account.apikey) && this.world.findHome(account, scene['familyid']))
+      if (this.messages.has(account.apikey) && this.world.findHome(account, scene['familyid']))
         this.add(account, {
           messageType: 'sceneExecute',
           title: scene['name'],
@@ -83,7 +86,7 @@ class MessageBook {
   }
 
   /** Two months of messages for the demo account. Other users have none at first. */
-  private imagine(account: Account): Message[] {
+  private inventMessages(account: Account): Message[] {
     if (account.email !== demoAccount.email) return []
     const homes = this.world.getHomes(account)
     const ids = new Set(homes.map(({ id }) => id))
@@ -91,16 +94,16 @@ class MessageBook {
       ({ itemType, itemData }) => itemType === 1 && ids.has(itemData['family'].familyid),
     )
     const devices = things.flatMap((thing, place): NewMessage[] => [
-      ofDevice(thing, 'offline', 'is offline', 'deviceDetail'),
-      ...(place % 3 ? [] : [ofDevice(thing, 'opt', 'was switched on by Leo', 'deviceOptHistory')]),
-      ...(place % 5 ? [] : [ofDevice(thing, 'addedDevice', 'has joined your home', 'deviceDetail')]),
+      aboutDevice(thing, 'offline', 'is offline', 'deviceDetail'),
+      ...(place % 3 ? [] : [aboutDevice(thing, 'opt', 'was switched on by Leo', 'deviceOptHistory')]),
+      ...(place % 5 ? [] : [aboutDevice(thing, 'addedDevice', 'has joined your home', 'deviceDetail')]),
     ])
     const away = homes.find(({ id }) => id !== account.currentFamilyId)
     const plans: NewMessage[] = [
-      ...(devices.length ? [gone] : []),
-      ...others(account, away?.id),
-      ofRequest(getSupportDesk(this.world).getFirst(account)),
-      ...(things[0] ? [ofDevice(things[0], 'alarm', 'draws more than it should', 'deviceDetail')] : []),
+      ...(devices.length ? [aboutDeletedDevice] : []),
+      ...listOtherMessages(account, away?.id),
+      aboutSupportRequest(getSupportDesk(this.world).getFirst(account)),
+      ...(things[0] ? [aboutDevice(things[0], 'alarm', 'draws more than it should', 'deviceDetail')] : []),
       { messageType: 'demAlarm', title: 'Energy', text: 'This month is above your plan', action: 'demDashboard' },
       ...devices,
     ]
@@ -114,7 +117,7 @@ class MessageBook {
 }
 
 /** A message about a device. */
-const ofDevice = (
+const aboutDevice = (
   { itemData: { deviceid, name, family } }: SimThing,
   messageType: Message['messageType'],
   text: string,
@@ -122,7 +125,7 @@ const ofDevice = (
 ): NewMessage => ({ messageType, title: name, text, icon: 'deviceIcon', action, deviceid, familyid: family.familyid })
 
 /** A message about an answer of the support desk. */
-const ofRequest = ({ id, subject }: { id: string | number; subject: string }): NewMessage => ({
+const aboutSupportRequest = ({ id, subject }: { id: string | number; subject: string }): NewMessage => ({
   messageType: 'customerService',
   title: 'We have an answer',
   text: `About “${subject}”`,
@@ -131,7 +134,7 @@ const ofRequest = ({ id, subject }: { id: string | number; subject: string }): N
 })
 
 /** A message about a device that was deleted. */
-const gone: NewMessage = {
+const aboutDeletedDevice: NewMessage = {
   messageType: 'offline',
   title: 'Old fan',
   text: 'is offline',
@@ -141,7 +144,7 @@ const gone: NewMessage = {
 }
 
 /** Messages of all other kinds, for the demo account. */
-const others = ({ nickname = 'You' }: Account, familyid?: string): NewMessage[] => [
+const listOtherMessages = ({ nickname = 'You' }: Account, familyid?: string): NewMessage[] => [
   {
     messageType: 'share',
     title: 'A home for you',
@@ -190,7 +193,7 @@ const messages: CloudFile = (api) => {
     }),
   )
   api.on('POST', 'MESSAGE_VIEW', ({ account, fields: { type } }) => {
-    book.view(account, type)
+    book.markViewed(account, type)
     return ok()
   })
   api.on('POST', 'MESSAGE_CLEAN', ({ account }) => {

@@ -1,6 +1,6 @@
-import { alarm, getAlarms } from '../devices/panels'
+import { getAlarms, soundAlarm } from '../devices/panels'
 import { readReading } from '../devices/readings'
-import { type CloudFile, no, ok } from '../http/Api'
+import { type CloudFile, ok, refuse } from '../http/Api'
 import type { Params, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
 import { isOlder } from './histories'
@@ -14,7 +14,7 @@ const bindable: (number | { uiid: number })[] = [{ uiid: 1 }, { uiid: 6 }, { uii
 /** What the large panel can show. */
 const showable = [{ uiid: 1 }, 7]
 
-/** Things shown on a panel, by type, id and place. */
+/** The things that each panel shows, by type, id and place. */
 const relations = new WeakMap<SimThing, Params[]>()
 export function getRelation(panel: SimThing): Params[] {
   if (!relations.has(panel)) {
@@ -28,7 +28,7 @@ export function getRelation(panel: SimThing): Params[] {
   return relations.get(panel)!
 }
 /** A thing shown on a panel, as the cloud describes it. */
-function describe(world: World, { type, id, index }: Params): Params[] {
+function describeShown(world: World, { type, id, index }: Params): Params[] {
   const thing = world.findThing(id)
   if (!thing) return []
   const { name, family, online = true, extra, mainDeviceId } = thing.itemData
@@ -45,24 +45,24 @@ const panels: CloudFile = (api) => {
       api.onPath('GET', `/bucket/${name}`, () => ({ error: 0, file }))
     })
   })
-  world.listen((event, change: Change) => event === 'change' && alarm(world, change))
+  world.listen((event, change: Change) => event === 'change' && soundAlarm(world, change))
   api.on('GET', 'SUPPORT_UIIDS', ({ fields: { type } }) => ok({ uiids: type === 'miravo-195' ? showable : bindable }))
   api.on('GET', 'DEVICE_RELATION', ({ account, fields }) => {
     const panel = world.findThing(fields['deviceid'])
-    if (!panel || !world.mayUse(account, panel)) return no(405, 'no such device')
-    return ok({ relation: getRelation(panel).flatMap((one) => describe(world, one)) })
+    if (!panel || !world.mayUse(account, panel)) return refuse(405, 'no such device')
+    return ok({ relation: getRelation(panel).flatMap((one) => describeShown(world, one)) })
   })
   api.on('POST', 'DEVICE_RELATION', ({ account, fields }) => {
     const panel = world.findThing(fields['deviceid'])
-    if (!panel || !world.mayUse(account, panel)) return no(405, 'no such device')
+    if (!panel || !world.mayUse(account, panel)) return refuse(405, 'no such device')
     relations.set(panel, fields['relation'])
     return ok()
   })
   api.on('POST', 'SET_MIRAVO_EXTENAL_DEVICE', ({ account, fields }) => {
     const [panel, source] = [fields['deviceid'], fields['extenalDeviceid']].map((id) => world.findThing(id))
     if (!panel || !source || ![panel, source].every((one) => world.mayUse(account, one)))
-      return no(405, 'no such device')
-    if (!source.itemData['online']) return no(503, 'offline')
+      return refuse(405, 'no such device')
+    if (!source.itemData['online']) return refuse(503, 'offline')
     const { tempsource } = fields
     const readings: Params =
       tempsource === 1
@@ -73,7 +73,7 @@ const panels: CloudFile = (api) => {
   })
   api.on('GET', 'MIRAVOPRO_V2_DEVICE_HISTORY', ({ account, fields: { deviceid, from, num = 15 } }) => {
     const panel = world.findThing(deviceid)
-    if (!panel || !world.mayUse(account, panel)) return no(405, 'no such device')
+    if (!panel || !world.mayUse(account, panel)) return refuse(405, 'no such device')
     const all = getAlarms(panel, world.clock.now())
     return ok({ alarmHistories: all.filter(({ opsTime }) => isOlder(opsTime, from)).slice(0, Number(num)) })
   })

@@ -1,4 +1,4 @@
-import { type Call, type CloudFile, no, ok } from '../http/Api'
+import { type Call, type CloudFile, ok, refuse } from '../http/Api'
 import type { Params } from '../world/types'
 
 /** Devices in the user's account at a partner: two can be added, one is added already, one is of an unknown kind. */
@@ -9,7 +9,8 @@ export const getOffers = (thirdparty: string): Params[] => [
   { name: thirdparty === 'midea' ? 'Studio cooler' : 'Studio light', uiid: 1, UIState: 1, id: `${thirdparty}-2` },
 ]
 
-function add({ world, account }: Call, devices: Params[]): Params[] {
+/** Adds devices of a partner to the user's current home. */
+function addDevices({ world, account }: Call, devices: Params[]): Params[] {
   const home = world.findHome(account, account.currentFamilyId!)!
   return devices.map(({ name, uiid }) => world.addThing(home, { name, uiid }).itemData)
 }
@@ -26,17 +27,17 @@ const partnerDevices: CloudFile = (api) => {
   api.on('GET', 'THIRDPARTY_DEVICES', (call) => ok({ devices: list(call) }))
   api.on('GET', 'THIRDPARTY_DEVICES_NEW', (call) => ok(list(call)))
   api.on('POST', 'THIRDPARTY_ADD_DEVICES', (call) => {
-    add(call, call.fields['partnerDevice'] as Params[])
+    addDevices(call, call.fields['partnerDevice'] as Params[])
     return ok({})
   })
   api.on('POST', 'BLE_REMOTE', (call) => {
     const { type, partnerDevice } = call.fields as { type: number; partnerDevice: Params | Params[] }
     if (Array.isArray(partnerDevice)) {
-      add(call, partnerDevice)
+      addDevices(call, partnerDevice)
       return ok({})
     }
     const { name, addr } = partnerDevice
-    if (!name || !/^[\da-f]{8}$/i.test(addr)) return no(400, 'no address')
+    if (!name || !/^[\da-f]{8}$/i.test(addr)) return refuse(400, 'no address')
     const home = call.world.findHome(call.account, call.account.currentFamilyId!)!
     const { itemData } = call.world.addThing(home, { name, uiid: type, online: false, params: { addr } })
     return ok({ itemData })

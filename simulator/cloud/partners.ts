@@ -1,5 +1,5 @@
 import { type Linkable, linkable } from '../../src/connectivity/partners/accounts'
-import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
+import { type Answer, type Call, type CloudFile, ok, refuse } from '../http/Api'
 import { panelCommands } from '../panel/commands'
 import { ofWorld } from '../world/ofWorld'
 import type { Account, Params, SimThing } from '../world/types'
@@ -17,6 +17,7 @@ const uiids: Partial<Record<PartnerName, number[]>> = {
   yeelight: [196, 197, 198],
 }
 
+/** What partners and our cloud know of each other. */
 interface State {
   /** Link records by account and partner. */
   links: Map<string, Partial<Record<PartnerName, Params>>>
@@ -28,6 +29,7 @@ interface State {
   alexaUploads: string[]
   /** Codes for logins that were read before. */
   usedLogins: Set<string>
+  /** Whether the user has allowed each login, by its code. */
   loginAnswers: Params[]
   /** The user can sign in at the partner, but the link with our cloud fails. */
   refuses?: boolean
@@ -41,7 +43,8 @@ export const getPartners = ofWorld((world): State => ({
   loginAnswers: [],
 }))
 
-const records: Record<PartnerName, Params> = {
+/** The cloud's record of a new link. */
+const linkRecords: Record<PartnerName, Params> = {
   alexa: { clientid: 'alexa-1' },
   google: { clientid: 'google-1' },
   midea: { thirdpartyUserid: 'midea-1' },
@@ -49,6 +52,7 @@ const records: Record<PartnerName, Params> = {
   smartthings: { thirdpartyUserid: 'st-1' },
   yeelight: { clientid: 'yeelight-1' },
 }
+/** Links an account with a partner's, ends the link, or lets it expire. */
 export function setLink(
   world: World,
   { apikey }: Account,
@@ -57,7 +61,7 @@ export function setLink(
 ): void {
   const { links } = getPartners(world)
   const { [partner]: _, ...others } = links.get(apikey) ?? {}
-  const record = { ...records[partner], ...(how === 'expired' && { isExpired: true }) }
+  const record = { ...linkRecords[partner], ...(how === 'expired' && { isExpired: true }) }
   links.set(apikey, how === 'none' ? others : { ...others, [partner]: record })
 }
 /** The links of the user who has last opened the app. */
@@ -74,8 +78,8 @@ export function describeAssistant(world: World, { apikey }: Account, platform: s
   return { isBind, ...(isBind && { language: 'en' }) }
 }
 
-/** The code that a partner gives to a user who has signed in there. */
-export function giveCode(world: World, partner: string): string {
+/** Creates the code that a partner gives to a user who has signed in there. */
+export function createCode(world: World, partner: string): string {
   const code = `${partner}-${world.createId()}`
   getPartners(world).codes.add(code)
   return code
@@ -90,7 +94,7 @@ Object.assign(panelCommands, {
 })
 
 /** Whether a device belongs to this partner. */
-function isTheirs({ account }: Call, partner: PartnerName, { itemData }: SimThing): boolean {
+function belongsToPartner({ account }: Call, partner: PartnerName, { itemData }: SimThing): boolean {
   const isOffered = getOffers(partner).some(({ name, UIState }) => UIState === 1 && name === itemData['name'])
   const isDriven = uiids[partner]?.includes(itemData['extra']?.uiid) ?? false
   return itemData['apikey'] === account.apikey && (isOffered || isDriven)
@@ -99,10 +103,10 @@ function isTheirs({ account }: Call, partner: PartnerName, { itemData }: SimThin
 const signInPage = ({ request }: Call, partner: string, state: string): string =>
   `http://${request.headers.host}/content/page/partner-sign-in?partner=${partner}&state=${state}`
 
-/** Answers the address of the partner's sign-in page. */
-function openSignIn(call: Call): Answer {
+/** Returns the address of the partner's sign-in page. */
+function getSignInAddress(call: Call): Answer {
   const partner = call.fields['thirdparty'] as PartnerName
-  if (!linkable.includes(partner)) return no(400, 'no such partner')
+  if (!linkable.includes(partner)) return refuse(400, 'no such partner')
   const state = call.world.createId()
   getPartners(call.world).states.add(state)
   const page = signInPage(call, partner, state)
@@ -114,7 +118,7 @@ function link({ world, account, fields }: Call): Answer {
   const { thirdparty: partner, code = '', state } = fields
   const own = getPartners(world)
   const isKnown = own.states.delete(state) && String(code).startsWith(`${partner}-`)
-  if (!isKnown || own.refuses) return no(400, 'the partner refuses')
+  if (!isKnown || own.refuses) return refuse(400, 'the partner refuses')
   setLink(world, account, partner, 'linked')
   return ok(partner === 'hue' ? { bridgeId: 'ECB5FAFFFE1A2B3C' } : {})
 }
@@ -124,13 +128,13 @@ function unlink(call: Call): Answer {
   const { world, account, fields } = call
   const partner = fields['thirdparty'] as PartnerName
   setLink(world, account, partner, 'none')
-  const rest = world.things.filter((thing) => !isTheirs(call, partner, thing))
+  const rest = world.things.filter((thing) => !belongsToPartner(call, partner, thing))
   world.things.splice(0, Infinity, ...rest)
   return ok()
 }
 
 const partners: CloudFile = (api) => {
-  const tellStates = ({ world, account, fields }: Call) => {
+  const getStates = ({ world, account, fields }: Call) => {
     const things = (JSON.parse(fields['deviceids']) as string[]).map((id) => world.findThing(id))
     const own = things.filter((thing) => thing !== undefined && world.mayUse(account, thing))
     return ok({
@@ -140,14 +144,14 @@ const partners: CloudFile = (api) => {
       })),
     })
   }
-  api.on('GET', 'GET_THIRDPARTY_DEVICES_STATUS', tellStates)
-  api.on('GET', 'QUERY_THURDPARTY_DEVICES_STATUS', tellStates)
-  api.on('GET', 'GET_THIRDPARTY_OAUTH_URL', openSignIn)
-  api.on('GET', 'GET_THIRDPARTY_OAUTH_URL_NEW', openSignIn)
+  api.on('GET', 'GET_THIRDPARTY_DEVICES_STATUS', getStates)
+  api.on('GET', 'QUERY_THURDPARTY_DEVICES_STATUS', getStates)
+  api.on('GET', 'GET_THIRDPARTY_OAUTH_URL', getSignInAddress)
+  api.on('GET', 'GET_THIRDPARTY_OAUTH_URL_NEW', getSignInAddress)
   api.on('GET', 'THIRDPARTY_TH_LINK_STATUS', (call) => {
     const { world, account, fields } = call
     const links = getPartners(world).links.get(account.apikey) ?? {}
-    const isFinish = world.things.some((thing) => isTheirs(call, 'hue', thing))
+    const isFinish = world.things.some((thing) => belongsToPartner(call, 'hue', thing))
     const asked = JSON.parse(fields['thirdpartyList']) as PartnerName[]
     const tell = (partner: PartnerName) => ({ ...links[partner], ...(partner === 'hue' && { isFinish }) })
     return ok(asked.map((partner) => ({ [partner]: links[partner] ? [tell(partner)] : [] })))
@@ -157,9 +161,9 @@ const partners: CloudFile = (api) => {
   api.on('POST', 'THIRDPARTY_UNLINK', unlink)
   api.on('POST', 'THIRDPARTY_UNLINK_NEW', unlink)
   api.on('POST', 'THIRDPARTY_GRANT_AUTH', ({ world, account, fields: { platform } }) => {
-    if (getPartners(world).refuses) return no(400, 'no code for them')
+    if (getPartners(world).refuses) return refuse(400, 'no code for them')
     if (platform !== 'hilink') setLink(world, account, platform, 'linked')
-    return ok({ code: giveCode(world, platform) })
+    return ok({ code: createCode(world, platform) })
   })
 
   // Alexa speaks the first version
@@ -180,7 +184,7 @@ const partners: CloudFile = (api) => {
       const { codes, alexaUploads, refuses } = getPartners(world)
       alexaUploads.push(code)
       // a page in the browser makes codes of its own
-      if (refuses || !(codes.delete(code) || String(code).startsWith('alexa-page-'))) return no(400, 'no such code')
+      if (refuses || !(codes.delete(code) || String(code).startsWith('alexa-page-'))) return refuse(400, 'no such code')
       setLink(world, account, 'alexa', 'linked')
       return { error: 0 }
     },
@@ -189,8 +193,8 @@ const partners: CloudFile = (api) => {
 
   // Codes that an app shows to be signed in
   api.on('PUT', 'QRCODE_STATUS', ({ world, fields: { code } }) => {
-    if (code.includes('expired')) return no(409, 'too old')
-    if (getPartners(world).usedLogins.has(code) || code.includes('used')) return no(411, 'used before')
+    if (code.includes('expired')) return refuse(409, 'too old')
+    if (getPartners(world).usedLogins.has(code) || code.includes('used')) return refuse(411, 'used before')
     return ok({ applicantName: code.includes('pimra') ? 'Pimra' : 'Orvane Forum' })
   })
   api.on('POST', 'QRCODE_AUTHORIZATION', ({ world, fields: { code, isAllowed } }) => {

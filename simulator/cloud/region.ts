@@ -4,6 +4,7 @@ import { getTimeZones } from '@vvo/tzdb'
 import { getCountryCallingCode, isSupportedCountry } from 'libphonenumber-js/min'
 import { type CloudFile, ok } from '../http/Api'
 
+/** Cities that a search for a place can find. */
 const cities = [
   ['United States', 'New York', 'New York', 'New York', 40.71, -74.01],
   ['United Kingdom', 'England', 'London', 'London', 51.51, -0.13],
@@ -12,11 +13,13 @@ const cities = [
   ['Philippines', 'Metro Manila', 'Manila', 'Manila', 14.6, 120.98],
 ].map(([country, adm1, adm2, name, lat, lon]) => ({ country, adm1, adm2, name, lat: String(lat), lon: String(lon) }))
 
-const getRegion = (dialling: string): string =>
+/** Finds the cloud's region for a calling code such as 49. */
+const getRegion = (callingCode: string): string =>
   Object.entries(countriesByRegion).find(([, countries]) =>
-    countries.split(' ').some((id) => isSupportedCountry(id) && getCountryCallingCode(id) === dialling),
+    countries.split(' ').some((id) => isSupportedCountry(id) && getCountryCallingCode(id) === callingCode),
   )?.[0] ?? 'eu'
 
+/** Translates country codes into Chinese names. */
 const inChinese = new Intl.DisplayNames('zh-Hans', { type: 'region' })
 /** The names of a time zone's country and city. The app joins them, so the city's begins with the comma. */
 function describeZone(zoneId: string, zone: { countryName: string; countryCode: string; mainCities: string[] }) {

@@ -1,19 +1,22 @@
-import { type CloudFile, no, ok } from '../http/Api'
+import { type CloudFile, ok, refuse } from '../http/Api'
 import type { Account, Params } from '../world/types'
 import type { World } from '../world/World'
 
+/** Lights that play a show together. */
 interface Group {
   id: string
   name: string
   deviceList: { deviceid: string }[]
 }
+/** A user's light shows: the settings, the groups, and the id of the group in use. */
 interface Console {
   settings: Params
   current?: string | undefined
   groups: Group[]
 }
 
-const listOf = (world: World, names: readonly string[]): Group['deviceList'] =>
+/** Finds the devices with these names. */
+const findDevices = (world: World, names: readonly string[]): Group['deviceList'] =>
   world.things
     .filter(({ itemData }) => names.includes(itemData['name']))
     .map(({ itemData }) => ({ deviceid: itemData['deviceid'] }))
@@ -26,11 +29,15 @@ const rhythm: CloudFile = (api) => {
     settings: {},
     groups: [
       // the second group names a light of another home
-      { id: `rhythm${++count}`, name: 'Living room', deviceList: listOf(world, ['Living room dimmer', 'Sofa light']) },
-      { id: `rhythm${++count}`, name: 'Everywhere', deviceList: listOf(world, ['Sofa light', 'Dance floor']) },
+      {
+        id: `rhythm${++count}`,
+        name: 'Living room',
+        deviceList: findDevices(world, ['Living room dimmer', 'Sofa light']),
+      },
+      { id: `rhythm${++count}`, name: 'Everywhere', deviceList: findDevices(world, ['Sofa light', 'Dance floor']) },
     ],
   })
-  const consoleOf = (world: World, { apikey }: Account): Console => {
+  const getConsole = (world: World, { apikey }: Account): Console => {
     if (!consoles.has(apikey)) consoles.set(apikey, create(world))
     return consoles.get(apikey)!
   }
@@ -38,33 +45,33 @@ const rhythm: CloudFile = (api) => {
   for (const thing of api.world.things) if (thing.itemData['name'] === 'Dance floor, upstairs') thing.closed.add('mdns')
 
   api.on('GET', 'RHYTHM_CONSOLE', ({ world, account }) => {
-    const { settings, groups, current } = consoleOf(world, account)
+    const { settings, groups, current } = getConsole(world, account)
     return ok({ settings, rhythmGroupInfo: groups.find(({ id }) => id === current) ?? null })
   })
   api.on('POST', 'RHYTHM_CONSOLE', ({ world, account, fields }) => {
-    const own = consoleOf(world, account)
-    if (!own.groups.some(({ id }) => id === fields['groupid'])) return no(405, 'no such group')
+    const own = getConsole(world, account)
+    if (!own.groups.some(({ id }) => id === fields['groupid'])) return refuse(405, 'no such group')
     own.current = fields['groupid']
     return ok()
   })
   api.on('POST', 'RHYTHM_SETTING', ({ world, account, fields }) => {
-    Object.assign(consoleOf(world, account).settings, fields)
+    Object.assign(getConsole(world, account).settings, fields)
     return ok()
   })
-  api.on('GET', 'RHYTHM_GROUP', ({ world, account }) => ok({ groups: consoleOf(world, account).groups }))
+  api.on('GET', 'RHYTHM_GROUP', ({ world, account }) => ok({ groups: getConsole(world, account).groups }))
   api.on('POST', 'RHYTHM_GROUP', ({ world, account, fields }) => {
     const group = { id: `rhythm${++count}`, name: fields['name'], deviceList: fields['deviceList'] }
-    consoleOf(world, account).groups.push(group)
+    getConsole(world, account).groups.push(group)
     return ok(group)
   })
   api.on('PUT', 'RHYTHM_GROUP', ({ world, account, fields }) => {
-    const group = consoleOf(world, account).groups.find(({ id }) => id === fields['id'])
-    if (!group) return no(405, 'no such group')
+    const group = getConsole(world, account).groups.find(({ id }) => id === fields['id'])
+    if (!group) return refuse(405, 'no such group')
     Object.assign(group, fields)
     return ok()
   })
   api.on('DELETE', 'RHYTHM_GROUP', ({ world, account, fields }) => {
-    const own = consoleOf(world, account)
+    const own = getConsole(world, account)
     own.groups = own.groups.filter(({ id }) => id !== fields['id'])
     if (own.current === fields['id']) own.current = undefined
     return ok()

@@ -1,6 +1,6 @@
 import { type ExpressionTerm, readTerms } from '../../src/things/scenes/sceneContract'
-import { concerns, seeForScenes } from '../devices/readings'
-import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
+import { describeForScenes, isRelevant } from '../devices/readings'
+import { type Answer, type Call, type CloudFile, ok, refuse } from '../http/Api'
 import { panelCommands } from '../panel/commands'
 import { ofWorld } from '../world/ofWorld'
 import type { Account, Params, SimHome, SimThing } from '../world/types'
@@ -10,12 +10,12 @@ import { findForHome } from './sharing'
 const minute = 60_000
 const day = 24 * 60
 
-/** The time of day and the weekday (1 is Sunday) somewhere on earth, from its hours east of UTC. */
+/** Returns the minutes of the day and the weekday (1 is Sunday) in a time zone, given as hours east of UTC. */
 const getLocalTime = (time: number, zone = 0) => {
   const local = new Date(time + zone * 60 * minute)
   return { day: local.getUTCDay() + 1, minutes: local.getUTCHours() * 60 + local.getUTCMinutes() }
 }
-/** The simulated sun rises at 6 and sets at 18 by the sundial, all year. */
+/** Returns the time by the sundial. The simulated sun rises at 6 and sets at 18, all year. */
 const getSunTime = (time: number, longitude = 0) => getLocalTime(time, longitude / 15)
 
 /** Whether a time range of a scene includes this time. */
@@ -34,10 +34,12 @@ function isInWindow(range: Params, time: number): boolean {
   return minutes! < to! ? week.includes(now.day === 1 ? 7 : now.day - 1) : week.includes(now.day) && minutes! >= from!
 }
 
+/** Reads a value such as `switches[0].switch` from a device's state. */
 const readPath = (params: Params, path: string): any =>
   path.split(/[.[\]]+/).reduce<any>((value, name) => (name ? value?.[name] : value), params)
 const isPlain = (value: unknown) => typeof value === 'number' || typeof value === 'string'
-const signs: Record<ExpressionTerm['sign'], (a: any, b: any) => boolean> = {
+/** Compares a device's value with that of an expression. */
+const comparisons: Record<ExpressionTerm['sign'], (a: any, b: any) => boolean> = {
   // Texts and numbers stand for each other: a reported 2 is '2', and plug-ins write their texts without quotes.
   '==': (a, b) => (isPlain(a) && isPlain(b) ? String(a) === String(b) : (a ?? null) === b),
   '!=': (a, b) => (a ?? null) !== b,
@@ -47,21 +49,21 @@ const signs: Record<ExpressionTerm['sign'], (a: any, b: any) => boolean> = {
   '<=': (a, b) => Number(a) <= Number(b),
 }
 const areTrue = (terms: ExpressionTerm[], params: Params) =>
-  terms.every(({ key, sign, value }) => signs[sign](readPath(params, key), value))
+  terms.every(({ key, sign, value }) => comparisons[sign](readPath(params, key), value))
 /** Reads the alternatives of an expression such as "a==1&&b==2||c==3". */
-const readSides = (expression: string) => expression.split('||').map(readTerms)
+const readAlternatives = (expression: string) => expression.split('||').map(readTerms)
 
 /** Whether this change is what a trigger waits for. */
 export function isReported(world: World, { deviceid, expression }: Params, change: Change): boolean {
   const thing = world.findThing(deviceid)
   if (!thing) return false
   const state = { ...thing.itemData['params'], ...(change.thing === thing && change.params) }
-  return readSides(expression).some(
-    (terms) => concerns(terms, thing, change) && areTrue(terms, seeForScenes(world, thing, state, terms)),
+  return readAlternatives(expression).some(
+    (terms) => isRelevant(terms, thing, change) && areTrue(terms, describeForScenes(world, thing, state, terms)),
   )
 }
 
-/** How the cloud's histories name what a scene did. */
+/** The numbers with which histories name a scene as the cause of a change, by how the scene was started. */
 const causes: Record<string, number> = { manual: 3001, condition: 3002, scene: 3002, nfc: 3005 }
 
 /** Something that may start an automation. */
@@ -71,17 +73,19 @@ type Event = { change: Change } | { time: number } | { scene: string }
 export class SceneBook {
   readonly scenes: Params[] = []
   readonly histories: Params[] = []
+  /** The ids of the scenes that are running. */
   private readonly running = new Set<string>()
-  /** The order in which members of a home have put its scenes for themselves. */
+  /** The places that members of a home, who don't own it, have given its scenes in their own lists. */
   private readonly placesOfMembers = new Map<string, number>()
+  /** The last minute for which timers were checked, since 1970. */
   private lastMinute: number
 
   constructor(private readonly world: World) {
     this.lastMinute = Math.floor(world.clock.now() / minute)
-    world.listen((event, change: Change) => event === 'change' && this.react({ change }))
+    world.listen((event, change: Change) => event === 'change' && this.runStarted({ change }))
     world.clock.every(minute / 4, () => {
       const now = Math.floor(world.clock.now() / minute)
-      while (this.lastMinute < now) this.react({ time: ++this.lastMinute * minute })
+      while (this.lastMinute < now) this.runStarted({ time: ++this.lastMinute * minute })
     })
   }
 
@@ -111,6 +115,7 @@ export class SceneBook {
       })
       .sort((a, b) => a['index'] - b['index'])
   }
+  /** Sorts the user's list of scenes as these ids are. */
   sort(account: Account, ids: readonly string[]): void {
     const scenes = this.getScenesOf(account)
     const sorted = ids.flatMap((id) => scenes.find((scene) => scene['id'] === id) ?? [])
@@ -126,19 +131,19 @@ export class SceneBook {
   }
 
   /** Runs the automations that this event starts. */
-  private react(event: Event): void {
+  private runStarted(event: Event): void {
     for (const scene of this.scenes) {
       const { condition, optRanges = [] } = scene
       if (!condition?.triggers || condition.disable) continue
-      const isStarted = condition.triggers.some((trigger: Params) => this.starts(scene, trigger, event))
-      const isMet = condition.type === 'or' || condition.triggers.every((one: Params) => this.holds(scene, one, event))
+      const isStarted = condition.triggers.some((trigger: Params) => this.waitsFor(scene, trigger, event))
+      const isMet = condition.type === 'or' || condition.triggers.every((one: Params) => this.isTrue(scene, one, event))
       const isInside = (range: Params) => isInWindow(range, this.world.clock.now())
       const isOpen = !optRanges.length || optRanges.some(isInside)
       if (isStarted && isMet && isOpen) this.run(scene, 'condition')
     }
   }
   /** Whether this trigger waits for the event. */
-  private starts(scene: Params, trigger: Params, event: Event): boolean {
+  private waitsFor(scene: Params, trigger: Params, event: Event): boolean {
     const { triggerType, deviceInfo, otherSceneInfo } = trigger
     if ('scene' in event) return triggerType === 'scene' && otherSceneInfo.id === event.scene
     if ('time' in event) return isDue(trigger, event.time)
@@ -146,18 +151,18 @@ export class SceneBook {
     return isReported(this.world, deviceInfo, event.change)
   }
   /** Whether a condition is true, also if another event has started the scene. */
-  private holds(scene: Params, trigger: Params, event: Event): boolean {
-    if (trigger['triggerType'] !== 'device') return this.starts(scene, trigger, event)
+  private isTrue(scene: Params, trigger: Params, event: Event): boolean {
+    if (trigger['triggerType'] !== 'device') return this.waitsFor(scene, trigger, event)
     const thing = this.findThing(scene, trigger['deviceInfo'].deviceid)
     if (!thing) return false
     const state = thing.itemData['params']
-    return readSides(trigger['deviceInfo'].expression).some((terms) =>
-      areTrue(terms, seeForScenes(this.world, thing, state, terms)),
+    return readAlternatives(trigger['deviceInfo'].expression).some((terms) =>
+      areTrue(terms, describeForScenes(this.world, thing, state, terms)),
     )
   }
 
   /**
-   * Runs the actions in order, with the pauses between. Actions of local devices are left to the app. Answers the first
+   * Runs the actions in order, with the pauses between. Actions of local devices are left to the app. Returns the first
    * error of the actions before a pause.
    */
   run(scene: Params, triggerType: string): number {
@@ -168,7 +173,7 @@ export class SceneBook {
     const next = (place: number): void => {
       const operation = scene['operations'][place]
       if (!operation) return end()
-      if (operation.actionType !== 'localDevice') done.push({ ...operation, error: this.act(scene, operation) })
+      if (operation.actionType !== 'localDevice') done.push({ ...operation, error: this.runAction(scene, operation) })
       const pause = operation.actionType === 'delay' ? operation.delayInfo.seconds * 1000 : 0
       if (pause) this.world.clock.after(pause, () => next(place + 1))
       else next(place + 1)
@@ -178,17 +183,17 @@ export class SceneBook {
       const ts = this.world.clock.now()
       this.histories.unshift({ operations: done, ts, sceneName: scene['name'], sid: id, triggerType })
       this.world.tell('sceneRun', { scene, hasFailed: done.some(({ error }) => error) })
-      this.react({ scene: id })
+      this.runStarted({ scene: id })
     }
     this.world.because(causes[triggerType] ?? causes['manual']!, () => next(0))
     return done.find(({ error }) => error)?.['error'] ?? 0
   }
-  /** Carries out one action of a scene, and answers its error or 0. */
-  private act(scene: Params, { actionType, deviceInfo, deviceGroupInfo, sceneInfo }: Params): number {
-    if (actionType === 'device') return this.command([this.findThing(scene, deviceInfo.deviceid)], deviceInfo.params)
+  /** Carries out one action of a scene, and returns its error or 0. */
+  private runAction(scene: Params, { actionType, deviceInfo, deviceGroupInfo, sceneInfo }: Params): number {
+    if (actionType === 'device') return this.commandAll([this.findThing(scene, deviceInfo.deviceid)], deviceInfo.params)
     if (actionType === 'deviceGroup') {
       const group = this.findThing(scene, deviceGroupInfo.groupId)
-      return group ? this.command(this.world.getMembers(group), deviceGroupInfo.params) : 405
+      return group ? this.commandAll(this.world.getMembers(group), deviceGroupInfo.params) : 405
     }
     if (actionType !== 'scene') return 0
     const target = this.find(sceneInfo.id)
@@ -198,7 +203,7 @@ export class SceneBook {
     else Object.assign(target['condition'] ?? target['nfc'] ?? {}, { disable: sceneInfo.action === 'disable' })
     return 0
   }
-  private command(things: (SimThing | undefined)[], params: Params): number {
+  private commandAll(things: (SimThing | undefined)[], params: Params): number {
     const errors = things.map((thing) => (thing ? this.world.command(thing, params).error : 405))
     return errors.find(Boolean) ?? 0
   }
@@ -218,15 +223,15 @@ function isSunDue({ type, offsetMinutes = 0, location }: Params, time: number): 
 export const isDue = ({ triggerType, timerInfo, sunInfo }: Params, time: number): boolean =>
   triggerType === 'timer' ? isTimerDue(timerInfo, time) : triggerType === 'sun' && isSunDue(sunInfo, time)
 
-/** Whether the panel keeps all hubs away from Matter devices. */
-const getReach = ofWorld(() => ({ noHubs: false }))
+/** Whether no hub reaches a Matter device, as set on the panel. */
+const getMatterReach = ofWorld(() => ({ noHubs: false }))
 Object.assign(panelCommands, {
-  matterHubs: (world: World, { noHubs }: { noHubs: boolean }) => void (getReach(world).noHubs = noHubs),
+  matterHubs: (world: World, { noHubs }: { noHubs: boolean }) => void (getMatterReach(world).noHubs = noHubs),
 })
 /** Hubs that also have a Matter radio. */
 const hubs = ['10009a0066', '10009a0067']
 function findHubs({ world, fields }: Call): Answer {
-  const found = getReach(world).noHubs ? [] : hubs.flatMap((id) => world.findThing(id)?.itemData ?? [])
+  const found = getMatterReach(world).noHubs ? [] : hubs.flatMap((id) => world.findThing(id)?.itemData ?? [])
   const isAsked = String(fields['includeOfflineHub']) === 'true'
   const wanted = found.filter((one) => isAsked || one['online'])
   return ok({ hubs: wanted.map(({ deviceid, name, online }) => ({ deviceid, name, online })) })
@@ -235,28 +240,30 @@ function findHubs({ world, fields }: Call): Answer {
 export const getSceneBook = ofWorld((world) => new SceneBook(world))
 
 const kinds = ['manual', 'condition', 'nfc'] as const
+/** How many scenes of a kind are sent at once. */
 const pageSize = 15
 /** Drops the fields that come with every request and don't belong to the scene. */
 const readScene = ({ os, model, romVersion, appVersion, ...fields }: Params): Params => fields
 
 /** Fields that the cloud sets itself. An update replaces all others. */
 const ownFields = ['id', 'familyid', 'index', 'handlerType', 'controller']
+/** Replaces the fields of a scene by those that an app has sent. */
 function replaceFields(scene: Params, sent: Params): void {
   for (const field of Object.keys(scene)) if (!(field in sent) && !ownFields.includes(field)) delete scene[field]
   Object.assign(scene, { controller: null }, sent)
 }
 
-/** Finds the scene that the request names. Only the home's owner may change it. */
+/** Wraps a request's handler: passes it the scene that the request names. Only the home's owner may change it. */
 const withScene =
   (work: (call: Call, scene: Params) => Answer, isChange = true) =>
   (call: Call): Answer => {
     const scene = getSceneBook(call.world).find(call.fields['id'])
     const home = scene && call.world.findHome(call.account, scene['familyid'])
-    if (!home) return no(405, 'no such scene')
-    return isChange && home.owner !== call.account.apikey ? no(406, 'no permission') : work(call, scene)
+    if (!home) return refuse(405, 'no such scene')
+    return isChange && home.owner !== call.account.apikey ? refuse(406, 'no permission') : work(call, scene)
   }
 
-/** A run in the form of the older log: the scene as it was, with each command and its answer. */
+/** Turns a run into the form of the older log: the scene as it was, with each command and its answer. */
 const toOlderForm = (scene: Params, { operations, ts }: Params): Params => ({
   sceneRec: { ...scene, updateTime: new Date(ts).toISOString() },
   operations: (operations as Params[])
@@ -294,7 +301,7 @@ const scenes: CloudFile = (api) => {
   })
   api.on('POST', 'SMART_SCENE_V2', ({ world, account, fields }) => {
     const home = world.findHome(account, fields['familyid'])
-    if (home?.owner !== account.apikey) return no(406, 'no permission')
+    if (home?.owner !== account.apikey) return refuse(406, 'no permission')
     const { id, index, handlerType, controller } = book.add(home, readScene(fields))
     return ok({ id, index, handlerType, controller })
   })
@@ -322,7 +329,7 @@ const scenes: CloudFile = (api) => {
   api.on('GET', 'GET_SMARTSCENE_OBJECTID', ({ world }) => ok({ objectId: world.createId() }))
   const execute = withScene((_, scene) => {
     const error = book.run(scene, 'manual')
-    return error ? no(error, 'an action has failed') : ok()
+    return error ? refuse(error, 'an action has failed') : ok()
   }, false)
   api.on('POST', 'SMART_SCENE_V2_EXCUTE', execute)
   api.on(

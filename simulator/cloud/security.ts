@@ -1,8 +1,8 @@
 import { toReport } from '../devices/watch'
-import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
+import { type Answer, type Call, type CloudFile, ok, refuse } from '../http/Api'
 import type { Params, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
-import { keepRule, switchRule } from './cameraRules'
+import { storeRule, switchRule } from './cameraRules'
 import { isOlder } from './histories'
 import { getMessageBook } from './messages'
 
@@ -20,9 +20,10 @@ export function arm(hub: SimThing, place: number): void {
   if (scene) scene['trigger'].current = place
 }
 
+/** The alarms of each hub. */
 const logs = new WeakMap<SimThing, Params[]>()
 /** The alarms of a hub in the last weeks, the newest first. */
-function logOf(hub: SimThing, now: number): Params[] {
+function getLog(hub: SimThing, now: number): Params[] {
   if (!logs.has(hub)) {
     const names = ['Back door', 'Cellar window', 'Stairs movement']
     const make = (_: unknown, place: number) => ({
@@ -35,7 +36,7 @@ function logOf(hub: SimThing, now: number): Params[] {
 }
 
 /** Raises an alarm if a sensor of the armed mode reports something. */
-function watch(world: World, { thing, params, userAgent }: Change): void {
+function raiseAlarm(world: World, { thing, params, userAgent }: Change): void {
   const hub = userAgent === 'device' ? world.findThing(thing.itemData['params']?.parentid) : undefined
   const scene = hub && getScene(hub)
   const place: number = scene?.['trigger'].current ?? 0
@@ -47,7 +48,7 @@ function watch(world: World, { thing, params, userAgent }: Change): void {
   const { deviceid } = thing.itemData
   if (!key || params[key] !== value || !sensors.some((one: Params) => one['deviceid'] === deviceid)) return
   const data = { defencesModeName: name || modeNames[place - 1], deviceName: thing.itemData['name'] }
-  logOf(hub, now).unshift({ ts: now, data })
+  getLog(hub, now).unshift({ ts: now, data })
   world.report(hub, { buzzerAlarm: scene!['operation'][tag]?.[0]?.buzzerAlarm })
   if (!notify) return
   const { name: title, family } = hub.itemData
@@ -63,17 +64,19 @@ function watch(world: World, { thing, params, userAgent }: Change): void {
     })
 }
 
-const isSecurity = ({ itemData }: SimThing): boolean => itemData['extra']?.uiid === 168
+/** Whether a device is a hub with security modes. The same requests are used for the scenes of cameras. */
+const isSecurityHub = ({ itemData }: SimThing): boolean => itemData['extra']?.uiid === 168
 
 const security: CloudFile = (api) => {
-  api.world.listen((event, change: Change) => event === 'change' && watch(api.world, change))
+  api.world.listen((event, change: Change) => event === 'change' && raiseAlarm(api.world, change))
+  /** Wraps a request's handler: passes it the hub or camera that `find` returns, if the user may use it. */
   const withHub =
     (find: (call: Call) => SimThing | undefined, work: (hub: SimThing, call: Call) => Answer) =>
     (call: Call): Answer => {
       const hub = find(call)
-      return hub && call.world.mayUse(call.account, hub) ? work(hub, call) : no(405, 'no such hub')
+      return hub && call.world.mayUse(call.account, hub) ? work(hub, call) : refuse(405, 'no such hub')
     }
-  const byScene = ({ world, fields }: Call) =>
+  const findByScene = ({ world, fields }: Call) =>
     fields['sceneId'] && world.things.find((thing) => getScene(thing)?.['sceneId'] === fields['sceneId'])
 
   api.on(
@@ -82,7 +85,7 @@ const security: CloudFile = (api) => {
     withHub(
       ({ world, fields }) => world.findThing(fields['deviceid']),
       (hub, { world, fields }) => {
-        if (!isSecurity(hub)) return ok(keepRule(world, hub, fields))
+        if (!isSecurityHub(hub)) return ok(storeRule(world, hub, fields))
         const { trigger, operation } = fields
         const scene = getScene(hub) ?? { sceneId: world.createId(), trigger: { current: 0 }, operation: {} }
         Object.assign(scene['trigger'], trigger)
@@ -95,16 +98,16 @@ const security: CloudFile = (api) => {
   api.on(
     'POST',
     'SMART_SCENE_V2_DEVICE_FEATURE_EXECUTE',
-    withHub(byScene, (hub, { fields: { info } }) => {
-      if (!isSecurity(hub)) return ok(switchRule(hub, info.disable))
+    withHub(findByScene, (hub, { fields: { info } }) => {
+      if (!isSecurityHub(hub)) return ok(switchRule(hub, info.disable))
       arm(hub, info.status ? info.defencesIndex : 0)
       return ok(getScene(hub))
     }),
   )
   api.on('POST', 'SMART_SCENE_V2_DEVICE_FEATURE_HISTORY', (call) => {
-    const hub = byScene(call)
+    const hub = findByScene(call)
     const { from, num = 15 } = call.fields
-    const all = hub ? logOf(hub, call.world.clock.now()) : []
+    const all = hub ? getLog(hub, call.world.clock.now()) : []
     return ok({ histories: all.filter(({ ts }) => isOlder(ts, from)).slice(0, Number(num)) })
   })
 }

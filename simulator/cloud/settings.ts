@@ -1,7 +1,7 @@
 import { type CloudFile, ok } from '../http/Api'
 import { describeAssistant } from './partners'
 
-/** Devices that have a manual, by type; it exists in English and Chinese. */
+/** Device types with a manual, which exists in English and Chinese. */
 const withManual = [1, 6, 7]
 
 /** What the settings of devices ask of the cloud. */

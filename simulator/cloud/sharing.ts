@@ -1,5 +1,5 @@
 import { demoAccount } from '../world/demoAccount'
-import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
+import { type Answer, type Call, type CloudFile, ok, refuse } from '../http/Api'
 import { panelCommands } from '../panel/commands'
 import type { Account, Params, Region, SimThing } from '../world/types'
 import { ofWorld } from '../world/ofWorld'
@@ -17,6 +17,7 @@ const receiverHasAll = 30033
 const inOtherRegion = 30034
 const cardIsTaken = 30036
 
+/** An invitation to use devices, which is sent in a chat. */
 interface Card {
   owner: Account
   entries: Params[]
@@ -24,7 +25,9 @@ interface Card {
   platform: string
   /** How many people can use it. */
   maxTakers: number
+  /** When the card expires. */
   until: number
+  /** The users who have accepted it. */
   takers: Set<string>
 }
 export const getCards = ofWorld(() => new Map<string, Card>())
@@ -46,14 +49,14 @@ const getReceivers = ({ itemData }: SimThing): Params[] => itemData['shareTo'] ?
 const findShare = (thing: SimThing, apikey?: string): Params | undefined =>
   getReceivers(thing).find((one) => one['apikey'] === apikey)
 
-/** Makes all phones load their lists of devices again; those of these accounts at once. */
-function tellNews(world: World, ...apikeys: string[]): void {
+/** Makes all phones load their lists of devices again; the phones of these accounts at once. */
+function reloadLists(world: World, ...apikeys: string[]): void {
   world.noteNews()
   const message = { action: 'reportSubDevice', params: { state: 1 } }
   for (const apikey of apikeys) world.tell('push', { message, apikey })
 }
 
-/** The home and room of a thing for this account: a borrower keeps it in a home of their own. */
+/** Returns the home and room in which this user sees a thing. A borrower sees it in a home of their own. */
 export function getPlace(world: World, account: Account, thing: SimThing): Params {
   const share = findShare(thing, account.apikey)
   if (!share) return thing.itemData['family']
@@ -62,11 +65,12 @@ export function getPlace(world: World, account: Account, thing: SimThing): Param
     share['family'] = { familyid: (own.find(({ id }) => id === account.currentFamilyId) ?? own[0])?.id }
   return share['family']
 }
-/** Users only move their own and borrowed devices, and only into their own homes. */
+/** Whether a user may move a thing to a home: it belongs to the user or is shared with them, and the home is their own. */
 export function mayMove(world: World, account: Account, thing: SimThing, familyid: string): boolean {
   const isOwnHome = world.findHome(account, familyid)?.owner === account.apikey
   return isOwnHome && (owns(world, account, thing) || Boolean(findShare(thing, account.apikey)))
 }
+/** Moves a thing to another home or room, as this user sees it. */
 export function setPlace(account: Account, thing: SimThing, family: Params): void {
   ;(findShare(thing, account.apikey) ?? thing.itemData)['family'] = family
 }
@@ -89,7 +93,7 @@ export function changeSettings(account: Account, thing: SimThing, change: Params
   else ownSettings.set(thing, { ...ownSettings.get(thing), [apikey]: next })
 }
 
-/** A thing's record for this user. Owners also get the receivers, and receivers the owner. */
+/** Returns a thing's record for this user. Owners also get the receivers, and receivers the owner. */
 export function describeFor(world: World, account: Account, thing: SimThing): Params {
   const { itemType, index } = thing
   const itemData: Params = { ...thing.itemData, userSetting: getSettings(account, thing) }
@@ -115,10 +119,10 @@ export const getRights = (thing: SimThing, account?: Account): Params =>
 
 export function endShare(world: World, thing: SimThing, apikey: string): void {
   thing.itemData['shareTo'] = getReceivers(thing).filter((one) => one['apikey'] !== apikey)
-  tellNews(world, apikey, thing.itemData['apikey'])
+  reloadLists(world, apikey, thing.itemData['apikey'])
 }
-/** Ends a share at its time, unless that was changed meanwhile. */
-function watchEnd(world: World, thing: SimThing, share: Params): void {
+/** Ends a share when it expires, unless its end was changed meanwhile. */
+function endWhenExpired(world: World, thing: SimThing, share: Params): void {
   const { expiredAt, apikey } = share
   if (!expiredAt) return
   world.clock.at(expiredAt, () => {
@@ -126,6 +130,7 @@ function watchEnd(world: World, thing: SimThing, share: Params): void {
   })
 }
 
+/** The conditions of a share; `permit` has a bit for each right to change timers. */
 interface Terms {
   permit: number
   comment?: string
@@ -142,14 +147,14 @@ function lend(world: World, to: Account, entries: readonly Params[], terms: Term
   for (const { thing, entry } of fresh) {
     const share = { apikey, nickname, email, phoneNumber, shareTime: world.clock.now(), ...terms, ...entry }
     thing.itemData['shareTo'] = [...getReceivers(thing), share]
-    watchEnd(world, thing, share)
+    endWhenExpired(world, thing, share)
   }
   if (fresh.length) {
     const deviceList = fresh.map(({ thing }) => ({ name: thing.itemData['name'] }))
     const text = deviceList.map(({ name }) => name).join(', ')
     const message = { title: 'Devices for you', text, message: { deviceList } }
     getMessageBook(world).add(to, { messageType: 'share', action: 'shareDeviceFrom', ...message })
-    tellNews(world, apikey)
+    reloadLists(world, apikey)
   }
   if (fresh.length === found.length) return 0
   if (fresh.length) return receiverHasSome
@@ -164,31 +169,31 @@ Object.assign(panelCommands, {
   },
 })
 
-/** These things, if all of them belong to the user. */
+/** Finds these things. Returns undefined if one of them doesn't belong to the user. */
 function findOwn({ world, account }: Call, deviceids: readonly string[]): SimThing[] | undefined {
   const found = deviceids.flatMap((id) => world.findThing(id) ?? [])
   return found.length && found.every(({ itemData }) => itemData['apikey'] === account.apikey) ? found : undefined
 }
 
 /** Shares these things with the user whom the request names. */
-function share(call: Call, entries: readonly Params[]): Answer {
+function handleShare(call: Call, entries: readonly Params[]): Answer {
   const { world, account, region, fields } = call
   const { user, permit, comment } = fields
   const own = findOwn(
     call,
     entries.map(({ deviceid }) => deviceid),
   )
-  if (!own) return no(406, 'no such right')
+  if (!own) return refuse(406, 'no such right')
   const to = findReceiver(world, region, user)
-  if (typeof to === 'number') return no(to, 'no such receiver')
-  if (to === account) return no(ownCard, 'shared to oneself')
+  if (typeof to === 'number') return refuse(to, 'no such receiver')
+  if (to === account) return refuse(ownCard, 'shared to oneself')
   const resultCode = lend(world, to, entries, { permit, comment, platform: 'app' })
   return ok({
     ...(resultCode && { resultCode }),
     updatedThingList: own.map((thing) => describeFor(world, account, thing)),
   })
 }
-/** The account to share with, or the code of an error. */
+/** Returns the account to share with, or the code of an error. */
 function findReceiver(world: World, region: Region, user: Params): Account | number {
   return world.findAccount(region, user) ?? (world.findAccount(undefined, user) ? inOtherRegion : 405)
 }
@@ -202,28 +207,29 @@ export function createCard(world: World, owner: Account, { deviceList, deviceidL
   getCards(world).set(id, { owner, entries, permit, platform, maxTakers, until, takers: new Set() })
   return id
 }
+/** Gives the devices of a card to the user who opens it. */
 function acceptCard({ world, account, fields }: Call): Answer {
   const card = getCards(world).get(fields['shareID'])
-  if (card?.owner.region !== account.region) return no(405, 'no such card here')
+  if (card?.owner.region !== account.region) return refuse(405, 'no such card here')
   const { owner, entries, permit, platform, maxTakers, until, takers } = card
-  if (owner === account) return no(ownCard, 'a card of their own')
-  if (world.clock.now() >= until) return no(cardHasExpired, 'the card is too old')
-  if (!takers.has(account.apikey) && takers.size >= maxTakers) return no(cardIsTaken, 'others have taken it')
+  if (owner === account) return refuse(ownCard, 'a card of their own')
+  if (world.clock.now() >= until) return refuse(cardHasExpired, 'the card is too old')
+  if (!takers.has(account.apikey) && takers.size >= maxTakers) return refuse(cardIsTaken, 'others have taken it')
   const isKnown = takers.has(account.apikey) // their first answer was lost
   takers.add(account.apikey)
   const resultCode = isKnown ? 0 : lend(world, account, entries, { permit, platform })
-  tellNews(world, owner.apikey)
+  reloadLists(world, owner.apikey)
   const things = entries.flatMap(({ deviceid }) => world.findThing(deviceid) ?? [])
   return ok({ resultCode, thingList: things.map((thing) => describeFor(world, account, thing)) })
 }
 
-/** Wraps a request's handler: passes it the share that the request names, or answers 405. */
+/** Wraps a request's handler: passes it the share that the request names, or refuses with 405. */
 const withShare =
   (work: (call: Call, thing: SimThing, share: Params) => Answer) =>
   (call: Call): Answer => {
     const [thing] = findOwn(call, [call.fields['deviceid']]) ?? []
     const found = thing && findShare(thing, call.fields['apikey'])
-    return found ? work(call, thing, found) : no(405, 'no such share')
+    return found ? work(call, thing, found) : refuse(405, 'no such share')
   }
 
 /** Shares a light of the neighbour Ann with the demo account. */
@@ -241,19 +247,19 @@ const sharing: CloudFile = (api) => {
   lendHallLight(api.world)
   api.on('POST', 'SHARE_DEVICE', (call) => {
     const { deviceidList, expiredAt, authority } = call.fields
-    return share(
+    return handleShare(
       call,
       (deviceidList as string[]).map((deviceid) => ({ deviceid, expiredAt, authority })),
     )
   })
-  api.on('POST', 'BATCH_SHARE_DEVICE', (call) => share(call, call.fields['deviceList']))
+  api.on('POST', 'BATCH_SHARE_DEVICE', (call) => handleShare(call, call.fields['deviceList']))
   api.on(
     'PUT',
     'SHARE_DEVICE',
     withShare(({ world, fields: { comment, expiredAt, authority } }, thing, found) => {
       Object.assign(found, { comment, expiredAt }, authority && { authority, permit: authority.updateTimers ? 15 : 0 })
-      watchEnd(world, thing, found)
-      tellNews(world, found['apikey'])
+      endWhenExpired(world, thing, found)
+      reloadLists(world, found['apikey'])
       return ok()
     }),
   )
@@ -276,14 +282,14 @@ const sharing: CloudFile = (api) => {
   api.on('POST', 'BATCH_DELETE_SHARE', (call) => {
     const { deviceidList, apikey } = call.fields
     const own = findOwn(call, deviceidList)
-    if (!own) return no(406, 'no such right')
+    if (!own) return refuse(406, 'no such right')
     for (const thing of own) endShare(call.world, thing, apikey)
     return ok()
   })
   api.on('POST', 'CREATE_SHARE_CARD', (call) => {
     const { deviceList, deviceidList } = call.fields
     const ids: string[] = deviceidList ?? (deviceList as Params[]).map(({ deviceid }) => deviceid)
-    if (!findOwn(call, ids)) return no(406, 'no such right')
+    if (!findOwn(call, ids)) return refuse(406, 'no such right')
     return ok({ shareID: createCard(call.world, call.account, call.fields) })
   })
   api.on('POST', 'ACCEPT_SHARE', acceptCard)

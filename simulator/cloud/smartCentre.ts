@@ -1,6 +1,6 @@
 import type { EnergyGroup, EnergyMember, EnergyQuery, PeriodType } from '../../src/connectivity/http/requests/energy'
 import type { RandomSwitch } from '../../src/features/smart-centre/core/randomSwitch'
-import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
+import { type Answer, type Call, type CloudFile, ok, refuse } from '../http/Api'
 import type { Account, Params, SimHome, SimThing } from '../world/types'
 import type { World } from '../world/World'
 import { getMessageBook } from './messages'
@@ -12,17 +12,17 @@ const isRecord = (value: unknown): value is Params =>
 
 // What the smart centre shows, for each home
 
-type OfHome = (home: SimHome, call: Call) => Answer
-/** Finds the home that the request names. */
+type HomeHandler = (home: SimHome, call: Call) => Answer
+/** Wraps a request's handler: passes it the home that the request names. */
 const withHome =
-  (work: OfHome) =>
+  (work: HomeHandler) =>
   (call: Call): Answer => {
     const home = call.world.findHome(call.account, call.fields['familyId'])
-    return home ? work(home, call) : no(406, 'the share has expired')
+    return home ? work(home, call) : refuse(406, 'the share has expired')
   }
 
 const records = new WeakMap<SimHome, Params>()
-/** What the cloud stores for a home's smart centre. */
+/** Returns what the cloud stores for a home's smart centre. */
 export const getRecord = (home: SimHome): Params => {
   if (!records.has(home)) records.set(home, {})
   return records.get(home)!
@@ -36,12 +36,12 @@ function mergeRecord(home: SimHome, fields: Params): void {
 
 // Rules that switch lamps on and off in an empty home
 
-/** The cause of these changes in histories. */
-const simulated = 4002
+/** The number with which histories name these rules as the cause of a change. */
+const simulatedPresence = 4002
 /** The time between two decisions of the cloud which devices to switch. */
 const roundTime = 10 * minute
 
-/** Minutes of the day and the day of the week, 1 for Sunday, by the clocks of a zone. */
+/** Returns the minutes of the day and the weekday (1 is Sunday) in a time zone such as Europe/Berlin. */
 function readClock(time: number, timeZone: string): { minutes: number; day: number } {
   const local = new Date(new Date(time).toLocaleString('en-US', { timeZone }))
   return { minutes: local.getHours() * 60 + local.getMinutes(), day: local.getDay() + 1 }
@@ -51,7 +51,7 @@ const toMinutes = (clock: string): number => {
   return hour! * 60 + rest!
 }
 /** Whether a rule is at work now. */
-function isOn(rule: RandomSwitch, now: number): boolean {
+function isActive(rule: RandomSwitch, now: number): boolean {
   const { minutes, day } = readClock(now, rule.timeZone)
   const [from, to] = [toMinutes(rule.from), toMinutes(rule.to)]
   const runsOn = (one: number) => rule.repeat.type === 'oneShot' || Boolean(rule.repeat.days?.includes(one))
@@ -64,16 +64,17 @@ function isOn(rule: RandomSwitch, now: number): boolean {
 class Presence {
   /** Rules at work, as they were at their start: the user may have changed or deleted them since. */
   private readonly running = new Map<string, RandomSwitch>()
+  /** The ids of the devices that rules have switched on. */
   private readonly lit = new Set<string>()
   constructor(private readonly world: World) {
     world.clock.every(roundTime, () => this.switchLamps())
   }
-  of(home: SimHome): RandomSwitch[] {
+  getRules(home: SimHome): RandomSwitch[] {
     return getRecord(home)['presenceSimulation']?.randomSwitches ?? []
   }
   private switchLamps(): void {
-    const rules = this.world.homes.flatMap((home) => this.of(home))
-    const due = rules.filter((rule) => rule.enable && isOn(rule, this.world.clock.now()))
+    const rules = this.world.homes.flatMap((home) => this.getRules(home))
+    const due = rules.filter((rule) => rule.enable && isActive(rule, this.world.clock.now()))
     for (const { id, executors } of this.running.values()) {
       if (due.some((rule) => rule.id === id)) continue
       this.running.delete(id)
@@ -89,7 +90,7 @@ class Presence {
     }
   }
   private findReachable(rule: RandomSwitch): RandomSwitch['executors'] {
-    const home = this.world.homes.find((one) => this.of(one).includes(rule))!
+    const home = this.world.homes.find((one) => this.getRules(one).includes(rule))!
     return rule.executors.filter(({ deviceInfo }) => findForHome(this.world, home.id, deviceInfo.deviceid))
   }
   private turn({ deviceInfo }: RandomSwitch['executors'][number], on: boolean): void {
@@ -97,7 +98,7 @@ class Presence {
     const thing = this.world.findThing(deviceid)
     if (!thing || this.lit.has(deviceid) === on) return
     this.lit[on ? 'add' : 'delete'](deviceid)
-    this.world.because(simulated, () => this.world.command(thing, actions[on ? 0 : 1]!.params))
+    this.world.because(simulatedPresence, () => this.world.command(thing, actions[on ? 0 : 1]!.params))
   }
 }
 
@@ -105,7 +106,9 @@ class Presence {
 
 /** The types of meters whose consumption this cloud sums up: all but those behind a hub. */
 export const meterTypes: readonly number[] = [5, 32, 126, 130, 182, 190]
+/** How many groups of meters a user can create. */
 const groupLimit = 3
+/** A meter with the home that it is in; `place` is its number among all meters of the user. */
 interface Meter extends EnergyMember {
   thing: SimThing
   home: SimHome
@@ -126,16 +129,17 @@ const getMeters = (world: World, { apikey }: Account): Meter[] =>
       return { recordId: `meter ${deviceid}`, uiid: extra.uiid, thing, home, place: index + 1 }
     })
 
+/** Adds values, and rounds to hundredths. */
 const sum = (values: readonly number[]): number => Math.round(values.reduce((all, value) => all + value, 0) * 100) / 100
 /** Factors from Sunday on: more is used at the weekend and on Wednesdays. */
-const ofWeekday = [1.25, 0.9, 0.95, 1.1, 0.85, 0.95, 1.2]
+const weekdayFactors = [1.25, 0.9, 0.95, 1.1, 0.85, 0.95, 1.2]
 /**
  * The kWh of one meter on a day; `place` is its number in the home. A home's meters use about 10 kWh together, the first one
  * most.
  */
 export const getDayUse = (place: number, day: Date): number =>
-  (3 / place) * ofWeekday[day.getDay()]! * (1 + 0.15 * Math.sin(place + 1.7 * day.getDate()))
-/** The days of the period up to today. */
+  (3 / place) * weekdayFactors[day.getDay()]! * (1 + 0.15 * Math.sin(place + 1.7 * day.getDate()))
+/** Lists the days of a week (`w`) or month (`m`) up to today. */
 function getDays(type: PeriodType, date: string, now: number): Date[] {
   const [year, month, day] = [date.slice(0, 4), date.slice(4, 6), date.slice(6)].map(Number) as [number, number, number]
   const count = type === 'w' ? 7 : new Date(year, month, 0).getDate()
@@ -143,6 +147,7 @@ function getDays(type: PeriodType, date: string, now: number): Date[] {
     (one) => +one <= now,
   )
 }
+/** Returns the consumption of meters on each day and in total. */
 const sumUp = (meters: readonly Meter[], days: readonly Date[]) => {
   const dayPower = days.map((day) => sum(meters.map(({ place }) => getDayUse(place, day))))
   return { dayPower, totalPower: sum(dayPower) }
@@ -156,7 +161,7 @@ class EnergyBook {
   constructor(private readonly world: World) {
     world.clock.every(60 * minute, () => this.warnAll())
   }
-  groupsOf(account: Account): EnergyGroup[] {
+  getGroups(account: Account): EnergyGroup[] {
     const { apikey } = account
     if (!this.groups.has(apikey)) {
       const devices = getMeters(this.world, account)
@@ -168,14 +173,14 @@ class EnergyBook {
     }
     return this.groups.get(apikey)!
   }
-  metersOf(account: Account, id: string): Meter[] | undefined {
-    const group = this.groupsOf(account).find((one) => one.id === id)
+  getMetersOf(account: Account, id: string): Meter[] | undefined {
+    const group = this.getGroups(account).find((one) => one.id === id)
     const isIn = ({ recordId }: Meter) => !group?.devices || group.devices.some((one) => one.recordId === recordId)
     return group && getMeters(this.world, account).filter(isIn)
   }
   query(account: Account, { id, total, summary, compare }: EnergyQuery): Answer {
-    const meters = this.metersOf(account, id)
-    if (!meters) return no(405, 'no such group')
+    const meters = this.getMetersOf(account, id)
+    if (!meters) return refuse(405, 'no such group')
     const now = this.world.clock.now()
     const read = (type: PeriodType, date: string) => sumUp(meters, getDays(type, date, now))
     return ok({
@@ -199,7 +204,7 @@ class EnergyBook {
       }),
     })
   }
-  /** The meters by consumption, with two entries that have no page to open: a plain socket and a deleted device. */
+  /** Lists the meters by consumption, with two entries that have no page to open: a plain socket and a deleted device. */
   private rank(meters: readonly Meter[], days: readonly Date[]): Params[] {
     const ranked = meters
       .map((meter) => ({ ...meter, power: sumUp([meter], days).totalPower }))
@@ -221,8 +226,9 @@ class EnergyBook {
   }
   private warnAll(): void {
     for (const account of this.world.accounts)
-      if (this.groups.has(account.apikey)) for (const group of this.groupsOf(account)) this.warn(account, group)
+      if (this.groups.has(account.apikey)) for (const group of this.getGroups(account)) this.warn(account, group)
   }
+  /** Sends a message if a group has used more than the user has allowed for the week or month. */
   warn(account: Account, { id, name, alarm }: EnergyGroup): void {
     const today = new Date(this.world.clock.now())
     const first = { w: new Date(today), m: new Date(today) }
@@ -233,7 +239,7 @@ class EnergyBook {
       const start = first[type]
       const parts = [start.getFullYear(), start.getMonth() + 1, start.getDate()]
       const date = parts.map((part) => String(part).padStart(2, '0')).join('')
-      const { totalPower } = sumUp(this.metersOf(account, id)!, getDays(type, date, +today))
+      const { totalPower } = sumUp(this.getMetersOf(account, id)!, getDays(type, date, +today))
       const limit = limits[type]
       const key = `${id} ${type} ${date} ${limit}`
       if (!alarm?.switch || !limit || totalPower <= limit || this.warned.has(key)) continue
@@ -267,7 +273,7 @@ const smartCentre: CloudFile = (api) => {
   api.on(
     'GET',
     'SMART_CENTER_PRESENCE_SIMULATION',
-    withHome((home) => ok({ randomSwitches: presence.of(home) })),
+    withHome((home) => ok({ randomSwitches: presence.getRules(home) })),
   )
   api.on(
     'POST',
@@ -280,28 +286,28 @@ const smartCentre: CloudFile = (api) => {
 
   const energy = new EnergyBook(world)
   api.on('GET', 'DEVICE_CONSUMPTION_GROUP', ({ account }) => ({
-    ...ok(energy.groupsOf(account)),
+    ...ok(energy.getGroups(account)),
     headers: { 'x-qx-group-limit': String(groupLimit) },
   }))
   api.on('POST', 'DEVICE_CONSUMPTION_GROUP', ({ account, fields }) => {
-    const groups = energy.groupsOf(account)
-    if (groups.length > groupLimit) return no(4022, 'no more groups')
+    const groups = energy.getGroups(account)
+    if (groups.length > groupLimit) return refuse(4022, 'no more groups')
     const group = { ...(fields as EnergyGroup), id: world.createId() }
     groups.push(group)
     energy.warn(account, group)
     return ok()
   })
   api.on('PUT', 'DEVICE_CONSUMPTION_GROUP', ({ account, fields }) => {
-    const group = energy.groupsOf(account).find(({ id }) => id === fields['id'])
-    if (!group) return no(405, 'no such group')
+    const group = energy.getGroups(account).find(({ id }) => id === fields['id'])
+    if (!group) return refuse(405, 'no such group')
     Object.assign(group, fields)
     energy.warn(account, group)
     return ok()
   })
   api.on('DELETE', 'DEVICE_CONSUMPTION_GROUP', ({ account, fields }) => {
-    const groups = energy.groupsOf(account)
+    const groups = energy.getGroups(account)
     const place = groups.findIndex(({ id, name }) => id === fields['id'] && name !== undefined)
-    if (place < 0) return no(405, 'no such group')
+    if (place < 0) return refuse(405, 'no such group')
     groups.splice(place, 1)
     return ok()
   })

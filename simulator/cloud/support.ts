@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 import type { IncomingMessage } from 'node:http'
 import { V1ApiPaths } from '../../src/connectivity/http/paths'
 import type { ZenDeskComment, ZenDeskRequest, ZenDeskUpload } from '../../src/native/push'
-import { type CloudFile, no, ok } from '../http/Api'
+import { type CloudFile, ok, refuse } from '../http/Api'
 import { isSigned } from '../http/signature'
 import { ofWorld } from '../world/ofWorld'
 import type { Account } from '../world/types'
@@ -11,11 +11,13 @@ import type { World } from '../world/World'
 /** What goes wrong at the desk, set on the panel. */
 export type DeskFault = 'silent' | 'request' | 'upload'
 
+/** A file that was attached to a message. */
 interface DeskFile {
   name: string
   type: string
   content: Buffer
 }
+/** A request of a user, with the messages about it. */
 interface DeskRequest extends ZenDeskRequest {
   identity: string
   comments: (Omit<ZenDeskComment, 'attachments'> & { attachments: ZenDeskUpload[] })[]
@@ -27,6 +29,7 @@ interface DeskLog {
   file: string
   size: number
 }
+/** The ids with which the app signs in to the desk, and gets notices from it. */
 interface Identity {
   zendeskID: string
   zendeskPushID: string
@@ -36,7 +39,7 @@ const agent = { id: 1, name: 'Orvane', isAgent: true }
 const writer = { id: 2, name: 'You', isAgent: false }
 const day = 86_400_000
 
-/** The desk's ids for an account or a phone. They are always the same. */
+/** Computes the desk's ids for an account, or for a phone without one. They are always the same. */
 const createIdentity = (kind: string, id: string): Identity => {
   const digest = createHash('sha256').update(`${kind} ${id}`).digest('hex')
   return { zendeskID: digest.slice(0, 24), zendeskPushID: digest.slice(24, 48) }
@@ -61,6 +64,7 @@ class SupportDesk {
     return this.requests[0] && String(this.requests[0].id)
   }
 
+  /** Returns the ids of the user, or of the phone before the sign-in. */
   identify(account: Account | undefined, imei: string): Identity {
     if (!account) return createIdentity('phone', imei)
     if (this.regulars.has(account)) this.getFirst(account)
@@ -75,20 +79,25 @@ class SupportDesk {
     if (known) return known
     this.owners.set(zendeskID, account)
     const request = this.create(zendeskID, 'The lamp blinks', 'Since yesterday my desk lamp blinks when it is off.', [])
-    this.write(request, agent.id, 'Some switches let a little current through. Does it stop without the switch?', [])
+    this.addComment(
+      request,
+      agent.id,
+      'Some switches let a little current through. Does it stop without the switch?',
+      [],
+    )
     request.comments.forEach((comment, place) => (comment.createTime = this.world.clock.now() - (3 - place) * day))
     return Object.assign(request, { status: 'pending', updateTime: this.world.clock.now() - 2 * day })
   }
 
   /** Stores a file. Returns the token with which it can be read. */
-  keep(file: DeskFile): ZenDeskUpload {
+  storeFile(file: DeskFile): ZenDeskUpload {
     const token = `f${++this.lastId}`
     this.files.set(token, file)
     return { token }
   }
   getFile = (token: string): DeskFile | undefined => this.files.get(token)
-  keepLog(title: string, content: string, archive: Buffer): void {
-    const { token } = this.keep({ name: 'log.zip', type: 'application/zip', content: archive })
+  storeLog(title: string, content: string, archive: Buffer): void {
+    const { token } = this.storeFile({ name: 'log.zip', type: 'application/zip', content: archive })
     this.logs.unshift({ title, content, file: token, size: archive.length })
     this.world.tell('panel', {})
   }
@@ -107,7 +116,7 @@ class SupportDesk {
       comments: [],
     }
     this.requests.unshift(request)
-    this.write(request, writer.id, description, attachments)
+    this.addComment(request, writer.id, description, attachments)
     return request
   }
   find(identity: string, id: unknown): DeskRequest {
@@ -115,7 +124,8 @@ class SupportDesk {
     if (!found) throw new Error('The desk knows no such request')
     return found
   }
-  write(request: DeskRequest, authorId: number, body: string, attachments: ZenDeskUpload[]): { id: number } {
+  /** Adds a message to a request, from its user or from the desk. */
+  addComment(request: DeskRequest, authorId: number, body: string, attachments: ZenDeskUpload[]): { id: number } {
     const createTime = this.world.clock.now()
     const id = ++this.lastId
     request.comments.push({ id, body, attachments, createTime, authorId })
@@ -133,7 +143,7 @@ class SupportDesk {
   ): void {
     const request = this.requests.find((one) => String(one.id) === String(id))
     if (!request) return
-    if (body || file) this.write(request, agent.id, body ?? '', file ? [this.keep(file)] : [])
+    if (body || file) this.addComment(request, agent.id, body ?? '', file ? [this.storeFile(file)] : [])
     request.status = status ?? 'pending'
     request.updateTime = this.world.clock.now()
     const account = this.owners.get(request.identity)
@@ -146,7 +156,8 @@ class SupportDesk {
       .filter((request) => request.identity === identity)
       .map(({ comments: _, identity: __, ...request }) => request)
 
-  read(identity: string, id: unknown, host: string) {
+  /** Returns the messages of a request with links to their files, and their authors. */
+  readComments(identity: string, id: unknown, host: string) {
     const toAttachment = ({ token }: ZenDeskUpload) => {
       const { name, type } = this.getFile(token)!
       return { contentUrl: getFileLink(host, token, name), contentType: type }
@@ -169,11 +180,12 @@ export const getSupportDesk = ofWorld((world) => new SupportDesk(world))
 interface Form {
   get(name: string): unknown
 }
-/** The parts of a form that has come as text, one character for each byte. */
+/** Reads the parts of a form that has come as text, one character for each byte. */
 export const readForm = ({ headers }: IncomingMessage, form: string): Promise<Form> =>
   new Response(Buffer.from(form, 'latin1'), {
     headers: { 'content-type': headers['content-type']! },
   }).formData() as Promise<unknown> as Promise<Form>
+/** Reads the file in this part of a form. */
 export const readFile = async (form: Form, name: string): Promise<Buffer> =>
   Buffer.from(await (form.get(name) as File).arrayBuffer())
 
@@ -188,20 +200,20 @@ const support: CloudFile = (api) => {
   api.onPath('POST', V1ApiPaths.FEEDBACK_SUFFIX, async ({ request, fields }) => {
     const form = await readForm(request, fields['form'])
     const text = form.get('jsonlog') as string
-    if (!isSigned(request.headers.authorization ?? '', text)) return no(401, 'signature not accepted')
+    if (!isSigned(request.headers.authorization ?? '', text)) return refuse(401, 'signature not accepted')
     const { title, content } = JSON.parse(text)
-    desk.keepLog(title, content, await readFile(form, 'filelog'))
+    desk.storeLog(title, content, await readFile(form, 'filelog'))
     return ok()
   })
   api.world.listen((event, payload) => {
     if (event !== 'bucket' || payload.name !== 'user-feedback') return
     void readForm(payload.request, payload.form).then(async (form) =>
-      desk.keepLog('For a request', '', await readFile(form, 'file')),
+      desk.storeLog('For a request', '', await readFile(form, 'file')),
     )
   })
   api.onPath('GET', filePath, ({ fields }) => {
     const file = desk.getFile(fields['token'])
-    return file ? { error: 0, file } : no(404, 'no such file')
+    return file ? { error: 0, file } : refuse(404, 'no such file')
   })
 }
 

@@ -1,5 +1,5 @@
 import { readReading, toReport } from '../devices/readings'
-import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
+import { type Answer, type Call, type CloudFile, ok, refuse } from '../http/Api'
 import { panelCommands } from '../panel/commands'
 import { ofWorld } from '../world/ofWorld'
 import type { Account, Params, SimThing } from '../world/types'
@@ -9,10 +9,11 @@ import { SceneBook } from './scenes'
 // The scenes that hold the temperatures of the large wall panels. No list shows them.
 
 export const getPanelBook = ofWorld((world) => new SceneBook(world))
+/** Lists the scenes of all wall panels, or of one. */
 export const getPanelScenes = (world: World, deviceid?: string): Params[] =>
   getPanelBook(world).scenes.filter(({ associatedDevice }) => !deviceid || associatedDevice.deviceid === deviceid)
-/** The thermostat that a scene belongs to. */
-const getOwner = ({ associatedDevice }: Params): Params => associatedDevice.params
+/** Returns the thermostat that a scene belongs to. */
+const getThermostat = ({ associatedDevice }: Params): Params => associatedDevice.params
 
 const getThermostats = ({ itemData }: SimThing): Params[] => itemData['params'].temp_control ?? []
 const isPanel = ({ itemData }: SimThing): boolean => itemData['extra']?.uiid === 195
@@ -30,26 +31,27 @@ function removeScenes(world: World, isGone: (scene: Params) => boolean): void {
   scenes.splice(0, Infinity, ...scenes.filter((scene) => !isGone(scene)))
 }
 
-/** A sensor reports its temperature again, so that a thermostat that was just turned on acts at once. */
-const repeat = (world: World, id: string, change = 0): void => {
+/** Lets a sensor report its temperature again, so that a thermostat that was just turned on acts at once. */
+const repeatReport = (world: World, id: string, change = 0): void => {
   const sensor = world.findThing(id)
   const reading = sensor ? readReading(sensor, 'temperature') : NaN
   if (!Number.isNaN(reading)) world.report(sensor!, toReport(sensor!, { temperature: reading + change }))
 }
 /** Lets the sensors of these scenes report again. */
-function repeatFor(world: World, scenes: readonly Params[]): void {
-  const sensors = new Set(scenes.map((scene) => getOwner(scene)['sourceInfo'].deviceid as string))
-  world.clock.after(300, () => sensors.forEach((id) => repeat(world, id)))
+function repeatReports(world: World, scenes: readonly Params[]): void {
+  const sensors = new Set(scenes.map((scene) => getThermostat(scene)['sourceInfo'].deviceid as string))
+  world.clock.after(300, () => sensors.forEach((id) => repeatReport(world, id)))
 }
-/** Rooms get warmer while they are heated. */
-function warm(world: World): void {
+/** Changes the temperature of rooms that are heated or cooled now. */
+function changeRooms(world: World): void {
   for (const { trigger, operations = [], type } of world.things.filter(isPanel).flatMap(getThermostats))
-    if (operations.some((id: string) => isOn(world.findThing(id)))) repeat(world, trigger, type === 'heat' ? 0.3 : -0.3)
+    if (operations.some((id: string) => isOn(world.findThing(id))))
+      repeatReport(world, trigger, type === 'heat' ? 0.3 : -0.3)
 }
 
 const everyDay = [1, 2, 3, 4, 5, 6, 7]
-/** The two scenes of a thermostat, or of one of its plans, as apps make them. */
-export function addPair(world: World, panel: SimThing, thermostat: Params, plan?: Params): void {
+/** Adds the two scenes that switch a thermostat, or one of its plans, on and off, as apps make them. */
+export function addScenePair(world: World, panel: SimThing, thermostat: Params, plan?: Params): void {
   const { id, name, trigger, operations, type, precision, manualTemplate, enable, triggerType } = thermostat
   const target = plan?.['temperature'] ?? manualTemplate
   const own = plan ? 'auto' : 'manual'
@@ -90,14 +92,14 @@ export function addPair(world: World, panel: SimThing, thermostat: Params, plan?
   }
 }
 
-/** A scene has changed the target: the panel changes its record and the thermostat's two scenes. */
+/** Changes a thermostat's two scenes to a new target that another scene has set. Returns the panel's new state. */
 export function updateTemp(world: World, panel: SimThing, { id, temperature }: Params): Params {
   const pair = getPanelScenes(world, panel.itemData['deviceid']).filter((scene) => {
-    const own = getOwner(scene)
+    const own = getThermostat(scene)
     return own['id'] === id && own['triggerType'] === 'manual'
   })
   for (const scene of pair) {
-    const { sourceInfo } = getOwner(scene)
+    const { sourceInfo } = getThermostat(scene)
     sourceInfo.targetTemp = temperature
     const { deviceInfo } = scene['condition'].triggers[0]
     deviceInfo.expression = String(deviceInfo.expression).replace(/([<>])[\d.]+$/, (_, sign: string) =>
@@ -115,8 +117,8 @@ Object.assign(panelCommands, {
   deletePlan(world: World, fields: Params) {
     const planId =
       fields['planId'] ??
-      getPanelScenes(world).findLast((scene) => getOwner(scene)['planId'])?.['associatedDevice'].params.planId
-    removeScenes(world, (scene) => getOwner(scene)['planId'] === planId)
+      getPanelScenes(world).findLast((scene) => getThermostat(scene)['planId'])?.['associatedDevice'].params.planId
+    removeScenes(world, (scene) => getThermostat(scene)['planId'] === planId)
     const drop = (one: Params) => ({
       ...one,
       autoPlans: one['autoPlans']?.filter((plan: Params) => plan['id'] !== planId),
@@ -133,16 +135,16 @@ const thermostats: CloudFile = (api) => {
   const book = getPanelBook(world)
   for (const panel of world.things.filter(isPanel))
     for (const one of getThermostats(panel)) {
-      addPair(world, panel, one)
-      for (const plan of one['autoPlans'] ?? []) addPair(world, panel, one, plan)
+      addScenePair(world, panel, one)
+      for (const plan of one['autoPlans'] ?? []) addScenePair(world, panel, one, plan)
     }
-  world.clock.every(minute / 4, () => world.clock.isHurrying || warm(world))
+  world.clock.every(minute / 4, () => world.clock.isHurrying || changeRooms(world))
 
   const withPanel =
     (work: (call: Call, panel: SimThing) => Answer) =>
     (call: Call): Answer => {
       const panel = world.findThing(call.fields['deviceid'])
-      return panel && world.mayUse(call.account, panel) ? work(call, panel) : no(405, 'no such device')
+      return panel && world.mayUse(call.account, panel) ? work(call, panel) : refuse(405, 'no such device')
     }
   api.on(
     'GET',
@@ -157,7 +159,7 @@ const thermostats: CloudFile = (api) => {
     'PANEL_SCENE',
     withPanel(({ fields }, panel) => {
       for (const scene of fields['scenes']) addScene(world, panel, scene)
-      repeatFor(world, fields['scenes'])
+      repeatReports(world, fields['scenes'])
       return ok()
     }),
   )
@@ -167,9 +169,9 @@ const thermostats: CloudFile = (api) => {
   }
   api.on('PUT', 'PANEL_SCENE', ({ account, fields }) => {
     const sent: Params[] = fields['scenes']
-    if (!sent.every(({ id }) => mayChange(account, id))) return no(405, 'no such scene')
+    if (!sent.every(({ id }) => mayChange(account, id))) return refuse(405, 'no such scene')
     for (const scene of sent) Object.assign(book.find(scene['id'])!, scene)
-    repeatFor(world, sent)
+    repeatReports(world, sent)
     return ok()
   })
   api.on('DELETE', 'PANEL_SCENE', ({ account, fields }) => {

@@ -1,10 +1,11 @@
-import { type Answer, type Call, type CloudFile, no, ok } from '../http/Api'
+import { type Answer, type Call, type CloudFile, ok, refuse } from '../http/Api'
 import type { Params, SimThing } from '../world/types'
 import { deleteThing } from './deletion'
 import { changeSettings, describeFor, endShare, getPlace, mayMove, owns, rename, setPlace } from './sharing'
 import { panelCommands } from '../panel/commands'
 import type { World } from '../world/World'
 
+/** The `beginIndex` of a request for the first page. */
 const firstPage = 0
 
 /** Things that the cloud leaves out of the home's list, as set on the panel. */
@@ -18,23 +19,23 @@ Object.assign(panelCommands, {
   },
 })
 
-/** Finds the thing that the request names, if the user may use it. */
+/** Wraps a request's handler: passes it the thing that the request names, if the user may use it. */
 const withThing =
   (field: string, work: (call: Call, thing: SimThing) => Answer) =>
   (call: Call): Answer => {
     const thing = call.world.findThing(call.fields[field])
-    return thing && call.world.mayUse(call.account, thing) ? work(call, thing) : no(405, 'no such device')
+    return thing && call.world.mayUse(call.account, thing) ? work(call, thing) : refuse(405, 'no such device')
   }
 
-const noPermission = () => no(406, 'no permission')
-/** Finds the thing that the request names, if it belongs to the user. */
+const refuseForbidden = () => refuse(406, 'no permission')
+/** Wraps a request's handler: passes it the thing that the request names, if it belongs to the user. */
 const withOwnThing = (field: string, work: (call: Call, thing: SimThing) => Answer) =>
-  withThing(field, (call, thing) => (owns(call.world, call.account, thing) ? work(call, thing) : noPermission()))
+  withThing(field, (call, thing) => (owns(call.world, call.account, thing) ? work(call, thing) : refuseForbidden()))
 
 const things: CloudFile = (api) => {
   api.on('GET', 'THING_PAGE', ({ world, account, at, fields }) => {
     const home = world.findHome(account, fields['familyid'])
-    if (!home) return no(406, 'the share has expired')
+    if (!home) return refuse(406, 'the share has expired')
     if (!fields['beginIndex']) world.noteReading(at, home.id)
     const isHere = (thing: SimThing) =>
       thing.itemData['family'].familyid === home.id || getPlace(world, account, thing).familyid === home.id
@@ -58,8 +59,8 @@ const things: CloudFile = (api) => {
     withThing('deviceid', ({ world, account, at, fields }, thing) => {
       const { name, familyid = getPlace(world, account, thing).familyid, roomid } = fields
       const isMove = Boolean(fields['familyid'] || roomid)
-      if (isMove && !mayMove(world, account, thing, familyid)) return noPermission()
-      if (name && !rename(world, account, thing, name)) return noPermission()
+      if (isMove && !mayMove(world, account, thing, familyid)) return refuseForbidden()
+      if (name && !rename(world, account, thing, name)) return refuseForbidden()
       world.noteNews((phone) => phone === at)
       if (isMove) setPlace(account, thing, { familyid, roomid: roomid || undefined })
       return ok()
@@ -83,7 +84,7 @@ const things: CloudFile = (api) => {
     if (thing.itemData['shareTo'].some(({ apikey }: Params) => apikey === account.apikey))
       endShare(world, thing, account.apikey) // for its owner the device stays
     else if (owns(world, account, thing)) deleteThing(world, thing)
-    else return noPermission()
+    else return refuseForbidden()
     return ok()
   }
   api.on('DELETE', 'DEVICE', withThing('deviceid', remove))
@@ -98,7 +99,7 @@ const things: CloudFile = (api) => {
     withThing('id', ({ world, account, fields }, thing) => {
       const devices = fields['type'] === 2 ? world.getMembers(thing) : [thing]
       const answers = devices.map((device) => world.command(device, fields['params'], { account }))
-      return answers.some(({ error }) => error === 0) ? ok() : no(answers[0]?.error ?? 405)
+      return answers.some(({ error }) => error === 0) ? ok() : refuse(answers[0]?.error ?? 405)
     }),
   )
   api.on(
@@ -116,12 +117,12 @@ const things: CloudFile = (api) => {
   )
   api.on('POST', 'DEVICE_SETTINGS', ({ world, account, fields: { deviceidList, settings } }) => {
     const things = (deviceidList as string[]).map((id) => world.findThing(id))
-    if (things.some((thing) => !thing || !world.mayUse(account, thing))) return no(405)
+    if (things.some((thing) => !thing || !world.mayUse(account, thing))) return refuse(405)
     for (const thing of things) changeSettings(account, thing!, settings)
     return ok()
   })
   /** Whether the user may put these devices into a group. */
-  const mayGather = ({ world, account }: Call, ids: readonly string[]) =>
+  const mayGroup = ({ world, account }: Call, ids: readonly string[]) =>
     ids.every((id) => {
       const thing = world.findThing(id)
       return !thing || world.mayUse(account, thing)
@@ -130,7 +131,7 @@ const things: CloudFile = (api) => {
     const { world, account, at, fields } = call
     const { name, familyid, roomid, mainDeviceId, deviceidList = [] } = fields
     const ids = [...new Set<string>([mainDeviceId, ...deviceidList])]
-    if (world.findHome(account, familyid)?.owner !== account.apikey || !mayGather(call, ids)) return noPermission()
+    if (world.findHome(account, familyid)?.owner !== account.apikey || !mayGroup(call, ids)) return refuseForbidden()
     const { itemData } = world.addGroup({ name, family: { familyid, roomid: roomid || undefined } }, ids)
     world.noteNews((phone) => phone === at)
     return ok({ itemData: { id: itemData['id'] } })
@@ -139,7 +140,7 @@ const things: CloudFile = (api) => {
     'POST',
     'DEVICE_GROUP_UPDATE',
     withOwnThing('id', (call, thing) => {
-      if (!mayGather(call, call.fields['deviceidList'])) return noPermission()
+      if (!mayGroup(call, call.fields['deviceidList'])) return refuseForbidden()
       call.world.setMembers(thing, call.fields['deviceidList'])
       call.world.noteNews((phone) => phone === call.at)
       return ok()

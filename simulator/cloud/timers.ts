@@ -1,7 +1,7 @@
 import { isDeepStrictEqual } from 'node:util'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { runTimers } from '../devices/timers'
-import { type CloudFile, no } from '../http/Api'
+import { type CloudFile, refuse } from '../http/Api'
 import type { Account, Params, SimThing } from '../world/types'
 import { World } from '../world/World'
 import { getRights } from './sharing'
@@ -9,10 +9,10 @@ import { getRights } from './sharing'
 // What a share allows, each a bit of its `permit`
 const [add, modify, remove, toggle] = [8, 4, 2, 1]
 
-/** The account from which a command comes. */
-const getAsker = (source: unknown): Account | undefined => (source as { account?: Account } | undefined)?.account
+/** Returns the account from which a command comes. */
+const getSender = (source: unknown): Account | undefined => (source as { account?: Account } | undefined)?.account
 
-/** Whether the share allows this change. Switching a timer takes it from one list and adds it to the other. */
+/** Whether a share allows this change to a list of timers. Switching a timer takes it from one list and adds it to the other. */
 function mayWrite({ authority, permit = 15 }: Params, ...lists: (Params[] | undefined)[]): boolean {
   if (authority) return authority.updateTimers
   const [old = [], next = []] = lists.map((list = []) => list.filter(Boolean)) // clients leave empty entries behind
@@ -29,7 +29,7 @@ function mayWrite({ authority, permit = 15 }: Params, ...lists: (Params[] | unde
 }
 
 /**
- * The disabled timers in a device's tags. The device's own copy of a timer counts, as the one in the tags may be older.
+ * Lists the disabled timers in a device's tags. The device's own copy of a timer counts, as the one in the tags may be older.
  */
 function getDisabled({ itemData: { params, tags } }: SimThing): Params[] {
   const find = (mId: string) => params.timers?.find((timer: Params | null) => timer?.['mId'] === mId)
@@ -43,7 +43,7 @@ const timers: CloudFile = (api) => {
 
   world.command = (thing, params, source) =>
     'timers' in params &&
-    !mayWrite(getRights(thing, getAsker(source)), thing.itemData['params'].timers, params['timers'])
+    !mayWrite(getRights(thing, getSender(source)), thing.itemData['params'].timers, params['timers'])
       ? { error: 406 }
       : World.prototype.command.call(world, thing, params, source)
 
@@ -51,10 +51,10 @@ const timers: CloudFile = (api) => {
   const merge = api['routes'].get(`POST ${V2ApiPaths.DEVICE_TAGS}`)!.handler
   api.on('POST', 'DEVICE_TAGS', (call) => {
     const thing = world.findThing(call.fields['deviceid'])
-    if (thing?.closed.has('tags')) return no(500, 'the tags are closed')
+    if (thing?.closed.has('tags')) return refuse(500, 'the tags are closed')
     const { disable_timers: next } = call.fields['tags'] as Params
     const isAllowed = !thing || !next || mayWrite(getRights(thing, call.account), getDisabled(thing), next)
-    return isAllowed ? merge(call) : no(406, 'the share has no such right')
+    return isAllowed ? merge(call) : refuse(406, 'the share has no such right')
   })
 }
 

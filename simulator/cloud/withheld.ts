@@ -10,7 +10,7 @@ const changeTime = 4000
 const searchTime = 15_000
 
 /** Moves a device to another Wi-Fi. If that fails, it returns to the old one after a while. */
-function join(thing: SimThing, { ssid, password }: Params, world: World): void {
+function joinWifi(thing: SimThing, { ssid, password }: Params, world: World): void {
   const network = homeNetworks.find((one) => one.ssid === ssid && one.password === password)
   const isFound = network !== undefined && network.frequency < maxFrequency
   world.clock.after(500, () => world.setOnline(thing, false))
@@ -26,7 +26,7 @@ const withheld: CloudFile = ({ world }) => {
     const { NO_SAVE_DB: isWithheld, ssid, controlType } = params
     if (!isWithheld || (ssid === undefined && controlType === undefined)) return command(thing, params, source)
     const answer = command(thing, controlType === undefined ? {} : { controlType }, source)
-    if (!answer.error && ssid !== undefined) join(thing, params, world)
+    if (!answer.error && ssid !== undefined) joinWifi(thing, params, world)
     return answer
   }
 }

@@ -12,10 +12,10 @@ const minute = 60_000
 const getParams = ({ itemData }: SimThing): Params => itemData['params']
 const round = (value: number): number => Math.round(value * 10) / 10
 
-/** The next command to an appliance is refused with this code. */
+/** The code with which the next command to an appliance is refused; 0 accepts it. */
 const getRefusal = ofWorld(() => ({ error: 0 }))
-/** Refuses a command if the panel has asked for it, otherwise carries it out. */
-const mayRefuse =
+/** Lets the panel refuse the next command. Otherwise `work` carries it out. */
+const withRefusal =
   (work: Update = (params) => params): Update =>
   (params, thing, world) => {
     const refusal = getRefusal(world)
@@ -26,7 +26,7 @@ const mayRefuse =
   }
 
 /** Moves the room's temperature towards the target while the air conditioner works, and back to that outside. */
-const cool: Tick = (thing, world) => {
+const changeRoom: Tick = (thing, world) => {
   const { power, mode, temperature, indoor_temperature: now, outdoor_temperature: outside } = getParams(thing)
   const isBusy =
     power === 'on' && (mode === 'auto' || (mode === 'cool' ? now > temperature : mode === 'heat' && now < temperature))
@@ -35,9 +35,10 @@ const cool: Tick = (thing, world) => {
   if (next !== now) world.report(thing, { indoor_temperature: next })
 }
 
+/** Functions that cancel the running countdowns. */
 const countdowns = new WeakMap<SimThing, Record<string, () => void>>()
-/** Runs the countdowns with which the device turns itself on or off. */
-const countDown: Update = (params, thing, world) => {
+/** Starts and cancels the countdowns with which the device turns itself on or off. */
+const withCountdowns: Update = (params, thing, world) => {
   const running = countdowns.get(thing) ?? {}
   countdowns.set(thing, running)
   for (const next of ['on', 'off'] as const) {
@@ -61,7 +62,7 @@ function setWater(thing: SimThing, world: World, left: number): void {
   if (Boolean(before) !== Boolean(left)) world.report(thing, { water: Number(left > 0) })
 }
 /** Uses up the water of a humidifier. */
-const moisten: Tick = (thing, world) => {
+const useWater: Tick = (thing, world) => {
   const { switch: power, state = 1 } = getParams(thing)
   const left = getWater(thing)
   if (power === 'on' && left) setWater(thing, world, Math.max(0, left - state / 4))
@@ -73,7 +74,7 @@ const withTank: Update = (params, thing, world) => {
 }
 
 /** Measures the air when the app asks for it. */
-const withAir: Update = (params, thing, world) => {
+const withAirQuality: Update = (params, thing, world) => {
   if (!('uploadInfo' in params)) return params
   const { tvoc = 0.2 } = getParams(thing)
   const next = Math.max(0.05, Math.round((tvoc + (Math.random() - 0.55) * 0.06) * 100) / 100)
@@ -81,11 +82,12 @@ const withAir: Update = (params, thing, world) => {
   return {}
 }
 
+/** The switches of a bath heater. */
 const functions = ['light', 'wind', 'aeration', 'warm1', 'warm2']
 /**
  * Carries out a command to a bath heater. "Off" ends all functions, and turning one on also turns on the main switch.
  */
-const bathe: Update = (params, thing) => {
+const controlBathHeater: Update = (params, thing) => {
   const all = Object.fromEntries(['mainswitch', ...functions].map((key) => [key, getParams(thing)[key]]))
   const next: Params = { ...all, ...params }
   if (params['mainswitch'] === 'off') for (const key of functions) next[key] = 0
@@ -98,6 +100,7 @@ const withBothNames: Update = (params) => {
   const power = params['power'] ?? params['switch']
   return power === undefined ? params : { ...params, power, switch: power }
 }
+/** Heats the tank of a water heater. One without a tank only burns now and then. */
 const heatWater: Tick = (thing, world) => {
   const { power, type, temperature, cur_temperature: now, error_code: fault } = getParams(thing)
   if (fault && fault !== 'none') return
@@ -112,6 +115,7 @@ const heatWater: Tick = (thing, world) => {
     end_time_minute: left % 60,
   })
 }
+/** Changes the room's temperature as its heater is on or off. */
 const heatRoom: Tick = (thing, world) => {
   const { power, cur_temperature: now, running_time: time } = getParams(thing)
   const isOn = power === 'on'
@@ -140,8 +144,8 @@ const behaviours: Behaviour[] = [
       outdoor_temperature: 31,
       eco: 'off',
     },
-    update: mayRefuse(countDown),
-    tick: cool,
+    update: withRefusal(withCountdowns),
+    tick: changeRoom,
   },
   {
     uiid: 80,
@@ -156,7 +160,7 @@ const behaviours: Behaviour[] = [
       wind: 1,
       errorCode: '0',
     },
-    update: mayRefuse(),
+    update: withRefusal(),
   },
   {
     uiid: 93,
@@ -171,13 +175,13 @@ const behaviours: Behaviour[] = [
       tvoc: 0.21,
       fault: 0,
     },
-    update: mayRefuse(withAir),
+    update: withRefusal(withAirQuality),
   },
   {
     uiid: 19,
     params: { switch: 'on', mode: 'normal', state: 2, water: 1, temperature: 22, humidity: 46 },
-    update: mayRefuse(withTank),
-    tick: moisten,
+    update: withRefusal(withTank),
+    tick: useWater,
   },
   {
     uiid: 25,
@@ -191,13 +195,13 @@ const behaviours: Behaviour[] = [
       lightBcolor: 92,
       lightbright: 70,
     },
-    update: mayRefuse(withTank),
+    update: withRefusal(withTank),
   },
-  { uiid: 46, params: { switch: 'on' }, update: mayRefuse() },
+  { uiid: 46, params: { switch: 'on' }, update: withRefusal() },
   {
     uiid: 105,
     params: { mainswitch: 'on', light: 1, wind: 0, aeration: 0, warm1: 1, warm2: 0, temperature: 24 },
-    update: mayRefuse(bathe),
+    update: withRefusal(controlBathHeater),
   },
   {
     uiid: 175,
@@ -214,10 +218,10 @@ const behaviours: Behaviour[] = [
       end_time_minute: 12,
       error_code: 0,
     },
-    update: mayRefuse(withBothNames),
+    update: withRefusal(withBothNames),
     tick: heatWater,
   },
-  { uiid: 178, params: { power: 'on', cur_temperature: 21, running_time: 95 }, update: mayRefuse(), tick: heatRoom },
+  { uiid: 178, params: { power: 'on', cur_temperature: 21, running_time: 95 }, update: withRefusal(), tick: heatRoom },
 ]
 
 const things: ThingPlan[] = [

@@ -10,36 +10,41 @@ const minute = 60_000
 const getParams = ({ itemData }: SimThing): Params => itemData['params']
 
 /** Reports the effects of a command a moment after its answer. */
-const tellSoon = (world: World, thing: SimThing, params: Params) =>
+const reportSoon = (world: World, thing: SimThing, params: Params) =>
   void world.clock.after(400, () => world.report(thing, params))
 
-const [waits, cleans, isOff] = [0, 1, 2]
+/** Values of the robot's `status`. */
+const [isWaiting, isCleaning, isOff] = [0, 1, 2]
+/** The `mode` in which the robot drives home. */
 const toDock = 4
 /** Carries out a command to the robot. It drives in a direction until it gets "stop". */
-const steer: Update = (params, thing, world) => {
+const controlRobot: Update = (params, thing, world) => {
   const { switch: power, mode } = params
-  if (power) tellSoon(world, thing, { status: power === 'on' ? waits : isOff })
-  if (mode !== undefined) tellSoon(world, thing, { errorStatus: 0, status: mode && mode !== toDock ? cleans : waits })
+  if (power) reportSoon(world, thing, { status: power === 'on' ? isWaiting : isOff })
+  if (mode !== undefined)
+    reportSoon(world, thing, { errorStatus: 0, status: mode && mode !== toDock ? isCleaning : isWaiting })
   return params
 }
 /** Lets the robot clean until it is nearly empty, drive home and charge. Now and then something is in its way. */
-const sweep: NonNullable<Behaviour['tick']> = (thing, world) => {
+const moveRobot: NonNullable<Behaviour['tick']> = (thing, world) => {
   const { status, mode, battery, errorStatus } = getParams(thing)
   if (errorStatus) return
-  if (status === cleans) {
+  if (status === isCleaning) {
     const left = battery - 1
-    if (left % 37 === 0) return world.report(thing, { battery: left, errorStatus: 1 + (left % 7), status: waits })
-    return world.report(thing, left > 15 ? { battery: left } : { battery: left, mode: toDock, status: waits })
+    if (left % 37 === 0) return world.report(thing, { battery: left, errorStatus: 1 + (left % 7), status: isWaiting })
+    return world.report(thing, left > 15 ? { battery: left } : { battery: left, mode: toDock, status: isWaiting })
   }
   if (mode === toDock && battery < 100) world.report(thing, { battery: Math.min(100, battery + 2) })
 }
 
+/** The length of a wash in minutes. */
 const washTime = 95
-const clocks = new WeakMap<SimThing, () => void>()
+/** Functions that stop the countdown of each washing machine. */
+const countdowns = new WeakMap<SimThing, () => void>()
 /** Counts down the minutes of a wash, or of the wait for it. */
-function follow(thing: SimThing, world: World): void {
-  clocks.get(thing)?.()
-  clocks.set(
+function countDown(thing: SimThing, world: World): void {
+  countdowns.get(thing)?.()
+  countdowns.set(
     thing,
     world.clock.after(minute, () => {
       const { running_status: status, remain_time: left, appointment_time: wait } = getParams(thing)
@@ -53,12 +58,12 @@ function follow(thing: SimThing, world: World): void {
             : { appointment: 'off', appointment_time: 0, running_status: 'start', remain_time: washTime },
         )
       else return
-      follow(thing, world)
+      countDown(thing, world)
     }),
   )
 }
 /** Carries out a command to the washing machine. */
-const wash: Update = ({ control, ...params }, thing, world) => {
+const controlWasher: Update = ({ control, ...params }, thing, world) => {
   const { remain_time: left, error_code: fault } = getParams(thing)
   if (fault && control === 'start') return { error: 4102 }
   const next: Params = {}
@@ -68,8 +73,8 @@ const wash: Update = ({ control, ...params }, thing, world) => {
   if (params['appointment'] === 'on') next['running_status'] = 'delay'
   if (params['power'] === 'off') next['running_status'] = ''
   if ('running_status' in next) {
-    tellSoon(world, thing, next)
-    follow(thing, world)
+    reportSoon(world, thing, next)
+    countDown(thing, world)
   }
   return params
 }
@@ -79,20 +84,20 @@ const bedAtRest = { massage: 'off', upDown: 'off', angle: 'off', position: 'off'
 const behaviours: Behaviour[] = [
   {
     uiid: 55,
-    params: { switch: 'on', status: waits, errorStatus: 0, mode: 0, voice: 0, color: 1, recharge: 2, battery: 82 },
-    update: steer,
-    tick: sweep,
+    params: { switch: 'on', status: isWaiting, errorStatus: 0, mode: 0, voice: 0, color: 1, recharge: 2, battery: 82 },
+    update: controlRobot,
+    tick: moveRobot,
   },
   {
     uiid: 176,
     params: { power: 'on', running_status: '', remain_time: 0, error_code: 0, appointment: 'off', appointment_time: 0 },
-    update: wash,
+    update: controlWasher,
   },
   {
     uiid: 49,
     params: { switch: 'on', vibrate: 'on', ...bedAtRest },
     update(params, thing, world) {
-      if (params['switch'] === 'off') tellSoon(world, thing, { ...bedAtRest, vibrate: 'off' })
+      if (params['switch'] === 'off') reportSoon(world, thing, { ...bedAtRest, vibrate: 'off' })
       return params
     },
   },

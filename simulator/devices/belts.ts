@@ -2,7 +2,8 @@ import type { DeviceFile } from '../createWorld'
 import type { Params, SimThing, ThingPlan } from '../world/types'
 import type { Behaviour } from '../world/World'
 
-const belt: Params = {
+/** The state of a new LED strip. */
+const stripState: Params = {
   switch: 'on',
   mode: 25,
   bright: 80,
@@ -52,8 +53,9 @@ const createTimer = (mId: string, at: string, enabled: number, state: string): P
   do: { switch: state },
 })
 
-type Triple = [r: number, g: number, b: number]
-const scene = (name: string, diyMode: number, ...diyRGB: Triple[]): Params => ({
+type Color = [r: number, g: number, b: number]
+/** A scene that the user has made for a strip. */
+const createScene = (name: string, diyMode: number, ...diyRGB: Color[]): Params => ({
   name,
   diySpeed: 50,
   diyBright: 70,
@@ -61,7 +63,7 @@ const scene = (name: string, diyMode: number, ...diyRGB: Triple[]): Params => ({
   diyRGB,
   id: 1700000000000 + name.length * 1000 + diyMode,
 })
-const [coral, amber, mint, sky, violet, rose]: Triple[] = [
+const [coral, amber, mint, sky, violet, rose]: Color[] = [
   [255, 94, 72],
   [255, 190, 12],
   [64, 224, 170],
@@ -69,21 +71,22 @@ const [coral, amber, mint, sky, violet, rose]: Triple[] = [
   [150, 80, 255],
   [255, 0, 110],
 ]
-const { diyMode: _, id: __, ...unfinished } = scene('From an old app', 0, coral!, sky!)
+const { diyMode: _, id: __, ...unfinished } = createScene('From an old app', 0, coral!, sky!)
+/** The scenes stored in the tags of a strip; the last one lacks fields. */
 const diySceneArr = [
-  scene('Sunset', 2, amber!, coral!, violet!),
-  scene('Lagoon', 1, mint!, sky!),
-  scene('Film night', 2, violet!, [30, 30, 120]),
-  scene('Disco', 0, rose!, amber!, sky!, mint!),
-  scene('Heartbeat', 3, rose!, coral!),
-  scene('Northern lights', 2, mint!, violet!, sky!),
-  scene('Candy', 1, rose!, mint!),
+  createScene('Sunset', 2, amber!, coral!, violet!),
+  createScene('Lagoon', 1, mint!, sky!),
+  createScene('Film night', 2, violet!, [30, 30, 120]),
+  createScene('Disco', 0, rose!, amber!, sky!, mint!),
+  createScene('Heartbeat', 3, rose!, coral!),
+  createScene('Northern lights', 2, mint!, violet!, sky!),
+  createScene('Candy', 1, rose!, mint!),
   unfinished,
 ]
 
 const room = 'Light belts'
 const pair = ['Shelf, upper', 'Shelf, lower']
-const local: ThingPlan = {
+const withoutWifi: ThingPlan = {
   name: 'Belt without Wi-Fi',
   uiid: 137,
   room,
@@ -93,12 +96,12 @@ const local: ThingPlan = {
 }
 
 const file: DeviceFile = {
-  behaviours: [...[137, 159, 173].map((uiid) => ({ uiid, params: belt })), clockLight],
+  behaviours: [...[137, 159, 173].map((uiid) => ({ uiid, params: stripState })), clockLight],
   things: [{ name: 'Television light', uiid: 173, room: 'Living room' }],
   showroom: {
     things: [
       { name: 'Belt with own scenes', uiid: 137, room, params: { mode: 12 }, tags: { diySceneArr } },
-      local,
+      withoutWifi,
       { name: 'Belt, first series', uiid: 137, room, params: { mode: 1 }, extra: { model: 'SIM-137-1' } },
       { name: 'Belt, two ends', uiid: 159, room, params: { mode: 2 } },
       ...pair.map((name) => ({ name, uiid: 173, room })),
@@ -112,7 +115,7 @@ const file: DeviceFile = {
         },
       },
     ],
-    groups: [{ name: 'Shelf', room, members: pair, params: belt }],
+    groups: [{ name: 'Shelf', room, members: pair, params: stripState }],
   },
 }
 export default file

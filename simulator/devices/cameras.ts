@@ -4,15 +4,15 @@ import { getLines, type LineFaults } from '../native/cameras/lines'
 import { panelCommands } from '../panel/commands'
 import type { Params, SimThing, ThingPlan } from '../world/types'
 import type { Behaviour, World } from '../world/World'
-import { behind, listed } from './hubs'
+import { planSubDevices, toSubDevices } from './hubs'
 
 // Cameras that phones reach directly, and those of partners.
 
-/** Turns the cloud's directions (1 left, 2 right, 3 up, 4 down) into those of `Camera.move`. */
+/** The direction for `Camera.move` by that of the cloud: 1 left, 2 right, 3 up, 4 down. */
 const directions: Record<number, number> = { 1: 2, 2: 3, 3: 1, 4: 4 }
 
 /** Carries out a command to a camera that phones reach directly. */
-const act: NonNullable<Behaviour['update']> = (params, thing, world) => {
+const controlCamera: NonNullable<Behaviour['update']> = (params, thing, world) => {
   const camera = getCameras(world).findByThing(thing)
   const { startRecord, cam_pan_direction: direction, cam_pan_degrees: _, NO_SAVE_DB: __, ...state } = params
   if (startRecord) camera?.recordings.unshift({ event: startRecord.event, time: world.clock.now() })
@@ -21,7 +21,7 @@ const act: NonNullable<Behaviour['update']> = (params, thing, world) => {
 }
 
 /** Carries out a command to a camera that sends its picture straight to the phone. */
-const actOnLine: NonNullable<Behaviour['update']> = (params, thing, world) => {
+const controlVideoCamera: NonNullable<Behaviour['update']> = (params, thing, world) => {
   const lines = getLines(world)
   const { cam_pan_direction: direction, velocity: _, ...state } = params
   if (direction !== undefined) lines.turn(thing, direction)
@@ -30,7 +30,7 @@ const actOnLine: NonNullable<Behaviour['update']> = (params, thing, world) => {
 }
 
 /** Params of a camera that phones reach directly. */
-const link = (did: string, model = 'CAM-1'): Params => ({
+const createParams = (did: string, model = 'CAM-1'): Params => ({
   partnerDevice: { ezVedioSerial: did, p2pPasswd: `p2p-${did.slice(-5)}`, partnerInfo: { model } },
   infraredSetting: 0,
   romVersion: '1.4.2',
@@ -42,7 +42,7 @@ const things: ThingPlan[] = [
     uiid: 87,
     isSupportGroup: false,
     room: 'Porch',
-    params: { ...link('ORVN-300187-FRONT'), batteryinfo: { battery: 83 } },
+    params: { ...createParams('ORVN-300187-FRONT'), batteryinfo: { battery: 83 } },
   },
   ...['Garden gate camera', 'Garage camera', 'Cellar camera'].map((name, place) => ({
     name,
@@ -50,7 +50,7 @@ const things: ThingPlan[] = [
     isSupportGroup: false,
     room: 'Porch',
     online: name !== 'Cellar camera',
-    params: link(`ORVN-30${place + 1}587-YARDS`),
+    params: createParams(`ORVN-30${place + 1}587-YARDS`),
   })),
   {
     name: 'Old phone',
@@ -69,16 +69,16 @@ const things: ThingPlan[] = [
 ]
 
 const ids = { hub: '10009a4204', gateway: '10009a0170' }
-const hubCameras = behind(ids.hub, 'Cameras', [
+const hubCameras = planSubDevices(ids.hub, 'Cameras', [
   'Yard camera',
   217,
   { rtspUserName: 'yard', rtspPassword: 'rtsp-7204', ip: '192.168.1.82', battery: 71, speakOn: true, torch: 0 },
 ])
-const gatewayCameras = behind(
+const gatewayCameras = planSubDevices(
   ids.gateway,
   'Cameras',
   ['Barn camera', 171, { speakOn: true }],
-  ['Stable camera', 171, link('ORVN-300171-STABL')],
+  ['Stable camera', 171, createParams('ORVN-300171-STABL')],
 ).map((plan, place) => (place ? { ...plan, denyFeatures: ['WEBRTC_CONNECTION'] } : plan))
 
 const partnerInfo = { sn: 'MR-62-0001', deviceId: 62_001, uuid: 'a3f0c862', addStatus: 1, isBell: 0 }
@@ -89,14 +89,14 @@ const workbench: ThingPlan[] = [
     isSupportGroup: false,
     room: 'Cameras',
     sharedBy: { nickname: 'Mia', permit: 15 },
-    params: link('ORVN-300287-SHARE'),
+    params: createParams('ORVN-300287-SHARE'),
   },
   {
     name: 'Gate camera',
     uiid: 224,
     isSupportGroup: false,
     room: 'Cameras',
-    params: link('ORVN-300224-GATES', 'CAM-B'),
+    params: createParams('ORVN-300224-GATES', 'CAM-B'),
     tags: {
       qx_button_config: [
         { id: 0, iconIndex: 2, name: 'Open' },
@@ -133,7 +133,7 @@ workbench.push(
     room: 'Cameras',
     params: { partnerDevice: { partnerInfo: [{ partnerInfo: { ...partnerInfo, sn: 'MR-62-0002', isBell: 1 } }] } },
   },
-  { name: 'Yard hub', uiid: 204, room: 'Cameras', deviceid: ids.hub, params: { subDevices: listed(hubCameras) } },
+  { name: 'Yard hub', uiid: 204, room: 'Cameras', deviceid: ids.hub, params: { subDevices: toSubDevices(hubCameras) } },
   ...hubCameras,
   {
     name: 'Camera gateway',
@@ -141,41 +141,39 @@ workbench.push(
     isSupportGroup: false,
     room: 'Cameras',
     deviceid: ids.gateway,
-    params: { subDevices: listed(gatewayCameras), subDevMaxNum: 8 },
+    params: { subDevices: toSubDevices(gatewayCameras), subDevMaxNum: 8 },
   },
   ...gatewayCameras,
   { name: 'Attic tablet', uiid: 223, isSupportGroup: false, room: 'Cameras', online: false },
 )
 
-/** Makes a panel command of a function for the device that the panel names. */
-const withCamera =
+/** Wraps a command of the panel: passes it the device that the panel names. */
+const withThing =
   (work: (world: World, thing: SimThing, fields: Params) => unknown) => (world: World, fields: Params) => {
     const thing = world.findThing(fields['id'])
     if (thing) work(world, thing, fields)
     world.tell('panel', {})
   }
-const cameraOf = (world: World, thing: SimThing) => getCameras(world).findByThing(thing)
+const findCamera = (world: World, thing: SimThing) => getCameras(world).findByThing(thing)
 Object.assign(panelCommands, {
   /** A person walks past the camera. */
-  passBy: withCamera((world, thing) => world.report(thing, { moveTrigger: 1 })),
-  cameraFaults: withCamera((world, thing, { id: _, ...faults }) =>
-    cameraOf(world, thing)?.setFaults(faults as CameraFaults),
+  passBy: withThing((world, thing) => world.report(thing, { moveTrigger: 1 })),
+  cameraFaults: withThing((world, thing, { id: _, ...faults }) =>
+    findCamera(world, thing)?.setFaults(faults as CameraFaults),
   ),
-  cutCamera: withCamera((world, thing, { seconds }) => cameraOf(world, thing)?.cut(seconds * 1000)),
-  cameraCard: withCamera((world, thing, { state }) => {
-    const camera = cameraOf(world, thing)
+  cutCamera: withThing((world, thing, { seconds }) => findCamera(world, thing)?.cut(seconds * 1000)),
+  cameraCard: withThing((world, thing, { state }) => {
+    const camera = findCamera(world, thing)
     if (camera) camera.settings['cardState'] = state
   }),
-  lineFaults: withCamera((world, thing, { id: _, ...faults }) =>
-    getLines(world).setFaults(thing, faults as LineFaults),
-  ),
+  lineFaults: withThing((world, thing, { id: _, ...faults }) => getLines(world).setFaults(thing, faults as LineFaults)),
   /** Ends the live connections of a camera. */
-  takeLine: withCamera((world, thing) => getLines(world).takeAway(thing)),
+  takeLine: withThing((world, thing) => getLines(world).takeAway(thing)),
   /** All live connections of the phones report that they are interrupted. */
   cutLines: (world: World, { seconds }: Params) =>
     world.tell('native', { event: 'cutLines', payload: { milliseconds: seconds * 1000 } }),
   /** A tablet's messages during a call. */
-  sayOnLine: withCamera((world, thing, { text }) => getLines(world).say(thing, text)),
+  sayOnLine: withThing((world, thing, { text }) => getLines(world).say(thing, text)),
   fillPhone(world: World, { isFull }: Params) {
     getCameras(world).isPhoneFull = Boolean(isFull)
     world.tell('panel', {})
@@ -185,8 +183,8 @@ Object.assign(panelCommands, {
 const file: DeviceFile = {
   workbench: { things: workbench },
   behaviours: [
-    ...[87, 224].map((uiid) => ({ uiid, update: act })),
-    ...[65, 171, 217].map((uiid) => ({ uiid, update: actOnLine })),
+    ...[87, 224].map((uiid) => ({ uiid, update: controlCamera })),
+    ...[65, 171, 217].map((uiid) => ({ uiid, update: controlVideoCamera })),
   ],
   things,
 }

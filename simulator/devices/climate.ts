@@ -3,7 +3,7 @@ import { ofWorld } from '../world/ofWorld'
 import type { Params, ThingPlan } from '../world/types'
 import type { Behaviour, World } from '../world/World'
 import { panelCommands } from '../panel/commands'
-import { flip, withPulse } from './switches'
+import { turnSwitches, withInching } from './switches'
 
 /** What goes wrong with automatic control, set on the panel. */
 const getFaults = ofWorld(() => ({ refusesAfterInching: false }))
@@ -31,6 +31,7 @@ const withInchingFault =
     return work(params, thing, world)
   }
 
+/** The state of a new temperature relay, by its type: the older one and the newer one. */
 const thermoSwitch: Params = {
   switch: 'off',
   mainSwitch: 'off',
@@ -57,28 +58,29 @@ const probeSwitch: Params = {
 }
 
 const behaviours: Behaviour[] = [
-  { uiid: 15, params: thermoSwitch, update: withInchingFault(withPulse) },
-  { uiid: 181, params: probeSwitch, update: withInchingFault(flip) },
+  { uiid: 15, params: thermoSwitch, update: withInchingFault(withInching) },
+  { uiid: 181, params: probeSwitch, update: withInchingFault(turnSwitches) },
   ...[1770, 7001].map((uiid) => ({
     uiid,
     params: { temperature: 2130, humidity: 4820, unit: 'c', battery: 88, subDevRssi: -58 },
   })),
 ]
 
-const two = (value: number) => String(value).padStart(2, '0')
-/** A local hour in UTC, as devices store it. */
+const toTwoDigits = (value: number) => String(value).padStart(2, '0')
+/** Turns a local hour into the time in UTC, as devices store it. */
 function toUTC(hour: number): string {
   const date = new Date(2024, 0, 1, hour)
-  return `${two(date.getUTCHours())}:${two(date.getUTCMinutes())}`
+  return `${toTwoDigits(date.getUTCHours())}:${toTwoDigits(date.getUTCMinutes())}`
 }
-/** The weekdays in UTC at this local hour. */
-const moveDays = (days: number[], hour: number): number[] => {
+/** Turns local weekdays into those in UTC at this local hour. */
+const toUTCDays = (days: number[], hour: number): number[] => {
   const date = new Date(2024, 0, 7, hour) // a Sunday
   const step = date.getUTCDay() === 0 ? 0 : date.getUTCDay() === 6 ? 6 : 1
   return days.map((day) => (day + step) % 7)
 }
 
-const entry = (deviceType: string, high: number, low: number, effTime: Params): Params => ({
+/** A rule of automatic control: turns on above `high`, and off below `low`. */
+const createRule = (deviceType: string, high: number, low: number, effTime: Params): Params => ({
   deviceType,
   targets: [
     { high, reaction: { switch: 'on' } },
@@ -97,10 +99,10 @@ const things: ThingPlan[] = [
     room: 'Conservatory room',
     params: {
       autoControl: [
-        entry('temperature', 28, 24, { spanType: 'any', days: [0, 6], from: '00:00', to: '01:00' }),
-        entry('humidity', 70, 55, {
+        createRule('temperature', 28, 24, { spanType: 'any', days: [0, 6], from: '00:00', to: '01:00' }),
+        createRule('humidity', 70, 55, {
           spanType: 'range',
-          days: moveDays([1, 2, 3, 4], 22),
+          days: toUTCDays([1, 2, 3, 4], 22),
           from: toUTC(22),
           to: toUTC(6),
         }),
@@ -111,7 +113,6 @@ const things: ThingPlan[] = [
 
 const hubId = '10009a0b66'
 const sensorIds = { 1770: '10009a1770', 7001: '10009a7001', 7014: '10009a7014' }
-/** For the home "Workbench": kinds that few homes have side by side. */
 const workbench: ThingPlan[] = [
   {
     name: 'Boiler pump',
@@ -176,6 +177,7 @@ const workbench: ThingPlan[] = [
     },
   },
 ]
+/** A sensor for the account's second home. */
 export const cabin: ThingPlan[] = [
   { name: 'Cabin air', uiid: 1770, isSupportGroup: false, room: 'Cabin', params: { temperature: 1640 } },
 ]

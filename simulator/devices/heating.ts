@@ -8,6 +8,7 @@ import type { Behaviour, World } from '../world/World'
 
 // Heaters of all types under common names. All temperatures here are in tenths of a degree.
 
+/** How a type of heater reports its state. */
 interface Heater {
   /** The param that turns it on. */
   power: string
@@ -15,11 +16,13 @@ interface Heater {
   getTarget(params: Params): number
   /** Whether it follows its program now. */
   followsProgram(params: Params): boolean
-  /** The param for a target that comes from the schedule. */
+  /** Returns the param for a target that comes from the schedule. */
   toTarget(target: number): Params
+  /** Returns the param that says whether it heats. */
   toState(isHeating: boolean, hasWindow: boolean): Params
   /** How many tenths of a degree its unit of temperature has. */
   unit: number
+  /** Reads the schedule of a day; without it the schedule is in the usual form. */
   dayTargets?(params: Params, day: string): { start: number; target: number }[]
 }
 
@@ -75,10 +78,11 @@ const valve: Heater = {
 const heaters: Record<number, Heater> = { 26: rmt, 127: wifi, 1769: zigbee, 7007: zigbee, 1772: valve, 7017: valve }
 export const getHeater = ({ itemData }: SimThing): Heater | undefined => heaters[itemData['extra']?.uiid]
 
+/** Reads the points of a day at which the target changes, in order. */
 const readPoints = ({ dayTargets }: Heater, params: Params, day: string) =>
   (dayTargets ? dayTargets(params, day) : (readDay(params[day]) ?? [])).filter(isUsed).sort((a, b) => a.start - b.start)
-/** The scheduled target at this time; before the first point of a day, the last one of the day before. */
-export function findPlanned(heater: Heater, params: Params, time: number): number | undefined {
+/** Finds the scheduled target at this time: before the first point of a day, that is the last one of the day before. */
+export function findScheduledTarget(heater: Heater, params: Params, time: number): number | undefined {
   const date = new Date(time)
   const today = (date.getDay() + 6) % 7
   const minutes = date.getHours() * 60 + date.getMinutes()
@@ -86,7 +90,7 @@ export function findPlanned(heater: Heater, params: Params, time: number): numbe
   return (now ?? readPoints(heater, params, dayIds[(today + 6) % 7]!).at(-1))?.target
 }
 
-/** Heaters in rooms with an open window. */
+/** Returns the heaters in rooms with an open window. */
 export const getOpenWindows = ofWorld((): Set<SimThing> => new Set())
 /** Changes the temperature of a room by what its heater does. */
 export function heat(thing: SimThing, world: World): void {
@@ -114,6 +118,7 @@ Object.assign(panelCommands, {
   },
 })
 
+/** The schedule of each day, in the form that each type stores. */
 const day = writeDay([
   { start: 390, target: 210 },
   { start: 510, target: 180 },
@@ -122,7 +127,7 @@ const day = writeDay([
 ])
 const week = Object.fromEntries(dayIds.map((id) => [id, day]))
 /** Behind a hub each day has six places, used or not. */
-const placesWeek = Object.fromEntries(dayIds.map((id) => [id, day + '0'.repeat(16)]))
+const hubWeek = Object.fromEntries(dayIds.map((id) => [id, day + '0'.repeat(16)]))
 const rmtWeek = Object.fromEntries(
   dayIds.map((id) => [
     id,
@@ -134,7 +139,7 @@ const rmtWeek = Object.fromEntries(
 )
 
 /** Reports the schedule of a day when it is asked for it. */
-const withProgram: NonNullable<Behaviour['update']> = (params, thing, world) => {
+const withSchedule: NonNullable<Behaviour['update']> = (params, thing, world) => {
   const asked = params['getProgram']
   if (asked) world.clock.after(400, () => world.report(thing, { [asked]: thing.itemData['params'][asked] ?? day }))
   return params
@@ -155,7 +160,7 @@ const valveState: Params = {
   subDevRssi: -61,
 }
 const zigbeeState: Params = {
-  ...placesWeek,
+  ...hubWeek,
   power: 'on',
   temperature: 215,
   targetTemp: 200,
@@ -184,7 +189,7 @@ const behaviours: Behaviour[] = [
       childLock: 'off',
       mon: '018600c8',
     },
-    update: withProgram,
+    update: withSchedule,
   },
   ...[1769, 7007].map((uiid) => ({ uiid, params: zigbeeState })),
   ...[1772, 7017].map((uiid) => ({ uiid, params: valveState })),

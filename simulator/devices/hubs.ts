@@ -16,7 +16,7 @@ const ids = {
 const room = 'Porch'
 
 /** Describes devices behind a hub. */
-export function behind(
+export function planSubDevices(
   hubId: string,
   inRoom: string,
   ...plans: [name: string, uiid: number, params?: Params][]
@@ -29,11 +29,11 @@ export function behind(
     params: { parentid: hubId, ...params },
   }))
 }
-/** These devices as their hub lists them. */
-export const listed = (plans: readonly ThingPlan[]) =>
+/** Lists devices in the form in which their hub stores them. */
+export const toSubDevices = (plans: readonly ThingPlan[]) =>
   plans.map(({ uiid, ...plan }) => ({ deviceid: plan['deviceid'] as string, uiid }))
 
-const guards = behind(
+const guards = planSubDevices(
   ids.guard,
   room,
   ['Back door', 3026],
@@ -43,19 +43,25 @@ const guards = behind(
   ['Night button', 1000, { key: 0, trigTime: String(Date.now() - 50 * 60_000) }],
 )
 /** A device that the hub lists though no home has it. */
-const lost = { deviceid: '10009a9168', uiid: 4026 }
+const lostDevice = { deviceid: '10009a9168', uiid: 4026 }
 
+/** How the siren sounds in each mode, but for its volume. */
 const firstSiren = { test: false, mode: 'keep', volume: 50, duration: 10 }
-const mode = (name: string, sensors: readonly object[] = []) => ({ name, sensors, notify: true })
+const createMode = (name: string, sensors: readonly object[] = []) => ({ name, sensors, notify: true })
 /**
- * The security modes of a hub. The smoke alarm guards at home and at night; for “away” sensors have to be chosen first.
+ * Creates the security modes of a hub. The smoke alarm guards at home and at night; for “away” sensors have to be chosen first.
  */
-const modes = (hubId: string): Params => {
-  const smoke = listed(guards).slice(3, 4)
+const createModes = (hubId: string): Params => {
+  const smoke = toSubDevices(guards).slice(3, 4)
   const siren = (volume: number) => [{ deviceid: hubId, buzzerAlarm: { ...firstSiren, volume } }]
   return {
     sceneId: `modes-${hubId}`,
-    trigger: { current: 0, defences_1: mode('', smoke), defences_2: mode(''), defences_3: mode('', smoke) },
+    trigger: {
+      current: 0,
+      defences_1: createMode('', smoke),
+      defences_2: createMode(''),
+      defences_3: createMode('', smoke),
+    },
     operation: { defences_1: siren(40), defences_2: siren(80), defences_3: siren(60) },
   }
 }
@@ -68,13 +74,13 @@ export const logo =
   )
 
 const matterNodeId = '30002001'
-const bridged = behind(
+const bridged = planSubDevices(
   ids.bridge,
   'Matter',
   ['Bridge lamp', 30001, { matterNodeId, subDeviceEndpointValue: 3, switch: 'on', currentLevel: 120 }],
   ['Bridge plug', 30000, { matterNodeId, subDeviceEndpointValue: 4, switches: [{ outlet: 0, switch: 'off' }] }],
 )
-const lamps = behind('10009a0111', 'Hubs', ['Partner lamp', 1257], ['Partner door', 3026])
+const lamps = planSubDevices('10009a0111', 'Hubs', ['Partner lamp', 1257], ['Partner door', 3026])
 
 const things: ThingPlan[] = [
   {
@@ -83,8 +89,8 @@ const things: ThingPlan[] = [
     room,
     deviceid: ids.guard,
     brandLogo: logo,
-    params: { subDevices: [...listed(guards), lost], musics: ['Siren', 'Dog', 'Bell'] },
-    deviceFeature: [modes(ids.guard)],
+    params: { subDevices: [...toSubDevices(guards), lostDevice], musics: ['Siren', 'Dog', 'Bell'] },
+    deviceFeature: [createModes(ids.guard)],
   },
   ...guards,
   { name: 'Garden hub', uiid: 66, room, deviceid: ids.garden, online: false },
@@ -99,7 +105,7 @@ const showroom = {
       room: 'Hubs',
       deviceid: ids.shared,
       sharedBy: { nickname: 'Mia', permit: 15 },
-      deviceFeature: [modes(ids.shared)],
+      deviceFeature: [createModes(ids.shared)],
     },
     { name: 'First Zigbee hub', uiid: 66, room: 'Hubs', params: { subDevMaxNum: 1 } },
     {
@@ -107,7 +113,7 @@ const showroom = {
       uiid: 111,
       room: 'Hubs',
       deviceid: '10009a0111',
-      params: { subDevices: listed(lamps) },
+      params: { subDevices: toSubDevices(lamps) },
     },
     ...lamps,
     { name: 'Smart gateway', uiid: 149, room: 'Hubs' },
@@ -122,19 +128,20 @@ const showroom = {
       uiid: 30002,
       room: 'Matter',
       deviceid: ids.bridge,
-      params: { matterNodeId, endpointList: [{ endpointValue: 1 }], subDevices: listed(bridged) },
+      params: { matterNodeId, endpointList: [{ endpointValue: 1 }], subDevices: toSubDevices(bridged) },
     },
     ...bridged,
   ] satisfies ThingPlan[],
 }
 
 /** Tells all phones that a device has joined a hub (type 0) or left it (1). */
-function tell(world: World, hub: SimThing, type: number, deviceid: string, uiid: number): void {
+function notifyPhones(world: World, hub: SimThing, type: number, deviceid: string, uiid: number): void {
   const cmds = [{ type, deviceid, uiid }]
   world.tell('push', { message: { action: 'subDevice', deviceid: hub.itemData['deviceid'], params: { cmds } } })
   world.tell('push', { message: { action: 'reportSubDevice', params: { state: 1 } } })
   world.noteNews()
 }
+/** Adds a new device to a hub and its home. */
 export function joinHub(world: World, hub: SimThing, plan: ThingPlan): SimThing {
   const { deviceid, family, params } = hub.itemData
   const home = world.homes.find(({ id }) => id === family.familyid)!
@@ -142,9 +149,10 @@ export function joinHub(world: World, hub: SimThing, plan: ThingPlan): SimThing 
   thing.itemData['family'].roomid ??= family.roomid
   const id = thing.itemData['deviceid'] as string
   params.subDevices = [...(params.subDevices ?? []), { deviceid: id, uiid: plan.uiid }]
-  tell(world, hub, 0, id, plan.uiid)
+  notifyPhones(world, hub, 0, id, plan.uiid)
   return thing
 }
+/** Removes a device from its hub and from the world. */
 export function leaveHub(world: World, thing: SimThing): void {
   const { deviceid, params, extra } = thing.itemData
   const hub = world.findThing(params.parentid)
@@ -152,7 +160,7 @@ export function leaveHub(world: World, thing: SimThing): void {
   if (!hub) return
   const own = hub.itemData['params']
   own.subDevices = (own.subDevices ?? []).filter((one: Params) => one['deviceid'] !== deviceid)
-  tell(world, hub, 1, deviceid, extra.uiid)
+  notifyPhones(world, hub, 1, deviceid, extra.uiid)
 }
 
 /** The devices that join a hub while it looks for new ones, each after its time in ms. */
@@ -160,18 +168,23 @@ const joiners: readonly (readonly [time: number, plan: ThingPlan])[] = [
   [20_000, { name: 'New door', uiid: 3026 }],
   [40_000, { name: 'New button', uiid: 1000 }],
 ]
-const windows = new WeakMap<SimThing, (() => void)[]>()
+/** Functions that cancel the coming of new devices, by hub. */
+const searches = new WeakMap<SimThing, (() => void)[]>()
 /** Opens a hub's network to new devices, or closes it. No device joins a hub that is full. */
-export function openToOthers({ addSubDevState: word, addDevTime: _, ...params }: Params, hub: SimThing, world: World) {
+export function controlJoining(
+  { addSubDevState: word, addDevTime: _, ...params }: Params,
+  hub: SimThing,
+  world: World,
+) {
   if (!word) return params
-  for (const cancel of windows.get(hub) ?? []) cancel()
+  for (const cancel of searches.get(hub) ?? []) cancel()
   const hasRoom = () =>
     (hub.itemData['params'].subDevices?.length ?? 0) < (hub.itemData['params'].subDevMaxNum ?? Infinity)
   const timers =
     word === 'on'
       ? joiners.map(([time, plan]) => world.clock.after(time, () => void (hasRoom() && joinHub(world, hub, plan))))
       : []
-  windows.set(hub, timers)
+  searches.set(hub, timers)
   return { ...params, addSubDevState: word } // all phones hear of it
 }
 
@@ -188,13 +201,13 @@ Object.assign(panelCommands, {
 
 const file: DeviceFile = {
   behaviours: [
-    ...[66, 111, 149, 20000].map((uiid) => ({ uiid, update: openToOthers })),
+    ...[66, 111, 149, 20000].map((uiid) => ({ uiid, update: controlJoining })),
     {
       uiid: 168,
       /** A scene arms or disarms it; the modes themselves are the cloud's. */
       update({ DEVICE_FEATURE: feature, ...params }, thing, world) {
         if (feature) arm(thing, feature.defence)
-        return openToOthers(params, thing, world)
+        return controlJoining(params, thing, world)
       },
     },
   ],

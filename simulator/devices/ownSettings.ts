@@ -1,5 +1,5 @@
 import type { DeviceFile } from '../createWorld'
-import { openToOthers } from './hubs'
+import { controlJoining } from './hubs'
 
 const channels: [channel: number, quality: number][] = [
   [11, 34],
@@ -15,7 +15,7 @@ const radio = {
 const room = 'Settings'
 /** Settings that few devices have. */
 const ownSettings: DeviceFile = {
-  behaviours: [{ uiid: 96, params: radio, update: openToOthers }],
+  behaviours: [{ uiid: 96, params: radio, update: controlJoining }],
   showroom: {
     things: [
       { name: 'Socket with a PIN', uiid: 1, room, params: { controlType: 'none' } },

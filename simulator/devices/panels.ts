@@ -3,7 +3,7 @@ import { updateTemp } from '../cloud/thermostats'
 import type { DeviceFile } from '../createWorld'
 import type { Params, SimThing, ThingPlan } from '../world/types'
 import type { Behaviour, Change, World } from '../world/World'
-import { behind, listed, logo, openToOthers } from './hubs'
+import { planSubDevices, toSubDevices, logo, controlJoining } from './hubs'
 import { toReport } from './watch'
 
 // The home hub, and the panels on the walls.
@@ -21,18 +21,20 @@ const ids = {
 }
 const room = 'Office'
 const flatRoom = 'Panels'
+/** The home hub reports its state so many ms after a command, and the opening of its system later. */
 const reportTime = 500
 const openingTime = 2000
 const getUiid = ({ itemData }: SimThing): number => itemData['extra']?.uiid
 
-/** The sounds that a hub has played, the last one first. */
+/** Lists the sounds that a hub has played, the last one first. */
 export const getSounds = (hub: SimThing): Params[] => (hub.own?.['sounds'] as Params[] | undefined) ?? []
 /** Lets a hub play a sound. */
-const sound = (hub: SimThing, tone: Params): void => void (hub.own = { ...hub.own, sounds: [tone, ...getSounds(hub)] })
+const playSound = (hub: SimThing, tone: Params): void =>
+  void (hub.own = { ...hub.own, sounds: [tone, ...getSounds(hub)] })
 
-const hubSensors = behind(ids.hub, room, ['Office door', 3026], ['Office movement', 2026])
-const guards = listed(hubSensors)
-const tone = (volume: number, name = 'alarm1') => ({ test: false, sound: name, volume, countdown: 30 })
+const hubSensors = planSubDevices(ids.hub, room, ['Office door', 3026], ['Office movement', 2026])
+const guards = toSubDevices(hubSensors)
+const createTone = (volume: number, name = 'alarm1') => ({ test: false, sound: name, volume, countdown: 30 })
 const hubModes: Params = Object.fromEntries(
   ['home_mode', 'away_mode', 'sleep_mode'].map((name, place) => [
     `security_${place + 1}`,
@@ -41,17 +43,17 @@ const hubModes: Params = Object.fromEntries(
       name,
       enable: false,
       default_armed: place === 1,
-      alarm_tone: tone(40 + 20 * place),
+      alarm_tone: createTone(40 + 20 * place),
       trigger_device_lists: guards.map(({ deviceid }, index) => ({ deviceid, enable: index === 0 && place > 0 })),
     },
   ]),
 )
 
 /** Carries out a command to the home hub, which reports its state a moment later. */
-const obeyHub: NonNullable<Behaviour['update']> = ({ module, directive, ...params }, hub, world) => {
+const controlHub: NonNullable<Behaviour['update']> = ({ module, directive, ...params }, hub, world) => {
   // opening the system for developers can't be undone
   if (params['maskrom']) world.clock.after(openingTime, () => world.report(hub, { rooted: true }))
-  if (module === 'bridge') sound(hub, directive.payload.speaker_data)
+  if (module === 'bridge') playSound(hub, directive.payload.speaker_data)
   const { sid, ...mode } = (module === 'security' && directive.payload) || {}
   if (!sid) return params
   const { params: state } = hub.itemData
@@ -67,8 +69,8 @@ const obeyHub: NonNullable<Behaviour['update']> = ({ module, directive, ...param
   return {}
 }
 
-const panelSensors = behind(ids.large, room, ['Office window', 3026], ['Office smoke', 5026])
-const cellarDevices = behind(ids.guarding, flatRoom, ['Cellar door', 3026], ['Cellar remote', 174])
+const panelSensors = planSubDevices(ids.large, room, ['Office window', 3026], ['Office smoke', 5026])
+const cellarDevices = planSubDevices(ids.guarding, flatRoom, ['Cellar door', 3026], ['Cellar remote', 174])
 /** A sensor of the large panel that is in another home. */
 export const cabinDoor: ThingPlan = {
   name: 'Cabin door',
@@ -77,11 +79,19 @@ export const cabinDoor: ThingPlan = {
   deviceid: '10009acab1',
   params: { parentid: ids.large },
 }
-const ring = { test: false, mode: 'keep', fileName: 'ring/alarm1.mp3', volume: 60, duration: 30 }
-const panelMode = (name: string, ...triggers: object[]) => ({ name, triggers, operation: { buzzerAlarm: ring } })
-const elsewhere = { deviceid: cabinDoor['deviceid'], uiid: 3026 }
+/** The alarm of a large panel. */
+const alarmSound = { test: false, mode: 'keep', fileName: 'ring/alarm1.mp3', volume: 60, duration: 30 }
+/** Creates a security mode of a large panel. */
+const createPanelMode = (name: string, ...triggers: object[]) => ({
+  name,
+  triggers,
+  operation: { buzzerAlarm: alarmSound },
+})
+/** The entry of a panel's list for the sensor in the other home. */
+const deviceElsewhere = { deviceid: cabinDoor['deviceid'], uiid: 3026 }
 
-const idle = { ctype: 'idle' }
+/** An unused place on the small panel's screen. */
+const emptyPlace = { ctype: 'idle' }
 const smallPanel: Params = {
   switches: [0, 1].map((outlet) => ({ outlet, switch: 'off' })),
   pulses: [0, 1].map((outlet) => ({ outlet, pulse: 'off', width: 1000 })),
@@ -99,7 +109,7 @@ const smallPanel: Params = {
   ATCExpect0: 31,
   ATCExpect1: -1,
   HMI_ATCDevice: {},
-  HMI_resources: Array.from({ length: 6 }, () => idle),
+  HMI_resources: Array.from({ length: 6 }, () => emptyPlace),
   HMI_dimEnable: 0,
   wallpaperId: 1,
   energySaving: 0,
@@ -107,8 +117,8 @@ const smallPanel: Params = {
   cityStr: 'Berlin',
 }
 
-/** The panel's thermostat switches its device to keep the room at the target. */
-function hold(panel: SimThing, world: World): void {
+/** Switches the device of the small panel's thermostat, to keep the room at the target. */
+function keepTarget(panel: SimThing, world: World): void {
   const { params } = panel.itemData
   const { id, outlet = 0, type = 'heat', precision = 1 } = params.HMI_ATCDevice ?? {}
   const device = id && world.findThing(id)
@@ -134,11 +144,11 @@ function followWeek(panel: SimThing, world: World): void {
   )
   const target = period?.['temperature'] ?? -1
   if (target !== params.ATCExpect1) world.report(panel, { ATCExpect1: target })
-  hold(panel, world)
+  keepTarget(panel, world)
 }
 
-/** The room gets warmer or colder, as the thermostat's device is on or off. */
-function warm(panel: SimThing, world: World): void {
+/** Changes the temperature of the room while the thermostat's device is on. */
+function changeRoom(panel: SimThing, world: World): void {
   const { params } = panel.itemData
   const { id, type } = params.HMI_ATCDevice ?? {}
   const state = id && world.findThing(id)?.itemData['params']
@@ -148,11 +158,12 @@ function warm(panel: SimThing, world: World): void {
   followWeek(panel, world)
 }
 
-const pairing = [20, 45, 70, 100]
+/** The steps in which a panel reports how far the pairing of a sensor is, in percent. */
+const pairingSteps = [20, 45, 70, 100]
 /** Carries out a command to the small panel. */
-const obeyPanel: NonNullable<Behaviour['update']> = ({ bleSensor, ...params }, panel, world) => {
+const controlSmallPanel: NonNullable<Behaviour['update']> = ({ bleSensor, ...params }, panel, world) => {
   if (bleSensor === 'pair')
-    for (const [turn, blePairProgress] of pairing.entries())
+    for (const [turn, blePairProgress] of pairingSteps.entries())
       world.clock.after(400 * (turn + 1), () =>
         world.report(panel, { blePairProgress, ...(blePairProgress === 100 && { bleSensorState: 1 }) }),
       )
@@ -161,10 +172,10 @@ const obeyPanel: NonNullable<Behaviour['update']> = ({ bleSensor, ...params }, p
   return params
 }
 
-/** A large panel in °F with all pages full, and a thermostat for each room of a small flat. */
-function flatPanel(): ThingPlan[] {
+/** Describes a large panel in °F with all pages full, and a thermostat for each room of a small flat. */
+function planFlat(): ThingPlan[] {
   const heaterIds = ['10009a3191', '10009a3192', '10009a3193']
-  const sensors = behind(
+  const sensors = planSubDevices(
     ids.flat,
     flatRoom,
     ['Flat: kitchen air', 1770],
@@ -210,7 +221,7 @@ function flatPanel(): ThingPlan[] {
       deviceid: ids.flat,
       params: {
         panelUnit: 1,
-        subDevices: listed(sensors),
+        subDevices: toSubDevices(sensors),
         screenList1: heaterIds.slice(0, 2),
         screenName1: 'Warmth',
         screenList2: heaterIds.slice(2),
@@ -228,23 +239,23 @@ function flatPanel(): ThingPlan[] {
 }
 
 /** Carries out a command to the large panel. */
-const obeyLarge: NonNullable<Behaviour['update']> = ({ updateTemp: wish, ...params }, panel, world) => ({
-  ...openToOthers(params, panel, world),
+const controlLargePanel: NonNullable<Behaviour['update']> = ({ updateTemp: wish, ...params }, panel, world) => ({
+  ...controlJoining(params, panel, world),
   ...(wish && updateTemp(world, panel, wish)),
 })
 
 const behaviours: Behaviour[] = [
-  { uiid: 204, params: { ...hubModes, arm_state: 0, rooted: true, subDevices: guards }, update: obeyHub },
+  { uiid: 204, params: { ...hubModes, arm_state: 0, rooted: true, subDevices: guards }, update: controlHub },
   {
     uiid: 195,
     params: { securityType: 0, subDevMaxNum: 32, appVersion: '2.4.0', sysVersion: '11.2', temp_control: [] },
-    update: obeyLarge,
+    update: controlLargePanel,
   },
-  { uiid: 203, params: { securityType: 0, subDevMaxNum: 32, appVersion: '1.8.0' }, update: openToOthers },
-  { uiid: 133, params: smallPanel, update: obeyPanel, tick: warm },
+  { uiid: 203, params: { securityType: 0, subDevMaxNum: 32, appVersion: '1.8.0' }, update: controlJoining },
+  { uiid: 133, params: smallPanel, update: controlSmallPanel, tick: changeRoom },
   {
     uiid: 172,
-    update: openToOthers,
+    update: controlJoining,
     params: {
       geo: '52.52,13.40',
       HMI_resources: ['Wake up', 'Good night', 'Film', 'Guard', 'Left', 'Right'].map((title, place) => ({
@@ -269,11 +280,11 @@ const things: ThingPlan[] = [
     room,
     deviceid: ids.large,
     params: {
-      subDevices: [...listed(panelSensors), elsewhere],
+      subDevices: [...toSubDevices(panelSensors), deviceElsewhere],
       securityType: 2,
-      securitySetting1: panelMode('home_mode'),
-      securitySetting2: panelMode('away_mode', elsewhere),
-      securitySetting3: panelMode('sleep_mode', ...listed(panelSensors).slice(1)),
+      securitySetting1: createPanelMode('home_mode'),
+      securitySetting2: createPanelMode('away_mode', deviceElsewhere),
+      securitySetting3: createPanelMode('sleep_mode', ...toSubDevices(panelSensors).slice(1)),
     },
   },
   ...panelSensors,
@@ -309,7 +320,7 @@ const showroom = {
       uiid: 195,
       room: 'Panels',
       deviceid: ids.router,
-      params: { zigbeeNetworkRole: 'router', securitySetting1: panelMode('home_mode') },
+      params: { zigbeeNetworkRole: 'router', securitySetting1: createPanelMode('home_mode') },
     },
     {
       name: 'Cellar panel',
@@ -317,19 +328,19 @@ const showroom = {
       room: 'Panels',
       deviceid: ids.guarding,
       params: {
-        subDevices: listed(cellarDevices),
-        securitySetting1: panelMode('home_mode', ...listed(cellarDevices).slice(0, 1)),
+        subDevices: toSubDevices(cellarDevices),
+        securitySetting1: createPanelMode('home_mode', ...toSubDevices(cellarDevices).slice(0, 1)),
       },
     },
     ...cellarDevices,
     { name: 'Scene panel', uiid: 172, room: 'Panels' },
     { name: 'Hall tablet', uiid: 223, room: 'Panels' },
-    ...flatPanel(),
+    ...planFlat(),
   ] satisfies ThingPlan[],
 }
 
-/** Lets a hub sound the tone of its armed mode if one of its sensors reports something. */
-export function alarm(world: World, { thing, params, userAgent }: Change): void {
+/** Lets a hub or panel sound the alarm of its armed mode if one of its sensors reports something. */
+export function soundAlarm(world: World, { thing, params, userAgent }: Change): void {
   const hub = userAgent === 'device' ? world.findThing(thing.itemData['params']?.parentid) : undefined
   const [key, value] = Object.entries(toReport(thing, true, 0) ?? {})[0] ?? []
   if (!hub || !key || params[key] !== value) return
@@ -341,21 +352,22 @@ export function alarm(world: World, { thing, params, userAgent }: Change): void 
       .map((one) => state[one])
       .find(({ enable }) => enable)
     if (!mode?.trigger_device_lists.some(isChosen)) return
-    sound(hub, mode.alarm_tone)
+    playSound(hub, mode.alarm_tone)
     world.report(hub, { event: { name: 'AlarmStateReport', payload: { sid: mode.sid, name: mode.name, state: 1 } } })
   }
   if ([195, 203].includes(getUiid(hub)) && state.securityType) {
     const mode = state[`securitySetting${state.securityType}`]
     if (!mode?.triggers.some(isChosen)) return
-    sound(hub, mode.operation.buzzerAlarm)
+    playSound(hub, mode.operation.buzzerAlarm)
     const request = JSON.stringify({ defenceName: mode.name, deviceName })
     getAlarms(hub, world.clock.now()).unshift({ opsTime: world.clock.now(), request })
   }
 }
 
 const hour = 3_600_000
+/** The alarms of each panel. */
 const logs = new WeakMap<SimThing, Params[]>()
-/** Alarms of a panel; one record can't be read. */
+/** Lists the alarms of a panel, which are invented at first; one record can't be read. */
 export function getAlarms(panel: SimThing, now: number): Params[] {
   if (!logs.has(panel)) {
     const toRequest = (place: number) =>

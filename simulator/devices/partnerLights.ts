@@ -2,7 +2,7 @@ import type { DeviceFile } from '../createWorld'
 import type { Params, ThingPlan } from '../world/types'
 import type { Behaviour, HeardCall } from '../world/World'
 import { withRemotes } from './remotes'
-import { flip } from './switches'
+import { turnSwitches } from './switches'
 
 const whites: Params = {
   white: { br: 60, ct: 70 },
@@ -35,7 +35,7 @@ const behaviours: Behaviour[] = [
     uiid: 104,
     params: { switch: 'on', ltype: 'color', white: whites['white'], color: colors['color'] },
     hear,
-    update: flip,
+    update: turnSwitches,
   },
 ]
 

@@ -15,17 +15,18 @@ const fan: Params = {
   sound: 'on',
   sockets,
 }
-const turn = (word: string, now: string): string => (word === 'flip' ? (now === 'on' ? 'off' : 'on') : word)
+/** Returns the new word of a switch; "flip" toggles it. */
+const getNextWord = (word: string, now: string): string => (word === 'flip' ? (now === 'on' ? 'off' : 'on') : word)
 
 /** Removes actions that leave no state, and turns "toggle" into the new state. */
 function takeCommand({ rinse: _, ASYNC: _answer, ...params }: Params, state: Params): Params {
   const switched = (params['sockets'] as typeof sockets | undefined)?.map(({ outlet, switch: word }) => ({
     outlet,
-    switch: turn(word, state['sockets'][outlet].switch),
+    switch: getNextWord(word, state['sockets'][outlet].switch),
   }))
   return {
     ...params,
-    ...(params['sound'] && { sound: turn(params['sound'], state['sound']) }),
+    ...(params['sound'] && { sound: getNextWord(params['sound'], state['sound']) }),
     ...(switched && { sockets: switched }),
   }
 }

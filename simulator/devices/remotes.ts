@@ -12,34 +12,36 @@ const paramsOf = ({ itemData }: SimThing): Params => itemData['params']
 
 /** What goes wrong with remotes, set on the panel. */
 interface Faults {
-  /** No remote is pressed while a device listens. */
-  nobodyNear?: boolean
+  /** No remote is pressed while a device learns one. */
+  noRemotePressed?: boolean
 }
 const getFaults = ofWorld((): Faults => ({}))
 
 // Radio hubs
 
 /** A command to a radio hub for one of its channels. */
-export interface Asked {
+export interface RadioCommand {
   id: string
   cmd: string
   rfChl: number
 }
-/** The commands to radio hubs, the last one first. */
-export const getAsked = ofWorld((): Asked[] => [])
+/** Returns the commands that radio hubs have got, the last one first. */
+export const getRadioCommands = ofWorld((): RadioCommand[] => [])
+/** The channel for which each radio hub learns a code, and a function that cancels its time limit. */
 const learning = new WeakMap<SimThing, { rfChl: number; stop(): void }>()
 const learningTimeout = 30_000
-const codesOf = (thing: SimThing): { rfChl: number; rfVal: string }[] => paramsOf(thing)['rfList'] ?? []
+/** Lists the codes that a radio hub has learned. */
+const getCodes = (thing: SimThing): { rfChl: number; rfVal: string }[] => paramsOf(thing)['rfList'] ?? []
 
 /** Lets a radio hub learn or send a code. */
-const workHub: Update = (params, thing, world) => {
+const controlRadioHub: Update = (params, thing, world) => {
   const { cmd, rfChl, alarm } = params
   if (alarm) return {}
   if (cmd === 'edit' || rfChl === undefined) {
     const { cmd: _, ...state } = params
     return state
   }
-  getAsked(world).unshift({ id: thing.itemData['deviceid'], cmd, rfChl })
+  getRadioCommands(world).unshift({ id: thing.itemData['deviceid'], cmd, rfChl })
   learning.get(thing)?.stop()
   learning.delete(thing)
   if (cmd.endsWith('capture')) {
@@ -47,29 +49,29 @@ const workHub: Update = (params, thing, world) => {
     learning.set(thing, { rfChl, stop })
   }
   const isSent = cmd.endsWith('transmit')
-  if (isSent) return codesOf(thing).some((code) => code.rfChl === rfChl) ? {} : { error: 4301 }
+  if (isSent) return getCodes(thing).some((code) => code.rfChl === rfChl) ? {} : { error: 4301 }
   return { cmd: cmd.endsWith('capture') ? 'capture' : 'captureCancel', rfChl } // which all phones hear
 }
 
-/** A radio remote is pressed near the hub: one that it has learned, or any while it learns. */
+/** Presses a radio remote near a hub: one that the hub has learned, or any while it learns. */
 function pressRadio(world: World, thing: SimThing, rfChl: number): void {
   const waiting = learning.get(thing)
   if (!waiting) {
-    if (codesOf(thing).some((code) => code.rfChl === rfChl))
+    if (getCodes(thing).some((code) => code.rfChl === rfChl))
       world.report(thing, { cmd: 'trigger', [`rfTrig${rfChl}`]: new Date(world.clock.now()).toISOString() })
     return
   }
   waiting.stop()
   learning.delete(thing)
   const rfVal = Math.random().toString(16).slice(2, 14)
-  const others = codesOf(thing).filter((code) => code.rfChl !== waiting.rfChl)
+  const others = getCodes(thing).filter((code) => code.rfChl !== waiting.rfChl)
   world.report(thing, { [`rfChl${waiting.rfChl}`]: rfVal })
   world.report(thing, { rfList: [...others, { rfChl: waiting.rfChl, rfVal }] })
 }
 
 const hour = 3_600_000
-/** Past alarms of each channel, more than one page. */
-export function imagineAlarms({ itemData }: SimThing, now: number): Params[] | undefined {
+/** Invents past alarms of a radio hub's channels, more than one page. Returns undefined for other devices. */
+export function inventAlarms({ itemData }: SimThing, now: number): Params[] | undefined {
   if (![28, 98].includes(itemData['extra']?.uiid)) return undefined
   const remotes = (itemData['tags'].zyx_info ?? []) as ({ remote_type?: string; buttonName?: Params[] } | null)[]
   const records = remotes.flatMap((one) =>
@@ -90,10 +92,12 @@ export function imagineAlarms({ itemData }: SimThing, now: number): Params[] | u
 // Devices that learn small remotes
 
 const pressDelay = 2000
+/** The remotes that a channel of a device has learned, by their addresses. */
 interface Learned {
   outlet: number
   addr: string[]
 }
+/** Lets a channel learn a small remote. */
 function learnRemote(
   world: World,
   thing: SimThing,
@@ -114,8 +118,8 @@ export const withRemotes =
   (update: Update = (params) => params): Update =>
   (params, thing, world) => {
     const { addRemote, deleteRemote, addSubDevState, ...rest } = params
-    const isNear = () => !getFaults(world).nobodyNear
-    if (addRemote) world.clock.after(pressDelay, () => isNear() && learnRemote(world, thing, addRemote.outlet))
+    const isPressed = () => !getFaults(world).noRemotePressed
+    if (addRemote) world.clock.after(pressDelay, () => isPressed() && learnRemote(world, thing, addRemote.outlet))
     if (deleteRemote) {
       const { outlet = 0, addr } = deleteRemote
       const list = (paramsOf(thing)['remoteCtrlList'] as Learned[]).map((one) =>
@@ -124,8 +128,8 @@ export const withRemotes =
       world.clock.after(1, () => world.report(thing, { remoteCtrlList: list }))
     }
     if (addSubDevState) {
-      getWindows(world).push(addSubDevState)
-      const isOpen = () => getWindows(world).at(-1) === 'on' && isNear()
+      getPairingCommands(world).push(addSubDevState)
+      const isOpen = () => getPairingCommands(world).at(-1) === 'on' && isPressed()
       if (addSubDevState === 'on')
         world.clock.after(2 * pressDelay, () => {
           const id = thing.itemData['deviceid']
@@ -134,8 +138,8 @@ export const withRemotes =
     }
     return addRemote || deleteRemote || addSubDevState ? {} : update(rest, thing, world)
   }
-/** The commands with which devices were opened ("on") and closed ("off") to new remotes. */
-export const getWindows = ofWorld((): string[] => [])
+/** Returns the commands with which devices were told to accept new remotes ("on") and to stop that ("off"). */
+export const getPairingCommands = ofWorld((): string[] => [])
 
 Object.assign(panelCommands, {
   pressRadio(world: World, { id, rfChl }: Params) {
@@ -154,14 +158,16 @@ Object.assign(panelCommands, {
 const ids = { bridge: '10009a0028', blaster: '10009a0088', dimmer: '10009a0135' }
 const mac = '5c:cf:7f:0a:00:88'
 const room = 'Den'
-const time = (hours: number) => new Date(Date.now() - hours * hour).toISOString()
-const codes = (...channels: number[]) => channels.map((rfChl) => ({ rfChl, rfVal: `a1b2c3${rfChl}` }))
-const remote = (name: string, kind: string, buttons: Record<number, string>): Params => ({
+const hoursAgo = (hours: number) => new Date(Date.now() - hours * hour).toISOString()
+const createCodes = (...channels: number[]) => channels.map((rfChl) => ({ rfChl, rfVal: `a1b2c3${rfChl}` }))
+/** A radio remote with its buttons by channel, as the tags of a hub store it. */
+const createRemote = (name: string, kind: string, buttons: Record<number, string>): Params => ({
   name,
   remote_type: kind,
   buttonName: Object.entries(buttons).map(([channel, label]) => ({ [channel]: label })),
 })
-const infrared = (name: string, tid: number, more: Params = {}, parent = ids.blaster): ThingPlan => ({
+/** An infrared remote of the app. */
+const planInfrared = (name: string, tid: number, more: Params = {}, parent = ids.blaster): ThingPlan => ({
   name,
   uiid: 88,
   room: parent === ids.blaster ? room : 'Remotes',
@@ -178,21 +184,24 @@ const infrared = (name: string, tid: number, more: Params = {}, parent = ids.bla
   },
 })
 
-/** Devices that can't be in a group. */
-const alone = (plans: ThingPlan[]): ThingPlan[] => plans.map((plan) => ({ isSupportGroup: false, ...plan }))
+/** Keeps devices out of groups. */
+const withoutGroups = (plans: ThingPlan[]): ThingPlan[] => plans.map((plan) => ({ isSupportGroup: false, ...plan }))
 
-const things = alone([
+const things = withoutGroups([
   { name: 'Infrared blaster', uiid: 88, room, deviceid: ids.blaster, params: { macAddress: mac, ir_device_type: 1 } },
-  infrared('Den television', 2),
-  infrared('Den cooler', 7),
+  planInfrared('Den television', 2),
+  planInfrared('Den cooler', 7),
   {
     name: 'Radio bridge',
     uiid: 28,
     room,
     deviceid: ids.bridge,
-    params: { rfList: codes(3, 4, 6), rfTrig6: time(3) },
+    params: { rfList: createCodes(3, 4, 6), rfTrig6: hoursAgo(3) },
     tags: {
-      zyx_info: [remote('Key fob', '2', { 3: 'Gate', 4: 'Garage' }), remote('Garden bell', '7', { 6: 'Ring' })],
+      zyx_info: [
+        createRemote('Key fob', '2', { 3: 'Gate', 4: 'Garage' }),
+        createRemote('Garden bell', '7', { 6: 'Ring' }),
+      ],
     },
   },
   {
@@ -206,7 +215,7 @@ const things = alone([
 
 const benchId = '10009a1088'
 /** For the home "Workbench". */
-const workbench = alone([
+const workbench = withoutGroups([
   {
     name: 'Bench blaster',
     uiid: 88,
@@ -214,16 +223,16 @@ const workbench = alone([
     deviceid: benchId,
     params: { macAddress: `${mac.slice(0, -2)}89`, ir_device_type: 2 },
   },
-  infrared('Paper lamp', 8, {}, benchId),
-  infrared('Old television', 2, { learnCodes: { power: '01learned-power' } }, benchId),
-  { ...infrared('Neighbour’s television', 2, {}, benchId), sharedBy: { nickname: 'Mia', permit: 15 } },
+  planInfrared('Paper lamp', 8, {}, benchId),
+  planInfrared('Old television', 2, { learnCodes: { power: '01learned-power' } }, benchId),
+  { ...planInfrared('Neighbour’s television', 2, {}, benchId), sharedBy: { nickname: 'Mia', permit: 15 } },
   {
     name: 'Neighbour’s bridge',
     uiid: 28,
     room: 'Remotes',
     sharedBy: { nickname: 'Mia', permit: 15 },
-    params: { rfList: codes(0) },
-    tags: { zyx_info: [remote('Mia’s key', '1', { 0: 'Door' })] },
+    params: { rfList: createCodes(0) },
+    tags: { zyx_info: [createRemote('Mia’s key', '1', { 0: 'Door' })] },
   },
   {
     name: 'Bench bridge',
@@ -231,8 +240,8 @@ const workbench = alone([
     room: 'Remotes',
     deviceid: '10009a1028',
     params: {
-      rfList: codes(0, 1, 2, 3, 5),
-      rfTrig3: time(30),
+      rfList: createCodes(0, 1, 2, 3, 5),
+      rfTrig3: hoursAgo(30),
       timers: [
         {
           mId: 'second-key',
@@ -246,9 +255,9 @@ const workbench = alone([
     },
     tags: {
       zyx_info: [
-        remote('Blind', '5', { 0: 'Open', 1: 'Stop', 2: 'Close' }),
-        remote('Cellar alarm', '6', { 3: 'Alarm' }),
-        remote('Half learned', '2', { 4: 'First', 5: 'Second' }),
+        createRemote('Blind', '5', { 0: 'Open', 1: 'Stop', 2: 'Close' }),
+        createRemote('Cellar alarm', '6', { 3: 'Alarm' }),
+        createRemote('Half learned', '2', { 4: 'First', 5: 'Second' }),
       ],
     },
   },
@@ -256,8 +265,8 @@ const workbench = alone([
     name: 'Doorbell gateway',
     uiid: 98,
     room: 'Remotes',
-    params: { rfList: codes(0, 1), setState: 'arm', setArmDelay: { enable: 1, time: 90 } },
-    tags: { zyx_info: [remote('Front bell', '7', { 0: 'Ring' })] },
+    params: { rfList: createCodes(0, 1), setState: 'arm', setArmDelay: { enable: 1, time: 90 } },
+    tags: { zyx_info: [createRemote('Front bell', '7', { 0: 'Ring' })] },
   },
   { name: 'Three scenes', uiid: 177, room: 'Remotes', params: { parentid: ids.dimmer, outlet: 0, key: 0 } },
 ])
@@ -265,8 +274,8 @@ const workbench = alone([
 const file: DeviceFile = {
   workbench: { things: workbench },
   behaviours: [
-    { uiid: 28, params: { rfList: [] }, update: workHub },
-    { uiid: 98, params: { rfList: [], setState: 'disarm' }, update: workHub },
+    { uiid: 28, params: { rfList: [] }, update: controlRadioHub },
+    { uiid: 98, params: { rfList: [], setState: 'disarm' }, update: controlRadioHub },
     { uiid: 88, params: {} },
   ],
   things,

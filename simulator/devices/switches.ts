@@ -1,14 +1,16 @@
 import type { DeviceFile } from '../createWorld'
 import { withRemotes } from './remotes'
-import { move } from './motors'
+import { withMotor } from './motors'
 import { withMeter } from './switchesMeters'
 import type { GroupPlan, Params, SimThing, ThingPlan } from '../world/types'
 import type { Behaviour, World } from '../world/World'
 
 type Update = NonNullable<Behaviour['update']>
 
+/** Creates an entry for each channel. */
 const eachChannel = <T>(count: number, describe: (outlet: number) => T) =>
   Array.from({ length: count }, (_, outlet) => ({ outlet, ...describe(outlet) }))
+/** Creates the state of channels, of which these are on. */
 const channels = (count: number, on: number[] = []) =>
   eachChannel(count, (outlet) => ({ switch: on.includes(outlet) ? 'on' : 'off' }))
 const severalChannels = (count: number): Params => ({
@@ -19,8 +21,8 @@ const severalChannels = (count: number): Params => ({
 })
 const oneChannel: Params = { switch: 'off', startup: 'off', pulse: 'off', pulseWidth: 500 }
 
-/** Carries out a command to a switch. With "flip", scenes toggle a channel. */
-export const flip: Update = (params, { itemData }) => {
+/** Carries out a command to a switch. The word "flip", which scenes use, toggles a channel. */
+export const turnSwitches: Update = (params, { itemData }) => {
   const turn = (word: string, now: string) => (word === 'flip' ? (now === 'on' ? 'off' : 'on') : word)
   const { switches, switch: word } = params
   if (word) return { ...params, switch: turn(word, itemData['params'].switch) }
@@ -35,29 +37,29 @@ export const flip: Update = (params, { itemData }) => {
   }
 }
 
-/** Inching: a channel turns off by itself some time after it was turned on. */
-export const withPulse: Update = (params, thing, world) => {
+/** Carries out a command to a switch with inching: it turns off by itself some time after it was turned on. */
+export const withInching: Update = (params, thing, world) => {
   const { pulse, pulseWidth } = { ...thing.itemData['params'], ...params }
-  const next = flip(params, thing, world) as Params
+  const next = turnSwitches(params, thing, world) as Params
   if (next['switch'] === 'on' && pulse === 'on')
     world.clock.after(pulseWidth, () => world.report(thing, { switch: 'off' }))
   return next
 }
 
 const motorTime = 2000
-/** A relay's motor: 1 opens and 2 closes. */
-const withMotor = move(
+/** Moves a relay's motor: 1 opens and 2 closes. */
+const withRelayMotor = withMotor(
   {
     key: 'currLocation',
     open: 100,
     closed: 0,
-    read: ({ location, motorTurn }) => location ?? (['stop', 100, 0] as const)[motorTurn as 0],
-    tell: (_place, _isAtEnd, isThere) => (isThere ? { motorTurn: 0 } : {}),
+    readTarget: ({ location, motorTurn }) => location ?? (['stop', 100, 0] as const)[motorTurn as 0],
+    describe: (_place, _isAtEnd, isThere) => (isThere ? { motorTurn: 0 } : {}),
   },
-  flip,
+  turnSwitches,
 )
 
-/** For a calibration the motor moves up and down once. Until then it isn't calibrated. */
+/** Calibrates a motor on request, which takes a moment. `update` handles the other commands. */
 const withCalibration =
   (update: Update): Update =>
   (params, thing, world) => {
@@ -75,8 +77,8 @@ const withScan: Update = (params, thing, world) => {
 }
 
 const voltage = 23_000 // hundredths, as meters report
-/** The power of each channel that is on varies a little. */
-function measure(thing: SimThing, world: World): void {
+/** Reports the power of each channel, which varies a little. */
+function reportPower(thing: SimThing, world: World): void {
   const switches = (thing.itemData['params'].switches ?? []) as { outlet: number; switch: string }[]
   const readings = switches.map(({ outlet, switch: state }) => {
     const power = state === 'on' ? 4000 + Math.round(Math.random() * 400) : 0
@@ -92,9 +94,9 @@ function measure(thing: SimThing, world: World): void {
   world.report(thing, Object.assign({}, ...readings))
 }
 
-/** A sub-device measures its signal on request, and reports it a moment later. */
+/** Measures the signal of a hub's device on request, and reports it a moment later. */
 const withSignal: Update = (params, thing, world) => {
-  if (!params['subDevRssiSetting']) return flip(params, thing, world)
+  if (!params['subDevRssiSetting']) return turnSwitches(params, thing, world)
   const { subDevRssi = -62 } = thing.itemData['params']
   world.clock.after(500, () => world.report(thing, { subDevRssi }))
   return {}
@@ -111,22 +113,26 @@ const wallSwitch = {
   offEffects: { r: 255, g: 170, b: 60, statusLight: 'off' },
 }
 /** A switch with so many channels. */
-const plain = (uiid: number, count: number): Behaviour => ({ uiid, params: severalChannels(count), update: flip })
+const createSwitch = (uiid: number, count: number): Behaviour => ({
+  uiid,
+  params: severalChannels(count),
+  update: turnSwitches,
+})
 
 const behaviours: Behaviour[] = [
-  { uiid: 1, params: oneChannel, update: withPulse },
-  { uiid: 24, params: oneChannel, update: withPulse },
-  ...[6, 138, 1256].map((uiid) => plain(uiid, 1)),
-  ...[2, 7, 139, 2256, 30000].map((uiid) => plain(uiid, 2)),
-  ...[3, 8, 140, 3256].map((uiid) => plain(uiid, 3)),
-  ...[4, 9, 141, 4256].map((uiid) => plain(uiid, 4)),
+  { uiid: 1, params: oneChannel, update: withInching },
+  { uiid: 24, params: oneChannel, update: withInching },
+  ...[6, 138, 1256].map((uiid) => createSwitch(uiid, 1)),
+  ...[2, 7, 139, 2256, 30000].map((uiid) => createSwitch(uiid, 2)),
+  ...[3, 8, 140, 3256].map((uiid) => createSwitch(uiid, 3)),
+  ...[4, 9, 141, 4256].map((uiid) => createSwitch(uiid, 4)),
   ...[1256, 2256, 3256, 4256].map((uiid) => ({ uiid, update: withSignal })),
-  { uiid: 126, params: relay, update: withMeter(withCalibration(withMotor)), tick: measure },
-  { uiid: 165, params: relay, update: withCalibration(withMotor) },
+  { uiid: 126, params: relay, update: withMeter(withCalibration(withRelayMotor)), tick: reportPower },
+  { uiid: 165, params: relay, update: withCalibration(withRelayMotor) },
   { uiid: 128, params: { add_sub_devices: 'stop' }, update: withScan },
-  { uiid: 130, params: severalChannels(4), update: withMeter(flip), tick: measure },
-  { uiid: 211, params: wallSwitch, update: withCalibration(flip) },
-  ...[138, 139, 140, 141].map((uiid) => ({ uiid, update: withRemotes(flip) })),
+  { uiid: 130, params: severalChannels(4), update: withMeter(turnSwitches), tick: reportPower },
+  { uiid: 211, params: wallSwitch, update: withCalibration(turnSwitches) },
+  ...[138, 139, 140, 141].map((uiid) => ({ uiid, update: withRemotes(turnSwitches) })),
 ]
 
 const hour = 3_600_000
@@ -155,28 +161,28 @@ const meterId = '10009a0128'
 const hubId = '10009a0066'
 const atticId = '10009a2256'
 
-/** The pictures for devices that owners can choose. */
-const shownAs = { plug: 2, bulb: 4, ceilingLight: 5, heater: 10, speaker: 12 }
+/** The numbers of the pictures that owners can choose for their devices. */
+const pictures = { plug: 2, bulb: 4, ceilingLight: 5, heater: 10, speaker: 12 }
 
 const things: ThingPlan[] = [
-  { name: 'Desk lamp', uiid: 1, room: 'Living room', tags: { deviceIconType: shownAs.bulb } },
+  { name: 'Desk lamp', uiid: 1, room: 'Living room', tags: { deviceIconType: pictures.bulb } },
   {
     name: 'Kettle',
     uiid: 6,
     room: 'Kitchen',
     params: { switches: channels(1, [0]), rssi: -52, timers },
-    tags: { deviceIconType: shownAs.plug },
+    tags: { deviceIconType: pictures.plug },
     brandName: 'Orvane',
     showBrand: true,
     productModel: 'K6-R2',
   },
-  { name: 'Bedside lamp', uiid: 1, room: 'Bedroom', online: false, tags: { deviceIconType: shownAs.bulb } },
+  { name: 'Bedside lamp', uiid: 1, room: 'Bedroom', online: false, tags: { deviceIconType: pictures.bulb } },
   {
     name: 'Ceiling lights',
     uiid: 9,
     room: 'Living room',
     params: { switches: channels(4, [0, 2]), locks: [{ enabled: true, outlets: [0, 1] }] },
-    tags: { qx_channel_name: ['Reading', 'Film', 'Dining table', 'Shelf'], deviceIconType: shownAs.ceilingLight },
+    tags: { qx_channel_name: ['Reading', 'Film', 'Dining table', 'Shelf'], deviceIconType: pictures.ceilingLight },
   },
   {
     name: 'Garden gate',
@@ -192,7 +198,7 @@ const things: ThingPlan[] = [
     params: { switches: channels(4, [1]) },
     tags: {
       qx_channel_name: ['Television', 'Speakers', 'Heating pad', 'Charger'],
-      channelSplitIcon: { 1: shownAs.speaker, 2: shownAs.heater, 3: shownAs.plug },
+      channelSplitIcon: { 1: pictures.speaker, 2: pictures.heater, 3: pictures.plug },
       channelSplit: {
         0: { room: 'Living room' },
         1: { room: 'Living room' },
@@ -270,13 +276,12 @@ const things: ThingPlan[] = [
   {
     name: 'Neighbour’s lamp',
     uiid: 1,
-    tags: { deviceIconType: shownAs.bulb },
+    tags: { deviceIconType: pictures.bulb },
     sharedBy: { nickname: 'Mia', permit: 15 },
   },
   { name: 'Cellar light', uiid: 1, room: 'Hall', online: false, extra: { isLocal: true } },
 ]
 
-/** The first member is the main device. */
 const groups: GroupPlan[] = [{ name: 'Way upstairs', room: 'Hall', members: ['Hall switch', 'Stairs switch'] }]
 
 /** Module and firmware decide in which format they report inching. */
@@ -294,9 +299,9 @@ const withShortPulse = {
   extra: { model: 'KNP-V74-JN' },
   params: { fwVersion: '3.5.0', pulses: eachChannel(4, (outlet) => ({ pulse: 'on', width: outlet * 500 })) },
 }
-/** Types that differ from those of the demo home only in their number of channels or in their hub. */
 const switchHubId = '10009a4096'
 const ofType = (uiid: number, params?: Params): ThingPlan => ({ name: `Type ${uiid}`, uiid, room: 'Switches', params })
+/** Types that differ from those of the demo home only in their number of channels or in their hub. */
 const others = [
   ...[2, 3, 8, 139, 140].map((uiid) => ofType(uiid)),
   { name: 'Switch hub', uiid: 96, room: 'Switches', deviceid: switchHubId },

@@ -5,8 +5,8 @@ import type { World } from '../world/World'
 
 const minute = 60_000
 const day = 24 * 60 * minute
-/** The cause of a timer's changes in histories. */
-const scheduled = 3
+/** The number with which histories name a timer as the cause of a change. */
+const scheduledCause = 3
 
 /** What a timer does next, and when. */
 interface Run {
@@ -14,8 +14,8 @@ interface Run {
   action: Params
 }
 
-/** The next minute that "30 6 * * 1,2" names, in UTC. */
-function findWeekly(at: string, after: number): number {
+/** Finds the next time of a weekly timer. `at` is a cron expression in UTC, such as "30 6 * * 1,2". */
+function findWeeklyTime(at: string, after: number): number {
   const [minutes, hours, , , days] = at.split(' ')
   const midnight = Math.floor(after / day) * day
   const runs = Array.from({ length: 8 }, (_, index) => midnight + index * day)
@@ -24,8 +24,8 @@ function findWeekly(at: string, after: number): number {
   return runs.find((time) => time > after) ?? Infinity
 }
 
-/** The next run of a timer that repeats after a period. */
-function findCycle({ at, do: action, startDo, endDo }: Params, after: number): Run {
+/** Finds the next run of a timer that repeats after a period. */
+function findCycleRun({ at, do: action, startDo, endDo }: Params, after: number): Run {
   const [start, period, span] = at.split(' ')
   const length = Number(period) * minute
   const rounds = Math.max(0, Math.floor((after - Date.parse(start)) / length))
@@ -41,42 +41,42 @@ function findCycle({ at, do: action, startDo, endDo }: Params, after: number): R
   return runs.find((run) => run.at > after)!
 }
 
-function findNext(timer: TimerRecord, after: number): Run | undefined {
-  if (timer.type === 'duration') return findCycle(timer, after)
-  const at = timer.type === 'repeat' ? findWeekly(timer.at, after) : Date.parse(timer.at)
+function findNextRun(timer: TimerRecord, after: number): Run | undefined {
+  if (timer.type === 'duration') return findCycleRun(timer, after)
+  const at = timer.type === 'repeat' ? findWeeklyTime(timer.at, after) : Date.parse(timer.at)
   return at > after ? { at, action: timer['do'] } : undefined
 }
 
-/** A channel of several is named by its number. */
+/** Turns a timer's action into params. A device with several channels gets the number of the channel. */
 const toParams = ({ itemData }: SimThing, { outlet, switch: state, ...rest }: Params): Params =>
   outlet !== undefined && itemData['params'].switches
     ? { ...rest, switches: [{ outlet, switch: state }] }
     : { ...rest, ...(state !== undefined && { switch: state }) }
 
 /** Lets a device carry out the action of a timer by itself, and report it. */
-export function act(world: World, thing: SimThing, action: Params): void {
+export function runAction(world: World, thing: SimThing, action: Params): void {
   const params = toParams(thing, action)
   const answer = world.behaviours.get(thing.itemData['extra']?.uiid)?.update?.(params, thing, world) ?? params
   if (!answer['error']) world.report(thing, answer)
 }
 
-/** Devices run their own timers by the simulator's clock, and report what these have done. */
+/** Lets devices run their own timers by the simulator's clock, and report what these have done. */
 export function runTimers(world: World): void {
   const planned = new Map<SimThing, (() => void)[]>()
 
   function plan(thing: SimThing): void {
     for (const cancel of planned.get(thing) ?? []) cancel()
     const cancels: (() => void)[] = []
-    const follow = (timer: TimerRecord, after: number) => {
-      const run = timer.enabled ? findNext(timer, after) : undefined
+    const schedule = (timer: TimerRecord, after: number) => {
+      const run = timer.enabled ? findNextRun(timer, after) : undefined
       if (!run || run.at === Infinity) return
       const work = () => {
-        world.because(scheduled, () => act(world, thing, run.action))
-        follow(timer, run.at)
+        world.because(scheduledCause, () => runAction(world, thing, run.action))
+        schedule(timer, run.at)
       }
       cancels.push(world.clock.at(run.at, work))
     }
-    for (const timer of thing.itemData['params'].timers ?? []) if (timer?.at) follow(timer, world.clock.now())
+    for (const timer of thing.itemData['params'].timers ?? []) if (timer?.at) schedule(timer, world.clock.now())
     planned.set(thing, cancels)
   }
 
@@ -84,6 +84,7 @@ export function runTimers(world: World): void {
   world.listen((event, change) => event === 'change' && 'timers' in change.params && plan(change.thing))
 }
 
+/** Creates a timer that turns a device on; `at` depends on its kind. */
 export const timer = (mId: string, kind: string, at: string, more: Params = {}): Params => ({
   mId,
   type: kind === 'delay' ? 'once' : kind,

@@ -11,7 +11,7 @@ const day = 24 * 60 * minute
 
 const getUiid = ({ itemData }: SimThing): number => itemData['extra']?.uiid
 
-/** What a sensor or button reports when it is triggered or released; undefined for other devices. */
+/** Returns what a sensor or button reports when it is triggered or released; undefined for other devices. */
 export function toReport(thing: SimThing, isTriggered: boolean, time: number): Params | undefined {
   const uiid = getUiid(thing)
   if (doors.includes(uiid))
@@ -20,22 +20,23 @@ export function toReport(thing: SimThing, isTriggered: boolean, time: number): P
   if (key) return { [key]: Number(isTriggered), ...(uiid !== 155 && { trigTime: String(time) }) }
   return uiid in buttons ? { key: Number(isTriggered), outlet: 0, trigTime: String(time) } : undefined
 }
+/** Whether these params report what a sensor or button has noticed. */
 export const isSensorReport = (thing: SimThing, params: Params): boolean => {
   const [key] = doors.includes(getUiid(thing)) ? ['type'] : Object.keys(toReport(thing, true, 0) ?? {})
   return key !== undefined && key in params
 }
 
 /** Counts the ticks of each sensor. */
-const passes = new WeakMap<SimThing, number>()
+const tickCounts = new WeakMap<SimThing, number>()
 /** Triggers a sensor at every 40th tick, for the first time after ten minutes. */
-const walkBy: NonNullable<Behaviour['tick']> = (thing, world) => {
-  const count = (passes.get(thing) ?? 0) + 1
-  passes.set(thing, count)
+const triggerNowAndThen: NonNullable<Behaviour['tick']> = (thing, world) => {
+  const count = (tickCounts.get(thing) ?? 0) + 1
+  tickCounts.set(thing, count)
   if (count >= 40 && count % 40 < 2) world.report(thing, toReport(thing, count % 40 === 0, world.clock.now())!)
 }
 
 /** Reports once that a door was left open. */
-const remind: NonNullable<Behaviour['tick']> = (thing, world) => {
+const remindOfOpenDoor: NonNullable<Behaviour['tick']> = (thing, world) => {
   const { holdReminder: reminder, switch: state, type, actionTime } = thing.itemData['params']
   const isOver = world.clock.now() - actionTime > reminder?.time * minute
   if (reminder?.enabled && state === 'on' && type !== '7' && isOver) world.report(thing, { type: '7' })
@@ -43,7 +44,7 @@ const remind: NonNullable<Behaviour['tick']> = (thing, world) => {
 /** Whether the schedule of each sensor has armed it. */
 const planned = new WeakMap<SimThing, number>()
 /** Arms a sensor between its two times. A user can disarm it in between. */
-const arm: NonNullable<Behaviour['tick']> = (thing, world) => {
+const armBySchedule: NonNullable<Behaviour['tick']> = (thing, world) => {
   const { timeToDefense: plan, defense } = thing.itemData['params']
   if (!plan?.enabled) return
   const now = new Date(world.clock.now())
@@ -58,7 +59,7 @@ const arm: NonNullable<Behaviour['tick']> = (thing, world) => {
 const zigbee = { battery: 88, subDevRssi: -58, trigTime: '' }
 const behaviours: Behaviour[] = [
   ...Object.entries(watched).map(([uiid, key]) => ({ uiid: Number(uiid), params: { ...zigbee, [key]: 0 } })),
-  { uiid: 2026, tick: walkBy },
+  { uiid: 2026, tick: triggerNowAndThen },
   { uiid: 7016, params: { ...zigbee, human: 0, sensitivity: 2, holdTime: 30 } },
   ...Object.keys(buttons).map((uiid) => ({ uiid: Number(uiid), params: { battery: 100, subDevRssi: -61 } })),
   { uiid: 7018, params: { subDevRssi: -50 } },
@@ -72,47 +73,47 @@ const behaviours: Behaviour[] = [
     uiid: 154,
     params: { switch: 'off', battery: 92, defense: 0 },
     tick(thing, world) {
-      arm(thing, world)
-      remind(thing, world)
+      armBySchedule(thing, world)
+      remindOfOpenDoor(thing, world)
     },
   },
-  { uiid: 155, params: { motion: 0, light: 1, battery: 55, defense: 0 }, tick: arm },
+  { uiid: 155, params: { motion: 0, light: 1, battery: 55, defense: 0 }, tick: armBySchedule },
 ]
 
-/** Switches with a radar. */
 const allDay = (outlet: number): Params => ({ outlet, enabled: 0, days: [0, 1, 2, 3, 4, 5, 6], effIndex: [] })
-const radar = (...outlets: number[]): Params => ({
+/** The state of a switch with a radar. */
+const createRadarState = (...outlets: number[]): Params => ({
   inductiveMode: { enabled: 1, dTime: 90, tUnit: 'm', outlets: [0], effectives: outlets.map(allDay) },
   lowEnergyMode: { enabled: 0, dTime: 30, tUnit: 's', outlets },
   alarmMode: { enabled: 1 },
 })
 behaviours.push(
-  { uiid: 112, params: radar(0) },
-  { uiid: 113, params: radar(0, 1) },
-  { uiid: 114, params: radar(0, 1, 2, 3) },
+  { uiid: 112, params: createRadarState(0) },
+  { uiid: 113, params: createRadarState(0, 1) },
+  { uiid: 114, params: createRadarState(0, 1, 2, 3) },
 )
 
-/** An accessory of the doorbell, by its key. */
-const accessory = (place: number): [string, Params] => [`a${place + 1}`, { type: place % 3 === 2 ? 1 : 0 }]
+/** Creates an accessory of the doorbell, with its key. */
+const createAccessory = (place: number): [string, Params] => [`a${place + 1}`, { type: place % 3 === 2 ? 1 : 0 }]
 const listAccessories = (count: number): Params =>
-  Object.fromEntries(Array.from({ length: count }, (_, place) => accessory(place)))
-/** While the host listens, new accessories join. */
+  Object.fromEntries(Array.from({ length: count }, (_, place) => createAccessory(place)))
+/** Doorbells that accept new accessories now. */
 const listening = new WeakSet<SimThing>()
-function join(thing: SimThing, world: World): void {
+function addAccessory(thing: SimThing, world: World): void {
   const { subDevMap = {} } = thing.itemData['params']
-  const [key, data] = accessory(Object.keys(subDevMap).length)
+  const [key, data] = createAccessory(Object.keys(subDevMap).length)
   if (listening.has(thing)) world.report(thing, { subDevMap: { ...subDevMap, [key]: data } })
 }
 /** Carries out a command to the doorbell. */
-const answerDoorbell: NonNullable<Behaviour['update']> = (params, thing, world) => {
+const controlDoorbell: NonNullable<Behaviour['update']> = (params, thing, world) => {
   if (params['addSubDevState'] === 'off') listening.delete(thing)
   if (params['addSubDevState'] === 'on') {
     listening.add(thing)
-    for (const wait of [4000, 6500]) world.clock.after(wait, () => join(thing, world))
+    for (const wait of [4000, 6500]) world.clock.after(wait, () => addAccessory(thing, world))
   }
   return params['NO_SAVE_DB'] ? {} : params
 }
-behaviours.push({ uiid: 233, params: { subDevMap: listAccessories(3), awayFromHome: false }, update: answerDoorbell })
+behaviours.push({ uiid: 233, params: { subDevMap: listAccessories(3), awayFromHome: false }, update: controlDoorbell })
 
 /** Reports a sign of life every two hours, also without a change. */
 function reportAlive(thing: SimThing, world: World): void {
@@ -128,14 +129,14 @@ const behindHub = (name: string, uiid: number, room: string, params: Params = {}
   room,
   params: { parentid: hubId, ...params },
 })
-const ago = (minutes: number): string => String(Date.now() - minutes * minute)
+const minutesAgo = (minutes: number): string => String(Date.now() - minutes * minute)
 const things: ThingPlan[] = [
-  behindHub('Hall movement', 2026, 'Hall', { motion: 0, trigTime: ago(50) }),
-  behindHub('Garage door', 7003, 'Hall', { lock: 1, trigTime: ago(12), battery: 41 }),
+  behindHub('Hall movement', 2026, 'Hall', { motion: 0, trigTime: minutesAgo(50) }),
+  behindHub('Garage door', 7003, 'Hall', { lock: 1, trigTime: minutesAgo(12), battery: 41 }),
   behindHub('Washing machine leak', 4026, 'Kitchen', { battery: 15 }),
   behindHub('Smoke alarm', 5026, 'Kitchen', { battery: 9 }),
-  behindHub('Sofa presence', 7016, 'Living room', { human: 1, trigTime: ago(3) }),
-  behindHub('Bedside buttons', 1004, 'Bedroom', { key: 1, outlet: 1, trigTime: ago(400) }),
+  behindHub('Sofa presence', 7016, 'Living room', { human: 1, trigTime: minutesAgo(3) }),
+  behindHub('Bedside buttons', 1004, 'Bedroom', { key: 1, outlet: 1, trigTime: minutesAgo(400) }),
   behindHub('Wine fridge', 7014, 'Kitchen', { temperature: '1285', humidity: 7110, tempUnit: 1, humiComfortStatus: 2 }),
   {
     name: 'Front door',
@@ -158,7 +159,7 @@ const things: ThingPlan[] = [
 ]
 
 const showroomHubId = '10009a5196'
-const shown = (name: string, uiid: number, params: Params = {}): ThingPlan => ({
+const planSensor = (name: string, uiid: number, params: Params = {}): ThingPlan => ({
   name,
   uiid,
   room: 'Sensors',
@@ -168,18 +169,18 @@ const shown = (name: string, uiid: number, params: Params = {}): ThingPlan => ({
 const showroom = {
   things: [
     { name: 'Sensor hub', uiid: 96, room: 'Sensors', deviceid: showroomHubId },
-    shown('Movement, new', 7002),
-    shown('Window', 3026, { battery: 78 }),
-    shown('Doorbell button', 1000),
-    shown('Panic button', 7000, { key: 2, trigTime: ago(60) }),
-    shown('Two buttons', 1002, { key: 0, outlet: 0, trigTime: ago(90) }),
-    shown('Three buttons', 1003),
-    shown('Six buttons', 1006, { key: 2, outlet: 5, trigTime: ago(5) }),
-    shown('Repeater', 7018),
-    shown('Cigar box', 1770, { temperature: '2345' }),
-    shown('Wardrobe', 1771, { temperature: '', humidity: 'unavailable' }),
+    planSensor('Movement, new', 7002),
+    planSensor('Window', 3026, { battery: 78 }),
+    planSensor('Doorbell button', 1000),
+    planSensor('Panic button', 7000, { key: 2, trigTime: minutesAgo(60) }),
+    planSensor('Two buttons', 1002, { key: 0, outlet: 0, trigTime: minutesAgo(90) }),
+    planSensor('Three buttons', 1003),
+    planSensor('Six buttons', 1006, { key: 2, outlet: 5, trigTime: minutesAgo(5) }),
+    planSensor('Repeater', 7018),
+    planSensor('Cigar box', 1770, { temperature: '2345' }),
+    planSensor('Wardrobe', 1771, { temperature: '', humidity: 'unavailable' }),
     {
-      ...shown('Presence without seconds', 7016, { holdTime: 5400 }),
+      ...planSensor('Presence without seconds', 7016, { holdTime: 5400 }),
       denyFeatures: ['DETECTION_INTERVAL_SUPPORT_SECONDS'],
     },
     { name: 'Sensor centre', uiid: 18, room: 'Sensors' },
@@ -206,7 +207,7 @@ const isTriggeredNow = (thing: SimThing): boolean => {
  * Invents four days of a sensor's reports, the newest first. That one tells the present state, and one of the others
  * can't be read.
  */
-export function imagineReports(thing: SimThing, now: number): Params[] | undefined {
+export function inventReports(thing: SimThing, now: number): Params[] | undefined {
   const report = toReport(thing, true, now)
   if (!report) return undefined
   const { params } = thing.itemData

@@ -37,7 +37,7 @@ interface Route {
 
 export const ok = (data?: unknown): Answer => ({ error: 0, msg: '', data })
 /** An answer with an error. */
-export const no = (error: number, msg = '', data?: unknown): Answer => ({ error, msg, data })
+export const refuse = (error: number, msg = '', data?: unknown): Answer => ({ error, msg, data })
 
 /** The cloud's version-2 requests, by method and path key. */
 export class Api {
@@ -60,7 +60,7 @@ export class Api {
     if (!route) {
       if (!this.missed.has(name)) console.warn(`The simulated cloud has no ${name}`)
       this.missed.add(name)
-      return no(403, 'no such path')
+      return refuse(403, 'no such path')
     }
     const authorization = request.headers.authorization ?? ''
     const isSign = authorization.startsWith('Sign ')
@@ -75,7 +75,7 @@ export class Api {
       sign: isSign && isSigned(authorization, message),
       either: isSign ? isSigned(authorization, message) : Boolean(account),
     }[route.auth]
-    if (!isKnown) return no(401, route.auth === 'sign' ? 'signature not accepted' : 'token not accepted')
+    if (!isKnown) return refuse(401, route.auth === 'sign' ? 'signature not accepted' : 'token not accepted')
     const isForm = request.headers['content-type']?.startsWith('multipart/')
     const sent = () => (isForm ? { form: body } : (JSON.parse(body || '{}') as Params))
     const fields: Params = hasQuery ? Object.fromEntries(url.searchParams) : sent()

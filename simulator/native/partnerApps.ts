@@ -1,5 +1,5 @@
 import { partnerApps } from '../../src/core/config/partners'
-import { describeLinks, getPartners, giveCode } from '../cloud/partners'
+import { describeLinks, getPartners, createCode } from '../cloud/partners'
 import type { NativeCall, NativeFile } from '../http/sim'
 import { ofWorld } from '../world/ofWorld'
 import type { World } from '../world/World'
@@ -93,7 +93,7 @@ const file: NativeFile = {
     openAlexaApp({ world, args: [address, os], host }) {
       const own = getApps(world)
       if (!own.installed.has('alexa')) return undefined
-      const code = giveCode(world, 'alexa')
+      const code = createCode(world, 'alexa')
       if (os === 'ios') return code
       const state = new URL(address).searchParams.get('state')
       own.back = { host, schemeUrl: `https://orvane.test/alexa/app2app?code=${code}&state=${state}` }

@@ -43,15 +43,15 @@ const support: NativeFile = {
     }, 'request'),
     getRequests: atDesk(({ world }, identity) => getSupportDesk(world).list(identity)),
     getCommentsByRequestId: atDesk(({ world, host, args: [, id] }, identity) =>
-      getSupportDesk(world).read(identity, id, host!),
+      getSupportDesk(world).readComments(identity, id, host!),
     ),
     addCommentWithRequestId: atDesk(({ world, args: [, id, text, attachments] }, identity) => {
       const desk = getSupportDesk(world)
-      return desk.write(desk.find(identity, id), 2, text, attachments)
+      return desk.addComment(desk.find(identity, id), 2, text, attachments)
     }, 'request'),
     uploadDataWithFilePath: atDesk(
       ({ world, args: [, name, type, content] }) =>
-        getSupportDesk(world).keep({ name, type, content: Buffer.from(content, 'base64') }),
+        getSupportDesk(world).storeFile({ name, type, content: Buffer.from(content, 'base64') }),
       'upload',
     ),
   },

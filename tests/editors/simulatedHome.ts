@@ -1,6 +1,6 @@
 import { act } from '@testing-library/react'
 import { onTestFinished, vi } from 'vitest'
-import { act as runAction } from '../../simulator/devices/timers'
+import { runAction } from '../../simulator/devices/timers'
 import { World } from '../../simulator/world/World'
 import { ThingHttp } from '../../src/connectivity/devices/ThingHttp'
 import { WsManager } from '../../src/connectivity/socket/WsManager'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { addPair } from '../../simulator/cloud/thermostats'
+import { addScenePair } from '../../simulator/cloud/thermostats'
 import { openDevice, openHome, press, worldOf } from './atHome'
 import { panel } from './largePanel'
 import { useSimulator } from './phone'
@@ -21,7 +21,7 @@ test('a heater that hasn’t come with its home yet is no choice, and goes off w
     precision: 0.5,
     showChart: true,
   }
-  addPair(simulator.world, simulator.find(panel), thermostat)
+  addScenePair(simulator.world, simulator.find(panel), thermostat)
   act('report', { id: idOf(panel), params: { temp_control: [thermostat] } })
   act('report', { id: heater, params: { switch: 'on' } })
   act('report', { id: thermostat.trigger, params: { temperature: 1200 } }) // it will heat for long

@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getKit } from '../../simulator/cloud/infrared'
 import { getSceneBook } from '../../simulator/cloud/scenes'
-import { getAsked, getWindows } from '../../simulator/devices/remotes'
+import { getPairingCommands, getRadioCommands } from '../../simulator/devices/remotes'
 import { panelCommands } from '../../simulator/panel/commands'
 import { openDevice, openHome, press } from './atHome'
 import { scrollTo, settle, useSimulator } from './phone'
@@ -76,7 +76,7 @@ test('an air conditioner gets its whole state, and a learned key goes before the
 
 test('a radio bridge sends by the nearest way, and learns a key that is held', async () => {
   const phone = await openHome(simulator)
-  const last = () => getAsked(simulator.world)[0]
+  const last = () => getRadioCommands(simulator.world)[0]
   const { deviceid: id } = dataOf('Radio bridge')
   await openDevice(phone, 'Den', 'Radio bridge')
   await press(phone, 'Garage')
@@ -201,7 +201,7 @@ test('a deleted remote leaves nothing behind, and guests only press keys', async
 
   await openDevice(phone, 'Remotes', 'Neighbour’s bridge')
   await press(phone, 'Door')
-  await expect.poll(() => getAsked(simulator.world)[0]).toMatchObject({ rfChl: 0 })
+  await expect.poll(() => getRadioCommands(simulator.world)[0]).toMatchObject({ rfChl: 0 })
   await press(phone, 'Mia’s key, Delete')
   await phone.getByText('Only the owner can do this').waitFor()
 })
@@ -228,26 +228,26 @@ test('a switch learns remotes, and says so when there is none', async () => {
   await press(phone, 'Save')
   await phone.getByText('Bedside', { exact: true }).waitFor()
   await settle(phone)
-  panelCommands['remoteFaults']!(world, { nobodyNear: true })
+  panelCommands['remoteFaults']!(world, { noRemotePressed: true })
   await press(phone, 'Learn a remote')
   act('learnRemote', 'Hall dimmer') // of another user
   await settle(phone)
   await phone.clock.fastForward(10_000)
   await phone.getByText('No signal received from a remote').waitFor()
-  panelCommands['remoteFaults']!(world, { nobodyNear: false })
+  panelCommands['remoteFaults']!(world, { noRemotePressed: false })
   for (const _ of 'abc') await press(phone, 'Back')
 
   await openDevice(phone, 'Hall', 'Hall dimmer')
   await press(phone, 'Settings')
   await press(phone, /^Scene remotes, /)
   await press(phone, 'Add a remote')
-  await expect.poll(() => getWindows(world)).toEqual(['on'])
+  await expect.poll(() => getPairingCommands(world)).toEqual(['on'])
   world.clock.step(5000)
   await phone.getByText('Added: 1').waitFor()
   await press(phone, 'Back')
   await phone.getByRole('button', { name: 'New scene remote' }).waitFor() // the page that is left names it, too
   await settle(phone)
-  await expect.poll(() => getWindows(world)).toEqual(['on', 'off'])
+  await expect.poll(() => getPairingCommands(world)).toEqual(['on', 'off'])
 })
 
 test('a gateway calls the devices that are chosen, and keeps the others behind it', async () => {

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto'
 import { MatterDeviceType } from '../../../src/connectivity/matter/matterIds'
 import type { MatterKind } from '../../../src/connectivity/matter/MatterTypeUtils'
-import { type CloudFile, no, ok } from '../../http/Api'
+import { type CloudFile, ok, refuse } from '../../http/Api'
 import type { Params, SimHome, SimThing } from '../../world/types'
 import type { World } from '../../world/World'
 import { approvedCertificates } from './certificates'
@@ -60,7 +60,7 @@ const matterCloud: CloudFile = (api) => {
     const { nodes, faults } = getMatterAir(world)
     const node = nodes.find(({ nodeId }) => nodeId === matterNodeId)
     const home = world.findHome(account, familyid)
-    if (!node || !home || faults.has('register')) return no(400, 'no such node')
+    if (!node || !home || faults.has('register')) return refuse(400, 'no such node')
     const thing = addNode(world, home, Number(params.model.deviceTypeId) as MatterKind, name ?? node.name, params)
     nodes.splice(nodes.indexOf(node), 1)
     return ok({ itemData: thing.itemData })
@@ -69,7 +69,7 @@ const matterCloud: CloudFile = (api) => {
     const { parentid, matterType, endpointList, ...params } = fields
     const bridge = world.findThing(parentid)
     const home = bridge && world.findHome(account, bridge.itemData['family'].familyid)
-    if (!home) return no(404, 'no such bridge')
+    if (!home) return refuse(404, 'no such bridge')
     const name = matterType === extendedColorLight ? 'Lamp behind the box' : 'Plug behind the box'
     const thing = addNode(world, home, matterType, name, { ...params, parentid, endpointList })
     const { deviceid, extra } = thing.itemData
@@ -79,9 +79,9 @@ const matterCloud: CloudFile = (api) => {
   })
 
   api.onPath('GET', '/dcl/pki/certificates', ({ world }) =>
-    getMatterAir(world).faults.has('roots') ? no(500, 'no list') : { error: 0, approvedCertificates },
+    getMatterAir(world).faults.has('roots') ? refuse(500, 'no list') : { error: 0, approvedCertificates },
   )
-  api.onPath('GET', '/dcl/model/models/4660/9', () => no(5, 'not found'))
+  api.onPath('GET', '/dcl/model/models/4660/9', () => refuse(5, 'not found'))
   for (const [id, { pid, productName }] of Object.entries(kinds))
     api.onPath('GET', `/dcl/model/models/${vid}/${pid}`, () => ({
       error: 0,

@@ -25,7 +25,7 @@ const section: Section = {
         'Nobody presses a remote',
         toggle('Nobody presses a remote', isAlone, () => {
           isAlone = !isAlone
-          return run('remoteFaults', { nobodyNear: isAlone })
+          return run('remoteFaults', { noRemotePressed: isAlone })
         }),
       ),
       ...here
