@@ -168,12 +168,12 @@ Object.assign(panelCommands, {
   }),
   lineFaults: withThing((world, thing, { id: _, ...faults }) => getLines(world).setFaults(thing, faults as LineFaults)),
   /** Ends the live connections of a camera. */
-  takeLine: withThing((world, thing) => getLines(world).takeAway(thing)),
+  takeLine: withThing((world, thing) => getLines(world).closeAll(thing)),
   /** All live connections of the phones report that they are interrupted. */
   cutLines: (world: World, { seconds }: Params) =>
     world.tell('native', { event: 'cutLines', payload: { milliseconds: seconds * 1000 } }),
   /** A tablet's messages during a call. */
-  sayOnLine: withThing((world, thing, { text }) => getLines(world).say(thing, text)),
+  sayOnLine: withThing((world, thing, { text }) => getLines(world).send(thing, text)),
   fillPhone(world: World, { isFull }: Params) {
     getCameras(world).isPhoneFull = Boolean(isFull)
     world.tell('panel', {})

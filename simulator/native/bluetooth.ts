@@ -3,7 +3,7 @@ import { bluetoothSettings } from '../../src/core/config/bluetooth'
 import type { NativeCall, NativeFile } from '../http/sim'
 import type { Params, SimThing } from '../world/types'
 import type { World } from '../world/World'
-import { moveToWifi, tellNetworks } from './wifi/seen'
+import { moveToWifi, describeNetworks } from './wifi/seen'
 import { answerPairing } from './peers/pairingCall'
 import { hear, hearCommand } from './peers/receiver'
 import { answersOn, follow, garbage, obey, delayAnswer } from './peers/presence'
@@ -11,25 +11,29 @@ import { answersOn, follow, garbage, obey, delayAnswer } from './peers/presence'
 /** A phone's Bluetooth connection with a device of the home. */
 interface Link {
   thing: SimThing
+  /** The size of its packets, in bytes. */
   mtu: number
+  /** The phone has asked for the device's messages. */
   isNotified?: boolean
   appCode?: string
   deviceCode?: string
   isAuthorised?: boolean
-  /** Ends when the message before has been sent: the packets of two messages would mix. */
-  last?: Promise<void>
+  /** Ends when the last message has been sent, so that the packets of two messages don't mix. */
+  lastMessage?: Promise<void>
 }
 const links = new Map<string, Link>()
 /** Whether a phone is linked to this device and has shown its key. */
 export const isLinked = (thing: SimThing): boolean =>
   [...links.values()].some((link) => link.thing === thing && link.isAuthorised)
 
+/** The pause between two packets, in ms. */
 const betweenPackets = 10
 /** The status of a connection that has broken. */
-const lost = 8
+const lostStatus = 8
 
+/** What stands before a device's id in its Bluetooth name. */
 const prefix = 'peripheral-'
-const find = (world: World, peripheral: string): SimThing | undefined =>
+const findDevice = (world: World, peripheral: string): SimThing | undefined =>
   world.findThing(peripheral.slice(prefix.length))
 
 const getKey = ({ itemData }: SimThing) => createHash('md5').update(itemData['apikey']).digest()
@@ -67,11 +71,11 @@ async function notify(call: NativeCall, peripheral: string, command: number, pay
   const link = links.get(peripheral)
   if (!link) return
   const send = () => sendPackets(call, peripheral, link, [...header, ...payload])
-  return (link.last = link.last ? link.last.then(send) : send())
+  return (link.lastMessage = link.lastMessage ? link.lastMessage.then(send) : send())
 }
 
-/** Answers a message of the phone: a step of the authorisation (0 and 2) or a command (15). */
-async function receive(call: NativeCall, peripheral: string, link: Link, bytes: number[]): Promise<void> {
+/** Handles a message of the phone: a step of the authorisation (0 and 2) or a command (15). */
+async function handleMessage(call: NativeCall, peripheral: string, link: Link, bytes: number[]): Promise<void> {
   const { thing } = link
   const [command, , low, high] = bytes
   const payload = bytes.slice(4)
@@ -91,7 +95,7 @@ async function receive(call: NativeCall, peripheral: string, link: Link, bytes: 
     if (thing.fault === 'garbage') return say(16, garbage)
     const { sequence, deviceid, params } = JSON.parse(decipher(thing, payload)) as Params
     if (params['wifiList'] === 'get')
-      return say(16, encipher(thing, JSON.stringify({ error: 0, sequence, deviceid, config: tellNetworks() })))
+      return say(16, encipher(thing, JSON.stringify({ error: 0, sequence, deviceid, config: describeNetworks() })))
     const { error } = moveToWifi(call.world, thing, params) ?? obey(call.world, thing, params)
     if (thing.itemData['extra'].isTalkative)
       // reports something else just before it answers
@@ -100,28 +104,29 @@ async function receive(call: NativeCall, peripheral: string, link: Link, bytes: 
   }
 }
 
-function end({ emit }: NativeCall, peripheral: string, status: number): void {
+function disconnect({ emit }: NativeCall, peripheral: string, status: number): void {
   if (links.delete(peripheral)) emit('BleManagerDisconnectPeripheral', { peripheral, status })
 }
 
 /** Sends the changes of devices to their phones, and ends the connections of devices that get out of reach. */
-function watch(call: NativeCall): void {
+function followDevices(call: NativeCall): void {
   follow(call.world, 'bluetooth', (thing, params, byDevice) => {
     for (const [peripheral, link] of links) {
       if (link.thing !== thing) continue
-      if (!answersOn('ble', thing)) end(call, peripheral, lost)
+      if (!answersOn('ble', thing)) disconnect(call, peripheral, lostStatus)
       else if (params && byDevice && link.isAuthorised)
         void notify(call, peripheral, 16, Buffer.from(encipher(thing, JSON.stringify({ action: 'update', params }))))
     }
   })
 }
 
+/** Takes a message of the phone. It must fit into one packet and name the right characteristic. */
 function write(call: NativeCall): void {
   const [peripheral, service, characteristic, bytes, maxChunk] = call.args
   const link = links.get(peripheral)
   const isRight = service === controlService && characteristic === writeCharacteristic
   if (!link || !isRight || maxChunk > link.mtu - 3) throw new Error('the device takes no such bytes')
-  receive(call, peripheral, link, bytes).catch(() => undefined) // from a phone without the key: no answer
+  handleMessage(call, peripheral, link, bytes).catch(() => undefined) // from a phone without the key: no answer
 }
 
 const file: NativeFile = {
@@ -140,13 +145,13 @@ const file: NativeFile = {
     stopScan: () => undefined,
     connect(call) {
       const [peripheral] = call.args
-      const thing = find(call.world, peripheral)
+      const thing = findDevice(call.world, peripheral)
       if (!thing || !answersOn('ble', thing)) throw new Error('the device is out of reach')
-      watch(call)
+      followDevices(call)
       links.set(peripheral, { thing, mtu: 23 })
       call.emit('BleManagerConnectPeripheral', { peripheral })
     },
-    disconnect: (call) => end(call, call.args[0], 0),
+    disconnect: (call) => disconnect(call, call.args[0], 0),
     requestMTU({ args: [peripheral, mtu] }) {
       const link = links.get(peripheral)
       if (!link || mtu > (link.thing.itemData['extra']?.mtu ?? mtu)) throw new Error('the packets would be too large')
@@ -172,7 +177,7 @@ const file: NativeFile = {
     },
   },
   BleAdvertisingModule: { startListen: () => undefined, stopListen: () => undefined },
-  /** For the panel: the commands that were heard, the latest first. */
+  /** For the panel: the received commands, the latest first. */
   Receiver: { getHeard: ({ world }) => hear(world) },
 }
 export default file

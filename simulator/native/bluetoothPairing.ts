@@ -3,11 +3,11 @@ import { bluetoothSettings } from '../../src/core/config/bluetooth'
 import type { BleIdentity, JoinAnswer } from '../../src/native/bluetooth'
 import type { NativeCall, NativeFile } from '../http/sim'
 import { getAir } from './wifi/Air'
-import { getSeen } from './wifi/seen'
+import { getVisibleNetworks } from './wifi/seen'
 import type { BluetoothStep } from './wifi/bluetoothSteps'
 import { decipher, encipher, type NewDevice } from './wifi/newDevices'
 
-/** A new device and the phone that is linked to it. */
+/** A phone's connection with a new device. */
 interface Link {
   device: NewDevice
   appCode?: string
@@ -17,6 +17,7 @@ interface Link {
   networkCount: number
 }
 const links = new Map<string, Link>()
+/** Functions that stop each phone's search. */
 const scans = new Map<string, () => void>()
 /** How long each kind of step takes, in ms. */
 const times = { advertise: 500, answer: 300, network: 250, join: 1500 }
@@ -24,7 +25,8 @@ const { payloadVector } = bluetoothSettings
 /** The answer of a device that never answers. */
 const silence = new Promise<never>(() => undefined)
 
-const tell = ({ world, host }: NativeCall, event: string, payload: unknown) =>
+/** Sends an event to the phone. */
+const notifyPhone = ({ world, host }: NativeCall, event: string, payload: unknown) =>
   world.tell('native', { event, payload, host })
 const getMac = ({ deviceid }: NewDevice): string => `AC:${deviceid.slice(-10).match(/../g)!.join(':').toUpperCase()}`
 const getName = ({ advertises, deviceid }: NewDevice): string =>
@@ -53,7 +55,7 @@ async function scan(call: NativeCall): Promise<string> {
     if (told === near.length) continue
     told = Math.min(told + 2, near.length)
     const found = near.slice(0, told).map((device) => ({ name: getName(device), mac: getMac(device) }))
-    tell(call, 'EVENT_GET_BLE_ARR', found)
+    notifyPhone(call, 'EVENT_GET_BLE_ARR', found)
   }
   return 'SCAN_BLE_TIMEOUT'
 }
@@ -93,11 +95,11 @@ const disconnect = ({ host = '' }: NativeCall): void => void links.delete(host)
 const searchWifi = (call: NativeCall) =>
   runStep(call, 'search', async (link) => {
     link.networkCount = 0
-    const seen = getSeen(link.device.isFar).map(({ password: _, ...network }) => network)
+    const seen = getVisibleNetworks(link.device.isFar).map(({ password: _, ...network }) => network)
     for (const network of seen) {
       await call.world.clock.pause(times.network)
       link.networkCount++
-      tell(call, 'EVENT_GET_BLE_WIFI_ARR', network)
+      notifyPhone(call, 'EVENT_GET_BLE_WIFI_ARR', network)
     }
     return seen
   })
@@ -108,7 +110,7 @@ const join = (call: NativeCall, by: 'ssid' | 'bssid') =>
     await call.world.clock.pause(times.join)
     const [network, secret] = call.args
     const password = device.advertises === 'qx' && secret ? decipher(device, secret, payloadVector) : secret
-    const found = getSeen(device.isFar).find((one) => one[by] === network)
+    const found = getVisibleNetworks(device.isFar).find((one) => one[by] === network)
     if (device.fault === 'refuseWifi') return { connect_ap_status: 1 }
     if (!found) return { connect_ap_status: 3 }
     if (found.password !== password) return { connect_ap_status: 2 }
@@ -122,8 +124,8 @@ const join = (call: NativeCall, by: 'ssid' | 'bssid') =>
 const readIdentity = (call: NativeCall) =>
   runStep(call, 'identity', ({ device }): Partial<BleIdentity> => {
     const { deviceid, apikey, chipid, advertises, fault } = device
-    const say = (text = '') => (advertises === 'qx' ? encipher(device, text, payloadVector) : text)
-    return { deviceid, apikey: say(apikey), ...(fault !== 'noChip' && { chipid: say(chipid) }) }
+    const write = (text = '') => (advertises === 'qx' ? encipher(device, text, payloadVector) : text)
+    return { deviceid, apikey: write(apikey), ...(fault !== 'noChip' && { chipid: write(chipid) }) }
   })
 
 /** Tells the device where its cloud is. A device with Bluetooth alone needs its owner's key instead. */
@@ -132,10 +134,11 @@ const setAddress = (call: NativeCall) =>
     const [address, ownerKey] = call.args
     const isOwned = device.pairMode !== 4 || decipher(device, ownerKey, payloadVector) === device.owner
     if (!URL.canParse(address) || !isOwned) return false
-    getAir(call.world).setUp(device)
+    getAir(call.world).finishSetup(device)
     return true
   })
 
+/** Operations that the modules of both systems have. */
 const common = {
   getConnectionState: () => 'STATE_DISCONNECTED',
   getWifiListSize: ({ host = '' }: NativeCall) => links.get(host)?.networkCount ?? 0,

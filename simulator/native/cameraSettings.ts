@@ -1,17 +1,19 @@
 import type { NativeFile } from '../http/sim'
-import { storesAs, reads, times, withCamera } from './cameras/ask'
+import { returnsSetting, storesSetting, times, withCamera } from './cameras/ask'
 import { getCameras } from './cameras/Camera'
 import { getCardRecords } from './cameras/cardRecords'
 
 // Settings, plans and card of cameras that phones reach directly. The cloud doesn't know them.
 
+/** The answer to a refused change. */
 const refused = '3'
-/** After a format, so many questions for the card's state are answered with "formatting". */
-const formatQuestions = 2
+/** After a format, the app gets "formatting" so many times when it asks for the card's state. */
+const formatAnswers = 2
 
+/** Operations that read and change the settings, and the card. */
 const settings: NativeFile[string] = {
-  getMotionStatus: reads('motion'),
-  setMotionStatus: storesAs('motion', ([, motionStatus, warningStatus]) => ({ motionStatus, warningStatus })),
+  getMotionStatus: returnsSetting('motion'),
+  setMotionStatus: storesSetting('motion', ([, motionStatus, warningStatus]) => ({ motionStatus, warningStatus })),
   getDeviceInfo: withCamera((camera) => {
     if (camera.formatting > 0) {
       camera.formatting--
@@ -20,51 +22,51 @@ const settings: NativeFile[string] = {
     const state = camera.settings['cardState']
     return { state, total: state === 1 ? 0 : 30_433, free: getCardRecords(camera).length ? 21_880 : 30_420 }
   }),
-  getLocalRecordStatus: reads('isRecording'),
-  setLocalRecordStatus: storesAs('isRecording', ([, isOn]) => (isOn ? '1' : '0')),
+  getLocalRecordStatus: returnsSetting('isRecording'),
+  setLocalRecordStatus: storesSetting('isRecording', ([, isOn]) => (isOn ? '1' : '0')),
   makeDiskFormat: withCamera((camera) => {
-    camera.formatting = camera.faults.formatsForEver ? Number.POSITIVE_INFINITY : formatQuestions
+    camera.formatting = camera.faults.formatsForEver ? Number.POSITIVE_INFINITY : formatAnswers
     camera.cardRecords = []
     return '0'
   }),
   getRecordList: withCamera(getCardRecords),
   rebootCamera: withCamera((camera) => camera.cut(15_000)),
-  getCameraVolume: reads('volumes'),
+  getCameraVolume: returnsSetting('volumes'),
   setSpeakerVolume: withCamera((camera, { args: [speakerVolume] }) => {
     camera.settings['volumes'] = { ...camera.settings['volumes'], speakerVolume }
-    camera.showSettings()
+    camera.updatePanel()
   }),
   setMicVolume: withCamera((camera, { args: [micVolume] }) => {
     camera.settings['volumes'] = { ...camera.settings['volumes'], micVolume }
-    camera.showSettings()
+    camera.updatePanel()
   }),
-  getEnvironmentalModel: reads('frequency'),
+  getEnvironmentalModel: returnsSetting('frequency'),
   setEnvironmentalModel: withCamera((camera, { args: [mode] }) => {
     camera.settings['frequency'] = mode
-    camera.showSettings()
+    camera.updatePanel()
   }),
-  getTimeZone: reads('zone'),
-  setTimeZone: storesAs('zone', ([, timeZoneHour, timeZoneMinu]) => ({ timeZoneHour, timeZoneMinu })),
-  getRTSPInfo: reads('rtsp'),
-  setRTSPInfo: storesAs('rtsp', ([, info]) => info),
+  getTimeZone: returnsSetting('zone'),
+  setTimeZone: storesSetting('zone', ([, timeZoneHour, timeZoneMinu]) => ({ timeZoneHour, timeZoneMinu })),
+  getRTSPInfo: returnsSetting('rtsp'),
+  setRTSPInfo: storesSetting('rtsp', ([, info]) => info),
   getRTSPUserPwd: withCamera((camera) => ({ newPwd: camera.settings['rtspPassword'] })),
-  setRTSPUserPwd: storesAs('rtspPassword', ([, password]) => password),
+  setRTSPUserPwd: storesSetting('rtspPassword', ([, password]) => password),
   getVideoPixel: withCamera((_, { args: [, stream] }) =>
     stream === 0 ? { VideoWidth: 1920, VideoHeight: 1080 } : { VideoWidth: 640, VideoHeight: 360 },
   ),
-  getTimerPlan: reads('plans'),
-  setTimerPlan: storesAs('plans', ([, plan]) => [plan]),
-  deleteTimerPlan: storesAs('plans', () => []),
-  getMotionDetectPlan: reads('motionPlans'),
-  setMotionDetectPlan: storesAs('motionPlans', ([, days]) =>
+  getTimerPlan: returnsSetting('plans'),
+  setTimerPlan: storesSetting('plans', ([, plan]) => [plan]),
+  deleteTimerPlan: storesSetting('plans', () => []),
+  getMotionDetectPlan: returnsSetting('motionPlans'),
+  setMotionDetectPlan: storesSetting('motionPlans', ([, days]) =>
     days.map((day: object, index: number) => ({ index, ...day })),
   ),
 }
 
-/** Writes answer a refusal with a code; reads fail. */
+/** Whether an operation changes a setting: then a refusal has a code, while reading fails. */
 const isWrite = (operation: string) => !operation.startsWith('get')
-/** Lets an operation fail as set on the panel. */
-const mayFail =
+/** Wraps an operation: lets it fail as set on the panel. */
+const withFaults =
   (operation: string, work: NativeFile[string][string]): NativeFile[string][string] =>
   async (call) => {
     const cameras = getCameras(call.world)
@@ -81,7 +83,7 @@ const mayFail =
 
 const file: NativeFile = {
   CustomCameraModule: Object.fromEntries(
-    Object.entries(settings).map(([operation, work]) => [operation, mayFail(operation, work)]),
+    Object.entries(settings).map(([operation, work]) => [operation, withFaults(operation, work)]),
   ),
 }
 export default file

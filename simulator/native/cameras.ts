@@ -1,5 +1,5 @@
 import type { NativeCall, NativeFile } from '../http/sim'
-import { storesAs, times, withCamera } from './cameras/ask'
+import { storesSetting, times, withCamera } from './cameras/ask'
 import { getCameras, type Saved } from './cameras/Camera'
 import { partnerKit, partnerViews } from './cameras/partnerKit'
 import { getAir } from './wifi/Air'
@@ -7,11 +7,12 @@ import type { NewDevice } from './wifi/newDevices'
 
 // Cameras that phones reach directly: new ones that are being added, and those of the home.
 
+/** A phone needs so many ms to connect with a camera. */
 const linkTime = 600
 
-// New ones
+// New cameras
 
-/** Makes an operation of a function for the new camera that the first argument names. */
+/** Wraps an operation of the app: passes it the new camera that the first argument names. */
 const withNewCamera =
   (work: (camera: NewDevice, call: NativeCall) => unknown) =>
   async (call: NativeCall): Promise<unknown> => {
@@ -27,21 +28,21 @@ async function linkNewCamera({ world, host, args: [link] }: NativeCall): Promise
   if (!camera) return
   await world.clock.pause(linkTime)
   const host_status = camera.password === link.passwd ? 2 : 3
-  const tell = () =>
+  const report = () =>
     world.tell('native', { event: 'SY_CONNECT_STATUS_CHANGED', payload: { host_did: link.did, host_status }, host })
-  tell()
-  world.clock.after(times.answer, tell) // cameras report it twice
+  report()
+  world.clock.after(times.answer, report) // cameras report it twice
 }
 
 const soundTime = 2500
 const findTime = 500
-/** Each phone plays to one camera at a time. */
+/** Functions that stop the sounds with which phones tell a camera the home Wi-Fi. */
 const sounds = new Map<string, () => void>()
 const endSound = ({ host = '' }: NativeCall) => {
   sounds.get(host)?.()
   sounds.delete(host)
 }
-/** Plays the home Wi-Fi as sound, and answers the id of the camera that has joined it. */
+/** Plays the home Wi-Fi as sound, and returns the id of the camera that has joined it. */
 async function playWifi(call: NativeCall): Promise<string | undefined> {
   const { world, host = '', args } = call
   endSound(call)
@@ -50,9 +51,10 @@ async function playWifi(call: NativeCall): Promise<string | undefined> {
   const air = getAir(world)
   const camera = air.devices.find(({ learnsBy, isSetUp }) => learnsBy === 'sound' && !isSetUp)
   if (isStopped || !camera || camera.fault === 'silent') return undefined
-  return air.isHome({ ssid: args[0], password: args[1] }) ? camera.did : undefined
+  return air.canJoinHome({ ssid: args[0], password: args[1] }) ? camera.did : undefined
 }
 
+/** Operations that add a new camera. */
 const pairing = {
   voiceSearch: playWifi,
   voiceSearchStop: endSound,
@@ -66,8 +68,8 @@ const pairing = {
   requestCameraInfo: withNewCamera(() => ({ chipid: 'c0ffee', model: 'CAM-1', vendor: 'Orvane' })),
   setWifi: withNewCamera((camera, { world, args: [, wifi] }) => {
     const air = getAir(world)
-    if (camera.fault === 'refuse' || !air.isHome(wifi)) return '1'
-    air.setUp(camera)
+    if (camera.fault === 'refuse' || !air.canJoinHome(wifi)) return '1'
+    air.finishSetup(camera)
     return '0'
   }),
   sendCameraParams: withNewCamera((camera) => (camera.fault === 'refuse' ? undefined : '0')),
@@ -78,7 +80,7 @@ const pairing = {
   }),
 }
 
-// Those of the home
+// The home's cameras
 
 /** Connects a phone with a camera, and reports whether the password was right. */
 async function startConnect(call: NativeCall): Promise<void> {
@@ -86,31 +88,32 @@ async function startConnect(call: NativeCall): Promise<void> {
   const [link] = args
   const isNew = getAir(world).devices.some(({ did, password }) => did === link.did && password === link.passwd)
   const camera = getCameras(world).find(link.did)
-  if (!camera || (isNew && !camera.opensWith(link.passwd))) return linkNewCamera(call)
+  if (!camera || (isNew && !camera.acceptsPassword(link.passwd))) return linkNewCamera(call)
   await world.clock.pause(linkTime)
-  if (!camera.isReached) return
+  if (!camera.isReachable) return
   camera.change({ isSharp: link.sharpness === '1' })
-  if (!camera.opensWith(link.passwd)) camera.tellStatus(3, host)
-  else camera.tellStatus(camera.faults.isCrowded ? 5 : 2, host)
+  if (!camera.acceptsPassword(link.passwd)) camera.reportStatus(3, host)
+  else camera.reportStatus(camera.faults.isCrowded ? 5 : 2, host)
 }
 
+/** Operations that show a camera's picture and turn the camera. */
 const live = {
   startConnect,
   getConnectType: () => 'LAN',
-  checkIsP2PConnect: ({ world, args: [did] }: NativeCall) => (getCameras(world).find(did)?.isReached ? 2 : 0),
+  checkIsP2PConnect: ({ world, args: [did] }: NativeCall) => (getCameras(world).find(did)?.isReachable ? 2 : 0),
   removeAllDevice: ({ world, host, args: [did] }: NativeCall) => {
     getCameras(world).find(did)?.stop(host)
     return '0'
   },
   sendAppVersionCMD: withCamera(() => '0'),
-  preparePlay: withCamera((camera, { host }) => camera.tellVideo('preparePlaySuccess', host)),
+  preparePlay: withCamera((camera, { host }) => camera.reportVideo('preparePlaySuccess', host)),
   startPlay: withCamera((camera, { host }) => camera.play(host)),
   stopPlay: ({ world, host, args: [did] }: NativeCall) => getCameras(world).find(did)?.stop(host),
   rePlay: withCamera((camera, { host, args: [link] }) => {
     if (!camera.faults.isFrozen) camera.change({ isSharp: link.sharpness === '1' })
     camera.play(host)
   }),
-  startTalk: storesAs('isTalking', () => true),
+  startTalk: storesSetting('isTalking', () => true),
   stopTalk: ({ world, args: [did] }: NativeCall) => {
     const camera = getCameras(world).find(did)
     if (camera) camera.settings['isTalking'] = false
@@ -133,7 +136,7 @@ const live = {
 }
 
 /** Fails if the phone has no room for another photo or clip. */
-function findRoom({ world }: NativeCall): void {
+function checkSpace({ world }: NativeCall): void {
   if (getCameras(world).isPhoneFull) throw Object.assign(new Error('The phone is full.'), { code: '0' })
 }
 
@@ -148,10 +151,10 @@ const file: NativeFile = {
     },
   },
   Gallery: {
-    findRoom,
+    findRoom: checkSpace,
     save(call) {
       const { world, args } = call
-      findRoom(call)
+      checkSpace(call)
       getCameras(world).gallery.unshift(args[0] as Saved)
       world.tell('panel', {})
     },

@@ -11,9 +11,11 @@ Object.assign(panelCommands, {
   weChat: (world: World, { isInstalled }: { isInstalled: boolean }) => install(world, 'weChat', isInstalled),
   whatsApp: (world: World, { isInstalled }: { isInstalled: boolean }) => install(world, 'whatsApp', isInstalled),
 })
+/** Installs or removes a chat app. */
 const install = (world: World, app: App, isInstalled: boolean): unknown =>
   installed[app][isInstalled ? 'add' : 'delete'](world)
 
+/** Keeps what the app has shared, for the panel. */
 function storeCard(world: World, text: string, link = ''): void {
   world.lastCard = { text, link }
   world.tell('panel', {})

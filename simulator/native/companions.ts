@@ -4,7 +4,7 @@ import type { Params } from '../world/types'
 import type { World } from '../world/World'
 import { type Companions, getCompanions } from './companions/Companions'
 
-/** Makes an operation of a function for the watch and the widget of the phone that calls. */
+/** Wraps an operation of the app: passes it the watch and the widget of this phone. */
 const withCompanions =
   (work: (companions: Companions, args: any[]) => unknown) =>
   ({ world, host, args }: NativeCall) => {
@@ -12,34 +12,34 @@ const withCompanions =
     world.tell('panel', {})
     return answer
   }
-/** Makes a panel command of a function for the watch and the widget of one phone. `tell` sends an event to the app. */
-const onPanel =
-  (work: (companions: Companions, fields: Params, tell: (event: string, payload: unknown) => void) => unknown) =>
+/** Wraps a command of the panel: passes it the watch and the widget of one phone. `notify` sends an event to the app. */
+const forPanel =
+  (work: (companions: Companions, fields: Params, notify: (event: string, payload: unknown) => void) => unknown) =>
   async (world: World, fields: Params) => {
     const { host } = fields
     await work(getCompanions(world, host), fields, (event, payload) => world.tell('native', { event, payload, host }))
     world.tell('panel', {})
   }
 
-let messages = 0
+let lastMessageId = 0
 Object.assign(panelCommands, {
-  pairWatch: onPanel((companions, { isPaired }, tell) => {
+  pairWatch: forPanel((companions, { isPaired }, notify) => {
     companions.pair(isPaired)
-    tell('watchPaired', isPaired)
+    notify('watchPaired', isPaired)
   }),
-  installCompanion: onPanel((companions, { isInstalled }, tell) => {
+  installCompanion: forPanel((companions, { isInstalled }, notify) => {
     companions.isInstalled = isInstalled
-    tell('watchInstalled', isInstalled)
+    notify('watchInstalled', isInstalled)
   }),
-  reachWatch: onPanel((companions, { isInReach }) => (companions.isInReach = isInReach)),
+  reachWatch: forPanel((companions, { isInReach }) => (companions.isInReach = isInReach)),
   /** The companion asks the app for everything. */
-  refreshWatch: onPanel((companions, _, tell) => {
+  refreshWatch: forPanel((companions, _, notify) => {
     companions.answer = undefined
-    tell('watchMessage', { message: { type: 'refresh' }, replyId: String(++messages) })
+    notify('watchMessage', { message: { type: 'refresh' }, replyId: String(++lastMessageId) })
   }),
-  touchCompanion: onPanel((companions, { client, id }) => companions.touchThing(client, id)),
-  runOnWatch: onPanel((companions, { id }) => companions.runScene(id)),
-  endClient: onPanel((companions, { client }) => companions.endTokens(client)),
+  touchCompanion: forPanel((companions, { client, id }) => companions.touchThing(client, id)),
+  runOnWatch: forPanel((companions, { id }) => companions.runScene(id)),
+  endClient: forPanel((companions, { client }) => companions.endTokens(client)),
 })
 
 const file: NativeFile = {

@@ -12,20 +12,22 @@ import { decipher, encipher, type NewDevice } from './wifi/newDevices'
 const port = 8081
 const answerTime = 400
 
-const tell = ({ world, host }: NativeCall, event: string, payload: unknown) =>
+/** Sends an event to the phone. */
+const notifyPhone = ({ world, host }: NativeCall, event: string, payload: unknown) =>
   world.tell('native', { event, payload, host })
 
 // New hubs
 
 const getNewHubs = (world: World): NewDevice[] =>
   getAir(world).devices.filter(({ cable, did, owner }) => cable && !did && !owner)
-const describeNew = ({ deviceid, cable }: NewDevice) => ({
+/** Describes a new hub as it announces itself. */
+const describeNewHub = ({ deviceid, cable }: NewDevice) => ({
   name: `Orvane_${deviceid}`,
   addresses: ['fe80::66', cable],
   port,
 })
 
-/** A new hub answers with its id, and takes the address of its server. */
+/** Answers requests to new hubs: with the id, or by storing the address of the server. */
 const lan: LanHandler = ({ address, path, body }, world) => {
   const hub = getNewHubs(world).find(({ cable }) => cable === address)
   if (!hub || !['/device', '/ap'].includes(path ?? '')) return undefined
@@ -47,7 +49,8 @@ const lan: LanHandler = ({ address, path, body }, world) => {
 /** Device types that are Matter hubs. */
 const matterHubs: readonly unknown[] = [195, 219, 228]
 const isMatterHub = ({ itemData }: SimThing): boolean => matterHubs.includes(itemData['extra']?.uiid)
-const describe = ({ itemData: { deviceid } }: SimThing) => ({
+/** Describes a hub of the home as it announces itself. */
+const describeHub = ({ itemData: { deviceid } }: SimThing) => ({
   name: `orvane_${deviceid}`,
   fullName: `orvane_${deviceid}._orvane._tcp.local.`,
   addresses: ['192.168.1.195'],
@@ -60,11 +63,11 @@ export function announceHubs(call: NativeCall): void {
   const ssid = getAir(world).getNetwork(host)?.ssid
   follow(world, 'matter hubs', (thing) => {
     if (isMatterHub(thing) && !hasPower(thing))
-      world.tell('native', { event: 'RNQXMdnsRemove', payload: describe(thing) })
+      world.tell('native', { event: 'RNQXMdnsRemove', payload: describeHub(thing) })
   })
   for (const thing of world.things)
     if (isMatterHub(thing) && hasPower(thing) && (thing.wifi ?? homeNetworks[0]!.ssid) === ssid)
-      tell(call, 'RNQXMdnsResolved', describe(thing))
+      notifyPhone(call, 'RNQXMdnsResolved', describeHub(thing))
 }
 Object.assign(panelCommands, {
   /** Moves a hub to another Wi-Fi of the house. */
@@ -72,7 +75,7 @@ Object.assign(panelCommands, {
     const thing = world.findThing(id)
     if (!thing) return
     thing.wifi = ssid || undefined
-    world.tell('native', { event: 'RNQXMdnsRemove', payload: describe(thing) })
+    world.tell('native', { event: 'RNQXMdnsRemove', payload: describeHub(thing) })
     world.tell('panel', {})
   },
 })
@@ -81,8 +84,8 @@ const file: NativeFile = {
   MdnsModule: {
     scan(call) {
       for (const hub of getNewHubs(call.world)) {
-        tell(call, 'MdnsFound', describeNew(hub))
-        call.world.clock.after(answerTime, () => tell(call, 'MdnsResolved', describeNew(hub)))
+        notifyPhone(call, 'MdnsFound', describeNewHub(hub))
+        call.world.clock.after(answerTime, () => notifyPhone(call, 'MdnsResolved', describeNewHub(hub)))
       }
     },
     stop: () => undefined,

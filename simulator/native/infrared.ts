@@ -3,6 +3,7 @@ import { brands, findCandidates, findRemote, getKit } from '../cloud/infrared'
 import type { NativeCall, NativeFile } from '../http/sim'
 import { getAir } from './wifi/Air'
 
+/** The answer that never comes. */
 const silence = new Promise<never>(() => undefined)
 const learnTime = 2000
 
@@ -13,14 +14,14 @@ const isOnline = ({ world }: NativeCall, macAddress: string): boolean =>
       itemData['online'] && itemData['params']?.macAddress === macAddress && !itemData['params'].parentid,
   )
 /** Sends an infrared code, unless the blaster is offline. */
-function send(call: NativeCall) {
+function sendCode(call: NativeCall) {
   const [code] = call.args
   if (!isOnline(call, code.macAddress)) return { error: 1 }
   getKit(call.world).sent.unshift(code)
   return { error: 0 }
 }
 
-/** A new blaster. The phone's kit gives it the home Wi-Fi. */
+/** A blaster that is added when the phone's kit sends it the home Wi-Fi. */
 const newBlaster = { macAddress: 'a4:cf:12:fe:01:99', productName: '小苹果2' }
 const joiningTime = 2000
 
@@ -29,7 +30,7 @@ const file: NativeFile = {
     async startConfig({ world, host, args: [wifi] }) {
       getAir(world).blasterCalls.add(host)
       await world.clock.pause(joiningTime)
-      return getAir(world).isHome(wifi) ? newBlaster : silence
+      return getAir(world).canJoinHome(wifi) ? newBlaster : silence
     },
     stopConfig: ({ world, host }) => void getAir(world).blasterCalls.delete(host),
     activate: ({ args: [{ macAddress }] }) => macAddress === newBlaster.macAddress,
@@ -42,8 +43,8 @@ const file: NativeFile = {
     getDeviceBrandList: () => ({ brandArray: brands }),
     getMatchRemoteControlList: ({ args: [query] }) => ({ matchRemoteControlArray: findCandidates(query) }),
     getRemoteControl: ({ args: [{ rid }] }) => ({ remoteControl: findRemote(rid) }),
-    sendInfraredCMD: send,
-    sendInfraredCMDInTest: send,
+    sendInfraredCMD: sendCode,
+    sendInfraredCMDInTest: sendCode,
     sendNightLight: () => ({ error: 0 }),
     startLearn({ world }) {
       const kit = getKit(world)
@@ -51,8 +52,8 @@ const file: NativeFile = {
       return new Promise((done) => {
         const fail = () => done({ dataStatus: 'DATA_LEARNING_FAILED', data: '' })
         const code = `01learned-${Math.random().toString(16).slice(2, 8)}`
-        const hear = () => (kit.learn ? fail() : done({ dataStatus: 'DATA_LEARNING_SUCCESS', data: code }))
-        const cancel = world.clock.after(learnTime, hear)
+        const finish = () => (kit.learn ? fail() : done({ dataStatus: 'DATA_LEARNING_SUCCESS', data: code }))
+        const cancel = world.clock.after(learnTime, finish)
         kit.stopLearning = () => {
           cancel()
           fail()

@@ -7,6 +7,7 @@ import { announceBridges } from './peers/hueBridges'
 import { answersOn, follow, garbage, hasPower, obey, delayAnswer } from './peers/presence'
 
 const port = 8081
+/** An entry of a device's record can have so many characters. */
 const maxEntryLength = 240
 /** Whether messages are encrypted. Devices with `extra.isPlain` use plain text. */
 const isSecret = ({ itemData }: SimThing): boolean => !itemData['extra']?.isPlain
@@ -29,8 +30,8 @@ function decipher(thing: SimThing, { iv, data }: Params): string {
   return cipher.update(data, 'base64', 'utf8') + cipher.final('utf8')
 }
 
-/** A device's record, with its state cut into entries that a record can hold. */
-function describe(thing: SimThing) {
+/** Describes a device as it announces itself, with its state cut into entries of the record. */
+function describeDevice(thing: SimThing) {
   const { deviceid, params } = thing.itemData
   const encrypt = isSecret(thing)
   const { iv, data } = encrypt ? encipher(thing, params) : { iv: undefined, data: JSON.stringify(params) }
@@ -41,6 +42,7 @@ function describe(thing: SimThing) {
   return { name, fullName: `${name}._orvane._tcp.local.`, addresses: ['fe80::1', getAddress(thing)], port, txt }
 }
 
+/** Devices that the phone knows of. */
 const announced = new WeakSet<SimThing>()
 
 /** Announces hubs, bridges and devices to the phone, and later each change of a device. */
@@ -48,40 +50,41 @@ function scan(call: NativeCall): void {
   const { world, emit } = call
   announceBridges(call)
   announceHubs(call)
-  const look = (thing: SimThing): void => {
+  const announceChange = (thing: SimThing): void => {
     const was = announced.has(thing)
     if (isThere(thing)) {
       announced.add(thing)
-      emit(was ? 'RNQXMndsUpdateTxt' : 'RNQXMdnsResolved', describe(thing))
+      emit(was ? 'RNQXMndsUpdateTxt' : 'RNQXMdnsResolved', describeDevice(thing))
     } else if (was) {
       announced.delete(thing)
-      if (hasPower(thing)) emit('RNQXMdnsRemove', describe(thing)) // without power it can't say goodbye
+      if (hasPower(thing)) emit('RNQXMdnsRemove', describeDevice(thing)) // without power it can't say goodbye
     }
   }
-  follow(world, 'mdns', look)
+  follow(world, 'mdns', announceChange)
   for (const thing of world.things.filter(isThere)) {
-    emit('RNQXMdnsFound', describe(thing))
+    emit('RNQXMdnsFound', describeDevice(thing))
     announced.delete(thing) // each search finds all devices again
-    look(thing)
+    announceChange(thing)
   }
 }
 
-/** A device's own interface: posts on `/zeroconf/…`. */
+/** Answers requests to the interface that devices have themselves, under `/zeroconf/`. */
 function lan(request: LanRequest, world: World) {
   const thing = world.things.find((one) => isThere(one) && getAddress(one) === request.address)
-  return thing && request.path?.startsWith('/zeroconf/') ? answer(thing, request, world) : undefined
+  return thing && request.path?.startsWith('/zeroconf/') ? answerRequest(thing, request, world) : undefined
 }
 
-async function answer(thing: SimThing, { path = '', body }: LanRequest, world: World) {
+/** Answers a request as the panel has set: late, never, or with garbage. */
+async function answerRequest(thing: SimThing, { path = '', body }: LanRequest, world: World) {
   await delayAnswer(world, thing)
   if (thing.fault === 'garbage') return { status: 200, body: garbage }
   const message = (typeof body === 'string' ? JSON.parse(body) : body) as Params
-  const outcome = isThere(thing) ? act(world, thing, path, message) : undefined
+  const outcome = isThere(thing) ? runRequest(world, thing, path, message) : undefined
   return outcome && { status: 200, body: JSON.stringify({ seq: thing.seq, sequence: message['sequence'], ...outcome }) }
 }
 
-/** Carries out a request, and answers the fields of the reply. */
-function act(world: World, thing: SimThing, path: string, message: Params): object {
+/** Carries out a request, and returns the fields of the reply. */
+function runRequest(world: World, thing: SimThing, path: string, message: Params): object {
   if (message['deviceid'] !== thing.itemData['deviceid']) return { error: 404 }
   if (Boolean(message['encrypt']) !== isSecret(thing)) return { error: 401 }
   let params: Params

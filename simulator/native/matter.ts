@@ -7,37 +7,40 @@ import { getFabricId } from './peers/matterCloud'
 import { getNodesBetween } from './peers/newNodes'
 import { answersOn, follow, obey, delayAnswer } from './peers/presence'
 
+/** A phone's connection with a Matter device or bridge, and the attributes whose changes it gets. */
 interface Link {
   nodeId: string
   attributes: MatterAttribute[]
   /** The last reported values, by attribute. */
-  told: Map<MatterAttribute, string>
+  reported: Map<MatterAttribute, string>
   isSubscribed?: boolean
 }
 const links = new Map<string, Link>()
 let lastLink = 0
 
-const refused = (message: string) => Object.assign(new Error(message), { code: 263 })
+/** Creates the error with which the kit refuses an operation. */
+const createError = (message: string) => Object.assign(new Error(message), { code: 263 })
 
-/** The devices with this number: a bridge shares it with all devices behind it. */
-const getNode = (world: World, nodeId: string): SimThing[] =>
+/** Finds the devices with this number: a bridge shares it with all devices behind it. */
+const findDevices = (world: World, nodeId: string): SimThing[] =>
   [...world.things, ...getNodesBetween(world)].filter(({ itemData }) => itemData['params']?.matterNodeId === nodeId)
 const isReachable = (world: World, nodeId: string): boolean => {
-  const [node] = getNode(world, nodeId)
+  const [node] = findDevices(world, nodeId)
   return Boolean(node && answersOn('matter', node))
 }
 
 const getEndpoints = ({ itemData }: SimThing): { endpointValue: number | string }[] =>
   itemData['params'].endpointList ?? [{ endpointValue: itemData['params'].subDeviceEndpointValue ?? 1 }]
 /** Finds the device and the channel behind an endpoint. */
-function find(world: World, nodeId: string, endpoint: number | string) {
-  for (const thing of getNode(world, nodeId)) {
+function findEndpoint(world: World, nodeId: string, endpoint: number | string) {
+  for (const thing of findDevices(world, nodeId)) {
     const outlet = getEndpoints(thing).findIndex(({ endpointValue }) => String(endpointValue) === String(endpoint))
     if (outlet >= 0) return { thing, outlet }
   }
-  throw refused('no such endpoint')
+  throw createError('no such endpoint')
 }
 
+/** The params of a colour, by the id of their attribute. */
 const colors: Record<number, string> = {
   [ids.COLOR_ATTRIBUTE_CURRENT_HUE]: 'currentHue',
   [ids.COLOR_ATTRIBUTE_CURRENT_SATURATIO]: 'currentSaturation',
@@ -46,6 +49,7 @@ const colors: Record<number, string> = {
   [ids.COLOR_ATTRIBUTE_TEMPERATURE_ID]: 'colorTemperatureMireds',
   [ids.COLOR_ATTRIBUTE_COLOR_MODE_ID]: 'colorMode',
 }
+/** The names with which the kit reports the clusters. */
 const clusterNames: Record<number, string> = {
   [ids.NORMAL_CLUSTER_ID]: 'ClusterTypeDescription',
   [ids.BASIC_INFO_CLUSTER_ID]: 'BasicInfoCluster',
@@ -54,10 +58,10 @@ const clusterNames: Record<number, string> = {
   [ids.COLOR_CONTROL_CLUSTER_ID]: 'ColorControlCluster',
 }
 
-/** The present value of an attribute. */
-function read(world: World, nodeId: string, { endpointId, clusterId, attributeId }: MatterAttribute): unknown {
-  if (clusterId === ids.NORMAL_CLUSTER_ID) return getNode(world, nodeId).flatMap(getEndpoints)
-  const { thing, outlet } = find(world, nodeId, endpointId)
+/** Returns the present value of an attribute. */
+function readAttribute(world: World, nodeId: string, { endpointId, clusterId, attributeId }: MatterAttribute): unknown {
+  if (clusterId === ids.NORMAL_CLUSTER_ID) return findDevices(world, nodeId).flatMap(getEndpoints)
+  const { thing, outlet } = findEndpoint(world, nodeId, endpointId)
   const { params } = thing.itemData
   if (clusterId === ids.BASIC_INFO_CLUSTER_ID) return answersOn('matter', thing)
   if (clusterId === ids.LEVEL_CONTROL_CLUSTER_ID) return params.currentLevel
@@ -66,16 +70,16 @@ function read(world: World, nodeId: string, { endpointId, clusterId, attributeId
 }
 
 /** Reports changed values and lost connections to phones that have subscribed. */
-function report({ world, emit }: NativeCall, device: string, link: Link): void {
+function reportChanges({ world, emit }: NativeCall, device: string, link: Link): void {
   const isSubscribed = isReachable(world, link.nodeId)
   if (link.isSubscribed !== isSubscribed) emit('MatterSubscriptionState', { device, isSubscribed })
   link.isSubscribed = isSubscribed
-  if (!isSubscribed) return link.told.clear()
+  if (!isSubscribed) return link.reported.clear()
   for (const attribute of link.attributes) {
-    const value = read(world, link.nodeId, attribute)
+    const value = readAttribute(world, link.nodeId, attribute)
     const text = JSON.stringify(value)
-    if (!text || link.told.get(attribute) === text) continue
-    link.told.set(attribute, text)
+    if (!text || link.reported.get(attribute) === text) continue
+    link.reported.set(attribute, text)
     const { endpointId: endpointValue, clusterId, attributeId } = attribute
     const clusterType = clusterNames[clusterId]
     const matterParams = { clusterId, attributeId }
@@ -83,9 +87,10 @@ function report({ world, emit }: NativeCall, device: string, link: Link): void {
   }
 }
 
+/** Turns the kit's commands into params. */
 const commands: Record<string, (params: Params, outlet: number, args: any[]) => Params> = {
-  sendOn: (params, outlet) => turn(params, outlet, 'on'),
-  sendOff: (params, outlet) => turn(params, outlet, 'off'),
+  sendOn: (params, outlet) => toSwitch(params, outlet, 'on'),
+  sendOff: (params, outlet) => toSwitch(params, outlet, 'off'),
   sendLevelControl: (_params, _outlet, [currentLevel]) => ({ currentLevel }),
   sendColorXYControl: (_params, _outlet, [currentX, currentY]) => ({ currentX, currentY, colorMode: 1 }),
   sendColorControl: (_params, _outlet, [currentHue, currentSaturation]) => ({
@@ -98,10 +103,10 @@ const commands: Record<string, (params: Params, outlet: number, args: any[]) => 
     colorMode: 2,
   }),
 }
-const turn = ({ switches }: Params, outlet: number, state: string): Params =>
+const toSwitch = ({ switches }: Params, outlet: number, state: string): Params =>
   switches ? { switches: [{ outlet, switch: state }] } : { switch: state }
 
-/** What the clusters answer when they are asked. */
+/** The answers to the kit's requests that don't change a device, by method. */
 const answers: Record<string, (node: SimThing[], endpoint: Params) => unknown> = {
   getEndpointList: (node) => node.flatMap(getEndpoints).map(({ endpointValue }) => endpointValue),
   getServerClusterList: (_node, endpoint) => endpoint['serverClusterList'] ?? [],
@@ -117,22 +122,23 @@ const answers: Record<string, (node: SimThing[], endpoint: Params) => unknown> =
   revokeCommissioning: () => true,
 }
 
+/** Runs a method of a cluster: a command or a request. */
 async function callCluster({ world, args }: NativeCall): Promise<unknown> {
   const [device, , method, [endpoint, ...values]] = args
   const { nodeId } = getLink(device)
-  const node = getNode(world, nodeId)
+  const node = findDevices(world, nodeId)
   const answer = answers[method]
   if (answer) return answer(node, node.flatMap(getEndpoints).find((one) => one.endpointValue === endpoint) ?? {})
-  const { thing, outlet } = find(world, nodeId, endpoint)
+  const { thing, outlet } = findEndpoint(world, nodeId, endpoint)
   await delayAnswer(world, thing)
-  if (!isReachable(world, nodeId) || thing.fault === 'garbage') throw refused('the node gave no usable answer')
+  if (!isReachable(world, nodeId) || thing.fault === 'garbage') throw createError('the node gave no usable answer')
   const { error } = obey(world, thing, commands[method]!(thing.itemData['params'], outlet, values))
-  if (error) throw refused('the node refuses the command')
+  if (error) throw createError('the node refuses the command')
   return true
 }
 function getLink(device: string): Link {
   const link = links.get(device)
-  if (!link) throw refused('not connected')
+  if (!link) throw createError('not connected')
   return link
 }
 
@@ -154,9 +160,9 @@ const file: NativeFile = {
     getAppCompressedFabricId: ({ args: [info] }) => info.matterFabricId.toUpperCase(),
     useNewDeviceController: () => undefined,
     async connectNode({ world, args: [nodeId] }) {
-      if (!isReachable(world, nodeId)) throw refused('the node is out of reach')
+      if (!isReachable(world, nodeId)) throw createError('the node is out of reach')
       const device = `link ${++lastLink}`
-      links.set(device, { nodeId, attributes: [], told: new Map() })
+      links.set(device, { nodeId, attributes: [], reported: new Map() })
       return device
     },
     disconnectNode: ({ args: [device] }) => links.delete(device),
@@ -164,9 +170,9 @@ const file: NativeFile = {
       const [device, attributes] = call.args
       const link = getLink(device)
       link.attributes = attributes
-      report(call, device, link)
+      reportChanges(call, device, link)
       follow(call.world, 'matter reports', () => {
-        for (const [name, one] of links) if (one.attributes.length) report(call, name, one)
+        for (const [name, one] of links) if (one.attributes.length) reportChanges(call, name, one)
       })
     },
     openCommisioningWindow: ({ args: [device] }) => {

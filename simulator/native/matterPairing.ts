@@ -6,22 +6,25 @@ import { getMatterAir, type MatterStep, type NewNode, resetNodes } from './peers
 import { getAir } from './wifi/Air'
 
 const times = { search: 1500, step: 500 }
-const refused = (message: string, code = 259) => Object.assign(new Error(message), { code })
+/** Creates the error with which the kit refuses an operation. */
+const createError = (message: string, code = 259) => Object.assign(new Error(message), { code })
+/** The answer that never comes. */
 const silence = new Promise<never>(() => undefined)
 
 const findNode = (world: World, code: string): NewNode | undefined =>
   getMatterAir(world).nodes.find((node) => [node.code, node.digits].includes(code))
 
-/** Takes the time of a step, and fails if the panel says so. */
-async function pass({ world }: NativeCall, step: MatterStep): Promise<void> {
+/** Waits for the end of a step, which fails if the panel says so. */
+async function finishStep({ world }: NativeCall, step: MatterStep): Promise<void> {
   await world.clock.pause(times.step)
   const fault = getMatterAir(world).faults.get(step)
   if (fault === 'silent') await silence
-  if (fault) throw refused(`${step} refused`)
+  if (fault) throw createError(`${step} refused`)
 }
 
 // The phone looks for a device
 
+/** Functions that stop each phone's search. */
 const searches = new Map<string, () => void>()
 const endSearch = ({ host = '' }: NativeCall): void => {
   searches.get(host)?.()
@@ -31,10 +34,10 @@ const endSearch = ({ host = '' }: NativeCall): void => {
 async function search(call: NativeCall): Promise<object> {
   const { world, host = '', args } = call
   endSearch(call)
-  const stopped = new Promise<never>((_, fail) => searches.set(host, () => fail(refused('stopped', 262))))
+  const stopped = new Promise<never>((_, fail) => searches.set(host, () => fail(createError('stopped', 262))))
   const find = async () => {
     await world.clock.pause(times.search)
-    await pass(call, 'search')
+    await finishStep(call, 'search')
     const node = findNode(world, args[0])
     if (!node || node.nodeId) return silence
     return node.address ? { type: 'address', address: node.address } : { type: 'ble' }
@@ -44,12 +47,14 @@ async function search(call: NativeCall): Promise<object> {
 
 // It adds the device to the user's fabric
 
-/** The app's calls for which the adding of a device waits. */
+/** Functions that let the adding of a device go on, as the app has asked for it. */
 interface Waiting {
-  goOn(): void
-  take(chain: { nodeid: string }): void
+  continue(): void
+  /** Hands over the device's certificates. */
+  certify(chain: { nodeid: string }): void
   stop(): void
 }
+/** The devices that are being added, by phone. */
 const waiting = new Map<string, Waiting>()
 
 /** Adds a device to the user's fabric, step by step. */
@@ -57,32 +62,33 @@ async function commission(call: NativeCall, node: NewNode): Promise<true> {
   const { world, host = '' } = call
   const tell = (event: string, payload: unknown) => world.tell('native', { event, payload, host: call.host })
   const steps = {} as Waiting
-  const stopped = new Promise<never>((_, fail) => (steps.stop = () => fail(refused('stopped'))))
-  const continued = new Promise<void>((done) => (steps.goOn = done))
-  const certified = new Promise<{ nodeid: string }>((done) => (steps.take = done))
+  const stopped = new Promise<never>((_, fail) => (steps.stop = () => fail(createError('stopped'))))
+  const continued = new Promise<void>((done) => (steps.continue = done))
+  const certified = new Promise<{ nodeid: string }>((done) => (steps.certify = done))
   stopped.catch(() => undefined)
   waiting.get(host)?.stop()
   waiting.set(host, steps)
   const work = async (): Promise<true> => {
-    await pass(call, 'connect')
+    await finishStep(call, 'connect')
     tell('MatterCommissioningInfo', { vendorId: node.vid, productId: node.pid })
-    await pass(call, 'attestation')
-    const papers = node.isGenuine ? genuine : forged
-    tell('MatterAttestation', { devicePtr: node.digits, paiAkid, ...papers })
+    await finishStep(call, 'attestation')
+    const certificates = node.isGenuine ? genuine : forged
+    tell('MatterAttestation', { devicePtr: node.digits, paiAkid, ...certificates })
     await continued
-    await pass(call, 'certificates')
+    await finishStep(call, 'certificates')
     tell('MatterCertificateRequest', { csr: `simulated-${node.digits}` })
     node.nodeId = (await certified).nodeid
     return true
   }
   return Promise.race([stopped, work()])
 }
+/** Adds the device with this code. */
 function pair(call: NativeCall, code: string): Promise<true> {
   const node = findNode(call.world, code)
-  if (!node || node.nodeId) throw refused('no such device')
+  if (!node || node.nodeId) throw createError('no such device')
   return commission(call, node)
 }
-const stop = ({ host = '' }: NativeCall): void => {
+const stopPairing = ({ host = '' }: NativeCall): void => {
   waiting.get(host)?.stop()
   waiting.delete(host)
 }
@@ -100,7 +106,7 @@ const file: NativeFile = {
   MatterSdkModule: {
     getSetupPayloadByCode({ world, args: [code] }) {
       const node = findNode(world, code)
-      if (!node) throw refused('unreadable', 257)
+      if (!node) throw createError('unreadable', 257)
       return { vendorId: node.vid, productId: node.pid }
     },
     searchMatterDevice: search,
@@ -109,14 +115,14 @@ const file: NativeFile = {
     pairDeviceWithBLE(call) {
       const [code, , , { wifiMessage }] = call.args
       const isOnNetwork = findNode(call.world, code)?.address
-      if (!isOnNetwork && !getAir(call.world).isHome(wifiMessage))
-        throw refused('the device can’t join this Wi-Fi', 264)
+      if (!isOnNetwork && !getAir(call.world).canJoinHome(wifiMessage))
+        throw createError('the device can’t join this Wi-Fi', 264)
       return pair(call, code)
     },
-    continuePairDevice: ({ host = '' }) => waiting.get(host)?.goOn(),
-    onNOCChainGeneration: ({ host = '', args: [chain] }) => waiting.get(host)?.take(chain),
+    continuePairDevice: ({ host = '' }) => waiting.get(host)?.continue(),
+    onNOCChainGeneration: ({ host = '', args: [chain] }) => waiting.get(host)?.certify(chain),
     stopDevicePairing: () => undefined,
-    shutdownCommissioning: stop,
+    shutdownCommissioning: stopPairing,
     releaseBluetoothGatt: () => undefined,
     unPairDevice({ world, args: [, nodeId] }) {
       for (const node of getMatterAir(world).nodes) if (node.nodeId === nodeId) node.nodeId = undefined

@@ -3,26 +3,27 @@ import { panelCommands } from '../panel/commands'
 import { ofWorld } from '../world/ofWorld'
 import type { World } from '../world/World'
 
+/** What the app wants to write on a tag, and functions that report the outcome to it. */
 interface Writer {
   content: string
   done(): void
   fail(error: Error): void
 }
-/** The tag that the app wants to write, and the last written one; at first the one of a demo scene. */
+/** The present attempt to write a tag, and the text on the last written one: at first that of a demo scene. */
 interface Tags {
   writer?: Writer
   written: string
 }
 const getTags = ofWorld((): Tags => ({ written: 'qxnfc_tag-1' }))
 /** Ends the writing without a tag. */
-const turnAway = (own: Tags): void => {
+const cancelWriting = (own: Tags): void => {
   own.writer?.fail(new Error('nobody held a tag to the phone'))
   own.writer = undefined
 }
 
-/** The panel's side: a new tag or the written one is held to the phone, or the user turns away. */
+/** Commands of the panel: holds a new tag or the written one to the phone, or takes none. */
 export const holdTag = {
-  /** Whether the phone had something to write. */
+  /** Lets the phone write on a new tag. Returns whether it had something to write. */
   new(world: World): boolean {
     const own = getTags(world)
     const { writer } = own
@@ -31,7 +32,7 @@ export const holdTag = {
     own.writer = undefined
     return Boolean(writer)
   },
-  none: (world: World): void => turnAway(getTags(world)),
+  none: (world: World): void => cancelWriting(getTags(world)),
   written: (world: World, host?: string): void =>
     world.tell('native', {
       event: 'ASYNC_SCHEME_DATA_URL',
@@ -48,10 +49,10 @@ const nfc: NativeFile = {
   NfcUtils: {
     writeTag: ({ world, args: [content] }) => {
       const own = getTags(world)
-      turnAway(own)
+      cancelWriting(own)
       return new Promise<void>((done, fail) => (own.writer = { content, done, fail }))
     },
-    stopWriting: ({ world }) => turnAway(getTags(world)),
+    stopWriting: ({ world }) => cancelWriting(getTags(world)),
   },
 }
 

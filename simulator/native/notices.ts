@@ -4,11 +4,11 @@ import { panelCommands } from '../panel/commands'
 import { ofWorld } from '../world/ofWorld'
 import type { World } from '../world/World'
 
-/** The phone's push services. */
+/** The state of the phone's push services. */
 interface PushState {
   /** The names under which the phone gets notices. */
   aliases: Set<string>
-  /** A notice that was touched while the app wasn't running. */
+  /** A notice that was touched while the app wasn't running. It starts the app. */
   kept?: PushPayload
   /** The services don't answer, as on a phone without a network. */
   isSilent: boolean
@@ -19,8 +19,9 @@ Object.assign(panelCommands, {
   silentPush: (world: World, { isSilent }: { isSilent: boolean }) => void (getPushState(world).isSilent = isSilent),
 })
 
-const add = ({ world, args: [alias] }: NativeCall) => void (alias && getPushState(world).aliases.add(alias))
-const remove = ({ world, args: [alias] }: NativeCall): unknown => {
+const addAlias = ({ world, args: [alias] }: NativeCall) => void (alias && getPushState(world).aliases.add(alias))
+/** Removes a name, unless the push services are silent. */
+const removeAlias = ({ world, args: [alias] }: NativeCall): unknown => {
   const { aliases, isSilent } = getPushState(world)
   if (isSilent) return new Promise(() => undefined)
   aliases.delete(alias)
@@ -33,11 +34,11 @@ function noteReady(world: World): void {
   world.tell('panel', {})
 }
 
-/** Each system has its own way to say that the app is ready for notices, and to hand over the one that started it. */
+/** The modules with which Android and iPhones register the app for notices, and hand over the one that started it. */
 const notices: NativeFile = {
   PushModule: {
-    addUserAlias: add,
-    clearAlias: remove,
+    addUserAlias: addAlias,
+    clearAlias: removeAlias,
     getPushCacheData({ world }) {
       noteReady(world)
       const { kept } = getPushState(world)
@@ -46,8 +47,8 @@ const notices: NativeFile = {
     clearPushCacheData: ({ world }) => void (getPushState(world).kept = undefined),
   },
   RNUPush: {
-    setAlias: add,
-    removeAlias: remove,
+    setAlias: addAlias,
+    removeAlias: removeAlias,
     activePushMessage({ world, emit }) {
       noteReady(world)
       const state = getPushState(world)
@@ -55,7 +56,7 @@ const notices: NativeFile = {
       state.kept = undefined
     },
   },
-  PushServiceModule: { initUMengSDK: add },
+  PushServiceModule: { initUMengSDK: addAlias },
 }
 
 export default notices

@@ -7,9 +7,11 @@ import type { World } from '../world/World'
 // Other makers' apps on the phone, which open ours and are opened by it.
 
 type App = keyof typeof partnerApps
+/** Apps that ask ours for the user's account. */
 type Asker = 'google' | 'alexa' | 'huawei'
 const events = { google: 'onGoogleAppFlip', alexa: 'onAlexaAccountLinking', huawei: 'onHuaWeiAppFlip' } as const
 
+/** The other makers' apps on the phone, and what they have exchanged with ours. */
 interface State {
   installed: Set<App>
   /** Requests to link accounts, by the host of the phone's app. */
@@ -18,6 +20,7 @@ interface State {
   answers: { app: Asker; got: string }[]
   /** The Alexa app returns to ours only when the panel says so. */
   isSlow: boolean
+  /** The link with which the Alexa app will open ours again. */
   back?: { host?: string; schemeUrl: string }
   homeKit: { isAllowed: boolean; hasHomes: boolean; added: string[]; refused: string[] }
 }
@@ -26,7 +29,7 @@ export const getApps = ofWorld((): State => {
   return { installed: new Set(), requests: new Map(), answers: [], isSlow: false, homeKit }
 })
 
-/** Android names an app by its package, iOS by its address. */
+/** Finds an app by its package on Android, or by its address on iOS. */
 const findApp = (name: string): App | undefined =>
   (Object.keys(partnerApps) as App[]).find((app) => Object.values(partnerApps[app]).includes(name))
 const isInstalled = (world: World, name: string): boolean => {
@@ -34,24 +37,24 @@ const isInstalled = (world: World, name: string): boolean => {
   return app !== undefined && getApps(world).installed.has(app)
 }
 
-/** An app asks ours for the user's account. */
+/** Lets a partner's app ask ours for the user's account. */
 export function askToLink(world: World, app: Asker, host = ''): void {
   const request = { clientId: `${app}-client`, scopes: ['devices'], ...(app === 'huawei' && { REQUEST_CODE: 7 }) }
   getApps(world).requests.set(`${app} ${host}`, request)
   world.tell('native', { event: events[app], payload: request, host: host || undefined })
 }
-/** Reads the partner app's request to link accounts. */
-const read =
+/** Creates an operation that returns the partner app's request to link accounts. */
+const returnsRequest =
   (app: Asker) =>
   ({ world, host = '' }: NativeCall) =>
     getApps(world).requests.get(`${app} ${host}`) ?? getApps(world).requests.get(`${app} `)
-/** Drops the partner app's request to link accounts. */
-const forget =
+/** Creates an operation that drops this request. */
+const dropsRequest =
   (app: Asker) =>
   ({ world, host = '' }: NativeCall) =>
     [host, ''].forEach((one) => getApps(world).requests.delete(`${app} ${one}`))
-/** Takes our app's answer to the partner app. */
-const answer =
+/** Creates an operation that stores our app's answer to the partner app. */
+const storesAnswer =
   (app: Asker, describe: (...args: any[]) => string) =>
   ({ world, args }: NativeCall) => {
     getApps(world).answers.unshift({ app, got: describe(...args) })
@@ -69,6 +72,7 @@ export function comeBack(world: World): void {
   world.tell('panel', {})
 }
 
+/** New HomeKit accessories near the phone. */
 const accessories = [
   { id: 'plug', name: 'Orvane plug' },
   { id: 'lamp', name: 'Orvane lamp' },
@@ -101,22 +105,24 @@ const file: NativeFile = {
       world.tell('panel', {})
       return undefined
     },
-    getAlexaAccountLinkingJson: read('alexa'),
-    clearAlexaAccountLinkingData: forget('alexa'),
-    replyAlexaAuth: answer('alexa', (code) => code),
-    refuseAlexaAuth: answer('alexa', () => 'refused'),
+    getAlexaAccountLinkingJson: returnsRequest('alexa'),
+    clearAlexaAccountLinkingData: dropsRequest('alexa'),
+    replyAlexaAuth: storesAnswer('alexa', (code) => code),
+    refuseAlexaAuth: storesAnswer('alexa', () => 'refused'),
   },
   GoogleAppFlip: {
-    getGoogleAppFlipJson: read('google'),
-    clearGoogleAppFlipData: forget('google'),
-    replyGoogleAppFlipAuth: answer('google', (code) => code),
-    refuseGoogleAppFlipAuth: answer('google', () => 'refused'),
+    getGoogleAppFlipJson: returnsRequest('google'),
+    clearGoogleAppFlipData: dropsRequest('google'),
+    replyGoogleAppFlipAuth: storesAnswer('google', (code) => code),
+    refuseGoogleAppFlipAuth: storesAnswer('google', () => 'refused'),
   },
   HuaWeiAppFlip: {
-    getHuaWeiAppFlip: read('huawei'),
-    clearHuaWeiAppFlipData: forget('huawei'),
-    replyHuaWeiAppFlipAuth: answer('huawei', (_, code) => code),
-    replyHuaWeiAppFlipAuthFail: answer('huawei', (_, reason, error) => (reason === 0 ? 'refused' : `failed ${error}`)),
+    getHuaWeiAppFlip: returnsRequest('huawei'),
+    clearHuaWeiAppFlipData: dropsRequest('huawei'),
+    replyHuaWeiAppFlipAuth: storesAnswer('huawei', (_, code) => code),
+    replyHuaWeiAppFlipAuthFail: storesAnswer('huawei', (_, reason, error) =>
+      reason === 0 ? 'refused' : `failed ${error}`,
+    ),
   },
   HomeKitManager: {
     authorizationStatus: ({ world }) => getApps(world).homeKit.isAllowed,

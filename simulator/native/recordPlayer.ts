@@ -6,9 +6,12 @@ import { type CardRecord, getCameras } from './cameras/Camera'
 
 // Plays the recordings of a camera's card, one for each phone.
 
+/** The length of a recording, in seconds. */
 const length = 30
+/** The player reports its position every so many ms. */
 const step = 500
 
+/** The player of one phone. */
 interface Player {
   did: string
   record?: CardRecord
@@ -24,15 +27,15 @@ function findPlayer({ world, host = '' }: NativeCall): Player {
   return all.get(host)!
 }
 
-/** Makes an operation of a function for the player of the phone that calls. `tell` reports a change to the app. */
+/** Wraps an operation of the app: passes it the phone's player. `report` tells the app of a change. */
 const withPlayer =
-  (work: (player: Player, tell: (cmd: string, more?: Params) => void, args: any[]) => unknown) =>
+  (work: (player: Player, report: Report, args: any[]) => unknown) =>
   async (call: NativeCall): Promise<unknown> => {
     const { world, host, args } = call
     const player = findPlayer(call)
     const camera = getCameras(world).find(player.did || args[0])
     await world.clock.pause(times.answer)
-    if (!camera?.isReached || camera.faults.answers === 'silence') await world.clock.pause(times.silence)
+    if (!camera?.isReachable || camera.faults.answers === 'silence') await world.clock.pause(times.silence)
     if (camera?.faults.answers) throw new Error('the camera refuses')
     const draw = () => {
       const { did, record, place, timer } = player
@@ -40,36 +43,37 @@ const withPlayer =
       const payload = { did, name: camera?.look.name, isPlaying: Boolean(timer) || place > 0, time }
       world.tell('native', { event: 'recordPicture', payload, host })
     }
-    const tell = (cmd: string, more: Params = {}) => {
+    const report = (cmd: string, more: Params = {}) => {
       world.tell('native', { event: 'onRecordVideoChange', payload: { did: player.did, cmd, ...more }, host })
       draw()
     }
-    const answer = work(player, tell, args) ?? '0'
+    const answer = work(player, report, args) ?? '0'
     draw()
     return answer
   }
 
-type Tell = (cmd: string, more?: Params) => void
+/** Reports a change to the app. */
+type Report = (cmd: string, more?: Params) => void
 function stop(player: Player): void {
   clearInterval(player.timer)
   player.timer = undefined
 }
 /** Plays on from the present position. */
-function run(player: Player, tell: Tell): void {
+function resume(player: Player, report: Report): void {
   stop(player)
   player.timer = setInterval(() => {
     player.place += step
-    if (player.place < length * 1000) return tell('onProgressChange', { progress: String(player.place) })
+    if (player.place < length * 1000) return report('onProgressChange', { progress: String(player.place) })
     stop(player)
     player.place = 0
-    tell('recordPlayEnd')
+    report('recordPlayEnd')
   }, step).unref()
 }
 /** Plays the recording from its beginning. */
-function begin(player: Player, tell: Tell): void {
+function restart(player: Player, report: Report): void {
   player.place = 0
-  run(player, tell)
-  tell('startSuccess', { allTime: length })
+  resume(player, report)
+  report('startSuccess', { allTime: length })
 }
 
 const file: NativeFile = {
@@ -79,12 +83,12 @@ const file: NativeFile = {
       Object.assign(player, { did, record: undefined, place: 0 })
     }),
     setRecord: withPlayer((player, _, [record]) => void (player.record = record)),
-    startPlayRecord: withPlayer(begin),
+    startPlayRecord: withPlayer(restart),
     parseRecordVideo: withPlayer(stop),
-    resumeRecordVideo: withPlayer(run),
-    changeRecord: withPlayer((player, tell, [record]) => {
+    resumeRecordVideo: withPlayer(resume),
+    changeRecord: withPlayer((player, report, [record]) => {
       player.record = record
-      begin(player, tell)
+      restart(player, report)
     }),
     setProgress: withPlayer((player, _, [seconds]) => void (player.place = seconds * 1000)),
     recordSnapshot: withPlayer(() => '0'),

@@ -4,10 +4,11 @@ import type { Params } from '../world/types'
 import { getAddress, isThere } from './lan'
 
 const port = 8085
+/** The first bytes of each frame. */
 const magic = 0x55aa
 
 /** Reads a frame of a light show; undefined if it is incomplete. */
-function read(datagram: string): Params | undefined {
+function readFrame(datagram: string): Params | undefined {
   const frame = Buffer.from(datagram, 'base64')
   if (frame.length < 10 || frame.readUInt16BE(0) !== magic) return undefined
   const end = 6 + frame.readUInt32BE(2)
@@ -15,7 +16,7 @@ function read(datagram: string): Params | undefined {
   return JSON.parse(frame.subarray(6, end).toString('latin1')) as Params
 }
 
-/** From x and y of a colour to its hexadecimal text. */
+/** Turns x and y of a colour into the colour of a style. */
 function toColor(x: number, y: number): string {
   const [X, Z] = [x / y, (1 - x - y) / y]
   const linear = [3.2406 * X - 1.5372 - 0.4986 * Z, -0.9689 * X + 1.8758 + 0.0415 * Z, 0.0557 * X - 0.204 + 1.057 * Z]
@@ -23,13 +24,13 @@ function toColor(x: number, y: number): string {
   return `rgb(${linear.map((part) => Math.round(255 * Math.max(0, part / most) ** (1 / 2.2))).join(' ')})`
 }
 
-/** Lamps play frames only between start and stop, and only of the show that they have joined. */
+/** Shows a frame on a lamp, if the lamp has joined this show and plays it now. */
 const lan: LanHandler = ({ address, port: to, datagram }, world) => {
   if (to !== port || !datagram) return undefined
   const thing = world.things.find((one) => isThere(one) && getAddress(one) === address)
   if (!thing) return undefined
   const show = thing.itemData['params'].rhythmLive
-  const frame = read(datagram)
+  const frame = readFrame(datagram)
   const own = frame?.['rd'].find((one: Params) => one['rid'] === show?.gid)
   if (show?.on === 1 && frame?.['token'] === show.token && own) {
     const [x, y, , brightness] = own.cd

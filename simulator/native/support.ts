@@ -3,6 +3,7 @@ import type { NativeCall, NativeFile } from '../http/sim'
 import { panelCommands } from '../panel/commands'
 import type { World } from '../world/World'
 
+/** An answer of the support desk, as the panel sends it. */
 interface AgentFields {
   id: string
   body?: string
@@ -18,9 +19,10 @@ Object.assign(panelCommands, {
     }),
 })
 
+/** The answer that never comes. */
 const silence = new Promise<never>(() => undefined)
 
-/** The support desk needs the internet, and an identity with each request. */
+/** Wraps an operation of the app: passes it the user's id at the support desk. It fails without the internet. */
 const atDesk =
   (work: (call: NativeCall, identity: string) => unknown, fault?: DeskFault) =>
   (call: NativeCall): unknown => {
@@ -55,7 +57,7 @@ const support: NativeFile = {
       'upload',
     ),
   },
-  /** What the panel shows of it. */
+  /** For the panel. */
   SupportPanel: {
     getState({ world }) {
       const { requests, logs, fault } = getSupportDesk(world)

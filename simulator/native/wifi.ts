@@ -5,14 +5,15 @@ import { decipher, encipher, getHotspotName, type NewDevice } from './wifi/newDe
 
 const times = { join: 900, touch: 3000, scan: 4500, link: 700, answer: 300 }
 
-// The phone's own part
+// The phone's own Wi-Fi
 
-/** The phone's Wi-Fi. Apps without access to the position don't learn its name. */
+/** Returns the phone's Wi-Fi. Apps without access to the position don't get its name. */
 const getCurrentNetwork = ({ world, host }: NativeCall) => {
   const air = getAir(world)
   const network = ['refused', 'asks'].includes(air.answers.get('location') ?? '') ? undefined : air.getNetwork(host)
   return network && { ssid: network.ssid, bssid: `02:00:00:${network.frequency}`, frequency: network.frequency }
 }
+/** Operations with which the app joins a network. */
 const joining = {
   async connectAssignWifi({ world, host, args: [ssid, password] }: NativeCall) {
     await world.clock.pause(times.join)
@@ -21,73 +22,74 @@ const joining = {
   getCurrentWifiSSID: (call: NativeCall) => getCurrentNetwork(call)?.ssid ?? '',
 }
 
-/** Device hotspots in range, the strongest first. */
-const scan = (air: Air) =>
+/** Lists the hotspots of new devices in range, the strongest first. */
+const listHotspots = (air: Air) =>
   air
     .getNetworks()
     .filter(({ device }) => device)
     .map(({ ssid, rssi }) => ({ ssid, rssi }))
     .sort((a, b) => b.rssi - a.rssi)
 
-/** Phones that send out the home Wi-Fi, to one device or to many, with how to stop. */
+/** Functions that stop each phone's sending of the home Wi-Fi, to one device or to many. */
 const calls = { one: new Map<string, () => void>(), many: new Map<string, () => void>() }
-/** Ends the sending of the home Wi-Fi. */
+/** Creates an operation that stops the sending of the home Wi-Fi. */
 const endCall =
   (kind: keyof typeof calls) =>
   ({ host = '', world }: NativeCall) => {
     calls[kind].get(host)?.()
     if (calls[kind].delete(host)) world.tell('panel', {})
   }
-const endSearch = endCall('one')
-const endMany = endCall('many')
+const stopSingle = endCall('one')
+const stopMany = endCall('many')
 
-/** The new devices that hear the home Wi-Fi and can join it. None if the password is wrong. */
-function hear(air: Air, ssid: string, password: string): NewDevice[] {
-  if (!air.isHome({ ssid, password })) return []
+/** Lists the new devices that receive the home Wi-Fi and can join it. None can if the password is wrong. */
+function listReceivers(air: Air, ssid: string, password: string): NewDevice[] {
+  if (!air.canJoinHome({ ssid, password })) return []
   return air.devices.filter(({ hears, address }) => hears && !address)
 }
-/** Devices that have failed before listen again. */
-const listenAgain = (air: Air) => {
+/** Lets devices that have failed before receive the home Wi-Fi again. */
+const resetAddresses = (air: Air) => {
   for (const device of air.devices) if (!device.isSetUp) device.address = undefined
 }
 const giveAddress = (air: Air, device: NewDevice): string =>
   (device.address = `192.168.1.${200 + air.devices.indexOf(device)}`)
 
 /** Sends the home Wi-Fi until a new device has joined it. Returns the device's address. */
-async function touch(call: NativeCall): Promise<string | undefined> {
+async function sendToOne(call: NativeCall): Promise<string | undefined> {
   const { world, host = '', args } = call
   const [ssid, password, , timeout] = args
   const air = getAir(world)
-  endSearch(call)
-  listenAgain(air)
+  stopSingle(call)
+  resetAddresses(air)
   let isStopped = false
   const stopped = new Promise<void>((done) => calls.one.set(host, done)).then(() => void (isStopped = true))
   const end = world.clock.now() + timeout
   while (!isStopped && world.clock.now() < end) {
     await Promise.race([stopped, world.clock.pause(times.touch)])
-    const [device] = isStopped ? [] : hear(air, ssid, password)
+    const [device] = isStopped ? [] : listReceivers(air, ssid, password)
     if (device) return giveAddress(air, device)
   }
   return undefined
 }
 
-const listening = new Map<string, () => void>()
-const stopListening = ({ host = '' }: NativeCall) => {
-  listening.get(host)?.()
-  listening.delete(host)
+/** Functions that stop the reports about hotspots, by phone. */
+const hotspotReports = new Map<string, () => void>()
+const stopReports = ({ host = '' }: NativeCall) => {
+  hotspotReports.get(host)?.()
+  hotspotReports.delete(host)
 }
-const tellHotspots = ({ world, host }: NativeCall) =>
-  world.tell('native', { event: 'EVENT_GET_VELMO_WIFI', payload: scan(getAir(world)), host })
+const reportHotspots = ({ world, host }: NativeCall) =>
+  world.tell('native', { event: 'EVENT_GET_VELMO_WIFI', payload: listHotspots(getAir(world)), host })
 
 /** Sends the home Wi-Fi to many devices, which join one after the other. */
-function touchMany(call: NativeCall): void {
+function sendToMany(call: NativeCall): void {
   const { world, host, args } = call
   const [ssid, password] = args
-  endMany(call)
-  listenAgain(getAir(world))
+  stopMany(call)
+  resetAddresses(getAir(world))
   const cancel = world.clock.every(times.touch, () => {
     const air = getAir(world)
-    const [device] = hear(air, ssid, password)
+    const [device] = listReceivers(air, ssid, password)
     if (device)
       world.tell('native', { event: 'ESP_TOUCH_FOUND_DEVICE', payload: { ip: giveAddress(air, device) }, host })
   })
@@ -98,15 +100,15 @@ function touchMany(call: NativeCall): void {
 // The devices
 
 /** Finds a new device by its address in the home's network, or by the fixed address in its own one. */
-function findAt(air: Air, address: string, host?: string): NewDevice | undefined {
+function findByAddress(air: Air, address: string, host?: string): NewDevice | undefined {
   const device = air.getNetwork(host)?.device
   if (!device) return air.devices.find((one) => one.address === address)
   const own = device.pairMode === 1 ? '192.168.1.1' : '10.10.7.1'
   return !device.did && own === address ? device : undefined
 }
 
-/** Answers a request to a new device: its identity, or whether it takes the home Wi-Fi. */
-function act(air: Air, device: NewDevice, { path, body }: LanRequest): object {
+/** Handles a request to a new device. Returns its identity, or whether it accepts the home Wi-Fi. */
+function answerRequest(air: Air, device: NewDevice, { path, body }: LanRequest): object {
   const isSecret = device.pairMode === 1 && !device.address
   if (device.fault === 'refuse') return { error: 1 }
   if (path === '/device') {
@@ -118,55 +120,57 @@ function act(air: Air, device: NewDevice, { path, body }: LanRequest): object {
   const message = (typeof body === 'string' ? JSON.parse(body) : body) as Params
   const settings = isSecret ? (JSON.parse(decipher(device, message['data'])) as Params) : message
   if (device.fault === 'refuseWifi') return { error: 1 }
-  if (!settings['serverName'] || !air.isHome(settings as { ssid: string; password: string })) return { error: 1 }
-  air.setUp(device)
+  if (!settings['serverName'] || !air.canJoinHome(settings as { ssid: string; password: string })) return { error: 1 }
+  air.finishSetup(device)
   return { error: 0 }
 }
 /** Answers requests to new devices. */
 const lan: LanHandler = (request, world, host) => {
   const air = getAir(world)
-  const device = findAt(air, request.address, host)
+  const device = findByAddress(air, request.address, host)
   if (!device || !['/device', '/ap'].includes(request.path ?? '')) return undefined
   return world.clock
     .pause(times.answer)
     .then(() =>
-      device.fault === 'silent' ? undefined : { status: 200, body: JSON.stringify(act(air, device, request)) },
+      device.fault === 'silent'
+        ? undefined
+        : { status: 200, body: JSON.stringify(answerRequest(air, device, request)) },
     )
 }
 
 const file: NativeFile = {
   WifiInfoModule: {
     getCurrentNetwork,
-    startSingleEspTouch: touch,
-    stopSingleEspTouch: endSearch,
+    startSingleEspTouch: sendToOne,
+    stopSingleEspTouch: stopSingle,
   },
   ApManager: {
     ...joining,
     async scanVelmoHeaderWifi({ world, args: [asList] }) {
       await world.clock.pause(times.scan)
-      const found = scan(getAir(world))
+      const found = listHotspots(getAir(world))
       return asList ? found : found[0]?.ssid
     },
-    stopApTask: ({ world, host }) => getAir(world).release(host),
+    stopApTask: ({ world, host }) => getAir(world).leaveHotspot(host),
   },
   WifiControlModule: joining,
-  MultiMEspTouchManager: { startEspTouchWithSsid: touchMany, stopEspTouch: endMany },
+  MultiMEspTouchManager: { startEspTouchWithSsid: sendToMany, stopEspTouch: stopMany },
   AndroidReactModule: {
     registerWifiListReceiver(call) {
-      stopListening(call)
-      listening.set(
+      stopReports(call)
+      hotspotReports.set(
         call.host ?? '',
-        call.world.clock.every(times.scan, () => tellHotspots(call)),
+        call.world.clock.every(times.scan, () => reportHotspots(call)),
       )
-      call.world.clock.after(times.answer, () => tellHotspots(call))
+      call.world.clock.after(times.answer, () => reportHotspots(call))
     },
-    unRegisterWifiListReceiver: stopListening,
-    reStartScanWifiList: tellHotspots,
+    unRegisterWifiListReceiver: stopReports,
+    reStartScanWifiList: reportHotspots,
   },
   GoneApp: {
     endCalls(call) {
-      endSearch(call)
-      endMany(call)
+      stopSingle(call)
+      stopMany(call)
       getAir(call.world).blasterCalls.delete(call.host)
     },
   },

@@ -95,7 +95,10 @@ export class World {
     this.listeners.add(listener)
     return () => void this.listeners.delete(listener)
   }
-  /** Sends an event to all listeners. */
+  /**
+   * Sends an event to all listeners: "panel" redraws the panel, "native" reaches a phone's app as an event of its system,
+   * "push" as a message of the cloud, and "change" says that a device has changed.
+   */
   tell(event: string, payload: unknown): void {
     for (const listener of this.listeners) listener(event, payload)
   }

@@ -2,11 +2,12 @@ import { ofWorld } from '../../world/ofWorld'
 import type { Params, SimThing } from '../../world/types'
 import type { World } from '../../world/World'
 
+/** A camera reports its frame rate every so many ms: `normal`, or `still` if its picture is frozen. */
 const frameTime = 1000
 const normal = { fps: 15, bps: 90_000 }
 const still = { fps: 0, bps: 0 }
 
-/** What the picture is like; the browser draws it. */
+/** What the browser needs to draw the camera's picture. */
 export interface Look {
   name: string
   isPlaying: boolean
@@ -23,18 +24,19 @@ export interface Look {
 export interface CameraFaults {
   isFrozen?: boolean
   isCrowded?: boolean
-  /** Questions that it doesn't answer. */
+  /** The request that it never answers. */
   silent?: 'snapshot' | 'flip'
-  /** How it answers questions on settings, card and plans. 'lose': it does what it is told, but the answer is lost. */
+  /** How it answers requests about settings, card and plans. 'lose': it carries them out, but the answer is lost. */
   answers?: 'refuse' | 'reject' | 'silence' | 'lose'
-  /** Only this operation; without it all. */
+  /** The `answers` change only for this operation; without it for all. */
   only?: string
-  /** Only the next time. */
+  /** The `answers` change only the next time. */
   once?: boolean
   /** Its card stays as it is after a format: never ready. */
   formatsForEver?: boolean
 }
 
+/** A recording on a camera's card. */
 export interface CardRecord {
   /** The time on the camera's own clock, read as if it were UTC. */
   utcTime: number
@@ -59,7 +61,7 @@ export class Camera {
     plans: [],
     motionPlans: [],
   }
-  /** So many questions are still answered with "formatting". */
+  /** How many more times the app gets "formatting" when it asks for the card's state. */
   formatting = 0
   /** Recordings on its card, created with the first request. */
   cardRecords?: CardRecord[]
@@ -67,6 +69,7 @@ export class Camera {
   /** What it has filmed because of a sensor. */
   readonly recordings: { event: string; time: number }[] = []
   private cutUntil = 0
+  /** Timers of the phones that show the picture, by the host of their app. */
   private readonly viewers = new Map<string, ReturnType<typeof setInterval>>()
 
   constructor(
@@ -79,20 +82,20 @@ export class Camera {
     this.look = { name, isPlaying: false, isFlipped: false, isSharp: false, isFrozen: false, isLit: false, ...moved }
   }
 
-  get isReached(): boolean {
+  get isReachable(): boolean {
     return this.thing.itemData['online'] && this.world.clock.now() >= this.cutUntil
   }
-  opensWith(password: string): boolean {
+  acceptsPassword(password: string): boolean {
     return this.thing.itemData['params'].partnerDevice.p2pPasswd === password
   }
 
   emit(event: string, payload: Params, host?: string): void {
     this.world.tell('native', { event, payload, host })
   }
-  tellStatus(host_status: number, host?: string): void {
+  reportStatus(host_status: number, host?: string): void {
     this.emit('SY_CONNECT_STATUS_CHANGED', { host_did: this.did, host_status }, host)
   }
-  tellVideo(cmd: string, host?: string, more: Params = {}): void {
+  reportVideo(cmd: string, host?: string, more: Params = {}): void {
     this.emit('onVideoStatusChanged', { did: this.did, cmd, ...more }, host)
   }
   /** Changes the picture. */
@@ -102,17 +105,17 @@ export class Camera {
     this.world.tell('panel', {})
   }
 
-  private readonly send = (host: string): void => {
-    if (!this.isReached) return
-    this.tellVideo('onVideoInfo', host, { ...(this.faults.isFrozen ? still : normal), isOnline: true })
+  private readonly reportFrame = (host: string): void => {
+    if (!this.isReachable) return
+    this.reportVideo('onVideoInfo', host, { ...(this.faults.isFrozen ? still : normal), isOnline: true })
     this.emit('onVideoUpdateTimestamp', { did: this.did, timestamp: this.world.clock.now() }, host)
   }
   play(host = ''): void {
-    if (!this.isReached || this.faults.isFrozen) return
+    if (!this.isReachable || this.faults.isFrozen) return
     this.stop(host)
-    this.viewers.set(host, setInterval(() => this.send(host), frameTime).unref())
+    this.viewers.set(host, setInterval(() => this.reportFrame(host), frameTime).unref())
     this.change({ isPlaying: true })
-    this.tellVideo('startSuccess', host)
+    this.reportVideo('startSuccess', host)
   }
   stop(host = ''): void {
     clearInterval(this.viewers.get(host))
@@ -125,14 +128,14 @@ export class Camera {
     return this.viewers.has(host)
   }
 
-  showSettings(): void {
+  updatePanel(): void {
     this.world.tell('panel', {})
   }
 
   /** Breaks the camera's connections for a while. */
   cut(milliseconds: number): void {
     this.cutUntil = this.world.clock.now() + milliseconds
-    for (const host of this.viewers.keys()) this.tellStatus(4, host)
+    for (const host of this.viewers.keys()) this.reportStatus(4, host)
     this.change({ isFrozen: true })
     this.world.clock.after(milliseconds, () => this.setFaults({}))
   }
@@ -162,7 +165,7 @@ export interface Saved {
   picture: string
 }
 
-/** What a phone hears, and how it sounds. */
+/** The phone's microphone and loudspeaker, as the app uses them. */
 export interface Sound {
   microphone: 'closed' | 'silent' | 'open'
   isLoud: boolean
@@ -173,7 +176,7 @@ export interface Sound {
 export interface VideoFaults {
   /** The picture of the newest recording is missing. */
   losesPicture?: boolean
-  /** The clip ends too early, or nothing more comes of it. */
+  /** Whether the clip ends too early, or stops loading half-way. */
   clip?: 'cut' | 'stands'
 }
 
@@ -208,7 +211,7 @@ class CameraBook {
   }
 }
 
-/** The cameras of this world, found by their number. */
+/** Returns the cameras of this world, which are found by their number. */
 export const getCameras = ofWorld((world) => new CameraBook(world))
 
 /** What the panel shows of a camera. */
@@ -217,9 +220,9 @@ export interface CameraState {
   name: string
   faults: CameraFaults
   cardState: number
-  /** What it was set to, in words. */
+  /** Its settings in words. */
   settings: Record<string, string>
-  /** The event on which it films. */
+  /** The event that makes it film. */
   rule?: string
   recordings: Camera['recordings']
 }
@@ -237,6 +240,7 @@ function describeSettings({ volumes, zone, plans, rtsp, motion, motionPlans }: P
     Watches: `level ${motion.motionStatus / 25}, ${motionPlans.filter((day: Params) => day['weekPlan'].includes('1')).length} days`,
   }
 }
+/** Describes the cameras of the home that the phone shows, for the panel. */
 export const describeCameras = (world: World): CameraState[] =>
   world.things.flatMap((thing) => {
     const { deviceid: id, name, family, params } = thing.itemData

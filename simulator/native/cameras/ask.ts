@@ -1,9 +1,10 @@
 import type { NativeCall } from '../../http/sim'
 import { type Camera, getCameras } from './Camera'
 
+/** A camera answers after so many ms; one that doesn't answer lets the app wait so long. */
 export const times = { answer: 200, silence: 30_000 }
 
-/** Makes an operation of a function for the camera that is asked. A camera out of reach answers too late. */
+/** Wraps an operation of the app: passes it the camera that is asked. A camera out of reach answers too late. */
 export const withCamera =
   (work: (camera: Camera, call: NativeCall) => unknown) =>
   async (call: NativeCall): Promise<unknown> => {
@@ -12,15 +13,15 @@ export const withCamera =
     const camera = cameras.find(first?.did ?? first) ?? cameras.find(second)
     if (!camera) throw new Error('no such camera')
     await call.world.clock.pause(times.answer)
-    if (!camera.isReached) await call.world.clock.pause(times.silence)
+    if (!camera.isReachable) await call.world.clock.pause(times.silence)
     return work(camera, call)
   }
-/** An operation that stores a setting of the camera. */
-export const storesAs = (key: string, read: (args: any[]) => unknown) =>
+/** Creates an operation that stores a setting of the camera. */
+export const storesSetting = (key: string, read: (args: any[]) => unknown) =>
   withCamera((camera, { args }) => {
     camera.settings[key] = read(args)
-    camera.showSettings()
+    camera.updatePanel()
     return '0'
   })
-/** An operation that answers a setting. */
-export const reads = (key: string) => withCamera(({ settings }) => settings[key])
+/** Creates an operation that returns a setting of the camera. */
+export const returnsSetting = (key: string) => withCamera(({ settings }) => settings[key])

@@ -21,17 +21,17 @@ export interface Line {
   waiting: string[]
   /** The name of its data channel; a call has one of its own. */
   channel?: string
-  /** How often the phone has offered, and how often it was answered. */
+  /** How many WebRTC offers the phone has sent, and how many answers it has got. */
   offers: number
   answers: number
-  /** What the phone has said. */
+  /** The messages that the phone has sent over the data channel. */
   heard: string[]
   /** Whether a call was answered. */
   isAnswered?: boolean
   isOver: boolean
 }
 
-/** What goes wrong with such a camera, set on the panel. */
+/** What goes wrong with a camera that connects over WebRTC, set on the panel. */
 export interface LineFaults {
   isBusy?: boolean
   /** Snapshots never come. */
@@ -40,13 +40,15 @@ export interface LineFaults {
   mayMute?: boolean
 }
 
-/** Where the camera looks; its state doesn't say so. */
+/** The direction in which the camera looks. It isn't in the device's state. */
 interface Pose {
   pan: number
   tilt: number
   turning?: ReturnType<typeof setInterval>
 }
-const within = (steps: number) => Math.max(-6, Math.min(6, steps))
+/** Keeps a direction within the camera's range. */
+const limitSteps = (steps: number) => Math.max(-6, Math.min(6, steps))
+/** A camera turns one step every so many ms. */
 const stepTime = 300
 /** The steps for `cam_pan_direction`: 1 left, 2 right, 3 up, 4 down. */
 const steps: Record<number, [pan: number, tilt: number]> = { 1: [-1, 0], 2: [1, 0], 3: [0, 1], 4: [0, -1] }
@@ -59,9 +61,10 @@ class LineBook {
 
   constructor(private readonly world: World) {
     world.listen((event, change: Change) => {
-      if (event === 'change') this.show(change.thing)
+      if (event === 'change') this.updateLook(change.thing)
     })
   }
+  /** Prepares a connection, which both ends join with its token. */
   open(thing: SimThing, host?: string): Line {
     const line: Line = {
       token: this.world.createId() + this.world.createId(),
@@ -79,22 +82,22 @@ class LineBook {
   }
   /** The newest line of a camera. */
   find = (thing: SimThing): Line | undefined => this.lines.find((line) => line.thing === thing)
-  private findOpen = (thing: SimThing): Line[] => this.lines.filter((line) => line.thing === thing && !line.isOver)
-  isWatched = (thing: SimThing): boolean => this.findOpen(thing).some(({ camera }) => camera)
+  private listOpen = (thing: SimThing): Line[] => this.lines.filter((line) => line.thing === thing && !line.isOver)
+  isWatched = (thing: SimThing): boolean => this.listOpen(thing).some(({ camera }) => camera)
 
   getFaults = ({ itemData }: SimThing): LineFaults => this.faults.get(itemData['deviceid']) ?? {}
   setFaults(thing: SimThing, faults: LineFaults): void {
     this.faults.set(thing.itemData['deviceid'], { ...this.getFaults(thing), ...faults })
   }
 
-  private poseOf({ itemData }: SimThing): Pose {
+  private getPose({ itemData }: SimThing): Pose {
     const id = itemData['deviceid'] as string
     if (!this.poses.has(id)) this.poses.set(id, { pan: 0, tilt: 0 })
     return this.poses.get(id)!
   }
   getLook(thing: SimThing): Look & { isMirrored: boolean } {
     const { name, params } = thing.itemData
-    const { pan, tilt } = this.poseOf(thing)
+    const { pan, tilt } = this.getPose(thing)
     return {
       name,
       isPlaying: true,
@@ -108,33 +111,33 @@ class LineBook {
     }
   }
   /** Draws the camera's picture again on all phones that watch it. */
-  show(thing: SimThing): void {
-    for (const line of this.findOpen(thing)) sendTo(line.camera, 'look', this.getLook(thing))
+  updateLook(thing: SimThing): void {
+    for (const line of this.listOpen(thing)) sendTo(line.camera, 'look', this.getLook(thing))
   }
-  /** Turns until it is told to stop. */
+  /** Turns the camera until the next command; 0 stops it. */
   turn(thing: SimThing, direction: number): void {
-    const pose = this.poseOf(thing)
+    const pose = this.getPose(thing)
     clearInterval(pose.turning)
     const [pan, tilt] = steps[direction] ?? [0, 0]
     if (!pan && !tilt) return
     const step = () => {
-      Object.assign(pose, { pan: within(pose.pan + pan), tilt: within(pose.tilt + tilt) })
-      this.show(thing)
+      Object.assign(pose, { pan: limitSteps(pose.pan + pan), tilt: limitSteps(pose.tilt + tilt) })
+      this.updateLook(thing)
     }
     step()
     pose.turning = setInterval(step, stepTime).unref()
   }
 
-  /** The camera sends this over the data channel. */
-  say(thing: SimThing, text: string): void {
-    for (const line of this.findOpen(thing)) {
+  /** Lets the camera send a message over the data channel. */
+  send(thing: SimThing, text: string): void {
+    for (const line of this.listOpen(thing)) {
       sendTo(line.camera, 'say', text)
       if (text === 'CallAnswered') line.isAnswered = true
       if (text === 'CallRefused' || text === 'CallEnded') line.isOver = true
     }
   }
-  /** Handles what the phone says on the data channel. */
-  take(line: Line, text: string): void {
+  /** Handles a message that the phone has sent over the data channel. */
+  handleMessage(line: Line, text: string): void {
     line.heard.push(text)
     const { params } = line.thing.itemData
     if (text === 'AppVersionReq') {
@@ -142,23 +145,23 @@ class LineBook {
       sendTo(line.camera, 'say', `BatteryValueUpdate:${params.battery ?? 100}`)
     }
     if (text === 'CallEnded' || text === 'OffLine') line.isOver = true
-    if (text.startsWith('{')) this.answer(line, JSON.parse(text) as Params)
+    if (text.startsWith('{')) this.answerRequest(line, JSON.parse(text) as Params)
   }
-  private answer(line: Line, request: Params): void {
+  private answerRequest(line: Line, request: Params): void {
     if (request['command'] === 'FETCH_SNAP_SHOT' && this.getFaults(line.thing).hidesPhotos) return
     const outcome: Outcome = answerRequest(this.world, line.thing, request)
     sendTo(line.camera, ...outcome)
   }
   /** Ends all connections of the camera. */
-  takeAway(thing: SimThing): void {
-    for (const line of this.findOpen(thing)) end(line)
+  closeAll(thing: SimThing): void {
+    for (const line of this.listOpen(thing)) close(line)
   }
 }
 
 function sendTo(socket: WebSocket | undefined, type: string, data?: unknown): void {
   if (socket?.readyState === 1) socket.send(JSON.stringify({ type, data }))
 }
-function end(line: Line): void {
+function close(line: Line): void {
   line.isOver = true
   for (const socket of [line.camera, line.viewer]) {
     sendTo(socket, 'bye')
@@ -168,7 +171,7 @@ function end(line: Line): void {
 
 export const getLines = ofWorld((world) => new LineBook(world))
 
-/** What the panel shows of such a camera, or of a tablet. */
+/** What the panel shows of a camera or tablet that connects over WebRTC. */
 export interface LineState {
   id: string
   name: string
@@ -177,15 +180,17 @@ export interface LineState {
   torch: number
   siren: boolean
   isWatched: boolean
-  /** A call is running: whether it was answered. */
+  /** The state of a running call. */
   call?: 'rings' | 'answered'
+  /** Whether it gets the sound of the phone, and the phone its sound. */
   hears: boolean
   isHeard: boolean
 }
-/** Whether the phone has said `on` after it last said `off`. */
-const lastOf = (line: Line | undefined, on: string, off: string): boolean =>
+/** Whether the phone's last message of these two is `on`. */
+const isTurnedOn = (line: Line | undefined, on: string, off: string): boolean =>
   line?.heard.findLast((text) => text === on || text === off) === on
 
+/** Describes the cameras and tablets of the home that the phone shows, for the panel. */
 export const describeLines = (world: World): LineState[] =>
   world.things.flatMap((thing) => {
     const { deviceid: id, name, family, params, extra } = thing.itemData
@@ -204,8 +209,8 @@ export const describeLines = (world: World): LineState[] =>
         siren: params.alarm === 1,
         isWatched: Boolean(line?.camera) && !isCall,
         call: isCall ? (line!.isAnswered ? 'answered' : 'rings') : undefined,
-        hears: lastOf(line, 'TrackOnReq', 'TrackOffReq'),
-        isHeard: lastOf(line, 'AudioOnReq', 'AudioOffReq'),
+        hears: isTurnedOn(line, 'TrackOnReq', 'TrackOffReq'),
+        isHeard: isTurnedOn(line, 'AudioOnReq', 'AudioOffReq'),
       } satisfies LineState,
     ]
   })
@@ -235,7 +240,7 @@ function joinAsCamera(world: World, line: Line, socket: WebSocket): void {
   socket.on('message', (message) => {
     const { type, data } = JSON.parse(String(message)) as Params
     if (type === 'channel') line.channel = data
-    else if (type === 'heard') book.take(line, data)
+    else if (type === 'heard') book.handleMessage(line, data)
     else {
       if (type === 'answer') line.answers++
       sendTo(line.viewer, type, data)
@@ -249,7 +254,7 @@ function joinAsCamera(world: World, line: Line, socket: WebSocket): void {
   })
 }
 
-/** The socket on which a phone and a camera find each other. */
+/** Serves the WebSocket over which a phone and a camera exchange their WebRTC offers. Returns a function that stops this. */
 export function serveLines(http: Server, world: World): () => void {
   const sockets = new WebSocketServer({ noServer: true })
   http.on('upgrade', (request, socket, head) => {

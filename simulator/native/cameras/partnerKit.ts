@@ -8,8 +8,10 @@ import { getAir } from '../wifi/Air'
 // The kit of a partner's cameras, with an account and a cloud of its own.
 
 const hour = 3_600_000
+/** The code that opens a camera's picture. */
 const verifyCode = '1234'
 
+/** A recording that a camera has made because of a movement. */
 interface Alarm {
   id: string
   sn: string
@@ -17,6 +19,7 @@ interface Alarm {
   seconds: number
   picture: string
 }
+/** What the partner's cloud stores for a camera. */
 interface PartnerCamera {
   /** Phones that have entered the camera's code. */
   opened: Set<string>
@@ -26,14 +29,14 @@ interface PartnerCamera {
 }
 
 /** Draws a person at the door. */
-const picture = (tone: string, place: number): string =>
+const drawPerson = (tone: string, place: number): string =>
   `data:image/svg+xml,${encodeURIComponent(
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 160 90"><rect width="160" height="90" fill="${tone}"/><rect x="62" y="18" width="36" height="62" rx="2" fill="#7a4b34"/><circle cx="${place}" cy="40" r="7" fill="#e9c7a5"/><rect x="${place - 8}" y="47" width="16" height="33" rx="7" fill="#2f5d8a"/></svg>`,
   )}`
 
-const getKit = ofWorld(() => new Map<string, PartnerCamera>())
+const getCameras = ofWorld(() => new Map<string, PartnerCamera>())
 export function getPartnerCamera(world: World, sn: string): PartnerCamera {
-  const cameras = getKit(world)
+  const cameras = getCameras(world)
   if (!cameras.has(sn)) {
     const now = world.clock.now()
     const alarms = [1, 2, 24, 25, 26].map((hours, place) => ({
@@ -41,7 +44,7 @@ export function getPartnerCamera(world: World, sn: string): PartnerCamera {
       sn,
       time: now - hours * hour,
       seconds: 20,
-      picture: picture(place < 2 ? '#c9d8e2' : '#9fb0bd', 30 + place * 22),
+      picture: drawPerson(place < 2 ? '#c9d8e2' : '#9fb0bd', 30 + place * 22),
     }))
     const settings = { mirrorEnable: 0, pirEnable: 1, pirLevel: 2, battery: 76, isEncrypt: 1 }
     cameras.set(sn, { opened: new Set(), settings, alarms, isTalking: false })
@@ -49,6 +52,7 @@ export function getPartnerCamera(world: World, sn: string): PartnerCamera {
   return cameras.get(sn)!
 }
 
+/** Wraps an operation of the kit: passes it the camera that the app names. */
 const withCamera =
   (work: (camera: PartnerCamera, call: NativeCall) => unknown) =>
   (call: NativeCall): unknown =>
@@ -60,7 +64,7 @@ export const newPartnerCameras = [
   { sn: 'MR-62-2002', deviceName: 'Pond camera', deviceId: 62_202, uuid: 'b2002', addStatus: 1, isBell: 0 },
 ]
 const answerTime = 1500
-/** How each phone's search ends. */
+/** Functions that stop each phone's search. */
 const searches = new Map<string, () => void>()
 const endSearch = ({ host = '', world }: NativeCall) => {
   searches.get(host)?.()
@@ -69,11 +73,12 @@ const endSearch = ({ host = '', world }: NativeCall) => {
 /** Whether a phone is still sending out the home Wi-Fi. */
 export const isKitSearching = (): boolean => searches.size > 0
 
+/** Reports the two new cameras one after the other, if the phone sends the right Wi-Fi password. */
 function search(call: NativeCall): void {
   const { world, host = '', args } = call
   endSearch(call)
   if (getAir(world).faults.get('kit')) throw new Error('the kit refuses')
-  const isRight = getAir(world).isHome({ ssid: args[0], password: args[1] })
+  const isRight = getAir(world).canJoinHome({ ssid: args[0], password: args[1] })
   const cancels = (isRight ? newPartnerCameras : []).map((camera, place) =>
     world.clock.after(answerTime * (place + 1), () =>
       world.tell('native', { event: 'onMeariSearchResult', payload: camera, host }),
@@ -81,15 +86,16 @@ function search(call: NativeCall): void {
   )
   searches.set(host, () => cancels.forEach((cancel) => cancel()))
 }
-/** How many of the two cameras have read a phone's code, by phone. */
-const readers = new Map<string, number>()
-/** Answers the next new camera, as if it had read the code on the phone. */
-async function waitForReader({ world, host = '' }: NativeCall): Promise<unknown> {
+/** How often each phone's code was read by a new camera. */
+const readCounts = new Map<string, number>()
+/** Returns the next new camera, as if it had read the code on the phone. */
+async function findByCode({ world, host = '' }: NativeCall): Promise<unknown> {
   await world.clock.pause(answerTime)
-  const place = readers.get(host) ?? 0
-  readers.set(host, place + 1)
+  const place = readCounts.get(host) ?? 0
+  readCounts.set(host, place + 1)
   return newPartnerCameras[place % newPartnerCameras.length]
 }
+/** Draws a QR code. */
 function drawCode(text: string): string {
   const { data, size } = create(text).modules
   const cells = Array.from(data).flatMap((isDark, place) =>
@@ -105,7 +111,7 @@ export const partnerKit: NativeFile = {
     startSearchCamera: search,
     stopSearchCamera: endSearch,
     getQrCodeImage: ({ args: [ssid, password] }) => drawCode(JSON.stringify({ s: ssid, p: password })),
-    startSearchQrDevice: waitForReader,
+    startSearchQrDevice: findByCode,
     initMeariSDK: () => undefined,
     loginWithUID: () => undefined,
     setLoginMsg: () => undefined,
@@ -136,7 +142,7 @@ export const partnerKit: NativeFile = {
   },
 }
 
-/** Requests of the kit's views to their camera. */
+/** Operations that the kit's own views use. */
 export const partnerViews: NativeFile[string] = {
   /** Whether the camera shows its picture to this phone, and whether upside down. */
   open: withCamera(({ opened, settings }, { host = '' }) => ({

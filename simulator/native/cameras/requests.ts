@@ -6,6 +6,7 @@ import type { World } from '../../world/World'
 const minute = 60_000
 const day = 24 * 60 * minute
 
+/** A recording of a movement, in the form in which the app gets it. */
 interface Recording {
   id: string
   start: number
@@ -17,7 +18,7 @@ interface Recording {
 class PhoneCamera {
   /** Three of today and two of yesterday, the newest first. */
   readonly recordings: Recording[]
-  /** Pictures that are gone. */
+  /** Ids of pictures that can't be loaded. */
   readonly lostPictures = new Set<string>()
 
   constructor(now: number) {
@@ -30,17 +31,18 @@ class PhoneCamera {
     })
   }
 }
-const phones = new WeakMap<SimThing, PhoneCamera>()
+const phoneCameras = new WeakMap<SimThing, PhoneCamera>()
 export function getPhoneCamera(world: World, thing: SimThing): PhoneCamera {
-  if (!phones.has(thing)) phones.set(thing, new PhoneCamera(world.clock.now()))
-  return phones.get(thing)!
+  if (!phoneCameras.has(thing)) phoneCameras.set(thing, new PhoneCamera(world.clock.now()))
+  return phoneCameras.get(thing)!
 }
 
-/** What the far end is to do: say it, or send a file. */
+/** What the camera's end sends: a message, a file, or the news that there is none. */
 export type Outcome = [type: 'say' | 'picture' | 'clip' | 'none', data: unknown]
-type Answer = (request: Params, camera: PhoneCamera, thing: SimThing, world: World) => Params | Outcome
+type RequestHandler = (request: Params, camera: PhoneCamera, thing: SimThing, world: World) => Params | Outcome
 
-const answers: Record<string, Answer> = {
+/** Handlers of the phone's requests, by command. */
+const handlers: Record<string, RequestHandler> = {
   FETCH_RECORD: ({ fromNowBefore, num }, { recordings }) => ({
     list: recordings.filter(({ start }) => start < Number(fromNowBefore)).slice(0, Number(num)),
   }),
@@ -79,8 +81,9 @@ const answers: Record<string, Answer> = {
   FETCH_SNAP_SHOT: ({ requestid }) => ['picture', { requestid }],
 }
 
+/** Handles a request of the phone, and returns what the camera's end is to send. */
 export function answerRequest(world: World, thing: SimThing, request: Params): Outcome {
   const { requestid, command } = request
-  const answer = answers[command]?.(request, getPhoneCamera(world, thing), thing, world) ?? { error: 1 }
+  const answer = handlers[command]?.(request, getPhoneCamera(world, thing), thing, world) ?? { error: 1 }
   return Array.isArray(answer) ? (answer as Outcome) : ['say', JSON.stringify({ requestid, ...answer })]
 }

@@ -5,7 +5,7 @@ import { mergeState } from '../../world/merge'
 import type { Params } from '../../world/types'
 import type { World } from '../../world/World'
 
-/** A thing or scene as a companion draws it. */
+/** A thing or scene as the watch or the widget shows it. */
 interface Shown {
   id: string
   name: string
@@ -23,23 +23,23 @@ export interface CompanionState {
   /** Why the last touch did nothing. */
   failure?: string
   todayWidget: { isSignedIn: boolean; token: string; things: Shown[] }
-  /** Scenes with words for the phone's assistant. */
+  /** How many scenes have words for the phone's assistant. */
   spoken: number
 }
 
 const maskToken = (token = ''): string => token && `…${token.slice(-4)}`
 /** Whether a device or one of its channels is on. */
-const readWord = ({ switch: word, switches = [] }: Params = {}): boolean =>
+const isOn = ({ switch: word, switches = [] }: Params = {}): boolean =>
   word === 'on' || (switches as Params[]).some((channel) => channel['switch'] === 'on')
 const toShown = ({ thingId, name, params, online }: Params): Shown => ({
   id: thingId,
   name,
-  isOn: readWord(params),
+  isOn: isOn(params),
   isOffline: online === false,
 })
-/** Toggles all channels, with the words that the device uses. */
-function toggle(params: Params): Params {
-  const word = readWord(params) ? 'off' : 'on'
+/** Returns the params that toggle a device with all its channels. */
+function getToggled(params: Params): Params {
+  const word = isOn(params) ? 'off' : 'on'
   const { switches } = params
   return switches ? { switches: switches.map((one: Params) => ({ ...one, switch: word })) } : { switch: word }
 }
@@ -94,13 +94,14 @@ export class Companions {
     const { accessToken: at, refreshToken: rt } = this.widgetUser ?? {}
     return client === 'watch' ? (this.face['userInfo'] ?? {}) : { at, rt }
   }
+  /** Lets the cloud refuse the client's tokens from now on. */
   endTokens(client: 'watch' | 'todayWidget'): void {
     const { at, rt } = this.getTokens(client)
     for (const token of [at, rt]) this.world.tokens.end(token)
   }
 
   /** Sends a request of the watch or the widget to the cloud, over the phone's network. */
-  private async ask(client: 'watch' | 'todayWidget', path: V2Path, fields: Params): Promise<boolean> {
+  private async post(client: 'watch' | 'todayWidget', path: V2Path, fields: Params): Promise<boolean> {
     const { userRegion } = (client === 'watch' ? this.face['userInfo'] : this.widgetUser) ?? {}
     const headers = { 'content-type': 'application/json', authorization: `Bearer ${this.getTokens(client).at}` }
     const init = { method: 'POST', headers, body: JSON.stringify(fields) }
@@ -113,18 +114,19 @@ export class Companions {
     this.world.tell('panel', {})
     return !error
   }
+  /** Toggles a device, as after a touch on the watch or the widget. */
   async touchThing(client: 'watch' | 'todayWidget', id: string): Promise<void> {
     const list: Params[] = client === 'watch' ? (this.face['deviceList'] ?? []) : this.things
     const thing = list.find(({ thingId }) => thingId === id)
     if (!thing) return
-    const params = toggle(thing['params'])
+    const params = getToggled(thing['params'])
     const mark = client === 'watch' && { zyx_watch_control: true }
     const fields = { type: thing['isGroup'] ? 2 : 1, id, params: { ...params, ...mark } }
-    if (await this.ask(client, 'UPDATE_DEVICE_STATUS', fields)) thing['params'] = mergeState(thing['params'], params)
+    if (await this.post(client, 'UPDATE_DEVICE_STATUS', fields)) thing['params'] = mergeState(thing['params'], params)
     this.world.tell('panel', {})
   }
   async runScene(id: string): Promise<void> {
-    await this.ask('watch', 'SMART_SCENE_V2_EXCUTE', { id, localDevice: true })
+    await this.post('watch', 'SMART_SCENE_V2_EXCUTE', { id, localDevice: true })
   }
 
   describe(): CompanionState {
@@ -155,7 +157,7 @@ export class Companions {
 }
 
 const getPhones = ofWorld(() => new Map<string, Companions>())
-/** The companions of a phone, by the host of its app. */
+/** Returns the watch and the widget of a phone, by the host of its app. */
 export function getCompanions(world: World, host = ''): Companions {
   const phones = getPhones(world)
   if (!phones.has(host)) phones.set(host, new Companions(world, host))

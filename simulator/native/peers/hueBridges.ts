@@ -10,6 +10,7 @@ interface Bridge {
   /** The bridge has forgotten the user name that it gave to the app. */
   hasForgotten?: boolean
 }
+/** Returns the bridges that were found before, by their ids. */
 const getKnown = ofWorld(() => new Map<string, Bridge>())
 const initialState = {
   on: true,
@@ -24,16 +25,17 @@ const initialState = {
 
 const getLamps = ({ things }: World, bridgeId: string): SimThing[] =>
   things.filter(({ itemData }) => itemData['params']?.bridgeId === bridgeId)
-/** The bridges that the lamps of all homes stand behind. */
+/** Lists the bridges of all homes' lamps. */
 export function getBridges(world: World): Bridge[] {
   const known = getKnown(world)
   const ids = new Set(world.things.flatMap(({ itemData }) => itemData['params']?.bridgeId ?? []))
   for (const id of ids) if (!known.has(id)) known.set(id, { id, ip: `192.168.7.${known.size + 20}`, isSilent: false })
   return [...known.values()]
 }
-/** A lamp's state, which only its bridge knows. */
+/** Returns a lamp's state, which only its bridge knows. */
 const getState = (thing: SimThing): Params => (thing.own ??= { ...initialState })
 
+/** Describes a bridge as it announces itself. */
 const describe = ({ id, ip }: Bridge) => ({
   name: `Hue Bridge ${id.slice(-6)}`,
   fullName: `Hue Bridge ${id.slice(-6)}._hue._tcp.local.`,
@@ -45,7 +47,8 @@ export function announceBridges({ world, emit }: NativeCall): void {
   for (const bridge of getBridges(world)) if (!bridge.isSilent) emit('RNQXMdnsResolved', describe(bridge))
 }
 
-function tellLights(lamps: SimThing[]): Params {
+/** Describes lamps as their bridge lists them. */
+function listLights(lamps: SimThing[]): Params {
   const lights = lamps.map((thing, index) => [
     String(index + 1),
     {
@@ -58,13 +61,13 @@ function tellLights(lamps: SimThing[]): Params {
   return Object.fromEntries(lights)
 }
 
-const refuse = (description: string) => ({ error: { type: 201, description } })
-/** Each part of a command is taken or refused by itself. */
-function change(thing: SimThing, body: Params): Params[] {
+const createError = (description: string) => ({ error: { type: 201, description } })
+/** Carries out a command to a lamp. Each part of it is accepted or refused by itself. */
+function changeLamp(thing: SimThing, body: Params): Params[] {
   const state = getState(thing)
   const isOn = body['on'] ?? state['on']
   const answers = Object.entries(body).map(([key, value]) => {
-    if (thing.fault === 'refuse' || (!isOn && key !== 'on')) return refuse(`parameter, ${key}, is not modifiable`)
+    if (thing.fault === 'refuse' || (!isOn && key !== 'on')) return createError(`parameter, ${key}, is not modifiable`)
     state[key] = value
     return { success: { [key]: value } }
   })
@@ -73,6 +76,7 @@ function change(thing: SimThing, body: Params): Params[] {
   return answers
 }
 
+/** Answers requests to the bridges. */
 export const lan: LanHandler = ({ address, path = '', method, body }, world) => {
   const bridge = getBridges(world).find(({ ip }) => ip === address)
   if (!bridge) return undefined
@@ -84,15 +88,15 @@ export const lan: LanHandler = ({ address, path = '', method, body }, world) => 
   const answer = () => {
     if (!isKnown) return [{ error: { type: 1, description: 'unauthorized user' } }]
     return method === 'PUT' && lamp
-      ? change(lamp, typeof body === 'string' ? JSON.parse(body) : body)
-      : tellLights(lamps)
+      ? changeLamp(lamp, typeof body === 'string' ? JSON.parse(body) : body)
+      : listLights(lamps)
   }
   const reply = { status: 200, body: JSON.stringify(answer()), certificate: `made by ${bridge.id}` }
   world.tell('panel', {})
   return Promise.resolve(reply)
 }
 
-const find = (world: World, id: string): Bridge => getBridges(world).find((bridge) => bridge.id === id)!
+const findBridge = (world: World, id: string): Bridge => getBridges(world).find((bridge) => bridge.id === id)!
 /** What the panel does to bridges and to their lamps. */
 export const HueBridge = {
   getBridges: ({ world }: NativeCall) =>
@@ -114,15 +118,15 @@ export const HueBridge = {
   },
   /** Gives the bridge another address, as a router may do. */
   move({ world, args: [id], emit }: NativeCall) {
-    const bridge = find(world, id)
+    const bridge = findBridge(world, id)
     bridge.ip = bridge.ip.replace(/\d+$/, (last) => String(20 + ((Number(last) + 17) % 200)))
     emit('RNQXMndsUpdateTxt', describe(bridge))
   },
   forgetUser({ world, args: [id, hasForgotten] }: NativeCall) {
-    find(world, id).hasForgotten = hasForgotten
+    findBridge(world, id).hasForgotten = hasForgotten
   },
   silence({ world, args: [id, isSilent], emit }: NativeCall) {
-    const bridge = find(world, id)
+    const bridge = findBridge(world, id)
     bridge.isSilent = isSilent
     if (!isSilent) emit('RNQXMdnsResolved', describe(bridge))
   },

@@ -7,11 +7,12 @@ import type { World } from '../../world/World'
 import { approvedCertificates } from './certificates'
 import { getMatterAir } from './newNodes'
 
-/** Each account has a fabric of its own. */
+/** Returns the id of an account's Matter fabric, the group of its devices. */
 export const getFabricId = (apikey: string): string => createHash('md5').update(apikey).digest('hex').slice(0, 16)
 
 const vid = 65521
 const { aggregator, extendedColorLight, pluginMatterType } = MatterDeviceType
+/** A kind of Matter device that can be added. */
 interface Kind {
   /** The simulated maker's product. */
   pid: number
@@ -36,7 +37,8 @@ const kinds: Record<MatterKind, Kind> = {
   },
   [aggregator]: { pid: 3, productName: 'Bridge', uiid: 30002, state: {} },
 }
-function addNode(world: World, home: SimHome, type: MatterKind, name: string, params: Params): SimThing {
+/** Adds a new Matter device to a home. */
+function addDevice(world: World, home: SimHome, type: MatterKind, name: string, params: Params): SimThing {
   const { uiid, state } = kinds[type]
   const thing = world.addThing(home, { name, uiid, params: { ...state, ...params } })
   world.tell('transports', thing) // it announces itself as one of the user's nodes
@@ -61,7 +63,7 @@ const matterCloud: CloudFile = (api) => {
     const node = nodes.find(({ nodeId }) => nodeId === matterNodeId)
     const home = world.findHome(account, familyid)
     if (!node || !home || faults.has('register')) return refuse(400, 'no such node')
-    const thing = addNode(world, home, Number(params.model.deviceTypeId) as MatterKind, name ?? node.name, params)
+    const thing = addDevice(world, home, Number(params.model.deviceTypeId) as MatterKind, name ?? node.name, params)
     nodes.splice(nodes.indexOf(node), 1)
     return ok({ itemData: thing.itemData })
   })
@@ -71,7 +73,7 @@ const matterCloud: CloudFile = (api) => {
     const home = bridge && world.findHome(account, bridge.itemData['family'].familyid)
     if (!home) return refuse(404, 'no such bridge')
     const name = matterType === extendedColorLight ? 'Lamp behind the box' : 'Plug behind the box'
-    const thing = addNode(world, home, matterType, name, { ...params, parentid, endpointList })
+    const thing = addDevice(world, home, matterType, name, { ...params, parentid, endpointList })
     const { deviceid, extra } = thing.itemData
     const own = bridge.itemData['params']
     own.subDevices = [...(own.subDevices ?? []), { deviceid, uiid: extra.uiid }]

@@ -22,54 +22,63 @@ export interface NewNode {
   /** Its number in a user's fabric, once it was added. */
   nodeId?: string
 }
-const endpoint = (endpointValue: number, deviceType: number[], clusters: number[], parts?: number[]): Params => ({
+/** Describes an endpoint; `parts` are the endpoints that belong to it. */
+const createEndpoint = (endpointValue: number, deviceType: number[], clusters: number[], parts?: number[]): Params => ({
   endpointValue,
   deviceType: deviceType.map(String),
   serverClusterList: clusters,
   clientClusterList: [],
   ...(parts && { parts }),
 })
+/** Ids of clusters, then of device types. */
 const [onOff, level, color] = [6, 8, 0x300]
 const [plug, light, bridge, bridged, sensor, root] = [0x10a, 0x10d, 0x0e, 0x13, 0x302, 0x16]
-const code = (place: number) => ({ code: `MT:Y.K9042C00KA0648G0${place}`, digits: `3497011233${2 + place}` })
+const createCode = (place: number) => ({ code: `MT:Y.K9042C00KA0648G0${place}`, digits: `3497011233${2 + place}` })
 const createNodes = (): NewNode[] => {
   const maker = { vid: 65_521, isGenuine: true }
-  const first = endpoint(0, [root], [29])
+  const first = createEndpoint(0, [root], [29])
   return [
-    { name: 'Matter plug', ...code(0), ...maker, pid: 1, endpointList: [first, endpoint(1, [plug], [onOff])] },
+    {
+      name: 'Matter plug',
+      ...createCode(0),
+      ...maker,
+      pid: 1,
+      endpointList: [first, createEndpoint(1, [plug], [onOff])],
+    },
     {
       name: 'Matter lamp',
-      ...code(1),
+      ...createCode(1),
       ...maker,
       pid: 2,
-      endpointList: [first, endpoint(1, [light], [onOff, level, color])],
+      endpointList: [first, createEndpoint(1, [light], [onOff, level, color])],
     },
     {
       name: 'Matter box',
-      ...code(2),
+      ...createCode(2),
       ...maker,
       pid: 3,
       address: 'fe80::302',
       endpointList: [
         first,
-        endpoint(1, [bridge], [29]),
-        endpoint(3, [bridged, light], [onOff, level, color]),
-        endpoint(4, [bridged], [57], [5]),
-        endpoint(5, [plug], [onOff]),
-        endpoint(6, [bridged, sensor], [57]),
+        createEndpoint(1, [bridge], [29]),
+        createEndpoint(3, [bridged, light], [onOff, level, color]),
+        createEndpoint(4, [bridged], [57], [5]),
+        createEndpoint(5, [plug], [onOff]),
+        createEndpoint(6, [bridged, sensor], [57]),
       ],
     },
     {
       name: 'Nameless plug',
-      ...code(3),
+      ...createCode(3),
       vid: 4660,
       pid: 9,
       isGenuine: false,
-      endpointList: [first, endpoint(1, [plug], [onOff])],
+      endpointList: [first, createEndpoint(1, [plug], [onOff])],
     },
   ]
 }
 
+/** The new Matter devices, and the steps that fail. */
 interface MatterAir {
   nodes: NewNode[]
   faults: Map<MatterStep, 'refuse' | 'silent'>

@@ -4,7 +4,7 @@ import type { Params, SimThing } from '../../world/types'
 import type { World } from '../../world/World'
 
 export type LocalTransport = 'mdns' | 'ble' | 'matter'
-/** The answer of a device that the panel has set to "garbage". */
+/** What a device answers that the panel has set to "garbage". */
 export const garbage = '{"error": 0, "se'
 
 /** Whether the device is connected with the cloud. */
@@ -51,6 +51,7 @@ export function obey(world: World, thing: SimThing, params: Params): { error: nu
 export const delayAnswer = ({ clock }: World, { fault, delay = 0 }: SimThing): Promise<void> =>
   fault === 'silent' ? new Promise(() => undefined) : clock.pause(delay)
 
+/** The purposes for which `follow` was called. */
 const getPurposes = ofWorld(() => new Set<string>())
 /** Calls `notice` when a device changes, or the ways to reach it. Only the first call for a purpose counts. */
 export function follow(

@@ -2,7 +2,7 @@ import { bluetoothSettings } from '../../../src/core/config/bluetooth'
 import { ofWorld } from '../../world/ofWorld'
 import type { World } from '../../world/World'
 
-/** One command as a receiver without a link understands it. */
+/** A command that was received in a Bluetooth advertisement. */
 export interface Heard {
   at: number
   /** Hexadecimal. */
@@ -14,6 +14,7 @@ export interface Heard {
   counter?: number
 }
 const { advertisingPreamble, advertisingTable } = bluetoothSettings
+/** How many received commands are kept. */
 const maxHeard = 20
 const getHeard = ofWorld((): Heard[] => [])
 
@@ -28,10 +29,10 @@ function getChecksum(bytes: number[]): number {
 }
 
 /**
- * Reads the body of a frame. It is hidden with a random byte, which is the last of a command and the first of a
+ * Decodes the body of a frame. It is hidden with a random byte, which is the last of a command and the first of a
  * remote's key.
  */
-function open(frame: number[]): { body: number[]; isKey: boolean } | undefined {
+function decode(frame: number[]): { body: number[]; isKey: boolean } | undefined {
   const raw = frame.slice(6, 22).map((byte, index) => byte ^ advertisingTable[index]!)
   const isRight = (body: number[]) => getChecksum(body) === frame[22]! + frame[23]! * 256
   const key = raw.map((byte, index) => (index ? byte ^ raw[0]! : byte))
@@ -43,9 +44,9 @@ function open(frame: number[]): { body: number[]; isKey: boolean } | undefined {
 /** Reads the command in a Bluetooth advertisement; undefined if there is none. */
 export function understand(frame: number[], companyId: number): Omit<Heard, 'at'> | undefined {
   if (frame.length !== 24 || advertisingPreamble.some((byte, index) => frame[index] !== byte)) return undefined
-  const opened = open(frame)
-  if (!opened) return undefined
-  const { body, isKey } = opened
+  const decoded = decode(frame)
+  if (!decoded) return undefined
+  const { body, isKey } = decoded
   const toHex = (from: number) => Buffer.from(body.slice(from, from + 4)).toString('hex')
   if (isKey) return { address: toHex(3), companyId, kind: 'key', command: body[8]!, params: body.slice(9, 11) }
   const [, version, counter] = body

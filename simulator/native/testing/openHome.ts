@@ -12,18 +12,20 @@ import type { ThingPlan } from '../../world/types'
 import { World } from '../../world/World'
 import { joinPhone } from './joinPhone'
 
+/** A device that belongs to the user. */
 class Device extends Thing {
   belongToCurrentUser(): boolean {
     return true
   }
 }
 
-/** A state object for any type. */
+/** Keeps the params of a device of any type. */
 class State extends PROTOCOL {
   shown: Params = {}
   override updateParams = mixinUpdateParams((params) => void Object.assign(this.shown, params), this)
 }
 
+/** Returns the params that the app shows of a device. */
 export const getShown = ({ protocol }: Thing): Params => (protocol as State).shown
 
 /** For tests: a simulated home and the app's own view of it, with the phone's radios between the two. */

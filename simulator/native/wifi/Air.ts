@@ -4,30 +4,34 @@ import { homeNetworks } from '../../world/homeNetworks'
 import type { World } from '../../world/World'
 import { createNewDevices, getHotspotName, type NewDevice } from './newDevices'
 
+/** A network in range: one of the house, or the hotspot of a new device. */
 export type Network = (typeof homeNetworks)[number] & { device?: NewDevice }
+/** The password of the hotspots of older devices. */
 const oldHotspotPassword = '90267135'
-/** What a device or the cloud does wrong on the next requests of a kind: silence, HTTP 500, or an error's number. */
+/** What goes wrong with requests of a kind: no answer, HTTP 500, or an error with this number. */
 export type Fault = 'silent' | 500 | number
+/** Kinds of requests that can go wrong, as set on the panel. */
 export type Request = 'factory' | 'register' | 'partner' | 'upload' | 'join' | 'kit' | 'hub'
 
+/** The network of a phone; `before` is the one that it had left for a device's hotspot. */
 interface Phone {
   ssid: string
-  /** The network before the app joined another one. */
   before?: string
 }
 
 /** How long a flickering network stays on, and off, in ms. */
-const flicker = 40_000
+const flickerTime = 40_000
 
 /** After joining the home Wi-Fi, a device needs so long to reach the cloud, in ms. */
-const reunion = { home: 400, hotspot: 2500 }
+const onlineTime = { home: 400, hotspot: 2500 }
 
 /** The Wi-Fi around the house: its networks, new devices, and the network of each phone. */
 export class Air {
   devices: NewDevice[]
   readonly faults = new Map<Request, Fault>()
+  /** The names of the files that apps have uploaded. */
   readonly uploads: string[] = []
-  /** The phone's answers to the app: "granted", "refused" or "asks"; the browser's own without one. */
+  /** The phone's permissions by name: "granted", "refused" or "asks". Without an entry the browser decides. */
   readonly answers = new Map<string, string>()
   /** Phones whose infrared kit sends out the home Wi-Fi, until it is told to stop. */
   readonly blasterCalls = new Set<string | undefined>()
@@ -46,7 +50,7 @@ export class Air {
   }
 
   getNetworks(): Network[] {
-    const isOut = (Date.now() / flicker) % 2 >= 1
+    const isOut = (Date.now() / flickerTime) % 2 >= 1
     const isNear = ({ ssid }: Phone, device: NewDevice) => ssid === getHotspotName(device)
     const isThere = (device: NewDevice) =>
       !device.flickers || !isOut || [...this.phones.values()].some((phone) => isNear(phone, device))
@@ -94,35 +98,35 @@ export class Air {
     if (phone.ssid !== ssid) this.move(host, ssid)
     return true
   }
-  /** The phone leaves a device's network that the app has joined. */
-  release(host?: string): void {
+  /** Takes the phone out of a device's hotspot that the app has joined. */
+  leaveHotspot(host?: string): void {
     const { before } = this.getPhone(host)
-    if (before) this.goHome(host)
+    if (before) this.returnToOldNetwork(host)
   }
   /** Brings a phone back to the network that it was in before. */
-  private goHome(host: string | undefined): void {
+  private returnToOldNetwork(host: string | undefined): void {
     const phone = this.getPhone(host)
     const { before = homeNetworks[0].ssid } = phone
     phone.before = undefined
     this.move(host, this.isHomeAway ? '' : before)
   }
 
-  /** The device has all it needs: its own network ends, and phones return to the one before. */
-  setUp(device: NewDevice): void {
+  /** Completes the setup of a device: its hotspot ends, and phones return to the network before. */
+  finishSetup(device: NewDevice): void {
     const ssid = getHotspotName(device)
-    this.world.clock.after(device.address ? reunion.home : reunion.hotspot, () => {
+    this.world.clock.after(device.address ? onlineTime.home : onlineTime.hotspot, () => {
       device.isSetUp = true
-      for (const [host, phone] of this.phones) if (phone.ssid === ssid) this.goHome(host || undefined)
+      for (const [host, phone] of this.phones) if (phone.ssid === ssid) this.returnToOldNetwork(host || undefined)
       this.bringOnline(device)
     })
   }
-  /** Takes an added device online once it has all it needs. */
+  /** Takes a device online once it is both set up and added to a home. */
   bringOnline({ deviceid, isSetUp }: NewDevice): void {
     const thing = this.world.findThing(deviceid)
     if (thing && isSetUp) this.world.setOnline(thing, true)
   }
   /** Whether new devices can join this network: the name and the password are right, and it isn't a 5 GHz network. */
-  isHome({ ssid, password }: { ssid: string; password: string }): boolean {
+  canJoinHome({ ssid, password }: { ssid: string; password: string }): boolean {
     return homeNetworks.some((one) => one.ssid === ssid && one.password === password && one.frequency < 4900)
   }
   /** Resets the new devices, as if they had just been unpacked. */

@@ -1,6 +1,7 @@
 import { actions, button, choice, make, row, type Run, type Section, select } from '../../panel/section'
 import { bluetoothSteps } from './bluetoothSteps'
 
+/** What the simulated modules know of Wi-Fi and new devices. */
 interface State {
   networks: { ssid: string; rssi: number; password: string }[]
   current: string
@@ -20,25 +21,29 @@ interface State {
   answers: Record<string, string>
 }
 let state: State | undefined
-let drawn = ''
+/** The state for which the panel was last drawn, as JSON. */
+let drawnState = ''
 
+/** Calls an operation of the simulated module `Air`. */
 async function call(operation: string, ...args: unknown[]): Promise<unknown> {
   const headers = { 'content-type': 'application/json' }
   const reply = await fetch(`/sim/native/Air/${operation}`, { method: 'POST', headers, body: JSON.stringify({ args }) })
   return ((await reply.json()) as { result: unknown }).result
 }
 /** Loads the state, and draws the panel again if it has changed. */
-async function look(host: string, run: Run): Promise<void> {
+async function update(host: string, run: Run): Promise<void> {
   const next = (await call('getState', host)) as State
   const text = JSON.stringify(next)
-  if (text === drawn) return
-  drawn = text
+  if (text === drawnState) return
+  drawnState = text
   state = next
   await run('state')
 }
 
+/** Answers of the phone when the app asks for a permission. */
 const decisions = { '': 'Browser', granted: 'Yes', refused: 'No', asks: 'Asks' }
 const switches = { '': 'On', refused: 'Off' }
+/** The phone's permissions and radios, with what each can be set to. */
 const answers = {
   location: ['Location', decisions],
   bluetooth: ['Bluetooth', decisions],
@@ -46,6 +51,7 @@ const answers = {
   bluetoothOn: ['Bluetooth itself', switches],
   localNetwork: ['Local network', switches],
 } as const
+/** Requests that can go wrong. */
 const requests = {
   factory: 'Factory information',
   register: 'Adding a device',
@@ -55,7 +61,9 @@ const requests = {
   kit: 'The partner’s camera kit',
   hub: 'Adding a home hub',
 }
+/** What can go wrong with a request: nothing, no answer, or an error with this number. */
 const faults = ['', 'silent', 30011, 30012, 30007, 409, 401, 500]
+/** How a new device acts. */
 const deviceFaults = {
   '': 'Answers',
   silent: 'Silent',
@@ -72,23 +80,23 @@ const stepNames = [
   { id: '', name: 'whatever it is asked' },
   ...bluetoothSteps.map((id) => ({ id, name: `Bluetooth: ${id}` })),
 ]
-let chosen: string | undefined
+let chosenDeviceId: string | undefined
 
-const link = (kind: string, id: string) => `https://orvane.link/add-${kind}-device?id=${id}`
+const createLink = (kind: string, id: string) => `https://orvane.link/add-${kind}-device?id=${id}`
 /** Codes to show to the app, right and wrong ones. */
 const codes = {
-  GSM: link('gsm', '1000c0de01'),
-  'Wi-Fi': link('wifi', '1000c0de02'),
-  'Soft AP': link('ap', '1000a90b02'),
-  'With a guide': link('ap', '1000a90b07'),
+  GSM: createLink('gsm', '1000c0de01'),
+  'Wi-Fi': createLink('wifi', '1000c0de02'),
+  'Soft AP': createLink('ap', '1000a90b02'),
+  'With a guide': createLink('ap', '1000a90b07'),
   Matter: 'MT:Y.K9042C00KA0648G00',
   'Matter light': 'MT:Y.K9042C00KA0648G01',
   'Matter bridge': 'MT:Y.K9042C00KA0648G02',
   'Matter, unknown maker': 'MT:Y.K9042C00KA0648G03',
-  'Somebody else’s': link('wifi', '1000c0de03'),
+  'Somebody else’s': createLink('wifi', '1000c0de03'),
   Camera: 'ORNX-310552-CABLE',
   'Home hub': 'ADDDEVICE_c204_us_10009a2204_key204',
-  Zigbee: link('ap', '1000219b77'),
+  Zigbee: createLink('ap', '1000219b77'),
   Introduction: 'http://orvane.link/BKlVsZ',
   Foreign: 'http://stranger.test/?to=http://orvane.link/BKlVsZ',
   Nonsense: 'MT:nonsense',
@@ -104,20 +112,20 @@ const section: Section = {
       phone.restart({ system: age && (os === 'android' ? '28' : '12') })
       return run('state')
     }
-    const act = async (operation: string, ...args: unknown[]) => {
+    const runOperation = async (operation: string, ...args: unknown[]) => {
       await call(operation, ...args)
-      await look(host, run)
+      await update(host, run)
     }
-    void look(host, run)
+    void update(host, run)
     if (!state) return []
     const { networks, current, devices, isHomeAway, isCalling, uploads } = state
-    const device = devices.find(({ deviceid }) => deviceid === chosen) ?? devices[0]!
+    const device = devices.find(({ deviceid }) => deviceid === chosenDeviceId) ?? devices[0]!
     const { password } = networks.find(({ ssid }) => ssid === current) ?? {}
     const places = networks.map(({ ssid, rssi }) => ({ id: ssid, name: `${ssid} (${rssi} dBm)` }))
     return [
       row(
         'Wi-Fi',
-        select('Wi-Fi', [...places, { id: '', name: 'none' }], current, (ssid) => act('join', host, ssid)),
+        select('Wi-Fi', [...places, { id: '', name: 'none' }], current, (ssid) => runOperation('join', host, ssid)),
       ),
       row('Its password', make('b', {}, password === '' ? 'none' : password)),
       row('ESP touch', make('span', {}, isCalling ? 'calls new devices' : 'off')),
@@ -128,15 +136,15 @@ const section: Section = {
         setAge,
       ),
       actions(
-        button('Home Wi-Fi stays away', () => act('setHomeAway', !isHomeAway), isHomeAway),
-        button('Unpack new devices again', () => act('reset')),
+        button('Home Wi-Fi stays away', () => runOperation('setHomeAway', !isHomeAway), isHomeAway),
+        button('Unpack new devices again', () => runOperation('reset')),
       ),
       ...Object.entries(answers).map(([what, [name, options]]) =>
-        choice<string>(name, options, state?.answers[what] ?? '', (answer) => act('setAnswer', what, answer)),
+        choice<string>(name, options, state?.answers[what] ?? '', (answer) => runOperation('setAnswer', what, answer)),
       ),
       ...Object.entries(requests).map(([request, name]) => {
         const options = faults.map((fault) => ({ id: String(fault), name: fault ? String(fault) : 'Works' }))
-        const set = (fault: string) => act('setFault', request, Number(fault) || fault)
+        const set = (fault: string) => runOperation('setFault', request, Number(fault) || fault)
         return row(name, select(name, options, String(state?.faults[request] ?? ''), set))
       }),
       select(
@@ -147,20 +155,20 @@ const section: Section = {
         })),
         device.deviceid,
         (id) => {
-          chosen = id
+          chosenDeviceId = id
           return run('state')
         },
       ),
       row(
         'It',
         select('What it does', faultNames, device.fault ?? '', (fault) =>
-          act('setDeviceFault', device.deviceid, fault, device.faultStep),
+          runOperation('setDeviceFault', device.deviceid, fault, device.faultStep),
         ),
       ),
       row(
         'When',
         select('When', stepNames, device.faultStep ?? '', (step) =>
-          act('setDeviceFault', device.deviceid, device.fault, step),
+          runOperation('setDeviceFault', device.deviceid, device.fault, step),
         ),
       ),
       row(
@@ -171,13 +179,13 @@ const section: Section = {
           value: code,
           onchange: ({ currentTarget }) => void (code = (currentTarget as HTMLInputElement).value),
         }),
-        button('Show it', () => act('showCode', host, code)),
+        button('Show it', () => runOperation('showCode', host, code)),
       ),
       actions(
         ...Object.entries(codes).map(([name, text]) =>
           button(name, () => {
             code = text
-            return act('showCode', host, text)
+            return runOperation('showCode', host, text)
           }),
         ),
       ),

@@ -2,19 +2,20 @@ import type { WifiEntry } from '../../../src/native/bluetooth'
 import type { Params, SimThing } from '../../world/types'
 import type { World } from '../../world/World'
 
-/** Networks as devices hear them. "Home" has two access points. */
+/** The networks that a device finds. "Home" has two access points. */
 const networks: readonly (WifiEntry & { password: string })[] = [
   { ssid: 'Home', bssid: '02:00:00:00:00:01', rssi: -50, connected: 0, password: 'sunflower' },
   { ssid: 'Next door', bssid: '02:00:00:00:00:02', rssi: -77, connected: 0, password: 'not-for-you' },
   { ssid: 'Home', bssid: '02:00:00:00:00:01', rssi: -61, connected: 0, password: 'sunflower' },
   { ssid: 'Attic', bssid: '02:00:00:00:00:03', rssi: -78, connected: 0, password: 'swallows' },
 ]
-/** `isFar`: from where the home's Wi-Fi doesn't reach. */
-export const getSeen = (isFar = false) => networks.filter(({ ssid }) => !isFar || ssid !== 'Home')
-export const tellNetworks = (): WifiEntry[] => networks.map(({ password: _, ...network }) => network)
+/** Lists the networks that a device finds, with `isFar` where the home's Wi-Fi doesn't reach. */
+export const getVisibleNetworks = (isFar = false) => networks.filter(({ ssid }) => !isFar || ssid !== 'Home')
+/** Lists the networks without their passwords, as a device reports them. */
+export const describeNetworks = (): WifiEntry[] => networks.map(({ password: _, ...network }) => network)
 
 const joiningTime = 1500
-/** Moves a device to another Wi-Fi and reports it. With a wrong password it reports nothing. Undefined for other commands. */
+/** Moves a device to another Wi-Fi and reports it. With a wrong password it reports nothing. Returns undefined for other commands. */
 export function moveToWifi(world: World, thing: SimThing, { ssid, password }: Params): { error: number } | undefined {
   if (ssid === undefined || password === undefined) return undefined
   if (thing.fault === 'refuse') return { error: 403 }
