@@ -25,7 +25,7 @@ async function openApp(): Promise<void> {
   readAhead()
   void getKey()
   const [{ start }, { firstPage }] = await Promise.all([import('./start/entry'), import('./core/launch/firstPage')])
-  await start() // a page that is drawn before anything is known of it would only be drawn again
+  await start() // a page that is rendered before anything is known of it would only be rendered again
   AppRegistry.runApplication('orvane', { rootTag })
   await firstPage.shown()
   endReadAhead()

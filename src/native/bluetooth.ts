@@ -122,17 +122,17 @@ export interface BleAdvertisingModule {
 export const BleAdvertisingModule = nativeModule<BleAdvertisingModule>('BleAdvertisingModule')
 
 /** How many callers of `listenForAdvertising` are listening. */
-let listening = 0
+let listenerCount = 0
 /** Calls `callback` for each Bluetooth advertisement that the phone receives. Returns a function that stops this. */
 export function listenForAdvertising(callback: Callback<{ data: number[] }>): () => void {
   const remove = onNativeEvent('onBleAdvertising', callback)
-  if (listening++ === 0) BleAdvertisingModule.startListen()
+  if (listenerCount++ === 0) BleAdvertisingModule.startListen()
   let stopped = false
   return () => {
     if (stopped) return
     stopped = true
     remove()
-    if (--listening === 0) BleAdvertisingModule.stopListen()
+    if (--listenerCount === 0) BleAdvertisingModule.stopListen()
   }
 }
 

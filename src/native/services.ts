@@ -23,15 +23,15 @@ export interface PhoneModule {
 export const PhoneModule = nativeModule<PhoneModule>('PhoneModule')
 
 /** How many callers of `keepAwake` need the screen. */
-let watching = 0
+let awakeCallers = 0
 /** Keeps the screen on without touches. Returns a function that stops this. */
 export function keepAwake(): () => void {
-  if (watching++ === 0) PhoneModule.keepScreenAwake(true)
+  if (awakeCallers++ === 0) PhoneModule.keepScreenAwake(true)
   let isOver = false
   return () => {
     if (isOver) return
     isOver = true
-    if (--watching === 0) PhoneModule.keepScreenAwake(false)
+    if (--awakeCallers === 0) PhoneModule.keepScreenAwake(false)
   }
 }
 
@@ -41,7 +41,7 @@ const isBrowser = Platform.OS === 'web'
 export const canOpenURL = async (url: string): Promise<boolean> =>
   isBrowser ? /^(https?|mailto|tel|sms):/.test(url) : Linking.canOpenURL(url)
 
-/** Rejects when no app takes the address. */
+/** Opens an address in the browser or another app. Rejects when no app takes it. */
 export async function openURL(url: string): Promise<void> {
   if (isBrowser && !(await canOpenURL(url))) throw new Error('No app opens this kind of address')
   await Linking.openURL(url)

@@ -228,7 +228,7 @@ export class SchemeManager {
         () => undefined,
       )
       if (homeStore.currentHome.id && homeStore.isCurrentHomeMember()) {
-        this.refuseMember()
+        this.explainOtherHome()
         return 'otherHome'
       }
       const { error, data } = await ShareHttp.acceptShareCard(shareid)
@@ -261,7 +261,7 @@ export class SchemeManager {
   }
 
   /** Tells the user that devices can't be accepted while another user's home is open. */
-  private refuseMember(): void {
+  private explainOtherHome(): void {
     LoadingUtil.hiddenLoading()
     DialogUtil.createNormalDialog({
       title: I18n.t('FAILED_TO_ACCEPT'),

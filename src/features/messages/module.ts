@@ -71,7 +71,7 @@ function follow(): () => void {
 }
 
 /** At a sign-out: forgets the user's messages and requests, and stops their notices. */
-async function leave(): Promise<void> {
+async function forgetUser(): Promise<void> {
   findMessages()?.clear()
   findTickets()?.clear()
   await pushRegistration.clearPushAlias()
@@ -91,7 +91,7 @@ const messages: Module = {
       },
     ],
     // a sign-out doesn't wait for the push service, deleting the account does
-    signOut: [{ name: 'messages', logout: () => void leave(), clear: leave, keeps: [aliasKey] }],
+    signOut: [{ name: 'messages', logout: () => void forgetUser(), clear: forgetUser, keeps: [aliasKey] }],
     helpEntries,
   },
   screens: {

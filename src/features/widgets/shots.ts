@@ -3,10 +3,12 @@ import type { Shots } from '../../ui/gallery/shots'
 import { widgetKinds } from './core/kinds'
 import { singleRoute, singleWidget } from './core/single'
 
-const loaded = 1500
+/** Time for the page to load what it offers, in ms. */
+const loadTime = 1500
+/** Opens the page that sets up a widget. */
 const openSetUp = async (action: string, route: string) => {
   globalNavigate(route, { taskData: { action, appWidgetId: 1 } })
-  await new Promise((done) => setTimeout(done, loaded))
+  await new Promise((done) => setTimeout(done, loadTime))
 }
 const { route: remote } = widgetKinds.remote
 

@@ -23,6 +23,7 @@ export async function openHelp(navigation: ScreenNavigation, title: TextKey = 'V
   })
 }
 
+/** Opens the acknowledgements. */
 export async function openThanks(navigation: ScreenNavigation): Promise<void> {
   if (isOffline('NETWORK_DISABLE')) return
   await openContent('THANKS', (content) => {

@@ -56,7 +56,7 @@ function useAccount(navigation: ScreenNavigation) {
 }
 
 /** Whether the form is complete and the phone online. If not, a toast says why. */
-function check(account: string, password: string): boolean {
+function isReadyToSend(account: string, password: string): boolean {
   const name = account.toLowerCase().trim()
   const isValid = LoginRegisterResetUtils.checkLoginValidity(localeStore.locale.countryCode, name, password)
   return !isOffline() && isValid && passes(accountRules.address(name))
@@ -90,7 +90,7 @@ const LoginScreen = observer(function LoginScreen({ navigation }: ScreenProps<'L
   const [, onPressLogin] = useOnce(async () => {
     if (isChina && !hasAgreed(isSelectPrivacy)) return
     setChecked(true)
-    if (!check(account, password)) return
+    if (!isReadyToSend(account, password)) return
     await acceptOnce()
     await signIn(
       visit,

@@ -10,6 +10,7 @@ import { isOffline } from '../shared/tell'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { useCodeCountdown } from '../shared/useCodeCountdown'
 
+/** The cloud's code for a number without an account. */
 const noSuchAccount = 10003
 
 interface Props {
@@ -27,6 +28,7 @@ interface Props {
 const checkPhoneNumber = (account: string): boolean =>
   passes(!account && 'enter_phone_number') && !isOffline() && passes(accountRules.account(account, 'PHONE_NUMBER'))
 
+/** The field for a code, and the button that sends one to the typed number. */
 function CodeLogin({ account: typed, onReadAccount, ...input }: Omit<Props, 'showLoginType'>) {
   const { periodTime, startIntervalTask } = useCodeCountdown('login', typed.trim())
   const onPressSMS = async () => {

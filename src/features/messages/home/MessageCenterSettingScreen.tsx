@@ -11,7 +11,7 @@ import { Row } from '../../../ui/page/Row'
 import { PermissionManager } from '../../../ui/permissions/PermissionManager'
 import { CleanMessageListComponent } from './CleanMessageListComponent'
 
-/** Whether the phone lets notices through: the user may come back from its settings with another answer. */
+/** Whether the phone shows the app's notices, read again whenever the user comes back. `change` asks for it or opens the settings. */
 function usePermission() {
   const [answer, setAnswer] = useState<PermissionAnswer>()
   const { appState } = AppStateStore
@@ -26,6 +26,7 @@ function usePermission() {
   return { answer, change }
 }
 
+/** Shows whether the phone lets notices through, and can delete all messages. */
 export default observer(function MessageCenterSettingScreen({ navigation }: ScreenProps<'MessageCenterSettingScreen'>) {
   useHeader(navigation, I18n.t('MESSAGE_SETTINGS'))
   const { answer, change } = usePermission()

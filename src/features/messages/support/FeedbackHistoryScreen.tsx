@@ -18,7 +18,7 @@ import { Waiting } from './Waiting'
 
 /** How many characters of a request its row shows. */
 const previewLength = 80
-function preview(description: string): string {
+function getPreview(description: string): string {
   const words = readReport(description).words.replace(/\s+/g, ' ')
   return words.length > previewLength ? `${words.slice(0, previewLength).trimEnd()}…` : words
 }
@@ -26,7 +26,7 @@ function preview(description: string): string {
 const TicketRow = ({ item, navigation }: { item: FeedbackTicket; navigation: ScreenNavigation }) => (
   <EventRow
     title={item.subject}
-    desc={`${describeStatus(item.status)} · ${atLineStart(preview(item.description))}`}
+    desc={`${describeStatus(item.status)} · ${atLineStart(getPreview(item.description))}`}
     time={writeTime(item.updateTime)}
     isNew={isUnread(item)}
     onPress={() => navigation.navigate('FeedbackChatScreen', { item })}

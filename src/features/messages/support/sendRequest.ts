@@ -13,7 +13,7 @@ import { type ReportFacts, writeReport } from './report'
 import { tickets } from './tickets'
 
 /** A request to the support desk, before it is sent. */
-interface Wanted {
+interface RequestDraft {
   types: readonly (FeedbackOption | undefined)[]
   words: string
   images: readonly FeedbackAttachment[]
@@ -21,7 +21,7 @@ interface Wanted {
 }
 
 /** Opens a request at the support desk. */
-export async function upLoadTicket({ types, words, images, facts }: Wanted): Promise<void> {
+export async function upLoadTicket({ types, words, images, facts }: RequestDraft): Promise<void> {
   const chosen = types.filter((option) => option !== undefined)
   const subject = chosen.map(({ name }) => name).join(' · ')
   const description = writeReport(words, { ...facts, types: types.map((option) => option?.key) })
@@ -62,16 +62,16 @@ function recordSubmitResults(contactInfo: string, isSuccess: boolean, message: s
 }
 
 /** Sends a request, and the app's log if the user wants that. */
-export async function submitFeedback(wanted: Wanted, isUploadLog: boolean): Promise<void> {
-  const { contact } = wanted.facts
+export async function submitFeedback(draft: RequestDraft, isUploadLog: boolean): Promise<void> {
+  const { contact } = draft.facts
   try {
-    await upLoadTicket(wanted)
+    await upLoadTicket(draft)
   } catch (error) {
     recordSubmitResults(contact, false, nameFailure(error))
     throw error
   }
   recordSubmitResults(contact, true, '')
-  if (isUploadLog) sendLogBehind(contact, wanted.words)
+  if (isUploadLog) sendLogBehind(contact, draft.words)
 }
 
 /** Sends the app's log in the background: if that fails, the desk can ask for it again. */

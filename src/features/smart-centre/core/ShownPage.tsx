@@ -29,7 +29,7 @@ interface Props<T extends Entry> extends Pick<ShownListProps<T>, 'describe' | 'p
 }
 
 /** A page with two lists: what the tab shows, in its order, and what it hides. The user can edit them. */
-function View<T extends Entry>(props: Props<T>) {
+function ShownPageView<T extends Entry>(props: Props<T>) {
   const { navigation, title, header, open, divide, arrange, limit, editText, ...list } = props
   useHomePage(navigation)
   const draft = useDraft(open)
@@ -54,4 +54,4 @@ function View<T extends Entry>(props: Props<T>) {
     </Page>
   )
 }
-export const ShownPage = observer(View) as typeof View
+export const ShownPage = observer(ShownPageView) as typeof ShownPageView

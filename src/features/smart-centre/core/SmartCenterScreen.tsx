@@ -42,6 +42,7 @@ const Header = observer(function Header({ navigation }: { navigation: ScreenNavi
   )
 })
 
+/** The cards of the modules that the tab shows. */
 const Cards = observer(function Cards({ navigation }: { navigation: ScreenNavigation }) {
   const isGuest = !mayChangeHome()
   const shown = smartCenterStore.modules.filter(({ id, hidden }) => !hidden && !(isGuest && ownersOnly.includes(id)))

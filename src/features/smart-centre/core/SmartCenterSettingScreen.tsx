@@ -13,6 +13,7 @@ function arrange(all: readonly ModulePlace[], shown: readonly ModulePlace[]): Mo
   return [...shown, ...all.filter((one) => !isShown(one))].map((one) => ({ id: one.id, hidden: !isShown(one) }))
 }
 
+/** Gives the page its header for as long as this is rendered: an edited list has another one. */
 function PlainHeader({ navigation, title }: { navigation: ScreenNavigation; title: string }) {
   useHeader(navigation, title)
   return null

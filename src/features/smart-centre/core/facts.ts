@@ -14,11 +14,11 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 type Types = readonly number[]
 
 /** Types for which the cloud's configuration decides whether they measure the air. All others do so if they have readings. */
-const configured = [15, 181, 1770, 1771, 7001, 7014]
+const configuredTypes = [15, 181, 1770, 1771, 7001, 7014]
 
 /** Whether a device measures the air, even if it has no reading now. */
 export const isClimateSource = ({ uiid, groupThing, protocol }: Thing, types: Types): boolean =>
-  !groupThing && Boolean(protocol.roomAir) && (types.includes(uiid) || !configured.includes(uiid))
+  !groupThing && Boolean(protocol.roomAir) && (types.includes(uiid) || !configuredTypes.includes(uiid))
 
 interface ClimateData {
   temperatureUnit: '℃' | '℉'

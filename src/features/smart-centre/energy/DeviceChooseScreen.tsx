@@ -17,7 +17,7 @@ export default function DeviceChooseScreen({ navigation, route }: ScreenProps<'D
   const { homes, hasFailed, retry, findMembers } = useMeters()
   const [chosen, setChosen] = useState<readonly EnergyMember[]>(selected)
   const isChosen = (id: string) => chosen.some(({ recordId }) => recordId === id)
-  const turn = ({ recordId, uiid }: EnergyMember) =>
+  const toggleMeter = ({ recordId, uiid }: EnergyMember) =>
     setChosen(isChosen(recordId) ? chosen.filter((one) => one.recordId !== recordId) : [...chosen, { recordId, uiid }])
   const isChanged = chosen.length !== selected.length || selected.some(({ recordId }) => !isChosen(recordId))
   const save = () => {
@@ -44,7 +44,7 @@ export default function DeviceChooseScreen({ navigation, route }: ScreenProps<'D
               name={meter.name}
               description={meter.online ? undefined : I18n.t('OFFLINE')}
               picked={isChosen(meter.recordId)}
-              onPress={() => turn(meter)}
+              onPress={() => toggleMeter(meter)}
             />
           )}
           empty={<EmptyState icon={Zap} title={I18n.t('CONSUMPTION_NOT_DEVICE_TIP')} />}

@@ -5,7 +5,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { writeList } from '../../../core/util/words'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { SmartCard } from '../core/SmartCard'
-import { describeAllOff, redrawDelay, getDevicesOn } from './operation'
+import { describeAllOff, renderDelay, getDevicesOn } from './operation'
 
 /** The texts of the card: how many devices are on, and their names. */
 function describeDevicesOn(): { title: string; desc: string } {
@@ -19,7 +19,7 @@ function describeDevicesOn(): { title: string; desc: string } {
 export function DeviceOperationCard({ navigation }: { navigation: ScreenNavigation }) {
   const [{ title, desc }, setWords] = useState(describeDevicesOn)
   useEffect(
-    () => reaction(describeDevicesOn, setWords, { delay: redrawDelay, equals: isSame, fireImmediately: true }),
+    () => reaction(describeDevicesOn, setWords, { delay: renderDelay, equals: isSame, fireImmediately: true }),
     [],
   )
   return (

@@ -27,7 +27,7 @@ import { hiddenDevicesOfHome } from '../core/homeRecord'
 import { listByRoom } from '../core/rooms'
 import { useModuleHeader } from '../core/useModuleHeader'
 import { joinList } from '../../../core/util/words'
-import { describeAllOff, redrawDelay, getDevicesOn, handleSwitchOff, switchAllOff } from './operation'
+import { describeAllOff, renderDelay, getDevicesOn, handleSwitchOff, switchAllOff } from './operation'
 
 /** Switches off one device. A failure is shown to the user. */
 async function switchOff(thing: Thing): Promise<void> {
@@ -75,7 +75,7 @@ const OnRow = observer(function OnRow({ thing }: { thing: Thing }) {
 function useDevicesOn(): readonly Thing[] {
   const [things, setThings] = useState(getDevicesOn)
   useEffect(
-    () => reaction(getDevicesOn, setThings, { delay: redrawDelay, equals: compareShallow, fireImmediately: true }),
+    () => reaction(getDevicesOn, setThings, { delay: renderDelay, equals: compareShallow, fireImmediately: true }),
     [],
   )
   return things

@@ -19,11 +19,12 @@ export default observer(function SetDeviceOperationListScreen({
   const things = smartCenterStore.operableDevices
   const hiddenIds = new Set(hidden.map(({ id }) => id))
   const shown = new Set(things.map(({ deviceid }) => deviceid).filter((id) => !hiddenIds.has(id)))
-  const turn = (id: string) => draft.edit(shown.has(id) ? [...hidden, { id }] : hidden.filter((one) => one.id !== id))
+  const toggleDevice = (id: string) =>
+    draft.edit(shown.has(id) ? [...hidden, { id }] : hidden.filter((one) => one.id !== id))
   const title = I18n.t('SMART_CENTER_CHOOSE_DEVICES')
   return (
     <Page navigation={navigation} title={title} draft={draft} save={() => saveAndTell(draft)} scrolls={false}>
-      <RoomTicks things={things} ticked={shown} onPress={turn} />
+      <RoomTicks things={things} ticked={shown} onPress={toggleDevice} />
     </Page>
   )
 })

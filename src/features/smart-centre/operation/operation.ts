@@ -42,7 +42,7 @@ export async function handleSwitchOff(thing: Thing): Promise<Result | null> {
 }
 
 /** How long pages about all devices wait before they are rendered again, as a large home reports hundreds of states at once. */
-export const redrawDelay = 200
+export const renderDelay = 200
 
 /** How many commands are sent without a break, so that the app still reacts to the user. */
 const batchSize = 10

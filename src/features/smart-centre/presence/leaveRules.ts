@@ -39,8 +39,8 @@ export async function changeRules(thing: Thing, change: ChangeAction): Promise<b
 export const leftRules = new Set<string>()
 
 /**
- * For a device that is about to work in another way, for example as a motor: asks the user to take it out of the rules. Returns
- * the function that does it, or undefined if the user doesn't agree.
+ * Asks the user to take a device out of the rules, before it works in another way, for example as a motor. Returns the function
+ * that does it, or undefined if the user doesn't agree.
  */
 export async function leaveRules({ deviceid, name }: Thing): Promise<Ending | undefined> {
   const isOther = (one?: Executor) => one?.deviceInfo?.deviceid !== deviceid

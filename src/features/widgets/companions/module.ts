@@ -7,15 +7,15 @@ import { sceneCompanions } from '../../../things/scenes/sceneCompanions'
 import { AppGroupManager } from './AppGroupManager'
 import { watchState } from './watchState'
 
-const load = () => import('./companions')
-const forget: SignOutStep = {
+const loadCompanions = () => import('./companions')
+const signOutStep: SignOutStep = {
   name: 'companions',
   async logout() {
     if (!phone.isIOS) return
     await AppGroupManager.putVoiceAside()
-    await (await load()).signOutCompanions()
+    await (await loadCompanions()).signOutCompanions()
   },
-  clear: async () => phone.isIOS && (await load()).wipeCompanions(),
+  clear: async () => phone.isIOS && (await loadCompanions()).wipeCompanions(),
 }
 
 /** What goes with an iPhone: a watch, the today widget and the voice assistant. Android has none of them. */
@@ -38,7 +38,7 @@ const companions: Module = {
         },
       },
     ],
-    signOut: [forget],
+    signOut: [signOutStep],
   },
   start() {
     if (!phone.isIOS) return () => undefined
@@ -47,7 +47,7 @@ const companions: Module = {
       updateScene: AppGroupManager.setSceneSiriList,
       removeSceneSiri: AppGroupManager.removeSceneSiri,
     } satisfies Partial<typeof sceneCompanions>)
-    return startBehind(async () => (await load()).startCompanions)
+    return startBehind(async () => (await loadCompanions()).startCompanions)
   },
 }
 

@@ -5,7 +5,7 @@ import { WidgetActions } from './WidgetActions'
 
 export type StatusItem = StatusRecord & { isNotExist?: boolean }
 
-/** Shows what a sensor reports. A touch reads it again. */
+/** Widgets that show what a sensor reports. A touch reads it again. */
 export class StatusActions extends WidgetActions<StatusItem> {
   protected async press(items: readonly StatusItem[], { deviceid }: WidgetTask) {
     const item = items.find((one) => one.deviceid === String(deviceid))

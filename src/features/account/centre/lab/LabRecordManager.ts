@@ -41,7 +41,7 @@ class LabRecordManagerClass {
   }
 
   async updateLabRecordData(type: LabFeature, status: boolean, needRefresh: boolean): Promise<void> {
-    await this.keep({ [type]: { needRefresh, finalEnabled: status } })
+    await this.storeChoices({ [type]: { needRefresh, finalEnabled: status } })
   }
 
   /** Sends every pending choice in one request. What the cloud refuses is sent again at the next start. */
@@ -58,7 +58,7 @@ class LabRecordManagerClass {
       // a choice that was made again in the meantime is still to be sent
       const done = sent.filter(([type, { finalEnabled }]) => this.labRecordData[type].finalEnabled === finalEnabled)
       const settled = done.map(([type, choice]) => [type, { ...choice, needRefresh: false }])
-      await this.keep(Object.fromEntries(settled))
+      await this.storeChoices(Object.fromEntries(settled))
     } catch (failure) {
       LogUtil.warn(`LabRecordManager: ${nameFailure(failure)}`)
     }
@@ -71,7 +71,7 @@ class LabRecordManagerClass {
   }
 
   /** Stores these choices, and leaves others that another tab may have stored. */
-  private keep(choices: Partial<Choices>): Promise<void> {
+  private storeChoices(choices: Partial<Choices>): Promise<void> {
     const { apikey } = currentUserStore
     this.labRecordData = { ...this.labRecordData, ...choices }
     return DataStorageUtils.change<Stored>(LAB_RECORD_DATA, (stored) => ({ ...readOwn(stored), ...choices, apikey }))

@@ -35,7 +35,7 @@ const switches = [
 ] as const
 
 /** Switches a feature at once on this phone, and in the cloud as soon as that can be reached. */
-async function choose({ type, change }: (typeof switches)[number], isOn: boolean): Promise<void> {
+async function switchFeature({ type, change }: (typeof switches)[number], isOn: boolean): Promise<void> {
   await keepOnPhone(() => Promise.all([change(isOn), LabRecordManager.updateLabRecordData(type, isOn, true)]))
   void LabRecordManager.checkAndSendRecordData()
 }
@@ -68,7 +68,7 @@ export default observer(function UserCenterLabScreen({ navigation, route }: Scre
             name={I18n.t(entry.name)}
             description={I18n.t(entry.desc)}
             on={entry.isOn()}
-            onToggle={(isOn) => choose(entry, isOn)}
+            onToggle={(isOn) => switchFeature(entry, isOn)}
           />
         ))}
         {hasRoute('DeviceConsumptionScreen') && settingStore.deviceConsumptionStatus && (

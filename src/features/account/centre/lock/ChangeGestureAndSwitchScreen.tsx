@@ -15,8 +15,8 @@ export default function ChangeGestureAndSwitchScreen({ navigation }: ScreenProps
     refresh()
     return navigation.addListener('focus', refresh)
   }, [navigation])
-  /** The pages that follow decide: until then the switch stays as it is. */
-  const turn = () =>
+  /** Opens the page that turns the lock on or off. The switch itself changes only when that is done. */
+  const openSwitchPage = () =>
     patternLock.mayBeOn()
       ? navigation.navigate('checkGestureScreen', { turnsOff: true })
       : navigation.navigate('UserCenterPatternLockScreen')
@@ -26,7 +26,7 @@ export default function ChangeGestureAndSwitchScreen({ navigation }: ScreenProps
         {isOn === undefined ? (
           <Row name={I18n.t('PATTERN_LOCK')} value="--" />
         ) : (
-          <Row name={I18n.t('PATTERN_LOCK')} on={isOn} onToggle={turn} />
+          <Row name={I18n.t('PATTERN_LOCK')} on={isOn} onToggle={openSwitchPage} />
         )}
         {isOn && (
           <Row

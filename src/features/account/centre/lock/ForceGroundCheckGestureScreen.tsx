@@ -10,7 +10,7 @@ import { LiveText } from '../../../../ui/text/LiveText'
 import { QXText } from '../../../../ui/text/QXText'
 import { forgetPattern, PatternCheck } from './PatternCheck'
 
-/** The frame of the two pages below. */
+/** The frame of the pages that cover the app: a title, and the content below it. */
 function LockScreen({ children }: { children: ReactNode }) {
   const styles = screenStyles.use()
   const { top } = useSafeAreaInsets()

@@ -15,13 +15,13 @@ interface Props {
   /** Gets the numbers of the dots, in the order in which the line joins them. */
   onDrawn(pattern: string): unknown
   isWrong?: boolean
-  /** The user begins to draw. */
+  /** Called when the user begins to draw. */
   onStart?(): void
 }
 
 const showHint = () => toast('GESTURE_DRAW')
 
-/** For users who can't draw: keyboards and screen readers find a button on each dot. */
+/** A button on each dot, for users who can't draw: those of keyboards and screen readers. */
 function DotButtons({ onPick }: { onPick(dot: number): void }) {
   const isRead = useScreenReader()
   return (

@@ -55,7 +55,7 @@ export default observer(function UserCenterWatchShowScreen({
       </Page>
     )
   const isChosen = ({ id }: Choice) => chosen.some((entry) => entry.id === id)
-  const turn = (choice: Choice) =>
+  const toggleChoice = (choice: Choice) =>
     draft.edit(isChosen(choice) ? chosen.filter(({ id }) => id !== choice.id) : [...chosen, { id: choice.id }])
   const shown = isEditing ? offered : chosen.flatMap(({ id }) => offered.find((choice) => choice.id === id) ?? [])
   const homes = groupByHome(shown)
@@ -70,7 +70,7 @@ export default observer(function UserCenterWatchShowScreen({
           <Row
             name={choice.name}
             icon={choice.icon}
-            {...(isEditing && { picked: isChosen(choice), several: true, onPress: () => turn(choice) })}
+            {...(isEditing && { picked: isChosen(choice), several: true, onPress: () => toggleChoice(choice) })}
           />
         )}
         extraData={[isEditing, chosen]}

@@ -6,6 +6,7 @@ import { getTypePicture } from '../../../../things/templates/typePicture'
 import { allThings } from '../../app/allThings'
 import { TodayWidgetManager } from '../TodayWidgetManager'
 
+/** A thing as the picture of the today widget shows it. */
 interface WidgetView {
   name: string
   icon: Picture
