@@ -10,11 +10,13 @@ import { operatorWorld } from './operatorWorld'
 import { guard, isSavedByCloud } from './transport'
 import { maxWaitForTransport, waitUnlessReplaced } from './sendByTransports'
 
+/** How long a press waits for the rest of the home, before it fails. */
+export const maxWaitForHome = 4000
 /**
- * A command waits up to 4 s for the group's members, and then for a connection. After that it isn't sent any more, for example
- * if the phone has slept, as it would surprise the user.
+ * A command waits for the group's members, and then for a connection. After that it isn't sent any more, for example if the
+ * phone has slept, as it would surprise the user.
  */
-const maxDelay = 4000 + maxWaitForTransport
+const maxDelay = maxWaitForHome + maxWaitForTransport
 
 interface Ways {
   sendToMember(member: Device, params: Params): Promise<Result>

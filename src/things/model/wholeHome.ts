@@ -1,4 +1,5 @@
 import { when } from 'mobx'
+import { maxWaitForHome } from '../../connectivity/operator/groupCommand'
 import { WsManager } from '../../connectivity/socket/WsManager'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { GroupEntity } from './GroupEntity'
@@ -18,15 +19,12 @@ export type WholeHome = readonly Thing[] & { readonly [all]: true }
 export const wholeHome = (): WholeHome | undefined =>
   ThingsStore.isKnownWhole ? (ThingsStore.thingsList as readonly Thing[] as WholeHome) : undefined
 
-/** How long a press waits for the rest of the home, before it fails. */
-const loadTimeout = 4000
-
 /** Waits for all things of the current home; undefined if they don't come in time, or the user leaves the home or signs out. */
-export async function awaitWholeHome(timeout = loadTimeout): Promise<WholeHome | undefined> {
+export async function awaitWholeHome(): Promise<WholeHome | undefined> {
   const { apikey } = currentUserStore
   const { id } = homeStore.currentHome
   const hasLeft = () => currentUserStore.apikey !== apikey || homeStore.currentHome.id !== id
-  await when(() => ThingsStore.isKnownWhole || hasLeft(), { timeout }).catch(() => undefined)
+  await when(() => ThingsStore.isKnownWhole || hasLeft(), { timeout: maxWaitForHome }).catch(() => undefined)
   return hasLeft() ? undefined : wholeHome()
 }
 

@@ -1,10 +1,11 @@
 import { Mearikit } from '../../connectivity/cameras/Mearikit'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
+import { deleteOrGone } from '../../connectivity/http/deleteOrGone'
 import { nameFailure } from '../../connectivity/http/failure'
 import { MatterDeviceType } from '../../connectivity/matter/matterIds'
 import { RequestQueueOperator } from '../../connectivity/operator/RequestQueueOperator'
 import { WsNotifyRequest } from '../../connectivity/socket/requests'
-import { ERROR_CODE_APP_MAP, ERROR_CODE_V2_MAP } from '../../core/errors/codes'
+import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import { LogUtil } from '../../core/log/LogUtil'
 import { getQXColorScheme } from '../../core/look/ColorSchemeUtil'
@@ -54,16 +55,13 @@ export async function deleteAtPartner(thing: Thing): Promise<() => unknown> {
   return () => DataStorageUtils.delete(key)
 }
 
-/** Whether the cloud no longer has the device; another phone may have deleted it already. */
-const isGone = (reply?: Result): boolean =>
-  reply?.error === 0 || reply?.error === ERROR_CODE_V2_MAP.ERROR_CODE_V2_MAP_UNDEFINED_DATA
-
 /** Deletes a device or group in all places; false if the cloud has refused. */
 async function requestDeletion(thing: Thing): Promise<boolean> {
-  if (thing.groupThing) return isGone(await ThingHttp.deleteGroup(thing))
+  const send = async (request: () => Promise<Result>) => (await deleteOrGone(request)).error === 0
+  if (thing.groupThing) return send(() => ThingHttp.deleteGroup(thing))
   await Promise.all([prepareDeletion(thing), resetOverBluetooth(thing)])
   const finish = await deleteAtPartner(thing)
-  const isDeleted = isGone(await ThingHttp.deleteDeviceEntity(thing.deviceid))
+  const isDeleted = await send(() => ThingHttp.deleteDeviceEntity(thing.deviceid))
   if (isDeleted) void finish()
   return isDeleted
 }

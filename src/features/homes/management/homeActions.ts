@@ -1,4 +1,5 @@
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
+import { deleteOrGone } from '../../../connectivity/http/deleteOrGone'
 import type { ScreenNavigation } from '../../../core/module'
 import type { Result } from '../../../core/result'
 import { I18n } from '../../../core/texts/I18n'
@@ -12,7 +13,6 @@ import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ask } from '../../../things/model/askCloud'
-import { deleteOrGone } from '../shared/deleteOrGone'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
 /** The user's other own homes: one of them takes the devices of a home that is deleted. */

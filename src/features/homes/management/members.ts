@@ -1,10 +1,10 @@
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
+import { deleteOrGone } from '../../../connectivity/http/deleteOrGone'
 import { I18n } from '../../../core/texts/I18n'
 import type { Home } from '../../../things/model/HomeStore'
 import { getPersonName } from '../../../things/sharing/people'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ask } from '../../../things/model/askCloud'
-import { deleteOrGone } from '../shared/deleteOrGone'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { changeHome } from '../shared/homes'
 

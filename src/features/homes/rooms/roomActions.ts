@@ -1,4 +1,5 @@
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
+import { deleteOrGone } from '../../../connectivity/http/deleteOrGone'
 import { readWhole } from '../../../connectivity/http/failure'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
@@ -13,7 +14,6 @@ import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import type { Fault } from '../../../ui/rows/useFault'
 import { ask } from '../../../things/model/askCloud'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { deleteOrGone } from '../shared/deleteOrGone'
 import { changeHome, findHome, getRooms, maxNameLength } from '../shared/homes'
 import { _readTmpHomeThingList } from './roomThings'
 

@@ -1,4 +1,5 @@
 import { type Authority, ShareHttp } from '../../../connectivity/devices/ShareHttp'
+import { deleteOrGone } from '../../../connectivity/http/deleteOrGone'
 import { ERROR_CODE_V2_MAP } from '../../../core/errors/codes'
 import type { ScreenNavigation } from '../../../core/module'
 import type { Result } from '../../../core/result'
@@ -155,13 +156,11 @@ export async function endShares({ deviceids: named, person }: End): Promise<bool
   const deviceids = [...named, ...findParts(named, apikey)]
   if (!(await askToEnd(getPersonName(person), deviceids.length, deviceids.length > named.length))) return false
   const [deviceid, ...others] = deviceids as [string]
-  const request = async () => {
-    const reply = await (others.length
+  const request = () =>
+    others.length
       ? ShareHttp.batchDeleteShare({ deviceidList: deviceids, apikey })
-      : ShareHttp.deleteShare({ deviceid, apikey }))
-    return reply.error === shareOverCode ? { error: 0 } : reply
-  }
-  const isDone = await changeShares(request, { success: 'CANCEL_SHARE_HOME_SUCCESS' })
+      : ShareHttp.deleteShare({ deviceid, apikey })
+  const isDone = await changeShares(() => deleteOrGone(request), { success: 'CANCEL_SHARE_HOME_SUCCESS' })
   if (isDone) deviceids.forEach((id) => remove(id, apikey)) // the answer needn't name the remaining receivers
   return isDone
 }
