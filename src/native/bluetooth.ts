@@ -16,13 +16,14 @@ export interface WifiEntry {
   connected?: number
 }
 /**
- * A device's answer after it was told to join a Wi-Fi network. `connect_ap_status`: 0 (or none) joined, 1 failed, 2 wrong password, 3 network not found, 4 timed out. With 0,
- * `acquire_ip_status` 0 means that the device got an address.
+ * A device's answer after it was told to join a Wi-Fi network. `connect_ap_status`: 0 (or none) joined, 1 failed, 2 wrong
+ * password, 3 network not found, 4 timed out. With 0, `acquire_ip_status` 0 means that the device got an address.
  */
 export interface JoinAnswer {
   connect_ap_status?: number
   acquire_ip_status?: number
 }
+/** The ids that a device reports while it is being added. */
 export interface BleIdentity {
   deviceid: string
   apikey: string
@@ -85,6 +86,7 @@ export interface BLEPairModule {
 }
 export const BLEPairModule = nativeModule<BLEPairModule>('BLEPairModule')
 
+/** A device that `BleManager` has found. */
 export interface BlePeripheral {
   id: string
   name?: string

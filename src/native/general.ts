@@ -84,6 +84,7 @@ export interface PermissionManagerModule {
 }
 export const PermissionManagerModule = nativeModule<PermissionManagerModule>('PermissionManagerModule')
 
+/** The steps of the app's start. */
 export type LaunchStamp =
   | 'LAUNCH_FINISH_LOADING_JS_BUNDLE'
   | 'LAUNCH_FINISH_LOADING_INIT_DATA'
@@ -107,6 +108,7 @@ export interface SchemeModule {
 }
 export const SchemeModule = nativeModule<SchemeModule>('SchemeModule')
 
+/** Writes NFC tags. */
 export interface NfcUtils {
   /** iOS only. True, or nothing without NFC. */
   isSupporNFCReadingAndWrite(): Promise<true | undefined>
@@ -117,6 +119,7 @@ export interface NfcUtils {
 }
 export const NfcUtils = nativeModule<NfcUtils>('NfcUtils')
 
+/** Finds the names of places. */
 export interface LocaltionManager {
   /** The name of a place, or `fallback` if it has none. */
   reverseGeocodeLocation(position: { latitude: number; longitude: number }, fallback: string): Promise<string>

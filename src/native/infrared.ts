@@ -1,7 +1,7 @@
 import { nativeModule } from './registry'
 import type { Callback } from './types'
 
-/** A command that an infrared blaster sends. `ir_device_type`: blaster model. `rc_command_type`: 1 library code, 2 learned code. */
+/** A command for an infrared blaster. `ir_device_type`: blaster model. `rc_command_type`: 1 library code, 2 learned code. */
 export interface InfraredSend {
   isShareReceiver: boolean
   macAddress: string

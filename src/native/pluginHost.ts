@@ -55,6 +55,7 @@ export interface DynamicUtilsModule {
 }
 export const DynamicUtilsModule = nativeModule<DynamicUtilsModule>('DynamicUtilsModule')
 
+/** Unpacks the plug-ins that are part of the app. */
 export interface PluginFilesModule {
   /** Whether the unpacked files of this version came from this zip, which is part of the app. */
   compareAssertFileMD5(zipFileName: string, versionTag: string): Promise<boolean>

@@ -53,6 +53,7 @@ export interface WidgetStatusInfo {
   lastTriggerTime?: NumText
   switch?: unknown
 }
+/** A scene as a widget shows it. */
 export interface WidgetSceneInfo {
   id: string
   name: string
@@ -81,6 +82,8 @@ export interface SingleWidgetPayload {
 
 // Android's home-screen widgets are drawn from JSON texts. `finish…LaunchActivity` takes 0 when the user gave up, else
 // the configured widget's `appWidgetId`.
+
+/** Widgets with buttons for one device. */
 export interface DeviceWidgetModules {
   /** WidgetUpdatePayload with `deviceWidgetData`. */
   createOrUpdateDeviceWidget(json: string): void
@@ -88,6 +91,7 @@ export interface DeviceWidgetModules {
 }
 export const DeviceWidgetModules = nativeModule<DeviceWidgetModules>('DeviceWidgetModules')
 
+/** Widgets with buttons for several devices. */
 export interface WidgetModules {
   /** WidgetUpdatePayload with `remoteAppWidgetData`. */
   createOrUpdateRemoteWidget(json: string): void
@@ -97,6 +101,7 @@ export interface WidgetModules {
 }
 export const WidgetModules = nativeModule<WidgetModules>('WidgetModules')
 
+/** Widgets that run a scene. */
 export interface SceneWidgetModule {
   /** WidgetUpdatePayload with `sceneAppWidgetData`. */
   createOrUpdateSceneWidget(json: string): void
@@ -104,6 +109,7 @@ export interface SceneWidgetModule {
 }
 export const SceneWidgetModule = nativeModule<SceneWidgetModule>('SceneWidgetModule')
 
+/** Widgets that show what a sensor measures. */
 export interface StatusWidgetModules {
   /** WidgetUpdatePayload with `statusWidgetData`. */
   createOrUpdateStatusWidget(json: string): void
@@ -111,6 +117,7 @@ export interface StatusWidgetModules {
 }
 export const StatusWidgetModules = nativeModule<StatusWidgetModules>('StatusWidgetModules')
 
+/** The smallest widgets, which toggle one device, and the tasks with which all widgets open the app. */
 export interface AppWidgetModule {
   /** SingleWidgetPayload. */
   updateAppWidget(json: string): void
@@ -143,6 +150,7 @@ export interface GroupStorage {
 }
 export const GroupStorage = nativeModule<GroupStorage>('GroupStorage')
 
+/** Files shared with the app's extensions (iOS). */
 export interface GroupFileStorage {
   saveFileData(list: object[], fileName: string, groupId: string): Promise<Done>
   removeFileDataforFileName(fileName: string, groupId: string): void

@@ -9,6 +9,7 @@ const pages = [
   ['PAGE_FOUR_TITLE', 'PAGE_FOUR_DES', '#680894'],
 ] as const satisfies readonly (readonly [TextKey, TextKey, string])[]
 
+/** A page of the introduction for new users. */
 export interface ViewPage {
   id: number
   title: string

@@ -11,7 +11,7 @@ import { Row } from '../../../ui/page/Row'
 import { PermissionManager } from '../../../ui/permissions/PermissionManager'
 import { CleanMessageListComponent } from './CleanMessageListComponent'
 
-/** Whether the phone shows the app's notices, read again whenever the user comes back. `change` asks for it or opens the settings. */
+/** Whether the phone shows the app's notices. `change` asks the user to allow them, or opens the phone's settings. */
 function usePermission() {
   const [answer, setAnswer] = useState<PermissionAnswer>()
   const { appState } = AppStateStore

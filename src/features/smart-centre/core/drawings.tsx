@@ -4,7 +4,7 @@ import { House, Orb, Tree } from '../../../ui/drawings/parts'
 import { type Tones, useTones } from '../../../ui/drawings/tones'
 import { Land, Landscape, Meadow } from '../../../ui/drawings/Vignette'
 
-/** The parts of a drawing behind and before the meadow. */
+/** The parts of a drawing: `behind` is drawn within its circle, `front` may reach beyond it. */
 interface Layers {
   behind: ReactNode
   front?: ReactNode

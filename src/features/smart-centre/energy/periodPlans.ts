@@ -8,7 +8,7 @@ import { keepOrder } from '../../../things/kits/readings/format'
 import type { Period, PeriodKind } from '../../../ui/charts/periods'
 import { startOf } from '../core/energy'
 
-/** The consumption of how many days the cloud keeps. */
+/** How many days of consumption the cloud keeps. */
 const keptDays = 90
 
 /** How many periods back the user can go. */

@@ -76,7 +76,7 @@ export abstract class WidgetController {
       await this.updateAll()
     })
   }
-  /** Stores for the widgets who is signed in. */
+  /** Stores the signed-in user for the widgets. */
   abstract saveLogin(): Promise<void>
   /** Makes the phone render all widgets of this kind anew. */
   abstract updateAll(): Promise<unknown>
