@@ -1,11 +1,12 @@
 import type { PanelState } from './commands'
 
+/** Types of sensors, which report hundredths. */
 const sensors = [1770, 1771, 7001, 7014]
 export const isClimateType = (uiid: number): boolean => [15, 181, ...sensors].includes(uiid)
 
 type Thing = PanelState['things'][number]
-/** Temperature and humidity of a room, from its first device that has them. */
-export function readShown(things: readonly Thing[]): { temperature: number; humidity: number } {
+/** Returns the temperature and humidity of a room, from its first device that has them. */
+export function readRoom(things: readonly Thing[]): { temperature: number; humidity: number } {
   const read = (own: string, hundredths: string, defaultValue: number): number => {
     const values = things.map(({ uiid, params }) =>
       sensors.includes(uiid) ? Number(params[hundredths]) / 100 : params[own],

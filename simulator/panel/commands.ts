@@ -26,7 +26,7 @@ export interface PanelState {
     online: boolean
     uiid: number
     params: Params
-    /** It doesn't report its state: `params` are its own. */
+    /** The device doesn't report its state. `params` have the true one. */
     isSilent?: boolean | undefined
     fault?: string
     closed: string[]
@@ -65,8 +65,9 @@ export interface PanelState {
 const getRoomName = ({ homes }: World, { familyid, roomid }: Params): string =>
   homes.find(({ id }) => id === familyid)?.rooms.find(({ id }) => id === roomid)?.name ?? ''
 
+/** How many devices of other homes the panel shows. */
 const maxElsewhere = 200
-/** All devices of the phone's home, and some of the others: a panel can't draw thousands. */
+/** Lists all devices of the phone's home, and some of the others: a panel can't draw thousands. */
 function getShownDevices({ things, visitor }: World): World['things'] {
   const devices = things.filter(({ itemType }) => itemType === 1)
   const isHere = ({ itemData }: (typeof things)[number]) => itemData['family'].familyid === visitor?.currentFamilyId
@@ -111,7 +112,8 @@ export const getPanelState = (world: World): PanelState => ({
 })
 
 type Command = (world: World, fields: Params) => unknown
-const onThing =
+/** Wraps a command: passes it the device that the panel names. */
+const withThing =
   (work: (thing: NonNullable<ReturnType<World['findThing']>>, world: World, fields: Params) => unknown): Command =>
   (world, fields) => {
     const thing = world.findThing(fields['id'])
@@ -122,11 +124,11 @@ const onThing =
 /** Everything that the panel can do to the simulated world, by name. */
 export const panelCommands: Record<string, Command> = {
   state: () => undefined,
-  report: onThing((thing, world, { params }) => world.report(thing, params)),
-  online: onThing((thing, world, { online }) => world.setOnline(thing, online)),
-  fault: onThing((thing, _, { fault }) => (thing.fault = fault || undefined)),
-  delay: onThing((thing, _, { delay }) => (thing.delay = delay)),
-  transport: onThing((thing, world, { transport, open }) => {
+  report: withThing((thing, world, { params }) => world.report(thing, params)),
+  online: withThing((thing, world, { online }) => world.setOnline(thing, online)),
+  fault: withThing((thing, _, { fault }) => (thing.fault = fault || undefined)),
+  delay: withThing((thing, _, { delay }) => (thing.delay = delay)),
+  transport: withThing((thing, world, { transport, open }) => {
     if (open) thing.closed.delete(transport)
     else thing.closed.add(transport)
     world.tell('transports', thing)
@@ -168,6 +170,7 @@ export const panelCommands: Record<string, Command> = {
     world.notice = { notice, url }
     world.tell('cut', {})
   },
+  /** Makes all phones load their homes again. */
   news(world) {
     world.noteNews()
   },

@@ -11,8 +11,9 @@ const sections = Object.values(import.meta.glob<Section>('./sections/*.ts', { ea
   (a, b) => a.order - b.order,
 )
 /** Sections up to this order are open at first. */
-const lastOpen = 3
+const maxOpenOrder = 3
 
+/** Sends a command to the simulated world, and draws the panel with its new state. */
 const run: Run = async (command, fields = {}) => {
   const headers = { 'content-type': 'application/json' }
   const reply = await fetch(`/sim/panel/${command}`, { method: 'POST', headers, body: JSON.stringify(fields) })
@@ -23,11 +24,12 @@ const run: Run = async (command, fields = {}) => {
 
 const phones = new Phones(run)
 phones.home = new HomePage(phones.current, run)
-let latest: PanelState | undefined
+let latestState: PanelState | undefined
+/** The contents of the sections. */
 const bodies = sections.map((section) => {
   const body = make('div')
-  const ontoggle = () => latest && drawSection(section, body, latest)
-  const open = section.order <= lastOpen
+  const ontoggle = () => latestState && drawSection(section, body, latestState)
+  const open = section.order <= maxOpenOrder
   panel.append(make('details', { open, ontoggle }, make('summary', {}, section.title), body))
   return body
 })
@@ -41,10 +43,10 @@ function drawSection(section: Section, body: HTMLElement, state: PanelState): vo
   if (open || !body.firstChild) patch(body, section.draw(state, run, phones))
 }
 function draw(state: PanelState): void {
-  latest = state
+  latestState = state
   code.textContent = state.code
-  phones.follow(state)
-  phones.home?.follow(state)
+  phones.update(state)
+  phones.home?.update(state)
   for (const [index, section] of sections.entries()) drawSection(section, bodies[index]!, state)
 }
 

@@ -2,6 +2,7 @@
 const states = ['checked', 'disabled', 'selected', 'onclick', 'onchange', 'oninput'] as const
 type Control = Element & { value?: string } & { [state in (typeof states)[number]]?: unknown }
 
+/** Gives an element on the page the attributes, handlers and children of a new one. */
 function patchElement(old: Control, next: Control): void {
   for (const name of old.getAttributeNames()) if (!next.hasAttribute(name)) old.removeAttribute(name)
   for (const { name, value } of next.attributes) if (old.getAttribute(name) !== value) old.setAttribute(name, value)
@@ -10,7 +11,10 @@ function patchElement(old: Control, next: Control): void {
   patch(old, next.childNodes)
 }
 
-/** Makes a part of the page look as drawn and keeps the nodes that are there: focus, open lists and half-typed words stay. */
+/**
+ * Makes a part of the page look like these new nodes, and keeps the old nodes where it can: focus, open lists and
+ * half-typed words stay.
+ */
 export function patch(parent: Node, drawn: Iterable<Node | string>): void {
   const wanted = [...drawn].map((node) => (typeof node === 'string' ? document.createTextNode(node) : node))
   wanted.forEach((next, place) => {

@@ -2,15 +2,17 @@ import type { PanelState } from './commands'
 import type { HomePage } from './home/HomePage'
 import { make, type Run } from './section'
 
+/** What the user has chosen for a phone. */
 interface Settings {
   os?: 'android' | 'ios'
   language?: string
-  /** Of an old phone: Android 28 or iOS 12. */
+  /** The version of an old system: 28 (Android 9) or 12 (iOS). */
   system?: string
 }
 const settingsKey = 'phones'
+/** The settings of each phone, by its name. */
 const settings = JSON.parse(sessionStorage.getItem(settingsKey) ?? '{}') as Record<string, Settings>
-const save = () => sessionStorage.setItem(settingsKey, JSON.stringify(settings))
+const saveSettings = () => sessionStorage.setItem(settingsKey, JSON.stringify(settings))
 
 /** A phone beside the panel. It keeps its system and language when the page is reloaded. */
 export class Phone {
@@ -56,14 +58,15 @@ export class Phone {
     const { language, system } = settings[this.name] ?? {}
     return new URLSearchParams({ os: this.os, ...(language && { lang: language }), ...(system && { system }) })
   }
+  /** Starts the app again, on a phone with these changes. */
   restart(changes: Settings = {}): void {
     settings[this.name] = { ...settings[this.name], ...changes }
-    save()
+    saveSettings()
     this.isClosed = false
     this.onStart()
     this.frame.src = `${location.protocol}//${this.host}/app?${this.address}`
   }
-  /** Shows a line over the app. It stays when the app closes. */
+  /** Shows a short message over the app, also if the app closes. */
   showToast(text: string): void {
     const line = make('div', { className: 'toast' }, text)
     line.setAttribute('role', 'status')
@@ -77,7 +80,7 @@ export class Phone {
 }
 
 const [first, second] = ['Phone', 'Second phone'] as const
-const place = document.querySelector<HTMLElement>('.phones')!
+const container = document.querySelector<HTMLElement>('.phones')!
 
 /** The phones beside the panel, and the one that it controls. */
 export class Phones {
@@ -91,7 +94,7 @@ export class Phones {
     this.current = this.add(first, location.host)
   }
   /** Shows the second phone again after the page was reloaded. */
-  follow({ secondPort }: PanelState): void {
+  update({ secondPort }: PanelState): void {
     this.secondHost = `${location.hostname}:${secondPort}`
     if (settings[second] && !this.all[1]) this.add(second, this.secondHost)
   }
@@ -99,7 +102,7 @@ export class Phones {
     const phone = new Phone(name, host, () => void this.run('native', { event: 'backKey', host }))
     // the app expects a network at its start, so it is told what the panel has set
     phone.frame.addEventListener('load', () => void this.run('network', { host }))
-    place.append(phone.root)
+    container.append(phone.root)
     this.all.push(phone)
     return phone
   }
@@ -109,7 +112,7 @@ export class Phones {
       this.all.pop()!.root.remove()
       this.current = this.all[0]!
       delete settings[second]
-      save()
+      saveSettings()
     } else this.current = this.add(second, this.secondHost)
     void this.run('state')
   }
@@ -128,25 +131,25 @@ export async function setScheme(scheme: 'light' | 'dark', run: Run, isAppClosed 
     import('../../src/core/storage/DataStorageUtils'),
     import('../../src/core/storage/StorageKeys'),
   ])
-  const choose = (mode: number) => DataStorageUtils.save(StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY, mode)
+  const saveAppScheme = (mode: number) => DataStorageUtils.save(StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY, mode)
   if (isAppClosed) {
-    await choose(scheme === 'dark' ? 2 : 1)
+    await saveAppScheme(scheme === 'dark' ? 2 : 1)
     localStorage.setItem(schemeKey, scheme)
     localStorage.removeItem('followsPhone')
     return run('state')
   }
-  await choose(3)
+  await saveAppScheme(3)
   const changed = new Promise<void>((done) => {
-    const hear = ({ key }: StorageEvent) => {
+    const onStorage = ({ key }: StorageEvent) => {
       if (key !== schemeKey) return
-      removeEventListener('storage', hear)
+      removeEventListener('storage', onStorage)
       done()
     }
-    addEventListener('storage', hear)
+    addEventListener('storage', onStorage)
   })
   await run('native', { event: 'ON_UI_MODE_CHANGED', payload: scheme, host: location.host })
   await changed
-  await choose(scheme === 'dark' ? 2 : 1)
+  await saveAppScheme(scheme === 'dark' ? 2 : 1)
   localStorage.removeItem('followsPhone')
   await run('state')
 }

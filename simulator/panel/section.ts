@@ -10,7 +10,7 @@ export type Run = (command: string, fields?: object) => Promise<void>
  */
 export interface Section {
   title: string
-  /** Smaller stands higher. */
+  /** The place on the panel: sections with small numbers come first. */
   order: number
   draw(state: PanelState, run: Run, phones: Phones): (Node | string)[]
 }
@@ -31,10 +31,12 @@ export function make<K extends keyof HTMLElementTagNameMap>(
 }
 export const button = (text: string, onclick: () => unknown, pressed?: boolean): HTMLButtonElement =>
   make('button', { onclick, pressed }, text)
+/** Creates a group of buttons. */
 export const actions = (...children: Child[]): HTMLElement => make('div', { className: 'actions' }, ...children)
+/** Creates a switch. */
 export const toggle = (label: string, isOn: boolean, turn: () => unknown, disabled = false): HTMLInputElement =>
   make('input', { type: 'checkbox', className: 'switch', label, checked: isOn, disabled, onchange: turn })
-/** One of many, by its id. */
+/** Creates a list from which one option is chosen, by its id. */
 export const select = (
   label: string,
   options: readonly { id: string; name: string }[],
@@ -46,7 +48,7 @@ export const select = (
     { label, onchange: ({ currentTarget }) => choose((currentTarget as HTMLSelectElement).value) },
     ...options.map(({ id, name }) => make('option', { value: id, selected: id === chosen }, name)),
   )
-/** One of a few, side by side. */
+/** Creates a row with a few options side by side, of which one is chosen. */
 export const choice = <T extends string>(
   label: string,
   options: Record<T, string>,
@@ -59,5 +61,6 @@ export const choice = <T extends string>(
   const group = make('div', { className: 'choice', role: 'group', label }, ...buttons)
   return make('div', { className: 'row' }, make('span', { className: 'name' }, label), group)
 }
+/** Creates a row with a name and controls. */
 export const row = (name: string, ...children: Child[]): HTMLElement =>
   make('div', { className: 'row' }, make('span', { className: 'name', title: name }, name), ...children)

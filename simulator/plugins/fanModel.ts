@@ -2,7 +2,8 @@ import type { FunctionEntry, FunctionModel } from '../../src/things/plugins/func
 
 export const fanType = 9101
 
-const choice = (
+/** Describes a function with a few options. */
+const createChoice = (
   key: string,
   nameKey: string,
   options: Record<string, string>,
@@ -35,8 +36,8 @@ export const fanModel: FunctionModel = {
       defaultValue: false,
     },
     { key: 'level', type: 'number', nameKey: 'LEVEL', min: 1, max: 5, step: 1, defaultValue: 1 },
-    choice('mode', 'MODE', { steady: 'STEADY', breeze: 'BREEZE' }, 'steady'),
-    choice('workMode', 'WORK_MODE', { 0: 'BY_HAND', 1: 'BY_ITSELF' }, '1'),
+    createChoice('mode', 'MODE', { steady: 'STEADY', breeze: 'BREEZE' }, 'steady'),
+    createChoice('workMode', 'WORK_MODE', { 0: 'BY_HAND', 1: 'BY_ITSELF' }, '1'),
     { key: 'targetTemp', type: 'number', nameKey: 'TARGET', min: 4, max: 35, step: 0.5, ...celsius, defaultValue: 25 },
     { key: 'temperature', type: 'number', nameKey: 'TEMPERATURE', min: 0, max: 50, step: 0.1, ...celsius },
     { key: 'rinse', type: 'event', nameKey: 'RINSE', value: true, extra: { ASYNC: 102 } },

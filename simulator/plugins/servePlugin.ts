@@ -12,9 +12,10 @@ const plugins = [
 ]
 type Plugin = (typeof plugins)[number]
 
-/** What may be wrong with a plug-in on its way to the phone. */
+/** What may be wrong with a plug-in's archive: its digest, its end, or the path of a file. */
 export type PluginFault = 'digest' | 'cut' | 'path'
 
+/** Packs a plug-in as the archive that the phone loads. */
 function pack({ uiid, script: name, model }: Plugin, fault?: PluginFault): Uint8Array {
   const script = readFileSync(new URL(name, import.meta.url), 'utf8')
   const entries: Zippable = {
@@ -27,7 +28,7 @@ function pack({ uiid, script: name, model }: Plugin, fault?: PluginFault): Uint8
 }
 const digest = (archive: Uint8Array): string => createHash('md5').update(archive).digest('hex')
 
-/** The cloud's list of plug-ins. */
+/** Lists the plug-ins as the cloud does. */
 export const getPluginList = (world: World, host: string) =>
   plugins.map((plugin) => ({
     uiid: plugin.uiid,
@@ -36,6 +37,7 @@ export const getPluginList = (world: World, host: string) =>
     model: plugin.model,
   }))
 
+/** Sends the archive of a plug-in. */
 export function servePlugin(world: World, response: ServerResponse, file = ''): void {
   const plugin = plugins.find(({ uiid }) => file === `uiid${uiid}.zip`) ?? plugins[0]!
   const { pluginFault: fault } = world

@@ -76,10 +76,7 @@ const deviceFaults = {
   lateWifi: 'Takes too long to join (Bluetooth)',
 }
 const faultNames = Object.entries(deviceFaults).map(([id, name]) => ({ id, name }))
-const stepNames = [
-  { id: '', name: 'whatever it is asked' },
-  ...bluetoothSteps.map((id) => ({ id, name: `Bluetooth: ${id}` })),
-]
+const stepNames = [{ id: '', name: 'every step' }, ...bluetoothSteps.map((id) => ({ id, name: `Bluetooth: ${id}` }))]
 let chosenDeviceId: string | undefined
 
 const createLink = (kind: string, id: string) => `https://orvane.link/add-${kind}-device?id=${id}`
@@ -128,15 +125,15 @@ const section: Section = {
         select('Wi-Fi', [...places, { id: '', name: 'none' }], current, (ssid) => runOperation('join', host, ssid)),
       ),
       row('Its password', make('b', {}, password === '' ? 'none' : password)),
-      row('ESP touch', make('span', {}, isCalling ? 'calls new devices' : 'off')),
+      row('App sends the Wi-Fi', make('span', {}, isCalling ? 'to new devices' : 'no')),
       choice<string>(
-        'It is',
+        'System version',
         { '': 'New', old: os === 'android' ? 'Android 9' : 'iOS 12' },
         isOld ? 'old' : '',
         setAge,
       ),
       actions(
-        button('Home Wi-Fi stays away', () => runOperation('setHomeAway', !isHomeAway), isHomeAway),
+        button('Home Wi-Fi is gone once left', () => runOperation('setHomeAway', !isHomeAway), isHomeAway),
         button('Unpack new devices again', () => runOperation('reset')),
       ),
       ...Object.entries(answers).map(([what, [name, options]]) =>
@@ -160,14 +157,14 @@ const section: Section = {
         },
       ),
       row(
-        'It',
+        'This device',
         select('What it does', faultNames, device.fault ?? '', (fault) =>
           runOperation('setDeviceFault', device.deviceid, fault, device.faultStep),
         ),
       ),
       row(
-        'When',
-        select('When', stepNames, device.faultStep ?? '', (step) =>
+        'In this step',
+        select('In this step', stepNames, device.faultStep ?? '', (step) =>
           runOperation('setDeviceFault', device.deviceid, device.fault, step),
         ),
       ),
@@ -189,7 +186,7 @@ const section: Section = {
           }),
         ),
       ),
-      row('Uploaded'),
+      row('Uploaded files'),
       ...uploads.slice(-5).map((name) => make('div', { className: 'code' }, name)),
     ]
   },

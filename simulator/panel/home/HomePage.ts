@@ -4,12 +4,13 @@ import type { PanelState } from '../commands'
 import { patch } from '../patch'
 import { getScheme, type Phone } from '../phone'
 import { make, type Run } from '../section'
-import { drawContent, type Host, type Placed } from './drawWidget'
+import { drawContent, type WidgetContext, type PlacedWidget } from './drawWidget'
 import { drawToday, type TodayWidget } from './drawToday'
 import { drawIcon, drawMark } from './icons'
-import { hearTask, type ProgramName, Programs } from './programs'
-import { type Say, speak } from './words'
+import { awaitTask, type ProgramName, Programs } from './programs'
+import { type Say, getTexts } from './words'
 
+/** The system's name for each kind of widget. */
 const kinds = {
   single: 'SINGLE_APP_WIDGET',
   device: 'DEVICE_WIDGET',
@@ -23,10 +24,13 @@ const lastIdKey = 'phone.lastWidget'
 /** The phone's home page. It stores the widgets and passes touches on to the app's programs. */
 export class HomePage {
   private readonly root = make('section', { className: 'home', hidden: true, label: 'Home page' })
-  private placed: Placed[] = JSON.parse(localStorage.getItem(widgetsKey) ?? '[]')
+  /** The widgets on the page. */
+  private placed: PlacedWidget[] = JSON.parse(localStorage.getItem(widgetsKey) ?? '[]')
+  /** The sheet that lies over the page. */
   private sheet?: 'add' | 'edit'
   /** Widgets whose page in the app is still to be opened. */
-  private pending: Placed[] = []
+  private pending: PlacedWidget[] = []
+  /** The name of the task with which the open app serves widgets. */
   private appTask?: Promise<string>
   readonly programs: Programs
   /** What an iPhone shows in place of the widgets that are placed on Android. */
@@ -50,7 +54,7 @@ export class HomePage {
     phone.onStart = () => this.onAppStart()
     this.onAppStart()
     addEventListener('storage', ({ key }) => {
-      if (key === hostMemory.getName('finished')) this.finish()
+      if (key === hostMemory.getName('finished')) this.onWidgetPageEnd()
       this.draw()
     })
     addEventListener('message', ({ source, data }: MessageEvent<{ exitApp?: true } | null>) => {
@@ -78,7 +82,7 @@ export class HomePage {
     this.setAppVisible(false)
     this.draw()
     const kindsHere = new Set(this.hasWidgets ? this.placed.map((one) => one.kind) : [])
-    for (const kind of kindsHere) void this.start(kind, 'UPDATE', {})
+    for (const kind of kindsHere) void this.runTask(kind, 'UPDATE', {})
   }
   /** Brings the app back to the front, or starts it. */
   openApp(): void {
@@ -94,7 +98,7 @@ export class HomePage {
   }
   private onAppStart(): void {
     this.programs.end('app')
-    this.appTask = hearTask(() => this.phone.frame.contentWindow)
+    this.appTask = awaitTask(() => this.phone.frame.contentWindow)
     this.root.hidden = true
   }
   /** Tells the app whether it is in front; a frame doesn't notice by itself. */
@@ -111,7 +115,11 @@ export class HomePage {
   }
 
   /** Hands a widget's task to the program that serves widgets of this kind. */
-  private start(kind: WidgetKind, word: 'CREATE' | 'CLICK' | 'UPDATE' | 'DELETE', task: Partial<WidgetTask>): unknown {
+  private runTask(
+    kind: WidgetKind,
+    word: 'CREATE' | 'CLICK' | 'UPDATE' | 'DELETE',
+    task: Partial<WidgetTask>,
+  ): unknown {
     const action = word === 'UPDATE' && kind === 'single' ? 'ACTION_UPDATE_APP_WIDGET' : `ACTION_${word}_${kinds[kind]}`
     const data = { ...task, action }
     if (kind !== 'single') return this.programs.run(kind satisfies ProgramName, data)
@@ -121,7 +129,7 @@ export class HomePage {
     )
   }
   /** Opens the app's page for a widget. */
-  private open(task: WidgetTask): void {
+  private openInApp(task: WidgetTask): void {
     this.openApp()
     hostMemory.set('opening', task)
   }
@@ -133,41 +141,41 @@ export class HomePage {
     this.pending.push({ id, kind })
     this.sheet = undefined
     const task = { action: `ACTION_CREATE_${kinds[kind]}`, appWidgetId: Number(id) }
-    if (kind !== 'single') void this.start(kind, 'CREATE', task)
-    this.open(task)
+    if (kind !== 'single') void this.runTask(kind, 'CREATE', task)
+    this.openInApp(task)
   }
-  /** A widget's page in the app has ended. The widget stays if the app has answered its id. */
-  private finish(): void {
+  /** Handles the end of a widget's page in the app. The widget stays if the app has returned its id. */
+  private onWidgetPageEnd(): void {
     const { kind, value } = hostMemory.get('finished') ?? {}
     const ended = this.pending.findLast((one) => one.kind === kind && ['0', one.id].includes(value!))
     if (!ended) return
     this.pending = this.pending.filter((one) => one !== ended)
-    if (value === ended.id) this.keep([...this.placed, ended])
+    if (value === ended.id) this.store([...this.placed, ended])
   }
-  private remove({ id, kind }: Placed): void {
-    this.keep(this.placed.filter((one) => one.id !== id))
-    if (kind !== 'single') void this.start(kind, 'DELETE', { appWidgetIds: [Number(id)] })
+  private remove({ id, kind }: PlacedWidget): void {
+    this.store(this.placed.filter((one) => one.id !== id))
+    if (kind !== 'single') void this.runTask(kind, 'DELETE', { appWidgetIds: [Number(id)] })
     this.draw()
   }
-  private keep(placed: Placed[]): void {
+  private store(placed: PlacedWidget[]): void {
     this.placed = placed
     localStorage.setItem(widgetsKey, JSON.stringify(placed))
   }
 
-  /** Opens a sheet, or closes it. */
-  private readonly turn = (sheet?: 'add' | 'edit') => () => {
+  /** Creates a handler that opens a sheet, or closes it. */
+  private readonly showsSheet = (sheet?: 'add' | 'edit') => () => {
     this.sheet = sheet
     this.draw()
   }
-  private drawWidget(placed: Placed, say: Say): HTMLElement {
+  private drawWidget(placed: PlacedWidget, say: Say): HTMLElement {
     const { id, kind } = placed
-    const host: Host = {
+    const context: WidgetContext = {
       say,
-      touch: (task) => void this.start(kind, 'CLICK', { ...task, appWidgetId: Number(id) }),
-      open: (deviceid) => this.open({ action: 'ACTION_OPEN_DEVICE', deviceid }),
+      touch: (task) => void this.runTask(kind, 'CLICK', { ...task, appWidgetId: Number(id) }),
+      open: (deviceid) => this.openInApp({ action: 'ACTION_OPEN_DEVICE', deviceid }),
     }
     const payload = hostMemory.get('payloads')?.[kind]
-    const content = make('div', { className: 'content' }, ...drawContent(placed, payload, host))
+    const content = make('div', { className: 'content' }, ...drawContent(placed, payload, context))
     const widget = make('article', { className: `widget is-${kind}`, label: `${say(kind)} ${id}` }, content)
     if (this.sheet !== 'edit') return widget
     content.inert = true
@@ -180,10 +188,10 @@ export class HomePage {
     )
     return widget
   }
-  private drawFoot(say: Say): HTMLElement {
+  private drawFooter(say: Say): HTMLElement {
     const isEditing = this.sheet === 'edit'
-    const edit = { className: 'plain', onclick: this.turn(isEditing ? undefined : 'edit') }
-    const add = { className: 'round', label: say('add'), onclick: this.turn('add') }
+    const edit = { className: 'plain', onclick: this.showsSheet(isEditing ? undefined : 'edit') }
+    const add = { className: 'round', label: say('add'), onclick: this.showsSheet('add') }
     const app = { className: 'app', label: say('app'), onclick: () => this.openApp() }
     return make(
       'footer',
@@ -197,19 +205,19 @@ export class HomePage {
     const choices = (Object.keys(kinds) as WidgetKind[]).map((kind) =>
       make('button', { onclick: () => this.add(kind) }, say(kind)),
     )
-    const cancel = make('button', { className: 'plain', onclick: this.turn() }, say('cancel'))
+    const cancel = make('button', { className: 'plain', onclick: this.showsSheet() }, say('cancel'))
     return make('div', { className: 'sheet', role: 'dialog', label: say('add') }, ...choices, cancel)
   }
 
   /** Draws the page again after a change of the world. */
-  follow({ companions }: PanelState): void {
+  update({ companions }: PanelState): void {
     this.today = companions[this.phone.host]?.todayWidget
     this.draw()
   }
   draw(): void {
     if (!this.isShown) return
     const { root, phone } = this
-    const say = speak(phone.language)
+    const say = getTexts(phone.language)
     root.dir = phone.language === 'ar' ? 'rtl' : 'ltr'
     root.dataset['scheme'] = getScheme()
     const time = new Date().toLocaleTimeString(phone.language, { hour: '2-digit', minute: '2-digit' })
@@ -221,7 +229,7 @@ export class HomePage {
     patch(root, [
       make('time', {}, time),
       make('div', { className: 'widgets' }, ...(widgets.length ? widgets : [empty])),
-      this.drawFoot(say),
+      this.drawFooter(say),
       ...(this.sheet === 'add' ? [this.drawSheet(say)] : []),
     ])
   }

@@ -11,8 +11,8 @@ import { make } from '../section'
 import { drawIcon, type Icon } from './icons'
 import type { Say } from './words'
 
-/** What happens at a touch on a widget. */
-export interface Host {
+/** The texts of a widget, and what happens at a touch on it. */
+export interface WidgetContext {
   say: Say
   /** A touch on the widget itself. */
   touch(task: Partial<WidgetTask>): void
@@ -20,12 +20,14 @@ export interface Host {
   open(deviceid: string): void
 }
 /** A widget on the home page. */
-export interface Placed {
+export interface PlacedWidget {
   id: string
   kind: WidgetKind
 }
 
+/** A device or scene that doesn't exist any more. */
 type Gone = { isNotExist?: boolean }
+/** What a round button shows, and what it does. */
 interface ButtonProps {
   label: string
   icon?: Icon
@@ -34,19 +36,19 @@ interface ButtonProps {
   press(): void
 }
 
-const key = ({ label, icon, text, isOn, press }: ButtonProps) =>
+const drawButton = ({ label, icon, text, isOn, press }: ButtonProps) =>
   make(
     'button',
     { label, pressed: isOn, className: 'key', onclick: press },
     icon && drawIcon(icon),
     text && make('span', {}, text),
   )
-/** A text in place of the widget's devices. */
-const note = (text: string, icon?: Icon) =>
+/** Draws a text in place of the widget's devices. */
+const drawNote = (text: string, icon?: Icon) =>
   make('div', { className: 'note' }, icon && drawIcon(icon), make('span', {}, text))
 
-/** The device's name and state. A press opens the device. */
-function drawName(info: WidgetDeviceInfo | WidgetStatusInfo, state: string, { open }: Host): HTMLElement {
+/** Draws a device's name and state. A press opens the device. */
+function drawName(info: WidgetDeviceInfo | WidgetStatusInfo, state: string, { open }: WidgetContext): HTMLElement {
   const own = 'channelName' in info && info.isSplitDevice ? info.channelName : undefined
   const name = own ?? info.name
   return make(
@@ -57,9 +59,11 @@ function drawName(info: WidgetDeviceInfo | WidgetStatusInfo, state: string, { op
   )
 }
 
+/** A button of a device; the app gets its `index`. */
 interface Button extends Omit<ButtonProps, 'press'> {
   index: number
 }
+/** Lists the buttons for a device: its channels, or the directions of its motor. */
 function getButtons(info: WidgetDeviceInfo, say: Say): Button[] {
   const { name, switches = [], size = switches.length } = info
   const power = (isOn: boolean, index = 0, channel?: string): Button => ({
@@ -69,8 +73,8 @@ function getButtons(info: WidgetDeviceInfo, say: Say): Button[] {
     label: channel ?? name,
     text: channel,
   })
-  /** The buttons of a motor. A relay numbers them the other way round. */
-  const movers = (isRelay: boolean): Button[] => [
+  /** Lists the buttons of a motor. A relay numbers them the other way round. */
+  const getMotorButtons = (isRelay: boolean): Button[] => [
     {
       index: isRelay ? 2 : 0,
       icon: 'up',
@@ -87,8 +91,8 @@ function getButtons(info: WidgetDeviceInfo, say: Say): Button[] {
   ]
   if (info.isInitStatus) return [] // its name leads to the app, which asks what is connected
   if (info.isSingle || info.widgetType === 'temperature_humidity') return [power(!info.isOff)]
-  if (info.widgetType === 'curtain') return movers(false)
-  if (info.widgetType === 'hbkn_m8' && info.workMode === 2) return movers(true)
+  if (info.widgetType === 'curtain') return getMotorButtons(false)
+  if (info.widgetType === 'hbkn_m8' && info.workMode === 2) return getMotorButtons(true)
   if (info.widgetType === 'fan_light')
     return [
       { index: 0, icon: 'bulb', label: `${name}, ${say('light')}`, isOn: info.lightOn },
@@ -101,8 +105,8 @@ function getButtons(info: WidgetDeviceInfo, say: Say): Button[] {
   return shown.map((channel) => power(channel.switch === 'on', channel.outlet, channel.channelName))
 }
 
-function drawDevice(info: WidgetDeviceInfo, host: Host): HTMLElement {
-  const { say, touch } = host
+function drawDevice(info: WidgetDeviceInfo, context: WidgetContext): HTMLElement {
+  const { say, touch } = context
   const { deviceid, isSplitDevice } = info
   const buttons = getButtons(info, say)
   const isOn = buttons.some((one) => one.isOn)
@@ -111,12 +115,12 @@ function drawDevice(info: WidgetDeviceInfo, host: Host): HTMLElement {
   return make(
     'div',
     { className: `item ${isOn && !info.isOffline ? 'lit' : ''} ${info.isOffline ? 'pale' : ''}` },
-    drawName(info, state, host),
+    drawName(info, state, context),
     make(
       'div',
       { className: hasWords ? 'keys words' : 'keys' },
       ...buttons.map(({ index, text, ...one }) =>
-        key({
+        drawButton({
           ...one,
           icon: hasWords && text ? undefined : one.icon,
           text: hasWords ? text : undefined,
@@ -130,6 +134,7 @@ function drawDevice(info: WidgetDeviceInfo, host: Host): HTMLElement {
 /** Keeps numbers and their units in order, also in a text that is read from right to left. */
 const keepOrder = (text: string) => `\u2066${text}\u2069`
 
+/** Returns what a widget shows of a sensor: the reading in large letters, and more below it. */
 function describeStatus(info: WidgetStatusInfo, say: Say): { icon: Icon; large: string; small: string } {
   const { lastTriggerTime = '' } = info
   if (info.widgetType === 'door_sensor')
@@ -154,24 +159,24 @@ function describeStatus(info: WidgetStatusInfo, say: Say): { icon: Icon; large: 
   }
 }
 
-function drawStatus(info: WidgetStatusInfo, host: Host): HTMLElement {
-  const { icon, large, small } = describeStatus(info, host.say)
-  const state = info.isOffline ? host.say('offline') : small
-  const label = [info.name, host.say('refresh')].join(', ')
+function drawStatus(info: WidgetStatusInfo, context: WidgetContext): HTMLElement {
+  const { icon, large, small } = describeStatus(info, context.say)
+  const state = info.isOffline ? context.say('offline') : small
+  const label = [info.name, context.say('refresh')].join(', ')
   return make(
     'div',
     { className: info.isOffline ? 'item pale' : 'item' },
-    drawName(info, state, host),
+    drawName(info, state, context),
     make(
       'button',
-      { className: 'reading', label, onclick: () => host.touch({ deviceid: info.deviceid }) },
+      { className: 'reading', label, onclick: () => context.touch({ deviceid: info.deviceid }) },
       drawIcon(icon),
       make('strong', {}, large),
     ),
   )
 }
 
-const drawScene = ({ id, name, familyName, iconIndex }: WidgetSceneInfo, { touch }: Host): HTMLElement =>
+const drawScene = ({ id, name, familyName, iconIndex }: WidgetSceneInfo, { touch }: WidgetContext): HTMLElement =>
   make(
     'button',
     { className: `run tone${iconIndex % 6}`, label: name, onclick: () => touch({ id }) },
@@ -180,16 +185,16 @@ const drawScene = ({ id, name, familyName, iconIndex }: WidgetSceneInfo, { touch
     make('small', {}, familyName),
   )
 
-function drawSingle(id: string, payload: SingleWidgetPayload, { say, touch, open }: Host): HTMLElement {
+function drawSingle(id: string, payload: SingleWidgetPayload, { say, touch, open }: WidgetContext): HTMLElement {
   const { deviceid } = payload.singleAppWidgetData[id] ?? {}
   const device = payload.singleAppWidgetDevices[deviceid ?? '']
-  if (payload.isNotLogin) return note(say('signIn'))
-  if (!deviceid || !device || device.isNotExist) return note(say('gone'))
+  if (payload.isNotLogin) return drawNote(say('signIn'))
+  if (!deviceid || !device || device.isNotExist) return drawNote(say('gone'))
   const isOn = !device.isOff && !device.isOffline
   return make(
     'div',
     { className: `item small ${isOn ? 'lit' : ''} ${device.isOffline ? 'pale' : ''}` },
-    key({ label: device.name, icon: 'power', isOn, press: () => touch({ deviceid }) }),
+    drawButton({ label: device.name, icon: 'power', isOn, press: () => touch({ deviceid }) }),
     make(
       'button',
       {
@@ -203,17 +208,23 @@ function drawSingle(id: string, payload: SingleWidgetPayload, { say, touch, open
 }
 
 /** Draws what the app has last sent for a widget. */
-export function drawContent({ id, kind }: Placed, payloadText: string | undefined, host: Host): HTMLElement[] {
-  if (!payloadText) return [note('…')]
-  if (kind === 'single') return [drawSingle(id, JSON.parse(payloadText), host)]
+export function drawContent(
+  { id, kind }: PlacedWidget,
+  payloadText: string | undefined,
+  context: WidgetContext,
+): HTMLElement[] {
+  if (!payloadText) return [drawNote('…')]
+  if (kind === 'single') return [drawSingle(id, JSON.parse(payloadText), context)]
   const payload = JSON.parse(payloadText) as WidgetUpdatePayload
-  if (!payload.isLogin) return [note(host.say('signIn'))]
+  if (!payload.isLogin) return [drawNote(context.say('signIn'))]
   const { deviceWidgetData, remoteAppWidgetData, sceneAppWidgetData, statusWidgetData } = payload
-  const there = <I extends object>(list: I[] = []) => list.filter((item) => !(item as Gone).isNotExist)
+  const listExisting = <I extends object>(list: I[] = []) => list.filter((item) => !(item as Gone).isNotExist)
   const items = [
-    ...there((deviceWidgetData ?? remoteAppWidgetData)?.[id]?.detailInfo).map((info) => drawDevice(info, host)),
-    ...there(statusWidgetData?.[id]?.detailInfo).map((info) => drawStatus(info, host)),
-    ...there(sceneAppWidgetData?.[id]?.detailInfo).map((info) => drawScene(info, host)),
+    ...listExisting((deviceWidgetData ?? remoteAppWidgetData)?.[id]?.detailInfo).map((info) =>
+      drawDevice(info, context),
+    ),
+    ...listExisting(statusWidgetData?.[id]?.detailInfo).map((info) => drawStatus(info, context)),
+    ...listExisting(sceneAppWidgetData?.[id]?.detailInfo).map((info) => drawScene(info, context)),
   ]
-  return items.length ? items : [note(host.say('gone'))]
+  return items.length ? items : [drawNote(context.say('gone'))]
 }

@@ -16,6 +16,7 @@ const paths = {
 } as const
 export type Icon = keyof typeof paths
 
+/** Draws paths as a picture. */
 function draw(viewBox: string, ...shapes: string[]): SVGSVGElement {
   const create = (name: 'svg' | 'path', attributes: Record<string, string>) => {
     const node = document.createElementNS('http://www.w3.org/2000/svg', name)

@@ -5,6 +5,7 @@ import { make } from '../section'
 export const programNames = ['app', 'device', 'remote', 'scene', 'status'] as const
 export type ProgramName = (typeof programNames)[number]
 
+/** A running program, in a hidden frame. */
 interface Program {
   frame: HTMLIFrameElement
   /** Completes with the name of the task that it serves. */
@@ -24,6 +25,7 @@ export class Programs {
   isRunning(name: ProgramName): boolean {
     return this.running.has(name)
   }
+  /** Hands a task to a program, which is started if it isn't running. */
   async run(name: ProgramName, data: WidgetTask): Promise<void> {
     const program = this.running.get(name) ?? this.start(name)
     const task = await program.ready
@@ -32,7 +34,7 @@ export class Programs {
   private start(name: ProgramName): Program {
     const frame = make('iframe', { hidden: true, src: `/program/${name}?${this.getAddress()}` })
     frame.title = `Program: ${name}`
-    const program = { frame, ready: hearTask(() => frame.contentWindow) }
+    const program = { frame, ready: awaitTask(() => frame.contentWindow) }
     this.running.set(name, program)
     document.body.append(frame)
     this.changed()
@@ -46,12 +48,12 @@ export class Programs {
 }
 
 /** Waits until a program is ready and has named the task that it serves. */
-export const hearTask = (getWindow: () => Window | null): Promise<string> =>
+export const awaitTask = (getWindow: () => Window | null): Promise<string> =>
   new Promise((done) => {
-    const hear = ({ source, data }: MessageEvent<{ registered?: string } | null>) => {
+    const onMessage = ({ source, data }: MessageEvent<{ registered?: string } | null>) => {
       if (source !== getWindow() || !data?.registered) return
-      removeEventListener('message', hear)
+      removeEventListener('message', onMessage)
       done(data.registered)
     }
-    addEventListener('message', hear)
+    addEventListener('message', onMessage)
   })

@@ -1,4 +1,5 @@
-const table = {
+/** The texts in English, Chinese and Arabic. */
+const texts = {
   add: ['Add a widget', '添加小组件', 'إضافة أداة'],
   app: ['Orvane', 'Orvane', 'Orvane'],
   remove: ['Remove', '移除', 'إزالة'],
@@ -32,12 +33,12 @@ const table = {
   choose: ['Choose devices in the app', '请在应用中选择设备', 'اختر الأجهزة في التطبيق'],
   nothing: ['Your home at a touch: add a widget.', '一触即控：添加小组件。', 'منزلك بلمسة: أضف أداة.'],
 } as const
-export type Word = keyof typeof table
+export type Word = keyof typeof texts
 /** Finds a text in the phone's language. */
 export type Say = (word: Word) => string
 
-/** The texts of the home page in English, Chinese or Arabic. */
-export const speak =
+/** Returns the texts of the home page in this language, or in English. */
+export const getTexts =
   (language: string): Say =>
   (word) =>
-    table[word][Math.max(0, ['en', 'zh', 'ar'].indexOf(language.slice(0, 2)))]!
+    texts[word][Math.max(0, ['en', 'zh', 'ar'].indexOf(language.slice(0, 2)))]!

@@ -1,29 +1,29 @@
 import type { Params } from '../../world/types'
 
-/** How a lamp shines. */
-export interface Shining {
+/** The light of a lamp, as the panel draws it. */
+export interface Light {
   isOn: boolean
   /** 0 to 1. */
   strength: number
-  /** Any colour that a style takes; several: one after the other. */
+  /** A CSS colour, or several that the lamp shows one after the other. */
   color: string | string[]
 }
-/** How lamps shine with their params, by device type. Each family of lamps has a file here. */
-export type LampLooks = Record<number, (params: Params) => Shining>
+/** Functions that compute a lamp's light from its params, by device type. Each family of lamps has a file here. */
+export type LampLooks = Record<number, (params: Params) => Light>
 
 export const rgb = (r: unknown, g: unknown, b: unknown): string => `rgb(${Number(r)} ${Number(g)} ${Number(b)})`
 export const hsv = (hue: number, saturation: number): string => `hsl(${hue} 100% ${100 - saturation / 2}%)`
-/** From warm (0) to cold (100). */
+/** Returns a white from warm (0) to cold (100). */
 export const white = (cold: number): string => `color-mix(in srgb, #9cc2ff ${Math.min(cold, 100)}%, #ffab4d)`
 
 const isOn = ({ switch: word, state }: Params): boolean => (word ?? state) === 'on'
 /** A white lamp whose brightness is this param. */
-const plain =
+const whiteLamp =
   (key: string, maxValue = 100): LampLooks[number] =>
   (params) => ({ isOn: isOn(params), strength: params[key] / maxValue, color: white(params['colorTemp'] ?? 30) })
 
 /** A lamp with a cold and a warm light. */
-const halves: LampLooks[number] = (params) => {
+const twoWhites: LampLooks[number] = (params) => {
   const [cold, warm] = [Number(params['channel0']), Number(params['channel1'])]
   return {
     isOn: isOn(params),
@@ -32,8 +32,10 @@ const halves: LampLooks[number] = (params) => {
   }
 }
 
-const party = ['#ff4d6d', '#ffd23f', '#3bceac', '#7a5cff']
-const scene = (color: string | string[]) => ({ strength: 0.8, color })
+/** The colours of a changing light. */
+const partyColors = ['#ff4d6d', '#ffd23f', '#3bceac', '#7a5cff']
+/** The light of a scene whose brightness isn't known. */
+const sceneLight = (color: string | string[]) => ({ strength: 0.8, color })
 const zigbee: LampLooks[number] = (params) => {
   const { ltype, colorMode, hue, saturation, rgbBrightness, cctBrightness, brightness, colorTemp } = params
   const values = ltype === 'normal' ? undefined : params[ltype]
@@ -49,30 +51,30 @@ const zigbee: LampLooks[number] = (params) => {
 }
 
 const looks: LampLooks = {
-  16: plain('bright', 20),
+  16: whiteLamp('bright', 20),
   22: (params) => {
     const { zyx_mode: mode = 2, channel2, channel3, channel4 } = params
     if (mode === 1) return { isOn: isOn(params), strength: 1, color: rgb(channel2, channel3, channel4) }
-    return mode === 2 ? halves(params) : { isOn: isOn(params), ...scene(mode === 5 ? party : white(20)) }
+    return mode === 2 ? twoWhites(params) : { isOn: isOn(params), ...sceneLight(mode === 5 ? partyColors : white(20)) }
   },
-  36: plain('bright'),
+  36: whiteLamp('bright'),
   42: (params) => {
     const { light_type: type, mode, bright, temperatureClass, colorR, colorG, colorB } = params
     if (type === 1) return { isOn: isOn(params), strength: 1, color: rgb(colorR, colorG, colorB) }
-    if (type === 3) return { isOn: isOn(params), ...scene(mode === 8 ? party : white(10)) }
+    if (type === 3) return { isOn: isOn(params), ...sceneLight(mode === 8 ? partyColors : white(10)) }
     return { isOn: isOn(params), strength: bright / 100, color: white([50, 100, 50, 0][temperatureClass]!) }
   },
-  45: halves,
-  51: plain('bright'),
-  52: halves,
-  57: plain('channel0', 255),
+  45: twoWhites,
+  51: whiteLamp('bright'),
+  52: twoWhites,
+  57: whiteLamp('channel0', 255),
   103: (params) => {
     const { br, ct } = params[params['ltype']] ?? params['white']
     return { isOn: isOn(params), strength: br / 100, color: white(ct) }
   },
-  201: plain('bright'),
-  1257: plain('brightness'),
-  1258: plain('brightness'),
+  201: whiteLamp('bright'),
+  1257: whiteLamp('brightness'),
+  1258: whiteLamp('brightness'),
   3258: zigbee,
   7008: zigbee,
   7009: zigbee,

@@ -22,11 +22,11 @@ const matter: LampLooks[number] = (params) => {
   return { isOn: params['switch'] === 'on', strength: currentLevel / 254, color }
 }
 
-/** A lamp that can join a light show. Then it shows the last frame. */
-const playing: LampLooks[number] = (params) => {
+/** A lamp that can join a light show, of which it then shows the last frame. */
+const showLamp: LampLooks[number] = (params) => {
   const { on, shown } = params['rhythmLive'] ?? {}
   return on === 1 && shown ? { isOn: true, ...shown } : byKind(params)
 }
 
-const looks: LampLooks = { 104: byKind, 135: byKind, 136: playing, 145: hue, 30001: matter }
+const looks: LampLooks = { 104: byKind, 135: byKind, 136: showLamp, 145: hue, 30001: matter }
 export default looks

@@ -1,14 +1,18 @@
 import type { LineState } from '../../native/cameras/lines'
 import { actions, button, choice, row, type Run, type Section, toggle } from '../section'
 
-const cards = { 0: 'fine', 1: 'none', 2: '2', 3: '3', 4: 'formats' }
+/** States of a camera's card. */
+const cards = { 0: 'fine', 1: 'none', 2: 'state 2', 3: 'state 3', 4: 'formatting' }
+/** How the clips of the cloud load. */
 const clips = { '': 'whole', cut: 'cut off', stands: 'stop half-way' }
+/** How a camera answers requests about its settings. */
 const answers = { '': 'as usual', refuse: 'code 3', reject: 'fail', silence: 'never come', lose: 'get lost' }
+/** Requests that a camera can leave without an answer. */
 const silences = { '': 'nothing', snapshot: 'photo', flip: 'flip' }
 
 const tablet = 223
 
-/** A camera, or a tablet, with a line straight to the phone. */
+/** Draws a camera or tablet that connects over WebRTC. */
 function drawLine({ id, name, uiid, faults, torch, siren, isWatched, call, hears, isHeard }: LineState, run: Run) {
   const signs = [
     isWatched && 'watched',
@@ -22,7 +26,7 @@ function drawLine({ id, name, uiid, faults, torch, siren, isWatched, call, hears
   return [
     row(signs.length ? `${name}: ${signs.join(', ')}` : name),
     actions(
-      button('Take away', () => run('takeLine', { id })),
+      button('Disconnect', () => run('takeLine', { id })),
       button('Cut the line for 2 s', () => run('cutLines', { seconds: 2 })),
       button('Busy', () => run('lineFaults', { id, isBusy: !faults.isBusy }), Boolean(faults.isBusy)),
       button(
@@ -77,7 +81,7 @@ const section: Section = {
           button('Cut for 2 s', () => run('cutCamera', { id, seconds: 2 })),
           button('Cut for 20 s', () => run('cutCamera', { id, seconds: 20 })),
         ),
-        choice('Leaves open', silences, faults.silent ?? '', (silent) =>
+        choice('Never answers', silences, faults.silent ?? '', (silent) =>
           run('cameraFaults', { id, silent: silent || undefined }),
         ),
         choice('Its answers', answers, faults.answers ?? '', (how) =>

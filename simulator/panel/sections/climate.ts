@@ -1,7 +1,7 @@
-import { isClimateType, readShown } from '../climateState'
+import { isClimateType, readRoom } from '../climateState'
 import { actions, button, row, type Section, toggle } from '../section'
 
-let isKept = true
+let hasHistory = true
 let hasOpenWindow = false
 
 const section: Section = {
@@ -13,7 +13,7 @@ const section: Section = {
     const set = (room: string, readings: object) => run('roomClimate', { home: currentHome, room, ...readings })
     return [
       ...rooms.flatMap((room) => {
-        const { temperature, humidity } = readShown(here.filter((thing) => thing.room === room))
+        const { temperature, humidity } = readRoom(here.filter((thing) => thing.room === room))
         return [
           row(`${room || 'No room'}: ${temperature} ℃, ${humidity} %`),
           actions(
@@ -33,9 +33,9 @@ const section: Section = {
       ),
       row(
         'The cloud has a history',
-        toggle('The cloud has a history', isKept, () => {
-          isKept = !isKept
-          return run('climateHistory', { isKept })
+        toggle('The cloud has a history', hasHistory, () => {
+          hasHistory = !hasHistory
+          return run('climateHistory', { isKept: hasHistory })
         }),
       ),
       actions(

@@ -1,6 +1,7 @@
 import type { Asked, Trouble } from '../../world/types'
 import { button, row, type Section, select, toggle } from '../section'
 
+/** The requests whose answers can be changed. */
 const requests: Partial<Record<Asked, string>> = {
   POST: 'Any POST request',
   'GET FAMILY': 'The list of homes',
@@ -30,6 +31,7 @@ const requests: Partial<Record<Asked, string>> = {
   GET_CLIENT_AT: 'Tokens for a watch and the today widget',
   GET_ZENDESKID_ZENDESKPUSHID: 'The user’s name at the support desk',
 }
+/** What can go wrong with an answer. */
 const answers: Record<string, Trouble> = {
   'All is well': {},
   Refused: { error: 500 },
@@ -40,7 +42,7 @@ const answers: Record<string, Trouble> = {
   'Lacks scenes': { lacking: 'scenes' },
 }
 const toOptions = (names: object) => Object.entries(names).map(([id, name]) => ({ id, name }))
-const answerNames = Object.fromEntries(Object.keys(answers).map((name) => [name, name]))
+const answerOptions = Object.fromEntries(Object.keys(answers).map((name) => [name, name]))
 
 let request = 'POST' as Asked
 /** Whether an answer, once it is chosen, changes only the next request or all that follow. */
@@ -57,7 +59,7 @@ const section: Section = {
     return [
       row(
         'Long connection',
-        button('Dies unnoticed', () => run('numb')),
+        button('Break it unnoticed', () => run('numb')),
         toggle('Long connection', !isCut, () => run('cut', { isCut: !isCut })),
       ),
       row(
@@ -83,7 +85,7 @@ const section: Section = {
       ),
       row(
         'Its answer',
-        select('Its answer', toOptions(answerNames), current, (name) =>
+        select('Its answer', toOptions(answerOptions), current, (name) =>
           run('answers', { of: request, ...answers[name], times: isOnce ? 1 : undefined }),
         ),
       ),

@@ -7,7 +7,7 @@ interface Channel {
   switch: string
 }
 
-/** Params that toggle a device; the first that it has is used. */
+/** Params that turn devices on and off. Of each device the first one that it has is used. */
 const keys = ['switch', 'state', 'power', 'mainSwitch', 'fan', 'motion', 'human', 'lock', 'water', 'smoke']
 const opposites = new Map<unknown, unknown>([
   ['on', 'off'],
@@ -47,19 +47,20 @@ function drawThing(thing: Thing, run: Run): HTMLElement {
 }
 
 /** The home chosen on the panel, until the phone shows another one. */
-let chosen: string | undefined
-let followed: string | undefined
-/** The homes with devices, and the one that the phone shows. */
+let chosenHomeId: string | undefined
+/** The home that the phone showed last. */
+let lastPhoneHomeId: string | undefined
+/** Lists the homes with devices, and the one that the phone shows. */
 const findFilled = ({ homes, things, currentHome }: PanelState) =>
   homes.filter(({ id }) => id === currentHome || things.some(({ home }) => home === id))
-/** The home that "Devices" shows. Before a user has signed in it is the first one. */
+/** Finds the home that "Devices" shows. Before a user has signed in it is the first one. */
 export function findShownHome(state: PanelState): PanelState['homes'][number] | undefined {
   const filled = findFilled(state)
-  if (state.currentHome !== followed) {
-    chosen = undefined
-    followed = state.currentHome
+  if (state.currentHome !== lastPhoneHomeId) {
+    chosenHomeId = undefined
+    lastPhoneHomeId = state.currentHome
   }
-  return filled.find(({ id }) => id === (chosen ?? state.currentHome)) ?? filled[0]
+  return filled.find(({ id }) => id === (chosenHomeId ?? state.currentHome)) ?? filled[0]
 }
 
 const section: Section = {
@@ -69,7 +70,7 @@ const section: Section = {
     const { things } = state
     const shown = findShownHome(state)
     const choice = select('Home', findFilled(state), shown?.id, (id) => {
-      chosen = id
+      chosenHomeId = id
       return run('state')
     })
     const groups = [...(shown?.rooms ?? []), ''].flatMap((room) => {

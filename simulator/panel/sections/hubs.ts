@@ -1,6 +1,7 @@
 import { actions, button, row, type Section } from '../section'
 
 const hubs = [66, 96, 111, 128, 149, 168, 20000]
+/** Ids of devices that the cloud leaves out of the home's list. */
 const unlisted = new Set<string>()
 
 /** Lets devices join a hub and leave it. */

@@ -9,25 +9,26 @@ interface Bridge {
 }
 const box = make('div')
 
+/** Runs a command of the simulated bridges, and returns all bridges. */
 async function call(operation: string, ...args: unknown[]): Promise<Bridge[]> {
   const reply = await fetch(`/sim/native/HueBridge/${operation}`, { method: 'POST', body: JSON.stringify({ args }) })
   return ((await reply.json()) as { result: Bridge[] }).result
 }
-async function show(): Promise<void> {
+async function draw(): Promise<void> {
   const bridges = await call('getBridges')
-  const act =
+  const withDrawing =
     (operation: string, ...args: unknown[]) =>
     async () => {
       await call(operation, ...args)
-      await show()
+      await draw()
     }
   const drawn = bridges.flatMap(({ id, ip, isSilent, hasForgotten, lamps }) => [
     row(`Bridge at ${ip}`),
-    ...lamps.map((lamp) => row(lamp.name, toggle(lamp.name, lamp.isOn, act('turn', lamp.id)))),
+    ...lamps.map((lamp) => row(lamp.name, toggle(lamp.name, lamp.isOn, withDrawing('turn', lamp.id)))),
     actions(
-      button('Another address', act('move', id)),
-      button('Doesn’t answer', act('silence', id, !isSilent), isSilent),
-      button('Has forgotten the user', act('forgetUser', id, !hasForgotten), Boolean(hasForgotten)),
+      button('Change its address', withDrawing('move', id)),
+      button('Stop its answers', withDrawing('silence', id, !isSilent), isSilent),
+      button('Has forgotten the user', withDrawing('forgetUser', id, !hasForgotten), Boolean(hasForgotten)),
     ),
   ])
   box.replaceChildren(...(drawn.length ? drawn : [row('There is none')]))
@@ -38,7 +39,7 @@ const section: Section = {
   title: 'Hue bridges',
   order: 4.5,
   draw() {
-    void show()
+    void draw()
     return [box]
   },
 }

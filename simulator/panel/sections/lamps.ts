@@ -21,22 +21,22 @@ function drawLamp({ name, uiid, params, isSilent, ...thing }: PanelState['things
   return make('div', { className: 'lamp', title: name }, light, make('b', {}, name), online ? percent : 'offline')
 }
 
-let chosen: string | undefined
-/** Changes any params of a lamp, written as JSON, as another app or a wall switch would. */
-function drawReport(lamps: PanelState['things'], run: Run): HTMLElement {
-  const id = lamps.some((lamp) => lamp.id === chosen) ? chosen! : lamps[0]!.id
+let chosenLampId: string | undefined
+/** Draws a field for params, written as JSON, which a lamp then reports as after a press on a wall switch. */
+function drawReportForm(lamps: PanelState['things'], run: Run): HTMLElement {
+  const id = lamps.some((lamp) => lamp.id === chosenLampId) ? chosenLampId! : lamps[0]!.id
   const field = make('input', { label: 'Params', placeholder: '{ "bright": 40 }', spellcheck: false })
-  const tell = ({ currentTarget }: Event) => {
+  const report = ({ currentTarget }: Event) => {
     const { value } = (currentTarget as HTMLElement).parentElement!.querySelector('input')!
     return run('report', { id, params: JSON.parse(value) })
   }
   return actions(
     select('Lamp', lamps, id, (next) => {
-      chosen = next
+      chosenLampId = next
       return run('state')
     }),
     field,
-    make('button', { onclick: tell }, 'Set'),
+    make('button', { onclick: report }, 'Set'),
   )
 }
 
@@ -48,7 +48,7 @@ const section: Section = {
     const shown = findShownHome(state)?.id
     const lamps = state.things.filter(({ home, uiid }) => home === shown && uiid in looks)
     if (!lamps.length) return ['This home has none.']
-    return [make('div', { className: 'lamps' }, ...lamps.map(drawLamp)), drawReport(lamps, run)]
+    return [make('div', { className: 'lamps' }, ...lamps.map(drawLamp)), drawReportForm(lamps, run)]
   },
 }
 

@@ -1,12 +1,15 @@
 import { matterSteps } from '../../native/peers/newNodes'
 import { actions, button, row, type Section, select } from '../section'
 
+/** What goes wrong with each step. */
 const faults: Record<string, string> = {}
-const ways = [
+/** How a step can end. */
+const outcomes = [
   { id: '', name: 'works' },
   { id: 'refuse', name: 'refused' },
   { id: 'silent', name: 'no answer' },
 ]
+/** The names of the steps. */
 const names = {
   search: 'Search',
   connect: 'Connection',
@@ -17,8 +20,10 @@ const names = {
 }
 const isHub = (uiid: number) => [195, 219, 228].includes(uiid)
 const networks = ['Home', 'Home5G', 'Next door'].map((id) => ({ id, name: id }))
+/** The types that a hub can serve if it serves plugs only. */
 const plugsOnly = ['266']
-const places: Record<string, string> = {}
+/** The Wi-Fi of each hub. */
+const hubNetworks: Record<string, string> = {}
 
 /** New Matter devices, and the hubs that can bring them to the cloud. */
 const section: Section = {
@@ -29,7 +34,7 @@ const section: Section = {
     ...matterSteps.map((step) =>
       row(
         names[step],
-        select(names[step], ways, faults[step] ?? '', (fault) => {
+        select(names[step], outcomes, faults[step] ?? '', (fault) => {
           faults[step] = fault
           return run('matterFault', { step, fault })
         }),
@@ -40,8 +45,8 @@ const section: Section = {
       .map(({ id, name, params }) =>
         row(
           name,
-          select(`${name}, Wi-Fi`, networks, places[id] ?? 'Home', (ssid) => {
-            places[id] = ssid
+          select(`${name}, Wi-Fi`, networks, hubNetworks[id] ?? 'Home', (ssid) => {
+            hubNetworks[id] = ssid
             return run('hubWifi', { id, ssid })
           }),
           button(

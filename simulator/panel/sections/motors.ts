@@ -1,6 +1,7 @@
 import { actions, button, row, type Section } from '../section'
 import { findShownHome } from './devices'
 
+/** Types of motors that something can block. */
 export const motors = new Set([11, 67, 89, 91, 216, 1514, 7006, 7015])
 
 /** Puts something in the way of a door or a curtain. */

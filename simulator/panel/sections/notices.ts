@@ -1,11 +1,13 @@
 import type { PushMessage } from '../../../src/native/push'
 import { actions, button, choice, row, type Section, toggle } from '../section'
 
-type Way = 'touched' | 'arrived' | 'kept'
-let way: Way = 'touched'
+/** What happens to a notice: the user touches it, it only arrives, or it starts the app next time. */
+type Delivery = 'touched' | 'arrived' | 'kept'
+let delivery: Delivery = 'touched'
 let receiver: 'user' | 'other' = 'user'
 let isSilent = false
 
+/** The events with which each system tells the app of a notice. */
 const events = {
   android: { touched: 'FCM_MANAGER_RECEIVE_MESSAGE', arrived: 'ON_FCM_MARKETING_NOTIFICATION_ARRIVED' },
   ios: { touched: 'PUSH_MANAGER_RECEIVE_MESSAGE', arrived: 'PUSH_MANAGER_RECEIVE_MESSAGE' },
@@ -35,13 +37,13 @@ const section: Section = {
     }
     const send = (message: PushMessage) => {
       const payload = { ...message, apikey: receiver === 'user' ? user : 'somebody else' }
-      if (way === 'kept') return run('keepNotice', { payload })
-      return run('native', { event: events[os === 'ios' ? 'ios' : 'android'][way], payload, host })
+      if (delivery === 'kept') return run('keepNotice', { payload })
+      return run('native', { event: events[os === 'ios' ? 'ios' : 'android'][delivery], payload, host })
     }
     const redraw = () => run('state')
     return [
-      choice('A notice', { touched: 'Touched', arrived: 'Arrives', kept: 'At next start' }, way, (next) => {
-        way = next
+      choice('A notice', { touched: 'Touched', arrived: 'Arrives', kept: 'At next start' }, delivery, (next) => {
+        delivery = next
         return redraw()
       }),
       choice('For', { user: 'This user', other: 'Somebody else' }, receiver, (next) => {

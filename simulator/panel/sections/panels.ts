@@ -1,7 +1,7 @@
 import { actions, button, type Run, type Section } from '../section'
 
 /** Sets how many devices the large panel can have. */
-const makeRoom = (run: Run, subDevMaxNum: number) => run('report', { id: '10009a0195', params: { subDevMaxNum } })
+const setMaxDevices = (run: Run, subDevMaxNum: number) => run('report', { id: '10009a0195', params: { subDevMaxNum } })
 
 const section: Section = {
   title: 'Wall panels',
@@ -9,8 +9,8 @@ const section: Section = {
   draw: (_, run) => [
     actions(button('Another phone deletes a plan', () => run('deletePlan'))),
     actions(
-      button('The large panel is full', () => makeRoom(run, 0)),
-      button('It has room', () => makeRoom(run, 32)),
+      button('The large panel is full', () => setMaxDevices(run, 0)),
+      button('It has room', () => setMaxDevices(run, 32)),
     ),
   ],
 }

@@ -1,6 +1,7 @@
 import type { Linkable } from '../../../src/connectivity/partners/accounts'
 import { actions, button, choice, make, row, type Run, type Section, toggle } from '../section'
 
+/** What the simulated partners and their apps know. */
 interface State {
   links: Record<string, string>
   refuses: boolean
@@ -19,7 +20,8 @@ const partners: Record<Linkable, string> = {
   yeelight: 'Yeelight',
   midea: 'Midea',
 }
-const states = { none: 'Open', linked: 'Linked', expired: 'Expired' }
+/** States of a link with a partner. */
+const states = { none: 'Not linked', linked: 'Linked', expired: 'Expired' }
 const box = make('div')
 const link = make('input', {
   type: 'text',
@@ -27,6 +29,7 @@ const link = make('input', {
   value: 'https://orvane.test/alexa/app2app?code=stranger',
 })
 
+/** Runs a command of the simulated apps, and returns the state. */
 async function call(operation: string, ...args: unknown[]): Promise<State> {
   const reply = await fetch(`/sim/native/PartnerApps/${operation}`, { method: 'POST', body: JSON.stringify({ args }) })
   return ((await reply.json()) as { result: State }).result
@@ -36,33 +39,33 @@ async function call(operation: string, ...args: unknown[]): Promise<State> {
 const showCode = (text: string, host: string) =>
   fetch('/sim/native/Air/showCode', { method: 'POST', body: JSON.stringify({ args: [host, text] }) })
 
-async function show(host: string, run: Run): Promise<void> {
+async function draw(host: string, run: Run): Promise<void> {
   const { links, refuses, installed, answers, isSlow, isWaiting, homeKit } = await call('getState')
   const change = async (command: string, fields: object) => {
     await run(command, fields)
-    await show(host, run)
+    await draw(host, run)
   }
-  const act =
+  const withDrawing =
     (operation: string, ...args: unknown[]) =>
     async () => {
       await call(operation, ...args)
-      await show(host, run)
+      await draw(host, run)
     }
-  const on = (name: string, isOn: boolean, operation: string, ...args: unknown[]) =>
-    row(name, toggle(name, isOn, act(operation, ...args)))
+  const drawSwitch = (name: string, isOn: boolean, operation: string, ...args: unknown[]) =>
+    row(name, toggle(name, isOn, withDrawing(operation, ...args)))
   box.replaceChildren(
     ...Object.entries(partners).map(([partner, name]) =>
       choice(name, states, links[partner] ?? 'none', (how) => change('partnerLink', { partner, how })),
     ),
     actions(button('Partners refuse', () => change('partnerRefuses', { refuses: !refuses }), refuses)),
     ...Object.entries(apps).map(([app, name]) =>
-      on(`${name} is installed`, installed.includes(app), 'install', app, !installed.includes(app)),
+      drawSwitch(`${name} is installed`, installed.includes(app), 'install', app, !installed.includes(app)),
     ),
-    on('The Alexa app takes its time', isSlow, 'slow', !isSlow),
-    ...(isWaiting ? [actions(button('Come back from the Alexa app', act('comeBack')))] : []),
+    drawSwitch('The Alexa app takes its time', isSlow, 'slow', !isSlow),
+    ...(isWaiting ? [actions(button('Come back from the Alexa app', withDrawing('comeBack')))] : []),
     actions(
       ...Object.entries({ google: 'Google asks to link', alexa: 'Alexa asks', huawei: 'Huawei asks' }).map(
-        ([app, text]) => button(text, act('ask', app, host)),
+        ([app, text]) => button(text, withDrawing('ask', app, host)),
       ),
     ),
     ...answers.map(({ app, got }) => row(`${app} got: ${got}`)),
@@ -73,8 +76,8 @@ async function show(host: string, run: Run): Promise<void> {
         button(`Login code: ${kind}`, () => showCode(`login_${kind}`, host)),
       ),
     ),
-    on('HomeKit is allowed', homeKit.isAllowed, 'homeKit', { isAllowed: !homeKit.isAllowed }),
-    on('HomeKit has homes', homeKit.hasHomes, 'homeKit', { hasHomes: !homeKit.hasHomes }),
+    drawSwitch('HomeKit is allowed', homeKit.isAllowed, 'homeKit', { isAllowed: !homeKit.isAllowed }),
+    drawSwitch('HomeKit has homes', homeKit.hasHomes, 'homeKit', { hasHomes: !homeKit.hasHomes }),
   )
 }
 
@@ -83,7 +86,7 @@ const section: Section = {
   title: 'Partners and assistants',
   order: 4.2,
   draw(_, run, { current: { host } }) {
-    void show(host, run)
+    void draw(host, run)
     return [box]
   },
 }

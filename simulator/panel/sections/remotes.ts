@@ -1,10 +1,12 @@
 import { actions, button, choice, row, type Section, toggle } from '../section'
 
+/** Types of radio hubs. */
 const hubs = [28, 98]
+/** Types that learn small remotes. */
 const learners = [135, 136, 138, 139, 140, 141]
-let learn = 'works'
+let learning = 'works'
 let signIn = 'accepted'
-let isAlone = false
+let noRemotePressed = false
 
 /** Presses remotes near a hub, or near a device that learns them. */
 const section: Section = {
@@ -13,8 +15,8 @@ const section: Section = {
   draw({ things, currentHome }, run) {
     const here = things.filter(({ home }) => home === currentHome)
     return [
-      choice('Infrared learning', { works: 'Works', fails: 'Fails', silent: 'Never answers' }, learn, (next) => {
-        learn = next
+      choice('Infrared learning', { works: 'Works', fails: 'Fails', silent: 'Never answers' }, learning, (next) => {
+        learning = next
         return run('infraredKit', { learn: next === 'works' ? undefined : next })
       }),
       choice('Infrared sign-in', { accepted: 'Accepted', refused: 'Refused', silent: 'Silent' }, signIn, (next) => {
@@ -23,15 +25,15 @@ const section: Section = {
       }),
       row(
         'Nobody presses a remote',
-        toggle('Nobody presses a remote', isAlone, () => {
-          isAlone = !isAlone
-          return run('remoteFaults', { noRemotePressed: isAlone })
+        toggle('Nobody presses a remote', noRemotePressed, () => {
+          noRemotePressed = !noRemotePressed
+          return run('remoteFaults', { noRemotePressed })
         }),
       ),
       ...here
         .filter(({ uiid }) => hubs.includes(uiid))
         .flatMap(({ id, name, params }) => [
-          row(`${name} hears channel`),
+          row(`Press a remote near ${name}, channel`),
           actions(
             ...Array.from({ length: 8 }, (_, rfChl) => {
               const isLearned = (params['rfList'] ?? []).some((one: { rfChl: number }) => one.rfChl === rfChl)

@@ -1,6 +1,6 @@
 import { actions, button, row, type Section, toggle } from '../section'
 
-const tags = { new: 'Hold a new tag to the phone', written: 'Hold the written tag', none: 'Turn away from writing' }
+const tags = { new: 'Hold a new tag to the phone', written: 'Hold the written tag', none: 'Hold no tag to the phone' }
 let noHubs = false
 
 const section: Section = {

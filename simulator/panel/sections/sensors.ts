@@ -1,7 +1,9 @@
 import { buttons, doors, watched } from '../../devices/sensorTypes'
 import { actions, button, row, type Section } from '../section'
 
-const sleeping = 7014
+/** A type that sleeps until its button is pressed. */
+const sleepingType = 7014
+/** Kinds of presses, by the number that a button reports. */
 const presses = ['once', 'twice', 'long']
 
 /** Triggers sensors, opens doors and presses buttons. */
@@ -27,7 +29,7 @@ const section: Section = {
           ),
         ]),
       ...here
-        .filter(({ uiid }) => uiid === sleeping)
+        .filter(({ uiid }) => uiid === sleepingType)
         .flatMap(({ id, name }) => [row(name), actions(button('Press its button', () => run('wakeSensor', { id })))]),
       ...here
         .filter(({ uiid }) => uiid in buttons)

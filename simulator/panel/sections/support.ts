@@ -6,29 +6,32 @@ type State = Pick<ReturnType<typeof getSupportDesk>, 'requests' | 'logs' | 'faul
 const faults: Record<DeskFault | '', string> = {
   '': 'Works',
   silent: 'Is silent',
-  request: 'Refuses what is written',
-  upload: 'Breaks uploads off',
+  request: 'Refuses messages',
+  upload: 'Breaks off uploads',
 }
 const states = { new: 'New', open: 'Open', pending: 'Answered', solved: 'Solved', closed: 'Closed' }
-const shown = 5
+/** How many logs the panel shows. */
+const maxLogs = 5
 
 let state: State | undefined
-let drawn = ''
-let chosen = ''
-let words = 'Please take the device off the mains for ten seconds.'
+/** The state for which the panel was last drawn, as JSON. */
+let drawnState = ''
+let chosenRequestId = ''
+let answerText = 'Please take the device off the mains for ten seconds.'
 let file: { name: string; type: string; content: string } | undefined
 
 /** Loads the desk's state, and draws the panel again if it has changed. */
-async function look(run: Run): Promise<void> {
+async function update(run: Run): Promise<void> {
   const reply = await fetch('/sim/native/SupportPanel/getState', { method: 'POST', body: '{}' })
   const text = await reply.text()
-  if (text === drawn) return
-  drawn = text
+  if (text === drawnState) return
+  drawnState = text
   state = JSON.parse(text).result
   await run('state')
 }
 
-function pick(picked: File | undefined): void {
+/** Reads the file that is sent with the next answer. */
+function readFile(picked: File | undefined): void {
   file = undefined
   if (!picked) return
   const reader = new FileReader()
@@ -42,15 +45,15 @@ const section: Section = {
   title: 'Support desk',
   order: 4,
   draw(_, run) {
-    void look(run)
+    void update(run)
     if (!state) return []
     const { requests, logs, fault = '' } = state
-    const request = requests.find(({ id }) => String(id) === chosen) ?? requests[0]
+    const request = requests.find(({ id }) => String(id) === chosenRequestId) ?? requests[0]
     const answer = (fields: object) => run('deskAnswer', { id: request?.id, ...fields })
     const options = Object.entries(faults).map(([id, name]) => ({ id, name }))
     return [
       row(
-        'It',
+        'The desk',
         select('The desk', options, fault, (next) => run('deskFault', { fault: next || undefined })),
       ),
       ...(request
@@ -60,7 +63,7 @@ const section: Section = {
               requests.map(({ id, subject, status }) => ({ id: String(id), name: `${subject} (${states[status]})` })),
               String(request.id),
               (id) => {
-                chosen = id
+                chosenRequestId = id
                 return run('state')
               },
             ),
@@ -69,8 +72,8 @@ const section: Section = {
               'Answer',
               make('input', {
                 label: 'Answer',
-                value: words,
-                onchange: (event) => void (words = getInput(event).value),
+                value: answerText,
+                onchange: (event) => void (answerText = getInput(event).value),
               }),
             ),
             row(
@@ -79,14 +82,14 @@ const section: Section = {
                 type: 'file',
                 accept: 'image/*,video/*',
                 label: 'Picture or video',
-                onchange: (event) => pick(getInput(event).files?.[0]),
+                onchange: (event) => readFile(getInput(event).files?.[0]),
               }),
             ),
             actions(
               button('Answer', () => {
                 const sent = file
                 file = undefined // the panel draws a new, empty field
-                return answer({ body: words, file: sent })
+                return answer({ body: answerText, file: sent })
               }),
               button('Solve', () => answer({ status: 'solved' })),
               button('Close', () => answer({ status: 'closed' })),
@@ -94,7 +97,7 @@ const section: Section = {
           ]
         : [row('Nobody has written yet')]),
       ...logs
-        .slice(0, shown)
+        .slice(0, maxLogs)
         .map(({ title, file: token, size }) =>
           row(
             title,

@@ -4,11 +4,12 @@ import { actions, button, row, type Section, toggle } from '../section'
 
 let isFull = false
 
+/** Frames whose storage is made full again after a restart. */
 const watched = new Set<HTMLIFrameElement>()
 
 /** Makes the phone's storage full: the app can't write anything, also after a restart. */
-function fill(frame: HTMLIFrameElement): void {
-  if (!watched.has(frame)) frame.addEventListener('load', () => fill(frame))
+function fillStorage(frame: HTMLIFrameElement): void {
+  if (!watched.has(frame)) frame.addEventListener('load', () => fillStorage(frame))
   watched.add(frame)
   const page = frame.contentWindow as (Window & typeof globalThis) | null
   if (!page) return
@@ -43,7 +44,7 @@ const section: Section = {
         full,
         toggle(full, isFull, () => {
           isFull = !isFull
-          fill(first.frame)
+          fillStorage(first.frame)
           return run('state')
         }),
       ),
