@@ -1,7 +1,7 @@
 import './native/installStandIns' // must stay first: modules read NativeModules while they load
 import './expectedWarnings'
 import { AppRegistry } from 'react-native'
-import { hearOtherTabs } from './core/session/otherTabs.web'
+import { listenToOtherTabs } from './core/session/otherTabs.web'
 import { endReadAhead, readAhead } from './core/storage/keyValue.web'
 import { getKey } from './core/storage/secureStorage.web'
 import type { WidgetKind } from './features/widgets/core/kinds'
@@ -21,7 +21,7 @@ async function openGallery(): Promise<void> {
 }
 
 async function openApp(): Promise<void> {
-  hearOtherTabs() // first: what another tab changes after this reading is heard
+  listenToOtherTabs() // first: what another tab changes after this reading is heard
   readAhead()
   void getKey()
   const [{ start }, { firstPage }] = await Promise.all([import('./start/entry'), import('./core/launch/firstPage')])

@@ -43,7 +43,7 @@ export function later<T>(load: () => Promise<T>): Later<T> {
   }
 }
 
-/** Loads a component when it is first drawn. Until then nothing is shown. */
+/** Loads a component when it is first rendered. Until then nothing is shown. */
 export function laterView<P extends object>(load: () => Promise<ComponentType<P>>): ComponentType<P> {
   const getView = later(load)
   return observer(function LaterView(props: P) {
@@ -52,7 +52,7 @@ export function laterView<P extends object>(load: () => Promise<ComponentType<P>
   })
 }
 
-/** Completes when all parts that have been asked for are loaded: for code outside of components. */
+/** Resolves when all parts that have been asked for are loaded: for code outside of components. */
 export async function allThere(): Promise<void> {
   while (loading.size) await Promise.all(loading)
 }

@@ -15,7 +15,7 @@ export const distrustTime = 60_000
 export const connectPauses = [500, 1000, 2000, 4000, 8000]
 export const resubscribeDelay = 1000
 export const maxResubscribeDelay = 64_000
-/** 15 minutes. */
+/** How long the app searches for Matter devices that can be added: 15 minutes. */
 export const searchTimeout = 900_000
 
 /** Storage keys. The first is in the phone's protected storage, as it holds private keys. */

@@ -44,7 +44,7 @@ interface Finisher<K extends Kind> {
   pause?: number
 }
 
-const name = 'STILL_DUE'
+const storageName = 'STILL_DUE'
 /** For this long a change is finished without asking the user. */
 const finishWithin = 10 * 60_000
 const defaultPause = 20_000
@@ -63,7 +63,7 @@ class DueList {
 
   /** Reads the entries that an earlier run of the app has left. */
   private load(): Promise<void> {
-    this.loading ??= secrets.read<readonly Due[]>(name).then(
+    this.loading ??= secrets.read<readonly Due[]>(storageName).then(
       (left) =>
         runInAction(() => {
           const older = (left ?? []).filter((one) => !this.entries.some((newer) => isSame(newer, one)))
@@ -77,10 +77,11 @@ class DueList {
     )
     return this.loading
   }
+  /** Changes the list in memory and in the storage. */
   private async change(next: (all: readonly Due[]) => readonly Due[]): Promise<void> {
     await attempt('due', () => this.load(), storageTimeout)
     runInAction(() => (this.entries = next(this.entries)))
-    await attempt('due', () => secrets.change<readonly Due[]>(name, (all) => next(all ?? [])), storageTimeout)
+    await attempt('due', () => secrets.change<readonly Due[]>(storageName, (all) => next(all ?? [])), storageTimeout)
   }
 
   /** The user's unfinished change of this kind and id, also while it is being worked on. Observable. */

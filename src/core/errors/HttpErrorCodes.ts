@@ -9,7 +9,7 @@ export * from './codes'
 /** Functions of other folders that are called here. `src/start` sets them. */
 export interface ErrorPorts {
   showToast(text: string): unknown
-  /** Leads to the sign-in. Not called again before its answer has settled. */
+  /** Leads to the sign-in. Not called again before the promise that it returns has settled. */
   signInAgain(navigation?: ScreenNavigation): unknown
 }
 

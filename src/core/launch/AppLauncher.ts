@@ -1,5 +1,6 @@
 import { LogUtil } from '../log/LogUtil'
 
+/** `luanchState` after the launch; before it is 0. */
 const finished = 2
 
 /** Runs the launch of the app, and lets other code wait until the stores are loaded. */

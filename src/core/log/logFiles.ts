@@ -7,7 +7,9 @@ import { StorageKeys } from '../storage/StorageKeys'
 import { DataMaskingManager } from './DataMaskingManager'
 import { dropOldest, type LogEntry, report, waiting } from './sink'
 
+/** What is stored about the current log file. */
 interface LogNote {
+  /** Number of the file, which is a part of its name. */
   logFileNo: number
   /** Entries since the size of the file was last looked at. */
   logNumber: number

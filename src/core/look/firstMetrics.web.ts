@@ -3,7 +3,7 @@ import { maxColumnWidth } from './measures'
 
 const sides = ['top', 'right', 'bottom', 'left'] as const
 
-/** The app's area and safe insets, so that the first page can be drawn without waiting for a measurement. */
+/** The app's area and safe insets, so that the first page can be rendered without waiting for a measurement. */
 export function getFirstMetrics(): Metrics {
   const { body, documentElement: page } = document
   const probe = document.createElement('div')

@@ -1,6 +1,6 @@
 import { Dimensions } from 'react-native'
 
-/** Screens are drawn on a page 750 design pixels wide and shown in a column of at most 430 points. */
+/** Screens are designed on a page 750 design pixels wide and shown in a column of at most 430 points. */
 const page = 750
 export const maxColumnWidth = 430
 

@@ -31,7 +31,7 @@ export const AuthRegionUtils = {
   LOGIN_REGIST_WAY,
   countryGroupAS: Object.keys(AuthCountry),
   getASCountryCode: (): string[] => [...diallingCodes],
-  /** With what a user signs in in this region. */
+  /** Whether accounts in this region are phone numbers, e-mail addresses or both. */
   getLoginWay(region: string): LoginRegistWay {
     if (region === AuthRegion.cn) return 'PHONE_NUMBER'
     return region === AuthRegion.as ? 'BOTH' : 'EMAIL'

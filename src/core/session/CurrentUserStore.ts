@@ -82,7 +82,7 @@ const savedPerAccount = {
   isEmailAdKnown: false,
   hasUploadLaunchCheckGesture: false,
 }
-/** The user's fields, with their values while nobody is signed in. */
+/** The user's fields, with their values while no user is signed in. */
 const signedOutValues = {
   ...savedPerAccount,
   at: '',
@@ -161,6 +161,7 @@ export class CurrentUserStore {
   /** Token and user id of the account with a partner for cameras. */
   @observable accessor ezvizToken = ''
   @observable accessor puid = ''
+  /** This flag and the next one are only stored for each account: the app doesn't use them. */
   @observable accessor isYkAccountLogin = false
   @observable accessor hasUploadLaunchCheckGesture = false
   /** Whether the user forum is hidden. */
@@ -364,9 +365,9 @@ export class CurrentUserStore {
     this.change({ acceptEmailAd, isEmailAdKnown: true }, apikey)
   changedAppForumEnterHide = (appForumEnterHide = true, apikey?: string): Promise<void> =>
     this.change({ appForumEnterHide }, apikey)
-  changeEmail = (email: string): Promise<void> => this.change(this.rename({ email }))
+  changeEmail = (email: string): Promise<void> => this.change(this.renameAccount({ email }))
   /** With the dialling code in front. */
-  changePhoneNumber = (phoneNumber: string): Promise<void> => this.change(this.rename({ phoneNumber }))
+  changePhoneNumber = (phoneNumber: string): Promise<void> => this.change(this.renameAccount({ phoneNumber }))
   /** Changes the time zone. Without a value, as from a phone that can't name its zone, the old one stays. */
   changeTimeZone = async (timezone?: UserTimezone, apikey?: string): Promise<void> => {
     if (timezone) await this.change({ timezone }, apikey)
@@ -384,7 +385,7 @@ export class CurrentUserStore {
       this.trialNames ? (this.trialNames.includes(name!) ? '' : name) : this.isAnonyMousLogin ? '' : name
     return this.change(
       {
-        ...this.rename({ email: orNone(email), phoneNumber: orNone(phoneNumber) }),
+        ...this.renameAccount({ email: orNone(email), phoneNumber: orNone(phoneNumber) }),
         nickname: nickname === undefined ? this.nickname : toText(nickname),
         country: toText(ipCountry),
         appForumEnterHide: appForumEnterHide ?? true,
@@ -394,8 +395,11 @@ export class CurrentUserStore {
       apikey,
     )
   }
-  /** An account can't lose its last e-mail address or phone number. The sign-in offers the kind that was typed last. */
-  private rename(names: Pick<UserProfile, 'email' | 'phoneNumber'>): UserRecord {
+  /**
+   * The fields to change for a new e-mail address or phone number. An empty one keeps the old value. The next sign-in offers
+   * the kind that the user has typed last.
+   */
+  private renameAccount(names: Pick<UserProfile, 'email' | 'phoneNumber'>): UserRecord {
     const email = toText(names.email) || this.email
     const phoneNumber = toText(names.phoneNumber) || this.phoneNumber
     const currentLoginAccount = (this.currentLoginAccount.includes('@') && email) || phoneNumber || email
@@ -477,11 +481,13 @@ export class CurrentUserStore {
     if (isNew || this.savedValuesUnread) await this.save()
   }
 
+  /** Stores the user, and the values that are kept for each account. */
   private async save(): Promise<void> {
     if (this.isOverruled) return
     await this.write()
     await this.setUserToUserMap(this)
   }
+  /** Stores the user, and tells the other browser tabs. */
   private async write(): Promise<void> {
     await inTurn(this, 'user', async () => {
       if (this.isOverruled) return

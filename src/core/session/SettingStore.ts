@@ -86,7 +86,9 @@ export class SettingStore {
   askedForNotices = ''
   /** Device types with phrases for voice assistants. */
   supportVoiceConfigurationUiidList: number[] = []
+  /** Whether that list must be loaded again. */
   isUpdateVoiceUiidList = true
+  /** When the list was loaded. */
   voiceConfigurationTime = 0
   readonly ports: Partial<SettingPorts> = {}
 
@@ -136,6 +138,7 @@ export class SettingStore {
     await writing
   }
   rejectService = (): Promise<void> => this.change({ serviceAccepted: false })
+  /** Starts the services that need the user's consent to the terms. */
   initAfterAccepteSDK(): void {
     void this.ports.startAfterAcceptance?.()
   }
@@ -223,6 +226,7 @@ export class SettingStore {
     const stored = await DataStorageUtils.get<boolean>(redPointKey)
     if (redPointKey === this.redPointKey) runInAction(() => (this.showHomeMoreIconRedPoint = stored ?? true))
   }
+  /** Removes the red dot of the home tab's menu button for good. */
   @action setHomeMoreIconRedPoint(): void {
     void DataStorageUtils.save(this.redPointKey, false)
     this.showHomeMoreIconRedPoint = false
@@ -235,10 +239,12 @@ export class SettingStore {
     const shown = await DataStorageUtils.get<boolean>(StorageKeys.APP_5_0_GUIDE)
     runInAction(() => (this.showAppGuide5_0 = shown))
   }
+  /** Stores that the guide to the home tab was shown. */
   @action setShowHomeGuide5_0(): void {
     void DataStorageUtils.save(StorageKeys.HOME_5_0_GUIDE, true)
     this.showHomeGuide5_0 = true
   }
+  /** Stores that the guide to the app was shown. */
   @action setShowAppGuide5_0(): void {
     void DataStorageUtils.save(StorageKeys.APP_5_0_GUIDE, true)
     this.showAppGuide5_0 = true

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import type { CurrentUserStore } from './CurrentUserStore'
-import { followOtherTabs, hearOtherTabs } from './otherTabs.web'
+import { followOtherTabs, listenToOtherTabs } from './otherTabs.web'
 
 test('a tab follows another one’s sign-out, also if it has just loaded that user', async () => {
   const reload = vi.fn()
@@ -31,7 +31,7 @@ test('a sign-out in another tab counts also if it comes while this tab loads the
   const reload = vi.fn()
   vi.stubGlobal('location', { reload })
   const other = new BroadcastChannel('orvane-user')
-  hearOtherTabs()
+  listenToOtherTabs()
   other.postMessage({ apikey: '', isWritten: true })
   await new Promise((done) => setTimeout(done, 50))
   const stop = followOtherTabs({ at: 'token', apikey: 'ann' } as CurrentUserStore, Promise.resolve())

@@ -15,7 +15,7 @@ const name = 'orvane-user'
 let channel: BroadcastChannel | undefined
 const earlyNews: MessageEvent<News>[] = []
 /** Begins to collect news of other tabs. Call it before the storage is first read, so that no change is missed. */
-export function hearOtherTabs(): void {
+export function listenToOtherTabs(): void {
   channel = new BroadcastChannel(name)
   channel.onmessage = (event) => earlyNews.push(event)
 }

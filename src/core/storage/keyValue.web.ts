@@ -25,6 +25,7 @@ async function withDatabase<T>(work: (opened: IDBDatabase) => T): Promise<T> {
   }
 }
 
+/** The entries in the transaction that the present reads share. */
 let reading: IDBObjectStore | undefined
 /** Reads from the database. Reads that begin together share one transaction, which is quicker. */
 async function read<T>(find: (entries: IDBObjectStore) => IDBRequest<T>): Promise<T> {

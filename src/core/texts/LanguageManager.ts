@@ -94,6 +94,7 @@ async function choose(language: string): Promise<string> {
 
 const isOlder = (time: number, days: number) => Date.now() - time > days * 86_400_000
 
+/** Number of the last call of `setLanguage`: an earlier one that ends later changes nothing. */
 let lastCall = 0
 
 /** Turns the phone's or the user's language tag into texts that can be shown. */

@@ -22,20 +22,24 @@ export function getExclusive({ lock, locks }: { lock: number; locks?: unknown },
 /** The part of a command for one channel. */
 export type Entry = { outlet: number }
 /** The field of an entry that is set: the channel's state now, or that after a power cut. */
-export type Word = 'switch' | 'startup'
+export type StateField = 'switch' | 'startup'
 const staysOff: readonly unknown[] = ['off', 'keep', 'stay', undefined]
 /** Whether this entry switches its channel on. */
-export const goesOn = (entry: Record<string, unknown>, word: Word): boolean => !staysOff.includes(entry[word])
+export const goesOn = (entry: Record<string, unknown>, field: StateField): boolean => !staysOff.includes(entry[field])
 
 /** Completes a command so that a channel that goes on turns off all others of its group. */
-export function exclude<E extends Entry>(entries: readonly E[], groups: readonly number[][], word: Word): readonly E[] {
+export function exclude<E extends Entry>(
+  entries: readonly E[],
+  groups: readonly number[][],
+  field: StateField,
+): readonly E[] {
   return groups.reduce((all, group) => {
-    const first = all.find((entry) => group.includes(entry.outlet) && goesOn(entry, word))
+    const first = all.find((entry) => group.includes(entry.outlet) && goesOn(entry, field))
     const find = (outlet: number) => all.find((entry) => entry.outlet === outlet) as Record<string, unknown> | undefined
-    const others = group.filter((outlet) => outlet !== first?.outlet && find(outlet)?.[word] !== 'off')
+    const others = group.filter((outlet) => outlet !== first?.outlet && find(outlet)?.[field] !== 'off')
     if (!first || !others.length) return all
     const rest = all.filter(({ outlet }) => !others.includes(outlet))
-    const off = others.map((outlet) => ({ ...find(outlet), outlet, [word]: 'off' }) as unknown as E)
+    const off = others.map((outlet) => ({ ...find(outlet), outlet, [field]: 'off' }) as unknown as E)
     return [...rest, ...off].sort((a, b) => a.outlet - b.outlet)
   }, entries)
 }

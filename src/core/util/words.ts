@@ -26,7 +26,8 @@ function getFormat(parts: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
   return format
 }
 
-function write(time: ConfigType, parts: Intl.DateTimeFormatOptions, hasYear?: boolean): string {
+/** A date in the current language. Without `hasYear` it has a year unless that is the present one. */
+function writeParts(time: ConfigType, parts: Intl.DateTimeFormatOptions, hasYear?: boolean): string {
   const at = dayjs(time)
   if (!at.isValid()) return noTime
   const year = (hasYear ?? !at.isSame(dayjs(), 'year')) ? ({ year: 'numeric' } as const) : {}
@@ -39,13 +40,13 @@ export const writeTime = (time: ConfigType): string => (dayjs(time).isValid() ? 
 /** "07:05" from hour and minute. */
 export const writeClock = (hour: number, minute: number): string => `${twoDigits(hour)}:${twoDigits(minute)}`
 /** "24 Dec", and the year where it is another one: "24 Dec 2025". */
-export const writeDate = (time: ConfigType): string => write(time, { day: 'numeric', month: 'short' })
+export const writeDate = (time: ConfigType): string => writeParts(time, { day: 'numeric', month: 'short' })
 /** "December" or, in another year, "December 2025"; where there is little room, always "Dec". */
 export function writeMonth(time: ConfigType, isShort = false): string {
-  if (isShort) return write(time, { month: 'short' }, false)
-  if (LanguageManager.getLanguageTag() !== 'el') return write(time, { month: 'long' })
+  if (isShort) return writeParts(time, { month: 'short' }, false)
+  if (LanguageManager.getLanguageTag() !== 'el') return writeParts(time, { month: 'long' })
   // without a year beside it, a Greek month would come as "of December"
-  const named = write(time, { month: 'long' }, true)
+  const named = writeParts(time, { month: 'long' }, true)
   return dayjs(time).isSame(dayjs(), 'year') ? named.replace(/\s\d+$/, '') : named
 }
 
@@ -54,7 +55,7 @@ const nearDays = { '-1': 'DAY_YESTERDAY', '0': 'DAY_TODAY', '1': 'DAY_TOMORROW' 
 export function writeDay(time: ConfigType): string {
   const distance = dayjs(time).startOf('day').diff(startOfToday(), 'day', true) // a day may have 23 hours
   const near = nearDays[String(Math.round(distance)) as keyof typeof nearDays]
-  return near ? I18n.t(near) : write(time, { weekday: 'short', day: 'numeric', month: 'short' })
+  return near ? I18n.t(near) : writeParts(time, { weekday: 'short', day: 'numeric', month: 'short' })
 }
 /** What the current language writes between a day and a time. */
 function getComma(): string {

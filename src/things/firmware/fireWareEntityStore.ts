@@ -2,7 +2,7 @@ import { runInAction, when } from 'mobx'
 import { orNothing } from '../../connectivity/http/failure'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { WsErrors } from '../../connectivity/socket/wsErrors'
-import { otaOutcomeShown } from '../../core/config/firmware'
+import { otaOutcomeTime } from '../../core/config/firmware'
 import { LogUtil } from '../../core/log/LogUtil'
 import { toast } from '../../ui/toasts/ToastUtil'
 import { readItem } from '../changes/readItem'
@@ -108,7 +108,7 @@ class Store {
       if (this.getFirmEntity(entity.deviceid) !== entity) return // the user has left
       announceResult(entity)
       const ended = entity.otaIngInfo
-      setTimeout(() => entity.otaIngInfo === ended && this.endOta(entity), otaOutcomeShown)
+      setTimeout(() => entity.otaIngInfo === ended && this.endOta(entity), otaOutcomeTime)
     })
   }
   private endOta(entity: FirewareEntity): void {

@@ -61,6 +61,7 @@ function Scenes({ record }: Props) {
   )
 }
 
+/** The gallery's sections with cards. */
 export const CardSections = ({ record }: Props) => (
   <>
     <Scenes record={record} />

@@ -18,10 +18,10 @@ import { Amount } from './Figures'
 import { type ChartPlan, findTicks, findWritten, lastKnown } from './plan'
 
 interface Props<K extends string> {
-  /** Identifies the history that is drawn. With another one the chart starts again at the newest value. */
+  /** Identifies the history that is shown. With another one the chart starts again at the newest value. */
   historyId?: string
   title?: string
-  /** Drawn after the title, to explain it. */
+  /** Shown after the title, to explain it. */
   help?: ReactNode
   /** Shown above the chart, such as “Day”, “Month” and “Year”. */
   choices?: readonly Choice<K>[]
@@ -40,7 +40,7 @@ interface Props<K extends string> {
   height?: number
   /** Opens the whole history, for a press on the title or a short touch on the chart. */
   onOpen?(): void
-  /** Drawn below the chart, such as the arrows to other periods. */
+  /** Shown below the chart, such as the arrows to other periods. */
   foot?: ReactNode
   /** Explains the chart, below it. */
   note?: string

@@ -27,7 +27,7 @@ interface Props {
 
 const full = 10
 
-/** A ring that fills with the progress. `children` are drawn in its middle. */
+/** A ring that fills with the progress. `children` are shown in its middle. */
 export function CircleProgressView(props: Props) {
   const { radius, circleWidth = 8, backCircleWidth = circleWidth, duration = 1000, isClockwise = true } = props
   const colors = getThemeColor(useQXColorScheme())

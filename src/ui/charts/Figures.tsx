@@ -16,7 +16,7 @@ interface AmountProps {
   /** Names the number, for screen readers. */
   label?: string
   role?: TextRole
-  /** Drawn grey, for a device that is off. */
+  /** Shows the number in grey, for a device that is off. */
   isQuiet?: boolean
 }
 
@@ -42,7 +42,7 @@ export function Amount({ value, unit, label, role = 'title', isQuiet }: AmountPr
 
 export interface Figure extends Pick<AmountProps, 'value' | 'unit'> {
   label: string
-  /** Drawn after the label, to explain it. */
+  /** Shown after the label, to explain it. */
   help?: ReactNode
 }
 

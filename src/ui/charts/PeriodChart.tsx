@@ -17,7 +17,7 @@ interface Props<K extends string> {
   isLoading?: boolean
   /** Set when the period couldn't be loaded: shows a button that loads it again. */
   onRetry?(): void
-  /** The period's total, drawn below the chart. */
+  /** The period's total, shown below the chart. */
   sum?: ReactNode
   onKind?(kind: K): void
   /** Called with the number of periods that the user has gone back. */

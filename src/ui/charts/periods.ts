@@ -14,7 +14,7 @@ export interface Period extends Pick<ChartPlan, 'written' | 'write' | 'writeLong
   columns: readonly Column[]
   /** All labels, when some of them have no column yet. */
   places?: readonly string[]
-  /** Several histories over the same places; drawn as lines, in place of `columns`. */
+  /** Several histories over the same places; shown as lines, in place of `columns`. */
   lines?: readonly ChartLine[]
 }
 

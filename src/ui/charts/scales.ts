@@ -28,6 +28,7 @@ export interface ChartData {
   data: readonly ChartPoint[] | readonly (readonly ChartPoint[])[]
 }
 
+/** Where the area of the values begins and ends inside a chart, or its margins, in points. */
 export interface Frame {
   left: number
   right: number
@@ -35,6 +36,7 @@ export interface Frame {
   bottom: number
 }
 
+/** The places of all values in a chart: see `plot`. */
 export interface Plotted {
   x: ScaleBand<number>
   y: ScaleLinear<number, number>

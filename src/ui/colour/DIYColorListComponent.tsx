@@ -27,7 +27,7 @@ interface Props {
   colors: readonly Rgb[]
   timeInterval?: number
   onChange(colors: Rgb[], change: ColorListChange): void
-  /** Drawn below the pallet. `set` changes the colour of the chosen card. */
+  /** Shown below the pallet. `set` changes the colour of the chosen card. */
   below?(chosen: Rgb, set: (color: Rgb) => void): ReactNode
 }
 

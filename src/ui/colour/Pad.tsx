@@ -17,7 +17,7 @@ interface Props<V> extends Pick<DragControl<V>, 'interval' | 'disabled' | 'descr
   ref?: Ref<PadHandle<V>>
   shape: Shape<V>
   initial: V
-  /** Width and height of the cursor, and what is drawn in it. */
+  /** Width and height of the cursor, and what is shown in it. */
   cursorSize: number
   cursor?: ReactNode
   cursorColor?(value: V): string
@@ -60,7 +60,7 @@ export function Pad<V>(props: Props<V>) {
     },
     show(value) {
       if (!area.current) return
-      cursor.to(shape.placeOf(value, area.current))
+      cursor.moveTo(shape.placeOf(value, area.current))
       restyle(view.current, {
         opacity: drag.touching || !hidesCursor?.(value) ? 1 : 0,
         backgroundColor: cursorColor?.(value) ?? 'transparent',
@@ -114,19 +114,19 @@ class Cursor {
     this.glide.stop()
   }
 
-  to(target: Point): void {
+  moveTo(target: Point): void {
     const { at: from, target: before } = this
     if (before?.x === target.x && before.y === target.y) return // a render in mid-glide
     this.stop()
     this.target = target
-    if (!this.animated || !from) return this.put(target)
+    if (!this.animated || !from) return this.placeAt(target)
     this.glide.run(
-      (part) => this.put({ x: from.x + (target.x - from.x) * part, y: from.y + (target.y - from.y) * part }),
+      (part) => this.placeAt({ x: from.x + (target.x - from.x) * part, y: from.y + (target.y - from.y) * part }),
       200,
     )
   }
 
-  private put(point: Point): void {
+  private placeAt(point: Point): void {
     this.at = point
     this.place(point)
   }

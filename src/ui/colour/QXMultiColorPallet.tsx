@@ -23,13 +23,13 @@ export interface QXMultiColorPalletProps {
 const toRgb = (color: Hsv): Rgb => hexToRgb(fromHsv(color))
 
 /**
- * Index of the point that a touch moves: the one under the finger; else a new one, or the nearest if there are `most`
+ * Index of the point that a touch moves: the one under the finger; else a new one, or the nearest if there are `maxPoints`
  * already.
  */
-function grab(at: Point, places: readonly Point[], reach: number, most: number): number {
+function findTouchedPoint(at: Point, places: readonly Point[], reach: number, maxPoints: number): number {
   const distances = places.map(({ x, y }) => Math.hypot(x - at.x, y - at.y))
   const nearest = Math.min(...distances)
-  return nearest <= reach || places.length >= most ? distances.indexOf(nearest) : places.length
+  return nearest <= reach || places.length >= maxPoints ? distances.indexOf(nearest) : places.length
 }
 
 /** A field of all hues with numbered points. A touch adds or moves a point, a tap on a point removes it. */
@@ -50,7 +50,7 @@ export function QXMultiColorPallet(props: QXMultiColorPalletProps) {
     onTouch(type, at) {
       if (type === 'TOUCH_DOWN') {
         const places = drag.value.map((color) => shape.placeOf(color, area))
-        const index = grab(at, places, marker / 2, maxColorNumber)
+        const index = findTouchedPoint(at, places, marker / 2, maxColorNumber)
         const place = places[index]
         held.current = { index, at, isTap: !!place && Math.hypot(place.x - at.x, place.y - at.y) <= marker / 2 }
       }

@@ -22,7 +22,7 @@ const channels = [
 
 interface Props {
   value: Rgb
-  /** Draws nothing. */
+  /** Renders nothing. */
   hide?: boolean
   onChange(color: Rgb, final: boolean): void
 }

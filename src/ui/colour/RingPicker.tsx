@@ -44,7 +44,7 @@ export interface RingPickerProps {
   centerPicture?: ReactNode
   centerPictureStyle?: ViewStyle
   onCenterPicClick?(): void
-  /** Drawn in the centre, where it gets its own touches. */
+  /** Shown in the centre, where it gets its own touches. */
   innerComponent?: ReactNode
   /** How far the circle of the indicator is moved inwards, for an indicator of this size. */
   getPickerPadding?(indicator: number): number

@@ -16,8 +16,10 @@ import { HorizontalSize } from '../../core/look/measures'
 import { ownLayer } from '../sliders/direct'
 import { fromHsv, temperatureColor } from './colour'
 
-const wedge = 2 // degrees; finer than the eye sees
-const overlap = 1 // hides the seams between neighbours
+/** Angle of one piece of the colour wheel, in degrees: finer than the eye sees. */
+const wedge = 2
+/** By how many degrees a piece reaches over the next one, to hide the seam. */
+const overlap = 1
 const wedges = Array.from({ length: 360 / wedge }, (_, index) => index * wedge)
 const radians = (degrees: number) => (degrees * Math.PI) / 180
 
@@ -83,6 +85,7 @@ interface PlaneProps {
   fades?: boolean
 }
 
+/** A rectangle whose colours change from left to right. */
 const Plane = memo(function Plane({ width, height, stops, inset, fades }: PlaneProps) {
   const id = useId()
   const radius = HorizontalSize(24)

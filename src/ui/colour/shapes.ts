@@ -47,18 +47,18 @@ export const huePlane = (inset: number): Shape<Hsv> => ({
   leapt: leapHsv,
 })
 
-/** A line through the middle, from 0 at its left end to `most`, or the other way round. */
-export const line = (inset: number, most = 100, reverse = false): Shape<number> => ({
+/** A line through the middle, from 0 at its left end to `max`, or the other way round. */
+export const line = (inset: number, max = 100, reverse = false): Shape<number> => ({
   valueAt({ x }, { width }) {
     const at = part(x, inset, width)
-    return (reverse ? 1 - at : at) * most
+    return (reverse ? 1 - at : at) * max
   },
   placeOf(value, area) {
-    const at = clamp(value / most, 0, 1)
+    const at = clamp(value / max, 0, 1)
     return { x: along(reverse ? 1 - at : at, inset, area.width), y: area.height / 2 }
   },
-  leapt: (value, by) => clamp(value + by * (most / 20), 0, most),
-  stepped: (value, right, up) => clamp(value + ((reverse ? -right : right) + up) * (most / 100), 0, most),
+  leapt: (value, by) => clamp(value + by * (max / 20), 0, max),
+  stepped: (value, right, up) => clamp(value + ((reverse ? -right : right) + up) * (max / 100), 0, max),
   isLine: true,
 })
 

@@ -20,7 +20,7 @@ export interface DialogOperation {
   onPress?: DialogCallback
   /** Highlights the recommended button. */
   isMain?: boolean
-  /** Draws the button red, for what can't be undone. */
+  /** Makes the button red, for what can't be undone. */
   isDanger?: boolean
 }
 
@@ -40,7 +40,7 @@ export interface DialogProps extends ModalProps {
   /** Replaces `desc`. */
   customBody?: ReactNode
   bodyWrapStyle?: StyleProp<ViewStyle>
-  /** Drawn below the text. */
+  /** Shown below the text. */
   otherContent?: ReactNode
   customColorScheme?: Scheme
   operations: readonly DialogOperation[]

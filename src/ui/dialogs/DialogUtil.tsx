@@ -15,7 +15,7 @@ export interface DialogOptions extends Omit<DialogProps, 'operations'> {
   confirmText?: string
   cancelCallBack?: DialogCallback
   confirmCallBack?: DialogCallback
-  /** Draws the confirm button red, as its action can't be undone. */
+  /** Makes the confirm button red, as its action can't be undone. */
   isDanger?: boolean
   /** Replaces the cancel and confirm buttons. */
   operations?: DialogProps['operations']

@@ -6,12 +6,14 @@ import { type Tones, useTones } from './tones'
 /** Drawings are 200 × 200. The landscape is in a circle of this radius around the middle. */
 const radius = 84
 
+/** Two rows of hills behind a house. */
 export const Land = ({ t }: { t: Tones }) => (
   <G>
     <Path d="M0 126C40 104 84 106 118 118S170 128 200 112V200H0Z" fill={t.hills[0]} />
     <Path d="M0 150C50 126 100 130 140 140S180 148 200 138V200H0Z" fill={t.hills[1]} />
   </G>
 )
+/** The hill in front of a house. */
 export const Meadow = ({ t }: { t: Tones }) => (
   <Path d="M0 166C50 148 110 152 150 160S190 164 200 158V200H0Z" fill={t.hills[2]} />
 )

@@ -17,7 +17,7 @@ const frameStyles = createStyles((colors) => ({
 }))
 
 /** Loads a gallery page in the scheme and direction of the address, without changing the stored settings of the app. */
-async function open(address: URLSearchParams): Promise<ComponentType | undefined> {
+async function loadPage(address: URLSearchParams): Promise<ComponentType | undefined> {
   showColorScheme(address.get('scheme') === 'dark' ? 'dark' : 'light')
   const language = address.get('dir') === 'rtl' ? 'ar' : 'en'
   I18n.translations[language] = (await LanguageManager.getTranslateFile(language)) ?? {}
@@ -30,7 +30,7 @@ async function open(address: URLSearchParams): Promise<ComponentType | undefined
 export function GalleryFrame() {
   const styles = frameStyles.use()
   const [Page, setPage] = useState<ComponentType>()
-  useEffect(() => void open(new URLSearchParams(location.search)).then((page) => setPage(() => page)), [])
+  useEffect(() => void loadPage(new URLSearchParams(location.search)).then((page) => setPage(() => page)), [])
   return (
     <SafeAreaProvider>
       <LanguageRoot>

@@ -24,7 +24,7 @@ interface Common {
   centerText?: string
   /** Called by the back button, instead of going back. */
   onLeftComponentPress?(): void
-  /** Draws the header in this scheme, whatever the app's is. */
+  /** The colour scheme of the header, if it isn't that of the app. */
   theme?: Scheme
 }
 
@@ -78,8 +78,8 @@ interface Parts extends Look {
   titleStyle?: StyleProp<TextStyle>
 }
 
-/** Makes the options of a header. Its parts read the colour scheme when they are drawn, so that it may change later. */
-const build = ({ left, right, title = '', titleStyle, ...look }: Parts): HeaderOptions => ({
+/** Makes the options of a header. Its parts read the colour scheme when they are rendered, so that it may change later. */
+const buildOptions = ({ left, right, title = '', titleStyle, ...look }: Parts): HeaderOptions => ({
   headerShown: true,
   headerTransparent: look.isTransparent ?? false,
   headerTitleAlign: 'center',
@@ -105,7 +105,8 @@ const build = ({ left, right, title = '', titleStyle, ...look }: Parts): HeaderO
   headerRight: right ?? (() => <EmptySide />),
 })
 
-const back =
+/** Makes the back button of a header. */
+const backButton =
   (onLeftComponentPress?: () => void, theme?: Scheme): LeftSlot =>
   ({ onPress }) => <HeaderBackButton {...{ onLeftComponentPress, onPress }} customTheme={theme} />
 const noBack: LeftSlot = () => <EmptySide />
@@ -123,16 +124,16 @@ interface RightText extends TextProps, Common {
 /** Headers for `navigation.setOptions`. Their names say what is at the sides. */
 export const QXHeader = {
   QXNavigationHeaderWithoutRightComponent: (options: Common & { headerTransparent?: boolean }): HeaderOptions =>
-    build({
-      left: back(options.onLeftComponentPress, options.theme),
+    buildOptions({
+      left: backButton(options.onLeftComponentPress, options.theme),
       title: options.centerText,
       theme: options.theme,
       isTransparent: options.headerTransparent,
     }),
 
   QXNavigationHeaderWithRightImage: (options: RightImage): HeaderOptions =>
-    build({
-      left: back(options.onLeftComponentPress, options.theme),
+    buildOptions({
+      left: backButton(options.onLeftComponentPress, options.theme),
       right: options.rightComponentImage ? () => <HeaderRightImageButton {...options} /> : undefined,
       title: options.centerText,
       theme: options.theme,
@@ -140,8 +141,8 @@ export const QXHeader = {
     }),
 
   QXNavigationHeaderWithRightText: (options: RightText): HeaderOptions =>
-    build({
-      left: options.headerLeft ?? back(options.onLeftComponentPress, options.theme),
+    buildOptions({
+      left: options.headerLeft ?? backButton(options.onLeftComponentPress, options.theme),
       right: options.rightComponentText
         ? () => (
             <SchemeContext value={options.theme}>
@@ -155,8 +156,8 @@ export const QXHeader = {
     }),
 
   QXOnlyBackEventHeader: (options: Omit<Common, 'centerText'> & { hideUnderline?: boolean }): HeaderOptions =>
-    build({
-      left: back(options.onLeftComponentPress, options.theme),
+    buildOptions({
+      left: backButton(options.onLeftComponentPress, options.theme),
       theme: options.theme,
       underline: !options.hideUnderline,
     }),
@@ -164,7 +165,7 @@ export const QXHeader = {
   QXOnlyRightTextHeader: (
     options: TextProps & { headerStyle?: StyleProp<ViewStyle>; headerTransparent?: boolean },
   ): HeaderOptions => ({
-    ...build({
+    ...buildOptions({
       left: noBack,
       right: () => <HeaderRightTextButton {...options} />,
       isTransparent: true,
@@ -176,7 +177,7 @@ export const QXHeader = {
   QXNoBackHeaderWithRightImage: (
     options: ImageProps & Omit<Common, 'onLeftComponentPress'> & { hideUnderline?: boolean },
   ): HeaderOptions =>
-    build({
+    buildOptions({
       left: noBack,
       right: () => <HeaderRightImageButton {...options} />,
       title: options.centerText,
@@ -186,7 +187,7 @@ export const QXHeader = {
 
   /** The header of device pages, with the title beside the back arrow. */
   QXDeviceDetailHeader: (options: Common & { rightComponent?: ReactNode }): HeaderOptions =>
-    build({
+    buildOptions({
       left: (props) => <DetailLeft {...options} onPress={props.onPress} />,
       right: options.rightComponent ? () => options.rightComponent : undefined,
       theme: options.theme,
@@ -198,13 +199,14 @@ export const QXHeader = {
 export const headerOptionsWithRightComponent = (
   options: Common & { rightComponent?: ReactNode; customBackgroundColor?: StyleProp<ViewStyle> },
 ): HeaderOptions =>
-  build({
-    left: back(options.onLeftComponentPress),
+  buildOptions({
+    left: backButton(options.onLeftComponentPress),
     right: options.rightComponent ? () => options.rightComponent : undefined,
     title: options.centerText,
     style: options.customBackgroundColor,
   })
 
+/** The back arrow with the title beside it, for the header of device pages. */
 function DetailLeft({ onLeftComponentPress, onPress, centerText, theme }: Common & { onPress?(): void }) {
   const appScheme = useQXColorScheme()
   const scheme = theme ?? appScheme

@@ -13,7 +13,7 @@ import { fullWindow } from '../../core/look/fullWindow'
 import { StatusBarStyleManager } from '../../native/general'
 import { phone } from '../../native/phone'
 
-/** Height of the status bar, under which Android draws the app. 0 on iPhones and in browsers. */
+/** Height of the status bar, under which Android shows the app. 0 on iPhones and in browsers. */
 export const statusBarHeight = phone.isAndroid ? (StatusBar.currentHeight ?? 0) : 0
 /** Keeps a header below the status bar. No page uses it. */
 export const statusBarWithNavBarStyle = phone.isAndroid ? { marginTop: statusBarHeight } : {}
@@ -45,7 +45,7 @@ export function startStatusBar(): () => void {
 
 /**
  * While the page is in front, adapts the phone's status bar to the surrounding colour scheme, and the sides of a wide
- * window to `color`. Draws nothing.
+ * window to `color`. Renders nothing.
  */
 export function StatusBarScheme(props: { color?: string }): null {
   const scheme = useQXColorScheme()

@@ -40,20 +40,20 @@ export class Carrier {
   readonly responder = PanResponder.create({
     onMoveShouldSetPanResponderCapture: () => !!this.rows.lifted,
     onPanResponderTerminationRequest: () => false,
-    onPanResponderGrant: () => this.grab(),
-    onPanResponderMove: (_event, { dy }) => this.follow(dy),
+    onPanResponderGrant: () => this.startCarrying(),
+    onPanResponderMove: (_event, { dy }) => this.followFinger(dy),
     onPanResponderRelease: () => this.drop(),
     onPanResponderTerminate: () => this.drop(),
   })
 
-  private grab(): void {
+  private startCarrying(): void {
     this.carrying = true
     this.moved = 0
     this.from = this.rows.tops.get(this.rows.lifted)! - this.scrolled
     this.timer = setInterval(() => this.scrollNearEdge(), 16)
   }
 
-  private follow(moved: number): void {
+  private followFinger(moved: number): void {
     if (!this.rows.lifted) return
     this.moved = moved
     const { tops, lifted, heightOf } = this.rows
@@ -76,7 +76,7 @@ export class Carrier {
     if (y === this.scrolled) return
     this.scrolled = y
     this.scroller?.scrollTo({ y, animated: false })
-    if (this.carrying) this.follow(this.moved)
+    if (this.carrying) this.followFinger(this.moved)
   }
 
   /** Moves the lifted row up (-1) or down (1) by keyboard or screen reader, and keeps it in sight. */

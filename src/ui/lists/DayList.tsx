@@ -60,7 +60,7 @@ interface Props<T> extends ListProps {
   days: readonly Day<T>[]
   renderItem(item: T, index: number): ReactElement
   keyExtractor?(item: T, index: number): string
-  /** Draws the rows of each day as one card. */
+  /** Shows the rows of each day as one card. */
   isGrouped?: boolean
   /** Replaces the plain title of a day. */
   renderTitle?(title: string): ReactElement

@@ -29,7 +29,7 @@ export interface SortListProps<T> {
   /** Height of every row; without it each row is measured. */
   rowHeight?: number
   header?: ReactElement | null
-  /** A function gets how many points below the rows are near the screen, so that a long footer draws only these. */
+  /** A function gets how many points below the rows are near the screen, so that a long footer renders only these. */
   footer?: ReactElement | null | ((near: number) => ReactElement)
   style?: ViewStyle
 }
@@ -118,7 +118,7 @@ function List<T>(props: SortListProps<T>) {
 
 /**
  * A list whose rows can be carried to another place: by a long press and a drag, or with the keyboard (space lifts and
- * drops, arrows move, Escape takes it back). Only rows near the visible part are drawn.
+ * drops, arrows move, Escape takes it back). Only rows near the visible part are rendered.
  */
 export const DragSortList = observer(List) as typeof List
 

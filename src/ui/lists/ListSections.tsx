@@ -108,6 +108,7 @@ const events = [
   { UTC: now - 86_400_000, rightIcon: Moon, rightText: 'Armed for the night' },
 ]
 
+/** The gallery's sections with lists, tabs and sheets. */
 export const ListSections = ({ record }: Props) => (
   <>
     <Section title="QXTabView">

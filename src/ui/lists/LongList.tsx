@@ -11,7 +11,7 @@ function useListKey(isEmpty: boolean): number {
   return state.count
 }
 
-/** A list of any length. Only the rows near the screen are drawn. For browsers see `LongList.web.tsx`. */
+/** A list of any length. Only the rows near the screen are rendered. For browsers see `LongList.web.tsx`. */
 export function LongList<T>(props: LongListProps<T>) {
   const { ref, data, getKey, render, estimatedSize, extraData, header, footer, onEndReached, ...scroll } = props
   const list = useRef<LegendListRef>(null)

@@ -2,9 +2,9 @@ import { memo, type ReactElement, useEffect, useImperativeHandle, useLayoutEffec
 import { Dimensions, ScrollView, View } from 'react-native'
 import type { LongListProps } from './longListProps'
 
-/** In points. More rows are drawn when fewer than this are left beyond the edge of the screen. */
+/** More rows are rendered when fewer points than this are left beyond the edge of the screen. */
 const refillBelow = 100
-/** How many points of rows are drawn beyond the screen: at first, and once the list is in use. */
+/** How many points of rows are rendered beyond the screen: at first, and once the list is in use. */
 const firstAhead = 150
 const aheadInUse = 600
 /** The share of the screen that is filled at first: headers take the rest of it. */
@@ -32,10 +32,10 @@ interface RowProps {
   index: number
   render(item: any, index: number): ReactElement
 }
-/** One row. It is drawn again only when its own item changes. */
+/** One row. It is rendered again only when its own item changes. */
 const Row = memo(({ item, index, render }: RowProps) => <View>{render(item, index)}</View>)
 
-/** A list of any length, of which only what is near the screen is drawn. */
+/** A list of any length, of which only what is near the screen is rendered. */
 export function LongList<T>(props: LongListProps<T>) {
   const { ref, data, getKey, render, estimatedSize, extraData: _, header, footer, onEndReached, ...scroll } = props
   const scroller = useRef<ScrollView>(null)
@@ -45,7 +45,7 @@ export function LongList<T>(props: LongListProps<T>) {
   const endReachedAt = useRef(-1)
   /** The last row so far. If another row has its place later, this is another list, whose end is reported again. */
   const last = useRef<{ place: number; key?: string | undefined }>({ place: -1 })
-  /** Until the user touches the list, only the rows that may be seen next are drawn. */
+  /** Until the user touches the list, only the rows that may be seen next are rendered. */
   const isInUse = useRef(false)
   const [span, setSpan] = useState(() => ({
     from: 0,
@@ -59,31 +59,31 @@ export function LongList<T>(props: LongListProps<T>) {
   )
 
   /**
-   * Draws other rows when the screen comes near the end of the drawn ones. These are measured first, to keep their room
-   * free.
+   * Renders other rows when the screen comes near the end of the present ones. These are measured first, to keep their
+   * room free.
    */
   const updateRows = (ahead = refillBelow) => {
     const box = scroller.current?.getScrollableNode() as HTMLElement | undefined
-    const drawn = body.current as unknown as HTMLElement | null
-    if (!box?.clientHeight || !drawn) return // another page covers it
-    const top = box.scrollTop - drawn.offsetTop
+    const rendered = body.current as unknown as HTMLElement | null
+    if (!box?.clientHeight || !rendered) return // another page covers it
+    const top = box.scrollTop - rendered.offsetTop
     const bottom = top + box.clientHeight
     if (keys[last.current.place] !== last.current.key) endReachedAt.current = -1 // the other list has an end of its own
     last.current = { place: keys.length - 1, key: keys.at(-1) }
-    const isNearEnd = rows.last === data.length && bottom + aheadInUse > drawn.offsetHeight
+    const isNearEnd = rows.last === data.length && bottom + aheadInUse > rendered.offsetHeight
     if (isNearEnd && endReachedAt.current !== data.length) {
       endReachedAt.current = data.length
       onEndReached?.()
     }
     const isFull =
       (rows.first === 0 || rows.before <= top - ahead) &&
-      (rows.last === data.length || drawn.offsetHeight - rows.after >= bottom + ahead)
+      (rows.last === data.length || rendered.offsetHeight - rows.after >= bottom + ahead)
     if (isFull) return
-    for (const [place, row] of [...drawn.children].entries())
+    for (const [place, row] of [...rendered.children].entries())
       measuredHeights.set(keys[rows.first + place]!, (row as HTMLElement).offsetHeight)
     setSpan({ from: top - aheadInUse, to: bottom + (isInUse.current ? aheadInUse : firstAhead) })
   }
-  /** Draws more rows as soon as a finger or mouse is on the list. */
+  /** Renders more rows as soon as a finger or mouse is on the list. */
   const prepare = () => {
     if (isInUse.current) return
     isInUse.current = true

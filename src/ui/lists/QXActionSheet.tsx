@@ -43,7 +43,8 @@ interface Props extends Omit<ViewProps, 'style'>, Pick<SheetStyles, 'style' | 'h
   styles?: SheetStyles
 }
 
-const below = 800 // points under its place, out of sight
+/** How far below its place the sheet begins: out of sight. */
+const below = 800
 
 /** A sheet at the foot of the screen. The caller that adds it to the top-view layer also removes it. */
 export function QXActionSheet(props: Props) {

@@ -40,7 +40,7 @@ interface Props extends Partial<
   type?: TabViewType
   theme?: Scheme
   isTabScroll?: boolean
-  /** Gets the tab bar, for a screen that draws it elsewhere to keep it in sight while the pages scroll. */
+  /** Gets the tab bar, for a screen that shows it elsewhere to keep it in sight while the pages scroll. */
   onTabBarExtract?(bar: ReactNode): void
   style?: StyleProp<ViewStyle>
 }
@@ -72,7 +72,7 @@ function useSwipe(shift: Animated.Value, turn: (by: number) => void) {
   return responder.panHandlers
 }
 
-/** Passes the tab bar to `onTabBarExtract`, as an element that stays up to date wherever it is drawn. */
+/** Passes the tab bar to `onTabBarExtract`, as an element that stays up to date wherever it is shown. */
 function useExtractedBar(bar: ReactNode, onTabBarExtract: Props['onTabBarExtract']) {
   const [slot] = useState(() => observable.box<ReactNode>(null, { deep: false }))
   useLayoutEffect(() => {

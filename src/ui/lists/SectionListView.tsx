@@ -15,7 +15,7 @@ interface Props<T, S> extends Omit<
   renderSectionHeader(section: S): ReactElement
 }
 
-/** Rows under section headers that are drawn from each section's own value. */
+/** Rows under section headers, which `renderSectionHeader` makes from the value of each section. */
 export const SectionListView = <T, S>({ data, renderItemView, renderSectionHeader, ...props }: Props<T, S>) => (
   <View style={{ flex: 1 }}>
     <SectionList<T, Section<T, S>>

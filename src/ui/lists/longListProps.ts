@@ -13,7 +13,7 @@ export interface LongListProps<T> extends Omit<ScrollViewProps, 'children' | 're
   render(item: T, index: number): ReactElement
   /** Expected height of a row. */
   estimatedSize: number
-  /** Other values that the rows read; a change draws them again. */
+  /** Other values that the rows read; a change renders them again. */
   extraData?: unknown
   header?: ReactNode
   footer?: ReactNode

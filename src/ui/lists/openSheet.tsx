@@ -14,13 +14,13 @@ interface Options {
   onClosed?(): void
 }
 
-/** Opens a sheet at the foot of the screen. `draw` returns its content, and gets a function that closes the sheet. */
-export function openSheet({ title, onClosed }: Options, draw: (close: () => void) => ReactNode): void {
+/** Opens a sheet at the foot of the screen. `render` returns its content, and gets a function that closes the sheet. */
+export function openSheet({ title, onClosed }: Options, render: (close: () => void) => ReactNode): void {
   let close = () => {}
   Keyboard.dismiss() // on a small phone there isn't room for both
   const layer = openLayer(
     <QXActionSheet title={title} onPressClose={() => close()} onPressBlank={() => close()}>
-      <SheetContent>{draw(() => close())}</SheetContent>
+      <SheetContent>{render(() => close())}</SheetContent>
     </QXActionSheet>,
     { onClosed },
   )

@@ -3,7 +3,7 @@ import { RefreshControl } from 'react-native'
 import { getThemeColor, useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 
 interface Pull {
-  /** Must be drawn above the list. */
+  /** Must be placed above the list. */
   indicator: ReactNode
   /** Props for the list. */
   list: { refreshControl?: ReactElement<any> }

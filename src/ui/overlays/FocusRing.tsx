@@ -1,2 +1,2 @@
-/** Draws nothing: phones have their own focus ring. */
+/** Renders nothing: phones have their own focus ring. */
 export const FocusRing = () => null

@@ -30,7 +30,7 @@ import { Menu } from './Menu'
 import { SlideModal } from './SlideModal'
 import { TopviewGetInstance } from '../spare/TopviewGetInstance'
 
-const long = 'A name that somebody typed in without ever thinking of the width of a phone'
+const longText = 'A name that somebody typed in without ever thinking of the width of a phone'
 type Record = ReturnType<typeof useCalls>[1]
 
 function Button({ text, ...props }: QXTouchableOpacityProps & { text: string }) {
@@ -49,7 +49,7 @@ function Texts() {
   return (
     <Section title="QXText">
       <QXText>Body text</QXText>
-      <QXText numberOfLines={1}>{long}</QXText>
+      <QXText numberOfLines={1}>{longText}</QXText>
       <QXText style={styles.soft}>
         Nothing known: <EmptyValueText style={styles.soft} />
       </QXText>
@@ -147,7 +147,7 @@ function Rows({ record }: { record: Record }) {
           onPress={record('onPress')}
           rightPress={record('rightPress')}
         />
-        <QXTouchableItem name={long} value="Long" {...arrow} onPress={record('onPress')} />
+        <QXTouchableItem name={longText} value="Long" {...arrow} onPress={record('onPress')} />
         <QXTouchableItem name="Switch row" iconType="switch" iconStateOn onPress={record('onPress')} />
         <QXTouchableItem name="Disabled" value="12 min" disabled disabledCallBack={record('disabledCallBack')} />
         <QXTouchableItem name="Not touchable" value="1.4.2" />
@@ -180,7 +180,7 @@ function Cards({ record }: { record: Record }) {
           showRightArrow
           onPressDetail={record('onPressDetail')}
         />
-        <MessageSummaryCard iconSource={House} title={long} time="Yesterday" desc={long} />
+        <MessageSummaryCard iconSource={House} title={longText} time="Yesterday" desc={longText} />
       </View>
       <QXSelectorInput
         text="Network"
@@ -196,15 +196,15 @@ function Cards({ record }: { record: Record }) {
 
 const Stack = createStackNavigator()
 const Nothing = () => null
-const clear = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: 'transparent' } }
+const transparentTheme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: 'transparent' } }
 
-/** A header as the navigator draws it, with a screen below it to go back to. */
+/** A header as the navigator shows it, with a screen below it to go back to. */
 function Header({ options }: { options: HeaderOptions }) {
   const state = { index: 1, routes: [{ name: 'below' }, { name: 'screen' }] }
   return (
     <View style={pageStyles.use().header}>
       <NavigationIndependentTree>
-        <NavigationContainer initialState={state} theme={clear} documentTitle={{ enabled: false }}>
+        <NavigationContainer initialState={state} theme={transparentTheme} documentTitle={{ enabled: false }}>
           <Stack.Navigator screenOptions={{ animation: 'none' }}>
             <Stack.Screen name="below" component={Nothing} options={options} />
             <Stack.Screen name="screen" component={Nothing} options={options} />
@@ -226,7 +226,7 @@ function Headers({ record }: { record: Record }) {
     <Section title="QXHeader">
       <Header options={QXHeader.QXNavigationHeaderWithoutRightComponent(common)} />
       <Header options={QXHeader.QXNavigationHeaderWithRightImage({ ...common, ...picture })} />
-      <Header options={QXHeader.QXNavigationHeaderWithRightText({ ...common, ...text, centerText: long })} />
+      <Header options={QXHeader.QXNavigationHeaderWithRightText({ ...common, ...text, centerText: longText })} />
       <Header options={QXHeader.QXOnlyBackEventHeader(common)} />
       <Header options={QXHeader.QXOnlyRightTextHeader({ ...text, rightComponentText: 'Skip' })} />
       <Header options={QXHeader.QXNoBackHeaderWithRightImage({ ...picture, centerText: 'Scenes' })} />
@@ -268,7 +268,7 @@ function Dialogs({ record }: { record: Record }) {
           inputLimitConfig: { ruler: (text) => Number(text) <= 100, text: 'Up to 100' },
         }),
     ],
-    ['Column', () => DialogUtil.createNormalDialog({ title: long, operationsLayout: 'column', ...options })],
+    ['Column', () => DialogUtil.createNormalDialog({ title: longText, operationsLayout: 'column', ...options })],
     ['Leave edit', () => LeaveEditConfirm.show({ navigation: { pop: record('pop') } })],
   ]
   return (
@@ -291,7 +291,10 @@ function Toasts() {
     <Section title="ToastUtil, LoadingUtil">
       <Buttons>
         <Button text="Toast" onPress={() => ToastUtil.showToast('Saved')} />
-        <Button text="Long toast" onPress={() => ToastUtil.showToast(long, { position: 'bottom', duration: 4000 })} />
+        <Button
+          text="Long toast"
+          onPress={() => ToastUtil.showToast(longText, { position: 'bottom', duration: 4000 })}
+        />
         <Button text="Loading" onPress={() => load()} />
         <Button text="With text" onPress={() => load('Looking for devices…')} />
       </Buttons>
@@ -338,6 +341,7 @@ function Overlays({ record }: { record: Record }) {
   )
 }
 
+/** The gallery page of texts, buttons, pictures, headers, dialogs and toasts. */
 export default function Gallery() {
   const [lines, record] = useCalls()
   return (

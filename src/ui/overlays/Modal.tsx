@@ -13,7 +13,7 @@ export interface ModalProps {
   onClosed?(): void
 }
 
-/** Draws the content of a modal. As an observer it follows the observables that the content reads. */
+/** Renders the content of a modal. As an observer it follows the observables that the content reads. */
 const Content = observer(({ modal }: { modal: Modal<any> }) => modal.place(modal.getContent()))
 
 /**

@@ -23,6 +23,7 @@ function usePresence({ options: { motion }, isLeaving }: Layer): Animated.Value 
   return presence
 }
 
+/** The style of a layer that is `presence` (0 to 1) far into its animation. */
 function toStyle(presence: Animated.Value, motion: Layer['options']['motion']) {
   const from = (start: number, end: number) => presence.interpolate({ inputRange: [0, 1], outputRange: [start, end] })
   if (motion === 'up') return { transform: [{ translateY: from(screenHeight(), 0) }] }
@@ -52,7 +53,7 @@ const LayerView = observer(function LayerView({ layer, isTop }: { layer: Layer; 
         </Animated.View>
       )}
       <Animated.View style={[styles.fill, styles.content, toStyle(presence, motion)]}>
-        {/* a lock that can't be drawn stays locked */}
+        {/* a lock that can't be rendered stays locked */}
         <ErrorBoundary name="layer" onError={() => void (isForemost || layer.close({ atOnce: true }))}>
           {layer.getContent()}
         </ErrorBoundary>
@@ -63,7 +64,7 @@ const LayerView = observer(function LayerView({ layer, isTop }: { layer: Layer; 
 
 const goBack = () => void (navigationRef.isReady() && navigationRef.canGoBack() && navigationRef.goBack())
 
-/** Wraps the whole app, and draws everything that opens above the screens: dialogs, sheets, menus and toasts. */
+/** Wraps the whole app, and shows everything that opens above the screens: dialogs, sheets, menus and toasts. */
 export const OverlayHost = observer(function OverlayHost({ children }: { children?: ReactNode }) {
   useEffect(() => listenToBackKey(goBack), [])
   const stack = stackLayers()

@@ -39,6 +39,7 @@ interface Place extends PopoverOptions {
   size: { width: number; height: number }
 }
 
+/** Smallest distance between a popover and the edges of the app. */
 const edge = 12
 const line = StyleSheet.hairlineWidth
 const arrowSize = 12

@@ -56,7 +56,7 @@ export class Layer {
     this.content = content
   }
 
-  /** Closes the layer. `onClosed` is called at once; the layer is drawn until its animation has ended. */
+  /** Closes the layer. `onClosed` is called at once; the layer is shown until its animation has ended. */
   @action close({ atOnce = !this.options.motion } = {}): void {
     if (atOnce) layers.remove(this)
     if (this.isLeaving) return
@@ -83,7 +83,7 @@ export function coverLayers(): () => void {
   return () => cover(false)
 }
 
-/** Layers with a higher number are drawn above the others. */
+/** Layers with a higher number are above the others. */
 const getLevel = ({ options }: Layer): number => (options.isForemost ? 2 : +!!options.isPassive)
 /** All open layers, from the lowest to the topmost. */
 export const stackLayers = (): Layer[] => [...layers].sort((one, other) => getLevel(one) - getLevel(other))

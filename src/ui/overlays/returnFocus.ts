@@ -28,7 +28,7 @@ export function returnFocus(): () => void {
   const onLost = ({ target }: FocusEvent) => queueMicrotask(() => void (isSeen(target as Element) || restoreFocus()))
   document.addEventListener('focusin', note)
   document.addEventListener('focusout', onLost)
-  const stop = navigationRef.addListener('state', () => requestAnimationFrame(restoreFocus)) // once the next page is drawn
+  const stop = navigationRef.addListener('state', () => requestAnimationFrame(restoreFocus)) // once the next page is rendered
   return () => {
     document.removeEventListener('focusin', note)
     document.removeEventListener('focusout', onLost)

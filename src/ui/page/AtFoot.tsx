@@ -1,6 +1,6 @@
 import { createContext, type ReactNode, use, useId, useLayoutEffect } from 'react'
 
-/** Function of a sheet that draws content at its foot, or removes it. */
+/** Function of a sheet that shows content at its foot, or removes it. */
 export const FootContext = createContext<((owner: string, content?: ReactNode) => void) | undefined>(undefined)
 
 /** Puts its children at the foot of the surrounding sheet, where they don't scroll. Outside a sheet they stay in place. */

@@ -28,7 +28,7 @@ export const PageNote = ({ children }: { children: ReactNode }) => (
   </QXText>
 )
 
-/** A card of rows with lines between them. Without rows nothing is drawn, not even the title. */
+/** A card of rows with lines between them. Without rows nothing is shown, not even the title. */
 export function Group({ title, note, children }: Props) {
   const styles = groupStyles.use()
   const rows = Children.toArray(children)
@@ -59,8 +59,8 @@ export function Group({ title, note, children }: Props) {
 const groupStyles = createStyles((colors) => ({
   title: { marginBottom: VerticalSize(14), marginHorizontal: HorizontalSize(30), fontWeight: '500' },
   card: { overflow: 'hidden', borderRadius: radius.card, backgroundColor: colors.itemBackgroundColor },
-  rows: { marginTop: -1 }, // the line above the first row that draws anything lies outside the card
-  row: { overflow: 'hidden' }, // hides the line of a row that draws nothing
+  rows: { marginTop: -1 }, // the line above the first row that renders anything lies outside the card
+  row: { overflow: 'hidden' }, // hides the line of a row that renders nothing
   line: {
     position: 'absolute',
     top: 0,

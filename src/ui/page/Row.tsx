@@ -20,7 +20,7 @@ export interface RowProps {
   /** Replaces the icon by the picture of a person. */
   face?: ReactNode
   value?: string | number
-  /** Drawn at the end, after the value. */
+  /** Shown at the end, after the value. */
   control?: ReactNode
   /** A second button beside the row. It isn't within the row, as screen readers find no button in another. */
   aside?: ReactNode
@@ -34,7 +34,7 @@ export interface RowProps {
   onPress?(): void
   /** Whether the row ends in an arrow. By default it does if it can be pressed; false is for rows that act at once. */
   arrow?: boolean
-  /** Draws the name red, for what can't be undone. */
+  /** Makes the name red, for what can't be undone. */
   danger?: boolean
   disabled?: boolean
   /** Called for a press on the disabled row, to say why it can't be used. */
@@ -79,7 +79,7 @@ const getRole = ({ onToggle, picked, several }: RowProps) => {
 export function Row(props: RowProps) {
   const { name, description, icon, onToggle, picked, onPress, danger, disabled, onDisabled } = props
   const styles = rowStyles.use()
-  const { on, drawn, isWaiting, press } = useSwitch(props.on ?? false, onToggle)
+  const { on, shownOn, isWaiting, press } = useSwitch(props.on ?? false, onToggle)
   const content = (
     <>
       {props.face ?? (icon && <QXImage source={icon} style={styles.icon} />)}
@@ -89,7 +89,7 @@ export function Row(props: RowProps) {
         </QXText>
         {!!description && <QXText role="note">{description}</QXText>}
       </View>
-      <End {...props} isOn={drawn} busy={props.busy || isWaiting} />
+      <End {...props} isOn={shownOn} busy={props.busy || isWaiting} />
     </>
   )
   if (!onPress && !onToggle && !disabled)

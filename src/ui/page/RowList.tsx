@@ -14,7 +14,7 @@ interface Props<T> {
   renderRow(item: T): ReactElement
   /** The title above this row, if a new card begins with it. */
   getTitle?(item: T): string | undefined
-  /** Other values that the rows read; a change draws them again. */
+  /** Other values that the rows read; a change renders them again. */
   extraData?: unknown
   header?: ReactNode
   /** Explanation below the list. */
@@ -22,7 +22,7 @@ interface Props<T> {
   empty?: ReactElement
 }
 
-/** A `Group` of any length: only the rows near the screen are drawn. Needs a page with `scrolls={false}`. */
+/** A `Group` of any length: only the rows near the screen are rendered. Needs a page with `scrolls={false}`. */
 export function RowList<T>({ data, getKey, renderRow, getTitle, extraData, header, note, empty }: Props<T>) {
   const styles = listStyles.use()
   const { bottom } = useSafeAreaInsets()

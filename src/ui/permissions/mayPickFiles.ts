@@ -4,7 +4,8 @@ import { toast } from '../toasts/ToastUtil'
 import { PermissionManager } from './PermissionManager'
 import { PermissionUtils } from './PermissionUtils'
 
-const noPermissionSince = 11 // from this iOS on the gallery needs no permission
+/** From this iOS version on, the gallery needs no permission. */
+const noPermissionSince = 11
 
 /**
  * Whether the app may open the phone's gallery; asks for the permission if needed, and tells the user if it is refused.

@@ -62,7 +62,7 @@ declare module '../../core/module' {
       headerCenterText?: string
       headerRightText?: string
       pickerProps: Pick<WheelsProps, 'list' | 'value' | 'proportion'>
-      /** Drawn under the wheels. */
+      /** Shown under the wheels. */
       absoluteComponents?: ReactNode
       _onHeaderRight(picked: { value: number[]; navigation: ScreenNavigation }): void
     }

@@ -2,6 +2,7 @@ import { useEffect, useMemo, useRef } from 'react'
 import { Animated, type ViewStyle } from 'react-native'
 import type { StripProps, StripView } from './stripProps'
 
+/** The view with the rows of a wheel, which `useStrip` moves. */
 export const MovedView = Animated.View as StripView
 
 /**

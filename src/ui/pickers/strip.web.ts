@@ -4,6 +4,7 @@ import { moveView, restyle } from '../sliders/direct'
 import type { StripProps, StripView } from './stripProps'
 import { wrap } from './wrap'
 
+/** The view with the rows of a wheel, which `useStrip` moves. */
 export const MovedView = View as StripView
 const far: ViewStyle = { opacity: 0 }
 

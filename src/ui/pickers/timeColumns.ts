@@ -36,6 +36,7 @@ export interface TimeColumns {
   names: string[]
 }
 
+/** Writes a number with two digits, unless the numbers of its column have decimals. */
 export const convert2Digit = (value: number, step: number): string =>
   value >= 0 && value < 10 && Number.isInteger(step) ? `0${value}` : String(value)
 

@@ -44,17 +44,20 @@ export const emptyTimeInfo = (): TimeInfo => ({
 
 type Time = readonly [hour: number, minute: number, second: number]
 
+/** Which columns a time wheel of this type has. */
 export const columnsOf = (type: TimerType = TIMER_TYPE.HM) => {
   const columns = type === TIMER_TYPE.SCENE_RANGE ? TIMER_TYPE.HM : type
   return { haveHour: columns.includes('h'), haveMin: columns.includes('m'), haveSec: columns.includes('s') }
 }
 
+/** The time of day in a record. */
 const timeOf = ({ type, oneShotTimestamp, dayOfWeek }: TimeInfo): Time => {
   if (type === weekly) return [dayOfWeek.hour, dayOfWeek.minute, dayOfWeek.second ?? 0]
   const at = dayjs(oneShotTimestamp)
   return [at.hour(), at.minute(), at.second()]
 }
 
+/** The columns and steps of the wheels that show a time. */
 interface Wheels {
   timerType?: TimerType
   minuteStep?: number

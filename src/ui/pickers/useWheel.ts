@@ -21,7 +21,7 @@ interface Props {
   rowHeight: number
   textOf(row: number): string | undefined
   /**
-   * Draws the wheel with this row in its middle. A fraction is between two rows; on a round wheel it counts on beyond
+   * Shows the wheel with this row in its middle. A fraction is between two rows; on a round wheel it counts on beyond
    * the last row.
    */
   show(position: number): void

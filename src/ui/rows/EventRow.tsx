@@ -23,7 +23,7 @@ interface Props {
   isNew?: boolean
   titleStyle?: StyleProp<TextStyle>
   descStyle?: StyleProp<TextStyle>
-  /** Drawn after the time. */
+  /** Shown after the time. */
   end?: ReactNode
   onPress?(): void
   /** Whether the details below the row are open. A press opens or closes them. */

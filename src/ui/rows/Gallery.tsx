@@ -117,6 +117,7 @@ function Swipes({ record }: { record: Record }) {
   )
 }
 
+/** The gallery page of rows, text fields, cards, lists and sheets. */
 export default function Gallery() {
   const [lines, record] = useCalls()
   return (

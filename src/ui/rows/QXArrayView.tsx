@@ -21,7 +21,7 @@ export interface ArrayViewItem {
 interface Props {
   data?: readonly ArrayViewItem[]
   theme?: Scheme
-  /** With another type than “default” only the frame is drawn. */
+  /** With another type than “default” only the frame is shown. */
   type?: string
   style?: StyleProp<ViewStyle>
 }

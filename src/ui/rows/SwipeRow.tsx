@@ -44,6 +44,7 @@ class Slide {
 
   constructor(private readonly onOpen: () => void) {}
 
+  /** The direction in which the row opens: 1 is to the right. */
   private get sign(): number {
     return I18n.isRTL() ? 1 : -1
   }
@@ -60,6 +61,7 @@ class Slide {
   readonly hide = (): void => this.setOpen(false)
   readonly measure = (event: LayoutChangeEvent): void => void (this.width = event.nativeEvent.layout.width)
 
+  /** How far the row is open when the finger has moved by `dx`. */
   private reach = (dx: number): number =>
     Math.max(0, Math.min(this.sign * dx + (this.open ? this.width : 0), this.width))
 
@@ -82,6 +84,7 @@ class Slide {
 /** Adds the action of a hidden button to the row, for screen readers. Returns how to remove it. */
 const Offer = createContext<(action: ReaderAction) => () => void>(() => () => undefined)
 
+/** Collects the actions of the row's hidden buttons; `offer` is the value of `Offer`. */
 function useOffers() {
   const [actions, setActions] = useState<readonly ReaderAction[]>([])
   const [offer] = useState(() => (action: ReaderAction) => {
@@ -132,7 +135,7 @@ interface ButtonProps {
   name: string
   /** Name of the row, for screen readers: “Remove, Leo”. */
   of: string
-  /** Draws the button red, for what can't be undone. */
+  /** Makes the button red, for what can't be undone. */
   danger?: boolean
   onPress(): void
 }

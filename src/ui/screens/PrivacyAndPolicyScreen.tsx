@@ -9,7 +9,7 @@ import { QXText } from '../text/QXText'
 
 type Props = ScreenProps<'PrivacyAndPolicyScreen'>
 
-/** A long text under its title. */
+/** Shows a long text, such as the privacy policy, under its title. */
 export default function PrivacyAndPolicyScreen({ route }: Props) {
   const styles = pageStyles.use()
   return (

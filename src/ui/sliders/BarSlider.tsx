@@ -32,7 +32,7 @@ interface AxisLook {
   minPerNum?: number
   maxPerNum?: number
   borderRadius?: number
-  /** The thumb, drawn only with `showTouchBtn`. */
+  /** The thumb, shown only with `showTouchBtn`. */
   circleAxis?: {
     showTouchBtn?: boolean
     circleR?: number
@@ -129,7 +129,7 @@ interface BarProps extends AxisLook {
   radius: number
 }
 
-/** Icon and value are drawn twice: on the bar, and in white on the fill that covers them. */
+/** The bar with its fill. Icon and value are there twice: on the bar, and in white on the fill that covers them. */
 function Bar({ moving, width, height, radius, topAxis, bottomAxis, ...props }: BarProps) {
   const styles = axisStyles.use()
   const colorOf = (axis?: { fillColor?: ColorValue }) => axis?.fillColor && { backgroundColor: axis.fillColor }

@@ -35,7 +35,7 @@ interface Props {
   onComplete?(value: number): void
   /** See `DragControl`. */
   onCancel?(): void
-  /** Drawn inside the half ring. */
+  /** Shown inside the half ring. */
   children?: ReactNode
 }
 

@@ -36,7 +36,7 @@ interface Props {
   describe?(value: number): string
   /** Colour of the filled part. */
   trackColor?: string
-  /** Draws the whole track in these colours, from `min` to `max`, instead of one that fills up. */
+  /** Shows the whole track in these colours, from `min` to `max`, instead of one that fills up. */
   shades?: readonly string[]
   children?: ReactNode
 }

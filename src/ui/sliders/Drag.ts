@@ -8,7 +8,7 @@ export interface Point {
 }
 export type TouchType = 'TOUCH_DOWN' | 'TOUCH_MOVE' | 'TOUCH_UP' | 'TOUCH_CANCEL'
 
-/** How a control works with `Drag`: how it draws a value, and which value belongs to a point. */
+/** How a control works with `Drag`: how it shows a value, and which value belongs to a point. */
 export interface DragControl<V> {
   /** The value at a point, within the range and on a step. */
   valueAt(point: Point): V
@@ -19,7 +19,7 @@ export interface DragControl<V> {
    * which is too little for a wide range.
    */
   leapt?(value: V, by: number): V
-  /** Draws the value. This must change the views directly (see `direct`), never by a render. */
+  /** Shows the value. This must change the views directly (see `direct`), never by a render. */
   show(value: V): void
   /** What a screen reader says. */
   describe?(value: V): { now?: number; text?: string }
@@ -84,7 +84,7 @@ const isMouse = ({ nativeEvent }: GestureResponderEvent): boolean =>
 
 type KeyEvent = NativeSyntheticEvent<object> & { key: string }
 
-/** Moves the value of one control by finger, mouse or keyboard, draws it and reports it. */
+/** Moves the value of one control by finger, mouse or keyboard, shows it and reports it. */
 export class Drag<V> {
   touching = false
   /** The phone's time of the last touch, in ms: a busy phone reports it much later. */
@@ -170,8 +170,8 @@ export class Drag<V> {
     if (starts) control.onStart?.(this.value)
     const isNothing = this.value === this.before && this.reported === this.before
     if (type === 'TOUCH_CANCEL' && isNothing) this.endUnchanged()
-    else if (type === 'TOUCH_CANCEL' && control.onCancel) this.restore(this.before!)
-    else if (ends) this.end()
+    else if (type === 'TOUCH_CANCEL' && control.onCancel) this.cancelTouch(this.before!)
+    else if (ends) this.reportEnd()
   }
 
   /** Ends a touch that has changed nothing. A value that has come from the device meanwhile is shown now. */
@@ -182,26 +182,30 @@ export class Drag<V> {
     this.control.onNothing?.(this.value)
   }
 
-  private restore(before: V): void {
+  /** Ends a touch that the phone has taken away for scrolling, and shows the old value again. */
+  private cancelTouch(before: V): void {
     this.set(this.waitingValue ? this.waitingValue.value : before)
     this.control.onCancel?.(this.value)
   }
 
-  private end(): void {
+  /** Reports the value at the end of a touch or of a held key. */
+  private reportEnd(): void {
     this.waitingValue = undefined
     this.reported = this.value
     this.control.onEnd?.(this.value)
   }
 
-  private step(right: number, up: number): boolean {
+  /** Changes the value for a key. False if it can't be changed. */
+  private stepBy(right: number, up: number): boolean {
     const { control, value } = this
     if (!control.stepped || control.disabled) return false
     this.change(control.stepped(value, right, up))
     return true
   }
-  private leap(by: number): boolean {
+  /** Changes the value for a swipe with a screen reader. False if it can't be changed. */
+  private leapBy(by: number): boolean {
     const { control, value } = this
-    if (!control.leapt || control.disabled) return this.step(0, by)
+    if (!control.leapt || control.disabled) return this.stepBy(0, by)
     this.change(control.leapt(value, by))
     return true
   }
@@ -214,7 +218,7 @@ export class Drag<V> {
   private readonly takesFromChildren = (): boolean => !this.control.disabled && !this.control.sideways
 
   /** Starts a touch. It changes the value at once, unless the user may want to scroll the page. */
-  private begin(event: GestureResponderEvent): void {
+  private beginTouch(event: GestureResponderEvent): void {
     const { sideways, onlyShows, isKnob, rest } = this.control
     this.touchedAt = event.nativeEvent.timestamp
     this.from = this.at = { x: event.nativeEvent.locationX, y: event.nativeEvent.locationY }
@@ -246,7 +250,7 @@ export class Drag<V> {
     onMoveShouldSetPanResponderCapture: this.takesFromChildren,
     onPanResponderTerminationRequest: (event) => !this.blocksScroll && isScroll(event),
     onShouldBlockNativeResponder: () => this.blocksScroll,
-    onPanResponderGrant: (event) => this.begin(event),
+    onPanResponderGrant: (event) => this.beginTouch(event),
     onPanResponderMove: ({ nativeEvent }, gesture) => {
       const { dx, dy } = gesture
       this.touchedAt = nativeEvent.timestamp
@@ -284,7 +288,7 @@ export class Drag<V> {
 
   private readonly onKeyDown = (event: KeyEvent): void => {
     const [right, up] = keys[event.key] ?? []
-    if (right === undefined || up === undefined || !this.step(right, up)) return
+    if (right === undefined || up === undefined || !this.stepBy(right, up)) return
     this.byKeys = true
     event.preventDefault()
   }
@@ -292,7 +296,7 @@ export class Drag<V> {
   private readonly endKeys = (): void => {
     const wasHeld = this.byKeys
     this.byKeys = false // the listener of the end may set another value
-    if (wasHeld) this.end()
+    if (wasHeld) this.reportEnd()
   }
 
   /** Props for the view of the control. Its children never get the touch. */
@@ -314,7 +318,7 @@ export class Drag<V> {
     accessibilityRole: 'adjustable',
     accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }],
     onAccessibilityAction: ({ nativeEvent }: { nativeEvent: { actionName: string } }): void => {
-      if (this.leap(nativeEvent.actionName === 'increment' ? 1 : -1)) this.end()
+      if (this.leapBy(nativeEvent.actionName === 'increment' ? 1 : -1)) this.reportEnd()
     },
     ...({ tabIndex: 0, onKeyDown: this.onKeyDown, onKeyUp: this.endKeys, onBlur: this.endKeys } as object),
   } as const

@@ -386,6 +386,7 @@ function Charts() {
   )
 }
 
+/** The gallery page of sliders, colour pickers, wheels and charts. Each control changes a lamp beside it. */
 export default function Gallery() {
   return (
     <>

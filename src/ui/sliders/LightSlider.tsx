@@ -16,8 +16,8 @@ import { clamp, leapOf, stepFrom } from './steps'
 const sunPart = 0.15
 
 /** Converts steps of the keyboard to units of the lamp. A long step is a tenth of its range. */
-const toUnits = (steps: number, most: number): number =>
-  Number.isFinite(steps) && Math.abs(steps) > 1 ? Math.sign(steps) * Math.max(1, Math.round(most / 10)) : steps
+const toUnits = (steps: number, max: number): number =>
+  Number.isFinite(steps) && Math.abs(steps) > 1 ? Math.sign(steps) * Math.max(1, Math.round(max / 10)) : steps
 
 interface Props {
   value: number

@@ -5,6 +5,7 @@ import { writeNumber } from '../../core/texts/I18n'
 export const gripStyle: ViewStyle = { direction: 'ltr' }
 /** Style of controls that let the page scroll up and down under the finger. */
 export const sidewaysGripStyle = gripStyle
+/** Props of controls that take touches. */
 export const gripProps = {}
 
 /** Style of a complex drawing over which other views move. Phones need none. */

@@ -8,6 +8,7 @@ const grip = (touchAction: string) =>
 export const gripStyle = grip('none')
 /** Style of controls that let the page scroll up and down under the finger. */
 export const sidewaysGripStyle = grip('pan-y')
+/** Props of controls that take touches. */
 export const gripProps = { dir: 'ltr' }
 
 /** Style of a complex drawing over which other views move. The browser then doesn't draw it again for each move. */

@@ -33,7 +33,7 @@ export interface NewAxisTouch extends AxisTouch {
   ignoreLocationX?: boolean
 }
 
-/** Lets fingers and keys change the value of an `Axis`. `show` draws it. */
+/** Lets fingers and keys change the value of an `Axis`. `show` shows it on the screen. */
 export function useAxis(props: NewAxisTouch, range: AxisRange, show: (axis: Axis) => void): [Axis, Drag<number>] {
   const { initValue = range.maxPerNum, supportRandomTune, ignoreLocationX } = props
   const [axis] = useState(() => new Axis(range, initValue))

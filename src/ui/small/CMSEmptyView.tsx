@@ -3,7 +3,7 @@ import { HorizontalSize } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
 import { Vignette } from '../drawings/Vignette'
 
-/** Shown where content from the service is missing. */
+/** Shown in place of a text or picture that the content service doesn't have. */
 export const CMSEmptyView = () => (
   <View
     accessible

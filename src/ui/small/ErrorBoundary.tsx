@@ -5,12 +5,12 @@ interface Props {
   /** Names the guarded part in the log. */
   name: string
   children?: ReactNode
-  /** Drawn instead of what has failed. `retry` tries to draw it again. */
+  /** Shown instead of what has failed. `retry` tries to render it again. */
   fallback?(retry: () => void): ReactNode
   onError?(): void
 }
 
-/** Keeps an error while drawing from breaking more than this part of the app. */
+/** Keeps an error in rendering from breaking more than this part of the app. */
 export class ErrorBoundary extends Component<Props, { hasFailed: boolean }> {
   override state = { hasFailed: false }
   static getDerivedStateFromError() {

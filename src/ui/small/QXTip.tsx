@@ -14,7 +14,7 @@ interface Props {
   labelName: string
   numberOfLines?: number
   contentOnPress?(): void
-  /** Called for a press on the close button, which is drawn only with this. */
+  /** Called for a press on the close button, which is shown only with this. */
   rightOnPress?(): void
   wrapStyle?: StyleProp<ViewStyle>
   contentStyle?: StyleProp<ViewStyle>

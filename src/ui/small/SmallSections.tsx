@@ -36,6 +36,7 @@ function Skeleton() {
   )
 }
 
+/** The gallery's sections with tips, empty states and other small components. */
 export const SmallSections = ({ record }: Props) => (
   <>
     <Section title="QXTip and QXTipNet">

@@ -17,7 +17,8 @@ export interface TabStyles {
   contentViewStyle?: ViewStyle
 }
 
-const build = (
+/** Makes the styles of tabs from the colours of their names and the styles of the bar. */
+const buildStyles = (
   labels: { active: string; inactive: string; role?: TextRole; light?: boolean },
   underlineStyle: ViewStyle,
   tabBarStyle: ViewStyle,
@@ -38,7 +39,7 @@ const build = (
 /** Small bold labels on a bar with a margin above and below. */
 const spaced = (scheme: Scheme, colour: 'headerColor' | 'highLightTextColor', role?: TextRole, line = 2): TabStyles => {
   const colors = getThemeColor(scheme)
-  return build(
+  return buildStyles(
     { active: colors[colour], inactive: colors.disableColor, role },
     { backgroundColor: colors.highLightTextColor, height: line },
     { backgroundColor: colors.appForegroundColor, borderWidth: 0, marginTop: 10, marginBottom: 13 },
@@ -59,10 +60,11 @@ export const tabStylesHighlightLarge = (scheme: Scheme = 'light'): TabStyles => 
   },
 })
 
+/** Large names on a bar with a border in this colour. */
 const large = (scheme: Scheme, borderColor: string): TabStyles => {
   const colors = getThemeColor(scheme)
   return {
-    ...build(
+    ...buildStyles(
       { active: colors.headerColor, inactive: colors.disableColor, role: 'title', light: true },
       { backgroundColor: colors.highLightTextColor, height: VerticalSize(6), marginBottom: VerticalSize(10) },
       {
@@ -85,7 +87,7 @@ export const tabStylesLargeBordered = (scheme: Scheme) => large(scheme, getTheme
 /** Small names on a bar with a border, the selected one darker. No page uses it. */
 export const tabStylesPlain = (scheme: Scheme): TabStyles => {
   const { textColor, descColor, highLightTextColor, borderColor, appForegroundColor } = getThemeColor(scheme)
-  return build(
+  return buildStyles(
     { active: textColor, inactive: descColor },
     { backgroundColor: highLightTextColor, height: 2 },
     { borderColor, alignItems: 'center', backgroundColor: appForegroundColor },

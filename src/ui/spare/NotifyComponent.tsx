@@ -19,6 +19,7 @@ const pageSize = 30
 /** The next items after the first `offset`, at most `count`; fewer mean that these are the last. */
 type LoadPage<T> = (offset: number, count: number) => Promise<readonly T[]>
 
+/** Loads a list page by page, and keeps what is loaded. */
 class Pages<T> {
   @observableRef accessor sourceArray: readonly T[] = []
   @observable accessor state: 'loading' | 'more' | 'complete' | 'failed' = 'more'

@@ -11,7 +11,7 @@ interface Props {
   data: readonly (Rgb & { select?: boolean })[]
   onPressColor(index: number): void
   onPressAdd(): void
-  /** Of the selected colour. */
+  /** Called for the delete button of the selected colour. */
   onPressDelete(): void
   MAX_LENGTH: number
   MIN_LENGTH: number

@@ -8,7 +8,7 @@ interface Props extends Omit<ImageBackgroundProps, 'source'> {
   children?: ReactNode
 }
 
-/** A picture with something drawn over it. */
+/** A picture with other content over it. */
 export function QXImageBackgroud({ source, needRTL, style, resizeMode = 'contain', children, ...props }: Props) {
   if (isDrawing(source))
     return (

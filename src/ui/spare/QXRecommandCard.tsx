@@ -13,7 +13,7 @@ interface Props extends Omit<QXTouchableOpacityProps, 'style'> {
   titleStyle?: StyleProp<TextStyle>
   subheading?: string
   subheadingStyle?: StyleProp<TextStyle>
-  /** Drawn before the number of visitors. */
+  /** Shown before the number of visitors. */
   iconSource?: Picture
   visitors?: string
   visitorStyle?: StyleProp<TextStyle>

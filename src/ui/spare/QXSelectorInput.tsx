@@ -58,6 +58,7 @@ export function QXSelectorInput({ text, leftImage, rightImage, desImage, desText
   )
 }
 
+/** The default styles of `QXSelectorInput`. */
 export const QXSelectInputStyle = createStyles((colors) => ({
   style: { flexDirection: 'column' },
   contentWrapStyle: {

@@ -37,6 +37,7 @@ interface Props {
   children?: ReactNode
 }
 
+/** Makes the picture of a platform: an icon on a disc. */
 const disc =
   (Icon: typeof Mic, isMain = false): Drawing =>
   ({ size }) => {
@@ -133,4 +134,5 @@ const cardStyles = createStyles((colors) => ({
   grid: { flexShrink: 1, rowGap: VerticalSize(24) },
 }))
 
+/** The card's styles, in the present colour scheme. No page uses them. */
 export const QXSupportCardStyles = followScheme(() => cardStyles.get())

@@ -51,7 +51,7 @@ export default class TimePickerScreen extends Component<Props> {
   }
 
   get days(): readonly number[] {
-    void this.changes // so that a component that shows the days is drawn anew
+    void this.changes // so that a component that shows the days is rendered again
     return this._dateTimeInfo.dayOfWeek.days
   }
 
@@ -82,7 +82,7 @@ export default class TimePickerScreen extends Component<Props> {
       />
     )
   }
-  /** Returns what is drawn below the pickers. */
+  /** Returns what is shown below the pickers. */
   _createOtherComponent(): ReactNode {
     return null
   }
@@ -99,7 +99,7 @@ export default class TimePickerScreen extends Component<Props> {
   }
 }
 
-/** The content of the page, drawn again when the record changes. */
+/** The content of the page, rendered again when the record changes. */
 const Body = observer(function Body({ screen, props }: { screen: TimePickerScreen; props: Props }) {
   const styles = bodyStyles.use()
   const { hiddenRepeat, navigateValue, ...wheels } = props.route.params ?? {}

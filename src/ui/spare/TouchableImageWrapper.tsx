@@ -17,7 +17,7 @@ interface Props extends Omit<QXTouchableOpacityProps, 'style'> {
   children?: ReactNode
 }
 
-/** A pressable picture with something drawn over it. */
+/** A pressable picture with other content over it. */
 export function TouchableImageWrapper(props: Props) {
   const { source, style, wrapStyle, resizeMode = 'contain', imageProps, children, ...touchable } = props
   return (

@@ -8,10 +8,12 @@ import { TickBox } from '../touch/marks'
 import type { Picture } from '../touch/QXImage'
 import { QXTouchableItem, type QXTouchableItemProps } from '../touch/QXTouchableItem'
 
+/** What a row ends in: an arrow, a check box, a tick or a switch. */
 export const TouchableItemType = { BUTTON: 'BUTTON', CHECKBOX: 'CHECKBOX', CHECK: 'CHECK', SWITCH: 'SWITCH' } as const
 export type TouchableItemType = keyof typeof TouchableItemType
 
 const PADDING_LEFT = 15
+/** Space before the content of these rows, in points. */
 export const getPaddingLeft = () => PADDING_LEFT
 
 const rightSizes: Partial<Record<TouchableItemType, [width: number, height: number]>> = {
@@ -42,6 +44,7 @@ function createTouchableItemStyle(scheme: Scheme, type: TouchableItemType) {
     iconReset: { width: 0, height: 0, marginStart: 0 },
   } as const
 }
+/** The styles of a row that ends in this type of picture. */
 export const getTouchableItemStyle = (scheme: Scheme, type: TouchableItemType = 'BUTTON') =>
   createTouchableItemStyle(scheme, type)
 

@@ -23,5 +23,5 @@ function Grid<T>({ data, renderItem, styles: set = styles.default, style }: Prop
   )
 }
 
-/** Draws items side by side, in as many rows as they need. */
+/** Shows items side by side, in as many rows as they need. */
 export const WrapGridView = Object.assign(Grid, { styles })

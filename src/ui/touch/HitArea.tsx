@@ -1,4 +1,4 @@
 import type { QXTouchableOpacityProps } from './QXTouchableOpacity'
 
-/** Draws nothing: phones support `hitSlop` by themselves. */
+/** Renders nothing: phones support `hitSlop` by themselves. */
 export const HitArea = (_: Pick<QXTouchableOpacityProps, 'hitSlop'>) => null

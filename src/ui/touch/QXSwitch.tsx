@@ -7,7 +7,7 @@ import { toast } from '../toasts/ToastUtil'
 import { TickBox, TickCircle, Toggle } from './marks'
 import { QXTouchableOpacity } from './QXTouchableOpacity'
 
-/** How each type of switch is drawn, with its width and height. */
+/** The picture of each type of switch, with its width and height. */
 export const switchMarks = {
   switch: [Toggle, 104, 54],
   switchNew: [Toggle, 104, 54],
@@ -36,15 +36,15 @@ export interface QXSwitchProps {
 }
 
 /** Reports a failed change to the user. False: the change doesn't count. */
-function tellFailure(failure: unknown): false {
+function reportFailure(failure: unknown): false {
   LogUtil.warn('switch ', nameFailure(failure))
   toast('OPERATE_FAIL')
   return false
 }
 
 /**
- * Keeps the state of a switch. `on` is the confirmed state, `drawn` the one that the user has asked for last. Both are
- * kept in refs, too: the user may press again before React has drawn the last press.
+ * Keeps the state of a switch. `on` is the confirmed state, `shownOn` the one that the user has asked for last. Both are
+ * kept in refs, too: the user may press again before React has rendered the last press.
  */
 export function useSwitch(state: boolean | number, onStateChanged?: (state: boolean) => unknown) {
   const [lastState, setLastState] = useState(state)
@@ -65,7 +65,7 @@ export function useSwitch(state: boolean | number, onStateChanged?: (state: bool
     const answer = latest.current.onStateChanged?.(next)
     if (!(answer instanceof Promise)) return ask(undefined)
     ask(next)
-    if ((await answer.catch(tellFailure)) === true) {
+    if ((await answer.catch(reportFailure)) === true) {
       latest.current.on = next
       setOn(next)
     }
@@ -75,13 +75,13 @@ export function useSwitch(state: boolean | number, onStateChanged?: (state: bool
     ask(undefined)
   }
   const press = () => (wished.current === undefined ? void send(!latest.current.on) : ask(!wished.current))
-  return { on, drawn: wish ?? on, isWaiting: wish !== undefined, press }
+  return { on, shownOn: wish ?? on, isWaiting: wish !== undefined, press }
 }
 
 /** A switch, a check box or a round selector: see `type`. */
 export function QXSwitch(props: QXSwitchProps) {
   const { type = 'switch', iconStateOn = false, onStateChanged, enable = true, iconStyle, busy } = props
-  const { on, drawn, isWaiting, press } = useSwitch(iconStateOn, onStateChanged)
+  const { on, shownOn, isWaiting, press } = useSwitch(iconStateOn, onStateChanged)
   const [Mark, width, height] = switchMarks[type]
   const style = StyleSheet.flatten([{ width: HorizontalSize(width), height: VerticalSize(height) }, iconStyle])
   return (
@@ -104,7 +104,7 @@ export function QXSwitch(props: QXSwitchProps) {
         },
       ]}
     >
-      <Mark size={Number(style.height)} on={drawn} disabled={!enable} busy={busy || isWaiting} />
+      <Mark size={Number(style.height)} on={shownOn} disabled={!enable} busy={busy || isWaiting} />
     </QXTouchableOpacity>
   )
 }

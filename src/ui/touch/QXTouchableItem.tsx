@@ -19,7 +19,7 @@ export interface QXTouchableItemProps extends Touch {
   nameStyle?: StyleProp<TextStyle>
   /** Limits the lines of the name; by default all are shown. */
   numberOfLines?: number
-  /** Drawn after the name. */
+  /** Shown after the name. */
   nameRightContent?: ReactNode
   description?: ReactNode
   descriptionStyle?: StyleProp<TextStyle>
@@ -27,7 +27,7 @@ export interface QXTouchableItemProps extends Touch {
   leftStyle?: StyleProp<ViewStyle>
   leftImage?: Picture | null
   leftImageStyle?: StyleProp<ImageStyle>
-  /** Drawn on the corner of the left picture. */
+  /** Shown on the corner of the left picture. */
   cornerIcon?: Picture | null
   value?: string | number
   valueStyle?: StyleProp<TextStyle>
@@ -116,7 +116,7 @@ const getLabel = ({ accessibilityLabel, name }: QXTouchableItemProps) =>
 function useTouch(props: QXTouchableItemProps) {
   const { iconType, iconStateOn = false, rightImage, onPress } = props
   const { activeOpacity, timeOutInterval, disabled, disabledCallBack, disabledStyle, accessibilityLabel } = props
-  const { on, drawn: isOn, isWaiting, press } = useSwitch(iconStateOn, iconType && onPress)
+  const { on, shownOn: isOn, isWaiting, press } = useSwitch(iconStateOn, iconType && onPress)
   const touch = { activeOpacity, timeOutInterval, disabled, disabledCallBack, disabledStyle, accessibilityLabel }
   if (!iconType) {
     // a row that ends in a picture of a tick or a switch is one for screen readers too
