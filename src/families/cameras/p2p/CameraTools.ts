@@ -1,5 +1,4 @@
 import { action, computed, observable, runInAction } from 'mobx'
-import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
@@ -10,6 +9,7 @@ import { CustomCameraModule, type VideoStatus } from '../../../native/cameras'
 import { onNativeEvent } from '../../../native/events'
 import { phone } from '../../../native/phone'
 import type { NativeFailure } from '../../../native/types'
+import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
 import { PermissionManager } from '../../../ui/permissions/PermissionManager'
 import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
@@ -204,8 +204,7 @@ export class CameraTools {
     if (!this.isEnabled || !netWorkStore.network.isNetConnected) return toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
     if (phone.isAndroid && byCloud) {
       const params = { cam_pan_direction: cloudDirections[direction], cam_pan_degrees: degrees }
-      const result = await RequestQueueOperator.handleWithVibrate(this.getThing(), params, { about: 'turn' })
-      if (result.error !== 0) RequestQueueOperator.intereptorRespnose(result)
+      await commandThing(this.getThing(), params, { byQueue: true, about: 'turn' })
     } else
       await Promise.resolve(CustomCameraModule.devStartMove(direction)).catch(() =>
         toast('OPERATION_FAIL_CHECK_NETWORK_RETRY'),

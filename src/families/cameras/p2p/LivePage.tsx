@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import { ScrollView, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
-import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { hasRoute } from '../../../core/registry'
@@ -10,6 +9,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { writeTime } from '../../../core/util/words'
 import { onNativeEvent } from '../../../native/events'
 import { CameraView } from '../../../native/views'
+import { commandThing } from '../../../things/command/commandThing'
 import { BrandLogo } from '../../../things/detail/BrandLogo'
 import { DetailHeader } from '../../../things/detail/DetailHeader'
 import { type DetailProps, detailScreen } from '../../../things/detail/detailScreen'
@@ -37,6 +37,7 @@ import {
   Volume2,
   VolumeX,
 } from '../../../ui/icons'
+import { toast } from '../../../ui/toasts/ToastUtil'
 import { useOnce } from '../../../ui/touch/useOnce'
 import { RecordTimeView } from '../shared/RecordTimeView'
 import { describeForFeedback, feedbackPage } from '../shared/feedback'
@@ -182,8 +183,8 @@ const CustomButton = observer(function CustomButton({
 }: PartProps & { button: CustomButtonRecord }) {
   const { icon, offline_icon } = getIconMap()[button.iconIndex] ?? getIconMap()[0]!
   const [busy, press] = useOnce(async () => {
-    const result = await RequestQueueOperator.handleWithVibrate(thing, { key: button.id }, { about: 'key' })
-    RequestQueueOperator.intereptorRespnose(result)
+    const { id } = button
+    if (await commandThing(thing, { key: id }, { byQueue: true, about: `key ${id}` })) toast('SUCCED')
   })
   const isResting = !tools.isEnabled
   return (

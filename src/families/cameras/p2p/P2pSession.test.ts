@@ -44,18 +44,18 @@ afterEach(() => {
   NativeModules['CustomCameraModule'] = CustomCameraModule
 })
 
-test('after a refused password the app reads it again and tries once more, then tells the user', async () => {
+test('after a refused password the user is told; “Try again” reads it again first', async () => {
   let passwd = 'old'
   const readAnew = vi.fn(async () => void (passwd = 'new'))
   const other = new P2pSession(() => ({ ...camera, link: { did, passwd }, readAnew }))
   other.focus()
   for (const _ of ['once', 'twice']) link(3) // cameras report it twice
-  await wait(1)
-  expect([native['startConnect']!.mock.lastCall![0], readAnew.mock.calls.length]).toMatchObject([{ passwd: 'new' }, 1])
-  expect(other.phase).toBe('waiting')
-  link(3)
-  await wait(1)
+  await wait(60)
   expect([other.phase, other.prompt]).toEqual(['prompt', 'CAMERA_REFUSES_PASSWORD'])
+  expect([native['startConnect']!.mock.calls.length, readAnew.mock.calls.length]).toEqual([2, 0])
+  other.retry()
+  await wait(0)
+  expect([other.phase, native['startConnect']!.mock.lastCall![0]]).toMatchObject(['waiting', { passwd: 'new' }])
   other.blur()
 })
 

@@ -10,7 +10,6 @@ import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import type { TextKey } from '../../../core/texts/I18n'
-import { CommonUtils } from '../../../core/util/CommonUtils'
 import { CustomCameraModule, type P2pLink, type VideoStatus } from '../../../native/cameras'
 import { onNativeEvent } from '../../../native/events'
 import { Queues } from '../../../native/Queues'
@@ -20,8 +19,6 @@ const tag = 'P2pSession '
 /** Status of a camera that has as many viewers as it can serve. */
 const tooManyViewers = 5
 
-/** Cameras report a wrong password twice. The second report comes within this time. */
-const repeatTime = 500
 /** How long the session waits for each of these, in ms. */
 const timeouts = {
   /** From the first try until there is a moving picture. */
@@ -89,8 +86,6 @@ export class P2pSession {
   private hasLinkChanged = false
   /** The camera was asked whether it can turn, since the page was opened. */
   private isMotorAsked = false
-  /** The camera refused its password, which is being read again. */
-  private isRenewing = false
   /** `preparePlay` was sent and not answered yet. */
   private isPreparing = false
   /** The camera has started to send its picture, even if no frames come. */
@@ -150,7 +145,16 @@ export class P2pSession {
   }
   retry(): void {
     this.stopWaiting()
-    this.reconnect()
+    if (this.prompt === 'CAMERA_REFUSES_PASSWORD') void this.renewPassword()
+    else this.reconnect()
+  }
+  /** Reads the camera's record before it connects, as another phone may have changed the password. */
+  private async renewPassword(): Promise<void> {
+    this.show('waiting')
+    await this.getCamera()
+      .readAnew?.()
+      .catch((error) => LogUtil.info(tag, 'readAnew ', nameFailure(error)))
+    if (this.isFocused && this.phase === 'waiting') this.reconnect()
   }
   /** The user has chosen another definition: starts the picture again. */
   changeDefinition(): void {
@@ -298,23 +302,11 @@ export class P2pSession {
     const isUp = Number(host_status) === linked
     if (!isUp) this.isLinked = false
     if (isUp) this.onLinkUp()
-    else if (Number(host_status) === wrongPassword && this.phase === 'waiting') void this.renewPassword()
+    else if (Number(host_status) === wrongPassword && this.phase === 'waiting') this.fail('CAMERA_REFUSES_PASSWORD')
     else if (Number(host_status) === tooManyViewers && this.phase === 'waiting') {
       this.fail('CUSTOM_CAMERA_CHECK_DEVICE_STATUS')
       this.options.onCrowded?.()
     }
-  }
-  /** Reads the camera's password from the cloud again, as another phone may have changed it. */
-  private async renewPassword(): Promise<void> {
-    if (this.isRenewing) return
-    this.isRenewing = true
-    const { link, readAnew } = this.getCamera()
-    const reading = readAnew?.().catch((error) => LogUtil.info(tag, 'readAnew ', nameFailure(error)))
-    await Promise.all([reading, CommonUtils.sleep(repeatTime)])
-    this.isRenewing = false
-    if (!this.isFocused || this.phase !== 'waiting') return
-    if (this.link && this.link.passwd !== link?.passwd) this.retry()
-    else this.fail('CAMERA_REFUSES_PASSWORD')
   }
   private onLinkUp(): void {
     this.isLinked = true
@@ -325,13 +317,12 @@ export class P2pSession {
     this.prepare()
     this.askForMotor()
   }
-  /** Asks the camera whether it can turn. */
+  /** Asks the camera whether it can turn. Only a "no" takes the keys away: without an answer the user can try them. */
   private askForMotor(): void {
     if (!this.options.asksForMotor) return
     this.isMotorAsked = true
-    const ask = () => SYConnectManager.checkAppVersion(this.did)
     this.call('checkAppVersion', async () => {
-      const canTurn = await ask().catch(ask) // once more, as the camera can't be turned until it has answered
+      const canTurn = await cameraRead(() => SYConnectManager.checkAppVersion(this.did)).catch(() => true)
       if (canTurn !== undefined) runInAction(() => (this.canTurn = canTurn))
     })
   }

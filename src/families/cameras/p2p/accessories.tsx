@@ -1,17 +1,14 @@
 import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
-import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
-import { nameFailure } from '../../../core/errors/nameFailure'
-import { LogUtil } from '../../../core/log/LogUtil'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { I18n, writePercent } from '../../../core/texts/I18n'
 import { toNumber } from '../../../core/util/outside'
+import { commandThing } from '../../../things/command/commandThing'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
-import type { Params } from '../../../things/templates/template'
 import { Move, SlidersHorizontal } from '../../../ui/icons'
 import { useOnce } from '../../../ui/touch/useOnce'
 import { useHeld } from '../../../ui/sliders/useHeld'
@@ -24,31 +21,13 @@ import { PtzPad } from '../shared/PtzPad'
 import { ToolTile } from '../shared/ToolButtons'
 import { CAMERA_WITH_ACCESSORIES } from './protocol'
 
-/**
- * Sends a command to a camera. Shows a message only if it fails, as the user sees the device move. A newer command with
- * the same `about` replaces one that still waits to be sent.
- */
-async function sendToCamera(tag: string, device: Thing, params: Params | undefined, about?: string): Promise<void> {
-  if (!params) return
-  try {
-    const result = await RequestQueueOperator.handleWithVibrate(device, params, { about })
-    if (result.error !== 0) RequestQueueOperator.intereptorRespnose(result)
-  } catch (error) {
-    LogUtil.error(tag, ' ', nameFailure(error))
-  }
-}
-
 /** One of the buttons A to D, which control a device that is connected to the camera. */
 function IOTCameraAccessoryButton({ label, device }: { label: string; device: Thing }) {
   const styles = panelStyles.use()
-  const [busy, press] = useOnce(() =>
-    sendToCamera(
-      'IOTCameraAccessoryButton',
-      device,
-      stateOf(device, CAMERA_WITH_ACCESSORIES)?.getCommonButtonParams(label),
-      'key',
-    ),
-  )
+  const [busy, press] = useOnce(async () => {
+    const params = stateOf(device, CAMERA_WITH_ACCESSORIES)?.getCommonButtonParams(label)
+    if (params) await commandThing(device, params, { byQueue: true, about: `button ${label}` })
+  })
   return (
     <QXTouchableOpacity
       accessibilityLabel={label}
@@ -66,8 +45,9 @@ function IOTCameraAccessoryButton({ label, device }: { label: string; device: Th
 const IOTCameraAccessorySlider = observer(function IOTCameraAccessorySlider({ device }: { device: Thing }) {
   const state = stateOf(device, CAMERA_WITH_ACCESSORIES)
   const reported = state?.getReported('keyProgress')
-  const { value, onConfirm } = useHeld(toNumber(reported), (percent) =>
-    sendToCamera('IOTCameraAccessorySlider', device, state?.getKeyProgressParams(percent)),
+  const { value, onConfirm } = useHeld(
+    toNumber(reported),
+    (percent) => state && commandThing(device, state.getKeyProgressParams(percent), { byQueue: true }),
   )
   return (
     <ValueSlider

@@ -1,4 +1,5 @@
 import { CameraVideoHttp, type CloudVideo } from '../../../connectivity/cameras/CameraVideoHttp'
+import { deleteOrGone } from '../../../connectivity/http/deleteOrGone'
 import { readWhole } from '../../../connectivity/http/failure'
 import { requestTimeout } from '../../../core/config/connectivity'
 import type { Result } from '../../../core/result'
@@ -61,7 +62,7 @@ export const createCloudSource = (deviceid: string): RecordSource<CloudRecording
     return download(readWhole(await CameraVideoHttp.getIPCVideoFile(key), ({ url }) => toText(url)).url, file)
   },
   async remove({ id }) {
-    const reply = await CameraVideoHttp.deleteVideo(deviceid, id)
+    const reply = await deleteOrGone(() => CameraVideoHttp.deleteVideo(deviceid, id))
     if (reply.error !== 0) throw reply
     return true
   },

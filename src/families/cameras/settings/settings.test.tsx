@@ -130,6 +130,18 @@ test('when the camera refuses a plan, the old one is restored', async () => {
   await replacePlan('CAM', () => next)
   expect(plans).toEqual([{ index: 1, ...next }])
 
+  // silent from now on: whether the plan is gone isn't known, so none is written
+  plans = [old]
+  const silence = new Error('silent')
+  let isRead = false
+  const silent = answer({
+    getTimerPlan: () => (isRead ? Promise.reject(silence) : ((isRead = true), plans)),
+    deleteTimerPlan: () => Promise.reject(silence),
+    setTimerPlan: () => '0',
+  })
+  await expect(replacePlan('CAM', () => next)).rejects.toThrow('silent')
+  expect(silent['setTimerPlan']).not.toHaveBeenCalled()
+
   const { setTimerPlan: unsent } = answer({ getTimerPlan: () => Promise.reject(new Error()), setTimerPlan: () => 0 })
   await expect(replacePlan('CAM', () => next)).rejects.toThrow()
   expect(unsent).not.toHaveBeenCalled()

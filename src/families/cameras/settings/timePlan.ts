@@ -44,7 +44,7 @@ export const mergeTimes = (opened: Times, now: Times, fresh: Times): Times =>
 
 /**
  * Replaces the camera's plan. `createNext` gets the current one. That is deleted first, as the camera accepts a new one
- * only then, and restored if the camera refuses the new one.
+ * only then, and restored if the camera then says that it has none.
  */
 export async function replacePlan(did: string, createNext: (old: Times | undefined) => Times): Promise<void> {
   const old = await readTimePlan(did)
@@ -54,7 +54,7 @@ export async function replacePlan(did: string, createNext: (old: Times | undefin
     if (old) await deletePlan(did, old)
     await setPlan(did, next)
   } catch (error) {
-    const left = await readTimePlan(did).catch(() => undefined)
+    const left = await readTimePlan(did) // without an answer nothing is written
     if (isSame(left, next)) return // only its answer was lost
     if (old && !left) await setPlan(did, old)
     throw error

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
-import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
 import type { ScreenProps } from '../../../core/module'
 import { createStyles } from '../../../core/look/createStyles'
 import { I18n } from '../../../core/texts/I18n'
 import { StreamView } from '../../../native/webrtc'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
+import { sendSetting } from '../../../things/settings/sendSetting'
 import { Maximize, SwitchCamera } from '../../../ui/icons'
 import { useOnce } from '../../../ui/touch/useOnce'
 import { LensFacing, PIMRA_APP_PROTOCOL } from '../../panels/pimra/protocol'
@@ -46,8 +46,7 @@ export default observer(function PimraLiveVideoScreen(props: ScreenProps<'PimraL
   const lens = protocol?.lens_facing
   const [isFlipping, flip] = useOnce(async () => {
     const lens_facing = lens === LensFacing.front ? LensFacing.back : LensFacing.front
-    const result = await RequestQueueOperator.request(thing, { lens_facing })
-    RequestQueueOperator.intereptorRespnose(result, () => undefined)
+    await sendSetting(thing, { lens_facing }, { byQueue: true, isQuiet: true, onSuccess: () => undefined })
   })
   const veil = (
     <>

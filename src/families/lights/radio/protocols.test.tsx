@@ -7,6 +7,7 @@ import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { aHome } from '../../../things/kits/aHome'
 import { GroupEntity } from '../../../things/model/GroupEntity'
 import type { Params } from '../../../things/templates/template'
+import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import templates from '../templates'
 import { sendCommand } from './controls/sendCommand'
 import { checkBroadcastInfoIsRight, decodeParams, readBroadcast } from './controls/broadcast'
@@ -219,16 +220,14 @@ it('stores presets and the power-on light in the lamp', () => {
   ])
 })
 
-it('gives a lamp its old preset back when the cloud refuses the new one', async () => {
-  vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValueOnce({ error: 500 })
+it('keeps a new preset in the lamp when the cloud refuses it, and offers to try again', async () => {
   const { things } = aHome(templates, { uiid: 184, params: { addr } })
   const lamp = things[0]!.protocol as BLUETOOTH_LIGHT184_QJ_PROTOCOL
-  const reported = vi.spyOn(lamp, 'getLightScenes')
+  vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValueOnce({ error: 500 }).mockRejectedValueOnce({ error: 500 })
+  const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValueOnce(true).mockResolvedValueOnce(false)
+  const stored = vi.spyOn(lamp, 'getLightScenes')
   expect(await savePreset(lamp, 2, { switch: 'off' })).toBe(false)
-  expect(reported.mock.calls.map(([index, preset]) => [index, preset.switch])).toEqual([
-    [2, 'off'],
-    [2, 'on'],
-  ])
+  expect([stored.mock.calls, ask.mock.calls.length]).toEqual([[[2, { switch: 'off' }]], 2])
 })
 
 it('reads the answer of a pairing lamp, and ignores other devices', () => {

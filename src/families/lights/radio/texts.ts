@@ -53,6 +53,16 @@ const texts = {
     'هل تريد استعادة الإعداد الافتراضي لـ {{name}}؟',
   ],
   PRESET_RESET_NOTE: ['Your own settings will be lost.', '自定义设置将丢失。', 'ستُفقد إعداداتك الخاصة.'],
+  PRESET_ONLY_IN_LAMP: [
+    'The lamp has this preset, but it couldn’t be saved for your phones',
+    '灯具已有此预设，但未能保存到您的手机',
+    'حُفظ هذا الإعداد في المصباح، لكن تعذّر حفظه لهواتفك',
+  ],
+  PRESET_ONLY_IN_LAMP_NOTE: [
+    'Until then they show the previous one.',
+    '保存成功前，手机仍显示原来的预设。',
+    'وإلى أن يُحفظ تعرض الهواتف الإعداد السابق.',
+  ],
   DEFAULT_STATE_IS_ON: [
     'The lamp turns on when power returns. What you don’t set stays as it was.',
     '恢复供电后灯会打开。未设置的项目保持原样。',

@@ -1,3 +1,4 @@
+import { deleteOrGone } from '../../../connectivity/http/deleteOrGone'
 import { incompleteAnswer } from '../../../connectivity/http/failure'
 import { ERROR_CODE_APP_MAP } from '../../../core/errors/codes'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
@@ -67,7 +68,7 @@ export async function renameGroup(group: RhythmGroup, name: string): Promise<boo
 }
 /** Deletes a group. If it was the current one, the next group is chosen; without another one the show has no lights. */
 export async function deleteGroup(group: RhythmGroup, rest: readonly RhythmGroup[]): Promise<boolean> {
-  if (!(await ask(RhythmHttp.deleteRhythmGroup(group.id)))) return false
+  if (!(await ask(deleteOrGone(() => RhythmHttp.deleteRhythmGroup(group.id))))) return false
   if (rhythmShow.group?.id !== group.id) return true
   const [next] = rest
   if (!next || !(await playGroup(next))) rhythmShow.choose([], undefined)

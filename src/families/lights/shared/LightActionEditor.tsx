@@ -1,5 +1,5 @@
-import { useState } from 'react'
 import { TimerSwitchOperationComponent } from '../../../things/kits/channelSwitch/TimerSwitchOperationComponent'
+import { useRedraw } from '../../../things/kits/useRedraw'
 import type { Thing } from '../../../things/model/Thing'
 import { Group } from '../../../ui/page/Group'
 import { ActionChoice } from './ActionChoice'
@@ -12,14 +12,13 @@ export interface EditorProps {
 
 /** Edits a timer's action: on or off, and for "on" also the light that it sets. */
 export function LightActionEditor({ operation, thing, forms }: EditorProps & { forms: ActionForms }) {
-  const [, setCount] = useState(0)
-  const rerender = () => setCount((count) => count + 1)
+  const redraw = useRedraw()
   return (
     <>
-      <TimerSwitchOperationComponent operation={operation} onChange={rerender} />
+      <TimerSwitchOperationComponent operation={operation} onChange={redraw} />
       {operation.isOn && (
         <Group>
-          <ActionChoice {...{ operation, thing, forms }} onChange={rerender} />
+          <ActionChoice {...{ operation, thing, forms }} onChange={redraw} />
         </Group>
       )}
     </>

@@ -1,8 +1,9 @@
-import { type ComponentProps, type ReactNode, useState } from 'react'
+import type { ComponentProps, ReactNode } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { pickerStyles } from '../../../things/kits/pickers/PickerCard'
+import { useRedraw } from '../../../things/kits/useRedraw'
 import { type OnOffChoice, OnOffOperationComponent } from '../../../things/scenes/OnOffOperationComponent'
 import { type OnChangeOperation, SceneOperation } from '../../../things/scenes/sceneContract'
 import { LightChoice } from './LightChoice'
@@ -40,10 +41,10 @@ function LightPicker({ word, mayFlip, onTurn, page, ...choice }: Props) {
 export type ChangeTask = (edit: () => void) => void
 
 function Picker({ task, onChange }: { task: WholeLightTask<any>; onChange?: OnChangeOperation | undefined }) {
-  const [, rerender] = useState(0)
+  const redraw = useRedraw()
   const change: ChangeTask = (edit) => {
     edit()
-    rerender((count) => count + 1)
+    redraw()
     onChange?.(task.key, task.value, task.disable)
   }
   return <LightPicker {...task.getPicker(change)} />

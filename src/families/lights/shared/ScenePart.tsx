@@ -1,6 +1,7 @@
-import { type ReactNode, useState } from 'react'
+import type { ReactNode } from 'react'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { useRedraw } from '../../../things/kits/useRedraw'
 import { type OnChangeOperation, SceneOperation, type SceneOperationProps } from '../../../things/scenes/sceneContract'
 import type { Params } from '../../../things/templates/template'
 import { TimerOperatorSection } from './sections'
@@ -11,11 +12,11 @@ interface EditorProps {
   navigation?: ScreenNavigation | undefined
 }
 function Editor({ part, onChange, navigation }: EditorProps) {
-  const [, rerender] = useState(0)
+  const redraw = useRedraw()
   const change = (value: unknown, isOn: boolean) => {
     const wasOff = part.disable
     part.choose(value, isOn)
-    rerender((count) => count + 1)
+    redraw()
     onChange?.(wasOff === isOn ? `${part.key}.disable` : part.key, wasOff === isOn ? !isOn : part.value)
   }
   return (

@@ -19,6 +19,7 @@ import { powerOnListOf } from '../../../things/settings/powerOnList'
 import { sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
 import type { DeviceTimer } from '../../../things/timers/DeviceTimer'
+import { askToTryAgain } from '../../../ui/dialogs/askToTryAgain'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 
 declare module '../../../core/module' {
@@ -88,13 +89,9 @@ async function runAll(steps: readonly Step[]): Promise<void> {
   while (left.length) {
     if (await left[0]!.run()) left.shift()
     else {
-      const isRetry = await DialogUtil.askWarnDialog({
-        title: I18n.t('LOCK_LEFT_TITLE'),
-        desc: I18n.t('LOCK_LEFT', { things: writeList(left.map(({ name }) => I18n.t(name))) }),
-        confirmText: I18n.t('RETRY'),
-        cancelText: I18n.t('CANCEL'),
-      })
-      if (!isRetry) return
+      const things = writeList(left.map(({ name }) => I18n.t(name)))
+      const failure = { title: I18n.t('LOCK_LEFT_TITLE'), desc: I18n.t('LOCK_LEFT', { things }) }
+      if (!(await askToTryAgain(failure))) return
     }
   }
 }

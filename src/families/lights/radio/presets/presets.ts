@@ -1,10 +1,10 @@
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
-import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { toList } from '../../../../core/util/outside'
 import { tagOf } from '../../../../things/changes/ofThing'
 import type { Stored } from '../../../../things/changes/stored'
 import type { Thing } from '../../../../things/model/Thing'
 import { rgbToHex, temperatureColor } from '../../../../ui/colour/colour'
+import { askToTryAgain } from '../../../../ui/dialogs/askToTryAgain'
 import { dim } from '../../shared/lightScenes'
 import { sendFrame } from '../controls/sendCommand'
 import type { BLUETOOTH_LIGHT183_QJ_PROTOCOL, Preset } from '../protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
@@ -55,22 +55,22 @@ export function getPresetColor(preset: Preset): string {
 
 /**
  * Stores a preset in the lamp and then in the cloud; without a preset the factory's one is restored. True when both have
- * it.
+ * it. If only the cloud fails, the lamp keeps the preset, and the user can try again.
  */
 export async function savePreset(
   lamp: BLUETOOTH_LIGHT183_QJ_PROTOCOL,
   index: number,
   preset?: Preset,
 ): Promise<boolean> {
-  const { thing } = lamp
-  const storeInLamp = (next: Preset) => sendFrame(lamp, lamp.getLightScenes(index, next))
-  const { apikey } = currentUserStore
-  if (!(await storeInLamp(preset ?? factoryPresets[index]!))) return false
-  const isStored = await presetsOf(thing).change((fresh) => [
-    ...fresh.filter((one) => one?.index !== index),
-    ...(preset ? [{ index, ...preset }] : []),
-  ])
-  // the cloud has refused: the lamp gets its former preset back
-  if (!isStored && apikey === currentUserStore.apikey) await storeInLamp(getPreset(thing, index))
-  return isStored
+  if (!(await sendFrame(lamp, lamp.getLightScenes(index, preset ?? factoryPresets[index]!)))) return false
+  const saveInCloud = () =>
+    presetsOf(lamp.thing).change((fresh) => [
+      ...fresh.filter((one) => one?.index !== index),
+      ...(preset ? [{ index, ...preset }] : []),
+    ])
+  while (!(await saveInCloud())) {
+    const failure = { title: I18n.t('PRESET_ONLY_IN_LAMP'), desc: I18n.t('PRESET_ONLY_IN_LAMP_NOTE') }
+    if (!(await askToTryAgain(failure))) return false
+  }
+  return true
 }
