@@ -5,6 +5,7 @@ import { verificationCode } from './world/World'
 
 const defaultPort = 5173
 
+/** Starts the simulator on the usual port, or on another one if that is in use. */
 async function start() {
   const port = Number(process.env['PORT'] ?? defaultPort)
   try {

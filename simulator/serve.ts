@@ -7,7 +7,7 @@ import { createWorld } from './createWorld'
 import { type Answer, Api, type CloudFile } from './http/Api'
 import { serveConnections } from './http/connection'
 import { serveContent } from './http/content'
-import { travel } from './http/lag'
+import { waitForNetwork } from './http/lag'
 import { isOwnPage, type LanHandler, linePath, type NativeFile, serveSim } from './http/sim'
 import { serveFiles } from './http/static'
 import { load } from './load'
@@ -18,7 +18,7 @@ import type { World } from './world/World'
 
 interface Options {
   port: number
-  /** Folder of a finished build; without it the development server compiles as it goes. */
+  /** The folder of a finished build. Without it the development server compiles each file when it is asked for. */
   built?: string
 }
 type NativeModule = NativeFile & { lan?: LanHandler }
@@ -31,8 +31,8 @@ async function readBody(request: IncomingMessage): Promise<string> {
   return text
 }
 
-/** Loads the files in `cloud` and `native`, and returns what answers requests to them. */
-async function createHandler(world: World) {
+/** Loads the files in `cloud` and `native`, and returns functions that answer requests to them. */
+async function createHandlers(world: World) {
   const api = new Api(world)
   for (const register of await load<CloudFile>('cloud')) register(api)
   const native = await load<NativeModule>('native')
@@ -42,8 +42,8 @@ async function createHandler(world: World) {
   const sim = serveSim(world, modules, lan)
 
   /**
-   * Answers requests to the cloud, the phone's modules and the panel. False: the request is for a page or file of the
-   * app.
+   * Answers requests to the cloud, the phone's modules and the panel. Returns false for pages and files
+   * of the app.
    */
   const answer = async (request: IncomingMessage, response: ServerResponse): Promise<boolean> => {
     const url = new URL(request.url!, 'http://simulator')
@@ -56,7 +56,7 @@ async function createHandler(world: World) {
     const isCloud = ['content', 'plugins', 'region'].includes(first!)
     if (!isCloud && first !== 'sim') return false
     const body = await readBody(request)
-    if (isCloud) await travel()
+    if (isCloud) await waitForNetwork()
     if (isCloud && world.isOffline(request.headers.host)) {
       request.socket.destroy()
       return true
@@ -80,7 +80,7 @@ async function createHandler(world: World) {
     }
     url.pathname = url.pathname.slice(`/region/${region}`.length)
     const answer: Answer = await api.answer(region as Region, url, request, body)
-    await travel()
+    await waitForNetwork()
     const { httpStatus = 200, file, headers, ...reply } = answer
     if (file) {
       response.writeHead(200, { 'content-type': file.type }).end(file.content)
@@ -108,7 +108,7 @@ function servePhones(http: Server, join: ReturnType<typeof serveSim>['join']): (
 }
 
 const getPort = (server: Server): number => (server.address() as AddressInfo).port
-/** A second port with the same answers, for the second phone. */
+/** Opens a second port with the same answers, for the second phone. */
 async function openSecondPort(http: Server): Promise<Server> {
   const second = createServer((request, response) => void http.emit('request', request, response))
   second.on('upgrade', (...request) => void http.emit('upgrade', ...request))
@@ -128,7 +128,7 @@ const listen = (http: Server, port: number): Promise<void> =>
 /** Starts the simulator with the app, on one port for the first phone and a second port for the second phone. */
 export async function serve({ port, built }: Options) {
   const world = await createWorld()
-  const { answer, join } = await createHandler(world)
+  const { answer, join } = await createHandlers(world)
   const http = createServer()
   http.keepAliveTimeout = 0 // on a busy machine a client may ask just as its quiet connection is closed
   const vite = built

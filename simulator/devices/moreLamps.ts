@@ -2,7 +2,8 @@ import type { DeviceFile } from '../createWorld'
 import type { Params } from '../world/types'
 import type { Behaviour } from '../world/World'
 
-const belt: Params = {
+/** The state of a new LED strip. */
+const stripState: Params = {
   switch: 'on',
   mode: 1,
   light_type: 1,
@@ -17,13 +18,14 @@ const belt: Params = {
 const candle: Params = { switch: 'on', mode: 3, shine: 'off', bright: 4, colorR: 255, colorG: 86, colorB: 16 }
 
 /** A partner's light. From our scenes it also takes "switch". */
-const yeelight = (uiid: number, color: Params): Behaviour => ({
+const createYeelight = (uiid: number, color: Params): Behaviour => ({
   uiid,
   params: { on: true, brightness: 70, color },
   update: ({ switch: word, ...params }) => (word ? { ...params, on: word === 'on' } : params),
 })
 
 const toAttribute = (attribute: string, value: unknown): Params => ({ [attribute]: { value } })
+/** Turns a SmartThings command into attributes, by the capability that it names. */
 const capabilities: Record<string, (command: string, argument: any) => Params> = {
   switch: (command) => toAttribute('switch', command),
   switchLevel: (_, level) => toAttribute('level', level),
@@ -52,12 +54,12 @@ const smartThings: Behaviour = {
 const room = 'Partners'
 const file: DeviceFile = {
   behaviours: [
-    { uiid: 33, params: belt },
-    { uiid: 59, params: belt },
+    { uiid: 33, params: stripState },
+    { uiid: 59, params: stripState },
     { uiid: 129, params: candle },
-    yeelight(196, { spectrumRGB: 0xff5a28 }),
-    yeelight(197, { temperature: 3200 }),
-    yeelight(198, { spectrumRGB: 0x3c8cff }),
+    createYeelight(196, { spectrumRGB: 0xff5a28 }),
+    createYeelight(197, { temperature: 3200 }),
+    createYeelight(198, { spectrumRGB: 0x3c8cff }),
     smartThings,
   ],
   things: [{ name: 'Counter lights', uiid: 59, room: 'Kitchen' }],

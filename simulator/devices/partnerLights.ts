@@ -4,6 +4,7 @@ import type { Behaviour, HeardCall } from '../world/World'
 import { withRemotes } from './remotes'
 import { turnSwitches } from './switches'
 
+/** The params of a white light, with its scenes. */
 const whites: Params = {
   white: { br: 60, ct: 70 },
   bright: { br: 100, ct: 100 },
@@ -22,27 +23,27 @@ const colors: Params = {
 }
 
 /** Carries out a command in an advertisement, which these lights take without a connection. */
-function hear({ command, params: [kind, br, ct, r, g, b] }: HeardCall, own: Params): Params {
+function obeyAdvertisement({ command, params: [kind, br, ct, r, g, b] }: HeardCall, own: Params): Params {
   if (command === 17) return { switch: own['switch'] === 'off' ? 'on' : 'off' }
   return kind === 2 ? { ltype: 'white', white: { br, ct } } : { ltype: 'color', color: { r, g, b, br } }
 }
 
 const behaviours: Behaviour[] = [
-  { uiid: 135, params: dimmer, hear, update: withRemotes() },
-  { uiid: 136, params: colors, hear, update: withRemotes() },
+  { uiid: 135, params: dimmer, hear: obeyAdvertisement, update: withRemotes() },
+  { uiid: 136, params: colors, hear: obeyAdvertisement, update: withRemotes() },
   { uiid: 145, params: {} },
   {
     uiid: 104,
     params: { switch: 'on', ltype: 'color', white: whites['white'], color: colors['color'] },
-    hear,
+    hear: obeyAdvertisement,
     update: turnSwitches,
   },
 ]
 
 const room = 'Partner lights'
 const pair = ['Alcove left', 'Alcove right']
-/** A light that only hears the phone's advertisements. */
-const calledOnly = (name: string, uiid: number, addr: string): ThingPlan => ({
+/** A light without a connection, which only receives the phone's advertisements. */
+const planOfflineLight = (name: string, uiid: number, addr: string): ThingPlan => ({
   name,
   uiid,
   room,
@@ -66,10 +67,10 @@ const file: DeviceFile = {
   ],
   showroom: {
     things: [
-      calledOnly('Dimmer, called out to', 135, '5A6B7C01'),
-      calledOnly('Colors, called out to', 136, '5A6B7C02'),
+      planOfflineLight('Dimmer, called out to', 135, '5A6B7C01'),
+      planOfflineLight('Colors, called out to', 136, '5A6B7C02'),
       { name: 'Music bulb', uiid: 104, room },
-      calledOnly('Music bulb, called out to', 104, '5A6B7C03'),
+      planOfflineLight('Music bulb, called out to', 104, '5A6B7C03'),
       ...pair.map((name) => ({ name, uiid: 136, room })),
       { name: 'Behind the second bridge', uiid: 145, room, params: behindBridge('4D5E6F', 2) },
       {

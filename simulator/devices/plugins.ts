@@ -19,7 +19,7 @@ const fan: Params = {
 const getNextWord = (word: string, now: string): string => (word === 'flip' ? (now === 'on' ? 'off' : 'on') : word)
 
 /** Removes actions that leave no state, and turns "toggle" into the new state. */
-function takeCommand({ rinse: _, ASYNC: _answer, ...params }: Params, state: Params): Params {
+function applyCommand({ rinse: _, ASYNC: _answer, ...params }: Params, state: Params): Params {
   const switched = (params['sockets'] as typeof sockets | undefined)?.map(({ outlet, switch: word }) => ({
     outlet,
     switch: getNextWord(word, state['sockets'][outlet].switch),
@@ -33,7 +33,7 @@ function takeCommand({ rinse: _, ASYNC: _answer, ...params }: Params, state: Par
 
 const plugins: DeviceFile = {
   behaviours: [
-    { uiid: fanType, params: fan, update: (params, thing) => takeCommand(params, thing.itemData['params']) },
+    { uiid: fanType, params: fan, update: (params, thing) => applyCommand(params, thing.itemData['params']) },
     { uiid: curtainType, params: { curtainAction: 'open', curPercent: 100, temperature: 21, humidity: 45 } },
   ],
   things: [

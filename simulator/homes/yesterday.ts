@@ -6,7 +6,7 @@ const minute = 60_000
 const hour = 60 * minute
 const day = 24 * hour
 
-/** How many ms ago the clock or the sun has last started a scene, the newest start first. */
+/** Lists how many ms ago the clock or the sun has started a scene the last times, the newest start first. */
 function getStarts({ condition }: Params, now: number, count: number): number[] {
   const starts: number[] = []
   for (let time = Math.floor(now / minute) * minute; starts.length < count; time -= minute)
@@ -25,28 +25,28 @@ const describe: HomeFile = (world) => {
     deviceInfo: { deviceid, params: { switch: 'off' } },
     error,
   })
-  const ran = (name: string, ago: number, operations?: Params[], triggerType = 'condition'): Params => {
+  const createRun = (name: string, ago: number, operations?: Params[], triggerType = 'condition'): Params => {
     const scene = find(name)
     const done = operations ?? (scene['operations'] as Params[]).map((one) => ({ ...one, error: 0 }))
     return { operations: done, ts: now - ago, sceneName: name, sid: scene['id'], triggerType }
   }
-  const byItself = (name: string, count: number, operations?: Params[]) =>
-    getStarts(find(name), now, count).map((ago) => ran(name, ago, operations))
+  const listAutomaticRuns = (name: string, count: number, operations?: Params[]) =>
+    getStarts(find(name), now, count).map((ago) => createRun(name, ago, operations))
   const showroom = world.homes.find(({ name }) => name === 'Showroom')
   const elsewhere = world.things.filter(({ itemData }) => itemData['family']?.familyid === showroom?.id).slice(0, 12)
   const runs = [
-    ...byItself('Quiet hours', 1, [turn(idOf('Kettle'), 503)]),
-    ...byItself('Frost warning', 1, []),
-    ...byItself('Wake up', 15),
-    ...byItself('Evening light', 15),
-    ran('Good night', day, undefined, 'manual'),
-    ran(
+    ...listAutomaticRuns('Quiet hours', 1, [turn(idOf('Kettle'), 503)]),
+    ...listAutomaticRuns('Frost warning', 1, []),
+    ...listAutomaticRuns('Wake up', 15),
+    ...listAutomaticRuns('Evening light', 15),
+    createRun('Good night', day, undefined, 'manual'),
+    createRun(
       'Everything off when we leave the house for long',
       day + 9 * hour,
       elsewhere.map(({ itemData }) => turn(itemData['deviceid'])),
       'manual',
     ),
-    ran('Old favourite', day + 10 * hour, [turn('1000gone01', 405), turn(idOf('Desk lamp'))], 'manual'),
+    createRun('Old favourite', day + 10 * hour, [turn('1000gone01', 405), turn(idOf('Desk lamp'))], 'manual'),
   ]
   book.histories.push(...runs.sort((a, b) => b['ts'] - a['ts']))
   return []

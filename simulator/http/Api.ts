@@ -16,39 +16,44 @@ export interface Call {
   fields: Params
   request: IncomingMessage
 }
+/** What the cloud sends back; `error` is 0 if the request was carried out. */
 export interface Answer {
   error: number
   msg?: string
   data?: unknown
-  /** 200 without it. */
+  /** The HTTP status; 200 without it. */
   httpStatus?: number
-  /** Beside the usual ones. */
+  /** Further HTTP headers. */
   headers?: Record<string, string>
-  /** Sent in place of all this. */
+  /** A file that is sent in place of the other fields. */
   file?: { type: string; content: Buffer }
   [field: string]: unknown
 }
 type Handler = (call: Call) => Answer | Promise<Answer>
+/** How a request proves who sends it: with a token, a signature, one of both, or not at all. */
 type Auth = 'bearer' | 'sign' | 'either' | 'none'
 interface Route {
   handler: Handler
   auth: Auth
 }
 
+/** Creates the answer to a request that was carried out. */
 export const ok = (data?: unknown): Answer => ({ error: 0, msg: '', data })
-/** An answer with an error. */
+/** Creates an answer with an error. */
 export const refuse = (error: number, msg = '', data?: unknown): Answer => ({ error, msg, data })
 
 /** The cloud's version-2 requests, by method and path key. */
 export class Api {
   private readonly routes = new Map<string, Route>()
+  /** Unknown requests that the log has already. */
   private readonly missed = new Set<string>()
   constructor(readonly world: World) {}
 
+  /** Adds the handler of a request. */
   on(method: string, key: V2Path, handler: Handler, auth: Auth = 'bearer'): void {
     this.routes.set(`${method} ${V2ApiPaths[key]}`, { handler, auth })
   }
-  /** Adds a request whose path has no key in `V2ApiPaths`. */
+  /** Adds the handler of a request whose path has no key in `V2ApiPaths`. */
   onPath(method: string, path: string, handler: Handler, auth: Auth = 'none'): void {
     this.routes.set(`${method} ${path}`, { handler, auth })
   }

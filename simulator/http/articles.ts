@@ -6,7 +6,7 @@ interface Article {
 }
 
 /** The script with which a page opens a screen of the app. */
-const ask = (path: string): string =>
+const openScreen = (path: string): string =>
   `parent.postMessage(JSON.stringify({type:'openOrvaneNativeView',path:'${path}'}),'*')`
 
 /** The script with which a device's guide asks the app to add the device. */
@@ -163,7 +163,7 @@ junk.onclick = () => { say('hello'); say('{"size":12}') }
       '<a href="/content/page/scenes?alwaysopeninapp=true&100%">All about scenes</a> stays in the app, as its links do.',
       '<a href="mailto:help@orvane.test">Write to us</a>, or <a href="tel:+13125550142">call</a>.',
       '<a href="javascript:document.title=1">A script</a> and <a href="intent://pay">a hidden app</a> open nothing.',
-      `<a onclick="${ask('UserCenterAboutScreen')}" href="">About the app</a> is a page of the app itself.`,
+      `<a onclick="${openScreen('UserCenterAboutScreen')}" href="">About the app</a> is a page of the app itself.`,
       '<a id="stranger">Somebody else’s page</a><script>stranger.href=`http://127.0.0.1:${location.port}/content/page/stranger?open=webview`</script>',
     ],
   },
@@ -185,7 +185,7 @@ junk.onclick = () => { say('hello'); say('{"size":12}') }
     isHeaded: true,
     text: [
       'This page asks the app to open the deletion of your account.',
-      `<script>${ask('UserCenterLogoutAccountScreen')}</script>`,
+      `<script>${openScreen('UserCenterLogoutAccountScreen')}</script>`,
       '<a href="/content/page/forum" target="_top">Read on</a>',
     ],
   },
@@ -195,6 +195,7 @@ junk.onclick = () => { say('hello'); say('{"size":12}') }
   },
 }
 
+/** The page about any Matter device. */
 const matter: Article = {
   title: 'A Matter device doesn’t answer',
   text: [
@@ -204,6 +205,7 @@ const matter: Article = {
 }
 articles['17540.html'] = articles['17543.html'] = matter
 
+/** The page in place of one that has no text yet. */
 const other: Article = {
   title: 'Orvane',
   text: ['More about this will stand here soon. Until then, “Common questions” answers most questions.'],
@@ -217,7 +219,7 @@ main{max-width:34em;margin:auto}a{color:#0c7761}@media(prefers-color-scheme:dark
 button{margin:4px 4px 4px 0;padding:10px 18px;border:0;border-radius:22px;background:#0c7761;color:#fff;font:inherit}
 p{margin:0 0 16px}p:first-of-type{color:var(--ink);font-size:18px;line-height:1.5}`
 
-/** A page of the content service, in the colours of the reader's scheme. The app's header says what it is about. */
+/** Returns a page of the content service as HTML, in the colours of the reader's scheme. */
 export function drawArticle(name: string): string {
   const { title, text, isHeaded } = articles[name] ?? other
   const body = text.map((paragraph) => `<p>${paragraph}</p>`).join('')

@@ -2,7 +2,7 @@ import type { Server } from 'node:http'
 import { type WebSocket, WebSocketServer } from 'ws'
 import type { Account, Params, SimThing } from '../world/types'
 import type { Change, World } from '../world/World'
-import { arrive } from './lag'
+import { whenArrived } from './lag'
 
 interface Client {
   socket: WebSocket
@@ -35,10 +35,10 @@ export function serveConnections(http: Server, world: World): () => void {
       clients.add(client)
       opened.on('close', () => clients.delete(client))
       opened.on('error', () => opened.terminate())
-      opened.on('message', (data) => arrive(() => client.isDead || takeMessage(client, String(data))))
+      opened.on('message', (data) => whenArrived(() => client.isDead || takeMessage(client, String(data))))
     })
   })
-  const send = (client: Client, text: string) => arrive(() => client.isDead || client.socket.send(text))
+  const send = (client: Client, text: string) => whenArrived(() => client.isDead || client.socket.send(text))
 
   function takeMessage(client: Client, text: string): void {
     try {

@@ -9,26 +9,26 @@ import { corpusFiles, drawLogo, platformHelp } from './corpus'
 
 const pictures: Record<string, string> = { ...articlePictures, 'news.svg': newsBanner }
 const week = 7 * 86_400_000
-const page = (name: string) => `/content/page/${name}`
+const toPagePath = (name: string) => `/content/page/${name}`
 
 const articles = [
   {
     pageid: 'a1',
     title: 'Five scenes for a calm evening',
-    link: page('evening'),
+    link: toPagePath('evening'),
     publicDate: Date.now() - week,
     image: '/content/picture/evening.svg',
   },
   {
     pageid: 'a2',
     title: 'What a kilowatt-hour really buys',
-    link: page('energy'),
+    link: toPagePath('energy'),
     publicDate: Date.now() - 2 * week,
     image: '/content/picture/energy.svg',
   },
 ]
 
-/** Content by the path of its kind. */
+/** What the content service returns, by path. */
 const contents: Record<string, (query: URLSearchParams) => object> = {
   notes: () => ({
     'top-hot': articles[0]!,
@@ -40,7 +40,7 @@ const contents: Record<string, (query: URLSearchParams) => object> = {
   }),
   brands: (query) => ({
     brandInfo: Object.fromEntries(
-      (JSON.parse(query.get('names') ?? '[]') as string[]).map((name) => [name, { link: page(`brand-${name}`) }]),
+      (JSON.parse(query.get('names') ?? '[]') as string[]).map((name) => [name, { link: toPagePath(`brand-${name}`) }]),
     ),
   }),
   faq: () => ({
@@ -48,38 +48,39 @@ const contents: Record<string, (query: URLSearchParams) => object> = {
       {
         questionTypeKey: 'pairing',
         questionType: 'Adding devices',
-        question: [{ title: 'My device isn’t found', link: page('not-found') }],
+        question: [{ title: 'My device isn’t found', link: toPagePath('not-found') }],
       },
       {
         questionTypeKey: 'PAIR_FAIL_FAQ',
         questionType: 'When adding a device fails',
         question: [
-          { title: 'My device isn’t found', link: page('not-found') },
-          { title: 'Is my Wi-Fi the right one?', link: page('router') },
+          { title: 'My device isn’t found', link: toPagePath('not-found') },
+          { title: 'Is my Wi-Fi the right one?', link: toPagePath('router') },
         ],
       },
       {
         questionTypeKey: 'WIFI_BRAND_FAQ',
         questionType: 'Routers',
-        question: [{ title: 'Which routers work?', link: page('router') }],
+        question: [{ title: 'Which routers work?', link: toPagePath('router') }],
       },
       {
         questionTypeKey: 'offline',
         questionType: 'Offline devices',
-        question: [{ title: 'Why is a device offline?', link: page('offline') }],
+        question: [{ title: 'Why is a device offline?', link: toPagePath('offline') }],
       },
     ],
   }),
-  guide: () => ({ guide: { link: page('guide'), bleLight: { link: page('not-found') } } }),
+  guide: () => ({ guide: { link: toPagePath('guide'), bleLight: { link: toPagePath('not-found') } } }),
   // one firmware has no notes
-  ota: (query) => (query.get('fwVersion') === '3.3.0' ? {} : { fwUpdate: { link: page('firmware') } }),
-  thanks: () => ({ thanks: { link: page('thanks') } }),
+  ota: (query) => (query.get('fwVersion') === '3.3.0' ? {} : { fwUpdate: { link: toPagePath('firmware') } }),
+  thanks: () => ({ thanks: { link: toPagePath('thanks') } }),
   'third-platform': () => ({ thirdPlatform: platformHelp }),
 }
 /** The app's typeface, for web pages that it shows. */
 const typeface = createRequire(import.meta.url).resolve(
   '@fontsource-variable/inter/files/inter-latin-wght-normal.woff2',
 )
+/** The files of the content service, by name. */
 const files: Record<string, object> = {
   'client-settings.json': clientSettings,
   ...corpusFiles,
@@ -88,7 +89,7 @@ const files: Record<string, object> = {
 const send = (response: ServerResponse, status: number, type: string, body: string, headers = {}) =>
   void response.writeHead(status, { 'content-type': `${type}; charset=utf-8`, ...headers }).end(body)
 
-/** The content service, its files, and the pages that it links to. */
+/** Answers requests to the content service, for its files, and for the pages that it links to. */
 export function serveContent(url: URL, request: IncomingMessage, response: ServerResponse): void {
   const [, , kind, ...rest] = url.pathname.split('/')
   const name = decodeURIComponent(rest.join('/'))

@@ -3,7 +3,8 @@ export const drawLogo = (name: string): string =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 80 80"><rect width="80" height="80" rx="22" fill="${color[name] ?? '#8a94a6'}"/>` +
   `<circle cx="40" cy="40" r="17" fill="none" stroke="#fff" stroke-width="6"/><circle cx="40" cy="40" r="5" fill="#fff"/></svg>`
 
-const platform = (key: string, name: string, order: number, more: object = {}) => ({
+/** Describes a voice assistant, with its place in the list of each region. */
+const createPlatform = (key: string, name: string, order: number, more: object = {}) => ({
   [key]: { name, logo: `/content/picture/${key}.svg`, orderUS: order, orderEU: order, orderAS: order, ...more },
 })
 
@@ -11,9 +12,9 @@ const platform = (key: string, name: string, order: number, more: object = {}) =
 export const corpusFiles: Record<string, object> = {
   'corpus/index.json': { fileList: ['index', '1_config', '9_config'] },
   'corpus/1_config.json': {
-    ...platform('alexa', 'Alexa', 1),
-    ...platform('google', 'Google Home', 2),
-    ...platform('alice', 'Alice', 9, { specialRule: { alwaysFirstInConutryList: ['+1'] } }),
+    ...createPlatform('alexa', 'Alexa', 1),
+    ...createPlatform('google', 'Google Home', 2),
+    ...createPlatform('alice', 'Alice', 9, { specialRule: { alwaysFirstInConutryList: ['+1'] } }),
   },
   'corpus/1/alexa/en.json': {
     newWelcome: 'Say <blue>Alexa</blue>, then what you want:',
@@ -21,8 +22,8 @@ export const corpusFiles: Record<string, object> = {
     ability: [{ title: 'Switch it', corpus: ['Turn on the desk lamp', 'Turn off the desk lamp'] }],
   },
   'corpus/9_config.json': {
-    ...platform('alexa', 'Alexa', 1),
-    ...platform('google', 'Google Home', 2),
+    ...createPlatform('alexa', 'Alexa', 1),
+    ...createPlatform('google', 'Google Home', 2),
   },
   'corpus/9/alexa/en.json': {
     welcome: true,

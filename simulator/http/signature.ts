@@ -1,13 +1,14 @@
 import { createHmac, timingSafeEqual } from 'node:crypto'
 import { getThirdPartConfig } from '../../src/core/config/connectivity'
 
-/** Whether "Sign …" belongs to this text; a GET signs its sorted query, every other method its body. */
+/** Whether the header "Sign …" is the signature of this text: of a GET's sorted query, or of another request's body. */
 export function isSigned(authorization: string, message: string): boolean {
   const expected = createHmac('sha256', getThirdPartConfig().segmentSecret).update(message).digest()
   const given = Buffer.from(authorization.replace(/^Sign /, ''), 'base64')
   return given.length === expected.length && timingSafeEqual(given, expected)
 }
 
+/** Returns the text that a GET signs. */
 export const getSignedQuery = (query: URLSearchParams): string =>
   [...query]
     .sort(([a], [b]) => (a < b ? -1 : 1))

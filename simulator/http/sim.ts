@@ -3,13 +3,13 @@ import type { WebSocket } from 'ws'
 import { panelCommands, getPanelState } from '../panel/commands'
 import type { Params } from '../world/types'
 import type { World } from '../world/World'
-import { travel } from './lag'
+import { waitForNetwork } from './lag'
 
 /** A call of the app to a native module: `module.operation(args)`. */
 export interface NativeCall {
   world: World
   args: any[]
-  /** Reaches the page as a native event. */
+  /** Sends a native event to the app. */
   emit(event: string, payload: unknown): void
   /** The host of the phone's app, which tells phones apart. */
   host?: string
@@ -34,8 +34,10 @@ export type LanHandler = (
   host?: string,
 ) => Promise<{ status: number; body: string } | undefined> | undefined
 
+/** The path of the WebSocket on which an app calls native modules. */
 export const linePath = '/sim/native/line'
-const listening = ['/sim/panel/events', linePath]
+/** Paths that a GET may ask for. */
+const listeningPaths = ['/sim/panel/events', linePath]
 const ownHost = /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/
 
 /**
@@ -44,7 +46,7 @@ const ownHost = /^(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/
  */
 export function isOwnPage({ method, url = '', headers: { host = '', origin } }: IncomingMessage): boolean {
   const isOwn = ownHost.test(host) && (origin === undefined || origin === `http://${host}`)
-  return isOwn && (method === 'POST' || listening.includes(url))
+  return isOwn && (method === 'POST' || listeningPaths.includes(url))
 }
 
 /** The panel is redrawn at most so often, in ms. */
@@ -73,14 +75,14 @@ export function serveSim(world: World, modules: NativeFile, lan: readonly LanHan
     if (event === 'native') emit(payload.event, payload.payload, payload.host)
   })
 
-  /** `take` tells the sender that a device has this address, as its answer may take long. */
+  /** Sends a request to a device. `take` tells the sender that a device has this address, as its answer may take long. */
   const callDevice = async (request: LanRequest, take: () => void, host?: string): Promise<unknown> => {
-    await travel()
+    await waitForNetwork()
     const answer = lan.map((handler) => handler(request, world, host)).find(Boolean)
     if (!answer) throw Object.assign(new Error('Nobody lives at this address.'), { code: 'UNREACHED' })
     take()
     const reply = await answer
-    await travel()
+    await waitForNetwork()
     if (!reply) throw new Error('The device has left.')
     return reply
   }

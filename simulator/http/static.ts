@@ -14,16 +14,18 @@ const types: Record<string, string> = {
   '.woff2': 'font/woff2',
 }
 
-const pack = promisify(gzip)
-const texts = ['.html', '.js', '.css', '.json', '.svg']
+const compress = promisify(gzip)
+/** Extensions of files that are sent compressed. */
+const textExtensions = ['.html', '.js', '.css', '.json', '.svg']
 /** Compressed texts, by path. */
 const contents = new Map<string, Promise<Buffer>>()
-function read(file: string, isPacked: boolean): Promise<Buffer> {
-  if (!isPacked) return readFile(file)
+/** Reads a file, compressed if it is to be. */
+function readContent(file: string, isCompressed: boolean): Promise<Buffer> {
+  if (!isCompressed) return readFile(file)
   if (!contents.has(file))
     contents.set(
       file,
-      readFile(file).then((content) => pack(content)),
+      readFile(file).then((content) => compress(content)),
     )
   return contents.get(file)!
 }
@@ -38,12 +40,12 @@ export const serveFiles =
     const file = found?.isFile() ? wanted : join(folder, 'index.html')
     // the name of an asset changes with its content, so browsers may keep it; but not the page that is sent for a missing one
     const isLasting = file === wanted && path.startsWith('/assets/')
-    const isPacked = texts.includes(extname(file)) && String(headers['accept-encoding']).includes('gzip')
-    const content = await read(file, isPacked)
+    const isCompressed = textExtensions.includes(extname(file)) && String(headers['accept-encoding']).includes('gzip')
+    const content = await readContent(file, isCompressed)
     response
       .writeHead(200, {
         'content-type': types[extname(file)] ?? 'application/octet-stream',
-        ...(isPacked && { 'content-encoding': 'gzip' }),
+        ...(isCompressed && { 'content-encoding': 'gzip' }),
         ...(isLasting && { 'cache-control': 'max-age=31536000, immutable' }),
       })
       .end(content)

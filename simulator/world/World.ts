@@ -5,18 +5,18 @@ import { mergeState } from './merge'
 import { Tokens } from './Tokens'
 import type { Account, Asked, HomePlan, Params, Region, SimHome, SimThing, ThingPlan, Trouble } from './types'
 
-/** How one device type acts. A type without a behaviour takes every command as it comes. */
+/** How a device type acts. A type without a behaviour accepts every command as it comes. */
 export interface Behaviour {
   uiid: number
   /** State of a new device of this type. */
   params?: Params
-  /** What a command really does: params to merge, or a refusal. */
+  /** Carries out a command. Returns the params that change, or an error if the device refuses. */
   update?(params: Params, thing: SimThing, world: World): Params | { error: number }
   /** The device has no connection and never reports its state. */
   isSilent?: boolean
   /** Returns what a command in a Bluetooth advertisement changes in `own`, the state that only the device knows. */
   hear?(call: HeardCall, own: Params): Params
-  /** Called again and again: what the device does by itself. */
+  /** Does what the device does by itself, several times a minute. */
   tick?(thing: SimThing, world: World): void
 }
 
@@ -36,17 +36,18 @@ export interface Change {
   source?: unknown
 }
 
+/** The code that the cloud sends to users by email or text message. */
 export const verificationCode = '123456'
 const createKey = (bytes = 12) => randomBytes(bytes).toString('hex')
-/** An account with a name has the same key at each start; a guest gets a new one. */
+/** Creates the key of an account. With an email address or phone number it is the same at each start. */
 const createApikey = ({ email, phoneNumber }: Partial<Account>): string =>
   createHash('sha256')
     .update(email ?? phoneNumber ?? createKey())
     .digest('hex')
     .slice(0, 36)
 
-/** Channels that are listed like devices have rooms of their own. Plans name the room, records need its id. */
-function withRoomIds(tags: Params, findRoom: (name?: string) => string | undefined): Params {
+/** Adds the ids of rooms to the channels that are listed like devices. Plans have only the names of rooms. */
+function addRoomIds(tags: Params, findRoom: (name?: string) => string | undefined): Params {
   for (const channel of Object.values((tags['channelSplit'] ?? {}) as Record<string, Params>))
     channel['roomId'] ??= findRoom(channel['room'])
   return tags
@@ -72,7 +73,7 @@ export class World {
   pluginFault?: PluginFault
   /** The card that the phone has handed to a chat app last. */
   lastCard?: { text: string; link: string }
-  /** The widgets on the phone's home page, as the app has told last. */
+  /** The widgets on the phone's home page, as the app has last reported them. */
   widgetReport?: { widgetId: string; type: string; things: { id: string }[] }[]
   /** The cloud refuses new WebSocket connections. */
   isCut = false
@@ -82,10 +83,10 @@ export class World {
   readonly networks = new Map<string, 'wifi' | 'cellular' | 'local' | 'none'>()
   /** An app has said that it is ready for notices. */
   takesNotices = false
-  /** The cause of the changes made now, as a number of the cloud. Histories show it. */
+  /** The number with which histories name the cause of the present changes; see `because`. */
   cause = 0
-  /** The home that each phone has last read, by its token, and whether the home has changed since. */
-  private readonly readings = new Map<string, { home: string; isOld: boolean }>()
+  /** The home that each phone has last loaded, by its token, and whether the home has changed since. */
+  private readonly loadedHomes = new Map<string, { home: string; isOld: boolean }>()
   private readonly listeners = new Set<(event: string, payload: any) => void>()
   private lastId = 0x1000a0
   private lastIndex = 0
@@ -103,17 +104,21 @@ export class World {
     for (const listener of this.listeners) listener(event, payload)
   }
 
-  /** Makes phones read the home again, or every home without one; not those whose token `knows` of the change. */
+  /**
+   * Makes phones load the home again, or every home without `home`. `knows` returns true for the tokens of phones that
+   * know of the change already.
+   */
   noteNews(knows: (at: string) => boolean = () => false, home?: string): void {
-    for (const [at, reading] of this.readings) if (!knows(at) && (!home || reading.home === home)) reading.isOld = true
+    for (const [at, reading] of this.loadedHomes)
+      if (!knows(at) && (!home || reading.home === home)) reading.isOld = true
   }
-  /** Remembers that the phone with this token has read the home. */
+  /** Remembers that the phone with this token has loaded the home. */
   noteReading(at: string, home: string): void {
-    this.readings.set(at, { home, isOld: false })
+    this.loadedHomes.set(at, { home, isOld: false })
   }
-  /** Whether the home has changed since this phone has read it. True for a new token. */
+  /** Whether the home has changed since the phone with this token has loaded it. True for a new token. */
   hasNewsFor(at: string): boolean {
-    return this.readings.get(at)?.isOld ?? true
+    return this.loadedHomes.get(at)?.isOld ?? true
   }
 
   /** Whether this phone can't reach the cloud. */
@@ -153,6 +158,7 @@ export class World {
     return this.tokens.create(account)
   }
 
+  /** Adds an empty home. */
   addHomeOf(account: Account, name: string, rooms: string[] = []): SimHome {
     const home: SimHome = {
       id: createKey(),
@@ -215,7 +221,7 @@ export class World {
         online,
         extra: { uiid, model, ...(extra as Params) },
         params: structuredClone({ fwVersion, rssi, ...state }),
-        tags: withRoomIds(structuredClone(tags ?? {}), findRoom),
+        tags: addRoomIds(structuredClone(tags ?? {}), findRoom),
         devConfig: devConfig ?? {},
         denyFeatures: [],
         shareTo: [],
@@ -229,6 +235,7 @@ export class World {
     return thing
   }
 
+  /** Adds a home with its devices, groups and members. */
   addHome(plan: HomePlan): SimHome {
     const account = this.accounts.find(({ email, phoneNumber }) => [email, phoneNumber].includes(plan.owner))!
     const named = [...(plan.things ?? []), ...(plan.groups ?? [])].flatMap(({ room }) => room ?? [])
@@ -268,7 +275,7 @@ export class World {
     for (const id of ids) this.findThing(id)?.itemData['devGroups'].push({ groupId })
   }
 
-  /** Sends a command to a device. The answer has the params that it has taken over, or an error. */
+  /** Sends a command to a device. Returns the params that the device has taken over, or an error. */
   command(thing: SimThing, params: Params, source?: unknown): { error: number; params?: Params } {
     const { itemData } = thing
     if (!itemData['online'] || thing.fault === 'refuse') return { error: itemData['online'] ? 403 : 503 }
@@ -279,7 +286,7 @@ export class World {
     this.change({ thing, params: state, userAgent, source })
     return { error: 0, params: answer }
   }
-  /** Runs `work`; the history shows this cause for its changes. */
+  /** Runs `work`. Histories show this cause for all changes that it makes. */
   because<T>(cause: number, work: () => T): T {
     const before = this.cause
     this.cause = cause

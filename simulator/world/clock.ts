@@ -1,3 +1,4 @@
+/** Work that runs at a time. */
 interface Task {
   at: number
   run(): void
@@ -7,6 +8,7 @@ const minute = 60_000
 
 /** The simulator's time. It runs with the real time and can be moved ahead, which runs all tasks that fall due. */
 export class Clock {
+  /** How many ms it is ahead of the real time. */
   private ahead = 0
   /** True during a large step. Frequent tasks may then do nothing until its end. */
   isHurrying = false
@@ -46,7 +48,7 @@ export class Clock {
   /** Moves the time ahead, and runs each task at its time. */
   step(milliseconds: number): void {
     const end = this.now() + milliseconds
-    for (let task = this.next(end); task; task = this.next(end)) {
+    for (let task = this.findNext(end); task; task = this.findNext(end)) {
       this.ahead += Math.max(0, task.at - this.now())
       this.tasks.delete(task)
       this.isHurrying = end - task.at > minute
@@ -65,13 +67,14 @@ export class Clock {
     this.tasks.clear()
   }
 
-  private next(until: number): Task | undefined {
+  /** Finds the first task that is due until then. */
+  private findNext(until: number): Task | undefined {
     let first: Task | undefined
     for (const task of this.tasks) if (task.at <= until && (!first || task.at < first.at)) first = task
     return first
   }
   private runDue(): void {
-    for (let task = this.next(this.now()); task; task = this.next(this.now())) {
+    for (let task = this.findNext(this.now()); task; task = this.findNext(this.now())) {
       this.tasks.delete(task)
       task.run()
     }

@@ -3,7 +3,7 @@ import type { Params } from './types'
 const isOutletList = (value: unknown): value is { outlet: number }[] =>
   Array.isArray(value) && value.length > 0 && value.every((entry) => typeof entry?.outlet === 'number')
 
-/** Adds params to a state. A command may name some channels only; the others stay as they are. */
+/** Returns a state with these params. They may have only some of the channels; the others stay as they are. */
 export function mergeState(state: Params, params: Params): Params {
   const next = { ...state }
   for (const [key, value] of Object.entries(params)) {

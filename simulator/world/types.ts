@@ -13,7 +13,7 @@ export interface Account {
   email?: string
   password?: string
   nickname?: string
-  /** Which home the cloud opens for this user. */
+  /** The home that the cloud opens for this user. */
   currentFamilyId?: string
   profile: Params
   settings: Params
@@ -38,15 +38,15 @@ export interface SimThing {
   fault?: 'refuse' | 'silent' | 'garbage' | 'short' | 'noTime' | 'other'
   /** The device answers commands so many ms late. */
   delay?: number
-  /** Commands wait for this: tests use it to do something before the device answers. */
+  /** Commands wait until this completes. Tests use it to do something before the device answers. */
   held?: Promise<void> | undefined
-  /** Ways on which it can't be reached: "wifi", "mdns", "ble", "matter". */
+  /** The transports on which the device can't be reached: "wifi" (the cloud), "mdns", "ble", "matter". */
   closed: Set<string>
   /** The network that it is in, where that isn't the home's first. */
   wifi?: string | undefined
   /** Counts the device's own changes of state. */
   seq: number
-  /** It hears commands and never reports its state. */
+  /** The device receives commands and never reports its state. */
   isSilent?: boolean | undefined
   /** State that only the device knows, not the cloud. */
   own?: Params
@@ -56,7 +56,7 @@ export interface SimThing {
 export interface ThingPlan {
   name: string
   uiid: number
-  /** Name of the room; none: no room. */
+  /** The name of the room, if it is in one. */
   room?: string
   online?: boolean
   params?: Params
@@ -67,6 +67,7 @@ export interface ThingPlan {
   [field: string]: unknown
 }
 
+/** A group of devices as the files of the demo homes describe it. */
 export interface GroupPlan {
   name: string
   room?: string
@@ -75,6 +76,7 @@ export interface GroupPlan {
   params?: Params
 }
 
+/** A home as the files of the demo homes describe it. */
 export interface HomePlan {
   name: string
   /** E-mail address or phone number of the owner. */
@@ -86,7 +88,7 @@ export interface HomePlan {
 }
 
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
-/** A request by its path, its method, or both: "FAMILY", "POST", "PUT PANEL_SCENE". */
+/** Names requests to the cloud by their path, their method, or both: "FAMILY", "POST", "PUT PANEL_SCENE". */
 export type Asked = V2Path | Method | `${Method} ${V2Path}`
 
 /** What goes wrong with a request. */
