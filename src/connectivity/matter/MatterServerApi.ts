@@ -1,7 +1,7 @@
 import { attempt } from '../../core/launch/attempt'
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
-import type { Device } from '../device'
+import type { Device, ServerItem } from '../device'
 import { HomeHttp } from '../homes/HomeHttp'
 import { logMatter } from './MatterControlManager'
 import type { ProductInfo } from './MatterLocalStore'
@@ -47,15 +47,13 @@ export const MatterServerApi = {
   getDCLMatterCertificates: () =>
     attempt('getMatterCertificates', async () => (await MatterRequests.getMatterCertificates()).approvedCertificates),
 
-  /** The devices of all homes, the current one first. Only those of the current home if the others can't be read. */
-  async getAllHomeThingList(): Promise<Device[]> {
+  /** The devices of all homes, the current one first. `isWhole`: false if one of the other homes can't be read. */
+  async getAllHomeThingList(): Promise<{ things: Device[]; isWhole: boolean }> {
     const own = [...matterWorld.getThings()]
-    const others = await attempt('getAllHomeThingList', async () => {
-      const items = []
-      for (const familyid of matterWorld.getOtherHomes())
-        items.push(...((await HomeHttp.httpReadTheHomeThingList({ familyid })) || []))
-      return matterWorld.toDevices(items.filter(({ itemType }) => itemType === 1 || itemType === 2))
-    })
-    return [...own, ...(others ?? [])]
+    const lists: (ServerItem[] | false)[] = []
+    for (const familyid of matterWorld.getOtherHomes())
+      lists.push(await HomeHttp.httpReadTheHomeThingList({ familyid }))
+    const items = lists.flatMap((list) => list || []).filter(({ itemType }) => itemType === 1 || itemType === 2)
+    return { things: [...own, ...(await matterWorld.toDevices(items))], isWhole: !lists.includes(false) }
   },
 }

@@ -205,7 +205,10 @@ export class BlueToothPairStepFactory extends PairStepFactory {
     })
 
   registerDeviceToServer = (info: PairInfo): Promise<Registration | false> =>
-    hotspotVisit.askWhenHome(this, () => registerDeviceOnce(info))
+    hotspotVisit.askWhenHome(
+      () => !this.end,
+      () => registerDeviceOnce(info),
+    )
 
   /** Tells the device the address of its cloud. One that is only controlled over Bluetooth also gets its owner's key. */
   async sendInfoToDevice(info: PairInfo): Promise<unknown> {

@@ -28,7 +28,7 @@ export class TouchedStepFactory extends EspPairStepFactory {
     super()
   }
   override ask<T>(attempt: () => Promise<T | false>): Promise<T | false> {
-    return hotspotVisit.askWhenHome(this, attempt)
+    return hotspotVisit.askWhenHome(() => !this.end, attempt)
   }
   override getDeviceMetaFromDevice = async (pairInfo: PairInfo): Promise<DeviceIdentity | false> => {
     const identity = await attemptStep(this, forRequests, async (count) => {

@@ -23,15 +23,18 @@ export const hotspotVisit = {
   end(): void {
     isAway = false
   },
-  /** Calls `ask` once the phone is back on the home Wi-Fi; again if the phone has left it before the answer came. */
-  async askWhenHome<T>(asker: { end: boolean }, ask: () => Promise<T | false>): Promise<T | false> {
-    while (!asker.end) {
+  /**
+   * Calls `ask` once the phone is back on the home Wi-Fi; again if the phone has left it before the answer came. Gives up when
+   * `isWanted` gives false.
+   */
+  async askWhenHome<T>(isWanted: () => boolean, ask: () => Promise<T | false>): Promise<T | false> {
+    while (isWanted()) {
       if (!isAway) {
         const before = count
         const answer = await ask().catch(() => false as const)
         if (answer || count === before) return answer
       }
-      while (isAway && !asker.end) await CommonUtils.sleep(interval)
+      while (isAway && isWanted()) await CommonUtils.sleep(interval)
       await CommonUtils.sleep(wifiSettleTime)
     }
     return false

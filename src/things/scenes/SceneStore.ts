@@ -4,6 +4,7 @@ import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { SHARE_EXPIRED_MAP } from '../../core/errors/codes'
+import { writeList } from '../../core/util/words'
 import { type Changed, changeRecord } from '../changes/changeRecord'
 import { isUnanswered } from '../changes/makeOnce'
 import { isSame } from '../changes/mergeEdits'
@@ -13,11 +14,13 @@ import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import { setOperationInitRules } from '../plugins/functions/DynamicDeviceFunctions'
 import type { Params } from '../templates/template'
+import { toast } from '../../ui/toasts/ToastUtil'
 import { lastScenes } from './lastScenes'
 import { sceneCompanions } from './sceneCompanions'
 import type { SceneDeviceTask, SceneDeviceTriggerInfo } from './sceneDevices'
 import { SceneEntity } from './SceneEntity'
 import { sceneHttp } from './sceneHttp'
+import type { SceneTask } from './SceneTask'
 import { sceneWorld } from './sceneWorld'
 import { findElsewhere, forgetThingsElsewhere } from './thingsElsewhere'
 import { getPhoneZone } from './timerInfo'
@@ -305,13 +308,22 @@ class Store {
     }
     return isDone
   }
+  /**
+   * Removes actions from scenes because what they use was deleted. If that fails, the user is told which scenes still have
+   * them, and the list shows them again.
+   */
+  async removeTasks(scenes: readonly SceneEntity[], isGone: (task: SceneTask) => boolean): Promise<void> {
+    if (await this.changeAll(scenes, (fresh) => dropTasks(fresh, isGone))) return
+    toast('SCENES_LEFT', { scenes: writeList(scenes.map(({ name }) => name)) })
+    await this.readForChange([]).catch(() => undefined)
+  }
   /** Removes the actions that need a temperature controller, after the controller was removed. */
   async updateSceneListWithTemp(thing: Thing): Promise<void> {
-    const isLost = (task: SceneEntity['taskList'][number]) =>
+    const isLost = (task: SceneTask) =>
       Boolean(task.deviceTask?.operations.some((one) => one.needDeleteWhenRemoveTemp?.(thing)))
     const changed = this.sceneList.filter((scene) => dropTasks(scene, isLost))
     LogUtil.info('SceneStore ', 'scenes without their temperature controller ', changed.length)
-    await this.changeAll(changed, (fresh) => dropTasks(fresh, isLost))
+    await this.removeTasks(changed, isLost)
   }
   /** Renews the copies of a device's settings that actions hold, after a change. False if a scene couldn't be changed. */
   updateSceneListWithSettings(thing: Thing): Promise<boolean> {
@@ -335,7 +347,7 @@ class Store {
 }
 
 /** Removes these actions from the scene; true if it had any. */
-export function dropTasks(scene: SceneEntity, isGone: (task: SceneEntity['taskList'][number]) => boolean): boolean {
+export function dropTasks(scene: SceneEntity, isGone: (task: SceneTask) => boolean): boolean {
   const rest = scene.taskList.filter((task) => !isGone(task))
   if (rest.length === scene.taskList.length) return false
   runInAction(() => (scene.taskList = rest))

@@ -61,6 +61,11 @@ const texts = {
     '相关设备的设置已更改。以下场景中不再允许的操作将被移除：{{scenes}}',
     'تغيّر إعداد أجهزتها منذ ذلك الحين. سيُزال من هذه المشاهد ما لم يعد مسموحًا بتشغيله: {{scenes}}',
   ],
+  SCENES_LEFT: [
+    'These scenes still use what was deleted. Take it out there: {{scenes}}',
+    '以下场景仍在使用已删除的内容，请在其中移除：{{scenes}}',
+    'لا تزال هذه المشاهد تستخدم ما تم حذفه. أزله منها: {{scenes}}',
+  ],
   SCENE_MISFIT: [
     'The settings of {{name}} have changed, so this scene can’t run',
     '“{{name}}”的设置已更改，无法执行此场景',

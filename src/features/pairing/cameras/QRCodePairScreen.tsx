@@ -29,7 +29,10 @@ const waitForCamera: RunStep<PairedByCode | undefined> = {
     run.succeed({ deviceid, defaultName: String(name || I18n.t('ORVANE_CAMERA', { id: deviceid.slice(-4) })) })
   },
 }
-const getKey = (show: (key: string) => void): RunStep<{ error: number; data?: { key: string } } | undefined> => ({
+/** The first step. `show` gets the key for the code. */
+export const getKey = (
+  show: (key: string) => void,
+): RunStep<{ error: number; data?: { key: string } } | undefined> => ({
   step: QR_CODE_STEP.GET_KEY,
   failure: () => ({ entry: IOT_QR_CODE_PAIR.IOTCameraGetKeyFail, deviceType, code: PairErrorCode.HTTP_FAIL_CODE }),
   judge(reply, { task }) {

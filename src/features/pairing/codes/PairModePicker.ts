@@ -14,6 +14,8 @@ import type { ScreenNavigation } from '../../../core/module'
 import { hasRoute } from '../../../core/registry'
 import { StorageKeys } from '../../../core/storage/StorageKeys'
 import { I18n } from '../../../core/texts/I18n'
+import { tellCloudFailure } from '../../../things/changes/stored'
+import { awaitWholeHome } from '../../../things/model/wholeHome'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { findBridges } from '../zigbee/findBridges'
@@ -80,12 +82,14 @@ async function fastPair({ navigation, pairData, recordObj, rePairMode, deviceid,
 }
 
 /** Lets the user choose a hub for the device. The returned text is the answer to the guide's web page. */
-function addZigbeeDevice(navigation: ScreenNavigation): string | undefined {
+async function addZigbeeDevice(navigation: ScreenNavigation): Promise<string | undefined> {
+  const home = await awaitWholeHome()
   if (findBridges().length) {
     open(navigation, 'push', 'ZigbeeScanCodeAddDeviceScreen', { navigation })
     return 'showModal'
   }
-  DialogUtil.createWarnDialog({ title: I18n.t('ADD_ZIGBEE_BRIDGE'), confirmCallBack: () => navigation.goBack() })
+  if (!home) tellCloudFailure(undefined)
+  else DialogUtil.createWarnDialog({ title: I18n.t('ADD_ZIGBEE_BRIDGE'), confirmCallBack: () => navigation.goBack() })
   return undefined
 }
 

@@ -3,7 +3,6 @@ import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
 import { PairUtils } from '../../../connectivity/pairing/PairUtils'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
-import { nameFailure } from '../../../core/errors/nameFailure'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import { deviceHotspot } from '../../../core/config/pairing'
 import { LogUtil } from '../../../core/log/LogUtil'
@@ -11,7 +10,9 @@ import type { ScreenNavigation } from '../../../core/module'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { CommonUtils } from '../../../core/util/CommonUtils'
+import { isUnanswered } from '../../../things/changes/makeOnce'
 import { tellCloudFailure } from '../../../things/changes/stored'
+import { ask } from '../../../things/model/askCloud'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { openHomeInCloud } from '../run/openHomeInCloud'
@@ -67,22 +68,20 @@ export async function addHub(text: string, navigation: ScreenNavigation): Promis
   if (needsAccount(navigation)) return
   const [, chipid, deviceRegion, deviceid = '', qrcodeKey] = joinLines(text).split('_')
   const { userRegion } = currentUserStore
-  const add = async (): Promise<string | undefined> => {
+  const add = async () => {
     await openHomeInCloud()
     try {
       const reply = await ThingHttp.addByLoginQrCode({ deviceid, qrcodeKey, deviceRegion, userRegion, chipid })
       const isAdded = reply.error === 0 && reply.data?.status === 'addSucceed'
-      return isAdded ? (reply.data.deviceInfo?.itemData?.name ?? '') : undefined
-    } catch (error) {
-      LogUtil.warn(tag, 'hub ', nameFailure(error))
+      return { error: isAdded ? 0 : reply.error || -1, name: reply.data?.deviceInfo?.itemData?.name ?? '' }
+    } catch (silence) {
       const found = await findAtHome(deviceid) // the answer may have been lost
-      return found && (found.itemData['name'] as string)
+      if (!found) throw silence
+      return { error: 0, name: found.itemData['name'] as string }
     }
   }
-  void LoadingUtil.loading()
-  const defaultName = await add().finally(LoadingUtil.hiddenLoading)
-  if (defaultName === undefined) toast('BIND_ERROR_WITH_RETRY')
-  else navigation.navigate('RenameScreen', { deviceid, defaultName })
+  const added = await ask(add, { failure: (reply) => (isUnanswered(reply) ? undefined : 'BIND_ERROR_WITH_RETRY') })
+  if (added) navigation.navigate('RenameScreen', { deviceid, defaultName: added.name })
 }
 
 /** Adds a device in the way that its maker has registered in the cloud. */

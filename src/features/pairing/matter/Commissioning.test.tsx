@@ -225,13 +225,14 @@ test.each([
 })
 
 test.each([
-  ['the cloud hasn’t answered: it may be in the home', undefined, [], 'noCloud', true],
-  ['the cloud has refused it', null, [['77']], 'refused', undefined],
-])('after a registration without success: %s', async (_, reply, removed, kind, needsReset) => {
+  ['the cloud hasn’t answered: it may be in the home', undefined, [], [], 'noCloud', true],
+  ['the cloud has refused it', null, [], [['77']], 'refused', undefined],
+  ['the cloud has refused it, and the homes can’t be read: it may be there', null, false, [], 'noCloud', true],
+])('after a registration without success: %s', async (_, reply, things, removed, kind, needsReset) => {
   vi.useFakeTimers()
   const remove = vi.spyOn(MatterSdkBridge, 'unPairDevice').mockResolvedValue(undefined as never)
   vi.spyOn(pairUtils, 'matterMatterEndpointListCheck').mockResolvedValue([plug])
-  vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue([])
+  vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue(things as never)
   homeStore.currentHome.id = 'home'
   await addOnIPhone([])
   add.mockResolvedValue(reply)

@@ -358,9 +358,13 @@ export class Commissioning {
     const reply = await MatterServerApi.addServerPartnerMatterDevice(fields)
     const isIt = ({ params: state }: ServerItem['itemData']) =>
       state?.['matterNodeId'] === node.nodeid && !state['parentid'] // not what stands behind it
-    const added = reply?.itemData ?? (await findInHomes(isIt))?.itemData
-    if (!added && reply !== undefined) this.place = 'fabric'
-    if (!added) throw new Failure(errors.matterRegisterFaild, getKind(reply))
+    const found = reply?.itemData ? reply : await findInHomes(isIt)
+    if (!found) {
+      const isRefused = reply !== undefined && found === undefined
+      if (isRefused) this.place = 'fabric'
+      throw new Failure(errors.matterRegisterFaild, isRefused ? 'refused' : 'noCloud')
+    }
+    const added = found.itemData
     this.place = 'home'
     return { deviceid: added.deviceid, defaultName: name || added.name || '', uiid: added.extra?.uiid }
   }

@@ -8,8 +8,10 @@ import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { openMatterHelp } from '../../../things/detail/matterHelp'
+import { tellCloudFailure } from '../../../things/changes/stored'
 import { DeviceHelper } from '../../../things/model/DeviceHelper'
 import type { Thing } from '../../../things/model/Thing'
+import { awaitWholeHome } from '../../../things/model/wholeHome'
 import { Vignette } from '../../../ui/drawings/Vignette'
 import { CircleQuestionMark } from '../../../ui/icons'
 import { MainButton } from '../../../ui/page/Buttons'
@@ -25,11 +27,16 @@ import { PageHead } from '../PageHead'
 import { useBack } from '../useBack'
 import { askToLeave, myBackHandle } from './leaveMatter'
 
-/** Whether one of the user's homes has a Matter hub that is online: only through a hub the device reaches the cloud. */
-async function hasHub(): Promise<boolean> {
-  const things = await MatterServerApi.getAllHomeThingList()
+/**
+ * Whether one of the user's homes has a Matter hub that is online: only through a hub the device reaches the cloud. Undefined if
+ * not all homes can be read.
+ */
+async function hasHub(): Promise<boolean | undefined> {
+  const isHomeKnown = Boolean(await awaitWholeHome())
+  const { things, isWhole } = await MatterServerApi.getAllHomeThingList()
   MatterHubManager.getInstance().setTempAllHomeThing(things)
-  return things.some((thing) => isMatterSupportHub(thing.uiid) && DeviceHelper.isOnline(thing as Thing))
+  const hasOne = things.some((thing) => isMatterSupportHub(thing.uiid) && DeviceHelper.isOnline(thing as Thing))
+  return hasOne || (isHomeKnown && isWhole ? false : undefined)
 }
 
 /** Checks what is needed to add a Matter device: a hub, Bluetooth and some permissions. */
@@ -49,7 +56,9 @@ export default observer(function MatterPreparePairingScreen({
     }
   }, [navigation])
   const [isBusy, next] = useOnce(async () => {
-    if (!(await hasHub())) return setNeedsHub(true)
+    const canGoOn = await hasHub()
+    if (canGoOn === undefined) return tellCloudFailure(undefined)
+    if (!canGoOn) return setNeedsHub(true)
     const isReady = await scanAccess.ask(refused.current)
     await askForLocalNetwork().catch(() => undefined) // says where it can be allowed; the user may go on without it
     if (isReady && !scanAccess.isOn) await scanAccess.mend('power')

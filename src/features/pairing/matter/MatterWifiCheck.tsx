@@ -11,6 +11,7 @@ import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n } from '../../../core/texts/I18n'
+import { tellCloudFailure } from '../../../things/changes/stored'
 import { CircleX, TriangleAlert } from '../../../ui/icons'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
@@ -63,7 +64,9 @@ export const MatterWifiCheck = observer(function MatterWifiCheck(props: Props) {
   const [isServed, setServed] = useState(serves)
   const status = useWifiStatus(wifi.isAllowed, () => setServed(serves())) // another network may have another hub
   const [isLooking, lookAgain] = useOnce(async () => {
-    hubs.setTempAllHomeThing(await MatterServerApi.getAllHomeThingList())
+    const { things, isWhole } = await MatterServerApi.getAllHomeThingList()
+    if (!isWhole) return tellCloudFailure(undefined)
+    hubs.setTempAllHomeThing(things)
     setServed(serves())
   })
   const { currentWifiSSID: ssid } = netWorkStore.network

@@ -1,6 +1,7 @@
 import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
+import { hotspotVisit } from '../../../connectivity/pairing/hotspotVisit'
 import { PairBurPointUtils } from '../../../connectivity/pairing/PairBurPointUtils'
 import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
 import { pairManager } from '../../../connectivity/pairing/PairManager'
@@ -222,9 +223,13 @@ test('the cloud is told which home is open before it adds a device, which doesnâ
   vi.spyOn(homeStore, 'ownHomeList', 'get').mockReturnValue([{ id: 'home' }, { id: 'cabin' }] as never)
   const open = vi.spyOn(HomeHttp, 'httpSwitchHome').mockReturnValue(new Promise(() => undefined))
   const added = step((_, { run }) => run.succeed({ deviceid: 'lamp', defaultName: 'Lamp' }))
+  hotspotVisit.begin()
   begin({ ...added, registers: true })
-  await seconds(1)
-  expect([open.mock.lastCall, listener.succeeded.mock.calls.length]).toEqual([[{ id: 'home' }], 0])
+  await seconds(30)
+  expect(open).not.toHaveBeenCalled() // on a device's own network the phone can't reach the cloud
+  hotspotVisit.end()
   await seconds(2)
+  expect([open.mock.lastCall, listener.succeeded.mock.calls.length]).toEqual([[{ id: 'home' }], 0])
+  await seconds(3)
   expect(listener.succeeded).toHaveBeenCalledOnce()
 })

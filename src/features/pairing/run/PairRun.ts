@@ -1,4 +1,5 @@
 import { action, observable, observableShallow, reaction, runInAction } from 'mobx'
+import { hotspotVisit } from '../../../connectivity/pairing/hotspotVisit'
 import { PairBurPointUtils, STOP_PAIR_TYPE } from '../../../connectivity/pairing/PairBurPointUtils'
 import type { FailureKind, PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
 import { pairManager } from '../../../connectivity/pairing/PairManager'
@@ -239,7 +240,9 @@ export class PairRun {
       await this.sleep(homeWifiPolls.interval)
       await netWorkStore.getCurrentWifiInfo()
       const { currentWifiSSID } = netWorkStore.network
-      if (currentWifiSSID && !isDeviceHotspot(currentWifiSSID)) return !this.isOver || never()
+      if (!currentWifiSSID || isDeviceHotspot(currentWifiSSID)) continue
+      hotspotVisit.end()
+      return !this.isOver || never()
     }
     await this.sleep(homeWifiPolls.interval)
     return false
@@ -294,10 +297,12 @@ export class PairRun {
     const context = (): StepContext => ({ run: this, task, info: task.getPairInfo() })
     const guarded = (work: () => unknown) => this.guard(work, () => step.failure(task.getPairInfo()))
     const before = () =>
-      guarded(() => {
+      guarded(async () => {
         if (row !== undefined) this.mark(row, 'START')
         if (log) this.log({ current_step: `BEFORE_${log}`, pair_status: 'START' })
-        return Promise.all([step.registers && openHomeInCloud(), step.before?.(context())])
+        // the phone may be on another device's network, where it can't reach the cloud
+        if (step.registers) await hotspotVisit.askWhenHome(() => this.has(task), openHomeInCloud)
+        await step.before?.(context())
       })
     const after = (result: unknown) =>
       guarded(async () => {

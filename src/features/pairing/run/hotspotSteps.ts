@@ -1,6 +1,5 @@
 import { getDeviceServer, type Registration } from '../../../connectivity/pairing/deviceRequests'
 import { getAccessData, readDeviceReply } from '../../../connectivity/pairing/accessData'
-import { hotspotVisit } from '../../../connectivity/pairing/hotspotVisit'
 import { askToLeaveHotspot } from '../../../connectivity/pairing/leaveHotspot'
 import { phone } from '../../../native/phone'
 import { ApPairStepFactory } from '../../../connectivity/pairing/ApPairStepFactory'
@@ -40,9 +39,7 @@ export const getMode = ({ pairMode }: PairInfo): Mode => (pairMode === PairUtils
 export async function askToReturnHome(run: PairRun): Promise<boolean> {
   if (!phone.isIOS) return false
   askToLeaveHotspot()
-  if (!(await run.waitForHomeWifi())) return false
-  hotspotVisit.end()
-  return true
+  return run.waitForHomeWifi()
 }
 
 /** Ends the run successfully, once the device is in the account. */

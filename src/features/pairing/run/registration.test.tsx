@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { homeStore } from '../../../things/model/HomeStore'
-import { judgePartner } from './registration'
+import { findAtHome, judgePartner } from './registration'
 
 test('a partner’s device that is in a home of the user counts as added, although the cloud calls it taken', async () => {
   homeStore.currentHome.id = 'home'
@@ -11,6 +11,9 @@ test('a partner’s device that is in a home of the user counts as added, althou
   expect(await judge({ error: 30006 })).toBe(30006)
   expect(read).not.toHaveBeenCalled()
   expect([await judge({ error: 30005 }), await judge(false)]).toEqual([30005, 6000])
+  read.mockResolvedValue(false)
+  // nobody knows whose it is: it isn't called somebody else's
+  expect([await judge({ error: 30005 }), await findAtHome('1')]).toEqual([6000, false])
   read.mockResolvedValue([own] as never)
   expect(await judge({ error: 30005 })).toBe(own.itemData) // an earlier run of the app had begun to add it
   expect(await judge(false)).toBe(own.itemData)

@@ -19,16 +19,18 @@ export const getError = (reply: unknown): number | undefined => {
   return Number.isFinite(error) ? (error as number) : undefined
 }
 
-type Test = (itemData: ServerItem['itemData']) => boolean
-/** Looks for a device in all homes of the user, as the cloud has them now. */
-export async function findInHomes(matches: Test): Promise<ServerItem | undefined> {
+type ItemData = ServerItem['itemData']
+type Test = (itemData: ItemData) => boolean
+/** Looks for a device in all homes of the user, as the cloud has them now. False if a home that may have it can't be read. */
+export async function findInHomes(matches: Test): Promise<ServerItem | false | undefined> {
   const ids = [homeStore.currentHome, ...homeStore.ownHomeList].flatMap(({ id }) => id || [])
   const read = () => Promise.all([...new Set(ids)].map((familyid) => HomeHttp.httpReadTheHomeThingList({ familyid })))
-  const lists = await CommonUtils.timeoutCall(read, searchTimeout).catch(() => [])
-  return lists.flatMap((list) => list || []).find(({ itemData }) => matches(itemData))
+  const lists = await CommonUtils.timeoutCall(read, searchTimeout).catch(() => [false as const])
+  const found = lists.flatMap((list) => list || []).find(({ itemData }) => matches(itemData))
+  return found ?? (lists.includes(false) ? false : undefined)
 }
-/** Looks for a device by its id in all homes of the user. */
-export const findAtHome = (deviceid: string): Promise<ServerItem | undefined> =>
+/** Looks for a device by its id in all homes of the user, like `findInHomes`. */
+export const findAtHome = (deviceid: string): Promise<ServerItem | false | undefined> =>
   findInHomes((itemData) => itemData['deviceid'] === deviceid)
 
 /** What the cloud knows about a device. */
@@ -52,37 +54,44 @@ export async function rememberName({ run, info }: StepContext): Promise<void> {
 }
 
 type PartnerTest = (params: Record<string, any>) => boolean
-/** Finds a partner's device in the user's homes. */
-const findPartner = async (matches: PartnerTest): Promise<ServerItem['itemData'] | undefined> =>
-  (await findInHomes(({ params }) => matches(params ?? {})))?.itemData
 /** The user's name for a partner's device whose id isn't known yet. */
 export async function findPartnerName(matches: PartnerTest): Promise<string | undefined> {
-  const here = ThingsStore.getDevices().find(({ params }) => matches(params ?? {}))
-  return here ? here.name : ((await findPartner(matches))?.['name'] as string | undefined)
+  const isIt = ({ params }: { params?: Record<string, any> }) => matches(params ?? {})
+  const here = ThingsStore.getDevices().find(isIt)
+  if (here) return here.name
+  const found = await findInHomes(isIt)
+  return found ? (found.itemData['name'] as string) : undefined
 }
 /** `rememberName` for a partner's device. */
 export const rememberPartnerName = async (run: PairRun, matches: PartnerTest): Promise<void> => {
   run.deviceName = (await findPartnerName(matches)) ?? ''
 }
 
-/** Whether a device may be in the account after a failure: the cloud hasn't answered, or says that the device is taken. */
-const mayBeThere = (entry: Pick<PairErrorEntry, 'KIND'>, code: number): boolean =>
-  ['noCloud', 'others'].includes(getFailureKind(entry, code))
-
 /**
- * Checks the cloud's answer to a registration, and fails the run if the device isn't in the account. Without an answer,
- * or if the device is said to be taken, an earlier request may have added it: then it is in one of the user's homes.
+ * Without an answer, or if the cloud says that the device is taken, an earlier request may have added it: then it is in one of
+ * the user's homes. Returns its record there, or the error code to fail with.
  */
+async function findDespite(
+  entry: Pick<PairErrorEntry, 'KIND'>,
+  code: number,
+  matches: Test,
+): Promise<ItemData | number> {
+  const mayBeThere = ['noCloud', 'others'].includes(getFailureKind(entry, code))
+  const found = mayBeThere ? await findInHomes(matches) : undefined
+  if (found) return found.itemData
+  return found === false ? PairErrorCode.HTTP_FAIL_CODE : code // nobody knows whose it is
+}
+
+/** Checks the cloud's answer to a registration, and fails the run if the device isn't in the account. */
 export async function judgeRegistration(
   reply: Registration | false | undefined,
   failure: Failure,
   { info }: Pick<StepContext, 'info'>,
 ): Promise<Registration> {
-  const { deviceid } = info as { deviceid: string }
   const code = getError(reply) ?? PairErrorCode.HTTP_FAIL_CODE
   if (reply && code === 0) return reply
-  const found = mayBeThere(failure.entry, code) && (await findAtHome(deviceid))
-  return found ? { error: 0, data: { itemData: found.itemData } } : fail({ ...failure, code })
+  const found = await findDespite(failure.entry, code, ({ deviceid }) => deviceid === info['deviceid'])
+  return typeof found === 'number' ? fail({ ...failure, code: found }) : { error: 0, data: { itemData: found } }
 }
 
 /**
@@ -95,6 +104,6 @@ export async function judgePartner(
 ): Promise<PartnerItem | number> {
   const code = getError(reply) || PairErrorCode.HTTP_FAIL_CODE
   const added = reply && reply.error === 0 ? reply.data?.thingList?.[0]?.itemData : undefined
-  const found = added ?? (mayBeThere({ KIND: 'unregistered' }, code) && (await findPartner(matches)))
-  return found ? (found as PartnerItem) : code
+  const isIt: Test = ({ params }) => matches(params ?? {})
+  return added ?? ((await findDespite({ KIND: 'unregistered' }, code, isIt)) as PartnerItem | number)
 }

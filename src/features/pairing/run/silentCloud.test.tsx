@@ -1,22 +1,28 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
-import { getFailureKind } from '../../../connectivity/pairing/PairErrorCode'
+import { YkInfraredHelper } from '../../../connectivity/infrared/YkInfraredHelper'
+import { type FailureKind, getFailureKind } from '../../../connectivity/pairing/PairErrorCode'
 import { PairStepFactory } from '../../../connectivity/pairing/PairTask'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
+import { getKey } from '../cameras/QRCodePairScreen'
+import { homeStore } from '../../../things/model/HomeStore'
 import { createLinkSteps, readIdentity } from '../bluetooth/steps'
 import { quietPlan } from '../many/quietPlan'
 import { readEspDevice } from '../single/espSteps'
+import { configure } from '../single/YkInfraredPairingScreen'
+import { askCloud as askHub } from '../zigbee/ZigbeeMdnsPairScreen'
 import { createCameraSteps } from './cameraSteps'
 import { createHotspotSteps } from './hotspotSteps'
 import { PairRun, type RunStep } from './PairRun'
 
 const identity = { deviceid: '1000be0a01', apikey: 'key' }
-/** The device does all that it is asked; the cloud says nothing. */
+const factory = { error: 0, data: { secretKey: '0123456789abcdef0123456789abcdef', pairMode: 5 } }
+/** The device does all that it is asked; the cloud knows its factory record, and says nothing else. */
 class Steps extends PairStepFactory {
   connectToDeviceWifi = async () => true
   getDeviceMetaFromDevice = async () => identity
   mutiGetDeviceMetaFromDevice = async () => ({ chipid: 'c', model: 'm', vendor: 'v' })
-  sendInfoToDevice = async () => ({ error: 0 })
+  sendInfoToDevice = async () => ({ error: 0, seq: '1', dispUrl: 'https://cloud' })
   sendWifiInfoToDevice = async () => ({ error: 0 })
   connectHomeWifi = async () => true
   connectHomeWiFi = async () => true
@@ -24,9 +30,12 @@ class Steps extends PairStepFactory {
     setTimeout(() => AppEventEmitter.emit('IOT_CAMERA_CONNECT_STATUS_CHANGE', { host_did: 'ORNX-1', host_status: 2 }))
     return true
   }
-  getDeviceMetaFromServe = async () => false
-  getDeviceMetaFromServer = async () => false
-  registerDeviceToServer = async () => false
+  startEspTouchTask = async () => ({ macAddress: 'm', productName: 'Blaster' })
+  activateDevice = async () => true
+  getKey = async () => undefined
+  getDeviceMetaFromServe = async () => factory as object | false
+  getDeviceMetaFromServer = async () => factory as object | false
+  registerDeviceToServer = async () => false as object | false
 }
 const hotspot = createHotspotSteps({ rows: { identity: 0, settings: 0, register: 0 }, home: 'join' })
 const camera = createCameraSteps({
@@ -35,24 +44,51 @@ const camera = createCameraSteps({
   deviceType: 'IOT_DEVICE',
 })
 
-beforeEach(() => void vi.useFakeTimers())
+const signIn = vi.spyOn(YkInfraredHelper, 'ensureHasLoginYkAccount')
+beforeEach(() => {
+  vi.useFakeTimers()
+  signIn.mockResolvedValue(true)
+  homeStore.currentHome.id = 'home'
+  vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue(false)
+})
 afterEach(() => void vi.useRealTimers())
 
-test.each<[string, RunStep]>([
-  ['over the home Wi-Fi: the registration', readEspDevice],
-  ['over a hotspot: the factory record', hotspot.askCloud(() => undefined)],
-  ['over a hotspot: the registration', hotspot.join],
-  ['over Bluetooth: the factory record', createLinkSteps(() => undefined).readFactory],
-  ['over Bluetooth: the registration', readIdentity()],
-  ['a camera: the registration', camera.join],
-])('a silent cloud isn’t blamed on the device, the password or another account, %s', async (_, first) => {
-  vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue(false)
+/** Runs the steps, and returns what the page about the failure says. */
+async function findBlame(first: RunStep, answers: Partial<Steps> = {}): Promise<FailureKind> {
   const failed = vi.fn()
-  const begin = (run: PairRun) => run.go(run.createTask(99, new Steps()), first)
+  const begin = (run: PairRun) => run.go(run.createTask(99, Object.assign(new Steps(), answers)), first)
   const info = { ssid: 'Home', password: 'sunflower', deviceSSID: 'HAP-ORNX-1', bleDeviceItem: { name: 'qx_10' } }
   const run = new PairRun(quietPlan('Test ', begin), info, { succeeded: vi.fn(), failed, left: vi.fn() })
   run.start()
   await vi.advanceTimersByTimeAsync(60_000)
   const [{ entry, code, kind = getFailureKind(entry, code) }] = failed.mock.lastCall!
-  expect(kind).toBe('noCloud')
+  return kind
+}
+const bluetooth = createLinkSteps(() => readIdentity())
+
+test.each<[string, RunStep, Partial<Steps>]>([
+  ['over a hotspot', hotspot.askCloud(() => undefined), { getDeviceMetaFromServe: async () => false }],
+  ['over Bluetooth', bluetooth.readFactory, { getDeviceMetaFromServer: async () => false }],
+  ['a hub', askHub, { getDeviceMetaFromServer: async () => false }],
+  ['a camera that reads a code', getKey(() => undefined), {}],
+])('the cloud doesn’t say what the device is: neither device nor password is blamed, %s', async (_, first, answers) => {
+  expect(await findBlame(first, answers)).toBe('noCloud')
+})
+
+test.each<[string, RunStep]>([
+  ['over the home Wi-Fi', readEspDevice],
+  ['over a hotspot', hotspot.join],
+  ['over Bluetooth', readIdentity()],
+  ['a hub', askHub],
+  ['a camera', camera.join],
+  ['an infrared blaster', configure],
+])('nobody knows whose the device is: it isn’t called somebody else’s, %s', async (_, first) => {
+  expect(await findBlame(first)).toBe('noCloud')
+  // an earlier request may have added it, and the user's own homes can't be read
+  expect(await findBlame(first, { registerDeviceToServer: async () => ({ error: 409 }) })).toBe('noCloud')
+})
+
+test('the kit of an infrared blaster has a cloud of its own', async () => {
+  signIn.mockResolvedValue(false)
+  expect(await findBlame(configure)).toBe('noCloud')
 })

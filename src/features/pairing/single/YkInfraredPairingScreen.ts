@@ -58,7 +58,8 @@ const activate: RunStep = {
     return register
   },
 }
-const configure: RunStep<{ macAddress: string; productName: string } | undefined> = {
+/** The first step. */
+export const configure: RunStep<{ macAddress: string; productName: string } | undefined> = {
   step: YKINFRARED_STEP.START_YKINFRARED_ESP_TOUCH_TASK,
   row: 0,
   failure: failing(YKINFRARED_PAIR.StartYkInfraredPairTaskFail),

@@ -91,7 +91,8 @@ async function addByCode(fields: DeviceFields, changed: Changed): Promise<Reply 
   const reply = await post('ADD_SCANNED_DEVICE', fields)
   const error = getError(reply)
   const mayBeThere = error === undefined || takenCodes.includes(error)
-  return mayBeThere && (await findAtHome(fields.deviceid)) ? update(fields, changed) : reply
+  const found = mayBeThere ? await findAtHome(fields.deviceid) : undefined
+  return found ? update(fields, changed) : (found ?? reply)
 }
 
 /**

@@ -83,14 +83,16 @@ const readHub: RunStep = {
     const identity = readDeviceReply(reply, info, { deviceid }) // it is asked by its name, and may not repeat it
     if (!identity) {
       const found = await findAtHome(deviceid) // another phone may just have added it
-      return found ? finish(run, deviceid, found.itemData) : fail(readHub.failure(info))
+      if (found) return finish(run, deviceid, found.itemData)
+      return fail({ ...readHub.failure(info), ...(found === false && { kind: 'noCloud' }) })
     }
     const { apikey, chipid } = identity
     task.savePairInfo({ apikey, ...(chipid && { chipid }) })
     return sendCloudAddress
   },
 }
-const askCloud: RunStep<FactoryInfo | false> = {
+/** The first step after the user has picked a hub. */
+export const askCloud: RunStep<FactoryInfo | false> = {
   step: MDNS_PAIR_STEP.GET_DEVICE_META_FROM_SERVER,
   failure: failing(errors.GET_DEVICE_META_FROM_SERVER_FAIL),
   judge(reply, { task, info }) {

@@ -20,7 +20,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { getShownScenes } from '../sceneTab/shownScenes'
-import { _addScene, _updateScene, checkParts } from './saveScene'
+import { _addScene, _deleteScene, _updateScene, checkParts } from './saveScene'
 import { getOfferedScenes } from './SceneActionSceneSelectScreen'
 import { SceneEditor } from './SceneEditor'
 
@@ -351,6 +351,19 @@ describe('saving', () => {
     expect(await _updateScene(scene, new SceneEntity(scene))).toBe(true)
     expect([ask.mock.calls.length, SceneStore.sceneList.map(({ id }) => id)]).toEqual([1, ['n']])
   })
+})
+
+it('names the scenes that still run a deleted one, if they can’t be changed', async () => {
+  const evening = record('Evening', { operations: [runs('Lights')] })
+  SceneStore.setSceneList([record('Lights', { operations: [wait(5)] }), evening])
+  vi.spyOn(sceneHttp, 'deleteScene').mockResolvedValue(true)
+  const read = vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue([evening])
+  vi.spyOn(sceneHttp, 'updateScene').mockRejectedValue({ error: 500 })
+  expect(await _deleteScene(SceneStore.getSceneWithID('Lights')!)).toBe(true)
+  await vi.waitFor(() => expect(toast.mock.lastCall![0]).toMatch(/Evening$/))
+  // the list shows what is left to do
+  expect(read).toHaveBeenCalledTimes(2)
+  await vi.waitFor(() => expect(SceneStore.getSceneWithID('Evening')!.taskList).toHaveLength(1))
 })
 
 it('doesn’t offer scenes to run that run the edited one themselves', () => {

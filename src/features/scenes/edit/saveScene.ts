@@ -13,7 +13,7 @@ import type { SceneConditionTrigger } from '../../../things/scenes/SceneConditio
 import { SceneType, VERIFY_CODE, type Verified } from '../../../things/scenes/sceneContract'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
-import { dropTasks, sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
+import { sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
 import type { SceneTask } from '../../../things/scenes/SceneTask'
 import type { Params } from '../../../things/templates/template'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -235,7 +235,7 @@ export async function _deleteScene(scene: SceneEntity, sceneType?: string): Prom
     const isStep = ({ actionTask }: SceneTask) => actionTask?.id === scene.id
     const others = SceneStore.findUsersOf(scene).filter(({ taskList }) => taskList.some(isStep))
     SceneStore.delete(scene)
-    void SceneStore.changeAll(others, (fresh) => dropTasks(fresh, isStep))
+    void SceneStore.removeTasks(others, isStep)
     count('success')
     sceneCompanions.deleteScene(scene)
     return true

@@ -53,7 +53,7 @@ export default observer(function SceneSunInfoScreen({ navigation, route }: Scree
   const isLooking = useOwnPlace(info, (place) => {
     setPlace(place)
     // a trigger that was stored without a place has one now; a new one is saved in any case
-    setChanged(Boolean(defauleSunInfo))
+    if (defauleSunInfo) setChanged(true)
   })
   const save = () => {
     if (info.cityStr && isPlace(info.location)) onSubmitSunInfo(info, navigation)

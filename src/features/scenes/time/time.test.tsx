@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react'
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import dayjs from 'dayjs'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
@@ -11,7 +11,10 @@ import { createTimeInfo, once, onDate, readTimeChoice, weekly } from './timeChoi
 import { pullApart } from './useEffectiveTime'
 
 beforeEach(() => vi.useFakeTimers({ now: new Date(2026, 2, 10, 9, 0) }))
-afterEach(() => vi.useRealTimers())
+afterEach(() => {
+  cleanup()
+  vi.useRealTimers()
+})
 const at = (time: number) => dayjs(time).format('MM-DD HH:mm')
 
 it('a time of day means the next one, counted when it is saved', () => {
@@ -55,21 +58,33 @@ it.each([
   expect([pullApart(window).stopTime.endHour, window.stopTime.endHour]).toEqual([end, hour])
 })
 
-it('a sun trigger that was stored without a place is saved with the one that the page finds', async () => {
-  const place = { location: { latitude: 51.5, longitude: -0.1 }, cityStr: 'London' }
+const place = { location: { latitude: 51.5, longitude: -0.1 }, cityStr: 'London' }
+const navigation = { setOptions: vi.fn(), isFocused: () => true, addListener: () => () => undefined }
+const openSun = (params: object) => {
   vi.spyOn(places, 'findOwnPlace').mockResolvedValue(place)
-  const navigation = { setOptions: vi.fn(), isFocused: () => true, addListener: () => () => undefined }
-  const onSubmitSunInfo = vi.fn()
-  const params = { defauleSunInfo: new SceneSunInfo({ type: 'sunset' }), onSubmitSunInfo }
   render(
     <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
       <SceneSunInfoScreen navigation={navigation as never} route={{ params } as never} />
     </SafeAreaInsetsContext>,
   )
+}
+
+it('a sun trigger that was stored without a place is saved with the one that the page finds', async () => {
+  const onSubmitSunInfo = vi.fn()
+  openSun({ defauleSunInfo: new SceneSunInfo({ type: 'sunset' }), onSubmitSunInfo })
   await act(() => vi.advanceTimersByTimeAsync(600))
   screen.getByText('London')
   const { headerRight, header } = navigation.setOptions.mock.lastCall![0]
   render((headerRight ?? header)({}))
   await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Save' })))
   expect(onSubmitSunInfo.mock.lastCall![0]).toMatchObject({ type: 'sunset', ...place })
+})
+
+it('what was chosen before the place is found still counts as unsaved', async () => {
+  const leavesAtOnce = () => navigation.setOptions.mock.lastCall![0].gestureEnabled
+  openSun({})
+  expect(leavesAtOnce()).toBe(true)
+  fireEvent.click(screen.getAllByRole('radio')[0]!)
+  await act(() => vi.advanceTimersByTimeAsync(600))
+  expect(leavesAtOnce()).toBe(false)
 })

@@ -26,14 +26,9 @@ const sorted = [...linkable].sort((a, b) => (partners[b].sortNumber ?? 0) - (par
 /** Whether the partner isn't available in the user's region. */
 const isAbroad = (type: Linkable) => Boolean(partners[type].onlySupportCn) && currentUserStore.userRegion !== 'cn'
 
-/**
- * The partners in two groups: linked ones, and others with those last that the user's region doesn't have. The groups are
- * made once, as soon as the links are known: a partner that is linked later stays in its place.
- */
-function useGroups(): { linked: Linkable[]; others: Linkable[] } {
-  const first = useRef<Linkable[]>(undefined)
-  if (!partnerLinks.isUnknown) first.current ??= sorted.filter((type) => partnerLinks.get(type).isLinked)
-  const linked = first.current ?? []
+/** The partners in two groups: linked ones, and others with those last that the user's region doesn't have. */
+function getGroups(): { linked: Linkable[]; others: Linkable[] } {
+  const linked = sorted.filter((type) => partnerLinks.get(type).isLinked)
   const open = sorted.filter((type) => !linked.includes(type))
   return { linked, others: [...open.filter((type) => !isAbroad(type)), ...open.filter(isAbroad)] }
 }
@@ -123,7 +118,7 @@ export default observer(function AddThirdPartyDeviceScreen({ navigation }: Scree
   const isAsked = useFirstAnswer(navigation)
   useFreshLinks(navigation)
   const isWaiting = !isAsked && partnerLinks.isUnknown
-  const { linked, others } = useGroups()
+  const { linked, others } = getGroups()
   const card = (type: Linkable) => {
     const partner = partners[type]
     const { isLinked, isExpired, isFinished } = partnerLinks.get(type)

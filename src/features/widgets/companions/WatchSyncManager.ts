@@ -78,13 +78,11 @@ class Manager {
   private readonly tokens = new ClientTokens(StorageKeys.APPLE_WATCH_AT_RT_KEYS, companionAppIds.watch)
   /** What the watch has, as far as the phone knows. */
   private _applicationContext: Partial<Context> = {}
-  private reading?: Promise<void>
+  private hasAnswer = false
 
-  /** Asks the phone about its watch, once. */
-  init(): Promise<void> {
-    return (this.reading ??= this.read())
-  }
-  private async read(): Promise<void> {
+  /** Asks the phone about its watch, until it has answered. */
+  async init(): Promise<void> {
+    if (this.hasAnswer) return
     const [isPaired, isInstalled, isInReach] = await Promise.all([
       WatchModule.getIsPaired(),
       WatchModule.getIsWatchAppInstalled(),
@@ -95,6 +93,7 @@ class Manager {
       const { seq: _, ...context } = await WatchModule.getApplicationContext()
       this._applicationContext = context
     }
+    this.hasAnswer = true
     Object.assign(watchState, { isPaired, isInstalled })
     void attempt('watch statistics', _statisticsWatchUser)
   }

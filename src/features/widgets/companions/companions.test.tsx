@@ -127,7 +127,9 @@ test('each fact about the watch is reported once, and “removed” for a watch 
     getIsWatchAppInstalled: async () => false,
     getReachability: async () => true,
   })
-  await WatchSyncManager.init()
+  vi.spyOn(watch, 'getIsPaired').mockRejectedValueOnce(new Error('no answer'))
+  await expect(WatchSyncManager.init()).rejects.toThrow()
+  await WatchSyncManager.init() // asks again
   await vi.waitFor(() => expect(reported).toHaveBeenCalledTimes(2))
   expect(reported.mock.calls.map(([, , value]) => value)).toEqual(['WATCH_USER_ISPAIRED', 'WATCH_USER_isREMOVED'])
 })

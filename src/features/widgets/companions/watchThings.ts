@@ -21,12 +21,8 @@ const keyOfHome = (): string => `${currentUserStore.apikey} ${homeStore.currentH
 class WatchThings {
   /** The ids of the things that the user has chosen, by user and home. */
   @observableRef private accessor chosen: Readonly<Record<string, readonly string[]>> = {}
-  private loading?: Promise<void>
 
-  load(): Promise<void> {
-    return (this.loading ??= this.read())
-  }
-  private async read(): Promise<void> {
+  async load(): Promise<void> {
     const kept = await DataStorageUtils.get<typeof this.chosen>(storageKey)
     runInAction(() => (this.chosen = { ...kept, ...this.chosen }))
   }
