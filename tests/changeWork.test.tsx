@@ -14,7 +14,7 @@ import { leaveRules } from '../src/features/smart-centre/presence/leaveRules'
 import { aHome } from '../src/things/kits/aHome'
 import type { PowerOn } from '../src/things/kits/channelSwitch/records'
 import { backUpGroups } from '../src/things/kits/changeWork/backups'
-import { leftGroups } from '../src/things/kits/changeWork/leaveGroups'
+import { leaveGroups } from '../src/things/kits/changeWork/leaveGroups'
 import { freshness } from '../src/things/model/freshness'
 import { homeStore } from '../src/things/model/HomeStore'
 import type { Thing } from '../src/things/model/Thing'
@@ -274,9 +274,10 @@ it.each(locks)(
   },
 )
 
-it('a group gets its member back, unless it has the member already or was deleted', async () => {
-  const members: Record<string, string[]> = { lacks: ['a'], has: ['b', 'a'] }
-  const groups = ['lacks', 'has', 'gone'].map((groupId) => ({
+it('a group gets its member back, unless another phone has changed or deleted it', async () => {
+  const pair = ['a', 'b']
+  const members: Record<string, string[]> = { lacks: pair, has: pair, gone: pair, 'left before': ['a'] }
+  const groups = Object.keys(members).map((groupId) => ({
     groupThing: true,
     groupId,
     name: groupId,
@@ -287,9 +288,17 @@ it('a group gets its member back, unless it has the member already or was delete
   vi.spyOn(ThingsStore, 'findDeviceEntityByGroupId').mockImplementation(
     (id) => ({ deviceList: members[id]?.map((deviceid) => ({ deviceid })) }) as never,
   )
-  const write = vi.spyOn(ThingHttp, 'editGroupDevice').mockResolvedValue({ error: 0 })
-  const saved = await backUpGroups({ deviceid: 'b' } as Thing, (params) => params)
-  leftGroups.get('b')!.push('lacks', 'has', 'gone')
-  expect(await Promise.all(saved.map((one) => one.restore()))).toEqual([true, true, true])
+  const write = vi.spyOn(ThingHttp, 'editGroupDevice').mockImplementation(async ({ id, deviceidList }) => {
+    members[id] = deviceidList
+    return { error: 0 }
+  })
+  const thing = { deviceid: 'b' } as Thing
+  const saved = await backUpGroups(thing, (params) => params)
+  runInAction(() => (ThingsStore.isKnownWhole = true))
+  expect(await (await leaveGroups(thing))!()).toBe(true)
+  members['has'] = ['b', 'a']
+  delete members['gone']
+  write.mockClear()
+  expect(await Promise.all(saved.map((one) => one.restore()))).not.toContain(false)
   expect(write.mock.calls).toEqual([[{ id: 'lacks', deviceidList: ['a', 'b'] }]])
 })

@@ -17,3 +17,16 @@ export function readWhole<Data>(reply: Result<Data>, isWhole: (data: Data) => un
   if (!data || !isWhole(data)) throw incompleteAnswer
   return data
 }
+
+/**
+ * Asks the cloud for a list. The cloud leaves out an empty one, but an incomplete answer lacks the list, too: so a missing list
+ * is asked for once more before it counts as empty.
+ */
+export async function askForList<Data>(
+  ask: () => Promise<Result<Data>>,
+  findList: (data: Data) => unknown,
+): Promise<Result<Data>> {
+  const reply = await ask()
+  const lacksList = reply.error === 0 && !(reply.data && Array.isArray(findList(reply.data)))
+  return lacksList ? ask() : reply
+}

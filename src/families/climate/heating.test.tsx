@@ -260,8 +260,15 @@ test.each<[ProgramMode, object, string]>([
   expect(operation.toTimerDo(operation)).toEqual({ childLock: 'on' })
 })
 
-it('leaves the heating on when a timer only changes its mode', async () => {
-  const operation = ProgramModeOperation.parse({ power: 'off' }) // as in a new timer
+it('a new timer that only changes the mode leaves the heating on; a stored “Off” stays', async () => {
+  const [valve] = aHome(templates, { uiid: 1769 }).things
+  const read = (action?: object) => valve!.template.timerTemplate!.operation!(action, valve!)
+  const stored = read({ power: 'off' }) as ReturnType<typeof ProgramModeOperation.parse>
+  const { unmount } = render(<ZigbeeThermostatOperationComponent operation={stored} />)
+  fireEvent.click(screen.getByRole('radio', { name: 'By schedule' }))
+  expect(stored.toTimerDo(stored)).toEqual({ power: 'off', workMode: 2 })
+  unmount()
+  const operation = read() as typeof stored
   render(<ZigbeeThermostatOperationComponent operation={operation} />)
   const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('radio', { name })))
   await press('By schedule')

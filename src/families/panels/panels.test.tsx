@@ -421,18 +421,6 @@ describe('the periods of a panel', () => {
     ])
   })
 
-  it('an answer without periods counts as an empty week only if none were known', async () => {
-    const { panel } = aPanel()
-    const ask = vi.spyOn(cloudTimers, 'getCloudTimerList').mockResolvedValue({ error: 0, data: {} })
-    const list = periodsOf(panel, 'ATC')
-    await list.refresh!()
-    expect(list.getKnown()).toEqual([])
-    ask.mockResolvedValueOnce({ error: 0, data: { spanInfo: { timers: [kept] } } })
-    await list.refresh!()
-    const post = vi.spyOn(cloudTimers, 'postCloudTimerList').mockClear()
-    expect([await list.change((fresh) => [...fresh, createPeriod(20)]), post.mock.calls]).toEqual([false, []])
-  })
-
   const span = (week: number[], from: string, to: string, allDay = false): Period => ({
     id: from,
     week,

@@ -28,6 +28,7 @@ import { Pairing } from './doorbell/Pairing'
 import { slotsOf } from './doorbell/slots'
 import { WIFI_DOORBELL_PROTOCOL } from './doorbell/protocol'
 import { toRows, toSeconds, turnWheel } from './presence/duration'
+import MotionPage from './motion/page'
 import HoldTimeSettingScreen from './presence/HoldTimeSettingScreen'
 import templates from './templates'
 import StatusPage from './zigbee/page'
@@ -169,6 +170,14 @@ it('can be disarmed after it has armed itself, even before the answer to "Arm" h
   cleanup()
   openPage(DoorPage, silent) // it has never reported whether it is armed
   expect(screen.queryByLabelText('Arm')).toBeNull()
+})
+
+it('a motion sensor that hasn’t reported whether it is armed can be armed, but isn’t called disarmed', async () => {
+  const [thing] = aHome(templates, { uiid: 155 }).things
+  openPage(MotionPage, thing)
+  expect([screen.queryByText('Disarmed'), screen.getAllByRole('button', { name: /^Arm/ }).length]).toEqual([null, 1])
+  await act(async () => thing!.updateParams({ defense: 0 }))
+  expect(screen.getByText('Disarmed')).toBeTruthy()
 })
 
 it('reads its history again after each report, and lists the last three', async () => {

@@ -1,4 +1,4 @@
-import { useEffect, useReducer, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import type { ScreenNavigation } from '../../core/module'
@@ -6,6 +6,7 @@ import { I18n, type TextKey } from '../../core/texts/I18n'
 import { TimerSwitchOperationComponent } from '../../things/kits/channelSwitch/TimerSwitchOperationComponent'
 import { getTimerWord, stay } from '../../things/kits/channelSwitch/MultiChannelTimerOperation'
 import { ChoiceRow } from '../../things/kits/pickers/ChoiceRow'
+import { useRedraw } from '../../things/kits/useRedraw'
 import { getLockedChannels, type Thing } from '../../things/model/Thing'
 import type { DeviceTimer, Operation } from '../../things/timers/DeviceTimer'
 import { AlarmClock } from '../../ui/icons'
@@ -24,7 +25,7 @@ interface ActionProps {
 }
 /** One row for each channel that timers may switch. */
 function ChannelRows({ thing, timer, operation }: ActionProps) {
-  const [, redraw] = useReducer((count: number) => count + 1, 0)
+  const redraw = useRedraw()
   const entries = operation?.switches ?? []
   const isSingle = entries.length === 1 && entries[0]!.outlet === 0
   const locked = getLockedChannels(thing)

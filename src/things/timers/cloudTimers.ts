@@ -1,3 +1,4 @@
+import { askForList } from '../../connectivity/http/failure'
 import { request, send } from '../../connectivity/http/request'
 import { readNumber, toList } from '../../core/util/outside'
 import { getCurrentTimeZoneData } from '../../core/util/timeZoneRecord'
@@ -43,7 +44,11 @@ const requests = {
   switch: request<Switching>({ method: 'POST', path: 'DEVICE_TIMER_ENABLE', bare: true }),
 }
 
-export const getCloudTimerList = (deviceid: string, feature: string) => send(requests.read, { deviceid, feature })
+export const getCloudTimerList = (deviceid: string, feature: string) =>
+  askForList(
+    () => send(requests.read, { deviceid, feature }),
+    ({ spanInfo }) => spanInfo?.timers,
+  )
 export const postCloudTimerList = (params: Params) => send(requests.write, params)
 export const setCloudTimerEnable = ({ deviceid, feature, tid, enable }: Switching) =>
   send(requests.switch, { deviceid, feature, enable, ...(tid && { tid }) })

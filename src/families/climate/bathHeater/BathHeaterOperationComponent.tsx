@@ -1,5 +1,5 @@
-import { useState } from 'react'
 import { I18n } from '../../../core/texts/I18n'
+import { useRedraw } from '../../../things/kits/useRedraw'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { bathFunctions, type BathFunction, looks } from './functions'
@@ -12,11 +12,11 @@ const switches = [
 
 /** Edits what a timer does with a bath heater: turn it on or off, or turn on one of its functions. */
 export function BathHeaterOperationComponent({ operation }: { operation: BathOperation }) {
-  const [, redraw] = useState(0)
+  const redraw = useRedraw()
   const chosen = bathFunctions.find((name) => operation[name] === 1)
   const choose = (mainswitch: string, next?: BathFunction) => {
     chooseAction(operation, mainswitch, next)
-    redraw((count) => count + 1)
+    redraw()
   }
   return (
     <>

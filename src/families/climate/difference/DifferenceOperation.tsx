@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import { View } from 'react-native'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
@@ -17,6 +16,7 @@ import {
   type SceneOperationClass,
   type SceneOperationProps,
 } from '../../../things/scenes/sceneContract'
+import { useRedraw } from '../../../things/kits/useRedraw'
 import { Row } from '../../../ui/page/Row'
 import { _getShowValue, type Difference, type DifferenceType, findReference, perDegree } from './difference'
 
@@ -87,10 +87,10 @@ interface Props {
 
 /** Shows the chosen difference, opens the page that edits it, and can remove it. */
 const DifferenceCard = observer(function DifferenceCard({ operation, device, navigation, type, choose }: Props) {
-  const [, redraw] = useState(0)
+  const redraw = useRedraw()
   const change = (value: Difference | undefined) => {
     choose(value)
-    redraw((count) => count + 1)
+    redraw()
   }
   const open = () =>
     navigation.push('TemperatureDifferenceScreen', {

@@ -1,5 +1,5 @@
 import { computed, observable, observableRef, runInAction } from 'mobx'
-import { incompleteAnswer } from '../../../connectivity/http/failure'
+import { readWhole } from '../../../connectivity/http/failure'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { isRecord, toList, toNumbers } from '../../../core/util/outside'
 import { awaitChange } from '../../../things/changes/awaitChange'
@@ -32,10 +32,9 @@ interface Periods {
 /** The whole list after a change, and its time zone. */
 type GetBody = (list: readonly CloudTimerPeriod[], zone: Zone) => Params
 
-const hasTimers = (data?: CloudTimers): boolean => Array.isArray(data?.spanInfo?.timers)
-const read = (data?: CloudTimers): Periods => ({
-  enable: data?.enable === true,
-  timers: toList<CloudTimerPeriod>(data?.spanInfo?.timers).map((period) =>
+const read = (data: CloudTimers): Periods => ({
+  enable: data.enable === true,
+  timers: toList<CloudTimerPeriod>(data.spanInfo?.timers).map((period) =>
     isRecord(period) ? { ...period, days: toNumbers(period.days) } : period,
   ),
   zone: getListZone(data),
@@ -55,12 +54,12 @@ export class PeriodList {
     this.stored = stored<Periods | undefined>({
       key: `periods ${deviceid} ${feature}`,
       getKnown: () => this.record,
-      read: () => this.read(),
+      read: async () => read(readWhole(await getCloudTimerList(deviceid, feature), () => true)),
       async write(next, fresh) {
         if (next.enable !== fresh.enable) return setCloudTimerEnable({ deviceid, feature, enable: next.enable })
         const { timers, zone } = next
         const reply = await postCloudTimerList({ deviceid, feature, type: 'week', spanInfo: { timers }, ...zone })
-        if (hasTimers(reply.data)) Object.assign(next, read(reply.data)) // the first one also switches the list on
+        if (Array.isArray(reply.data?.spanInfo?.timers)) Object.assign(next, read(reply.data)) // the first one also switches the list on
         return reply
       },
       check: () => refusePlan(thing),
@@ -90,13 +89,6 @@ export class PeriodList {
     return this.record !== undefined
   }
 
-  /** A missing list means an empty one, unless this phone has seen periods before: then the answer is incomplete. */
-  private async read(): Promise<Periods> {
-    const reply = await getCloudTimerList(this.thing.deviceid, this.feature)
-    if (reply.error) throw reply
-    if (this.record?.timers.length && !hasTimers(reply.data)) throw incompleteAnswer
-    return read(reply.data)
-  }
   /** Loads the list. A first failure shows a message; after that, the page itself says that loading has failed. */
   readonly load = async (): Promise<void> => {
     const failure = await this.stored.refresh!().then(

@@ -1,6 +1,6 @@
-import { useState } from 'react'
 import { I18n } from '../../../core/texts/I18n'
 import { ChoiceRow } from '../../../things/kits/pickers/ChoiceRow'
+import { useRedraw } from '../../../things/kits/useRedraw'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { modeNames, type ProgramModeOperation } from './timerOperation'
@@ -16,23 +16,15 @@ export function ZigbeeThermostatOperationComponent({
 }: {
   operation: ReturnType<typeof ProgramModeOperation.parse>
 }) {
-  const [, redraw] = useState(0)
-  const [hasChosenPower, setHasChosenPower] = useState(operation.workMode !== undefined)
+  const redraw = useRedraw()
   const change = (work: () => void) => {
     work()
-    redraw((count) => count + 1)
+    redraw()
   }
   const { power, workMode, childLock } = operation
-  const setPower = (word: string) => {
-    setHasChosenPower(true)
-    change(() => operation.powerOn(operation, word === power ? undefined : word))
-  }
-  /** Selects a mode, or deselects it. A new timer begins with "off", which a user who only picks a mode doesn't want. */
-  const setMode = (mode: number) =>
-    change(() => {
-      if (!hasChosenPower && power === 'off') operation.powerOn(operation, undefined)
-      operation.modeOn(operation, mode === workMode ? undefined : mode)
-    })
+  // a second press on a choice deselects it
+  const setPower = (word: string) => change(() => operation.powerOn(operation, word === power ? undefined : word))
+  const setMode = (mode: number) => change(() => operation.modeOn(operation, mode === workMode ? undefined : mode))
   return (
     <>
       <Group>

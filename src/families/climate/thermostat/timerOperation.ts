@@ -9,8 +9,10 @@ export interface ProgramMode {
 }
 /** A timer's action while it is edited, with the functions that change it. */
 interface Operation extends ProgramMode {
+  /** The power is that of a new timer, and the user hasn't chosen it. Choosing a mode removes it. */
+  isPowerProposed?: boolean
   powerOn(operation: ProgramMode, value: string | undefined): void
-  modeOn(operation: ProgramMode, value: number | undefined): void
+  modeOn(operation: Operation, value: number | undefined): void
   childLockOn(operation: ProgramMode, value: string): void
   valid(operation: ProgramMode): boolean
   toTimerDo(operation: ProgramMode): Params
@@ -27,8 +29,12 @@ export const ProgramModeOperation = {
     power,
     workMode,
     childLock,
-    powerOn: (operation, value) => void Object.assign(operation, { power: value, childLock: undefined }),
-    modeOn: (operation, value) => void Object.assign(operation, { workMode: value, childLock: undefined }),
+    powerOn: (operation, value) =>
+      void Object.assign(operation, { power: value, childLock: undefined, isPowerProposed: false }),
+    modeOn(operation, value) {
+      if (operation.isPowerProposed) operation.powerOn(operation, undefined)
+      Object.assign(operation, { workMode: value, childLock: undefined })
+    },
     childLockOn: (operation, value) =>
       void Object.assign(operation, { power: undefined, workMode: undefined, childLock: value }),
     valid: (operation) => Object.keys(toTimerDo(operation)).length > 0,

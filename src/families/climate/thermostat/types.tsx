@@ -53,7 +53,10 @@ const Editor = laterView(async () => {
 })
 const timers: TimerTemplate<ReturnType<typeof ProgramModeOperation.parse>> = {
   outletAble: false,
-  operation: (action: Params = { power: 'off' }) => ProgramModeOperation.parse(action),
+  operation: (action?: Params) =>
+    action
+      ? ProgramModeOperation.parse(action)
+      : { ...ProgramModeOperation.parse({ power: 'off' }), isPowerProposed: true },
   operationComponent: (operation) => <Editor operation={operation} />,
   listItemDescription: getOperationDes,
   timerScreenDescription: getOperationDes,

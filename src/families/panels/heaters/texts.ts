@@ -21,6 +21,7 @@ const texts = {
     'لم يكتمل التغيير الأخير بعد. وحتى ذلك الحين قد تستمر التدفئة أو التبريد كالسابق.',
   ],
   THERMOSTAT_FINISH: ['Finish changing “{{name}}”?', '要完成对“{{name}}”的更改吗？', 'هل تريد إكمال تغيير «{{name}}»؟'],
+  THERMOSTAT_FINISH_NOW: ['Finish', '完成', 'إكمال'],
   THERMOSTAT_DELETION_DUE: [
     'A deleted thermostat hasn’t been removed everywhere yet and may still heat or cool',
     '已删除的温控器尚未完全移除，可能仍在加热或制冷',

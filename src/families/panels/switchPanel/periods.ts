@@ -93,12 +93,7 @@ export function periodsOf(panel: Thing, feature: Feature): Stored<readonly Perio
   return stored<readonly Period[] | undefined>({
     key: `periods of ${deviceid}, ${feature}`,
     getKnown: () => getState(panel)?.periods[feature],
-    /** The cloud leaves an empty list out. If this phone has known periods, the answer is incomplete. */
-    async read() {
-      const isWhole = ({ spanInfo }: CloudTimers) =>
-        Array.isArray(spanInfo?.timers) || !getState(panel)?.periods[feature]?.length
-      return readTimers(readWhole(await getCloudTimerList(deviceid, feature), isWhole))
-    },
+    read: async () => readTimers(readWhole(await getCloudTimerList(deviceid, feature), () => true)),
     async write(next) {
       const spanInfo = { timers: next.map((one) => writePeriod(one, zone)) }
       const reply = await postCloudTimerList({ deviceid, feature, type: 'week', spanInfo, dst: 0, ...zone })

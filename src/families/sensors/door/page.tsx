@@ -13,7 +13,7 @@ class LastRecords extends OperatePagingUtil {
 /** The page of a Wi-Fi door sensor: whether the door is open, since when, and the last records. */
 export default detailScreen(WIFI_DOOR_SENSOR_PROTOCOL, function DoorSensorDetail({ thing, protocol }) {
   const { isTakenOff } = protocol
-  const canArm = thing.template.settingTemplate.isSupportTimeToDefense && 'defense' in protocol.params
+  const canArm = thing.template.settingTemplate.isSupportTimeToDefense && protocol.defense !== undefined
   return (
     <SensorPage
       picture="door"

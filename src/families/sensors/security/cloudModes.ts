@@ -136,6 +136,7 @@ function getArmed(hub: Thing): number | undefined {
 export const cloudGuard: Guard = {
   tags,
   getArmed,
+  isReported: (hub) => Boolean(getScene(hub) ?? lastAnswers.get(hub.deviceid)?.at), // there is no scene before the first mode is saved
   getMode: (hub, place) => modeOf(hub, place),
   async arm(hub, place, isOn) {
     try {

@@ -53,8 +53,8 @@ export interface GuardModes {
 export interface Guard extends GuardModes {
   /** The index of the armed mode; undefined while none is. */
   getArmed(hub: Thing): number | undefined
-  /** False until the hub has reported whether it is armed. Absent if the cloud always knows. */
-  isReported?(hub: Thing): boolean
+  /** False until it is known whether the hub is armed. */
+  isReported(hub: Thing): boolean
   /** Arms a mode, or disarms. Shows a failure to the user, and returns false then. */
   arm(hub: Thing, place: number, isOn: boolean): Promise<boolean>
   /** Describes how old the shown state is, while the cloud doesn't answer. For observers. */

@@ -150,7 +150,7 @@ export const securityPage = (guard: Guard, { guideKey, Notice, isClosed, isListe
         })}
         word={
           <QXText role="display" style={isArmed && !isPale ? styles.armed : styles.disarmed}>
-            {I18n.t(isArmed ? 'ARMED' : guard.isReported?.(thing) === false ? 'SECURITY_UNTOLD' : 'DISARMED')}
+            {I18n.t(isArmed ? 'ARMED' : guard.isReported(thing) ? 'DISARMED' : 'SECURITY_UNTOLD')}
           </QXText>
         }
         note={describeSilence(thing) || age || armed?.name}

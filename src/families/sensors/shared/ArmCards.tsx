@@ -16,16 +16,18 @@ const cards = [
   { defense: 0, text: 'DISARM', Icon: Shield },
 ] as const
 
-/** Shows whether a sensor is armed, with two buttons that arm and disarm it. */
-export const ArmCards = observer(function ArmCards({ thing, isArmed }: { thing: Thing; isArmed: boolean }) {
+/** Shows whether a sensor is armed, once that is known, with two buttons that arm and disarm it. */
+export const ArmCards = observer(function ArmCards({ thing, isArmed }: { thing: Thing; isArmed: boolean | undefined }) {
   const styles = cardStyles.use()
   const { textColor } = getThemeColor(useQXColorScheme())
   const [asked, ask] = useAsked<number>()
   return (
     <View>
-      <QXText role="heading" style={[styles.state, isArmed && styles.armed]}>
-        {I18n.t(isArmed ? 'ARMED' : 'DISARMED')}
-      </QXText>
+      {isArmed !== undefined && (
+        <QXText role="heading" style={[styles.state, isArmed && styles.armed]}>
+          {I18n.t(isArmed ? 'ARMED' : 'DISARMED')}
+        </QXText>
+      )}
       <View style={styles.cards}>
         {cards.map(({ defense, text, Icon }) => (
           <PartTile

@@ -8,8 +8,8 @@ export class WIFI_SENSOR_PROTOCOL extends PROTOCOL implements HasBattery {
   get battery(): number | undefined {
     return readNumber(this.params['battery'])
   }
-  /** Whether the sensor is armed. */
-  get defense(): boolean {
-    return readNoticed(this.params['defense']) === true
+  /** Whether the sensor is armed; undefined until it has reported that. */
+  get defense(): boolean | undefined {
+    return readNoticed(this.params['defense'])
   }
 }

@@ -57,7 +57,7 @@ export async function leaveGroups(thing: Thing): Promise<Ending | undefined> {
     for (const { groupId } of groups) {
       const leave = () =>
         changeMembers(groupId, (ids) => {
-          leftGroups.get(deviceid)?.push(groupId)
+          if (ids.includes(deviceid)) leftGroups.get(deviceid)?.push(groupId)
           return ids.filter((one) => one !== deviceid)
         })
       if (!(await ask(leave))) return false

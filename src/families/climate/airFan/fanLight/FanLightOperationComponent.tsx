@@ -1,5 +1,5 @@
-import { useState } from 'react'
 import { I18n } from '../../../../core/texts/I18n'
+import { useRedraw } from '../../../../things/kits/useRedraw'
 import { Group } from '../../../../ui/page/Group'
 import { Row } from '../../../../ui/page/Row'
 import { fan, findWord, gearNames, gears, lamp, readFan } from './gears'
@@ -42,7 +42,7 @@ function getFanChoices({ switches }: FanLightTimer): Choice[] {
 
 /** Edits what a timer does with the light and with the fan. */
 export function FanLightOperationComponent({ operation }: { operation: FanLightTimer }) {
-  const [, redraw] = useState(0)
+  const redraw = useRedraw()
   const parts = [
     { title: I18n.t('fan_light'), choices: getLampChoices(operation) },
     { title: I18n.t('FAN'), choices: getFanChoices(operation) },
@@ -57,7 +57,7 @@ export function FanLightOperationComponent({ operation }: { operation: FanLightT
           picked={isChosen}
           onPress={() => {
             choose(operation)
-            redraw((count) => count + 1)
+            redraw()
           }}
         />
       ))}

@@ -1,7 +1,7 @@
-import { useState } from 'react'
 import type { ScreenNavigation } from '../../../../core/module'
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
 import { pickerStyles } from '../../../../things/kits/pickers/PickerCard'
+import { useRedraw } from '../../../../things/kits/useRedraw'
 import { View } from 'react-native'
 import { Fan, Lightbulb } from '../../../../ui/icons'
 import { Row } from '../../../../ui/page/Row'
@@ -25,7 +25,7 @@ const parts = [
 /** The lamp and the fan, each with a page of its own choices. */
 export function FanLightSceneOperationComponent({ operation, isCondition, navigation, onChoose }: Props) {
   const styles = pickerStyles.use()
-  const [, redraw] = useState(0)
+  const redraw = useRedraw()
   const open = (part: Part, title: string) => {
     const words = part === 'light' || isCondition ? onOff : { off: 'OFF', ...gearNames }
     const chosen = operation.read(part)
@@ -41,7 +41,7 @@ export function FanLightSceneOperationComponent({ operation, isCondition, naviga
       defaultKey: part,
       onChangeSensorInfo(value: string | undefined, disable: boolean) {
         onChoose(part, disable ? undefined : value)
-        redraw((count) => count + 1)
+        redraw()
       },
     })
   }

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { I18n } from '../../../../core/texts/I18n'
 import { ChoiceRow } from '../../../../things/kits/pickers/ChoiceRow'
+import { useRedraw } from '../../../../things/kits/useRedraw'
 import { chooseInSheet } from '../../../../ui/lists/openSheet'
 import { Group } from '../../../../ui/page/Group'
 import { FanSpeedModeSwitchRow } from './FanSpeedModeSwitchRow'
@@ -19,11 +20,11 @@ const getFirst = ({ speed, mode }: FanAction): Choice | '' => (mode && mode !== 
 /** Edits what a timer does with fan and light, and how the fan shall run. */
 export const FanSpeedModePicker = observer(function FanSpeedModePicker({ operation }: { operation: FanTimer }) {
   const [enableObj] = useState(() => new Selection(getFirst(operation)))
-  const [, redraw] = useState(0)
+  const redraw = useRedraw()
   void enableObj.currentMode // draws again after a change: the operation itself isn't observable
   const change = (work: () => void) => {
     work()
-    redraw((count) => count + 1)
+    redraw()
   }
   const choices = (['keep', 'on', 'off'] as const).map((value) => ({
     value,

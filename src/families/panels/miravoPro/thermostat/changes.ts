@@ -149,27 +149,20 @@ export function changeRecordAndScenes<A>(
 
 /** Gets the panel's list of thermostats and returns the new one. */
 type ListChange = (fresh: readonly unknown[]) => readonly unknown[]
-/** In ms. A panel that takes so long won't answer the next time either. */
-const answerTimeout = 4000
-/** The error code for a connection that was lost before the answer. */
-const connectionLost = WsErrors.ERROR_BLE.error
+/** Whether the panel hasn't answered. It may have taken the change. */
+const isSilent = (result: Result): boolean => isDeviceSilent(result) || result.error === WsErrors.ERROR_BLE.error
 /**
- * Writes the panel's list; undefined when that has worked. If the panel doesn't answer, the cloud is asked what it has
- * stored.
+ * Writes the panel's list; undefined when that has worked. If the panel refuses, it is sent again, up to `tries` times in all.
+ * If it doesn't answer, the cloud is asked what the panel has stored.
  */
 async function sendRecords(panel: Thing, changeList: ListChange, tries: number): Promise<Result | undefined> {
-  let refusal: Result | undefined
-  const records = thermostatsOf(panel, (answer) => (refusal = answer))
-  for (let left = tries; left > 0; left--) {
-    const asked = Date.now()
-    if (await records.change(changeList)) return undefined
-    if (Date.now() - asked < answerTimeout) continue
-    await readParams(panel, ['temp_control'])
-    const now = toJS(records.getKnown())
-    if (isSame(changeList(now), now)) return undefined
-    break
-  }
-  return refusal ?? { error: 1 }
+  let failure: Result = { error: 1 }
+  const records = thermostatsOf(panel, (answer) => (failure = answer))
+  for (let left = tries; left > 0 && !isSilent(failure); left--) if (await records.change(changeList)) return undefined
+  if (!isSilent(failure)) return failure
+  await readParams(panel, ['temp_control'])
+  const now = toJS(records.getKnown())
+  return isSame(changeList(now), now) ? undefined : failure
 }
 /** Writes the panel's list without telling the user about a failure. */
 export const writeRecordsQuietly = async (panel: Thing, changeList: ListChange, tries = 1): Promise<boolean> =>
@@ -179,7 +172,7 @@ export async function writeRecords(panel: Thing, changeList: ListChange, tries =
   const refusal = await sendRecords(panel, changeList, tries)
   if (!refusal) return Success
   tellFailure(panel, refusal)
-  return isDeviceSilent(refusal) || refusal.error === connectionLost ? Silent : Refused
+  return isSilent(refusal) ? Silent : Refused
 }
 
 interface Edit extends Partial<Changed> {
@@ -236,8 +229,8 @@ function askToFinish({ id, detail }: Due<'thermostat'>, panel: Thing): Promise<b
   return DialogUtil.askWarnDialog({
     title: I18n.t('THERMOSTAT_FINISH', { name }),
     desc: I18n.t('THERMOSTAT_DUE'),
-    cancelText: I18n.t('CANCEL'),
-    confirmText: I18n.t('RETRY'),
+    cancelText: I18n.t('HOME_NOTICE_LATER'),
+    confirmText: I18n.t('THERMOSTAT_FINISH_NOW'),
   })
 }
 
@@ -259,7 +252,8 @@ export function followThermostats(): () => void {
     finish,
     async late(entry) {
       const panel = ThingsStore.findDeviceEntityById(entry.detail.panel)
-      return !panel || !(await askToFinish(entry, panel)) || finish(entry)
+      if (!panel) return true
+      return (await askToFinish(entry, panel)) && finish(entry) // until then it may go on heating, so the question comes again
     },
   })
 }

@@ -10,6 +10,7 @@ import { DeviceOperateRecordApi } from '../../../../things/history/DeviceOperate
 import { aHome } from '../../../../things/kits/aHome'
 import { readAir } from '../../../../things/kits/readings/air'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
+import { world } from '../../../../things/protocol/world'
 import { wholeHome } from '../../../../things/model/wholeHome'
 import type { SceneEntity } from '../../../../things/scenes/SceneEntity'
 import { SceneStore } from '../../../../things/scenes/SceneStore'
@@ -421,6 +422,21 @@ it('a plan keeps what two phones have set, also when it is saved twice', async (
   expect(end.timerInfo).toMatchObject({ days: [4], hour: 5, minute: 59 })
 })
 
+it('a change that the panel has stored isn’t sent again when its answer got lost', async () => {
+  const { panel, heater, source } = aPanel()
+  signIn()
+  const { id } = (await addTempControl(panel, source('heat'), [heater])) as Thermostat
+  const send = vi.mocked(RequestQueueOperator.handleWithVibrate).mockClear()
+  send.mockResolvedValueOnce({ error: 10000 })
+  vi.spyOn(world, 'isCloudConnected').mockReturnValue(true)
+  vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => {
+    const itemData = { deviceid: panel.deviceid, params: send.mock.lastCall![1], tags: {} }
+    return { thingList: [{ itemType: 1, itemData }] } as never
+  })
+  expect([await addAutoPlan(id, night, panel), send.mock.calls.length]).toEqual(['success', 1])
+  vi.mocked(world.isCloudConnected).mockRestore()
+})
+
 function signIn(): void {
   vi.spyOn(SceneStore, 'updateSceneListWithTemp').mockResolvedValue()
   vi.spyOn(DeviceOperateRecordApi, 'getDeviceOperateRecordHttp').mockResolvedValue(false)
@@ -516,12 +532,17 @@ describe('the phone loses the network after the panel has stored a change, befor
     const { panel, id, describe, cut, comeBack } = await atWork()
     cut()
     await toggleTempControl(id, false, panel)
-    const asked = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
+    const asked = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValueOnce(false).mockResolvedValue(true)
     const tomorrow = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 86_400_000)
+    const stop = followThermostats()
+    await vi.waitFor(() => expect(asked).toHaveBeenCalled())
+    await tick()
+    stop()
+    expect(describe()[0]![2]).toBe(true) // it still heats, so the question comes again
     await comeBack()
     tomorrow.mockRestore()
     const question = expect.objectContaining({ title: 'Finish changing “Study”?' })
-    expect([asked.mock.calls, describe()[0]![2]]).toEqual([[[question]], false])
+    expect([asked.mock.calls, describe()[0]![2]]).toEqual([[[question], [question]], false])
   })
   it('deleted: no scene is left, unless another phone has restored the thermostat', async () => {
     const { panel, id, cloud, records, cut, comeBack } = await atWork()
