@@ -39,6 +39,7 @@ export interface ScreenNavigation {
 
 /** A key's English, Simplified Chinese and Arabic text. */
 export type TextTable = Record<string, readonly [en: string, zh: string, ar: string]>
+/** A text for each key of a feature's text table, for adding the keys to `Texts`. */
 export type TextsOf<T> = { [K in keyof T]: string }
 
 /** What one feature or device family adds to the app. */

@@ -1,7 +1,7 @@
 import { type ClientConfig, defaultRegion, type HostSet } from './connectivity'
 
+/** A list of all fields of `T`: the compiler reports a missing one. */
 type Fields<T> = { [Name in keyof Required<T>]: true }
-// The types make sure that no field is missing here.
 const client: Fields<Omit<ClientConfig, 'isTest'>> = {
   appid: true,
   segmentSecret: true,

@@ -17,6 +17,7 @@ import { secrets } from '../session/secrets'
 export interface DueKinds {}
 type Kind = keyof DueKinds & string
 
+/** A change that isn't finished yet, as it is stored. */
 export interface Due<K extends Kind = Kind> {
   readonly kind: K
   /** Mostly a device id. A newer entry with the same kind, id and user replaces the older one. */
@@ -27,6 +28,7 @@ export interface Due<K extends Kind = Kind> {
   readonly at: number
 }
 
+/** How changes of one kind are finished after an interruption: see `due.follow`. */
 interface Finisher<K extends Kind> {
   /**
    * Looks how things stand now, as another phone may have changed them, and does what is left. True when nothing is due any
@@ -54,6 +56,7 @@ const storageTimeout = 1000
 const isSame = (one: Pick<Due, 'kind' | 'id' | 'user'>, other: Pick<Due, 'kind' | 'id' | 'user'>): boolean =>
   one.kind === other.kind && one.id === other.id && one.user === other.user
 
+/** Stores the unfinished changes, and finishes them when that is possible. */
 class DueList {
   @observableRef private accessor entries: readonly Due[] = []
   /** The entries that are being worked on. */
@@ -107,6 +110,7 @@ class DueList {
     return this.entries.filter((one): one is Due<K> => isLeft(one))
   }
 
+  /** Adds an entry in place of the older one about the same change. */
   private add(entry: Due): Promise<void> {
     return this.change((all) => [...all.filter((one) => !isSame(one, entry)), entry])
   }
@@ -114,6 +118,7 @@ class DueList {
   remember<K extends Kind>(kind: K, id: string, detail: DueKinds[K]): Promise<void> {
     return this.add({ kind, id, user: currentUserStore.apikey, detail, at: Date.now() })
   }
+  /** Removes an entry without finishing the change. */
   forget(kind: Kind, id: string): Promise<void> {
     const user = currentUserStore.apikey
     return this.change((all) => all.filter((one) => !isSame(one, { kind, id, user })))

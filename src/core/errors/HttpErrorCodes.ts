@@ -13,6 +13,7 @@ export interface ErrorPorts {
   signInAgain(navigation?: ScreenNavigation): unknown
 }
 
+/** Messages of the caller, which replace those of the app. */
 export interface ErrorOptions {
   /** Shows the caller's own message for a code; true when it did. */
   handler?(code: number): boolean | undefined | void

@@ -2,6 +2,7 @@ import type { Result } from '../result'
 import { I18n, type TextKey } from '../texts/I18n'
 import { HttpErrorCodes } from './HttpErrorCodes'
 
+/** An error result that can show its own message. */
 const withMessage = (error: number, text: TextKey) => ({
   error,
   defaultHandler: (_result?: Result): void => void HttpErrorCodes.ports.showToast?.(I18n.t(text)),

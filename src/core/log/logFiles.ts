@@ -59,6 +59,7 @@ const logFailure = (what: string) => (error: unknown) => report('error', 'LogUti
 /** Whether the last write failed. Then only the timer tries again, not each new entry. */
 let isBroken = false
 
+/** Writes the waiting entries to the file. After a failure they wait on. */
 async function write(): Promise<void> {
   if (!note || !DataMaskingManager.setuped || !waiting.length) return
   const batch = waiting.splice(0)

@@ -36,7 +36,7 @@ export const AuthRegionUtils = {
     if (region === AuthRegion.cn) return 'PHONE_NUMBER'
     return region === AuthRegion.as ? 'BOTH' : 'EMAIL'
   },
-  /** With what a user registers in this region and country. */
+  /** Whether users of this region and country register a phone number, an e-mail address or either. */
   getRegistWay(region: string, countryCode: string): LoginRegistWay {
     if (region === AuthRegion.cn) return 'PHONE_NUMBER'
     const either = region === AuthRegion.as || region === AuthRegion.ir

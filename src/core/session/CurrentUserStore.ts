@@ -267,6 +267,7 @@ export class CurrentUserStore {
   get isRefused(): boolean {
     return Boolean(this.at) && this.refusedToken === this.rt
   }
+  /** Renews the tokens, unless another browser tab has just done so. */
   private renew(): Promise<void> {
     const { at, rt } = this
     return inTurn(this, 'tokens', async () => {
@@ -353,6 +354,7 @@ export class CurrentUserStore {
     await this.write()
   }
 
+  /** Deletes the values that are kept on this phone for the user's account. */
   clearCurrentUserInUserMap(): Promise<void> {
     const { apikey } = this
     return secrets.change<UserMap>(secretNames.users, (map) => without(map, apikey))

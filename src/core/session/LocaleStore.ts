@@ -57,6 +57,7 @@ class LocaleStore {
     if (this.locale.countryCode === countryCode) await this.changeRegion(region)
   }
 
+  /** A copy of the chosen country and its region. */
   getServerData(): Locale {
     return { ...this.locale }
   }

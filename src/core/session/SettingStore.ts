@@ -126,8 +126,10 @@ export class SettingStore {
     void this.change({ colorScheme: scheme })
   }
 
+  /** Stores when the e-mail domains that the cloud refuses were loaded. */
   setRequestWrongEmailTime = (requestTime: number): void =>
     void this.change({ wrongEmailObject: { ...this.wrongEmailObject, requestTime } })
+  /** Stores the e-mail domains that the cloud refuses. */
   setRequestWrongEmailArray = (suffix: string[]): void =>
     void this.change({ wrongEmailObject: { ...this.wrongEmailObject, suffix } })
 
@@ -148,6 +150,7 @@ export class SettingStore {
     void this.ports.reloadContent?.()
     setTimeout(() => void this.ports.reloadNotices?.(), languageSettleTime)
   }
+  /** Stores whether the introduction was shown. */
   changeViewPageState = (shown = true): Promise<void> => this.change({ showedViewPage: shown })
   changeNfcStatus = (nfcStatus: boolean): Promise<void> => this.choose({ nfcStatus })
   changeDeviceConsumptionStatus = (deviceConsumptionStatus: boolean): Promise<void> =>
@@ -221,6 +224,7 @@ export class SettingStore {
     if (await this.mayNotify()) await this.ports.startPush?.()
   }
 
+  /** Reads whether the home tab's menu button has a red dot for this user. */
   async initHomeMoreIconRedPoint(): Promise<void> {
     const { redPointKey } = this
     const stored = await DataStorageUtils.get<boolean>(redPointKey)

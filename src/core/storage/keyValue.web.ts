@@ -3,13 +3,13 @@ import { openDatabase, request } from './databases.web'
 const table = 'entries'
 
 let database: Promise<IDBDatabase> | undefined
-const forget = (): void => void (database = undefined)
+const forgetDatabase = (): void => void (database = undefined)
 
 async function connect(): Promise<IDBDatabase> {
   const opened = await openDatabase('orvane', table)
-  opened.onclose = forget
+  opened.onclose = forgetDatabase
   opened.onversionchange = () => {
-    forget()
+    forgetDatabase()
     opened.close()
   }
   return opened
@@ -20,7 +20,7 @@ async function withDatabase<T>(work: (opened: IDBDatabase) => T): Promise<T> {
   try {
     return work(await (database ??= connect()))
   } catch (error) {
-    forget()
+    forgetDatabase()
     throw error
   }
 }

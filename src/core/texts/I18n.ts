@@ -8,6 +8,7 @@ export type Translations = Record<string, string>
 
 const rightToLeft = ['ar', 'he']
 
+/** Keeps the texts and the language of the app, and translates keys. */
 class Translator {
   /** Loaded tables by language code. */
   readonly translations: Record<string, Translations> = {}

@@ -110,6 +110,7 @@ export const LanguageManager = {
   },
   /** The translation service's code of a language, where it differs from the app's. */
   orvLang2crowdinLang: (language: string): string | undefined => config.orvLang2crowdinLangMap[language],
+  /** The language tag (BCP 47) of a language, where it differs from the app's code. */
   orvLang2TagLang: (language: string): string => config.orvLang2LangTagMap[language] ?? language,
 
   /** Chooses a language and shows it; of several calls the last one counts. */

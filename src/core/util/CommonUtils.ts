@@ -83,6 +83,7 @@ export const isTimeout = (error: unknown): boolean => (error as Error | undefine
 export const CommonUtils = {
   /** Compares two records by name, for sorting. */
   characterSorting: (a: { name: string }, b: { name: string }): number => compareNames(a.name, b.name),
+  /** Compares two records by one of their fields, for sorting. */
   _characterSort: <K extends string>(a: Record<K, string>, b: Record<K, string>, field: K): number =>
     compareNames(a[field], b[field]),
 
@@ -107,6 +108,7 @@ export const CommonUtils = {
 
   UTCTimeTranslate,
   compareVersion,
+  /** The items of the first list that aren't in the second. */
   difference: <T>(from: readonly T[], without: readonly T[]): T[] => from.filter((item) => !without.includes(item)),
   intersection: <T>(a: readonly T[], b: readonly T[]): T[] => a.filter((item) => b.includes(item)),
   /** A storage card's size, which cameras give in megabytes, as gigabytes. Without a card it stays the number 0. */

@@ -5,6 +5,7 @@ const round = (value: number, parts: number): number =>
 const toTwoDecimals = (value: number): number => round(value, 100)
 const toTenth = (value: number): string => round(value, 10).toFixed(1)
 
+/** Converts temperatures between units, and reads those of sensors. */
 export const TemperatureUtil = {
   fahrenheitToCelsius: (fahrenheit: number): number => toTwoDecimals((fahrenheit - 32) / 1.8),
   celsiusToFahrenheit: (celsius: number): number => toTwoDecimals(1.8 * celsius + 32),

@@ -22,8 +22,10 @@ export function readMoment(value: unknown): number | undefined {
   return time > 0 ? time : undefined
 }
 
+/** The texts for a time that isn't known. */
 const noDate = { calendar: '', time: '', wholeTime: '' }
 
+/** Writes times and weekdays for display, and converts days. */
 export const TimeUtil = {
   /** Date and time for display, "2026.12.23" and "08:05:09"; empty texts if the time isn't known. */
   getTimeFromDate(value: unknown): typeof noDate {
@@ -55,6 +57,7 @@ export const TimeUtil = {
     const week = I18n.t('week')
     return week + all.map((name) => name.replace(week, '')).join(',') // 周一,二: the first word counts for all
   },
+  /** The short name of a weekday; 0 is Sunday. */
   getWeekName(day: number): string {
     const key = shortNames[day]
     return key ? I18n.t(key) : ''

@@ -2,6 +2,7 @@ import { toList, toNumber } from './outside'
 
 // Devices can be set so that only one of several channels may be on. Home-screen widgets use this file, too.
 
+/** A group of channels of which only one may be on, if it is `enabled`. */
 interface LockGroup {
   enabled: boolean
   outlets: number[]

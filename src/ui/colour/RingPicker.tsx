@@ -135,6 +135,7 @@ export function RingPicker(props: RingPickerProps) {
   )
 }
 
+/** Saturation and brightness of a colour, without its hue. */
 type Shade = Omit<Hsv, 'h'>
 const full: Shade = { s: 1, v: 1 }
 

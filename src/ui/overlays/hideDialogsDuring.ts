@@ -2,6 +2,7 @@ import { navigationRef } from '../../core/navigation/navigation'
 import { pauseBackKeys } from './backKey'
 import { coverLayers, findOpen } from './layers'
 
+/** An open page in the navigator's state, with the pages inside it. */
 interface Place {
   key?: string
   state?: { routes: readonly Place[] }

@@ -7,11 +7,13 @@ const { android } = Permission
 /** From this API level on, Android has a permission for each kind of media. */
 const separateMediaLevel = 33
 
+/** Opens the phone's settings for the app, and reads what they allow. */
 export const PermissionManager = {
   jumpToSystemAppSetting: (): void => PermissionManagerModule.jumpToSystemAppSetting(),
   jumpToSystemAppInfo: (): void => PermissionManagerModule.jumpToSystemAppInfo(),
   getSystemNotificationPermission: (): Promise<boolean> =>
     answerOf((callback) => PermissionManagerModule.getSystemNotificationPermission(callback)),
+  /** Whether the app may open pages while it is in the background. */
   judgeBackgroundStartPermission: (): Promise<boolean> => PermissionManagerModule.judgeBackgroundStartPermission(),
   /** The permissions that a feature with pictures or videos needs. */
   async getReadStoragePermission(): Promise<string[]> {

@@ -24,6 +24,7 @@ interface Entry {
   index?: number
 }
 
+/** Gives each item a new `index`, all at once for observers. */
 const setIndexes = (entries: readonly Entry[], getIndex: (entry: Entry, place: number) => number | undefined) =>
   runInAction(() => entries.forEach((entry, place) => (entry.item.index = getIndex(entry, place))))
 

@@ -133,11 +133,13 @@ export class Drag<V> {
     else this.set(value)
   }
 
+  /** Changes the value without reporting it. */
   private place(value: V): void {
     this.value = value
     this.show()
   }
 
+  /** Shows the present value on the screen, and gives it to screen readers. */
   readonly show = (): void => {
     this.control.show(this.value)
     const description = this.control.describe?.(this.value)
@@ -215,6 +217,7 @@ export class Drag<V> {
     y: this.from.y + dy,
   })
   private readonly isEnabled = (): boolean => !this.control.disabled
+  /** Whether the control gets a touch that begins on a view inside it. */
   private readonly takesFromChildren = (): boolean => !this.control.disabled && !this.control.sideways
 
   /** Starts a touch. It changes the value at once, unless the user may want to scroll the page. */

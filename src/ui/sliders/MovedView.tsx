@@ -12,6 +12,7 @@ class Place {
     this.at = { x, y }
     this.value.setValue(this.at)
   }
+  /** Gives the position to the native thread. */
   readonly handOver = (): void =>
     Animated.timing(this.value, { toValue: this.at, duration: 0, useNativeDriver: true }).start()
 }

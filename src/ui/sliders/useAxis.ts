@@ -10,6 +10,7 @@ export interface BarSliderHandle {
   updatePositionX(value?: number): void
 }
 
+/** Props of a `BarSlider` for touches. */
 interface AxisTouch {
   ref?: Ref<BarSliderHandle>
   initValue?: number

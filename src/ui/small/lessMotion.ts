@@ -1,5 +1,6 @@
 import { AccessibilityInfo, Animated } from 'react-native'
 
+/** An animation that does nothing. */
 const still = { start: () => undefined, stop: () => undefined, reset: () => undefined }
 
 /**

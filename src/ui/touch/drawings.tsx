@@ -74,6 +74,7 @@ export const LanControlOffPicture: Drawing = ({ size }) => {
     </View>
   )
 }
+/** An icon in a colour of the scheme. */
 const Painted = ({ Icon, name, size }: { Icon: Icon; name: keyof ThemeColors; size: number }) => (
   <Icon size={size} color={useColor(name)} />
 )
