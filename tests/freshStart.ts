@@ -9,11 +9,12 @@ interface Worker {
   timers: Set<NodeJS.Timeout>
   closeWindow?(): unknown
 }
-const place = Symbol.for('orvane.worker')
+/** Where the worker's record is kept among the globals. */
+const workerKey = Symbol.for('orvane.worker')
 const world = globalThis as unknown as Record<PropertyKey, unknown>
 
-/** Notes the timers that start, to stop those that a file leaves running. */
-function noteTimers(timers: Set<NodeJS.Timeout>): void {
+/** Records all timers, so that `cleanUp` can stop those that a file leaves running. */
+function recordTimers(timers: Set<NodeJS.Timeout>): void {
   for (const name of ['setTimeout', 'setInterval'] as const) {
     const start = globalThis[name] as unknown as (...args: unknown[]) => NodeJS.Timeout
     const noted = (...args: unknown[]) => {
@@ -32,10 +33,10 @@ function waitLonger(): void {
 }
 
 /**
- * Lets the storage go on with the real timers after a test with fake ones. Otherwise all that is stored later would
+ * Runs the pending steps of the storage when a test returns to real timers. Otherwise all that is stored later would
  * wait for ever.
  */
-function keepSteps(): void {
+function keepStorageRunning(): void {
   const { useFakeTimers, useRealTimers } = vi
   const steps = new Set<() => void>()
   vi.useFakeTimers = (options) => {
@@ -58,16 +59,19 @@ function keepSteps(): void {
 }
 
 /** Prepares a new worker. */
-function begin(): Worker {
+function prepareWorker(): Worker {
   const timers = new Set<NodeJS.Timeout>()
-  noteTimers(timers)
+  recordTimers(timers)
   waitLonger()
-  keepSteps()
-  return (world[place] = { timers, globals: new Set([...Reflect.ownKeys(world), place, Symbol.for('orvane.phones')]) })
+  keepStorageRunning()
+  return (world[workerKey] = {
+    timers,
+    globals: new Set([...Reflect.ownKeys(world), workerKey, Symbol.for('orvane.phones')]),
+  })
 }
 
-/** Removes what the last test file has loaded, drawn, stored or left running. */
-async function clear({ globals, timers, closeWindow }: Worker): Promise<void> {
+/** Removes what the last test file has loaded, rendered, stored or left running. */
+async function cleanUp({ globals, timers, closeWindow }: Worker): Promise<void> {
   vi.useRealTimers()
   vi.unstubAllGlobals()
   vi.resetModules()
@@ -79,8 +83,8 @@ async function clear({ globals, timers, closeWindow }: Worker): Promise<void> {
 }
 
 // Workers run several test files, as a new worker takes longer than most files. Each file starts clean.
-const worker = (world[place] as Worker | undefined) ?? begin()
-await clear(worker)
+const worker = (world[workerKey] as Worker | undefined) ?? prepareWorker()
+await cleanUp(worker)
 if (expect.getState().environment === 'window') {
   const { teardown } = await builtinEnvironments['happy-dom'].setup(globalThis, {})
   worker.closeWindow = () => teardown(globalThis)

@@ -8,7 +8,8 @@ afterEach(cleanup)
 
 // For its warnings, React records where each element was made, until there are too many in a second. This pretends that there
 // are, which saves up to a tenth of the time. If an upgrade renames the field, the tests only get slower.
-const inside = (React as unknown as Record<string, object>)[
+const reactInternals = (React as unknown as Record<string, object>)[
   '__CLIENT_INTERNALS_DO_NOT_USE_OR_WARN_USERS_THEY_CANNOT_UPGRADE'
 ]
-if (inside) Object.defineProperty(inside, 'recentlyCreatedOwnerStacks', { get: () => Infinity, set() {} })
+if (reactInternals)
+  Object.defineProperty(reactInternals, 'recentlyCreatedOwnerStacks', { get: () => Infinity, set() {} })

@@ -9,7 +9,7 @@ export const deviceFiles: DeviceFile[] = Object.values(
   }),
 ).filter((file) => file !== undefined) // some only help the others
 
-/** Each type in the state that the simulated home gives it. */
+/** Returns the params and tags that each type has in the simulated home. */
 export function readKinds(): Map<number, { params?: Params; tags?: Params }> {
   const kinds = new Map<number, { params?: Params; tags?: Params }>(
     deviceFiles.flatMap(({ behaviours = [] }) => behaviours.map(({ uiid, params }) => [uiid, { params }])),

@@ -1,6 +1,6 @@
 import { families } from '../src/start/modules'
 
-/** What the app knows of each device type. */
+/** The templates of all device types. */
 export const rows = (await Promise.all(families.map(({ templates }) => templates()))).flatMap(
   (loaded) => loaded.default,
 )

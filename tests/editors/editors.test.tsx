@@ -9,15 +9,15 @@ import { allThere } from '../../src/things/templates/later'
 import type { Params } from '../../src/things/templates/template'
 import { DialogUtil } from '../../src/ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../src/ui/toasts/ToastUtil'
-import { type Transport, timerTransports } from './transports'
-import { aSimulatedHome, getTimed, readState } from './simulatedHome'
+import { type TimerEditor, timerEditors } from './transports'
+import { aSimulatedHome, getTypesWithTimers, readState } from './simulatedHome'
 
-// One editor serves many types. Each type is tried by the real editor of each transport that its own page has.
+// One editor serves many types. Each type is tried in each editor to which its own page leads.
 
 // the time is the same for all, and takes most of the work
 vi.mock('../../src/ui/pickers/QXTimePicker', () => ({ QXTimePicker: () => null }))
 
-const transports: readonly Transport[] = timerTransports
+const editors: readonly TimerEditor[] = timerEditors
 
 const messages: string[] = []
 beforeEach(() => {
@@ -30,17 +30,17 @@ afterEach(() => {
 })
 
 const screens = Object.assign({}, ...families.map((family) => family.screens))
-/** The routes that a device's own page opens for each transport. */
-async function findRoutes(thing: Thing): Promise<Map<Transport, string>> {
+/** Finds the routes that a device's own page opens for each kind of timer. */
+async function findRoutes(thing: Thing): Promise<Map<TimerEditor, string>> {
   const { default: Page } = await screens[thing.template.detailTemplate.name]()
   const { navigation } = openPage(Page, thing)
-  const routes = new Map<Transport, string>()
-  for (const transport of transports) {
-    const entry = transport.entry && document.querySelector(`[aria-label^="${transport.entry}"]`)
+  const routes = new Map<TimerEditor, string>()
+  for (const editor of editors) {
+    const entry = editor.entry && document.querySelector(`[aria-label^="${editor.entry}"]`)
     navigation.navigate.mockClear()
     if (entry) fireEvent.click(entry)
     const [route] = navigation.navigate.mock.lastCall ?? []
-    if (!transport.entry || /Timer/.test(route)) routes.set(transport, route ?? '') // other pages call their weekly plan a schedule
+    if (!editor.entry || /Timer/.test(route)) routes.set(editor, route ?? '') // other pages call their weekly plan a schedule
   }
   cleanup()
   return routes
@@ -63,16 +63,16 @@ async function save(pages: Pages): Promise<void> {
 }
 
 /** Chooses each thing in turn, first for a new entry and then in the one that is there. Returns what is wrong. */
-async function tryTransport(
+async function tryEditor(
   thing: Thing,
-  transport: Transport,
+  editor: TimerEditor,
   route: string,
   obey: (action: Params) => void,
 ): Promise<string[]> {
   const problems: string[] = []
   const states = new Set([readState(thing)])
   const open = async () => {
-    const pages = await transport.open(thing, route)
+    const pages = await editor.open(thing, route)
     await act(allThere)
     return pages
   }
@@ -90,10 +90,10 @@ async function tryTransport(
     }
     if (pages.isOpen) problems.push(`${choice}: ${messages.join()}`)
     cleanup()
-    obey(transport.read(thing) ?? {})
+    obey(editor.read(thing) ?? {})
     states.add(readState(thing))
     pages = await open()
-    if (!isChosen(choice)) problems.push(`${choice} is lost: ${JSON.stringify(transport.read(thing))}`)
+    if (!isChosen(choice)) problems.push(`${choice} is lost: ${JSON.stringify(editor.read(thing))}`)
   }
   cleanup()
   const isStill = states.size < 2 && choices.length > 1 && readOn(thing) !== undefined
@@ -102,8 +102,8 @@ async function tryTransport(
 
 /** Types that share their actions, their state object and the editor are alike. */
 const seen = new Map<unknown, Set<string>>()
-function isNew({ template, protocol }: Thing, transport: string, route: string): boolean {
-  const key = [transport, route, protocol.constructor.name, protocol.work, template.device.size > 1].join()
+function isNew({ template, protocol }: Thing, editor: string, route: string): boolean {
+  const key = [editor, route, protocol.constructor.name, protocol.work, template.device.size > 1].join()
   const known = seen.get(template.timerTemplate) ?? new Set()
   seen.set(template.timerTemplate, known)
   return !known.has(key) && Boolean(known.add(key))
@@ -111,20 +111,20 @@ function isNew({ template, protocol }: Thing, transport: string, route: string):
 
 test('all actions of a type can be chosen, are stored as chosen, and are understood by the device', async () => {
   knowRoutes('TimerListScreen', 'NewTimerListScreen', 'DurationDeviceTimerScreen', 'DurationTimerListScreen')
-  const { things, obey } = aSimulatedHome(...getTimed())
+  const { things, obey } = aSimulatedHome(...getTypesWithTimers())
   const problems: string[] = []
   let count = 0
   for (const thing of things) {
     if (thing.template.timerTemplate!.customTimerManager) continue // it takes them by Bluetooth
     const routes = await findRoutes(thing)
-    for (const transport of transports) {
-      const route = routes.get(transport)
-      if (route === undefined || !isNew(thing, transport.name, route)) continue
+    for (const editor of editors) {
+      const route = routes.get(editor)
+      if (route === undefined || !isNew(thing, editor.name, route)) continue
       count++
-      const found = await tryTransport(thing, transport, route, (action) => obey(thing, action)).catch(
-        (error: Error) => [error.message.slice(0, 200)],
-      )
-      problems.push(...found.map((text) => `${thing.uiid} ${transport.name}: ${text}`))
+      const found = await tryEditor(thing, editor, route, (action) => obey(thing, action)).catch((error: Error) => [
+        error.message.slice(0, 200),
+      ])
+      problems.push(...found.map((text) => `${thing.uiid} ${editor.name}: ${text}`))
     }
   }
   expect(problems).toEqual([])

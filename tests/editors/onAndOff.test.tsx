@@ -15,7 +15,7 @@ import type { SceneOperationClass } from '../../src/things/scenes/sceneContract'
 import { loadSceneTypes } from '../../src/things/templates/later'
 import type { Params } from '../../src/things/templates/template'
 import { rows } from '../typeRows'
-import { aSimulatedHome, getTimed } from './simulatedHome'
+import { aSimulatedHome, getTypesWithTimers } from './simulatedHome'
 
 // Types have different params for on and off. All code that sends, stores or reads them has to use the type's own.
 
@@ -55,7 +55,7 @@ test('the history has a different text for each command of a device’s page', (
 })
 
 test('a wall panel can turn off each device that it has turned on for its thermostat', async () => {
-  const { things, obey } = aSimulatedHome(...getTimed())
+  const { things, obey } = aSimulatedHome(...getTypesWithTimers())
   await loadSceneTypes(things)
   const heaters = things.filter((thing) => thing.protocol.work !== 'motor' && !neverReports(thing))
   const problems = heaters.flatMap((thing) => {
@@ -84,7 +84,7 @@ function findOnOff(classes: object = {}) {
 }
 
 test('scenes turn devices on and off, and start when a device is turned on or off', async () => {
-  const { world, things, obey } = aSimulatedHome(...getTimed())
+  const { world, things, obey } = aSimulatedHome(...getTypesWithTimers())
   await loadSceneTypes(things)
   const problems: string[] = []
   let count = 0

@@ -8,8 +8,8 @@ import type { Thing } from '../../src/things/model/Thing'
 import { allThere } from '../../src/things/templates/later'
 import type { Params } from '../../src/things/templates/template'
 import type { DeviceTimer } from '../../src/things/timers/DeviceTimer'
-import { timerTransports } from './transports'
-import { aSimulatedHome, getTimed, readState } from './simulatedHome'
+import { timerEditors } from './transports'
+import { aSimulatedHome, getTypesWithTimers, readState } from './simulatedHome'
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 4, 4, 9, 5, 30).getTime() })
@@ -36,7 +36,7 @@ function countOn(thing: Thing): number {
 }
 
 test('for a device that is on, open, armed or heating, a new timer or countdown proposes the opposite', () => {
-  const { things, obey } = aSimulatedHome(...getTimed())
+  const { things, obey } = aSimulatedHome(...getTypesWithTimers())
   const problems: string[] = []
   let count = 0
   for (const thing of things)
@@ -76,24 +76,22 @@ const kinds: [name: string, item: Item, hasCycles?: boolean][] = [
   ['a wall switch that drives one', { uiid: 211, params: { ...asMotor, percentageControl: 100 } }],
 ]
 it.each(kinds)('%s carries out a proposed timer at its time', async (_, item, hasCycles) => {
-  const { things, world } = aSimulatedHome(...timerTransports.map(() => item))
+  const { things, world } = aSimulatedHome(...timerEditors.map(() => item))
   runTimers(world)
   const before = readState(things[0]!)
-  const tried = timerTransports
-    .map((transport, place) => ({ transport, thing: things[place]! }))
-    .slice(0, hasCycles ? 3 : 2)
-  for (const { transport, thing } of tried) {
-    const pages = await transport.open(thing, 'TimerListScreen')
+  const tried = timerEditors.map((editor, place) => ({ editor, thing: things[place]! })).slice(0, hasCycles ? 3 : 2)
+  for (const { editor, thing } of tried) {
+    const pages = await editor.open(thing, 'TimerListScreen')
     await allThere()
     await pages.header()
-    await vi.waitFor(() => expect(transport.read(thing)).toBeTruthy())
+    await vi.waitFor(() => expect(editor.read(thing)).toBeTruthy())
     cleanup()
   }
   const moments = [2, 31, 60] // the next minute, in half an hour, and at the next full one
-  for (const [place, { transport, thing }] of tried.toReversed().entries()) {
+  for (const [place, { editor, thing }] of tried.toReversed().entries()) {
     const moment = moments.slice(-tried.length)[place]!
-    expect([transport.name, readState(thing)]).toEqual([transport.name, before])
+    expect([editor.name, readState(thing)]).toEqual([editor.name, before])
     world.clock.step(Date.now() + moment * minute - world.clock.now())
-    expect([transport.name, readState(thing)]).not.toEqual([transport.name, before])
+    expect([editor.name, readState(thing)]).not.toEqual([editor.name, before])
   }
 })

@@ -14,16 +14,16 @@ import { rows } from '../typeRows'
 
 const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value)) as T
 
-/** Devices that can be wired in more than one way are tried in each. */
-const works: Record<number, number[]> = { 126: [1, 2, 3], 165: [1, 2, 3], 211: [1, 2] }
-/** Each type that can have timers, with its state in the simulated home but without timers. */
-export function getTimed(): Item[] {
+/** The work modes in which a device type is tested, if it can be wired in more than one way. */
+const workModes: Record<number, number[]> = { 126: [1, 2, 3], 165: [1, 2, 3], 211: [1, 2] }
+/** Lists all types that can have timers, in the state that the simulated home gives them, but without timers. */
+export function getTypesWithTimers(): Item[] {
   const kinds = readKinds()
   return rows
     .filter(({ uiid, default: template }) => uiid < 1_000_000 && template.timerTemplate)
     .flatMap(({ uiid }) => {
       const { params, tags } = kinds.get(uiid) ?? {}
-      return (works[uiid] ?? [undefined]).map((workMode) => ({
+      return (workModes[uiid] ?? [undefined]).map((workMode) => ({
         uiid,
         params: { ...params, timers: [], ...(workMode && { workMode, initSetting: 1, calibState: true }) },
         tags: { ...tags, disable_timers: [] },
@@ -33,14 +33,14 @@ export function getTimed(): Item[] {
 
 const isMotor = ({ protocol, template }: Thing) =>
   protocol.work === 'motor' || 'drive' in protocol || Boolean(template.getClosed)
-/** A device's state, as its own page shows it. */
+/** Returns a device's state as its own page shows it, as one text. */
 export function readState(thing: Thing): string {
   const { protocol, template } = thing
   const places = ['percentageControl', 'currLocation'].map((key) => protocol.getReported(key) as unknown)
   return JSON.stringify([readOn(thing), protocol.indexOnSwitches?.(template.device.size), ...places])
 }
 
-/** A home of the app whose devices are simulated: they carry out commands and store their timers. */
+/** Creates a home of the app whose devices are simulated: they carry out commands and store their timers. */
 export function aSimulatedHome(...items: Item[]) {
   const world = new World()
   for (const behaviour of deviceFiles.flatMap(({ behaviours = [] }) => behaviours)) world.learn(behaviour)
@@ -77,9 +77,9 @@ export function aSimulatedHome(...items: Item[]) {
     for (const spy of spies) spy.mockRestore()
   })
   /** Lets a device carry out the action of a timer. Motors get the time that they need. */
-  const obey = (thing: Thing, action: Params) => {
+  const runTimerAction = (thing: Thing, action: Params) => {
     runAction(world, find(thing), action)
     if (isMotor(thing)) world.clock.step(20_000)
   }
-  return { world, things, obey }
+  return { world, things, obey: runTimerAction }
 }

@@ -6,16 +6,17 @@ import type { DeviceTimer } from '../../src/things/timers/DeviceTimer'
 import { type TimerList } from '../../src/things/timers/timerTypes'
 
 /** A kind of timer with its editor, which serves all device types: schedule, countdown or cycle. */
-export interface Transport {
+export interface TimerEditor {
   name: string
-  /** The button on a device's own page that opens it. */
+  /** The button on a device's own page that opens the list with this kind of timers. */
   entry?: string
-  /** Opens the editor: with the entry that there is, or for a new one. `route` is where the page led. */
+  /** Opens the editor with the device's timer, or for a new one. `route` is the page that the button has opened. */
   open(thing: Thing, route: string): Promise<Pages>
-  /** The action that the device's entry stores. */
+  /** Returns the action of the device's timer. */
   read(thing: Thing): Params | undefined
 }
 
+/** Finds the device's first timer of this kind. */
 export const findTimer = ({ timerData }: Thing, list: TimerList): DeviceTimer | undefined =>
   [...timerData.enableTimerList, ...timerData.disableTimerList].find((timer) => timer.list === list)
 const readTimer = (list: TimerList) => (thing: Thing) => {
@@ -23,7 +24,7 @@ const readTimer = (list: TimerList) => (thing: Thing) => {
   return action ?? startDo
 }
 
-const timers = (name: string, delay: boolean): Transport => {
+const createListEditor = (name: string, delay: boolean): TimerEditor => {
   const list = delay ? 'countdown' : 'clock'
   return {
     name,
@@ -43,7 +44,7 @@ const timers = (name: string, delay: boolean): Transport => {
   }
 }
 
-const cycles: Transport = {
+const cycleEditor: TimerEditor = {
   name: 'Cycle',
   entry: 'Cycle',
   open(thing, route) {
@@ -56,4 +57,8 @@ const cycles: Transport = {
   read: readTimer('cycle'),
 }
 
-export const timerTransports: readonly Transport[] = [timers('Schedule', false), timers('Countdown', true), cycles]
+export const timerEditors: readonly TimerEditor[] = [
+  createListEditor('Schedule', false),
+  createListEditor('Countdown', true),
+  cycleEditor,
+]

@@ -9,6 +9,7 @@ export async function closeGuide(phone: Page): Promise<void> {
 }
 type Simulator = ReturnType<typeof useSimulator>
 
+/** Makes this the home that the app opens. */
 function chooseHome({ world: { homes, accounts } }: Simulator, home: string): void {
   const { id, owner } = homes.find(({ name }) => name === home)!
   accounts.find(({ apikey }) => apikey === owner)!.currentFamilyId = id
@@ -34,6 +35,7 @@ export async function openDesk(
   return { desk, phone }
 }
 
+/** Opens a device's page from the list of its room. */
 export async function openDevice(phone: Page, room: string, name: string): Promise<void> {
   await phone.getByRole('tab', { name: room, exact: true }).click()
   await (await scrollTo(phone, phone.getByRole('button', { name: `${name}, details`, exact: true }))).click()
@@ -51,6 +53,7 @@ export async function findDevice(phone: Page, name: string): Promise<void> {
   await phone.getByRole('button', { name: `${name}, details`, exact: true }).click()
   await phone.getByRole('heading', { name, exact: true }).waitFor()
 }
+/** Opens the settings of a device. */
 export async function openSettings(phone: Page, room: string, name: string): Promise<void> {
   await openDevice(phone, room, name)
   await press(phone, 'Settings')
@@ -67,7 +70,7 @@ export function worldOf(simulator: Simulator) {
   }
 }
 
-/** The frontmost button with this name. */
+/** Finds the frontmost button with this name. */
 export const button = (phone: Page | FrameLocator, name: string | RegExp): Locator =>
   phone.getByRole('button', { name: called(name) }).last()
 export const press = (phone: Page | FrameLocator, name: string | RegExp): Promise<void> => button(phone, name).click()
@@ -77,10 +80,12 @@ export const pick = (phone: Page, name: string): Promise<void> =>
     .getByRole('radio', { name: called(name) })
     .last()
     .click()
+/** Waits until this text is on the screen. */
 export const see = (phone: Page, words: string | RegExp): Promise<void> => phone.getByText(words).last().waitFor()
 /** Saves the page or sheet in front. */
 export const save = (phone: Page): Promise<void> =>
   phone.getByRole('button', { name: 'Save', exact: true }).last().click()
+/** Presses "Back" on the page in front. */
 export async function goBack(phone: Page): Promise<void> {
   await settle(phone)
   await phone.getByRole('button', { name: 'Back', exact: true }).last().click()

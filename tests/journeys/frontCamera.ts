@@ -4,9 +4,11 @@ import { openDevice, openHome } from './atHome'
 import { settle, type useSimulator } from './phone'
 
 export const front = 'Front door camera'
+/** Finds the camera's picture, whose label describes what it shows. */
 export const picture = (phone: Page, label: string): Locator => phone.getByRole('img', { name: label, exact: true })
+/** Returns the host of the phone's app, by which the simulator tells phones apart. */
 export const hostOf = (phone: Page): string => new URL(phone.url()).host
-/** The camera at the front door, and phones with permission for their own camera and microphone. */
+/** Returns functions for the camera at the front door, and for phones that may use their own camera and microphone. */
 export function frontCameraOf(simulator: ReturnType<typeof useSimulator>) {
   return {
     camera: (): Camera => getCameras(simulator.world).findByThing(simulator.find(front))!,

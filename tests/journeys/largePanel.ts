@@ -4,7 +4,10 @@ import { settle, type useSimulator } from './phone'
 /** A panel whose pages show devices, scenes and thermostats of the home. */
 export const panel = 'Large panel'
 
-/** Waits for a message about a failure. With `isSoonAgain` also until it has gone, as the next one has the same text. */
+/**
+ * Returns a function that waits for a message about an expected failure. With `isSoonAgain` it also waits until the
+ * message has gone, as the next one has the same text.
+ */
 export const failures =
   ({ forgetProblems }: ReturnType<typeof useSimulator>) =>
   async (phone: Page, text: string | RegExp, isSoonAgain = false): Promise<void> => {

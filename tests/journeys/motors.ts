@@ -9,14 +9,14 @@ export async function open(phone: Page, name: string, room = 'Doors and curtains
   await tile.click({ position: { x: 60, y: 30 } })
   await phone.getByRole('heading', { name, exact: true }).waitFor()
 }
-/** A slider by the beginning of its name; its value may follow. */
+/** Finds a slider by the beginning of its name. Its value may follow. */
 export const sliderOf = (phone: Page, name: string): Locator =>
   phone.getByRole('slider', { name: new RegExp(`^${name}`) })
 
-/** In this time, in ms, each motor gets from one end to the other. */
+/** Every motor needs so many ms from one end to the other. */
 export const way = 15_000
 
-/** Motors of the simulated world, by their names. */
+/** Returns functions for the motors of the simulated world, by their names. */
 export function motorsOf(simulator: ReturnType<typeof useSimulator>) {
   const { idOf, read: paramsOf, act } = worldOf(simulator)
   return {

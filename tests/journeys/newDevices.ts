@@ -5,30 +5,32 @@ import type { World } from '../../simulator/world/World'
 import { openHome, worldOf } from './atHome'
 import { called, settle, type useSimulator } from './phone'
 
+/** Resets the new devices, and leaves only those with one of these texts in their names. */
 function unpack(world: World, ...names: string[]): void {
   const air = getAir(world)
   air.reset()
   const isWanted = (name: string) => names.some((one) => name.includes(one))
   air.devices = air.devices.filter(({ name, did = '' }) => isWanted(name) || isWanted(did))
 }
+/** Ends all faults and permissions that a test has set. */
 export function mendAir(world: World): void {
   const air = getAir(world)
   air.faults.clear()
   air.answers.clear()
 }
 
-/** The one on the page in front, as the pages below it may have the same buttons and fields. */
+/** Chooses the element on the page in front, as the pages below it may have the same buttons and fields. */
 export const inFront = (found: Locator) => found.filter({ visible: true }).last()
 export const pressInFront = (page: Page, name: string | RegExp) =>
   inFront(page.getByRole('button', { name: called(name) })).click()
 export const see = (page: Page, text: string | RegExp) => page.getByText(text).last().waitFor({ timeout: 60_000 })
 
-/** Passes the page that is shown only before the first device is added. */
+/** Passes the introduction that is shown only before the first device is added. */
 export async function passSteps(page: Page): Promise<void> {
   await see(page, 'Your new device, in three steps')
   await pressInFront(page, 'Next')
 }
-/** The guide of a scanned device is a page in a frame, which takes no press while it slides in. */
+/** Passes the guide of a scanned device. It is a page in a frame, which takes no press while it slides in. */
 export async function passGuide(page: Page): Promise<void> {
   const ready = page.frameLocator('iframe').last().getByRole('button', { name: 'My device is ready' })
   await ready.waitFor()
@@ -51,7 +53,7 @@ export async function enterPassword(page: Page, password = 'sunflower'): Promise
   await inFront(page.getByLabel('Wi-Fi password')).fill(password)
   await pressInFront(page, 'Next')
 }
-/** The field of the page in front. */
+/** Finds a field of the page in front. */
 export const field = (page: Page, name: string): Locator => inFront(page.getByLabel(name, { exact: true }))
 /** Enters the password of a Wi-Fi network that the device has found itself. */
 export async function joinWith(page: Page, password: string): Promise<void> {
@@ -72,6 +74,7 @@ export async function openOtherWays(page: Page, isFirst = true): Promise<void> {
   if (isFirst) await passSteps(page)
   await pressInFront(page, 'Other ways')
 }
+/** Opens the list of all kinds of devices that can be added. */
 export async function openAllDevices(page: Page, isFirst = true): Promise<void> {
   await openOtherWays(page, isFirst)
   await pressInFront(page, 'All devices')
@@ -90,8 +93,9 @@ export async function scan(page: Page): Promise<void> {
   await see(page, 'Enter the code instead')
 }
 
+/** An old Android phone (version 28 of its interface) or an iPhone. */
 export type System = 28 | 'ios'
-/** The app on a new Android phone, an old one, or an iPhone. */
+/** Opens the app on a new Android phone, an old one, or an iPhone. */
 export async function openOn(
   simulator: ReturnType<typeof useSimulator>,
   system?: System,
@@ -101,7 +105,7 @@ export async function openOn(
   return openHome(simulator, home, system === 'ios' ? { os: system } : { system })
 }
 
-/** Prepares the simulated world for adding devices. */
+/** Returns functions that prepare the simulated world for adding devices. */
 export function airOf(simulator: ReturnType<typeof useSimulator>) {
   const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)
   const getHost = () => new URL(simulator.url).host
@@ -114,7 +118,7 @@ export function airOf(simulator: ReturnType<typeof useSimulator>) {
     isAtHome: (name: string) => Boolean(find(name)?.itemData['online']),
     setBluetooth: (what: 'bluetooth' | 'bluetoothOn', answer: string) =>
       void getAir(simulator.world).answers.set(what, answer),
-    /** Holds a code before the phone's camera. */
+    /** Lets the phone's camera see a code. */
     showCode: (text: string) =>
       simulator.world.tell('native', { event: 'codeBeforeCamera', payload: { text }, host: getHost() }),
   }

@@ -7,7 +7,9 @@ import { press, see } from './atHome'
 import { openOtherWays } from './newDevices'
 import type { useSimulator } from './phone'
 
+/** Waits for this short message. */
 export const hear = (phone: Page, text: string): Promise<void> => phone.getByRole('alert').getByText(text).waitFor()
+/** Finds the partner's sign-in page, which the app shows in a frame. */
 export const signInPage = (phone: Page): FrameLocator => phone.frameLocator('iframe')
 
 /** Holds requests of this kind back, until the returned function is called. */
@@ -21,7 +23,7 @@ export async function hold(phone: Page, path: string): Promise<() => void> {
   return goOn
 }
 
-/** The demo account’s links with the clouds of other makers; each test begins without any. */
+/** Returns functions for the demo account’s links with other makers’ clouds. Each test begins without links. */
 export function partnersOf(simulator: ReturnType<typeof useSimulator>) {
   const demo = () => simulator.world.accounts[0]!
   const link = (partner: PartnerName, how: 'none' | 'linked' | 'expired') =>

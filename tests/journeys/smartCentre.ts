@@ -3,7 +3,7 @@ import { getRecord } from '../../simulator/cloud/smartCentre'
 import { openHome } from './atHome'
 import type { useSimulator } from './phone'
 
-/** Opens the tab “Smart”, and reads or deletes what the cloud stores for it. */
+/** Returns functions that open the tab “Smart”, and delete what the cloud stores for it. */
 export function smartCentreOf(simulator: ReturnType<typeof useSimulator>) {
   const homeOf = (name = 'Maple Street') => simulator.world.homes.find((home) => home.name === name)!
   return {
@@ -13,7 +13,7 @@ export function smartCentreOf(simulator: ReturnType<typeof useSimulator>) {
       await phone.getByRole('tab', { name: 'Smart' }).click()
       return phone
     },
-    /** Deletes all of it, as in a new home. */
+    /** Deletes all that the cloud stores for the tab, as in a new home. */
     forget(): void {
       const record = getRecord(homeOf())
       for (const key of Object.keys(record)) delete record[key]

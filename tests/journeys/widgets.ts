@@ -3,13 +3,15 @@ import { openDesk as openKnownDesk } from './atHome'
 import { called, type useSimulator } from './phone'
 import { patience } from './traffic'
 
+/** The simulator's panel with a phone beside it. */
 export interface Desk {
   desk: Page
-  /** The app, and what stands before it: the phone's own page. */
+  /** The app. */
   phone: FrameLocator
+  /** The phone's own home page, which lies over the app. */
   home: Locator
 }
-/** The phone on its desk, with its own home page. */
+/** Returns functions that open the panel with a phone, and read the devices' params. */
 export function deskOf(simulator: ReturnType<typeof useSimulator>) {
   const describe = (desk: Page): Desk => ({
     desk,
@@ -25,30 +27,32 @@ export function deskOf(simulator: ReturnType<typeof useSimulator>) {
 export const goHome = ({ desk }: Desk): Promise<void> => desk.getByRole('button', { name: 'Home', exact: true }).click()
 
 type Kind = 'One device, small' | 'One device' | 'Several devices' | 'Scene' | 'Readings'
+/** Adds a widget of this kind to the phone's home page, which opens the app to set it up. */
 export async function begin(opened: Desk, kind: Kind): Promise<void> {
   const { home } = opened
   if (!(await home.isVisible())) await goHome(opened)
   await home.getByRole('button', { name: 'Add a widget' }).click()
   await home.getByRole('button', { name: kind, exact: true }).click()
 }
-/** In the page, until it has drawn what comes with it. The row itself may be gone by then. */
+/** Scrolls to a row, and waits until the list has rendered the rows beside it. Runs in the page. */
 async function showRow(row: Element): Promise<void> {
   row.scrollIntoView({ block: 'nearest' })
   for (const _ of [1, 2]) await new Promise(requestAnimationFrame)
 }
-/** As `scrollTo`, for the phone on its desk: it is a frame, in which the wheel finds no place of its own. */
+/** Scrolls a list until the target is there. `scrollTo` does this with the wheel, which doesn't work in a frame. */
 export async function reach(rows: Locator, target: Locator): Promise<Locator> {
   const end = Date.now() + patience
   for (let i = 0; !(await target.count()) && Date.now() < end; i++)
     await (i % 60 < 30 ? rows.last() : rows.first()).evaluate(showRow) // down, and up again
   return target.first()
 }
+/** Chooses a device or scene for a widget. */
 export async function choose(opened: Desk, name: string, role: 'radio' | 'checkbox' = 'radio'): Promise<void> {
   const rows = opened.phone.getByRole(role)
   await (await reach(rows, opened.phone.getByRole(role, { name: called(name) }))).click()
 }
 export const save = ({ phone }: Desk): Promise<void> => phone.getByRole('button', { name: /^(Save|Confirm)$/ }).click()
-/** The newest of its kind, once it is there. */
+/** Adds a widget for these devices or scenes, and returns it. `from` names the home that has them. */
 export async function place(opened: Desk, kind: Kind, names: string[], from?: string): Promise<Locator> {
   const { home, phone } = opened
   const widgets = home.getByRole('article', { name: new RegExp(`^${kind} \\d`) })
@@ -65,5 +69,6 @@ export async function place(opened: Desk, kind: Kind, names: string[], from?: st
   await widgets.nth(count).waitFor()
   return widgets.nth(count)
 }
+/** Finds a button of a widget. */
 export const key = (widget: Locator, name: string, pressed?: boolean): Locator =>
   widget.getByRole('button', { name, exact: true, pressed })

@@ -18,6 +18,7 @@ function writeNumbers(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(writeNumbers)
   return isRecord(value) ? mapEntries(value, writeNumbers) : value
 }
+/** Changes each value of a record. Those that become undefined are left out. */
 const mapEntries = (record: Params, change: (value: unknown, key: string) => unknown): Params =>
   Object.fromEntries(
     Object.entries(record).flatMap(([key, one]) => {
@@ -25,11 +26,12 @@ const mapEntries = (record: Params, change: (value: unknown, key: string) => unk
       return value === undefined ? [] : [[key, value]]
     }),
   )
-const powers = ['switch', 'power', 'state', 'mainswitch', 'fan']
+/** Params that turn devices on and off. */
+const powerParams = ['switch', 'power', 'state', 'mainswitch', 'fan']
 const turnOn = (params: Params): Params =>
-  mapEntries(params, (one, key) => (powers.includes(key) && one === 'off' ? 'on' : one))
+  mapEntries(params, (one, key) => (powerParams.includes(key) && one === 'off' ? 'on' : one))
 /** Replaces all numbers by null, or leaves them out. */
-const forget = (params: Params, nothing: null | undefined): Params =>
+const removeNumbers = (params: Params, nothing: null | undefined): Params =>
   mapEntries(params, (one) => (typeof one === 'number' ? nothing : one))
 
 const roles = ['button', 'radio', 'switch', 'slider'] as const
@@ -37,7 +39,7 @@ const roles = ['button', 'radio', 'switch', 'slider'] as const
 const maxControls = { page: 4, settings: 30 }
 const attributes = ['aria-label', 'aria-checked', 'aria-pressed', 'aria-valuetext', 'aria-valuenow']
 
-/** All that can be read on the page, by eyes and by ears. */
+/** Returns all texts on the page, also those for screen readers. */
 const readScreen = (): string[] =>
   [...document.body.querySelectorAll('*')]
     .flatMap((element) => [
@@ -46,13 +48,17 @@ const readScreen = (): string[] =>
     ])
     .flatMap((text) => (text === null ? [] : text.replace(/twin \d+/, 'its id')))
 
+/** A page with its params. */
 interface Place {
   name: string
   params?: Params
 }
+/** What a page has shown and done. */
 interface Visit {
   shows: string[]
+  /** The commands that each control has sent, by its label. */
   sent: Params
+  /** The pages that its controls have opened. */
   leadsTo: Place[]
   /** Why the page has failed. */
   fault?: string
@@ -61,20 +67,21 @@ const settings = 'DeviceSettingScreen'
 
 /** Opens pages, presses their controls, and notes what is sent to devices. */
 class Visitor {
-  /** What the devices were told so far. */
+  /** All commands that devices have got. */
   private readonly sent: Params[] = []
   /** The time at which each page is opened. */
   private readonly start = Date.now()
   constructor() {
-    const take = async (_: unknown, params: Params) => {
+    const recordCommand = async (_: unknown, params: Params) => {
       this.sent.push(params)
       return { error: 0 }
     }
     for (const operator of [OperatorUtils, RequestQueueOperator])
-      vi.spyOn(operator, 'handleWithVibrate').mockImplementation(take as never)
-    vi.spyOn(OperatorUtils, 'handle').mockImplementation(take as never)
+      vi.spyOn(operator, 'handleWithVibrate').mockImplementation(recordCommand as never)
+    vi.spyOn(OperatorUtils, 'handle').mockImplementation(recordCommand as never)
   }
 
+  /** Opens a page and presses its controls whose label `isMeant`. */
   async visit(thing: Thing, place: Place, isMeant: (label: string) => boolean): Promise<Visit> {
     try {
       return await this.tryAll(thing, place, isMeant)
@@ -131,35 +138,38 @@ class Visitor {
   }
 }
 
-/** Counts pages and controls that many types share. After the second time they can be left out. */
-class Familiar {
+/** Counts pages and controls that many types share, to leave them out after the second time. */
+class SharedParts {
   private readonly counts = new Map<string, number>()
-  has(name: string): boolean {
+  /** Whether this part was tested twice already. Counts each call. */
+  isKnown(name: string): boolean {
     const count = (this.counts.get(name) ?? 0) + 1
     this.counts.set(name, count)
     return count > 2
   }
 }
 
+/** Reduces a visit to what can be compared: of the opened pages only the names. */
 const summarise = ({ leadsTo, ...visit }: Visit) => ({
   ...visit,
   leadsTo: [...new Set(leadsTo.map(({ name }) => name))],
 })
-/** Unchanged values may go back to the device in the form in which they came. */
+/** Whether two visits are the same, but for numbers that were sent as texts. */
 const isSameVisit = (one: Visit, other: Visit): boolean =>
   isSame(writeNumbers(summarise(one)), writeNumbers(summarise(other)))
 
+/** Buttons that change a number by one step. */
 const steps = ['Warmer', 'Cooler']
 const isStep = (label: string): boolean => steps.includes(label)
 
 /**
- * Looks at each type's page, its settings, and the pages behind them, with its numbers as numbers and as texts. Answers
+ * Looks at each type's page, its settings, and the pages behind them, with its numbers as numbers and as texts. Returns
  * where that makes a difference, and where a step counts from what isn't known.
  */
 export async function compareForms(rows: readonly TemplateRow[], types: readonly Item[]): Promise<unknown[]> {
   const items = types.flatMap(({ params = {}, ...type }, place) => {
     const on = turnOn(params)
-    const forms = [on, writeNumbers(on) as Params, forget(on, null), forget(on, undefined)]
+    const forms = [on, writeNumbers(on) as Params, removeNumbers(on, null), removeNumbers(on, undefined)]
     // ids of their own: the app remembers what it has seen of others
     return forms.map((form, index): Item => {
       return { ...type, name: 'Device', deviceid: `twin ${place * forms.length + index}`, params: form }
@@ -167,7 +177,7 @@ export async function compareForms(rows: readonly TemplateRow[], types: readonly
   })
   const { things } = aHome(rows, ...items)
   const visitor = new Visitor()
-  const familiar = new Familiar()
+  const sharedParts = new SharedParts()
   const wrong: unknown[] = []
   vi.useFakeTimers({ shouldAdvanceTime: true })
 
@@ -176,7 +186,7 @@ export async function compareForms(rows: readonly TemplateRow[], types: readonly
     const pressed = new Set<string>()
     const { name } = place
     const usual = await visitor.visit(numbers, place, (label) => {
-      const isMeant = name !== settings || !familiar.has(label)
+      const isMeant = name !== settings || !sharedParts.isKnown(label)
       if (isMeant) pressed.add(label)
       return isMeant
     })
@@ -205,7 +215,7 @@ export async function compareForms(rows: readonly TemplateRow[], types: readonly
     const page = await compare(numbers, texts, [detailTemplate, detailTemplate])
     const own = await compare(numbers, texts, [{ name: settings }, { name: settings }])
     for (const places of [...page.behind, ...own.behind])
-      if (!familiar.has(places[0].name)) await compare(numbers, texts, places)
+      if (!sharedParts.isKnown(places[0].name)) await compare(numbers, texts, places)
     for (const thing of page.hasSteps ? unknown : []) {
       const { sent } = await visitor.visit(thing, detailTemplate, isStep)
       if (Object.keys(sent).length) wrong.push({ uiid: thing.uiid, params: thing.unwatchedParams, sent })

@@ -25,7 +25,8 @@ function createDice(start: number): <T>(list: readonly T[]) => T {
     return list[Math.floor((state / 2147483648) * list.length)]!
   }
 }
-const odd = [
+/** Values that no device should report. */
+const oddValues = [
   null,
   -1,
   1e9,
@@ -46,11 +47,11 @@ const odd = [
   'ä'.repeat(40),
 ]
 
-/** Odd values for some of a record's keys. */
-function spoil(record: Params, pick: ReturnType<typeof createDice>): Params {
+/** Creates odd values for two of a record's keys. */
+function createOddValues(record: Params, pick: ReturnType<typeof createDice>): Params {
   const keys = Object.keys(record).filter((key) => key !== 'parentid')
   const chosen = new Set([pick(keys), pick(keys)].filter(Boolean))
-  return Object.fromEntries([...chosen].map((key) => [key, pick(odd)]))
+  return Object.fromEntries([...chosen].map((key) => [key, pick(oddValues)]))
 }
 
 /** Reports errors of the view inside it. */
@@ -69,10 +70,10 @@ const withoutMissing = (record: Params): Params =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined))
 
 /** Odd actions of scenes and timers, as other clients may write them. */
-const stored = [null, '', {}, [null], [{}], 7]
+const oddActions = [null, '', {}, [null], [{}], 7]
 
 /** Opens all that a user sees of a device. Returns what has failed, and where. */
-async function look(thing: Thing): Promise<string[]> {
+async function findProblems(thing: Thing): Promise<string[]> {
   const problems: string[] = []
   const attempt = async (place: string, work: (guard: (view: ReactNode) => ReactNode) => unknown) => {
     const note = (error: Error) => void problems.push(`${place}: ${error.message}`)
@@ -97,7 +98,7 @@ async function look(thing: Thing): Promise<string[]> {
   ] as const)
     for (const [key, Operation] of Object.entries(classes))
       await attempt(`scene ${key}`, (guard) => {
-        for (const value of stored) new Operation({ key, device: thing, isCondition, value }).getDesc()
+        for (const value of oddActions) new Operation({ key, device: thing, isCondition, value }).getDesc()
         const operation = new Operation({ key, device: thing, isCondition })
         operation.getDesc()
         const draw = isCondition ? operation.renderConditionPicker : operation.renderTaskPicker
@@ -105,7 +106,7 @@ async function look(thing: Thing): Promise<string[]> {
       })
   const { operation, listItemDescription, timerScreenDescription } = thing.template.timerTemplate ?? {}
   await attempt('timers', () => {
-    for (const value of stored)
+    for (const value of oddActions)
       for (const key of ['switch', 'switches']) {
         const edited = operation?.({ [key]: value }, thing)
         listItemDescription?.({ [key]: value }, thing)
@@ -115,7 +116,7 @@ async function look(thing: Thing): Promise<string[]> {
   return problems
 }
 
-/** Every sixth type, with its params and tags in the simulated home. */
+/** Returns every sixth type, with its params and tags in the simulated home, and the templates of all types. */
 async function readTypes(part: number) {
   const kinds = readKinds()
   const rows = (await Promise.all(families.map(({ templates }) => templates()))).flatMap((loaded) => loaded.default)
@@ -134,7 +135,11 @@ async function testOddValues(part: number): Promise<void> {
     .flatMap((type) => Array.from({ length: rounds }, () => type))
     .map(({ uiid, params, tags }) => {
       const usual = { qx_channel_name: {}, channelSplit: {}, ...tags }
-      return { uiid, usual: { params, tags }, odd: { params: spoil(params, pick), tags: spoil(usual, pick) } }
+      return {
+        uiid,
+        usual: { params, tags },
+        odd: { params: createOddValues(params, pick), tags: createOddValues(usual, pick) },
+      }
     })
   const items = spoilt.map(({ uiid, usual, odd: { params, tags } }): Item => {
     return {
@@ -148,7 +153,7 @@ async function testOddValues(part: number): Promise<void> {
   await allThere()
   const problems: string[] = []
   for (const [index, thing] of things.entries()) {
-    const found = await look(thing)
+    const found = await findProblems(thing)
     if (found.length) problems.push(`${thing.uiid} ${found.join('; ')} with ${JSON.stringify(spoilt[index]!.odd)}`)
   }
   expect(problems).toEqual([])
@@ -160,6 +165,7 @@ async function testNumbersAsTexts(part: number): Promise<void> {
   expect(await compareForms(rows, own)).toEqual([])
 }
 
+/** Tests every sixth type, from this place in the list on. */
 export function testPart(part: number): void {
   beforeEach(() => {
     registerModules(modules)

@@ -18,39 +18,42 @@ import { examples, twins } from './examples'
 /** The routes that were shown. */
 const seen = new Set<string>()
 const getFront = () => navigationRef.getCurrentRoute()?.name
-/** Pages since the last return to the home tab. One may close by itself, such as a call that isn't answered. */
-const stood = new Set<string | undefined>()
-navigationRef.addListener('state', () => setTimeout(() => stood.add(getFront()), 0)) // not what is taken back at once
-/** Ends an example whose page was shown before, or can't be reached. */
-const enough = new Error('seen')
+/** Pages that were in front since the last return to the home tab. A page may close by itself, such as an unanswered call. */
+const opened = new Set<string | undefined>()
+navigationRef.addListener('state', () => setTimeout(() => opened.add(getFront()), 0)) // not what is taken back at once
+/** Thrown to skip a page that was shown before, or can't be reached. */
+const skipPage = new Error('seen')
 
 async function waitForFront(route: string): Promise<void> {
   for (
     const end = Date.now() + 10_000;
-    !stood.has(route) && getFront() !== route;
+    !opened.has(route) && getFront() !== route;
     await new Promise((done) => setTimeout(done, 10))
   )
     if (Date.now() > end) throw new Error(`${route} isn’t in front, but ${getFront()}`)
 }
-/** Closes all pages. It pauses between, as the navigator takes back what is opened in the same turn. */
+/** Closes all pages, with a pause between, as the navigator takes back what is opened in the same turn. */
 async function goHome(): Promise<void> {
   for (const layer of layers.slice()) layer.close({ atOnce: true })
-  stood.clear()
+  opened.clear()
   globalNavigate('AppNavigator')
   await new Promise((done) => setTimeout(done, 10))
   globalNavigate('HomePageScreen')
   await waitForFront('HomePageScreen')
-  stood.clear()
+  opened.clear()
 }
 
-/** Each route once, in the order in which `npm run shots` takes them; those that are named themselves come first. */
+/**
+ * Lists the pages that can be opened, each route once, in the order of `npm run shots`. Pages that are named by their
+ * route come first.
+ */
 export function getPages(plainRoutes: readonly string[], press: (name: string) => Promise<boolean>) {
   const routes = new Set(modules.flatMap(({ screens = {} }) => Object.keys(screens)))
   /** The page that has to be in front in the end. */
   let wanted: string | undefined
   let isNamed = false
   function show(route: string, params?: object): void {
-    if (!isNamed && seen.has(route)) throw enough
+    if (!isNamed && seen.has(route)) throw skipPage
     if (!isNamed) wanted = route
     if (tabOfScreen.has(route)) globalNavigate(route, params)
     else globalPush(route, params)
@@ -58,7 +61,7 @@ export function getPages(plainRoutes: readonly string[], press: (name: string) =
   const phone: ShotPhone = {
     open: (route, ...params) => show(route as string, params[0]),
     async press(name) {
-      if (!(await press(I18n.t(name as never)))) throw enough
+      if (!(await press(I18n.t(name as never)))) throw skipPage
       if (!isNamed) wanted = undefined // a press may lead on
     },
     thing(name) {
@@ -68,7 +71,7 @@ export function getPages(plainRoutes: readonly string[], press: (name: string) =
     },
   }
   function openDevice(thing: Thing) {
-    if (seen.has(thing.template.detailTemplate.name)) throw enough
+    if (seen.has(thing.template.detailTemplate.name)) throw skipPage
     const push = (route: string, params?: object) => {
       wanted = route // some devices open another page than their type has
       globalPush(route, params)
@@ -94,7 +97,7 @@ export function getPages(plainRoutes: readonly string[], press: (name: string) =
     try {
       await take()
     } catch (error) {
-      if (error !== enough) throw error
+      if (error !== skipPage) throw error
       if (!isNamed) return false // else the page stands there, without what a press would have added
     }
     if (wanted) await waitForFront(wanted)
@@ -103,12 +106,12 @@ export function getPages(plainRoutes: readonly string[], press: (name: string) =
   }
   return [...named, ...pages.filter((page) => !named.includes(page))].map((page) => ({
     name: `${page.module}: ${page.name}`,
-    /** False for what was seen before. */
+    /** Opens the page. Returns false if it was shown before. */
     open: () => open(page),
   }))
 }
 
-/** The routes that were never shown. */
+/** Lists the routes that were never shown. */
 export const getUnseen = () =>
   modules.flatMap(({ screens = {} }) => Object.keys(screens)).filter((route) => !seen.has(route))
 
@@ -118,7 +121,7 @@ export const isHomeWhole = () => ThingsStore.isKnownWhole
 /** Sends any request to the cloud. */
 export const askCloud = () => UserHttp.getUserProfile(currentUserStore.at)
 
-/** A widget with a switch for this device, as if it had been set up. */
+/** Sets up a widget with a switch for this device. */
 export const placeWidget = (name: string) =>
   deviceWidgetStoreManger.change((data) => {
     const thing = ThingsStore.thingsList.find((one) => one.name === name)!

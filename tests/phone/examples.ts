@@ -17,9 +17,9 @@ import type { ShotPhone, Shots } from '../../src/ui/gallery/shots'
 
 // Pages without an entry in a `shots.ts`, and the params with which each is opened.
 
-const none = () => undefined
+const doNothing = () => undefined
 
-/** The first device of a type. */
+/** Finds the first device of a type. */
 function ofType(uiid: number): Thing {
   const thing = ThingsStore.thingsList.find((one) => one.uiid === uiid)
   if (!thing) throw new Error(`The home has no device of type ${uiid}`)
@@ -27,7 +27,7 @@ function ofType(uiid: number): Thing {
 }
 
 type ThingRoute = { [R in keyof Routes]: { thing: Thing } extends Routes[R] ? R : never }[keyof Routes]
-/** Pages that need only a device, with its type. */
+/** Pages that need only a device, and the type of a device that has them. */
 const withThing: { [R in ThingRoute]?: number } = {
   DeviceOverloadProtectScreen: 190,
   M8OverloadDetailScreen: 126,
@@ -85,6 +85,7 @@ const withThing: { [R in ThingRoute]?: number } = {
   EzivzAndMeariCameraDetailScreen: 62,
   AddSubDeviceScreen: 191,
 }
+/** Returns the example of such a page. */
 const forThing = (route: ThingRoute) => (phone: ShotPhone) =>
   phone.open(route, { thing: ofType(withThing[route]!) } as never)
 
@@ -100,13 +101,13 @@ const pairInfo = {
 const webUrl = { uri: '/content/page/links' }
 const getAccessory = () => DoorbellUtils.getSortSubDevMap(stateOf(ofType(233), WIFI_DOORBELL_PROTOCOL)!.subDevMap)[0]!
 const heater = { id: '1', name: 'Kettle' }
-/** The page on which an action of this light gets its kind. */
+/** Returns an example of the page on which an action of this light gets its kind. */
 const editLight =
   (uiid: number, { pages }: typeof partnerForms, kind: 'white' | 'color' | 'scene') =>
   () => {
     const thing = ofType(uiid)
     const operation = thing.template.timerTemplate!.operation!({ switch: 'on' }, thing) as LightOperation
-    pages![kind]!({ thing, operation, done: none })
+    pages![kind]!({ thing, operation, done: doNothing })
   }
 const entries = ['Sunrise', 'Reading'].map((name, type) => ({ name, type }))
 
@@ -114,13 +115,13 @@ const others: Shots = {
   ChartInterpretationScreen: ({ open }) => open('ChartInterpretationScreen'),
   BindCameraGuidScreen: ({ open }) => open('BindCameraGuidScreen'),
   EditNameScreen: ({ open }) =>
-    open('EditNameScreen', { defaultValue: 'Kettle', navOptions: { onRightComponentPress: none } }),
+    open('EditNameScreen', { defaultValue: 'Kettle', navOptions: { onRightComponentPress: doNothing } }),
   PrivacyAndPolicyScreen: ({ open }) => open('PrivacyAndPolicyScreen', { title: 'Privacy', contentText: 'None' }),
   TypeSelectScreen: ({ open }) => open('TypeSelectScreen', { title: 'Kind', options: [{ title: 'Fault' }] }),
-  SelectDateScreen: ({ open }) => open('SelectDateScreen', { currentMonth: 1, chartsObj: {}, callBack: none }),
+  SelectDateScreen: ({ open }) => open('SelectDateScreen', { currentMonth: 1, chartsObj: {}, callBack: doNothing }),
   ScrollPickerScreen: ({ open }) =>
-    open('ScrollPickerScreen', { pickerProps: { list: [['1', '2']], value: [1] }, _onHeaderRight: none }),
-  ArrayPickerScreen: ({ open }) => open('ArrayPickerScreen', { options: [{ name: 'One' }], onSubmitData: none }),
+    open('ScrollPickerScreen', { pickerProps: { list: [['1', '2']], value: [1] }, _onHeaderRight: doNothing }),
+  ArrayPickerScreen: ({ open }) => open('ArrayPickerScreen', { options: [{ name: 'One' }], onSubmitData: doNothing }),
   SelectOutletStudyScreen: ({ open }) =>
     open('SelectOutletStudyScreen', { thing: ofType(135), nextScreen: 'PickLightSceneScreen' }),
   TimeLineScreen: ({ open }) =>
@@ -138,13 +139,13 @@ const others: Shots = {
       unit: 'W',
       value: 1000,
       inputRange: { min: 10, max: 240_000 },
-      callBack: none,
+      callBack: doNothing,
     } as unknown as Routes['ZfeM8OverloadInputScreen']),
   ThermostatPickerSwitchScreen: ({ open }) =>
-    open('ThermostatPickerSwitchScreen', { title: 'Left', value: 'on', onChangeSensorInfo: none }),
+    open('ThermostatPickerSwitchScreen', { title: 'Left', value: 'on', onChangeSensorInfo: doNothing }),
 
   ColorMoreScenePickerComponentPage: ({ open }) =>
-    open('ColorMoreScenePickerComponentPage', { value: {}, callBack: none, thing: ofType(173) }),
+    open('ColorMoreScenePickerComponentPage', { value: {}, callBack: doNothing, thing: ofType(173) }),
   SelfDevSceneActionScreen: ({ open }) =>
     open('SelfDevSceneActionScreen', { thing: ofType(148), item: { index: 0, text: 'Sunrise' } }),
   BlueToothLightChooseModeOrSceneScreen: ({ open }) =>
@@ -152,9 +153,10 @@ const others: Shots = {
       source: entries,
       isScene: true,
       getTitle: () => 'Scene',
-      onPressSave: none,
+      onPressSave: doNothing,
     }),
-  StartUpDiyScreen: ({ open }) => open('StartUpDiyScreen', { thing: ofType(183), startupDiy: {}, saveDIYData: none }),
+  StartUpDiyScreen: ({ open }) =>
+    open('StartUpDiyScreen', { thing: ofType(183), startupDiy: {}, saveDIYData: doNothing }),
   LightBeltModeScreen: ({ open }) =>
     open('LightBeltModeScreen', {
       thing: ofType(33),
@@ -191,7 +193,7 @@ const others: Shots = {
       thing: ofType(233),
       data: getAccessory(),
       key: 'volume',
-      callback: none,
+      callback: doNothing,
     }),
   EditAttachmentNameScreen: ({ open }) =>
     open('EditAttachmentNameScreen', { thing: ofType(233), data: getAccessory() }),
@@ -200,8 +202,8 @@ const others: Shots = {
       type: 2,
       key: 'awayFromHome',
       isAdd: true,
-      onSubmitData: none,
-      onRightComponentPress: none,
+      onSubmitData: doNothing,
+      onRightComponentPress: doNothing,
     }),
 
   ConfigureSceneGroupScreen: ({ open }) => open('ConfigureSceneGroupScreen', { thing: ofType(195), id: 1 }),
@@ -213,7 +215,7 @@ const others: Shots = {
       sourceInfo: { deviceid: ofType(1770).deviceid, name: 'Office', precision: 1, type: 'heat' },
       routeKey: '',
       touched: new Map(),
-      onTouched: none,
+      onTouched: doNothing,
     }),
   MiravoProAlarmRemindScreen: ({ open }) =>
     open('MiravoProAlarmRemindScreen', { thing: ofType(195), alarmInfo: { volume: 60, duration: 90 } }),
@@ -224,14 +226,14 @@ const others: Shots = {
   Uiid88_Sub_Infrared_DetailScreen: ({ open, thing }) =>
     open('Uiid88_Sub_Infrared_DetailScreen', { thing: thing('Den television') }),
   RfTriggerChooseScreen: ({ open }) =>
-    open('RfTriggerChooseScreen', { buttonName: [{ 0: 'Up' }], triggerDate: {}, callBack: none }),
+    open('RfTriggerChooseScreen', { buttonName: [{ 0: 'Up' }], triggerDate: {}, callBack: doNothing }),
   RenameRemoteScreen: ({ open }) =>
     open('RenameRemoteScreen', { defaultName: 'Remote', _saveCallback: async () => true }),
 
   RegisterResetSelectCountryScreen: ({ open }) => open('RegisterResetSelectCountryScreen', code),
   RegisterResetInputScreen: ({ open }) => open('RegisterResetInputScreen', code),
   RegisterResetVerifyCodeScreen: ({ open }) => open('RegisterResetVerifyCodeScreen', { ...code, title: 'Register' }),
-  SelectCountryCodeScreen: ({ open }) => open('SelectCountryCodeScreen', { onSelectCountryCode: none }),
+  SelectCountryCodeScreen: ({ open }) => open('SelectCountryCodeScreen', { onSelectCountryCode: doNothing }),
   UserCenterFAQScreen: ({ open }) => open('UserCenterFAQScreen', { faqCMS: { qa: [] }, title: 'Help' }),
   UserCenterBindEmailAccountScreen: ({ open }) =>
     open('UserCenterBindEmailAccountScreen', {
@@ -264,36 +266,37 @@ const others: Shots = {
     open('AllDeviceIntroduceScreen', { deviceItem: getCategories().find(({ steps }) => steps)! }),
   YkInfraredPairingScreen: ({ open }) => open('YkInfraredPairingScreen', { pairInfo }),
   ChooseMeariDeviceScreen: ({ open }) =>
-    open('ChooseMeariDeviceScreen', { search: { run: { askToQuit: none }, cameras: [{ sn: '1' }] } } as never),
+    open('ChooseMeariDeviceScreen', { search: { run: { askToQuit: doNothing }, cameras: [{ sn: '1' }] } } as never),
   MatterSubDeviceManagerScreen: ({ open, thing }) =>
     open('MatterSubDeviceManagerScreen', { deviceList: [thing('Color lamp')] }),
 
-  ModifyNameScreen: ({ open }) => open('ModifyNameScreen', { name: 'Kettle', title: 'Name', onUserInputChange: none }),
+  ModifyNameScreen: ({ open }) =>
+    open('ModifyNameScreen', { name: 'Kettle', title: 'Name', onUserInputChange: doNothing }),
   PairShowIconTypeScreen: ({ open }) =>
     open('PairShowIconTypeScreen', {
       thing: ofType(6),
       supportIconTypeArr: { uiid: 1, iconTypes: [2, 4, 10] },
-      setValue: none,
+      setValue: doNothing,
       type: 'singleChannel',
     }),
   PairShowIconTypesSelectChannelScreen: ({ open }) =>
     open('PairShowIconTypesSelectChannelScreen', { thing: ofType(9), type: 'mutileChannel' }),
-  LightPositionScreen: ({ open }) => open('LightPositionScreen', { effects: {}, saveCallback: none }),
+  LightPositionScreen: ({ open }) => open('LightPositionScreen', { effects: {}, saveCallback: doNothing }),
 
   TimeAndOperationPickerScreen({ open, thing }) {
     const deviceEntity = thing('Porch light')
     const timer = TimerManager.getTimingTimers(deviceEntity)[0]!
-    const action = { timer, operation: timer.operation, deviceEntity, onSubmitTime: none }
+    const action = { timer, operation: timer.operation, deviceEntity, onSubmitTime: doNothing }
     open('TimeAndOperationPickerScreen', { ...getSpanParams(600), ...action })
   },
   DurationTimerPairStartTimerScreen: ({ open }) => open('DurationTimerPairStartTimerScreen', { date: new Date() }),
-  ActionChooseOneScreen: ({ open }) => open('ActionChooseOneScreen', { _actionSelectCallBack: none }),
-  DurationTypeChooseScreen: ({ open }) => open('DurationTypeChooseScreen', { _typeCallback: none }),
+  ActionChooseOneScreen: ({ open }) => open('ActionChooseOneScreen', { _actionSelectCallBack: doNothing }),
+  DurationTypeChooseScreen: ({ open }) => open('DurationTypeChooseScreen', { _typeCallback: doNothing }),
   OutletChooseScreen: ({ open }) =>
     open('OutletChooseScreen', {
       operation: { outlet: 0, toTimerDo: () => ({}) },
       deviceEntity: ofType(9),
-      _outletCallback: none,
+      _outletCallback: doNothing,
     }),
   SceneValuePickerScreen: ({ open }) =>
     open('SceneValuePickerScreen', {
@@ -302,7 +305,7 @@ const others: Shots = {
       value: [0],
       uiid: 1770,
       type: 'temperature',
-      onPressSave: none,
+      onPressSave: doNothing,
     }),
 
   async ViewSharedDeviceScreen({ open }) {
@@ -314,7 +317,7 @@ const others: Shots = {
   AlexaAccountLinkingAuthScreen: ({ open }) => open('AlexaAccountLinkingAuthScreen', { alexaAccountLinkingData: {} }),
 
   PairWebView: ({ open }) => open('PairWebView', { webUrl }),
-  FeedbackDeviceListScreen: ({ open }) => open('FeedbackDeviceListScreen', { submitSelectedDevice: none }),
+  FeedbackDeviceListScreen: ({ open }) => open('FeedbackDeviceListScreen', { submitSelectedDevice: doNothing }),
   FeedbackChatScreen: ({ open }) =>
     open('FeedbackChatScreen', {
       item: { id: 1, subject: 'The lamp blinks', description: '', status: 'REPLIED', updateTime: Date.now() },

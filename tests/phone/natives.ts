@@ -3,11 +3,12 @@ import { createRequire } from 'node:module'
 
 const { parseSync } = createRequire(import.meta.url)('@babel/core') // it has no types
 
+/** How an operation of a native module is called. */
 interface Operation {
   /** How many arguments it takes. Those that only one system uses are optional. */
   minArguments: number
   maxArguments: number
-  /** "TSVoidKeyword", "Promise" or another. */
+  /** The type that it returns: "TSVoidKeyword", "Promise" or another. */
   answer: string
 }
 type Module = Record<string, Operation>
@@ -19,6 +20,7 @@ const options = {
   plugins: [['@babel/plugin-transform-typescript', { allowDeclareFields: true }]],
 }
 
+/** Reads an operation from its declaration in the parsed code. */
 function readOperation({ key, parameters, typeAnnotation: { typeAnnotation: answer } }: any): [string, Operation] {
   const isRest = parameters.at(-1)?.type === 'RestElement'
   return [
@@ -31,7 +33,7 @@ function readOperation({ key, parameters, typeAnnotation: { typeAnnotation: answ
   ]
 }
 
-/** The app's own native modules, as its code describes them. */
+/** Reads the app's own native modules, as its code declares them. */
 export function readNatives(): Map<string, Module> {
   const interfaces = new Map<string, any>()
   const names: string[][] = []

@@ -49,19 +49,19 @@ const info = {
   uniqueId: 'phone',
   channel: '',
 }
-type Tell = (...sizes: number[]) => void
-/** Fixed places and sizes, as nothing is laid out here. */
+type ReportSizes = (...sizes: number[]) => void
+/** Returns fixed places and sizes when the app measures its views, as there is no layout here. */
 const places = {
-  measure: (_: object, tell: Tell) => tell(0, 0, 390, 50, 0, 0),
-  measureInWindow: (_: object, tell: Tell) => tell(0, 0, 390, 50),
-  measureLayout: (_: object, _other: object, _fail: () => void, tell: Tell) => tell(0, 0, 390, 50),
+  measure: (_: object, report: ReportSizes) => report(0, 0, 390, 50, 0, 0),
+  measureInWindow: (_: object, report: ReportSizes) => report(0, 0, 390, 50),
+  measureLayout: (_: object, _other: object, _fail: () => void, report: ReportSizes) => report(0, 0, 390, 50),
   getBoundingClientRect: () => [0, 0, 390, 50],
   getInnerSize: () => [390, 50],
   getScrollPosition: () => [0, 0],
   getScrollSize: () => [390, 50],
   getOffset: () => [null, 0, 0],
 }
-/** The events of the app's own views. */
+/** The events that the app's own views have. */
 const ownViews: Native = { QrCodeView: { directEventTypes: { topCode: { registrationName: 'onCode' } } } }
 
 type Listener = (what: any) => void
@@ -182,8 +182,8 @@ export function startProgram(phone: Phone, entry = 'index') {
       },
     },
   }
-  /** Those of the app's own native modules that its pages need. */
-  const own: Native = {
+  /** The app's own native modules, as far as its pages need them. */
+  const ownModules: Native = {
     AndroidReactModule: {
       hasPermission: (_: string, done: (isHeld: boolean) => void) => done(!replies.length),
       getPermission: (_: string, done: (isHeld: boolean) => void) =>
@@ -209,7 +209,7 @@ export function startProgram(phone: Phone, entry = 'index') {
   for (const [name, operations] of natives) {
     const calls = Object.entries(operations).map(([operation, { minArguments, maxArguments, answer }]) => {
       const path = `${name}.${operation}`
-      const work = own[name]?.[operation]
+      const work = ownModules[name]?.[operation]
       const call = (...args: unknown[]) => {
         if (args.length < minArguments || args.length > maxArguments)
           onError(new Error(`${path} was called with ${args.length} arguments`))
@@ -255,7 +255,7 @@ export function startProgram(phone: Phone, entry = 'index') {
     showApp: () => registry['runApplication'](appName, { rootTag: 1, initialProps: {}, fabric: true }),
     /** Sets the user's answer to the system’s next question. */
     willSay: (reply: 'granted' | 'denied') => void replies.push(reply),
-    /** Puts the app into the background or back. Android stops the toolkit's timers there. */
+    /** Puts the app into the background, or back in front. Android stops the toolkit's timers meanwhile. */
     setInBackground: timers.rest,
     /** Runs a task in a program without a screen. Its timers go on until the task ends. */
     runTask: (name: string, data: object) =>

@@ -12,40 +12,44 @@ const isHidden = ({ props }: View) =>
   props['display'] === 'none' ||
   props['importantForAccessibility'] === 'no-hide-descendants' ||
   props['accessibilityElementsHidden'] === true
-/** All that can be seen, from back to front. */
+/** Lists all visible views, from back to front. */
 const flatten = (views: View[]): View[] =>
   views.flatMap((view) => (isHidden(view) ? [] : [view, ...flatten(view.children)]))
-const read = (views: View[], between: string) =>
+/** Returns the visible texts. */
+const readTexts = (views: View[], between: string) =>
   flatten(views)
     .flatMap(({ props }) => props['text'] ?? [])
     .join(between)
 
 type Direction = 'ltr' | 'rtl'
-/** The direction of each list that is turned page by page. */
+/** Returns the direction of each list that is scrolled page by page. */
 const readPagers = (views: View[], outer: Direction): Direction[] =>
   views.flatMap((view) => {
     const { direction = outer, pagingEnabled } = view.props
     return isHidden(view) ? [] : [...(pagingEnabled ? [direction] : []), ...readPagers(view.children, direction)]
   })
 
-const holds = (view: View, fits: (part: View) => unknown): boolean =>
-  Boolean(fits(view)) || view.children.some((child) => holds(child, fits))
+/** Whether a view or one within it fits. */
+const contains = (view: View, fits: (part: View) => unknown): boolean =>
+  Boolean(fits(view)) || view.children.some((child) => contains(child, fits))
 const isPage = ({ type }: View) => type === 'RNSScreen'
 const isField = ({ type }: View) => type.includes('TextInput')
 const isButton = (view: View) => view.props['onClick'] && !isField(view)
 /**
- * Whether the first press in a list only puts the keyboard away. The toolkit keeps this from the phone's views, so it
+ * Whether the first press in a list only closes the keyboard. The toolkit keeps this from the phone's views, so it
  * is read from its own props.
  */
-const isDeaf = ({ type, target }: View) =>
+const losesFirstPress = ({ type, target }: View) =>
   type.endsWith('ScrollView') &&
   !(target as { memoizedProps: { keyboardShouldPersistTaps?: string } }).memoizedProps.keyboardShouldPersistTaps
-/** The texts of lists beside a text field whose first press would only put the keyboard away. */
-const readDeafLists = (views: View[]): string[] =>
+/** Returns the texts of lists beside a text field in which the first press would only close the keyboard. */
+const readUnresponsiveLists = (views: View[]): string[] =>
   flatten(views)
-    .filter((view) => isPage(view) && !view.children.some((child) => holds(child, isPage)) && holds(view, isField))
-    .flatMap((page) => flatten([page]).filter((view) => isDeaf(view) && holds(view, isButton)))
-    .map((list) => read([list], ' | ').slice(0, 60))
+    .filter(
+      (view) => isPage(view) && !view.children.some((child) => contains(child, isPage)) && contains(view, isField),
+    )
+    .flatMap((page) => flatten([page]).filter((view) => losesFirstPress(view) && contains(view, isButton)))
+    .map((list) => readTexts([list], ' | ').slice(0, 60))
 
 const size = { x: 0, y: 0, width: 390, height: 800 }
 const insets = { top: 24, left: 0, right: 0, bottom: 0 }
@@ -54,27 +58,27 @@ const insets = { top: 24, left: 0, right: 0, bottom: 0 }
 export function createScreen(toEngine: (payload: object) => object, direction: Direction) {
   let views: View[] = []
   let onEvent: EventHandler | undefined
-  let drawn = 0
+  let renderCount = 0
   const measured = new WeakSet<object>()
   let isTouched = false
-  /** Sends an event of a view. The toolkit draws what a user does before the next touch. */
-  function tell({ target }: View, event: string, payload: object): void {
+  /** Sends an event of a view to the app. It counts as a touch, whose effects the toolkit renders at once. */
+  function sendEvent({ target }: View, event: string, payload: object): void {
     isTouched = true
     onEvent!(target, event, toEngine(payload))
     isTouched = false
   }
 
-  /** Many views draw their content only when they know how large they are. */
+  /** Reports sizes to new views, as many render their content only then. */
   function measure(): void {
     for (const view of flatten(views)) {
       if (measured.has(view.target)) continue
       measured.add(view.target)
-      if (view.type === 'RNCSafeAreaProvider') tell(view, 'topInsetsChange', { insets, frame: size })
-      if (view.props['onLayout']) tell(view, 'topLayout', { layout: size })
+      if (view.type === 'RNCSafeAreaProvider') sendEvent(view, 'topInsetsChange', { insets, frame: size })
+      if (view.props['onLayout']) sendEvent(view, 'topLayout', { layout: size })
     }
   }
 
-  const change = (view: View, children: View[], props?: object): View => ({
+  const copyWith = (view: View, children: View[], props?: object): View => ({
     ...view,
     children,
     props: { ...view.props, ...props },
@@ -86,22 +90,22 @@ export function createScreen(toEngine: (payload: object) => object, direction: D
       children: [],
       target,
     }),
-    cloneNode: (view: View) => change(view, view.children),
-    cloneNodeWithNewChildren: (view: View, children: View[] = []) => change(view, children),
-    cloneNodeWithNewProps: (view: View, props: object) => change(view, view.children, props),
+    cloneNode: (view: View) => copyWith(view, view.children),
+    cloneNodeWithNewChildren: (view: View, children: View[] = []) => copyWith(view, children),
+    cloneNodeWithNewProps: (view: View, props: object) => copyWith(view, view.children, props),
     cloneNodeWithNewChildrenAndProps: (view: View, ...rest: [View[], object] | [object]) =>
-      rest.length === 2 ? change(view, ...rest) : change(view, [], rest[0]),
+      rest.length === 2 ? copyWith(view, ...rest) : copyWith(view, [], rest[0]),
     appendChild: (parent: View, child: View) => void parent.children.push(child),
     createChildSet: () => [],
     appendChildToSet: (set: View[], child: View) => void set.push(child),
     completeRoot(_root: number, set: View[]) {
       views = set
-      drawn++
+      renderCount++
       setTimeout(measure)
     },
     dispatchCommand(view: View, command: string, [x]: number[]) {
       if (command !== 'scrollTo' || !view.props['pagingEnabled']) return
-      setTimeout(() => tell(view, 'topScroll', { contentOffset: { x, y: 0 } }))
+      setTimeout(() => sendEvent(view, 'topScroll', { contentOffset: { x, y: 0 } }))
     },
     unstable_DefaultEventPriority: 0,
     unstable_DiscreteEventPriority: 1,
@@ -112,21 +116,22 @@ export function createScreen(toEngine: (payload: object) => object, direction: D
   return {
     /** What the toolkit draws with. Its other orders change no view. */
     manager: new Proxy(manager, { get: (_, name: string) => manager[name] ?? (() => undefined) }),
-    tell,
-    /** How often the screen was drawn. */
-    drawn: () => drawn,
+    sendEvent,
+    /** How often the screen was rendered. */
+    getRenderCount: () => renderCount,
     /** The frontmost view that fits. A view is called by its label, or else by the texts in it. */
     find: (fits: (view: View, name: string) => unknown): View | undefined =>
-      flatten(views).findLast((view) => fits(view, view.props['accessibilityLabel'] ?? read([view], ''))),
+      flatten(views).findLast((view) => fits(view, view.props['accessibilityLabel'] ?? readTexts([view], ''))),
     /** The view that takes a press on this text: the frontmost and innermost one. */
     findButton: (wanted: string): View | undefined =>
       flatten(views).findLast(
         (view) =>
           view.props['onClick'] &&
-          (view.props['accessibilityLabel'] === wanted || flatten([view]).some((part) => read([part], '') === wanted)),
+          (view.props['accessibilityLabel'] === wanted ||
+            flatten([view]).some((part) => readTexts([part], '') === wanted)),
       ),
     readPagers: () => readPagers(views, direction),
-    readDeafLists: () => readDeafLists(views),
-    read: () => read(views, ' | '),
+    readUnresponsiveLists: () => readUnresponsiveLists(views),
+    read: () => readTexts(views, ' | '),
   }
 }

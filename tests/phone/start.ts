@@ -7,7 +7,7 @@ import { serve } from '../../simulator/serve'
 import { compileFor } from './inProgram'
 import { type PhoneSystem, startProgram } from './phone'
 import type { View } from './screen'
-import { bringTypes } from './types'
+import { addMissingTypes } from './types'
 
 const system = (process.argv[2] ?? 'android') as PhoneSystem
 /** Shows all pages. Otherwise each system shows half of them. */
@@ -15,39 +15,43 @@ const isAll = process.argv[3] === 'all'
 const folder = `dist-phone/${system}`
 const pageTimeout = 60_000 // for a page, on a busy machine
 let app: ReturnType<typeof startProgram> | undefined
+/** What the test is doing, for the message about a fault. */
 let step = 'starting'
+/** All that the app has logged. */
 let log = ''
 /** The faults of all pages, which are reported in the end. Before it is set, the first fault ends the run. */
 let faults: string[] | undefined
 
+/** Ends the run with a message about this error. */
 function fail(error: unknown): never {
   console.error(`✗ The program for ${system}, ${step}: ${(error as Error)?.stack ?? error}`)
   console.error(`On its screen: ${app?.screen.read() || 'nothing'}`)
   process.exit(1)
 }
-/** Notes a fault, or ends the run with it. */
-function note(error: unknown): void {
+/** Keeps a fault for the end, or ends the run with it. */
+function handleFault(error: unknown): void {
   if (!faults) fail(error)
   faults.push(`${step}: ${(error as Error)?.stack?.split('\n').slice(0, 6).join('\n') ?? error}`)
 }
-/** The app does without the native modules that aren’t played here. */
-const onError = (error: unknown) => void (String(error).includes('is not available here') || note(error))
+/** Ignores errors about native modules that aren’t simulated here, as the app does without them. */
+const onError = (error: unknown) => void (String(error).includes('is not available here') || handleFault(error))
 process.on('uncaughtException', onError)
 process.on('unhandledRejection', onError)
 
-/** Requests that the network has lost, and how the app tells of them. */
+/** Requests that the network has lost, and the errors that the app logs about them. */
 const lost: string[] = []
 const unanswered = /TypeError(: Network request failed|, connected|\$?$)/
 const fault = /\b(Type|Reference|Syntax|Range)Error\b|is not (a function|a constructor|defined)\b|Cannot read prop/
-/** What the app has caught by itself stands in its log; a fault in the program is one all the same. */
+/** Looks for errors of the program in the app's log, as the app catches some by itself. */
 function onLog(text: string): void {
   log += text
   const isFault = (entry: string) =>
     !entry.startsWith('$$info') && fault.test(entry) && !(lost.length && unanswered.test(entry))
   const line = text.split('\n').find(isFault)
-  if (line) note(`the log says ${line}`)
+  if (line) handleFault(`the log says ${line}`)
 }
 
+/** Waits until `look` returns something. Ends the run if that takes too long. */
 async function waitFor<T>(what: string, look: () => T | undefined | false): Promise<T> {
   step = `waiting for ${what}`
   for (const end = Date.now() + pageTimeout; Date.now() < end; await new Promise((done) => setTimeout(done, 20))) {
@@ -56,49 +60,52 @@ async function waitFor<T>(what: string, look: () => T | undefined | false): Prom
   }
   return fail(`${what} never came`)
 }
+/** Waits for a view. */
 const find = (what: string, fits: (view: View, name: string) => unknown) => waitFor(what, () => app!.screen.find(fits))
+/** Waits for these texts. */
 const see = (...names: string[]) =>
   Promise.all(names.map((wanted) => find(`“${wanted}”`, (_, name) => name === wanted)))
 
+/** Sends an event to the button or field with this name. */
 async function touch(wanted: string, event: string, payload: object = {}): Promise<void> {
   const view = await waitFor(`“${wanted}”`, () => app!.screen.findButton(wanted))
   step = `after ${event} on “${wanted}”`
-  app!.screen.tell(view, event, payload)
+  app!.screen.sendEvent(view, event, payload)
 }
 const press = (name: string) => touch(name, 'topClick')
 const type = (name: string, text: string) => touch(name, 'topChange', { text, eventCount: 1 })
 /** Waits until the menu has closed. Its entries are hidden a moment before. */
-async function menuIsClosed(): Promise<void> {
+async function waitForClosedMenu(): Promise<void> {
   await waitFor('the menu to close', () => !app!.screen.find((_, name) => name === 'Scan a code'))
   await new Promise((done) => setTimeout(done, 300))
 }
 const goBack = () => (system === 'ios' ? press('Back') : app!.emit('hardwareBackPress'))
-/** Waits until nothing has been drawn for a moment. */
+/** Waits until nothing has been rendered for a moment. */
 async function settle(): Promise<void> {
   const end = Date.now() + 1000
-  for (let before = -1; before !== app!.screen.drawn() && Date.now() < end;) {
-    before = app!.screen.drawn()
+  for (let before = -1; before !== app!.screen.getRenderCount() && Date.now() < end;) {
+    before = app!.screen.getRenderCount()
     await new Promise((done) => setTimeout(done, 30))
   }
 }
 
 /**
- * Pages side by side must lie from left to right. Phones count the scrolling from the left, so “Next” would lead back
+ * Checks that pages side by side lie from left to right. Phones count the scrolling from the left, so “Next” would lead back
  * otherwise.
  */
 function checkPagers(): void {
   if (app!.screen.readPagers().includes('rtl')) throw new Error('Pages side by side lie from right to left')
 }
 
-/** After a search the first press on a result has to count. */
+/** Checks that the first press counts in lists beside a text field, such as the results of a search. */
 function checkLists(): void {
-  const [list] = app!.screen.readDeafLists()
-  if (list) throw new Error(`Beside a field, the first press in this list only puts the keyboard away: ${list}`)
+  const [list] = app!.screen.readUnresponsiveLists()
+  if (list) throw new Error(`Beside a field, the first press in this list only closes the keyboard: ${list}`)
 }
 
 const started = Date.now()
 const home = await serve({ port: 0, built: folder })
-bringTypes(home.world)
+addMissingTypes(home.world)
 const onLost = (why: string) => void lost.push(why)
 const phone = { system, folder, home: home.url, storage: new Map<string, string>(), onError, onLog, onLost }
 app = startProgram(phone)
@@ -137,19 +144,19 @@ await see('Scan a code')
 await press('Add device')
 await see('Your new device, in three steps')
 await goBack()
-await menuIsClosed()
+await waitForClosedMenu()
 
 await press('Add device')
 app.willSay('denied')
 await press('Scan a code')
 if (system === 'ios') await press('Cancel') // it has told where to allow it
 else await see('Why Orvane needs this')
-await menuIsClosed()
+await waitForClosedMenu()
 await press('Add device')
 app.willSay('granted')
 await press('Scan a code')
 const camera = await find('the camera', (view) => view.type === 'QrCodeView')
-app.screen.tell(camera, 'topCode', { text: 'https://orvane.link/add-ap-device?id=1000a90b02' })
+app.screen.sendEvent(camera, 'topCode', { text: 'https://orvane.link/add-ap-device?id=1000a90b02' })
 await see('Connect it to your Wi-Fi')
 
 const besideCode = await compileFor(folder, 'beside')
@@ -192,11 +199,11 @@ if (system === 'android') {
 
 faults = []
 let count = 0
-/** Long lists draw no more than their first rows here: what stands further down can't be pressed. */
+/** All pages, and how to press a button there. Long lists render only their first rows here, so others can't be pressed. */
 const pages = beside.getPages(readPlainRoutes(), async (name: string) => {
   await settle()
   const view = app!.screen.findButton(name)
-  if (view) app!.screen.tell(view, 'topClick', {})
+  if (view) app!.screen.sendEvent(view, 'topClick', {})
   await settle()
   return Boolean(view)
 })
@@ -205,9 +212,10 @@ if (system === 'ios') {
   await waitFor('the cameras', () => app!.screen.readPagers().length)
   checkPagers()
 }
-const own = system === 'android' ? 0 : 1
+/** Each system shows every second page, from this one on. */
+const firstPage = system === 'android' ? 0 : 1
 for (const [index, { name, open }] of pages.entries()) {
-  if (!isAll && index % 2 !== own) continue
+  if (!isAll && index % 2 !== firstPage) continue
   step = `on the page ${name}`
   try {
     if (!(await open())) continue
@@ -216,7 +224,7 @@ for (const [index, { name, open }] of pages.entries()) {
     checkPagers()
     checkLists()
   } catch (error) {
-    note(error)
+    handleFault(error)
   }
 }
 if (lost.length) console.log(`${lost.length} requests got no answer: ${[...new Set(lost)].slice(0, 5).join('\n')}`)

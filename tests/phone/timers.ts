@@ -1,10 +1,10 @@
 type Work = (...values: any[]) => unknown
 
-/** The toolkit's timers, which rest while the app is in the background, and its scheduler, which doesn't. */
+/** Creates the toolkit's timers, which stop while the app is in the background, and its scheduler, which doesn't. */
 export function createTimers() {
   let isResting = false
   const due: Work[] = []
-  const whenAwake =
+  const runOrPostpone =
     (work: Work): Work =>
     (...values) =>
       isResting ? void due.push(() => work(...values)) : work(...values)
@@ -47,14 +47,14 @@ export function createTimers() {
     own: {
       nativeRuntimeScheduler,
       setTimeout: (work: Work, time?: number, ...values: unknown[]) =>
-        keep(setTimeout(whenAwake(work), time, ...values)),
+        keep(setTimeout(runOrPostpone(work), time, ...values)),
       clearTimeout: clear,
-      setInterval: (work: Work, time: number) => keep(setInterval(whenAwake(work), Math.min(time, 1000))), // the log comes soon
+      setInterval: (work: Work, time: number) => keep(setInterval(runOrPostpone(work), Math.min(time, 1000))), // the log comes soon
       clearInterval: clear,
       requestAnimationFrame: (draw: Work) =>
         keep(
           setTimeout(
-            whenAwake(() => draw(performance.now())),
+            runOrPostpone(() => draw(performance.now())),
             16,
           ),
         ),

@@ -4,8 +4,8 @@ import type { World } from '../../simulator/world/World'
 /** Types that no simulated home has. */
 const missing = [6666, 6667, 6668]
 
-/** Brings a device of each type that the account's first home lacks from its other ones, and the hubs before them. */
-export function bringTypes(world: World): void {
+/** Moves devices into the demo account's first home, with their hubs, until it has one of each type. */
+export function addMissingTypes(world: World): void {
   const account = world.accounts.find(({ email }) => email === demoAccount.email)!
   const mine = new Set(world.homes.flatMap(({ id, owner }) => (owner === account.apikey ? id : [])))
   const home = account.currentFamilyId!

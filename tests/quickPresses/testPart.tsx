@@ -27,7 +27,7 @@ const behindBridge = 145
 const bathHeater = 105
 const allTypes = rows.map(({ uiid }) => uiid).filter((uiid) => kinds.has(uiid) && uiid !== behindBridge)
 
-/** The devices answer one command after the other, each after a moment. */
+/** Lets the devices answer one command after the other, each after a moment. */
 function answerSlowly(): void {
   vi.mocked(OperatorUtils.handle).mockRestore()
   let last: Promise<unknown> = Promise.resolve()
@@ -39,7 +39,7 @@ function answerSlowly(): void {
   })
 }
 
-/** A device of each type in a group with another one. */
+/** Creates two devices of each type, which form a group. */
 async function fillHome(types: readonly number[]): Promise<readonly Thing[]> {
   const pairs = types.flatMap((uiid) => {
     const { params, ...kind } = kinds.get(uiid)!
