@@ -34,10 +34,10 @@ export const deviceHotspot = 'VELMO-'
 /** Prefix of the networks that cameras open. */
 export const HAP_WIFI = 'HAP-'
 
-/** For how many days the cloud's record of a device type is kept before it is read again. */
+/** How many days the cloud's record of a device type is kept before it is read again. */
 export const factoryInfoLifetime = 7
 export const pairRequestTimeout = 60_000
-/** For registering a new device: short, so that a request without an answer can be sent again while the user waits. */
+/** Timeout for registering a new device: short, so that a request without an answer can be sent again while the user waits. */
 export const registrationTimeout = 20_000
 
 export const pairLog = {

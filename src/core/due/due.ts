@@ -47,7 +47,7 @@ interface Finisher<K extends Kind> {
 }
 
 const storageName = 'STILL_DUE'
-/** For this long a change is finished without asking the user. */
+/** How long after its beginning a change is finished without asking the user. */
 const finishWithin = 10 * 60_000
 const defaultPause = 20_000
 /** A slow keychain delays a change no longer than this. */

@@ -31,12 +31,12 @@ export async function loadBehind<T>(load: () => Promise<T>): Promise<T> {
 export function startBehind(load: () => Promise<() => () => void>, isNeeded = (): boolean => true): () => void {
   let isOver = false
   let stop: (() => void) | undefined
-  const begin = async () => {
+  const loadAndStart = async () => {
     const start = await loadBehind(load)
     if (!isOver) stop = start()
   }
   void firstPage.shown().then(() => {
-    if (!isOver) stop = when(isNeeded, () => void begin())
+    if (!isOver) stop = when(isNeeded, () => void loadAndStart())
   })
   return () => {
     isOver = true

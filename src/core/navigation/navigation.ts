@@ -48,7 +48,7 @@ export function goBackWithRouteName(navigation: ScreenNavigation, routeName: str
   ;(navigation as ScreenNavigation & { popTo(name: string): void }).popTo(routeName)
 }
 
-/** Closes the screen with this route key and all above it; without a key, the one in front alone. */
+/** Closes the screen with this route key and all above it; without a key, only the screen in front. */
 export function closeFrom(navigation: ScreenNavigation, key?: string): void {
   const { routes } = (navigation as ScreenNavigation & { getState(): { routes: { key: string }[] } }).getState()
   const place = key ? routes.findIndex((route) => route.key === key) : -1

@@ -9,25 +9,25 @@ export function useFront(navigation: ScreenNavigation, onShow: () => void, onHid
   useEffect(() => {
     const front = { page: navigation.isFocused(), app: AppState.currentState !== 'background' }
     let isSeen = false
-    const change = (part: Partial<typeof front>) => {
+    const update = (part: Partial<typeof front>) => {
       Object.assign(front, part)
       const next = front.page && front.app
       if (next === isSeen) return
       isSeen = next
       latest.current[next ? 'onShow' : 'onHide']()
     }
-    change({})
+    update({})
     const app = AppState.addEventListener('change', (state) => {
-      if (state !== 'inactive') change({ app: state !== 'background' })
+      if (state !== 'inactive') update({ app: state !== 'background' })
     })
     const stops = [
-      navigation.addListener('focus', () => change({ page: true })),
-      navigation.addListener('blur', () => change({ page: false })),
+      navigation.addListener('focus', () => update({ page: true })),
+      navigation.addListener('blur', () => update({ page: false })),
     ]
     return () => {
       app.remove()
       for (const stop of stops) stop()
-      change({ page: false })
+      update({ page: false })
     }
   }, [navigation])
 }

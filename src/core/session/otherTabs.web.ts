@@ -11,7 +11,7 @@ interface News {
   isUpdate?: boolean
 }
 const name = 'orvane-user'
-/** For sending and receiving news, open from the start. */
+/** The channel for news between tabs, open from the start. */
 let channel: BroadcastChannel | undefined
 const earlyNews: MessageEvent<News>[] = []
 /** Begins to collect news of other tabs. Call it before the storage is first read, so that no change is missed. */

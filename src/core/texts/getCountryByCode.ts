@@ -1,7 +1,7 @@
 import { LogUtil } from '../log/LogUtil'
 import { lookUp } from '../util/outside'
 
-/** Some countries go by several names; the usual one comes first. */
+/** Country names by two-letter code. Some countries have several; the most common one comes first. */
 type Names = Record<string, string | string[]>
 
 const tables = {

@@ -11,10 +11,10 @@ function createObservableTime(read: () => number, getNext: () => number): () => 
   let stop: (() => void) | undefined
   let shown = 0
   /** Reads the time again. At least once an hour and when the phone wakes, as timers stop while it sleeps. */
-  const look = () => {
+  const readAgain = () => {
     clearTimeout(waiting)
     const time = read()
-    waiting = setTimeout(look, Math.min(Math.max(getNext() - now(), 1), hour))
+    waiting = setTimeout(readAgain, Math.min(Math.max(getNext() - now(), 1), hour))
     if (time === shown) return
     shown = time
     atom.reportChanged()
@@ -23,8 +23,8 @@ function createObservableTime(read: () => number, getNext: () => number): () => 
     'time',
     () => {
       shown = read()
-      look()
-      stop = reaction(() => AppStateStore.appState, look)
+      readAgain()
+      stop = reaction(() => AppStateStore.appState, readAgain)
     },
     () => {
       clearTimeout(waiting)

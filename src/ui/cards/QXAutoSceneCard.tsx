@@ -45,7 +45,7 @@ export function QXAutoSceneCard(props: Props) {
   const { text, bottomText, place, rightTopText, disableSwitch, onStateChanged } = props
   const styles = cardStyles.use()
   const details = props.getDetails()
-  const turn = async (state: boolean): Promise<boolean> => {
+  const changeState = async (state: boolean): Promise<boolean> => {
     if (disableSwitch) props.onClickSwitch?.()
     if (disableSwitch || (await props.disableSwitchCallBack?.())) return false
     props.onPressSwitch?.(state)
@@ -93,7 +93,7 @@ export function QXAutoSceneCard(props: Props) {
           {rightTopText}
         </QXText>
         <View style={disableSwitch && styles.unusable}>
-          <QXSwitch accessibilityLabel={text} iconStateOn={props.defaultSwitch} onStateChanged={turn} />
+          <QXSwitch accessibilityLabel={text} iconStateOn={props.defaultSwitch} onStateChanged={changeState} />
         </View>
       </View>
     </View>

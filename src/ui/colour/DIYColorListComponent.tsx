@@ -89,7 +89,7 @@ export function DIYColorListComponent({ colors, timeInterval, onChange, below }:
       colors.map((one, place) => (place === index ? color : one)),
       { reason: 'changeColor', index, final },
     )
-  const set = (color: Rgb) => {
+  const setChosenColor = (color: Rgb) => {
     pallet.current?.setRGB(color)
     change(color, true)
   }
@@ -127,7 +127,7 @@ export function DIYColorListComponent({ colors, timeInterval, onChange, below }:
         timeInterval={timeInterval}
         onChangeColor={(r, g, b, final) => change({ r, g, b }, final)}
       />
-      {below?.(colors[index]!, set)}
+      {below?.(colors[index]!, setChosenColor)}
     </View>
   )
 }

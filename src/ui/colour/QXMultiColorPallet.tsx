@@ -42,7 +42,8 @@ export function QXMultiColorPallet(props: QXMultiColorPalletProps) {
   const markers = useRef<(View | null)[]>([]).current
   const held = useRef({ index: 0, at: { x: 0, y: 0 }, isTap: false })
 
-  const put = (colors: readonly Hsv[], color: Hsv) => Object.assign([...colors], { [held.current.index]: color })
+  const replaceTouched = (colors: readonly Hsv[], color: Hsv) =>
+    Object.assign([...colors], { [held.current.index]: color })
   const report = (colors: readonly Hsv[]) => onChangeColor?.(colors.map(toRgb))
   const drag: Drag<readonly Hsv[]> = useDrag<readonly Hsv[]>(defaultColors.slice(0, maxColorNumber).map(rgb2Hsv), {
     sideways: true,
@@ -57,12 +58,12 @@ export function QXMultiColorPallet(props: QXMultiColorPalletProps) {
       const { at: from } = held.current
       if (Math.hypot(at.x - from.x, at.y - from.y) > maxTapDistance) held.current.isTap = false
     },
-    valueAt: (at): readonly Hsv[] => put(drag.value, shape.valueAt(at, area)),
+    valueAt: (at): readonly Hsv[] => replaceTouched(drag.value, shape.valueAt(at, area)),
     stepped(colors, right, up) {
       const color = colors[held.current.index]
-      return color ? put(colors, shape.stepped(color, right, up)) : colors
+      return color ? replaceTouched(colors, shape.stepped(color, right, up)) : colors
     },
-    leapt: (colors, by) => put(colors, shape.leapt(colors[held.current.index] ?? { h: 0, s: 1, v: 1 }, by)),
+    leapt: (colors, by) => replaceTouched(colors, shape.leapt(colors[held.current.index] ?? { h: 0, s: 1, v: 1 }, by)),
     describe: (colors) => ({ text: joinList(colors.map((color) => nameColour(fromHsv(color)))) }),
     show: (colors) =>
       markers.forEach((view, index) => {

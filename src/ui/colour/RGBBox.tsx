@@ -31,13 +31,13 @@ interface Props {
 export function RGBBox({ value, hide, onChange }: Props) {
   const styles = boxStyles.use()
   if (hide) return null
-  const open = () =>
+  const openSliders = () =>
     openSheet({ title: I18n.t('RGB_ADJUST') }, () => <RGBAdjustPanel initial={value} onChange={onChange} />)
   return (
     <QXTouchableOpacity
       accessibilityLabel={`${I18n.t('RGB_ADJUST')}, ${value.r} ${value.g} ${value.b}`}
       style={styles.box}
-      onPress={open}
+      onPress={openSliders}
     >
       {channels.map(({ part }) => (
         <View key={part} style={styles.part}>

@@ -68,23 +68,23 @@ export function RingPicker(props: RingPickerProps) {
   const colorOf = ({ h }: Hsv) => fromHsv({ ...shade.current, h })
   const show = (value: Hsv) => restyle(picked.current, { backgroundColor: colorOf(value) })
 
-  const change = (value: Hsv) => {
+  const reportChange = (value: Hsv) => {
     show(value)
     props.onColorChanged?.(colorOf(value))
     props.onColorChange?.(colorOf(value))
   }
-  const end = (value: Hsv) => {
+  const reportEnd = (value: Hsv) => {
     show(value)
     props.onEndColorChange(colorOf(value))
   }
-  const move = (value: Hsv) => {
+  const moveTo = (value: Hsv) => {
     if (!hideSliders) shade.current = value
     pad.current?.set(value, true)
     restyle(picked.current, { backgroundColor: fromHsv(value) })
   }
-  useImperativeHandle(props.ref, () => ({ _movedColorChange: move }))
+  useImperativeHandle(props.ref, () => ({ _movedColorChange: moveTo }))
   useLayoutEffect(() => {
-    if (shown) move(toHsv(shown))
+    if (shown) moveTo(toHsv(shown))
     // oxlint-disable-next-line react/exhaustive-deps -- moves with the colour alone, not with each render
   }, [shown])
 
@@ -101,8 +101,8 @@ export function RingPicker(props: RingPickerProps) {
           hidesCursor={() => !showIndicator}
           describe={(value) => ({ text: nameColour(colorOf(value)) })}
           onTouchStart={props.onTouchStart}
-          onChange={change}
-          onEnd={end}
+          onChange={reportChange}
+          onEnd={reportEnd}
           accessibilityLabel={I18n.t('COLOUR_WHEEL')}
           style={{ ...square, borderRadius: size / 2, opacity: props.currentState === 'on' ? 1 : 0.4 }}
         >
@@ -126,9 +126,9 @@ export function RingPicker(props: RingPickerProps) {
           first={first}
           onChange={(next) => {
             shade.current = { ...shade.current, ...next }
-            change(pad.current!.value)
+            reportChange(pad.current!.value)
           }}
-          onEnd={() => end(pad.current!.value)}
+          onEnd={() => reportEnd(pad.current!.value)}
         />
       )}
     </View>

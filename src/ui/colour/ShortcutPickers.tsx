@@ -60,7 +60,7 @@ export function ShortcutRow<S extends { br: number }>(props: RowProps<S>) {
   const { fixed, now, colorOf, isNow, onPress, onKeep, onRemove, disabled } = props
   const own = (props.own ?? []).slice(0, maxShortcuts) // another app may have kept more
   const styles = shortcutStyles.use()
-  const draw = (shortcut: S, key: string, onLongPress?: () => void) => {
+  const renderSwatch = (shortcut: S, key: string, onLongPress?: () => void) => {
     const color = colorOf(shortcut)
     const name = I18n.t('SHORTCUT_COLOUR', { color: nameColour(color), percent: shortcut.br })
     return (
@@ -74,8 +74,8 @@ export function ShortcutRow<S extends { br: number }>(props: RowProps<S>) {
   }
   return (
     <View accessibilityRole="radiogroup" style={styles.row}>
-      {fixed.map((shortcut, index) => draw(shortcut, `fixed ${index}`))}
-      {onKeep && own.map((shortcut, index) => draw(shortcut, `own ${index}`, () => onRemove?.(index)))}
+      {fixed.map((shortcut, index) => renderSwatch(shortcut, `fixed ${index}`))}
+      {onKeep && own.map((shortcut, index) => renderSwatch(shortcut, `own ${index}`, () => onRemove?.(index)))}
       {onKeep && own.length < maxShortcuts && (
         <QXTouchableOpacity
           accessibilityLabel={I18n.t('SHORTCUT_KEEP')}

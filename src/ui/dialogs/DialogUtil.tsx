@@ -42,7 +42,7 @@ function createDialog({ operations, isDanger, isNeeded, ...options }: DialogOpti
   const { cancelText, confirmText = I18n.t('DIALOG_CONFIRM'), cancelCallBack, confirmCallBack } = options
   const confirm = { text: confirmText, onPress: confirmCallBack, isDanger, isMain: !isDanger || !cancelText }
   const cancel = cancelText ? [{ text: cancelText, onPress: cancelCallBack, isMain: isDanger }] : []
-  // a red button is where "cancel" usually is, so that nobody presses it by habit
+  // a red button is where "cancel" usually is, so that users don't press it by habit
   const buttons = isDanger ? [confirm, ...cancel] : [...cancel, confirm]
   let stop: (() => void) | undefined
   const dialog = new Dialog({
@@ -72,7 +72,7 @@ const createWarnDialog = ({ boldDesc, otherDescStyle, descStyle, ...options }: W
 export const DialogUtil = {
   createDialog,
   createNormalDialog,
-  /** For long texts. Other dialogs scroll as well when they have no room. */
+  /** Opens a dialog with a long text. It is the same as others: all scroll when they have no room. */
   createScrollNormalDialog: createNormalDialog,
   createWarnDialog,
   createErrorDialog: (options: WarnDialogOptions): Dialog => createWarnDialog({ ...options, warnIcon: ErrorPicture }),

@@ -21,7 +21,7 @@ function Sheets({ record }: Props) {
   const link = { color: getThemeColor(useQXColorScheme()).highLightTextColor }
   const anchor = useRef<View>(null)
   const [speed, setSpeed] = useState('Slow')
-  const open = async () => {
+  const chooseSpeed = async () => {
     const choices = ['Slow', 'Steady', 'Fast'].map((name) => ({ id: name, name }))
     setSpeed((await chooseInSheet({ title: 'Speed', choices, picked: speed })) ?? speed)
   }
@@ -31,7 +31,7 @@ function Sheets({ record }: Props) {
   ]
   return (
     <Section title="chooseInSheet and createDropDownList">
-      <QXTouchableText textStyle={link} onPress={open}>
+      <QXTouchableText textStyle={link} onPress={chooseSpeed}>
         {`Speed: ${speed}`}
       </QXTouchableText>
       <View ref={anchor} style={{ alignSelf: 'flex-end' }}>

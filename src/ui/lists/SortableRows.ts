@@ -58,15 +58,15 @@ export class SortableRows {
       middle += height
       return middle - height / 2 >= top
     })
-    this.place(place < 0 ? others.length : place)
+    this.moveLiftedTo(place < 0 ? others.length : place)
   }
 
   /** Moves the lifted row by this many places. */
   step(by: number): void {
-    if (this.lifted) this.place(this.keys.indexOf(this.lifted) + by)
+    if (this.lifted) this.moveLiftedTo(this.keys.indexOf(this.lifted) + by)
   }
 
-  @action private place(index: number): void {
+  @action private moveLiftedTo(index: number): void {
     const { lifted } = this
     if (!lifted || index < 0 || index >= this.keys.length || this.keys[index] === lifted) return
     const others = this.keys.filter((key) => key !== lifted)

@@ -67,7 +67,7 @@ export const chooseInSheet = <T,>({ title, note, choices, picked }: ChoiceOption
 export function SheetContent({ children }: { children: ReactNode }) {
   const styles = sheetStyles.use()
   const [feet, setFeet] = useState<Record<string, ReactNode>>({})
-  const place = useCallback(
+  const setFoot = useCallback(
     (owner: string, content?: ReactNode) => setFeet((before) => ({ ...before, [owner]: content })),
     [],
   )
@@ -75,7 +75,7 @@ export function SheetContent({ children }: { children: ReactNode }) {
   return (
     <>
       <ScrollView keyboardShouldPersistTaps="handled" showsVerticalScrollIndicator={false}>
-        <FootContext value={place}>
+        <FootContext value={setFoot}>
           <View style={styles.content}>{children}</View>
         </FootContext>
       </ScrollView>

@@ -113,7 +113,7 @@ function Switch({ type, record }: { type: QXSwitchType; record: Record }) {
 }
 
 function Switches({ record }: { record: Record }) {
-  const ask = async (state: boolean) => {
+  const changeSlowly = async (state: boolean) => {
     record('onStateChanged')(state)
     await new Promise((done) => setTimeout(done, 800))
     return true
@@ -124,7 +124,7 @@ function Switches({ record }: { record: Record }) {
         {(['switch', 'checkBox', 'round'] as const).map((type) => (
           <Switch key={type} type={type} record={record} />
         ))}
-        <QXSwitch accessibilityLabel="Asks first" onStateChanged={ask} />
+        <QXSwitch accessibilityLabel="Asks first" onStateChanged={changeSlowly} />
         <QXSwitch accessibilityLabel="Disabled" enable={false} iconStateOn />
         <QXSwitch accessibilityLabel="Disabled" enable={false} />
       </Buttons>

@@ -67,7 +67,7 @@ export const QuietButton = button('quiet')
 export const AddButton = ({ name = I18n.t('ADD'), ...props }: Omit<Props, 'name'> & Partial<Props>) => (
   <QuietButton name={name} {...props} />
 )
-/** For what can't be undone, such as deleting. Ask first, and name what would be deleted. */
+/** A button for what can't be undone, such as deleting. Ask first, and name what would be deleted. */
 export const DangerButton = button('danger')
 
 const buttonStyles = createStyles((colors) => ({

@@ -38,15 +38,15 @@ const TextRoles = () => (
 
 function Settings() {
   const [on, setOn] = useState({ notices: true, night: false })
-  const turn = (name: keyof typeof on) => async (state: boolean) => {
+  const toggle = (name: keyof typeof on) => async (state: boolean) => {
     await wait(1200)
     setOn({ ...on, [name]: state })
     return true
   }
   return (
     <Group title="Switches answer late" note="What was asked for shows at once as a turning ring.">
-      <Row name="Notices" description="When a door opens" icon={Bell} on={on.notices} onToggle={turn('notices')} />
-      <Row name="Night light" icon={Moon} on={on.night} onToggle={turn('night')} />
+      <Row name="Notices" description="When a door opens" icon={Bell} on={on.notices} onToggle={toggle('notices')} />
+      <Row name="Night light" icon={Moon} on={on.night} onToggle={toggle('night')} />
       <Row name="On its way" on={false} busy onToggle={() => undefined} />
       <Row
         name="Only the owner may change this"
@@ -63,7 +63,7 @@ function Settings() {
 function Choices() {
   const [home, setHome] = useState('Maple Street')
   const [days, setDays] = useState<readonly string[]>(['Monday'])
-  const turn = (day: string) => setDays(days.includes(day) ? days.filter((one) => one !== day) : [...days, day])
+  const toggle = (day: string) => setDays(days.includes(day) ? days.filter((one) => one !== day) : [...days, day])
   return (
     <>
       <Group title="One of several">
@@ -73,7 +73,7 @@ function Choices() {
       </Group>
       <Group title="Several">
         {['Monday', 'Tuesday'].map((day) => (
-          <Row key={day} name={day} picked={days.includes(day)} several onPress={() => turn(day)} />
+          <Row key={day} name={day} picked={days.includes(day)} several onPress={() => toggle(day)} />
         ))}
       </Group>
     </>

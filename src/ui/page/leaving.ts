@@ -32,13 +32,13 @@ export function useLeaving(
   useEffect(() => void (hasChanged.current = typeof isChanged === 'function' ? isChanged : () => isChanged))
   useEffect(() => () => dialog.current?.close(), [])
 
-  const ask = useCallback((): boolean => {
+  const askIfChanged = useCallback((): boolean => {
     if (!hasChanged.current()) return false
     const isNeeded = () => hasChanged.current()
     dialog.current = LeaveEditConfirm.show({ navigation, question, customColorScheme, isNeeded }) ?? dialog.current
     return true
   }, [navigation, question, customColorScheme])
-  const leave = useCallback(() => void (ask() || navigation.pop()), [navigation, ask])
+  const leave = useCallback(() => void (askIfChanged() || navigation.pop()), [navigation, askIfChanged])
   const mayAsk = Boolean(isChanged)
   const page = use(NavigationRouteContext)?.key
   useEffect(() => {
@@ -47,6 +47,9 @@ export function useLeaving(
     unsaved.add(entry)
     return () => void unsaved.delete(entry)
   }, [mayAsk, page])
-  useEffect(() => (mayAsk ? onBackKey(() => navigation.isFocused() && ask()) : undefined), [navigation, mayAsk, ask])
+  useEffect(
+    () => (mayAsk ? onBackKey(() => navigation.isFocused() && askIfChanged()) : undefined),
+    [navigation, mayAsk, askIfChanged],
+  )
   return mayAsk ? leave : undefined
 }

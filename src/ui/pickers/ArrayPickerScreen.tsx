@@ -23,11 +23,11 @@ export default function ArrayPickerScreen({ navigation, route }: ScreenProps<'Ar
   useHeader(navigation, key === untitled ? '' : title, I18n.t('Save'), save, isChanged)
   const press = (pressed: ArrayOption) => {
     if (pressed.isSelect && !cannelable) return
-    const turn = (option: ArrayOption): ArrayOption => {
+    const toggle = (option: ArrayOption): ArrayOption => {
       if (option === pressed) return { ...option, isSelect: !option.isSelect }
       return isSingle ? { ...option, isSelect: false } : option
     }
-    setOptions(_options.map(turn))
+    setOptions(_options.map(toggle))
   }
   const rows = _options.map((option, place) => (
     <Row

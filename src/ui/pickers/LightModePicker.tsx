@@ -28,7 +28,7 @@ export function LightModePicker({ ref, title, modeList, initMode, defaultDisable
   const [disable, setDisable] = useState(defaultDisable)
   const [mode, setMode] = useState(initMode)
   useImperativeHandle(ref, () => ({ setDisable }))
-  const turn = (isOn: boolean) => {
+  const setOn = (isOn: boolean) => {
     setDisable(!isOn)
     props.onDisableChanged(!isOn)
   }
@@ -38,7 +38,7 @@ export function LightModePicker({ ref, title, modeList, initMode, defaultDisable
   }
   return (
     <View style={styles.card}>
-      <Row name={title} on={!disable} onToggle={turn} />
+      <Row name={title} on={!disable} onToggle={setOn} />
       {!disable && (
         <View accessibilityRole="radiogroup" accessibilityLabel={title} style={styles.modes}>
           {modeList.map(({ name, value }) => (

@@ -16,9 +16,9 @@ interface TimepickerProps extends QXTimePickerProps {
 /** Turns a time text into wheels and back. */
 function Timepicker({ init, onChange, ...props }: TimepickerProps) {
   const { value, list, names } = init(props)
-  const turn = useRows(value, props.isNeedSetValue)
+  const setRow = useRows(value, props.isNeedSetValue)
   const change = (column: number, index: number) => {
-    const rows = turn(column, index)
+    const rows = setRow(column, index)
     onChange?.(list.map((entries, place) => entries[rows[place]!]!.value).join(':'))
   }
   return <Wheels {...props} {...{ value, list, names }} onChange={change} />

@@ -8,6 +8,6 @@ interface Props extends Omit<ScrollpickerProps, 'onChange'> {
 
 /** A wheel picker that reports the rows of all columns at once. */
 export function WheelPicker({ onChange, ...props }: Props) {
-  const turn = useRows([props.value ?? 0].flat(), props.isNeedSetValue)
-  return <Scrollpicker {...props} onChange={(column, index) => onChange?.(turn(column, index), index)} />
+  const setRow = useRows([props.value ?? 0].flat(), props.isNeedSetValue)
+  return <Scrollpicker {...props} onChange={(column, index) => onChange?.(setRow(column, index), index)} />
 }

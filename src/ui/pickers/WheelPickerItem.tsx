@@ -38,7 +38,7 @@ const plainLook = ({ unSelectItemStyle }: WheelPickerItemProps): Look => [
   { backgroundColor: faint, ...unSelectItemStyle },
   { fontSize: Size(42), color: '#969696', ...unSelectItemStyle },
 ]
-/** For a wheel that can't be turned. */
+/** The look of all rows of a wheel that can't be turned. */
 const stillLook = (): Look => [
   { backgroundColor: faint },
   { fontSize: Size(42), color: '#c8c8c8', fontWeight: 'normal' },

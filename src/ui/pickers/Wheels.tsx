@@ -48,14 +48,14 @@ export interface WheelsProps {
 export function useRows(value: readonly number[], isBound = false) {
   const asked = useRef(value)
   const rows = useRef(value)
-  const turn = (column: number, row: number): readonly number[] =>
+  const setRow = (column: number, row: number): readonly number[] =>
     (rows.current = Object.assign([...rows.current], { [column]: row }))
   useLayoutEffect(() => {
     const before = asked.current
     asked.current = value
-    value.forEach((row, column) => void ((isBound || row !== before[column]) && turn(column, row)))
+    value.forEach((row, column) => void ((isBound || row !== before[column]) && setRow(column, row)))
   })
-  return turn
+  return setRow
 }
 
 /** A column needs at least this many rows to turn round endlessly, as so many are seen at once. */

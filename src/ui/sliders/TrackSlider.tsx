@@ -64,9 +64,9 @@ export function TrackSlider(props: TrackSliderProps) {
   const fillView = useRef<View>(null)
   const thumbView = useRef<View>(null)
   const track = () => ({ min, max, step, isRTL, length: length.current })
-  const under = (x: number) => (length.current ? valueAt(x - thumbWidth / 2, track()) : drag.value)
+  const getValueAt = (x: number) => (length.current ? valueAt(x - thumbWidth / 2, track()) : drag.value)
 
-  const touched = (type: TouchType): boolean => {
+  const reportTouch = (type: TouchType): boolean => {
     if (!touchEnable) {
       props.disabledTouchCallback?.(type)
       LogUtil.info('TrackSlider ', 'touch is disabled')
@@ -80,8 +80,8 @@ export function TrackSlider(props: TrackSliderProps) {
     disabled: props.disabled,
     waits: true,
     sideways: true,
-    onTouch: touched,
-    valueAt: ({ x }) => under(x),
+    onTouch: reportTouch,
+    valueAt: ({ x }) => getValueAt(x),
     stepped: (from, right, up) => (touchEnable ? stepFrom(from, up + (isRTL ? -right : right), min, max, step) : from),
     leapt: (from, by) => (touchEnable ? stepFrom(from, by * leapOf(min, max, step), min, max, step) : from),
     describe: (now) => ({ now: Math.round(now), text: props.describe?.(Math.round(now)) }),

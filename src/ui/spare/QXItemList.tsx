@@ -58,15 +58,15 @@ const Cell = observer(function Cell<T extends ItemListItem>(props: Props<T> & { 
   const { item, index, columnsNum, clickEffect, onPressItem, onPressInItem, onPressOutItem } = props
   const styles = listStyles.use()
   const scheme = useQXColorScheme()
-  const touch = (select: boolean, report?: (item: T) => void) => () => {
+  const highlight = (select: boolean, report?: (item: T) => void) => () => {
     if (clickEffect) return
     if (report) report(item)
     else if ('select' in item) runInAction(() => (item.select = select))
   }
   const handlers: Handlers = {
     onPress: () => onPressItem?.(item, index),
-    onPressIn: touch(true, onPressInItem),
-    onPressOut: touch(false, onPressOutItem),
+    onPressIn: highlight(true, onPressInItem),
+    onPressOut: highlight(false, onPressOutItem),
   }
   return (
     <QXTouchableOpacity

@@ -30,7 +30,7 @@ interface Props {
   /** In place of the five platforms that have a callback of their own. */
   data?: readonly Platform[]
   renderItem?(info: { item: Platform; index: number }): ReactElement
-  /** Of the title row, its arrow and the card. */
+  /** Styles of the title row, its arrow and the card. */
   style?: StyleProp<ViewStyle>
   titleStyle?: StyleProp<ImageStyle>
   wrapStyle?: StyleProp<ViewStyle>

@@ -43,7 +43,7 @@ function reportFailure(failure: unknown): false {
 }
 
 /**
- * Keeps the state of a switch. `on` is the confirmed state, `shownOn` the one that the user has asked for last. Both are
+ * Keeps the state of a switch. `on` is the confirmed state, `shownOn` the last wish of the user. Both are
  * kept in refs, too: the user may press again before React has rendered the last press.
  */
 export function useSwitch(state: boolean | number, onStateChanged?: (state: boolean) => unknown) {
@@ -57,14 +57,14 @@ export function useSwitch(state: boolean | number, onStateChanged?: (state: bool
     setLastState(state)
     setOn(!!state)
   }
-  const ask = (next: boolean | undefined): void => {
+  const setWished = (next: boolean | undefined): void => {
     wished.current = next
     setWish(next)
   }
   const send = async (next: boolean): Promise<void> => {
     const answer = latest.current.onStateChanged?.(next)
-    if (!(answer instanceof Promise)) return ask(undefined)
-    ask(next)
+    if (!(answer instanceof Promise)) return setWished(undefined)
+    setWished(next)
     if ((await answer.catch(reportFailure)) === true) {
       latest.current.on = next
       setOn(next)
@@ -72,9 +72,9 @@ export function useSwitch(state: boolean | number, onStateChanged?: (state: bool
     const last = wished.current ?? next
     // pressed again meanwhile
     if (last !== next && last !== latest.current.on) return send(last)
-    ask(undefined)
+    setWished(undefined)
   }
-  const press = () => (wished.current === undefined ? void send(!latest.current.on) : ask(!wished.current))
+  const press = () => (wished.current === undefined ? void send(!latest.current.on) : setWished(!wished.current))
   return { on, shownOn: wish ?? on, isWaiting: wish !== undefined, press }
 }
 

@@ -38,20 +38,20 @@ type Guarded = Pick<QXTouchableOpacityProps, 'onPress' | 'timeOutInterval' | 'pr
  */
 function useGuard() {
   /** Set while the last accepted press blocks others. */
-  const guard = useRef<{ closedDialogs: number; end(): void }>(undefined)
+  const guard = useRef<{ closedDialogs: number; unblock(): void }>(undefined)
   const navigation = use(NavigationContext)
   return (time: number): boolean => {
     const closedDialogs = countClosedDialogs()
     if (guard.current?.closedDialogs === closedDialogs) return false
-    guard.current?.end()
-    const end = () => {
+    guard.current?.unblock()
+    const unblock = () => {
       guard.current = undefined
       stopListening?.()
       clearTimeout(timer)
     }
-    const stopListening = navigation?.addListener('focus', end)
-    const timer = setTimeout(end, time)
-    guard.current = { closedDialogs, end }
+    const stopListening = navigation?.addListener('focus', unblock)
+    const timer = setTimeout(unblock, time)
+    guard.current = { closedDialogs, unblock }
     return true
   }
 }
