@@ -10,13 +10,14 @@ const maxTickTime = 100
 
 /** A press on the button with this name, or other work. */
 type Step = string | RegExp | ((page: Page) => Promise<unknown>)
+/** A list to measure, and how to open it. */
 interface List {
   what: string
   /** What is pressed one after the other, from the home page on. The last press opens the list. */
   steps: readonly Step[]
-  /** Only an iPhone has it. */
+  /** Whether only iPhones have this list. */
   isIOS?: boolean
-  /** Its rows open pages, so none can be ticked. */
+  /** Whether its rows open pages, so that none can be ticked. */
   hasLinks?: boolean
 }
 

@@ -11,7 +11,7 @@ interface Worker {
 }
 /** Where the worker's record is kept among the globals. */
 const workerKey = Symbol.for('orvane.worker')
-const world = globalThis as unknown as Record<PropertyKey, unknown>
+const globalScope = globalThis as unknown as Record<PropertyKey, unknown>
 
 /** Records all timers, so that `cleanUp` can stop those that a file leaves running. */
 function recordTimers(timers: Set<NodeJS.Timeout>): void {
@@ -22,7 +22,7 @@ function recordTimers(timers: Set<NodeJS.Timeout>): void {
       timers.add(timer)
       return timer
     }
-    world[name] = Object.assign(noted, start)
+    globalScope[name] = Object.assign(noted, start)
   }
 }
 
@@ -48,7 +48,7 @@ function keepStorageRunning(): void {
       steps.add(step)
       return start(step)
     }
-    world['setImmediate'] = Object.assign(noted, start)
+    globalScope['setImmediate'] = Object.assign(noted, start)
     return vi
   }
   vi.useRealTimers = () => {
@@ -64,9 +64,9 @@ function prepareWorker(): Worker {
   recordTimers(timers)
   waitLonger()
   keepStorageRunning()
-  return (world[workerKey] = {
+  return (globalScope[workerKey] = {
     timers,
-    globals: new Set([...Reflect.ownKeys(world), workerKey, Symbol.for('orvane.phones')]),
+    globals: new Set([...Reflect.ownKeys(globalScope), workerKey, Symbol.for('orvane.phones')]),
   })
 }
 
@@ -78,12 +78,12 @@ async function cleanUp({ globals, timers, closeWindow }: Worker): Promise<void> 
   for (const timer of timers) clearTimeout(timer)
   timers.clear()
   await closeWindow?.()
-  for (const name of Reflect.ownKeys(world)) if (!globals.has(name)) Reflect.deleteProperty(world, name)
+  for (const name of Reflect.ownKeys(globalScope)) if (!globals.has(name)) Reflect.deleteProperty(globalScope, name)
   globalThis.indexedDB = new IDBFactory()
 }
 
 // Workers run several test files, as a new worker takes longer than most files. Each file starts clean.
-const worker = (world[workerKey] as Worker | undefined) ?? prepareWorker()
+const worker = (globalScope[workerKey] as Worker | undefined) ?? prepareWorker()
 await cleanUp(worker)
 if (expect.getState().environment === 'window') {
   const { teardown } = await builtinEnvironments['happy-dom'].setup(globalThis, {})

@@ -2,7 +2,7 @@ import { V2ApiPaths, type V2Path } from '../../src/connectivity/http/paths'
 import { type Answer, type CloudFile, refuse } from '../http/Api'
 import { panelCommands } from '../panel/commands'
 import { ofWorld } from '../world/ofWorld'
-import type { Asked, SimThing, Trouble } from '../world/types'
+import type { RequestName, SimThing, Trouble } from '../world/types'
 import type { World } from '../world/World'
 
 // What can go wrong with any answer of the cloud: it is an error, comes late, never comes, or lacks something.
@@ -24,7 +24,7 @@ function putFirst({ things }: World, names: readonly string[]): void {
 }
 Object.assign(panelCommands, {
   /** `{ of: 'THING', error: 500 }` refuses these requests, `{ of: 'THING' }` answers them again. */
-  answers(world: World, { of, ...trouble }: Trouble & { of: Asked }) {
+  answers(world: World, { of, ...trouble }: Trouble & { of: RequestName }) {
     const { times: _, ...kinds } = trouble
     if (Object.values(kinds).some(Boolean)) world.troubles.set(of, trouble)
     else world.troubles.delete(of)
@@ -39,7 +39,8 @@ Object.assign(panelCommands, {
 
 /** Returns what goes wrong with this request. Counts the requests if only some are to fail. */
 function takeTrouble(world: World, method: string, path: string): Trouble {
-  const isMeant = (of: Asked) => of.split(' ').every((part) => part === method || V2ApiPaths[part as V2Path] === path)
+  const isMeant = (of: RequestName) =>
+    of.split(' ').every((part) => part === method || V2ApiPaths[part as V2Path] === path)
   const [of, trouble] = [...world.troubles].find(([asked]) => isMeant(asked)) ?? []
   if (!of || !trouble) return {}
   if (trouble.times && !--trouble.times) world.troubles.delete(of)

@@ -1,7 +1,7 @@
 import { type CloudFile, ok, refuse } from '../http/Api'
 import { getLines } from '../native/cameras/lines'
 
-/** Gives a phone the data for a direct line to a camera, anew for each viewing. */
+/** Gives a phone the data for a WebRTC connection with a camera, anew for each viewing. */
 const lines: CloudFile = (api) =>
   api.on('POST', 'CAMERA_SIGNALLING', ({ account, fields, request, world }) => {
     const thing = world.findThing(fields['deviceid'])

@@ -11,7 +11,7 @@ const hour = 3_600_000
 const minute = 60_000
 
 /** Returns the minutes of the day and the weekday (0 is Sunday) in a time zone, given as hours east of UTC. */
-export function getLocal(time: number, zone = 0) {
+export function getLocalTime(time: number, zone = 0) {
   const local = new Date(time + zone * hour)
   return { day: local.getUTCDay(), minutes: local.getUTCHours() * 60 + local.getUTCMinutes() }
 }
@@ -20,7 +20,7 @@ const readMinutes = (text: string): number => {
   return hours * 60 + minutes
 }
 /** Whether a period includes this time. A period that ends before it begins lasts until the next day. */
-export function isInside({ spanType, days, from, to }: Params, now: ReturnType<typeof getLocal>): boolean {
+export function isInPeriod({ spanType, days, from, to }: Params, now: ReturnType<typeof getLocalTime>): boolean {
   if (spanType === 'any') return days.includes(now.day)
   const [start, end] = [readMinutes(from), readMinutes(to)]
   const yesterday = (now.day + 6) % 7
@@ -70,8 +70,8 @@ class Climate {
   }
   private findPeriod(thing: SimThing, feature: Feature): Params | undefined {
     const { enable, spanInfo, timeZone } = this.getPeriods(thing.itemData['deviceid'], feature)
-    const now = getLocal(this.world.clock.now(), timeZone)
-    const holds = (one: Params) => isInside({ ...one, from: one['startAt'], to: one['endAt'] }, now)
+    const now = getLocalTime(this.world.clock.now(), timeZone)
+    const holds = (one: Params) => isInPeriod({ ...one, from: one['startAt'], to: one['endAt'] }, now)
     return enable ? spanInfo.timers.find(holds) : undefined
   }
 
@@ -109,9 +109,9 @@ class Climate {
   }
   /** The rules of other devices that apply now. */
   private getActiveRules({ autoControlEnabled, autoControl = [] }: Params): Params[] {
-    const now = getLocal(this.world.clock.now())
+    const now = getLocalTime(this.world.clock.now())
     return autoControlEnabled
-      ? autoControl.filter((one: Params) => one['enable'] !== false && isInside(one['effTime'], now))
+      ? autoControl.filter((one: Params) => one['enable'] !== false && isInPeriod(one['effTime'], now))
       : []
   }
 

@@ -39,7 +39,7 @@ const listHours = (time: number) =>
     return { date: day, time: `${toTwoDigits(date.getHours())}:00`, ...inventReadings(at) }
   })
 
-/** Thermostats follow their programs by the simulator's clock. */
+/** Serves the histories of thermostats, which follow their schedules by the simulator's clock. */
 const heating: CloudFile = (api) => {
   const { world } = api
   api.on('GET', 'DEVICE_USAGE', ({ account, fields: { deviceid, format, dateType } }) => {

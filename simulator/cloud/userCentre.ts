@@ -1,6 +1,6 @@
 import type { CloudFile } from '../http/Api'
 
-/** The accounts of the demo homes may use the forum. */
+/** Lets the accounts of the demo homes use the forum. */
 const userCentre: CloudFile = ({ world }) => {
   for (const { profile } of world.accounts) profile['appForumEnterHide'] = false
 }

@@ -11,7 +11,7 @@ import { planSubDevices, toSubDevices } from './hubs'
 /** The direction for `Camera.move` by that of the cloud: 1 left, 2 right, 3 up, 4 down. */
 const directions: Record<number, number> = { 1: 2, 2: 3, 3: 1, 4: 4 }
 
-/** Carries out a command to a camera that phones reach directly. */
+/** Carries out a command to a camera that phones reach directly, by its number. */
 const controlCamera: NonNullable<Behaviour['update']> = (params, thing, world) => {
   const camera = getCameras(world).findByThing(thing)
   const { startRecord, cam_pan_direction: direction, cam_pan_degrees: _, NO_SAVE_DB: __, ...state } = params
@@ -20,8 +20,8 @@ const controlCamera: NonNullable<Behaviour['update']> = (params, thing, world) =
   return state
 }
 
-/** Carries out a command to a camera that sends its picture straight to the phone. */
-const controlVideoCamera: NonNullable<Behaviour['update']> = (params, thing, world) => {
+/** Carries out a command to a camera that connects over WebRTC. */
+const controlWebRTCCamera: NonNullable<Behaviour['update']> = (params, thing, world) => {
   const lines = getLines(world)
   const { cam_pan_direction: direction, velocity: _, ...state } = params
   if (direction !== undefined) lines.turn(thing, direction)
@@ -184,7 +184,7 @@ const file: DeviceFile = {
   workbench: { things: workbench },
   behaviours: [
     ...[87, 224].map((uiid) => ({ uiid, update: controlCamera })),
-    ...[65, 171, 217].map((uiid) => ({ uiid, update: controlVideoCamera })),
+    ...[65, 171, 217].map((uiid) => ({ uiid, update: controlWebRTCCamera })),
   ],
   things,
 }

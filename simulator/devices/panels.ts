@@ -1,4 +1,4 @@
-import { getLocal, getPeriods, isInside } from '../cloud/climate'
+import { getLocalTime, getPeriods, isInPeriod } from '../cloud/climate'
 import { updateTemp } from '../cloud/thermostats'
 import type { DeviceFile } from '../createWorld'
 import type { Params, SimThing, ThingPlan } from '../world/types'
@@ -138,9 +138,9 @@ function keepTarget(panel: SimThing, world: World): void {
 function followWeek(panel: SimThing, world: World): void {
   const { deviceid, params } = panel.itemData
   const week = getPeriods(world, deviceid, 'ATC')
-  const now = getLocal(world.clock.now(), week?.timeZone)
+  const now = getLocalTime(world.clock.now(), week?.timeZone)
   const period = week?.spanInfo.timers.find(({ allDay, week: days, from, to }) =>
-    isInside({ spanType: allDay ? 'any' : 'range', days: days.map((day: number) => day - 1), from, to }, now),
+    isInPeriod({ spanType: allDay ? 'any' : 'range', days: days.map((day: number) => day - 1), from, to }, now),
   )
   const target = period?.['temperature'] ?? -1
   if (target !== params.ATCExpect1) world.report(panel, { ATCExpect1: target })

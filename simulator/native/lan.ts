@@ -14,7 +14,7 @@ const isSecret = ({ itemData }: SimThing): boolean => !itemData['extra']?.isPlai
 /** Whether the device has Wi-Fi of its own. Devices of a hub and Matter devices don't. */
 const hasWifi = ({ itemData }: SimThing): boolean => !itemData['params'].parentid && !itemData['params'].matterNodeId
 /** Whether the device answers on the local network now. */
-export const isThere = (thing: SimThing): boolean => answersOn('mdns', thing) && hasWifi(thing)
+export const isOnLan = (thing: SimThing): boolean => answersOn('mdns', thing) && hasWifi(thing)
 
 export const getAddress = ({ index }: SimThing): string => `192.168.1.${2 + index}`
 const getKey = ({ itemData }: SimThing) => createHash('md5').update(itemData['devicekey']).digest()
@@ -52,7 +52,7 @@ function scan(call: NativeCall): void {
   announceHubs(call)
   const announceChange = (thing: SimThing): void => {
     const was = announced.has(thing)
-    if (isThere(thing)) {
+    if (isOnLan(thing)) {
       announced.add(thing)
       emit(was ? 'RNQXMndsUpdateTxt' : 'RNQXMdnsResolved', describeDevice(thing))
     } else if (was) {
@@ -61,7 +61,7 @@ function scan(call: NativeCall): void {
     }
   }
   follow(world, 'mdns', announceChange)
-  for (const thing of world.things.filter(isThere)) {
+  for (const thing of world.things.filter(isOnLan)) {
     emit('RNQXMdnsFound', describeDevice(thing))
     announced.delete(thing) // each search finds all devices again
     announceChange(thing)
@@ -70,7 +70,7 @@ function scan(call: NativeCall): void {
 
 /** Answers requests to the interface that devices have themselves, under `/zeroconf/`. */
 function lan(request: LanRequest, world: World) {
-  const thing = world.things.find((one) => isThere(one) && getAddress(one) === request.address)
+  const thing = world.things.find((one) => isOnLan(one) && getAddress(one) === request.address)
   return thing && request.path?.startsWith('/zeroconf/') ? answerRequest(thing, request, world) : undefined
 }
 
@@ -79,7 +79,7 @@ async function answerRequest(thing: SimThing, { path = '', body }: LanRequest, w
   await delayAnswer(world, thing)
   if (thing.fault === 'garbage') return { status: 200, body: garbage }
   const message = (typeof body === 'string' ? JSON.parse(body) : body) as Params
-  const outcome = isThere(thing) ? runRequest(world, thing, path, message) : undefined
+  const outcome = isOnLan(thing) ? runRequest(world, thing, path, message) : undefined
   return outcome && { status: 200, body: JSON.stringify({ seq: thing.seq, sequence: message['sequence'], ...outcome }) }
 }
 

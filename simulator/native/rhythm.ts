@@ -1,7 +1,7 @@
 import { crc32 } from 'node:zlib'
 import type { LanHandler } from '../http/sim'
 import type { Params } from '../world/types'
-import { getAddress, isThere } from './lan'
+import { getAddress, isOnLan } from './lan'
 
 const port = 8085
 /** The first bytes of each frame. */
@@ -27,7 +27,7 @@ function toColor(x: number, y: number): string {
 /** Shows a frame on a lamp, if the lamp has joined this show and plays it now. */
 const lan: LanHandler = ({ address, port: to, datagram }, world) => {
   if (to !== port || !datagram) return undefined
-  const thing = world.things.find((one) => isThere(one) && getAddress(one) === address)
+  const thing = world.things.find((one) => isOnLan(one) && getAddress(one) === address)
   if (!thing) return undefined
   const show = thing.itemData['params'].rhythmLive
   const frame = readFrame(datagram)

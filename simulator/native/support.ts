@@ -23,7 +23,7 @@ Object.assign(panelCommands, {
 const silence = new Promise<never>(() => undefined)
 
 /** Wraps an operation of the app: passes it the user's id at the support desk. It fails without the internet. */
-const atDesk =
+const withIdentity =
   (work: (call: NativeCall, identity: string) => unknown, fault?: DeskFault) =>
   (call: NativeCall): unknown => {
     const { world, host, args } = call
@@ -39,19 +39,19 @@ const atDesk =
 const support: NativeFile = {
   ZenDeskModel: {
     registNotification: () => undefined,
-    createRequest: atDesk(({ world, args: [, subject, description, attachments] }, identity) => {
+    createRequest: withIdentity(({ world, args: [, subject, description, attachments] }, identity) => {
       const { id } = getSupportDesk(world).create(identity, subject, description, attachments)
       return { id }
     }, 'request'),
-    getRequests: atDesk(({ world }, identity) => getSupportDesk(world).list(identity)),
-    getCommentsByRequestId: atDesk(({ world, host, args: [, id] }, identity) =>
+    getRequests: withIdentity(({ world }, identity) => getSupportDesk(world).list(identity)),
+    getCommentsByRequestId: withIdentity(({ world, host, args: [, id] }, identity) =>
       getSupportDesk(world).readComments(identity, id, host!),
     ),
-    addCommentWithRequestId: atDesk(({ world, args: [, id, text, attachments] }, identity) => {
+    addCommentWithRequestId: withIdentity(({ world, args: [, id, text, attachments] }, identity) => {
       const desk = getSupportDesk(world)
       return desk.addComment(desk.find(identity, id), 2, text, attachments)
     }, 'request'),
-    uploadDataWithFilePath: atDesk(
+    uploadDataWithFilePath: withIdentity(
       ({ world, args: [, name, type, content] }) =>
         getSupportDesk(world).storeFile({ name, type, content: Buffer.from(content, 'base64') }),
       'upload',

@@ -9,7 +9,7 @@ import {
 import { describeLines, type LineState } from '../native/cameras/lines'
 import { type CompanionState, describeCompanions } from '../native/companions/Companions'
 import { getSupportDesk } from '../cloud/support'
-import type { Asked, Params, Trouble } from '../world/types'
+import type { RequestName, Params, Trouble } from '../world/types'
 import { verificationCode, type World } from '../world/World'
 
 /** What the panel shows. */
@@ -51,7 +51,7 @@ export interface PanelState {
   /** Watch and today widget of each iPhone, by the host of its app. */
   companions: Record<string, CompanionState>
   /** Requests that go wrong. */
-  troubles: Partial<Record<Asked, Trouble>>
+  troubles: Partial<Record<RequestName, Trouble>>
   cameras: CameraState[]
   /** Cameras that send their picture straight to the phone, and tablets. */
   lines: LineState[]

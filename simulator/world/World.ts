@@ -3,7 +3,7 @@ import { Clock } from './clock'
 import type { PluginFault } from '../plugins/servePlugin'
 import { mergeState } from './merge'
 import { Tokens } from './Tokens'
-import type { Account, Asked, HomePlan, Params, Region, SimHome, SimThing, ThingPlan, Trouble } from './types'
+import type { Account, RequestName, HomePlan, Params, Region, SimHome, SimThing, ThingPlan, Trouble } from './types'
 
 /** How a device type acts. A type without a behaviour accepts every command as it comes. */
 export interface Behaviour {
@@ -62,7 +62,7 @@ export class World {
   readonly behaviours = new Map<number, Behaviour>()
   readonly tokens = new Tokens(this.accounts)
   /** Requests to the cloud that go wrong. */
-  readonly troubles = new Map<Asked, Trouble>()
+  readonly troubles = new Map<RequestName, Trouble>()
   /** The user who has last opened the app. */
   visitor?: Account
   /** The cloud's notice to all users. */

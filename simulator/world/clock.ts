@@ -24,6 +24,7 @@ export class Clock {
     this.tasks.add(task)
     return () => void this.tasks.delete(task)
   }
+  /** Runs the work after so many ms. Returns a function that cancels it. */
   after(milliseconds: number, run: () => void): () => void {
     return this.at(this.now() + milliseconds, run)
   }
@@ -34,6 +35,7 @@ export class Clock {
       setTimeout(done, milliseconds).unref() // more exact than the clock, which looks for due tasks every 250 ms
     })
   }
+  /** Runs the work again and again. Returns a function that stops this. */
   every(milliseconds: number, run: () => void): () => void {
     let cancel = () => undefined as void
     const next = () => {

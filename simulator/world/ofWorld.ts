@@ -1,6 +1,6 @@
 import type { World } from './World'
 
-/** A value for each simulated world, created when it is first read: `const getBook = ofWorld((world) => new Book(world))`. */
+/** Returns a function that keeps a value for each simulated world, and creates it when it is first read: `const getBook = ofWorld((world) => new Book(world))`. */
 export function ofWorld<T>(make: (world: World) => T): (world: World) => T {
   const made = new WeakMap<World, T>()
   return (world) => {

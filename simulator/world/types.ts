@@ -89,7 +89,7 @@ export interface HomePlan {
 
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
 /** Names requests to the cloud by their path, their method, or both: "FAMILY", "POST", "PUT PANEL_SCENE". */
-export type Asked = V2Path | Method | `${Method} ${V2Path}`
+export type RequestName = V2Path | Method | `${Method} ${V2Path}`
 
 /** What goes wrong with a request. */
 export interface Trouble {

@@ -83,19 +83,19 @@ async function press(thing: Thing, place: number, times: number): Promise<boolea
 }
 
 /** Finds the switches that lose a press. Those that ask a question first are left out. */
-async function findDeaf(thing: Thing, where: string): Promise<{ count: number; deaf: string[] }> {
-  const deaf: string[] = []
+async function findLostPresses(thing: Thing, where: string): Promise<{ count: number; lost: string[] }> {
+  const lost: string[] = []
   let count = 0
   for (const [place, button] of findSwitches().entries()) {
     const name = button.getAttribute('aria-label')
     for (const times of [1, 2, 3]) {
-      const isHeard = await press(thing, place, times)
-      if (isHeard === undefined) break
-      if (isHeard) count++
-      else deaf.push(`${thing.uiid} ${where}, ${name}: ${times} presses`)
+      const isCounted = await press(thing, place, times)
+      if (isCounted === undefined) break
+      if (isCounted) count++
+      else lost.push(`${thing.uiid} ${where}, ${name}: ${times} presses`)
     }
   }
-  return { count, deaf }
+  return { count, lost }
 }
 
 function simulateConnection(): void {
@@ -112,13 +112,13 @@ export function testPart(part: 0 | 1 | 2): void {
   beforeAll(() => registerModules(modules))
   beforeEach(simulateConnection)
   test('each switch ends as it was pressed last', { timeout: testTimeout }, async () => {
-    const deaf: string[] = []
+    const lost: string[] = []
     let count = 0
     const look = async (thing: Thing, where: string, draw: () => unknown) => {
       await act(async () => void draw())
-      const found = await findDeaf(thing, where)
+      const found = await findLostPresses(thing, where)
       cleanup()
-      deaf.push(...found.deaf)
+      lost.push(...found.lost)
       count += found.count
     }
     for (const thing of await fillHome(allTypes.filter((_, place) => place % 3 === part))) {
@@ -131,7 +131,7 @@ export function testPart(part: 0 | 1 | 2): void {
       const Page = (await getPage(template.detailTemplate.name))!
       await look(thing, `page of the ${kind}`, () => openPage(Page, thing))
     }
-    expect(deaf).toEqual([])
+    expect(lost).toEqual([])
     expect(count).toBeGreaterThan(300)
   })
 }

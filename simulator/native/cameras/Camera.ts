@@ -44,7 +44,7 @@ export interface CardRecord {
   event: number
 }
 
-/** A camera that phones reach directly. */
+/** A camera that phones reach directly, by its number (`did`). Other cameras connect over WebRTC; see `lines.ts`. */
 export class Camera {
   readonly look: Look
   /** Settings that the camera keeps: plans, volumes, the state of its card. */

@@ -7,7 +7,7 @@ const root =
   'hkjOPQQDAgNIADBFAiBjL5OxAMHyvFMEJkBcvDVQqbbPYjWrv21UwhT89CUamQIhAJSoGZjToUu/CBtg4F3lDCdTZ08JhhoNmu98' +
   'mqtUHP7A'
 
-/** What the ledger holds of it. */
+/** The root certificate as the ledger lists it. */
 export const approvedCertificates = [
   {
     subjectKeyId: 'E9:BD:FB:49:96:C7:B7:2B:3C:17:90:E6:07:52:8A:36:39:7B:80:D7',
@@ -16,6 +16,7 @@ export const approvedCertificates = [
 ]
 export const paiAkid = 'e9bdfb4996c7b72b3c1790e607528a36397b80d7'
 
+/** The certificates of a device that is signed by this root. */
 export const genuine = {
   pai:
     'MIIBhjCCAS2gAwIBAgIBAjAKBggqhkjOPQQDAjAYMRYwFAYDVQQDDA1TaW11bGF0ZWQgUEFBMCAXDTI2MTIyMjE5NTMxNVoYDzIx' +
@@ -32,7 +33,7 @@ export const genuine = {
     'FWERMAoGCCqGSM49BAMCA0kAMEYCIQDSt1RE/2AgV0ywXRclXCmFrulRmH5LYK8QlN3Oo9MC+gIhALpYpm6V+biNXvGxZ/juSa4H' +
     '0xqLyfvncF3GwBLa0MaB',
 }
-/** A certificate that names this root but isn't signed by it. */
+/** Certificates that name this root but aren't signed by it. */
 export const forged = {
   pai:
     'MIIBhzCCAS2gAwIBAgIBAjAKBggqhkjOPQQDAjAYMRYwFAYDVQQDDA1TaW11bGF0ZWQgUEFBMCAXDTI2MTIyMjE5NTMxNloYDzIx' +

@@ -11,11 +11,11 @@ export interface NewDevice {
   /** 0: in plain text; 1: enciphered with its own key; 2, 3, 4 and 6: over Bluetooth; none: a camera. */
   pairMode?: 0 | 1 | 2 | 3 | 4 | 5 | 6
   secretKey: string
-  /** Hears the home Wi-Fi from the phone. */
+  /** Receives the home Wi-Fi that the phone sends out. */
   hears?: boolean
   /** In the home's network by cable, at this address. */
   cable?: string
-  /** A camera that hears the home Wi-Fi as sound, or reads it from a phone. */
+  /** How a camera gets the home Wi-Fi: as sound, or from a code on the phone's screen. */
   learnsBy?: 'sound' | 'code'
   /** It opens a network of its own, with this strength in dBm. */
   hotspot?: number
@@ -33,7 +33,7 @@ export interface NewDevice {
   /** Knows the home Wi-Fi and its server. */
   isSetUp?: boolean
   owner?: string
-  /** How it acts on the next questions, set on the panel. */
+  /** What goes wrong when the device is added, set on the panel. */
   fault?: 'silent' | 'refuse' | 'refuseWifi' | 'noKey' | 'garbage' | 'noChip' | 'noAddress' | 'lateWifi'
   /** Over Bluetooth, the fault comes only at this step. */
   faultStep?: BluetoothStep | undefined
@@ -55,7 +55,7 @@ export function decipher({ secretKey }: NewDevice, data: string, vector = networ
   return cipher.update(data, 'base64', 'utf8') + cipher.final('utf8')
 }
 
-/** Opens a camera that nobody has added yet. */
+/** The password of cameras that haven't been added yet. */
 export const factoryPassword = '888'
 const hash = (text: string, length: number) => createHash('sha256').update(text).digest('hex').slice(0, length)
 
@@ -72,7 +72,7 @@ const nearby = (deviceid: string, name: string, more: Partial<NewDevice>) =>
 const camera = (did: string, hotspot?: number, more: Partial<NewDevice> = {}) =>
   create(hash(did, 10), 87, 'Camera', { did, password: factoryPassword, ...(hotspot && { hotspot }), ...more })
 
-/** `atHome`: the id of a device that has been added before, and waits to be found all the same. */
+/** Creates the new devices. `atHome` is the id of a device that was added before, and can be found all the same. */
 export const createNewDevices = (atHome = '1000b1ee00'): NewDevice[] => [
   create('1000be0a01', 1, 'Smart plug', { hears: true }),
   create('1000be0a02', 7, 'Wall switch', { hears: true, chipid: 'c41f2a', pairMode: 0, hotspot: -52 }),
@@ -108,4 +108,5 @@ export const createNewDevices = (atHome = '1000b1ee00'): NewDevice[] => [
   create('1000219b66', 66, 'Zigbee hub', { cable: '192.168.1.233', pairMode: 1 }),
   create('1000219b77', 3026, 'Zigbee door', { pairMode: 5, guide: '/content/page/add-soft-plug' }),
 ]
+/** Returns the name of the device's own Wi-Fi. */
 export const getHotspotName = ({ did, deviceid }: NewDevice): string => (did ? `HAP-${did}` : `VELMO-${deviceid}`)

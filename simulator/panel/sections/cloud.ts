@@ -1,8 +1,8 @@
-import type { Asked, Trouble } from '../../world/types'
+import type { RequestName, Trouble } from '../../world/types'
 import { button, row, type Section, select, toggle } from '../section'
 
 /** The requests whose answers can be changed. */
-const requests: Partial<Record<Asked, string>> = {
+const requests: Partial<Record<RequestName, string>> = {
   POST: 'Any POST request',
   'GET FAMILY': 'The list of homes',
   THING_PAGE: 'The list of a home’s devices',
@@ -44,7 +44,7 @@ const answers: Record<string, Trouble> = {
 const toOptions = (names: object) => Object.entries(names).map(([id, name]) => ({ id, name }))
 const answerOptions = Object.fromEntries(Object.keys(answers).map((name) => [name, name]))
 
-let request = 'POST' as Asked
+let request = 'POST' as RequestName
 /** Whether an answer, once it is chosen, changes only the next request or all that follow. */
 let isOnce = true
 /** Whether the cloud holds back all but the first page of a home's devices. */
@@ -72,7 +72,7 @@ const section: Section = {
       row(
         'Request',
         select('Request', toOptions(requests), request, (next) => {
-          request = next as Asked
+          request = next as RequestName
           return run('state')
         }),
       ),
