@@ -40,6 +40,7 @@ interface ConnectivitySettings {
 }
 const settings = buildSettings as Partial<ConnectivitySettings>
 
+/** Address of the server from which the browser has loaded the app. */
 const page = typeof location === 'undefined' ? new URL('http://localhost') : new URL(location.origin)
 
 const localClient: ClientConfig = {

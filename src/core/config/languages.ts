@@ -10,7 +10,7 @@ interface TranslationService {
 }
 const { translations } = buildSettings as { translations?: TranslationService }
 
-/** In the browser the page's own server passes the requests on. */
+/** The translation service of this build. In the browser the page's own server passes the requests on. */
 export const translationService = translations && {
   ...translations,
   address: typeof document === 'undefined' ? translations.address : `${location.origin}/translation/service`,
@@ -18,7 +18,7 @@ export const translationService = translations && {
 
 export interface Language {
   tag: string
-  /** In the language itself. */
+  /** The name of the language in the language itself. */
   name: string
   /** What the content service calls it, if something else. */
   cmsLangTag?: string

@@ -62,6 +62,7 @@ class DueList {
   /** The entries that are being worked on. */
   @observableRef private accessor inWork: readonly Due[] = []
   private loading?: Promise<void>
+  /** Reads the stored entries again after a failure. */
   private nextTry?: ReturnType<typeof setTimeout>
 
   /** Reads the entries that an earlier run of the app has left. */

@@ -77,6 +77,7 @@ async function write(): Promise<void> {
   await count(note, batch.length).catch(logFailure('cannot count'))
 }
 
+/** The next write, if it hasn't begun yet. */
 let planned: Promise<void> | undefined
 
 /** Writes the waiting entries to the file; resolves also when that has failed. */

@@ -156,6 +156,7 @@ const color = {
 
 /** A text style; `size` is in design pixels. */
 const text = (size: number, tone: string) => ({ fontSize: getFontSize(size), color: tone })
+/** Size and colour of each text style that is the same in both schemes. */
 const fixed = {
   headerText: [38, 'headerColor'],
   disableHeaderText: [38, 'disableColor'],
@@ -217,6 +218,7 @@ const icon = (width: number, height: number) => ({
   },
 })
 
+/** The colours, text styles and sizes of the app. */
 export const currentTheme = {
   color,
   themeColor,

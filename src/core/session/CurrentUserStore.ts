@@ -133,6 +133,7 @@ type GestureMap = Record<string, GestureParams>
 
 /** The signed-in user. A non-empty `at` is what "signed in" means. */
 export class CurrentUserStore {
+  /** Whether the phone vibrates when a device has answered. */
   @observable accessor isVibrate = true
   @observable accessor userRegion = ''
   @observable accessor at = ''
@@ -186,6 +187,7 @@ export class CurrentUserStore {
   /** When the tokens were renewed, by `performance.now()`, as users can't change that clock. */
   private renewedAt = -Infinity
   private renewing?: Promise<void>
+  /** The refresh token that the cloud has refused. */
   private refusedToken?: string
   /** The access token before the last renewal. */
   private previousToken?: Tokens['at']

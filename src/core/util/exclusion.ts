@@ -24,6 +24,7 @@ export function getExclusive({ lock, locks }: { lock: number; locks?: unknown },
 export type Entry = { outlet: number }
 /** The field of an entry that is set: the channel's state now, or that after a power cut. */
 export type StateField = 'switch' | 'startup'
+/** Values that don't switch a channel on. */
 const staysOff: readonly unknown[] = ['off', 'keep', 'stay', undefined]
 /** Whether this entry switches its channel on. */
 export const goesOn = (entry: Record<string, unknown>, field: StateField): boolean => !staysOff.includes(entry[field])

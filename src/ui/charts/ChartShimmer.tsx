@@ -8,6 +8,7 @@ import { SkeletonView } from '../small/SkeletonView'
 import { QXText } from '../text/QXText'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
+/** Heights of the grey columns, as parts of the chart's height. */
 const heights = [0.35, 0.5, 0.42, 0.66, 0.58, 0.8, 0.62, 0.45, 0.7, 0.9, 0.55, 0.4]
 
 interface Props {

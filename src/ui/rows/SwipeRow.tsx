@@ -39,6 +39,7 @@ class Slide {
   readonly x = new Animated.Value(0)
   /** The buttons are there only while the row is aside: their colour must not shine through its edges. */
   readonly visibility = this.x.interpolate({ inputRange: [-1, 0, 1], outputRange: [1, 0, 1], extrapolate: 'clamp' })
+  /** Width of the hidden buttons. */
   private width = 0
   private open = false
 

@@ -86,6 +86,7 @@ type KeyEvent = NativeSyntheticEvent<object> & { key: string }
 
 /** Moves the value of one control by finger, mouse or keyboard, shows it and reports it. */
 export class Drag<V> {
+  /** Whether a finger is changing the value now. */
   touching = false
   /** The phone's time of the last touch, in ms: a busy phone reports it much later. */
   touchedAt = 0
@@ -94,6 +95,7 @@ export class Drag<V> {
   private view: View | null = null
   private from: Point = { x: 0, y: 0 }
   private reportedAt = 0
+  /** Whether a held key is changing the value now. */
   private byKeys = false
   /** The finger rests, or moves up or down: it isn't clear yet whether the user wants to scroll the page. */
   private undecided = false
