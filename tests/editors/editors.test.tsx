@@ -9,7 +9,7 @@ import { allThere } from '../../src/things/templates/later'
 import type { Params } from '../../src/things/templates/template'
 import { DialogUtil } from '../../src/ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../src/ui/toasts/ToastUtil'
-import { type TimerEditor, timerEditors } from './transports'
+import { type TimerEditor, timerEditors } from './timerEditors'
 import { aSimulatedHome, getTypesWithTimers, readState } from './simulatedHome'
 
 // One editor serves many types. Each type is tried in each editor to which its own page leads.

@@ -8,7 +8,7 @@ import type { Thing } from '../../src/things/model/Thing'
 import { allThere } from '../../src/things/templates/later'
 import type { Params } from '../../src/things/templates/template'
 import type { DeviceTimer } from '../../src/things/timers/DeviceTimer'
-import { timerEditors } from './transports'
+import { timerEditors } from './timerEditors'
 import { aSimulatedHome, getTypesWithTimers, readState } from './simulatedHome'
 
 beforeEach(() => {

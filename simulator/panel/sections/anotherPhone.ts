@@ -14,7 +14,10 @@ const section: Section = {
     return [
       row(
         'Device',
-        select('Device', here, id, (next) => (chosenDeviceId = next)),
+        select('Device', here, id, (next) => {
+          chosenDeviceId = next
+          run('state') // draws the section again with the new choice
+        }),
         button('Delete it', () => run('deleteElsewhere', { id })),
         button('Share it with Ann', () => run('lendElsewhere', { id, email: 'ann@orvane.test' })),
       ),
