@@ -11,7 +11,7 @@ import { openPage } from '../src/things/detail/openPage'
 import { aHome } from '../src/things/kits/aHome'
 import type { Thing } from '../src/things/model/Thing'
 import { SceneDeviceTask } from '../src/things/scenes/sceneDevices'
-import { allThere, loadSceneTypes } from '../src/things/templates/later'
+import { waitForParts, loadSceneTypes } from '../src/things/templates/later'
 import type { Params } from '../src/things/templates/template'
 import { readKinds } from './simulatedTypes'
 
@@ -123,7 +123,7 @@ const changeInScene: Change = async (thing, stored, piece) => {
   const route = { device: thing, isCondition: false, task: { deviceRecord }, onSubmitDeviceInfo }
   const opened = vi.spyOn(navigationRef, 'dispatch').mockReturnValue()
   const editor = openPage(SceneDeviceInfoPickerScreen, thing, route as object)
-  await act(allThere)
+  await act(waitForParts)
   const row = screen.queryByRole('button', { name: /^(White|Color)( \d+%)?$/ })
   if (row) {
     fireEvent.click(row) // this light has a page of its own
@@ -140,7 +140,7 @@ const changeInTimer: Change = async (thing, stored, piece) => {
   const { operation: parse, operationComponent } = thing.template.timerTemplate!
   const operation = parse!(stored, thing)
   render(<>{operationComponent!(operation, thing)}</>)
-  await act(allThere)
+  await act(waitForParts)
   await touch(piece)
   return operation.toTimerDo(operation)
 }

@@ -5,7 +5,7 @@ import { families } from '../src/start/modules'
 import { aHome } from '../src/things/kits/aHome'
 import type { Thing } from '../src/things/model/Thing'
 import type { SceneOperation, SceneOperationClass } from '../src/things/scenes/sceneContract'
-import { allThere, loadSceneTypes } from '../src/things/templates/later'
+import { waitForParts, loadSceneTypes } from '../src/things/templates/later'
 
 type Classes = Record<string, SceneOperationClass>
 const describe = (one: SceneOperation, isCondition: boolean) => [one.getDesc(), one.getSentence('Lamp', isCondition)]
@@ -43,7 +43,7 @@ test('all operations of all types can be drawn, and read back with the same text
   const rows = (await Promise.all(families.map(({ templates }) => templates()))).flatMap((loaded) => loaded.default)
   const { things } = aHome(rows, ...rows.map(({ uiid }) => ({ uiid })))
   await loadSceneTypes(things)
-  await allThere()
+  await waitForParts()
   const problems: string[] = []
   let count = 0
   for (const device of things) {

@@ -15,7 +15,7 @@ import { alike, compareLists } from '../things/kits/compareLists'
 import { countsConsumption } from '../things/kits/meter/countsPower'
 import { RangeOperation } from '../things/kits/readings/conditions'
 import type { Thing } from '../things/model/Thing'
-import { allThere, loadSceneTypes } from '../things/templates/later'
+import { waitForParts, loadSceneTypes } from '../things/templates/later'
 import type { SettingItem } from '../things/settings/SettingItem'
 import { CameraPicture, PanelPicture } from '../things/templates/pictures'
 import type { Family, SceneOperationClass, TimerTemplate } from '../things/templates/template'
@@ -81,7 +81,7 @@ it.each(devices.map(({ uiid, default: template }) => [uiid, template.name, templ
     await loadSceneTypes([thing!])
     checkScenes(thing!, 'conditionOperations')
     checkScenes(thing!, 'taskOperations')
-    await allThere()
+    await waitForParts()
   },
 )
 

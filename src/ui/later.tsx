@@ -53,6 +53,6 @@ export function laterView<P extends object>(load: () => Promise<ComponentType<P>
 }
 
 /** Resolves when all parts that have been asked for are loaded: for code outside of components. */
-export async function allThere(): Promise<void> {
+export async function waitForParts(): Promise<void> {
   while (loading.size) await Promise.all(loading)
 }

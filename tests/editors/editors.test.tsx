@@ -5,7 +5,7 @@ import { families } from '../../src/start/modules'
 import { readOn } from '../../src/things/cards/state'
 import { knowRoutes, openPage } from '../../src/things/detail/openPage'
 import type { Thing } from '../../src/things/model/Thing'
-import { allThere } from '../../src/things/templates/later'
+import { waitForParts } from '../../src/things/templates/later'
 import type { Params } from '../../src/things/templates/template'
 import { DialogUtil } from '../../src/ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../src/ui/toasts/ToastUtil'
@@ -73,7 +73,7 @@ async function tryEditor(
   const states = new Set([readState(thing)])
   const open = async () => {
     const pages = await editor.open(thing, route)
-    await act(allThere)
+    await act(waitForParts)
     return pages
   }
   let pages = await open()

@@ -5,7 +5,7 @@ import { openEditor, TimerListVariant } from '../../src/features/timers/listedTi
 import { neverReports, readOn } from '../../src/things/cards/state'
 import type { Item } from '../../src/things/kits/aHome'
 import type { Thing } from '../../src/things/model/Thing'
-import { allThere } from '../../src/things/templates/later'
+import { waitForParts } from '../../src/things/templates/later'
 import type { Params } from '../../src/things/templates/template'
 import type { DeviceTimer } from '../../src/things/timers/DeviceTimer'
 import { timerEditors } from './timerEditors'
@@ -82,7 +82,7 @@ it.each(kinds)('%s carries out a proposed timer at its time', async (_, item, ha
   const tried = timerEditors.map((editor, place) => ({ editor, thing: things[place]! })).slice(0, hasCycles ? 3 : 2)
   for (const { editor, thing } of tried) {
     const pages = await editor.open(thing, 'TimerListScreen')
-    await allThere()
+    await waitForParts()
     await pages.header()
     await vi.waitFor(() => expect(editor.read(thing)).toBeTruthy())
     cleanup()

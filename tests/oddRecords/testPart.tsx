@@ -6,7 +6,7 @@ import { families, modules } from '../../src/start/modules'
 import { openPage } from '../../src/things/detail/openPage'
 import { aHome, type Item } from '../../src/things/kits/aHome'
 import type { Thing } from '../../src/things/model/Thing'
-import { allThere, loadSceneTypes } from '../../src/things/templates/later'
+import { waitForParts, loadSceneTypes } from '../../src/things/templates/later'
 import type { Params } from '../../src/things/templates/template'
 import { readKinds } from '../simulatedTypes'
 import { compareForms } from './compareForms'
@@ -150,7 +150,7 @@ async function testOddValues(part: number): Promise<void> {
   })
   const { things } = aHome(rows, ...items)
   await loadSceneTypes(things)
-  await allThere()
+  await waitForParts()
   const problems: string[] = []
   for (const [index, thing] of things.entries()) {
     const found = await findProblems(thing)

@@ -15,7 +15,7 @@ import type { GroupEntity } from '../../src/things/model/GroupEntity'
 import type { Thing } from '../../src/things/model/Thing'
 import { ThingsStore } from '../../src/things/model/ThingsStore'
 import { DeviceTemplateRegistry } from '../../src/things/templates/DeviceTemplateRegistry'
-import { allThere, loadSceneTypes } from '../../src/things/templates/later'
+import { waitForParts, loadSceneTypes } from '../../src/things/templates/later'
 import { getPage } from '../oddRecords/getPage'
 import { deviceFiles } from '../simulatedTypes'
 import { rows } from '../typeRows'
@@ -45,7 +45,7 @@ async function enter(name: string): Promise<void> {
   )
   ThingsStore.onFinishPage(load)
   await loadSceneTypes(ThingsStore.thingsList)
-  await allThere()
+  await waitForParts()
 }
 const find = (name: string): Thing => ThingsStore.thingsList.find((thing) => thing.name === name)!
 /** Takes devices offline, or back online. */

@@ -12,7 +12,7 @@ import { openPage } from '../../src/things/detail/openPage'
 import { aHome } from '../../src/things/kits/aHome'
 import type { Thing } from '../../src/things/model/Thing'
 import { ThingsStore } from '../../src/things/model/ThingsStore'
-import { allThere, loadSceneTypes } from '../../src/things/templates/later'
+import { waitForParts, loadSceneTypes } from '../../src/things/templates/later'
 import { findOpen } from '../../src/ui/overlays/layers'
 import { getPage } from '../oddRecords/getPage'
 import { readKinds } from '../simulatedTypes'
@@ -57,7 +57,7 @@ async function fillHome(types: readonly number[]): Promise<readonly Thing[]> {
   ThingsStore.saveThings([...ThingsStore.getLocalThingBuffer(), ...groups], load)
   ThingsStore.onFinishPage(load)
   await loadSceneTypes(ThingsStore.thingsList)
-  await allThere()
+  await waitForParts()
   answerSlowly()
   return ThingsStore.thingsList
 }

@@ -2,7 +2,7 @@ import { cleanup, render, screen } from '@testing-library/react'
 import { afterEach, expect, it, vi } from 'vitest'
 import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
-import { allThere, loadSceneTypes } from '../../things/templates/later'
+import { waitForParts, loadSceneTypes } from '../../things/templates/later'
 import * as link from './linked/useBleLink'
 import lights from './module'
 import templates from './templates'
@@ -27,7 +27,7 @@ it.each([
   getLight?.(thing!)
   const operation = timerTemplate?.operation?.({ switch: 'on' }, thing!)
   render(<>{operation && timerTemplate?.operationComponent?.(operation, thing!)}</>)
-  await allThere()
+  await waitForParts()
   for (const [key, Operation] of Object.entries(thing!.sceneTemplate!.taskOperations!))
     render(<>{new Operation({ key, device: thing }).renderTaskPicker(() => {}, thing, {})}</>)
   expect(screen.queryAllByRole('radio').length).toBeGreaterThan(0)

@@ -4,7 +4,7 @@ import { expect, it, vi } from 'vitest'
 import { openPage } from '../../things/detail/openPage'
 import { aHome } from '../../things/kits/aHome'
 import type { Thing } from '../../things/model/Thing'
-import { allThere, loadSceneTypes } from '../../things/templates/later'
+import { waitForParts, loadSceneTypes } from '../../things/templates/later'
 import type { Params } from '../../things/templates/template'
 import { layers } from '../../ui/overlays/layers'
 import { BriskoLightModeOperation } from './bedLamp/BriskoLightModeOperation'
@@ -103,7 +103,7 @@ it('the editor of a timer sets a scene, and none with “Off”', async () => {
   const operation = parse!({ switch: 'on' }, lamp)
   expect(describe!(operation, lamp)).toBe('On')
   render(<>{operationComponent!(operation, lamp)}</>)
-  await act(allThere)
+  await act(waitForParts)
   fireEvent.click(screen.getByRole('radio', { name: 'Light, Scene' }))
   fireEvent.click(screen.getByRole('radio', { name: 'Reading' }))
   expect(operation.toTimerDo(operation)).toMatchObject({ switch: 'on', ltype: 'read', read: { br: 50 } })

@@ -1,17 +1,17 @@
 import { act, render, screen } from '@testing-library/react'
 import { autorun } from 'mobx'
 import { expect, it, vi } from 'vitest'
-import { allThere, later, laterView } from './later'
+import { waitForParts, later, laterView } from './later'
 
 it('is loaded when it is first read, then redraws its observers; after a failure it is loaded again', async () => {
   const load = vi.fn(async () => 'scenes').mockRejectedValueOnce(new Error('no network'))
   const get = later(load)
   expect(load).not.toHaveBeenCalled()
   expect(get()).toBeUndefined()
-  await allThere()
+  await waitForParts()
   const seen: unknown[] = []
   const stop = autorun(() => void seen.push(get()))
-  await allThere()
+  await waitForParts()
   stop()
   expect([seen, load.mock.calls.length]).toEqual([[undefined, 'scenes'], 2])
 })
@@ -20,6 +20,6 @@ it('draws a view once it is loaded', async () => {
   const View = laterView(async () => ({ name }: { name: string }) => <>{name}</>)
   render(<View name="editor" />)
   expect(screen.queryByText('editor')).toBeNull()
-  await act(allThere)
+  await act(waitForParts)
   expect(screen.getByText('editor')).toBeTruthy()
 })
