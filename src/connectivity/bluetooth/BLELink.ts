@@ -27,7 +27,9 @@ export class BLELink {
   /** Called with every frame of a command, by the command's number. */
   readonly extraCallbacks = new Map<string, (frame: number[]) => void>()
   private isEnded = false
+  /** Resolves when the next request may be sent. */
   private last: Promise<unknown> = Promise.resolve()
+  /** The bytes of a frame that isn't complete yet. */
   private collected: number[] = []
   private readonly waiters = new Map<string, Waiter>()
 

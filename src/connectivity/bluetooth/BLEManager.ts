@@ -69,13 +69,15 @@ export class BLEManager {
 
   /** The connections that screens have asked for, by device id. */
   private readonly links = new Map<string, BLELink>()
-  private searching?: BLELink
+  private searchedLink?: BLELink
   private hasDiscovered = false
-  private restart?: ReturnType<typeof setTimeout>
+  private restartTimer?: ReturnType<typeof setTimeout>
   private isTurningOn = false
   private returnCallBack: (() => void) | null = null
   private isNeedWriteWithoutResponse = false
+  /** Functions that remove the listeners to the phone's Bluetooth events. */
   private stops: (() => void)[] = []
+  /** The start of the phone's Bluetooth module, which is started only once. */
   private started?: Promise<unknown>
 
   /** Sets a function that is called whenever the user turns Bluetooth on. */
@@ -131,6 +133,7 @@ export class BLEManager {
     return (link.ready = finish())
   }
 
+  /** Makes one attempt: starts Bluetooth, finds the device and connects to it. */
   private async open(link: BLELink): Promise<Result | undefined> {
     if (!(await checkScanPermission())) return undefined
     await loadCipher()
@@ -143,15 +146,16 @@ export class BLEManager {
     return this.join(link)
   }
 
+  /** Asks for the permission and starts the phone's Bluetooth module. Resolves with an error if Bluetooth is off. */
   private async startBleModule(): Promise<Result> {
     if (!(await grantBlePermission())) return { error: BLE_ERROR_CODE.BLE_ERROR_CODE_NO_PERMISSION }
     this.listen()
     const isOpen = await checkHasOpenBlueTooth()
-    await (this.started ??= this.start())
+    await (this.started ??= this.startModule())
     return isOpen ? success : { error: BLE_ERROR_CODE.BLE_ERROR_NOT_OPEN_BLE }
   }
 
-  private async start(): Promise<void> {
+  private async startModule(): Promise<void> {
     try {
       await central.start({ showAlert: true })
     } catch (error) {
@@ -162,22 +166,23 @@ export class BLEManager {
 
   /** Searches for one device. Ends a search that is still running. */
   private async find(link: BLELink): Promise<void> {
-    this.searching?.lose()
-    this.searching = link
+    this.searchedLink?.lose()
+    this.searchedLink = link
     try {
       link.peripheralId = await link.expect('device', scanSeconds * 1000, () => this.scan())
     } finally {
-      if (this.searching === link) {
-        this.searching = undefined
-        clearTimeout(this.restart)
+      if (this.searchedLink === link) {
+        this.searchedLink = undefined
+        clearTimeout(this.restartTimer)
         void central.stopScan().catch(log)
       }
     }
   }
+  /** Searches for devices. Starts the search anew if nothing at all is found for a while. */
   private async scan(): Promise<void> {
     this.hasDiscovered = false
-    clearTimeout(this.restart)
-    this.restart = setTimeout(() => {
+    clearTimeout(this.restartTimer)
+    this.restartTimer = setTimeout(() => {
       if (!this.hasDiscovered) void this.scan().catch(log)
     }, scanRestart)
     await central.scan([], scanSeconds, false)
@@ -185,7 +190,7 @@ export class BLEManager {
   private onDiscoverPeripheral({ id, name, advertising }: BlePeripheral): void {
     this.hasDiscovered = true
     const shown = phone.isAndroid ? name : advertising?.localName
-    if (this.searching && shown?.includes(`qx_${this.searching.deviceid}`)) this.searching.answer('device', id)
+    if (this.searchedLink && shown?.includes(`qx_${this.searchedLink.deviceid}`)) this.searchedLink.answer('device', id)
   }
 
   /** Connects to a device that was found, and starts to control it over Bluetooth. */

@@ -48,9 +48,11 @@ class JsonParser {
   /** Gets messages that answer no request. */
   other?: (message: Fields) => void
 
+  /** Whether a message looks like JSON. */
   check(text: unknown): boolean {
     return typeof text === 'string' && text.startsWith('{')
   }
+  /** Passes an answer to its request, and any other message to `other`. */
   parse(text: string): void {
     const answer = JSON.parse(text) as Fields
     const pending = this.waiting.get(String(answer['requestid']))
@@ -59,12 +61,14 @@ class JsonParser {
     pending.ok = true
     pending.promize?.resolve(answer)
   }
+  /** Notes a request that waits for its answer. */
   req(request: Pending): void {
     this.waiting.set(request.requestid, request)
   }
   forget({ requestid }: Pending): void {
     this.waiting.delete(requestid)
   }
+  /** Lets all waiting requests fail. */
   clear(): void {
     for (const { promize } of this.waiting.values()) promize?.reject(new Error('closed'))
     this.waiting.clear()
@@ -112,6 +116,7 @@ export class WebrtcParser {
       this.mJsonParser.req(pending)
     })
   }
+  /** These resolve with 0 or "-1" if the camera doesn't answer in time. The requests are described in `WebrtcFetch`. */
   fetchMotionRecord = (request: Request) => this.wait(request, 0 as const, readEvents)
   fetchPlayMotionRecord = (request: Request) => this.wait(request, 0 as const, readEvents)
   fetchIPCVideoMark = (request: Request) => this.wait(request, 0 as const, (answer) => answer as VideoMarks)

@@ -34,11 +34,14 @@ type Options = ReturnType<typeof getOptions>
 const getRegion = () =>
   ((currentUserStore.at ? currentUserStore.userRegion : localeStore.locale.region) || defaultRegion).toLowerCase()
 
-const getPlace = ({ region, locale, project, country }: Options) => `${region}_${locale}_${project}_${country}`
+/** The end of all storage keys, as content differs by region and language. */
+const getKeySuffix = ({ region, locale, project, country }: Options) => `${region}_${locale}_${project}_${country}`
 const getContentKey = (type: ContentName, options: Options) =>
-  `CMS_STORE_KEY_${type}_${contentTypes[type].keys.join('_')}_${getPlace(options)}`
-const getTagKey = (path: string, options: Options) => `CMS_ETAG_STORE_KEY_${path}_${getPlace(options)}`
+  `CMS_STORE_KEY_${type}_${contentTypes[type].keys.join('_')}_${getKeySuffix(options)}`
+/** Storage key of the content's ETag, by which the service recognises unchanged content. */
+const getTagKey = (path: string, options: Options) => `CMS_ETAG_STORE_KEY_${path}_${getKeySuffix(options)}`
 
+/** Returns the description of a kind of content. Fails for an unknown kind. */
 function getType(name: ContentName) {
   const type = contentTypes[name]
   if (!type) throw Object.assign(new Error('typeObject is null'), { text: 'typeObject is null' })
@@ -75,8 +78,9 @@ class CMSManagerClass {
     region: '',
     language: '',
   }
+  /** The path of the request that has loaded the content in `cmsData`. */
   private paths: Partial<Record<ContentName, string>> = {}
-  private readonly running = new Map<string, Promise<any>>()
+  private readonly runningRequests = new Map<string, Promise<any>>()
 
   /** Drops the cached content whenever the region or language changes. Returns a function that stops this. */
   init(): () => void {
@@ -123,6 +127,7 @@ class CMSManagerClass {
       if (!keys.length) void this.request({ type } as ContentRequest)
   }
 
+  /** Returns the content from memory or storage, if it was loaded with the same parameters. */
   private async getCached(request: ContentRequest, options: Options): Promise<Cached | undefined> {
     const { type } = request
     const path = getPath(request, options)
@@ -146,14 +151,16 @@ class CMSManagerClass {
       const options = getOptions()
       const path = getPath(request, options)
       const running =
-        this.running.get(path) ?? this.fetchContent(request, options).finally(() => this.running.delete(path))
-      this.running.set(path, running)
+        this.runningRequests.get(path) ??
+        this.fetchContent(request, options).finally(() => this.runningRequests.delete(path))
+      this.runningRequests.set(path, running)
       return await running
     } catch (error) {
       LogUtil.warn(`CMSManager ${request.type}: ${nameFailure(error)}`)
     }
   }
 
+  /** Loads content from the service and stores it. An unchanged one comes from the cache. */
   private async fetchContent(request: ContentRequest, options: Options): Promise<any> {
     const { type } = request
     const path = getPath(request, options)

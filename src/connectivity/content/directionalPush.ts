@@ -42,7 +42,8 @@ export const noticeSignOut: SignOutStep = { name: 'notices for the user', logout
 export const directionalPush = (familyid?: string): Promise<Result<Answer> | undefined> =>
   orNothing('directionalPush', send(regionRequests.directionalPush, { platform: 'app', familyid }))
 
-async function getStored(timeKey: string, dataKey: string): Promise<Answer | undefined> {
+/** Returns the notices that were stored within the last 24 hours. */
+async function getStoredOfToday(timeKey: string, dataKey: string): Promise<Answer | undefined> {
   const time = await DataStorageUtils.get<number>(timeKey)
   const text = await DataStorageUtils.get<string>(dataKey)
   return time && text && Math.abs(Date.now() - time) <= oneDay ? (JSON.parse(text) as Answer) : undefined
@@ -53,7 +54,7 @@ export async function getDirectionalMessage(askAgain = false): Promise<void> {
   const { apikey } = currentUserStore
   const timeKey = `DERECTION_PUSH_TIME${apikey}`
   const dataKey = `DERECTION_PUSH_DATA${apikey}`
-  let answer = askAgain ? undefined : await getStored(timeKey, dataKey)
+  let answer = askAgain ? undefined : await getStoredOfToday(timeKey, dataKey)
   if (!answer) {
     const reply = await directionalPush()
     if (reply?.error || !reply?.data?.pushList) return

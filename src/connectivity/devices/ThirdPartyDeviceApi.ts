@@ -12,22 +12,22 @@ interface NewPartnerDevice {
 }
 type Added = { itemData?: { deviceid: string; name?: string; extra?: { uiid?: number } } }
 
-const ofRemote = request<NewPartnerDevice, Added>({ method: 'POST', path: 'BLE_REMOTE' })
-const ofPlatform = request<{ thirdparty: string; partnerDevice: object }, Added>({
+const addRemote = request<NewPartnerDevice, Added>({ method: 'POST', path: 'BLE_REMOTE' })
+const addPlatformDevices = request<{ thirdparty: string; partnerDevice: object }, Added>({
   method: 'POST',
   path: 'THIRDPARTY_ADD_DEVICES',
   timeout: requestTimeout, // our cloud asks the partner's before it answers
 })
-const report = request<Params>({ method: 'POST', path: 'OPERATE_HISTORY' })
-const records = request<Params, { histories?: Params[] }>({ method: 'GET', path: 'OPERATE_HISTORY' })
+const addHistoryEntry = request<Params>({ method: 'POST', path: 'OPERATE_HISTORY' })
+const readHistory = request<Params, { histories?: Params[] }>({ method: 'GET', path: 'OPERATE_HISTORY' })
 
 /** Requests about partners' devices, and about devices that only listen to Bluetooth. */
 export const ThirdPartyDeviceApi = {
   createRemoteToServer({ type, partnerDevice, ...more }: NewPartnerDevice): Promise<Result<Added>> {
-    if (type === PLATFORM_TYPE.YEE_LIGHT) return send(ofPlatform, { thirdparty: type, partnerDevice })
-    return send(ofRemote, { type, partnerDevice, ...more })
+    if (type === PLATFORM_TYPE.YEE_LIGHT) return send(addPlatformDevices, { thirdparty: type, partnerDevice })
+    return send(addRemote, { type, partnerDevice, ...more })
   },
   /** Adds a command to the history of a device that doesn't report anything itself. */
-  sendDelaySettingToServer: (fields: Params) => send(report, fields),
-  getDelaySettingRecord: (fields: Params) => send(records, fields),
+  sendDelaySettingToServer: (fields: Params) => send(addHistoryEntry, fields),
+  getDelaySettingRecord: (fields: Params) => send(readHistory, fields),
 }

@@ -3,35 +3,35 @@ import { createNonce, createTs } from '../../core/util/identifiers'
 import { phone } from '../../native/phone'
 import { getHttpContext } from './context'
 
-const identity = () => ({
+const getPhoneFields = () => ({
   os: phone.os,
   model: `${phone.model}_${phone.hardwareId}`,
 })
-const versions = () => ({ romVersion: phone.systemVersion, appVersion: phone.appVersion })
+const getVersionFields = () => ({ romVersion: phone.systemVersion, appVersion: phone.appVersion })
 
 /** Makes a function that adds fields to a record, and replaces fields of the same name. */
-const adding =
+const createAdder =
   <C extends object>(create: () => C) =>
   <T extends object = object>(params?: T): T & C =>
     Object.assign(params ?? ({} as T), create())
 
 /** Adds the fields that each request of the first API version has. */
-export const getCommonV1Params = adding(() => ({
+export const getCommonV1Params = createAdder(() => ({
   version: '6',
   apkVersion: phone.appVersion,
   ts: createTs(),
   nonce: createNonce(),
   appid: getThirdPartConfig().appid,
   imei: getHttpContext().uniqueId,
-  ...identity(),
+  ...getPhoneFields(),
 }))
 /** Adds the fields about phone and app that most requests of the second API version have. */
-export const getCommonV2Params = adding(() => ({ ...identity(), ...versions() }))
+export const getCommonV2Params = createAdder(() => ({ ...getPhoneFields(), ...getVersionFields() }))
 /** Like `getCommonV2Params`, with the phone's unique id. No page uses it. */
-export const getCommonV2ParamsWithIMEI = adding(() => ({
+export const getCommonV2ParamsWithIMEI = createAdder(() => ({
   imei: getHttpContext().uniqueId,
-  ...identity(),
-  ...versions(),
+  ...getPhoneFields(),
+  ...getVersionFields(),
 }))
 
 export const encodeParams = (params: object): string =>

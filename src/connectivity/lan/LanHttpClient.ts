@@ -19,7 +19,7 @@ const headers = {
 /** Callers recognise a time-out by this text. */
 const timedOut = 'The request timed out.'
 /** The native timeout is this much longer than ours, and only a reserve. */
-const margin = 1000
+const nativeMargin = 1000
 
 /** Splits an address into its parts, as phones have no complete URL parser. */
 function parseUrl(url: string): Pick<DeviceRequest, 'address' | 'port' | 'path'> & { isSecure: boolean } {
@@ -28,6 +28,7 @@ function parseUrl(url: string): Pick<DeviceRequest, 'address' | 'port' | 'path'>
   return { address, ...(port && { port: Number(port) }), path: path || '/', isSecure: scheme === 'https' }
 }
 
+/** Rejects with `timedOut` if the answer takes too long. */
 function inTime<T>(answer: Promise<T>, timeout: number): Promise<T> {
   return new Promise((done, fail) => {
     const timer = setTimeout(() => fail(new Error(timedOut)), timeout)
@@ -35,16 +36,24 @@ function inTime<T>(answer: Promise<T>, timeout: number): Promise<T> {
   })
 }
 
-function ask(method: DeviceRequest['method'], { url, peer, timeout }: PeerRequest, body?: object) {
+/** Sends a request, by HTTPS with a check of the certificate if the address says so. Resolves with the raw answer. */
+function requestRaw(method: DeviceRequest['method'], { url, peer, timeout }: PeerRequest, body?: object) {
   const { isSecure, ...place } = parseUrl(url)
-  const request = { ...place, method, headers, ...(body && { body }), ...(timeout && { timeout: timeout + margin }) }
+  const request = {
+    ...place,
+    method,
+    headers,
+    ...(body && { body }),
+    ...(timeout && { timeout: timeout + nativeMargin }),
+  }
   const answer: Promise<DeviceAnswer> = isSecure ? requestSecurely(request, peer) : requestDevice(request)
   return timeout ? inTime(answer, timeout) : answer
 }
 
-async function send(method: DeviceRequest['method'], request: PeerRequest, body?: object): Promise<any> {
+/** Sends a request. Resolves with the JSON of the answer; fails for any status but 200. */
+async function requestJson(method: DeviceRequest['method'], request: PeerRequest, body?: object): Promise<any> {
   try {
-    const answer = await ask(method, request, body)
+    const answer = await requestRaw(method, request, body)
     if (answer?.status !== 200) throw new Error(`response is null or response.state!==200${answer?.status ?? ''}`)
     return JSON.parse(answer.body)
   } catch (error) {
@@ -62,18 +71,19 @@ const toQuery = (params: object): string =>
 export const LanHttpClient = {
   get({ url, params, ...rest }: PeerRequest): Promise<any> {
     const address = params ? `${url}${url.includes('?') ? '&' : '?'}${toQuery(params)}` : url
-    return send('GET', { url: address, ...rest })
+    return requestJson('GET', { url: address, ...rest })
   },
   post: ({ params = {}, timeout = peerTimeout, ...rest }: PeerRequest): Promise<any> =>
-    send('POST', { timeout, ...rest }, params),
+    requestJson('POST', { timeout, ...rest }, params),
 }
 
-const toDevice =
+/** Makes a function that sends requests of this method, with the short timeout of devices. */
+const createSender =
   (method: 'POST' | 'PUT') =>
   (url: string, body: object, options: { timeout?: number; peer?: string } = {}): Promise<any> =>
-    send(method, { url, timeout: deviceTimeout, ...options }, body)
+    requestJson(method, { url, timeout: deviceTimeout, ...options }, body)
 /** Sends requests to the app's own devices, and changes the lights of a Hue bridge. */
-export const DeviceLanHttp = { post: toDevice('POST'), put: toDevice('PUT') }
+export const DeviceLanHttp = { post: createSender('POST'), put: createSender('PUT') }
 
 type Args = Parameters<(typeof LanHttpClient)['get']>[0]
 

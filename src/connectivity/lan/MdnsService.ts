@@ -58,11 +58,12 @@ class Finder {
   /** The services found before the running search, which begins with an empty list. */
   private beforeServiceList: Services = {}
   private checkLoop?: ReturnType<typeof setInterval>
-  private readonly waits = new Set<ReturnType<typeof setTimeout>>()
+  private readonly timers = new Set<ReturnType<typeof setTimeout>>()
   /** Devices that haven't answered, and until when the cloud is preferred for them. */
   private readonly distrusted = new Map<string, number>()
   /** The mDNS record of each device at its last successful command. */
   private readonly answered = new Map<string, Service>()
+  /** Functions that remove the listeners. */
   private stops: (() => void)[] = []
 
   /** Searches now, and then regularly. Called with each load of the home. Returns a function that ends the search. */
@@ -82,8 +83,8 @@ class Finder {
   private end(): void {
     clearInterval(this.checkLoop)
     this.checkLoop = undefined
-    for (const wait of this.waits) clearTimeout(wait)
-    this.waits.clear()
+    for (const wait of this.timers) clearTimeout(wait)
+    this.timers.clear()
     this.endSearch()
     for (const stop of this.stops.splice(0)) stop()
   }
@@ -91,13 +92,14 @@ class Finder {
   private listen(): void {
     if (this.stops.length) return
     this.stops = [
-      RNQxMdnsModule.on('RNQXMdnsResolved', (service) => this.report('update', service)),
-      RNQxMdnsModule.on('RNQXMndsUpdateTxt', (service) => this.report('update', service)),
-      RNQxMdnsModule.on('RNQXMdnsRemove', (service) => this.report('remove', service)),
+      RNQxMdnsModule.on('RNQXMdnsResolved', (service) => this.handleService('update', service)),
+      RNQxMdnsModule.on('RNQXMndsUpdateTxt', (service) => this.handleService('update', service)),
+      RNQxMdnsModule.on('RNQXMdnsRemove', (service) => this.handleService('remove', service)),
       watchPlace((isLocal) => this.onNetworkChange(isLocal)),
     ]
   }
-  private report(kind: 'update' | 'remove', service: Service): void {
+  /** Passes a found or lost device to `lanWorld`, and announces a Hue bridge. */
+  private handleService(kind: 'update' | 'remove', service: Service): void {
     const { name, fullName, addresses, txt } = service
     LogUtil.info('MdnsService ', kind, ' ', name)
     if (isDevice(service)) return this.reportDevice(kind, service)
@@ -108,9 +110,11 @@ class Finder {
 
   /** Announces the known bridges again, for a listener that has just been added. */
   announceBridges(): void {
-    for (const service of Object.values(this.getService())) if (!isDevice(service)) this.report('update', service)
+    for (const service of Object.values(this.getService()))
+      if (!isDevice(service)) this.handleService('update', service)
   }
 
+  /** Passes a found or lost device to `lanWorld`, unless the user doesn't allow the local network for it. */
   private reportDevice(kind: 'update' | 'remove', service: Service): void {
     const { name, txt } = service
     const thing = findThing(service)
@@ -163,19 +167,21 @@ class Finder {
     return !online || !WsManager.isReady || !(Date.now() < (this.distrusted.get(deviceid) ?? 0))
   }
 
-  private after(milliseconds: number, work: () => void): void {
+  /** Runs work after a pause, unless the service has ended by then. */
+  private runLater(milliseconds: number, work: () => void): void {
     const wait = setTimeout(() => {
-      this.waits.delete(wait)
+      this.timers.delete(wait)
       work()
     }, milliseconds)
-    this.waits.add(wait)
+    this.timers.add(wait)
   }
 
+  /** Begins a search, unless one is running. It ends by itself. */
   scan(): void {
     if (!hasMdnsModule() || this.isInSeraching) return LogUtil.info('MdnsService no new search ', this.isInSeraching)
     this.beforeServiceList = { ...RNQxMdnsModule.getServices() }
     this.isInSeraching = true
-    this.after(searchTime, () => this.endSearch())
+    this.runLater(searchTime, () => this.endSearch())
     RNQxMdnsModule.scan(serviceWord)
   }
   private endSearch(): void {
@@ -189,13 +195,14 @@ class Finder {
     LogUtil.info('MdnsService check in ', netWorkStore.network.currentWifiSSID)
     const before = this.getService()
     this.scan()
-    this.after(searchTime, () => {
+    this.runLater(searchTime, () => {
       const now = this.getService()
       for (const [name, { txt }] of Object.entries(before))
         if (!(name in now)) lanWorld.onMdnsServiceEvent('remove', txt, name)
     })
   }
 
+  /** All services that are known now, by name. */
   getService(): Services {
     return hasMdnsModule() ? { ...this.beforeServiceList, ...RNQxMdnsModule.getServices() } : {}
   }
@@ -214,10 +221,12 @@ class Finder {
     if (!found) return before
     return isBefore(found) ? { ...found, addresses: before.addresses, port: before.port } : found
   }
+  /** Reports a device to `lanWorld` once more, if its mDNS record is known. */
   updateDeviceMdnsStatus({ deviceid }: Device): void {
     const service = this.getServiceByDeviceid(deviceid)
-    if (service) this.report('update', service)
+    if (service) this.handleService('update', service)
   }
+  /** Forgets all found services. */
   cleanServices(): void {
     if (hasMdnsModule()) RNQxMdnsModule.cleanServices()
   }

@@ -18,25 +18,26 @@ interface Attempt {
 
 /** Opens one connection to each Matter device (node), and keeps it until `drop`. */
 export class MatterConnections {
-  private readonly open = new Map<NodeId, Connection>()
+  private readonly connections = new Map<NodeId, Connection>()
   private readonly attempts = new Map<NodeId, Attempt>()
 
   async connect(nodeId: NodeId, info: ControllerInfo, options: ConnectOptions = {}): Promise<DeviceHandle> {
     const running = this.attempts.get(nodeId)
-    const found = running ? await running.outcome : this.open.get(nodeId)
+    const found = running ? await running.outcome : this.connections.get(nodeId)
     if (found && (found.cacheOpts.keepAlive || !options.keepAlive)) return found.deviceid
     const attempt = { isWanted: true } as Attempt
     attempt.outcome = this.keepTrying(attempt, nodeId, info, options)
     this.attempts.set(nodeId, attempt)
     try {
       const connection = await attempt.outcome
-      this.open.set(nodeId, connection)
+      this.connections.set(nodeId, connection)
       return connection.deviceid
     } finally {
       if (this.attempts.get(nodeId) === attempt) this.attempts.delete(nodeId)
     }
   }
 
+  /** Tries to connect with growing pauses, until it works or the connection isn't wanted any more. */
   private async keepTrying(attempt: Attempt, nodeId: NodeId, info: ControllerInfo, cacheOpts: ConnectOptions) {
     const connectNode = () => MatterSdkModule.connectNode(nodeId, info, cacheOpts)
     for (const pause of [...connectPauses, undefined])
@@ -56,9 +57,9 @@ export class MatterConnections {
   async drop(nodeId: NodeId): Promise<void> {
     const attempt = this.attempts.get(nodeId)
     if (attempt) attempt.isWanted = false
-    const connection = this.open.get(nodeId)
+    const connection = this.connections.get(nodeId)
     if (!connection) throw new Error(`node ${nodeId} is not connected`)
-    this.open.delete(nodeId)
+    this.connections.delete(nodeId)
     await MatterSdkModule.disconnectNode(connection.deviceid)
   }
 }

@@ -42,6 +42,7 @@ const listenTo =
     listeners.set(name, onNativeEvent(name, handler as (question: unknown) => void))
   }
 
+/** The app's certificates. Fails with this code if they aren't set yet. */
 function getInfo(code: number = PairErrorCode.PairErrorCodeNotSetControllerInfo): ControllerInfo {
   if (!controllerInfo) throw new Exception(code, 'not set controller info')
   return controllerInfo
@@ -50,7 +51,7 @@ const connect = async (nodeId: NodeId, options?: ConnectOptions): Promise<Device
   connections.connect(nodeId, getInfo(ConnectErrorCode.ConnectErrorCodeNotSetControllerInfo), options)
 
 /** Turns errors of the native module into an `Exception`. */
-async function converted<T>(work: () => Promise<T>): Promise<T> {
+async function convertErrors<T>(work: () => Promise<T>): Promise<T> {
   try {
     return await work()
   } catch (error) {
@@ -96,10 +97,10 @@ export const MatterSdkBridge = {
   shutdownCommissioning: async () => MatterSdkModule.shutdownCommissioning(getInfo()),
   releaseBluetoothGatt: async () => MatterSdkModule.releaseBluetoothGatt(getInfo()),
   pairDeviceWithAddress: (address: string, setupCode: string, options: PairOptions) =>
-    converted(async () => MatterSdkModule.pairDeviceWithAddress(address, setupCode, getInfo(), options)),
+    convertErrors(async () => MatterSdkModule.pairDeviceWithAddress(address, setupCode, getInfo(), options)),
   pairDeviceWithAddressWithIOS: (a: unknown, b: unknown, c: unknown, options: PairOptions) =>
-    converted(async () => MatterSdkModule.pairDeviceWithAddress(a, b, c, getInfo(), options)),
-  setiOSDeviceControllerDelegate: () => converted(() => MatterSdkModule.setDeviceControllerDelegate()),
+    convertErrors(async () => MatterSdkModule.pairDeviceWithAddress(a, b, c, getInfo(), options)),
+  setiOSDeviceControllerDelegate: () => convertErrors(() => MatterSdkModule.setDeviceControllerDelegate()),
   pairDeviceWithBLE: async (
     code: string,
     nodeId: NodeId,

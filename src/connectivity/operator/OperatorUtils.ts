@@ -149,7 +149,7 @@ const sendAndMerge =
 export const sendParams = sendAndMerge((...args) => OperatorUtils.handle(...args))
 export const sendParamsWithVibrate = sendAndMerge((...args) => OperatorUtils.handleWithVibrate(...args))
 
-/** A device type. */
+/** The device type (`uiid`) whose groups have their state in `protocol`. */
 const groupedSocket = 11
 /** One value of a device's state. For some groups that is only in the `protocol` object. */
 export function getTheParam<Value>(thing: Device, key: string, fallback: Value): Value {

@@ -18,6 +18,7 @@ export const maxWaitForHome = 4000
  */
 const maxDelay = maxWaitForHome + maxWaitForTransport
 
+/** The caller's functions that reach a single member, and that take over an accepted state. */
 interface Ways {
   sendToMember(member: Device, params: Params): Promise<Result>
   update(thing: Device, params: Params): unknown

@@ -149,8 +149,8 @@ export class BlueToothPairStepFactory extends PairStepFactory {
       const code = encipher(info, app_uuid)
       return decipher(info, await timeoutCall(() => BLEPairModule.blueToothAuth(code), times.authorise))
     })
-    if (device_uuid === undefined) return this.refuse({ app_uuid: '', device_uuid: '' })
-    return device_uuid ? { app_uuid, device_uuid } : this.refuse({ app_uuid, device_uuid })
+    if (device_uuid === undefined) return this.dropLinkAndReturn({ app_uuid: '', device_uuid: '' })
+    return device_uuid ? { app_uuid, device_uuid } : this.dropLinkAndReturn({ app_uuid, device_uuid })
   }
   /** Sends both codes back, which proves that the phone has the device's key. */
   async blueToothConfirmAuth(info: PairInfo): Promise<unknown> {
@@ -158,10 +158,10 @@ export class BlueToothPairStepFactory extends PairStepFactory {
       const token = encipher(info, `${info['app_uuid']}_${info['device_uuid']}`)
       return timeoutCall(() => BLEPairModule.blueToothConfirmAuth(token), times.authorise)
     })
-    return answer || this.refuse(answer ?? null)
+    return answer || this.dropLinkAndReturn(answer ?? null)
   }
   /** Disconnects, and returns the answer. */
-  private refuse<T>(answer: T): T {
+  private dropLinkAndReturn<T>(answer: T): T {
     this.disConnectBle()
     return answer
   }
@@ -221,7 +221,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
     }
     if (isMakers(info) && info['pairMode'] === undefined) return false
     const answer = await attempt('Bluetooth: hand over', () => timeoutCall(async () => send(), times.ask))
-    return answer || this.refuse(answer)
+    return answer || this.dropLinkAndReturn(answer)
   }
 
   disConnectBle(): void {

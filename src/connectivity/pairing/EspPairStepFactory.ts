@@ -20,10 +20,11 @@ export class EspPairStepFactory extends PairStepFactory {
     REGISTER_DEVICE_TO_SERVER: 'registerDeviceToServer',
     SEND_INFO_TO_DEVICE: 'sendInfoToDevice',
   } as const
-  private giveUp?: () => void
+  /** Ends `startPairTask`, which then resolves with false. */
+  private endWaiting?: () => void
 
   async startPairTask({ ssid, password, bssid }: PairInfo): Promise<EspFound | false> {
-    const stopped = new Promise<false>((done) => (this.giveUp = () => done(false)))
+    const stopped = new Promise<false>((done) => (this.endWaiting = () => done(false)))
     const search = WifiInfoModule.startSingleEspTouch(ssid, password, bssid ?? '', searchTimeout)
     const found = await Promise.race([search, stopped]).catch(() => false as const)
     if (this.end || found === false) return false
@@ -37,8 +38,8 @@ export class EspPairStepFactory extends PairStepFactory {
 
   override stopPairTask(): void {
     super.stopPairTask()
-    if (!this.giveUp) return // it hasn't begun
+    if (!this.endWaiting) return // it hasn't begun
     WifiInfoModule.stopSingleEspTouch()
-    this.giveUp()
+    this.endWaiting()
   }
 }

@@ -7,27 +7,32 @@ const defaultTypes = ['_http._tcp.local.']
 
 /** Searches the home's network for new hubs. The user's own devices are found by `MdnsService`. */
 class Scanner {
-  /** By name. */
+  /** The services found by now, by name. */
   @observableRef accessor services: Readonly<Record<string, MdnsRecord>> = {}
+  /** Functions that remove the listeners. */
   private stops: (() => void)[] = []
   private repetition?: ReturnType<typeof setInterval>
 
-  private update(change: Record<string, MdnsRecord | undefined>): void {
+  /** Adds services, and removes those whose record is undefined. */
+  private updateServices(change: Record<string, MdnsRecord | undefined>): void {
     const entries = Object.entries({ ...this.services, ...change }).filter(([, record]) => record)
     runInAction(() => (this.services = Object.fromEntries(entries) as Record<string, MdnsRecord>))
   }
+  /** Begins to listen for found services, and searches. */
   startScan(types?: string[]): void {
     this.clearEmitterListener()
     this.stops = [
       onNativeEvent('MdnsFound', ({ name }) => LogUtil.info('MdnsScanner ', 'found ', name)),
-      onNativeEvent('MdnsResolved', (record) => this.update({ [record.name]: record })),
-      onNativeEvent('MdnsRemove', ({ name }) => this.update({ [name]: undefined })),
+      onNativeEvent('MdnsResolved', (record) => this.updateServices({ [record.name]: record })),
+      onNativeEvent('MdnsRemove', ({ name }) => this.updateServices({ [name]: undefined })),
     ]
     this.scan(types)
   }
+  /** Searches once more. Needs the listeners of `startScan`. */
   scan(types = defaultTypes): void {
     MdnsModule.scan(types)
   }
+  /** Ends the search, and forgets what was found. */
   stop(types = defaultTypes): void {
     this.clearServices()
     MdnsModule.stop(types)

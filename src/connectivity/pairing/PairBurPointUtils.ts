@@ -108,7 +108,8 @@ class PairLog {
     this.last = next
     return next
   }
-  private async change(next: (record: PairRecord) => void): Promise<PairRecord> {
+  /** Changes the stored list of runs, and resolves with it. */
+  private async changeRecord(next: (record: PairRecord) => void): Promise<PairRecord> {
     let changed: PairRecord = { totalPairFileNo: 0, pairInfoDetail: [] }
     await DataStorageUtils.change<PairRecord>(StorageKeys.PAIR_BURYING_POINT, (old) => {
       changed = old ?? changed
@@ -126,7 +127,7 @@ class PairLog {
   async initPairBurPointUitls(): Promise<void> {
     let number = 0
     await this.inOrder('init', async () => {
-      number = (await this.change(() => undefined)).totalPairFileNo
+      number = (await this.changeRecord(() => undefined)).totalPairFileNo
       this._pairFileName = this.getName(number)
     })
     if (number > 0) await this.endPair()
@@ -144,7 +145,7 @@ class PairLog {
     this.stopType = undefined
     const started = this.inOrder('start', async () => {
       const done: PairRunRecord[] = []
-      const { totalPairFileNo } = await this.change((record) => {
+      const { totalPairFileNo } = await this.changeRecord((record) => {
         done.push(...record.pairInfoDetail.filter(({ isUploaded }) => isUploaded))
         record.pairInfoDetail = record.pairInfoDetail.filter(({ isUploaded }) => !isUploaded)
         record.totalPairFileNo++
@@ -171,6 +172,7 @@ class PairLog {
     const text = LogUtil.jsonResetStr([page, ' ', mask(record)])
     this.saveCache(`${new Date().toISOString()} [${marks[kind] ?? 'NORMAL'}] ${text}`)
   }
+  /** Keeps a line, and soon writes all kept lines into the log file. */
   private saveCache(line: string): void {
     this._pairCacheArray.push(line)
     if (this._pairCacheArray.length >= pairLog.entriesAtOnce) void this._savePairCache()
@@ -183,13 +185,14 @@ class PairLog {
     const lines = this._pairCacheArray.splice(0)
     return this.inOrder('save', () => this.write(lines))
   }
+  /** Appends lines to the log file, if its run hasn't ended. */
   private async write(lines: readonly string[]): Promise<void> {
     if (!lines.length) return
     const text = `${lines.join('\n')}\n`
     if (!this._pairFileName) return LogUtil.info(tag, 'miss a FileName str')
     const path = `${getFolder()}/${this._pairFileName}`
     let isOpen = false
-    await this.change(({ pairInfoDetail }) => {
+    await this.changeRecord(({ pairInfoDetail }) => {
       const run = pairInfoDetail.at(-1)
       isOpen = run?.fileHandleStatus === 0
       if (isOpen)
@@ -201,14 +204,14 @@ class PairLog {
     else await files.writeText(path, text)
   }
 
-  private async read(): Promise<PairRunRecord[]> {
+  private async readRuns(): Promise<PairRunRecord[]> {
     const record = await DataStorageUtils.get<PairRecord>(StorageKeys.PAIR_BURYING_POINT)
     return record?.pairInfoDetail ?? []
   }
   /** Whether a run of this kind can still be written to. */
   async isOpen(kind: number): Promise<boolean> {
     await this.last
-    const run = (await this.read()).at(-1)
+    const run = (await this.readRuns()).at(-1)
     return run?.fileHandleStatus === 0 && run.pairType === kind
   }
   changeStopType(reason: number): void {
@@ -224,14 +227,14 @@ class PairLog {
     }
     void this._savePairCache()
     return this.inOrder('end', async () => {
-      const { pairInfoDetail } = await this.change(() => undefined)
+      const { pairInfoDetail } = await this.changeRecord(() => undefined)
       const last = pairInfoDetail.at(-1)
       if (!last) return
       if (last.fileHandleStatus === 0) {
         this._getFunctionByPairType('end pair', this.currentPairType ?? last.pairType, { [name]: reason })
         await this.write(this._pairCacheArray.splice(0))
       }
-      const { pairInfoDetail: runs } = await this.change((record) => {
+      const { pairInfoDetail: runs } = await this.changeRecord((record) => {
         const run = record.pairInfoDetail.at(-1)
         if (run?.fileHandleStatus === 0) Object.assign(run, { fileHandleStatus: 1, stopType: run.stopType ?? reason })
       })
@@ -244,7 +247,7 @@ class PairLog {
   async _uploadPairBurInfo(run: PairRunRecord): Promise<boolean> {
     const { pairFileNo, filePath, startTime, endTime, pairType, stopType } = run
     if (!filePath) return false
-    const isKnown = (await this.read()).some((one) => one.pairFileNo === pairFileNo && one.isUploaded)
+    const isKnown = (await this.readRuns()).some((one) => one.pairFileNo === pairFileNo && one.isUploaded)
     if (isKnown) return true // by the list before this one
     const duration = startTime && endTime ? `${Math.ceil((endTime - startTime) / 1000)}seconds` : 'getDurationTimeError'
     const name = [
@@ -261,7 +264,7 @@ class PairLog {
     if (form?.error !== 0 || !form.data) return false
     const isTaken = await uploadS3PairInfo(form.data.url, form.data.fields, pairFileNo, filePath)
     if (isTaken)
-      await this.change(({ pairInfoDetail }) => {
+      await this.changeRecord(({ pairInfoDetail }) => {
         const found = pairInfoDetail.find((one) => one.pairFileNo === pairFileNo)
         if (found) found.isUploaded = true
       })

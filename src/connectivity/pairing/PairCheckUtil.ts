@@ -80,7 +80,7 @@ const location = phone.isAndroid ? android.ACCESS_FINE_LOCATION : ios.LOCATION_W
 const from5GHz = 4900
 
 /** The answer to a permission request; false if the phone can't ask. */
-async function allows(ask: () => Promise<boolean>): Promise<boolean> {
+async function askSafely(ask: () => Promise<boolean>): Promise<boolean> {
   try {
     return await ask()
   } catch (error) {
@@ -89,8 +89,9 @@ async function allows(ask: () => Promise<boolean>): Promise<boolean> {
   }
 }
 
-async function withDialog(key: string, ask: () => Promise<boolean>) {
-  const { answer, isSysRequest } = await askWithExplanation(key, () => allows(ask))
+/** Asks for a permission, with an explanation by the name `key`. `isSysRequest`: the phone's own prompt was shown. */
+async function askAndExplain(key: string, ask: () => Promise<boolean>) {
+  const { answer, isSysRequest } = await askWithExplanation(key, () => askSafely(ask))
   return { isGranted: answer, isSysRequest }
 }
 
@@ -119,7 +120,7 @@ export const PairCheckUtil = {
     phone.isAndroid
       ? answerOf((callback) => AndroidReactModule.getLocationPermission(callback))
       : (await PermissionsModule.request(location)) === 'granted',
-  grantLocationService: (): Promise<boolean> => allows(() => WifiInfoModule.requestLocationService()),
+  grantLocationService: (): Promise<boolean> => askSafely(() => WifiInfoModule.requestLocationService()),
   async checkBlePermission(): Promise<boolean> {
     const needed = phone.isAndroid ? android.BLUETOOTH_SCAN : ios.BLUETOOTH_PERIPHERAL
     const answer = await PermissionsModule.check(needed)
@@ -130,12 +131,12 @@ export const PairCheckUtil = {
   /** Asks for the Bluetooth permission, and explains the reason beside the system's prompt. */
   async grantBlePermissionWithDialog(): Promise<{ bleService: boolean; isSysRequest: boolean } | true> {
     if (phone.isIOS) return true
-    const { isGranted, isSysRequest } = await withDialog('BLUETOOTH_SCAN', grantBlePermission)
+    const { isGranted, isSysRequest } = await askAndExplain('BLUETOOTH_SCAN', grantBlePermission)
     return { bleService: isGranted, isSysRequest }
   },
   async grantLocationAuthWithDialog(): Promise<{ hasAuth: boolean; isSysRequest: boolean }> {
     const ask = () => PairCheckUtil.grantLocationAuth()
-    const { isGranted, isSysRequest } = await withDialog(`${android.ACCESS_FINE_LOCATION}WIFI`, ask)
+    const { isGranted, isSysRequest } = await askAndExplain(`${android.ACCESS_FINE_LOCATION}WIFI`, ask)
     return { hasAuth: isGranted, isSysRequest }
   },
 

@@ -50,6 +50,7 @@ class PartnerLinks {
     return !Object.keys(this.states).length
   }
 
+  /** Changes the states of some partners, and stores them. */
   private save(changes: States): void {
     const { apikey } = currentUserStore
     if (!apikey) return
@@ -57,7 +58,8 @@ class PartnerLinks {
     runInAction(() => (this.known = { apikey, states }))
     void DataStorageUtils.save(key, this.known).catch(() => undefined)
   }
-  private async ask(): Promise<void> {
+  /** Shows the stored states at first, then loads them from the cloud. */
+  private async load(): Promise<void> {
     const { apikey } = currentUserStore
     const stored = this.isUnknown && (await DataStorageUtils.get<Known>(key))
     if (stored && stored.apikey === apikey && this.isUnknown) this.save(stored.states)
@@ -65,7 +67,7 @@ class PartnerLinks {
     const reply = await ThirdPartyHttp.getTPLinkStatusPsThg(linkable)
     const answer = readWhole(reply, Array.isArray)
     if (apikey !== currentUserStore.apikey) return
-    if (changes !== this.changes) return this.ask()
+    if (changes !== this.changes) return this.load()
     const records = Object.assign({}, ...answer) as Record<string, unknown>
     const states = linkable.map((partner) => [partner, readState(partner, toList(records[partner])[0])])
     this.save(Object.fromEntries(states))
@@ -75,7 +77,7 @@ class PartnerLinks {
     const { apikey } = currentUserStore
     if (this.reading?.apikey === apikey) return this.reading.done
     const end = () => void (this.reading === reading && (this.reading = undefined))
-    const reading = { apikey, done: this.ask().finally(end) }
+    const reading = { apikey, done: this.load().finally(end) }
     this.reading = reading
     return reading.done
   }

@@ -12,7 +12,7 @@ export interface Position {
 export const isPlace = (position?: Partial<Position> | null): position is Position =>
   Boolean(position?.latitude || position?.longitude)
 
-const refused = -1
+const refusedCode = -1
 /** Time limit for finding the position, as a phone may never find it indoors. */
 const searchTimeout = 10_000
 
@@ -25,12 +25,13 @@ export async function getCurrentLocationWithSelfDialog(): Promise<Position> {
     getLocationPermissions(),
     true,
   ).finally(() => PermissionUtils.hidePermissionSelfDialog())
-  if (!hasAllPermissions) throw Object.assign(new Error('no access to the location'), { code: refused, isSysRequest })
+  if (!hasAllPermissions)
+    throw Object.assign(new Error('no access to the location'), { code: refusedCode, isSysRequest })
   const { latitude, longitude } = await CommonUtils.timeoutCall(() => PhoneModule.getPosition(), searchTimeout)
   return { latitude: Number(latitude) || 0, longitude: Number(longitude) || 0 }
 }
 /** Whether an error of `getCurrentLocationWithSelfDialog` means that the permission was refused. */
-export const isLocationRefused = (error: unknown): boolean => (error as { code?: number })?.code === refused
+export const isLocationRefused = (error: unknown): boolean => (error as { code?: number })?.code === refusedCode
 
 /** The phone's position, with the name of the place. */
 export async function getCurrentLocation(): Promise<Position & { cityStr: string }> {

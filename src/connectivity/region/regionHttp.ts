@@ -20,7 +20,7 @@ export interface CityQuery {
   latitude?: number
   longitude?: number
 }
-const nowhere: City = { country: '', adm1: '', adm2: '', name: '', lat: '', lon: '' }
+const emptyCity: City = { country: '', adm1: '', adm2: '', name: '', lat: '', lon: '' }
 
 function searchCity({ keyWord, latitude = 0, longitude = 0 }: CityQuery) {
   const location = keyWord || `${longitude.toFixed(2)},${latitude.toFixed(2)}`
@@ -35,7 +35,7 @@ export function getCityListByKeyWord(
 ): Promise<Partial<Result<{ locations?: City[] }>>>
 export async function getCityListByKeyWord({ getCityStr, ...query }: CityQuery & { getCityStr?: boolean }) {
   const reply = await searchCity(query)
-  return getCityStr ? (reply?.data?.locations?.[0] ?? nowhere) : (reply ?? {})
+  return getCityStr ? (reply?.data?.locations?.[0] ?? emptyCity) : (reply ?? {})
 }
 
 /** Asks for the address of the file that `getAppConfigData` loads. */

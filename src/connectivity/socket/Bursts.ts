@@ -12,6 +12,7 @@ export class Bursts {
   private count = 0
   private waiting: (() => void)[] = []
 
+  /** Runs the work now or, if there was much already, in the next frame. */
   take(work: () => void): void {
     if (this.count === 0)
       setTimeout(() => {

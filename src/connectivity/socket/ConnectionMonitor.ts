@@ -19,6 +19,7 @@ const isUp = ({ isReady }: Socket): boolean => !currentUserStore.at || (isReady 
 /** Watches the connection to the cloud for pages and cards. They read the state as `WsManager.connection`. */
 class Monitor {
   @observable accessor connection: ConnectionState = 'up'
+  /** True after `doBreakLoop`: `loopCheck` doesn't connect. */
   breakLoop = false
   private showLostTimer?: ReturnType<typeof setTimeout>
   private socket?: Socket
@@ -42,8 +43,8 @@ class Monitor {
       reaction(
         () => ({ isThere: isUp(socket), isInBackground: AppStateStore.appState === 'background' }),
         ({ isThere, isInBackground }) => {
-          this.set(isThere ? 'up' : 'comingBack')
-          if (!isThere && !isInBackground) this.showLostTimer = setTimeout(() => this.set('lost'), lostAfter)
+          this.setConnection(isThere ? 'up' : 'comingBack')
+          if (!isThere && !isInBackground) this.showLostTimer = setTimeout(() => this.setConnection('lost'), lostAfter)
         },
         { fireImmediately: true, equals: compareStructural },
       ),
@@ -51,7 +52,7 @@ class Monitor {
     ]
     return () => stops.forEach((stop) => stop())
   }
-  private set(state: ConnectionState): void {
+  private setConnection(state: ConnectionState): void {
     clearTimeout(this.showLostTimer)
     if (state === 'lost') this.breakLoop = false
     runInAction(() => (this.connection = state))

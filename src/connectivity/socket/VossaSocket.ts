@@ -105,6 +105,7 @@ export class VossaSocket {
     this.socket.close()
     this.shortenTimeouts()
   }
+  /** Reports that the other side has closed the connection. */
   private end(message: string): void {
     this.pingpongMonitor?.stop()
     if (!this.isCleared) this.events.close(this.id, message)
@@ -114,7 +115,7 @@ export class VossaSocket {
     for (const [handler, { since, timeOut, timer }] of this.waiting) {
       if (timeOut > maxShortened) continue
       backgroundTimer.clearTimeout(timer)
-      this.wait(handler, since, Math.min(timeOut, maxWaitAfterClose))
+      this.waitForReply(handler, since, Math.min(timeOut, maxWaitAfterClose))
     }
   }
 
@@ -132,16 +133,18 @@ export class VossaSocket {
 
   /** Sends a request. Its handler is called exactly once, with the reply or a time-out error. */
   send(request: WsRequest, handler: WsResponseHandler, timeOut: number = request.timeOut): void {
-    this.wait(handler, Date.now(), timeOut)
+    this.waitForReply(handler, Date.now(), timeOut)
     if (this.socket.readyState === openState) this.socket.send(request.getData())
     if (request === this.onlineRequest) return
     backgroundTimer.setTimeout(() => this.waiting.has(handler) && !this.isCleared && this.probe(), probeAfter)
   }
-  private wait(handler: WsResponseHandler, since: number, timeOut: number): void {
+  /** Notes a handler that waits for its reply, and starts its time-out. */
+  private waitForReply(handler: WsResponseHandler, since: number, timeOut: number): void {
     const left = Math.max(0, since + timeOut - Date.now())
     const timer = backgroundTimer.setTimeout(() => this.timeOut(handler), left)
     this.waiting.set(handler, { since, timeOut, timer })
   }
+  /** Passes a time-out error to a handler. A late reply is still recognised for a while. */
   private timeOut(handler: WsResponseHandler): void {
     if (handler.onLate) {
       this.overdue.add(handler)
@@ -149,6 +152,7 @@ export class VossaSocket {
     }
     this.answer(handler, WsErrors.ERROR_TIMOUT)
   }
+  /** Passes the reply, or an error, to the handler that waits for it. */
   private answer(handler: WsResponseHandler, message: Message): void {
     const waiting = this.waiting.get(handler)
     if (!waiting) return
@@ -183,6 +187,7 @@ export class VossaSocket {
     if (this.overdue.delete(waiter)) return waiter.onLate!(message)
     this.answer(waiter, message)
   }
+  /** Passes an unasked message to a handler, if that wants it. */
   private push(handler: MsgHandler, message: Message): void {
     try {
       if (handler.hanldeTime > 0 && handler.filter(message)) handler.handle(message)

@@ -25,6 +25,7 @@ export class WsRequest {
   getSequence(): string {
     return String(this.data['sequence'])
   }
+  /** The command's own number, if it has one (`d_seq`). */
   getDSequence(): unknown {
     return this.data['d_seq']
   }

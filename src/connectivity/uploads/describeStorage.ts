@@ -5,7 +5,7 @@ import { keyValue } from '../../core/storage/keyValue'
 import { StorageKeys } from '../../core/storage/StorageKeys'
 
 /** Keys whose values may be logged. All others may contain tokens, passwords or names. */
-const harmless: readonly string[] = [
+const loggableKeys: readonly string[] = [
   StorageKeys.LANGUAGE_SETTING,
   StorageKeys.LAST_SELECT_LANGUAGE,
   StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY,
@@ -30,7 +30,7 @@ export async function describeStorage(): Promise<void> {
   for (const key of await DataStorageUtils.getAllKey())
     try {
       const text = (await keyValue.getItem(key)) ?? ''
-      LogUtil.log(maskKey(key), ' ', text.length, harmless.includes(key) ? ` ${text}` : '')
+      LogUtil.log(maskKey(key), ' ', text.length, loggableKeys.includes(key) ? ` ${text}` : '')
     } catch (error) {
       LogUtil.log(maskKey(key), ' ', (error as Error)?.name)
     }

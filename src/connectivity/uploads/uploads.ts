@@ -46,7 +46,7 @@ interface Task {
 const tasks = new Map<string, Task>()
 
 /** Uploads the items of a task, until its list is empty. */
-async function run(name: string): Promise<void> {
+async function runTask(name: string): Promise<void> {
   for (let task = tasks.get(name); task?.list.length; task = tasks.get(name)) {
     const item = task.list.shift()
     const outcome = await Promise.resolve(item)
@@ -67,7 +67,7 @@ export function updateUploadTask<T>(
 ): void {
   const isRunning = tasks.has(name)
   tasks.set(name, { list: [...list], handler, sleepTime })
-  if (!isRunning) void run(name)
+  if (!isRunning) void runTask(name)
 }
 /** Cancels all waiting uploads, as the user has signed out. */
 export const dropUploads = (): void => {

@@ -65,7 +65,7 @@ interface Question {
   confirm: TextKey
   onConfirm?(): unknown
 }
-function ask({ title, desc, cancel, confirm, onConfirm }: Question): void {
+function askUser({ title, desc, cancel, confirm, onConfirm }: Question): void {
   DialogUtil.createWarnDialog({
     title: I18n.t(title),
     desc: desc && I18n.t(desc),
@@ -76,7 +76,7 @@ function ask({ title, desc, cancel, confirm, onConfirm }: Question): void {
 }
 
 const askToRegister = ({ onPressRegister }: ErrorOptions) =>
-  ask({
+  askUser({
     title: 'NUMBER_DOES_NOT_EXIST',
     desc: 'CONTENT_INPUT_CORRECT_ACCOUNT',
     cancel: 'retry',
@@ -85,8 +85,8 @@ const askToRegister = ({ onPressRegister }: ErrorOptions) =>
   })
 const refusePassword = ({ SMSOperate, onPressRegister, onPressReset }: ErrorOptions) =>
   SMSOperate
-    ? ask({ title: 'NUMBER_DOES_NOT_EXIST', cancel: 'cancel', confirm: 'TO_REGISTER', onConfirm: onPressRegister })
-    : ask({ title: 'CONTENT_PWD_ERROR', cancel: 'retry', confirm: 'FORGET_PASSWORD', onConfirm: onPressReset })
+    ? askUser({ title: 'NUMBER_DOES_NOT_EXIST', cancel: 'cancel', confirm: 'TO_REGISTER', onConfirm: onPressRegister })
+    : askUser({ title: 'CONTENT_PWD_ERROR', cancel: 'retry', confirm: 'FORGET_PASSWORD', onConfirm: onPressReset })
 
 /** The message for each error code of the cloud: a text, or a function that shows a dialog. */
 const messages: Record<number, TextKey | ((options: ErrorOptions) => void)> = {
@@ -95,7 +95,12 @@ const messages: Record<number, TextKey | ((options: ErrorOptions) => void)> = {
   404: askToRegister,
   405: 'error_sms_code',
   409: ({ onPressLogin }) =>
-    ask({ title: 'PHONE_NUMBER_HAS_REGISTERED', cancel: 'cancel', confirm: 'DIRECT_LOGIN', onConfirm: onPressLogin }),
+    askUser({
+      title: 'PHONE_NUMBER_HAS_REGISTERED',
+      cancel: 'cancel',
+      confirm: 'DIRECT_LOGIN',
+      onConfirm: onPressLogin,
+    }),
   498: 'error_sms_code',
   10001: refusePassword,
   10002: 'error_sms_code',

@@ -12,8 +12,8 @@ interface Identity {
   zendeskPushID?: string
 }
 const description = { method: 'GET', path: 'GET_ZENDESKID_ZENDESKPUSHID' } as const
-const ofAccount = request<object, Identity>({ ...description, bare: true })
-const ofPhone = request<{ imei: string }, Identity>({ ...description, auth: 'sign' })
+const accountIdentity = request<object, Identity>({ ...description, bare: true })
+const phoneIdentity = request<{ imei: string }, Identity>({ ...description, auth: 'sign' })
 
 const thisPhone = 'phone'
 /** The identity that the support desk should use now: the signed-in account, else the phone itself. */
@@ -28,7 +28,8 @@ let running: { owner: string; done: Promise<string | undefined> } | undefined
 async function install(owner: string): Promise<string | undefined> {
   const call = ++lastCall
   const isLatest = () => call === lastCall
-  const asking = owner === thisPhone ? send(ofPhone, { imei: getHttpContext().uniqueId }) : send(ofAccount, {})
+  const asking =
+    owner === thisPhone ? send(phoneIdentity, { imei: getHttpContext().uniqueId }) : send(accountIdentity, {})
   const reply = await orNothing('ZenDesk', asking)
   const { zendeskID, zendeskPushID } = (reply?.error === 0 && reply.data) || {}
   if (!zendeskID || !isLatest()) return undefined // another user has signed in or out meanwhile

@@ -51,15 +51,15 @@ export interface ClientSwitches {
   darkMode?: Switch
 }
 
-const signIn = { method: 'POST', auth: 'sign', pinned: true } as const
-const tokens = { method: 'POST', timeout: tokenRequestTimeout, force: true } as const
+const signInOptions = { method: 'POST', auth: 'sign', pinned: true } as const
+const tokenOptions = { method: 'POST', timeout: tokenRequestTimeout, force: true } as const
 
 export const accountRequests = {
-  login: request<LoginFields, SignInReply>({ ...signIn, path: 'LOGIN' }),
-  smsLogin: request<LoginFields, SignInReply>({ ...signIn, path: 'SMS_LOGIN' }),
+  login: request<LoginFields, SignInReply>({ ...signInOptions, path: 'LOGIN' }),
+  smsLogin: request<LoginFields, SignInReply>({ ...signInOptions, path: 'SMS_LOGIN' }),
   anonymousLogin: request<object, SignInReply>({ method: 'POST', path: 'ANONYMOUS_LOGIN', auth: 'sign' }),
-  register: request<RegisterFields, SignInReply>({ ...signIn, path: 'REGISTER' }),
-  resetPassword: request<RegisterFields, SignInReply>({ ...signIn, path: 'RESET_PASSWORD' }),
+  register: request<RegisterFields, SignInReply>({ ...signInOptions, path: 'REGISTER' }),
+  resetPassword: request<RegisterFields, SignInReply>({ ...signInOptions, path: 'RESET_PASSWORD' }),
   sms: request<SMSFields>({ method: 'POST', path: 'GET_SMS', auth: 'sign' }),
   /** Requests a code that only the signed-in user may get. */
   ownSms: request<SMSFields>({ method: 'POST', path: 'GET_SMS' }),
@@ -81,9 +81,14 @@ export const accountRequests = {
     method: 'PUT',
     path: 'QRCODE_STATUS',
   }),
-  refreshTokens: request<{ rt: string }, Tokens>({ ...tokens, isRenewal: true, path: 'REFRESH_USER_TOKEN' }),
+  refreshTokens: request<{ rt: string }, Tokens>({ ...tokenOptions, isRenewal: true, path: 'REFRESH_USER_TOKEN' }),
   /** Gets separate tokens for another app of this user, such as a widget or the one on a watch. */
-  clientTokens: request<{ appid: string }, Tokens>({ ...tokens, method: 'GET', path: 'GET_CLIENT_AT', bare: true }),
+  clientTokens: request<{ appid: string }, Tokens>({
+    ...tokenOptions,
+    method: 'GET',
+    path: 'GET_CLIENT_AT',
+    bare: true,
+  }),
   profile: request<{ userAgent?: string }, { user: UserProfile }>({ method: 'GET', path: 'USER_PROFILE' }),
   modifyProfile: request<ProfileChange>({ method: 'POST', path: 'USER_PROFILE' }),
   /** Reads which new features the user has switched on. */
