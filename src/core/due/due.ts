@@ -3,7 +3,7 @@ import { attempt } from '../launch/attempt'
 import { nameFailure } from '../errors/nameFailure'
 import { LogUtil } from '../log/LogUtil'
 import { currentUserStore } from '../session/CurrentUserStore'
-import { isAwake } from '../session/isAwake'
+import { getReturnCount } from '../session/returnCount'
 import { secrets } from '../session/secrets'
 
 /**
@@ -170,7 +170,7 @@ class DueList {
     const tried = observable.set<Due>([], { deep: false })
     const forgetTries = () => runInAction(() => tried.clear())
     const getReady = () =>
-      currentUserStore.at && isAwake()
+      currentUserStore.at && getReturnCount()
         ? this.listWaiting(kind).filter((one) => !tried.has(one) && (canFinish?.(one) ?? true))
         : []
     const tryOne = async (entry: Due<K>) => {
@@ -190,7 +190,7 @@ class DueList {
     }
     void this.load()
     const stops = [
-      reaction(isAwake, forgetTries),
+      reaction(getReturnCount, forgetTries),
       reaction(getReady, (ready) => ready.forEach((one) => void tryOne(one)), { fireImmediately: true }),
       () => clearTimeout(timer),
     ]

@@ -1,12 +1,12 @@
 import { reaction, when } from 'mobx'
 import { nameFailure } from '../errors/nameFailure'
 import { LogUtil } from '../log/LogUtil'
-import { isAwake } from '../session/isAwake'
+import { getReturnCount } from '../session/returnCount'
 
 /** Filled by `src/start`: resolves when the first page is complete. */
 export const firstPage = { shown: async (): Promise<void> => undefined }
 
-/** Loads code after the first page is shown. After a failure it tries again when `isAwake` changes. */
+/** Loads code after the first page is shown. After a failure it tries again when `getReturnCount` changes. */
 export async function loadBehind<T>(load: () => Promise<T>): Promise<T> {
   await firstPage.shown()
   try {
@@ -14,7 +14,7 @@ export async function loadBehind<T>(load: () => Promise<T>): Promise<T> {
   } catch (error) {
     LogUtil.warn(`loadBehind: ${nameFailure(error)}`)
     await new Promise<void>((done) => {
-      const stop = reaction(isAwake, (isBack) => {
+      const stop = reaction(getReturnCount, (isBack) => {
         if (!isBack) return
         stop()
         done()

@@ -16,7 +16,7 @@ import { DataStorageUtils } from '../storage/DataStorageUtils'
 import { StorageKeys } from '../storage/StorageKeys'
 import { LanguageManager } from '../texts/LanguageManager'
 import { currentUserStore } from './CurrentUserStore'
-import { isAwake } from './isAwake'
+import { getReturnCount } from './returnCount'
 
 /** Functions of other folders that the store calls. `src/start` sets them. */
 export interface SettingPorts {
@@ -108,7 +108,7 @@ export class SettingStore {
     void this.initAppearance()
     void attempt('voice types', () => this.getVoiceConfigurationUiidList())
     const stops = [
-      reaction(isAwake, (isBack) => void (isBack && attempt('features', () => this.updateSetting()))),
+      reaction(getReturnCount, (isBack) => void (isBack && attempt('features', () => this.updateSetting()))),
       reaction(
         () => this.redPointKey,
         () => void this.initHomeMoreIconRedPoint(),

@@ -3,7 +3,7 @@ import { ZenDesk } from '../../connectivity/user/ZenDesk'
 import { AppEventEmitter } from '../../core/events/AppEventEmitter'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { attempt } from '../../core/launch/attempt'
-import { isAwake } from '../../core/session/isAwake'
+import { getReturnCount } from '../../core/session/returnCount'
 import { messageListStore } from './centre/MessageListStore'
 import { pushRegistration } from './push/registration'
 
@@ -17,7 +17,7 @@ function stopLastUsersNotices(): void {
 function followUser(): () => void {
   let registered = ''
   return reaction(
-    () => ({ user: currentUserStore.at && currentUserStore.apikey, isReady: isAwake() }),
+    () => ({ user: currentUserStore.at && currentUserStore.apikey, isReady: getReturnCount() }),
     async ({ user, isReady }) => {
       if (!user) registered = ''
       if (!user && isReady) stopLastUsersNotices()
@@ -39,7 +39,7 @@ export function follow(): () => void {
       () => AppEventEmitter.emit(UPDATE_BOTTOM_MESSAGE_TAB_RED_DOT),
     ),
     // Much may have happened while the app was away or without a connection.
-    reaction(isAwake, (isBack) => {
+    reaction(getReturnCount, (isBack) => {
       if (!isBack || !currentUserStore.at) return
       void messageListStore.refresh()
       void attempt('push service', pushRegistration.startOnceAllowed)

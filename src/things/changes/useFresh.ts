@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import { useFocused } from '../../core/navigation/useFocused'
-import { isAwake } from '../../core/session/isAwake'
+import { getReturnCount } from '../../core/session/returnCount'
 
 const period = 10_000
 
@@ -10,7 +10,7 @@ const period = 10_000
  * called at once.
  */
 export function useFresh(ask: (() => unknown) | undefined, since?: unknown): void {
-  const isHere = useFocused() && isAwake()
+  const isHere = useFocused() && getReturnCount()
   useEffect(() => {
     if (!ask || !isHere) return
     void ask()

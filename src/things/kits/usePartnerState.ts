@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 import { type Partner, ThirdPartyHttp } from '../../connectivity/partners/ThirdPartyHttp'
 import { nameFailure } from '../../core/errors/nameFailure'
 import { LogUtil } from '../../core/log/LogUtil'
-import { isAwake } from '../../core/session/isAwake'
+import { getReturnCount } from '../../core/session/returnCount'
 import { isBusy } from '../command/onItsWay'
 import { findCurrent } from '../model/useCurrentThing'
 import type { Thing } from '../model/Thing'
@@ -24,7 +24,7 @@ async function refresh(platform: Partner, thing: Thing): Promise<void> {
  */
 export function usePartnerState(platform: Partner, thing: Thing): void {
   const { deviceid, online } = thing
-  const isBack = isAwake()
+  const isBack = getReturnCount()
   useEffect(() => {
     if (!online || !isBack || thing.groupThing) return
     refresh(platform, thing).catch((error: unknown) =>

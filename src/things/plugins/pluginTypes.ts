@@ -2,7 +2,7 @@ import { compareStructural, observable, reaction, runInAction } from 'mobx'
 import { request, send } from '../../connectivity/http/request'
 import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
-import { isAwake } from '../../core/session/isAwake'
+import { getReturnCount } from '../../core/session/returnCount'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { isRecord, toList } from '../../core/util/outside'
 import { reloadHome } from '../model/homepage'
@@ -87,7 +87,7 @@ export function followPluginTypes(): () => void {
       (at) => void (at && ask()),
       { fireImmediately: true },
     ),
-    reaction(isAwake, (isBack) => void (isBack && askAgainForTypes())),
+    reaction(getReturnCount, (isBack) => void (isBack && askAgainForTypes())),
   ]
   return () => stops.forEach((stop) => stop())
 }

@@ -141,7 +141,7 @@ const Light = observer(function Light({ thing, protocol }: Props) {
 /** The page of an aroma diffuser. The picture switches its light, a button below switches the diffuser. */
 export default detailScreen(AROMATHERAPY_PROTOCOL, function Diffuser({ thing, navigation, protocol }) {
   const isOn = protocol.isOn()
-  const isAwake = isOn || protocol.isLightOn()
+  const getReturnCount = isOn || protocol.isLightOn()
   const hasWater = thing.groupThing ? undefined : protocol.hasWater()
   return (
     <DetailPage
@@ -149,10 +149,10 @@ export default detailScreen(AROMATHERAPY_PROTOCOL, function Diffuser({ thing, na
       glow={protocol.isLightOn() ? getShine(protocol) : null}
       hero={<Wheel {...{ thing, protocol }} />}
       word={writePower(protocol)}
-      note={isAwake && hasWater ? <WaterLine /> : ' '}
+      note={getReturnCount && hasWater ? <WaterLine /> : ' '}
       bar={[powerEntry(thing), ...getTimerEntries(navigation, thing)]}
     >
-      <WhileOn isOn={isAwake} isEmpty>
+      <WhileOn isOn={getReturnCount} isEmpty>
         {hasWater === false && <FaultLine text={I18n.t('DIFFUSER_EMPTY')} />}
         <Light {...{ thing, protocol }} />
       </WhileOn>

@@ -6,7 +6,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { useFocused } from '../../../core/navigation/useFocused'
-import { isAwake } from '../../../core/session/isAwake'
+import { getReturnCount } from '../../../core/session/returnCount'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
@@ -50,7 +50,7 @@ const SmallCard = observer(function SmallCard({ scene }: { scene: SceneEntity })
 /** The tap scenes that the user has put on the home tab. */
 export default observer(function HomeSceneRow({ isOpen }: { isOpen: boolean }) {
   const styles = rowStyles.use()
-  const isHere = useFocused() && isAwake()
+  const isHere = useFocused() && getReturnCount()
   const readAt = useRef(-minReadInterval)
   useEffect(() => {
     if (!isHere) return

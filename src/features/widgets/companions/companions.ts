@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
 import { attempt } from '../../../core/launch/attempt'
-import { isAwake } from '../../../core/session/isAwake'
+import { getReturnCount } from '../../../core/session/returnCount'
 import { Queues } from '../../../native/Queues'
 import { thingWorld } from '../../../things/model/thingWorld'
 import { sceneCompanions } from '../../../things/scenes/sceneCompanions'
@@ -69,7 +69,7 @@ export function startCompanions(): () => void {
     TodayWidgetManager.start(),
     reaction(() => watchState.isPaired, tellCompanions, { fireImmediately: true }),
     // without an answer there were no tokens: ask again when the app is used, as the next start may be days away
-    reaction(isAwake, (isBack) => isBack && tellCompanions()),
+    reaction(getReturnCount, (isBack) => isBack && tellCompanions()),
   ]
   return () => stops.forEach((stop) => stop())
 }
