@@ -1,5 +1,6 @@
 import type { DeviceFile } from '../createWorld'
 import { panelCommands } from '../panel/commands'
+import { reportSoon } from '../world/reportSoon'
 import type { Params, SimThing, ThingPlan } from '../world/types'
 import type { Behaviour, World } from '../world/World'
 
@@ -9,10 +10,6 @@ type Update = NonNullable<Behaviour['update']>
 const minute = 60_000
 const getParams = ({ itemData }: SimThing): Params => itemData['params']
 
-/** Reports the effects of a command a moment after its answer. */
-const reportSoon = (world: World, thing: SimThing, params: Params) =>
-  void world.clock.after(400, () => world.report(thing, params))
-
 /** Values of the robot's `status`. */
 const [isWaiting, isCleaning, isOff] = [0, 1, 2]
 /** The `mode` in which the robot drives home. */
@@ -20,9 +17,9 @@ const toDock = 4
 /** Carries out a command to the robot. It drives in a direction until it gets "stop". */
 const controlRobot: Update = (params, thing, world) => {
   const { switch: power, mode } = params
-  if (power) reportSoon(world, thing, { status: power === 'on' ? isWaiting : isOff })
+  if (power) reportSoon(thing, world, { status: power === 'on' ? isWaiting : isOff })
   if (mode !== undefined)
-    reportSoon(world, thing, { errorStatus: 0, status: mode && mode !== toDock ? isCleaning : isWaiting })
+    reportSoon(thing, world, { errorStatus: 0, status: mode && mode !== toDock ? isCleaning : isWaiting })
   return params
 }
 /** Lets the robot clean until it is nearly empty, drive home and charge. Now and then something is in its way. */
@@ -73,7 +70,7 @@ const controlWasher: Update = ({ control, ...params }, thing, world) => {
   if (params['appointment'] === 'on') next['running_status'] = 'delay'
   if (params['power'] === 'off') next['running_status'] = ''
   if ('running_status' in next) {
-    reportSoon(world, thing, next)
+    reportSoon(thing, world, next)
     countDown(thing, world)
   }
   return params
@@ -97,7 +94,7 @@ const behaviours: Behaviour[] = [
     uiid: 49,
     params: { switch: 'on', vibrate: 'on', ...bedAtRest },
     update(params, thing, world) {
-      if (params['switch'] === 'off') reportSoon(world, thing, { ...bedAtRest, vibrate: 'off' })
+      if (params['switch'] === 'off') reportSoon(thing, world, { ...bedAtRest, vibrate: 'off' })
       return params
     },
   },

@@ -1,6 +1,7 @@
 import type { DeviceFile } from '../createWorld'
 import { understand } from '../native/peers/receiver'
 import { panelCommands } from '../panel/commands'
+import { reportSoon } from '../world/reportSoon'
 import type { GroupPlan, Params, SimThing, ThingPlan } from '../world/types'
 import type { Behaviour, HeardCall, World } from '../world/World'
 
@@ -94,11 +95,6 @@ const curtain: MotorType = {
 }
 /** How often a curtain was stopped while it learns its ends. */
 const stops = new WeakMap<SimThing, number>()
-/** Reports the effects of a command a moment after its answer, as real motors do. */
-const reportSoon = (thing: SimThing, world: World, news: Params | ((now: Params) => Params)) =>
-  void world.clock.after(stepTime, () =>
-    world.report(thing, typeof news === 'function' ? news(getParams(thing)) : news),
-  )
 /** Lets a curtain learn its ends: between the commands 1 and 2 it has to be stopped at both. */
 const withCalibration: Update = (params, thing, world) => {
   const { calibration, switch: word } = params

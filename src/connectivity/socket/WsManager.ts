@@ -3,7 +3,7 @@ import { ERROR_CODE_V1_MAP, HttpErrorCodes } from '../../core/errors/HttpErrorCo
 import { LogUtil } from '../../core/log/LogUtil'
 import { AppStateStore } from '../../core/session/AppStateStore'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
-import { noteReturn } from '../../core/session/isAwake'
+import { noteReturn } from '../../core/session/returnCount'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { type BackgroundTimer, backgroundTimer } from '../../native/timers'
 import { watchPlace } from '../place'

@@ -8,7 +8,7 @@ import { DataStorageUtils } from '../storage/DataStorageUtils'
 import { keyValue } from '../storage/keyValue'
 import { StorageKeys } from '../storage/StorageKeys'
 import { currentUserStore } from './CurrentUserStore'
-import { noteReturn } from './isAwake'
+import { noteReturn } from './returnCount'
 import { settingStore, SettingStore } from './SettingStore'
 
 const { PermissionsModule, AndroidReactModule } = NativeModules

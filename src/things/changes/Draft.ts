@@ -38,6 +38,7 @@ export class Draft<T extends object | undefined> {
       : (mergeEdits(this.opened, this.mine, fresh, records) as T)
   }
 
+  /** Changes some fields of the record. A list is replaced as a whole. */
   edit(part: Partial<NonNullable<T>>): void {
     const value = this.value
     if (!value) return

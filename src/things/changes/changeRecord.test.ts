@@ -75,6 +75,22 @@ describe('changeRecord', () => {
     expect(far.list).toEqual(['a', 'e'])
   })
 
+  it('looks whether the change has arrived if the write gets no answer', async () => {
+    const far = new Far()
+    const change = (one: string, isLost: boolean) =>
+      changeRecord({
+        key: 'list',
+        read: async () => [...far.list],
+        change: (fresh) => [...fresh, one],
+        async write(next) {
+          if (!isLost) far.list = next
+          throw new TypeError('Failed to fetch')
+        },
+      })
+    expect(await change('b', false)).toEqual({ error: 0, record: ['a', 'b'] })
+    expect(await change('c', true)).toMatchObject({ failed: 'write', record: ['a', 'b'] })
+  })
+
   it('writes nothing once the user has signed out', async () => {
     const far = new Far()
     const before = far.add('b', 10)

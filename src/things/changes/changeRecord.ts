@@ -1,8 +1,12 @@
+import { writeTimeout } from '../../core/config/connectivity'
 import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
+import { attempt } from '../../core/launch/attempt'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
 import { Queues } from '../../native/Queues'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
+import { isUnanswered } from './makeOnce'
+import { isSame } from './mergeEdits'
 
 // Several phones change one home at the same time. Whatever is written whole (a scene, a list of timers, an order) must
 // start from the record as it is now, never from what this phone has read some time ago.
@@ -27,6 +31,8 @@ export interface RecordChange<T, R> {
   /** Applies the user's wish to the fresh record and leaves the rest as others have set it; nothing if that needs no write. */
   change: (fresh: T) => T | undefined
   write: (next: T) => Promise<R>
+  /** What two versions are compared by, if the record isn't plain data. */
+  toPlain?: (record: T) => unknown
 }
 
 /** `error` 0 is success, also when nothing needed to be written. */
@@ -53,10 +59,16 @@ async function ask<A>(request: () => Promise<A>): Promise<Answer<A>> {
 }
 
 /**
- * Reads the record, applies `change` and writes it, after all earlier changes with the same key. Never throws: a failure is
- * returned, and the caller tells the user.
+ * Reads the record, applies `change` and writes it, after all earlier changes with the same key. If the write gets no answer,
+ * the record is read again: the change may have arrived. Never throws: a failure is returned, and the caller tells the user.
  */
-export function changeRecord<T, R>({ key, read, change, write }: RecordChange<T, R>): Promise<Changed<T, R>> {
+export function changeRecord<T, R>({
+  key,
+  read,
+  change,
+  write,
+  toPlain = (record) => record,
+}: RecordChange<T, R>): Promise<Changed<T, R>> {
   const user = currentUserStore.apikey
   const signedOut = { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_DEFAULT_CODE, failed: 'signedOut' } as const
   const fail = (failed: 'read' | 'write', error: number, record?: T): Changed<T, R> => {
@@ -72,7 +84,9 @@ export function changeRecord<T, R>({ key, read, change, write }: RecordChange<T,
     const next = change(record)
     if (next === undefined) return { error: 0, record }
     const written = await ask(() => write(next))
-    if (written.error) return { ...fail('write', written.error, record), reply: written.answer }
-    return { error: 0, record: next, reply: written.answer }
+    if (!written.error) return { error: 0, record: next, reply: written.answer }
+    const now = isUnanswered(written) ? await attempt(key, read, writeTimeout) : undefined
+    if (now !== undefined && isSame(toPlain(now), toPlain(next))) return { error: 0, record: next }
+    return { ...fail('write', written.error, record), reply: written.answer }
   })
 }

@@ -109,7 +109,7 @@ describe('Draft', () => {
     expect(draft.value).toEqual({ ...a, days: [5] })
   })
 
-  it('writes nothing without a change, and replaces a new entry that an earlier try has saved', async () => {
+  it('writes nothing without a change, and notices that a new entry was saved though the answer is lost', async () => {
     const { cloud, write, list } = aList([a])
     const draft = new Draft(entryOf(list, b))
     expect(draft).toMatchObject({ isChanged: false, canSave: true })
@@ -117,7 +117,6 @@ describe('Draft', () => {
       cloud.list = next
       throw { error: 4000 } // done, but its answer is lost
     })
-    expect(await draft.save()).toBe(false)
     expect(await draft.save()).toBe(true)
     expect(cloud.list).toEqual([a, b])
     expect(await new Draft(entryOf(list, a)).save()).toBe(true)

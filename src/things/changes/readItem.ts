@@ -21,6 +21,7 @@ const lists: readonly Part[] = ['deviceFeature', 'shareTo']
 export type Piece = Part | `${'params' | 'tags' | 'userSetting'}.${string}`
 
 type Asked = Pick<Thing, 'itemType' | 'deviceid'>
+/** "tags.rate" → "tags" and "rate". */
 const split = (piece: Piece): [Part, string?] => {
   const dot = piece.indexOf('.')
   return dot < 0 ? [piece as Part] : [piece.slice(0, dot) as Part, piece.slice(dot + 1)]

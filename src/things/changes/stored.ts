@@ -41,7 +41,8 @@ interface Source<T> {
   /** Identifies the record; all changes of it need the same key: "scenes of 1000a". */
   key: string
   getKnown(): T
-  read(): Promise<T>
+  /** `isChange`: the record will be written, so a list that is missing in the answer mustn't count as empty. */
+  read(isChange: boolean): Promise<T>
   write(next: NonNullable<T>, fresh: NonNullable<T>): Promise<Result>
   /** Updates the app's store with a record that was read or accepted. 'byItself': `read` and `write` do that already. */
   show: ((record: T) => void) | 'byItself'
@@ -67,14 +68,14 @@ const count = (key: string): void => void writes.set(key, (writes.get(key) ?? 0)
 export function stored<T>(source: Source<T>): Stored<T> {
   const { key, getKnown, read, write, check, tell = tellCloudFailure } = source
   const show = source.show === 'byItself' ? undefined : source.show
-  const readPlain = async () => toJS(await read())
+  const readPlain = async (isChange: boolean) => toJS(await read(isChange))
   return {
     getKnown,
     refresh:
       show &&
       (async () => {
         const before = writes.get(key)
-        const record = await readPlain()
+        const record = await readPlain(false)
         if (writes.get(key) === before) show(record)
       }),
     async change(wish, refuse) {
@@ -83,7 +84,7 @@ export function stored<T>(source: Source<T>): Stored<T> {
       count(key)
       const { failed, error, record } = await changeRecord<T, Result>({
         key,
-        read: readPlain,
+        read: () => readPlain(true),
         change(now) {
           if (now === undefined || now === null) {
             refusal = 'RECORD_UNKNOWN'
