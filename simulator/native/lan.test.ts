@@ -3,7 +3,7 @@ import { DeviceLanHttp } from '../../src/connectivity/lan/LanHttpClient'
 import { lanTransport } from '../../src/connectivity/lan/lanTransport'
 import { mdnsPath } from '../../src/connectivity/lan/mdnsPath'
 import { MdnsService } from '../../src/connectivity/lan/MdnsService'
-import { isUnheard } from '../../src/connectivity/operator/transport'
+import { isNotReceived } from '../../src/connectivity/operator/transport'
 import { WsManager } from '../../src/connectivity/socket/WsManager'
 import { WsErrors } from '../../src/connectivity/socket/wsErrors'
 import { changePhone } from '../../src/native/standIns/phone'
@@ -96,7 +96,7 @@ test('a command goes to a device’s new address, and another device at its old 
   for (const device of devices) world.tell('transports', device)
   expect(await turn('off')).toMatchObject({ error: 0 })
   move() // which no record says yet
-  expect(isUnheard(await turn('on'))).toBe(true)
+  expect(isNotReceived(await turn('on'))).toBe(true)
   expect(devices.map(({ itemData }) => itemData['params'].switch)).toEqual(['off', 'off'])
 })
 

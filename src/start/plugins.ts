@@ -48,7 +48,7 @@ export function connectPlugins(): void {
   thingWorld.isServedByPlugin = isServedByPlugin
   storeWorld.downloadDynamicUIIDList = downloadDynamicUIIDList
   openPluginsOnPress()
-  ConnectionMonitor.tellPlugins = (appOnline) =>
+  ConnectionMonitor.reportToPlugins = (appOnline) =>
     DynamicNavigateManager.getInstance().dispatchToBundle('QXSDK_NET_WORK_STATE_CHANGE_NOTIFY', {
       type: 'network',
       payload: { appOnline },

@@ -1,7 +1,7 @@
 import { due } from '../core/due/due'
 import { startBehind } from '../core/launch/firstPage'
 import type { Module } from '../core/module'
-import { tellLostConnection } from './detail/connectionNotice'
+import { announceLostConnection } from './detail/connectionNotice'
 import { detailScreens } from './detail/screens'
 import { freshness } from './model/freshness'
 import { followSilence, forgetSilence } from './model/stateAge'
@@ -30,7 +30,7 @@ const things: Module = {
       followOpenPlugin(),
       freshness.start(),
       followSilence(),
-      tellLostConnection(),
+      announceLostConnection(),
       startBehind(matter),
       startBehind(stopsLeft, () => due.has('stop')),
     ]

@@ -21,9 +21,9 @@ export class BLELink {
   isLinked = false
   isAuthorised = false
   /** The result of the latest attempt to connect. */
-  ready?: Promise<Result | undefined>
+  lastAttempt?: Promise<Result | undefined>
   /** The device's state by cloud and local network when the connection was opened. */
-  before: Readonly<Record<string, unknown>> = {}
+  stateBefore: Readonly<Record<string, unknown>> = {}
   /** Called with every frame of a command, by the command's number. */
   readonly extraCallbacks = new Map<string, (frame: number[]) => void>()
   private isEnded = false

@@ -93,7 +93,7 @@ export class BLEManager {
   /** Finds a device, connects to it and proves that the user owns it. Resolves with undefined without permission to scan. */
   connect(deviceid: string): Promise<Result | undefined> {
     const open = this.links.get(deviceid)
-    if (open) return open.ready!
+    if (open) return open.lastAttempt!
     const link = new BLELink(deviceid)
     this.links.set(deviceid, link)
     return this.settle(link, this.open(link))
@@ -130,7 +130,7 @@ export class BLEManager {
       if (result?.error !== 0 && this.links.get(link.deviceid) === link) await this.disConnect(link.deviceid)
       return result
     }
-    return (link.ready = finish())
+    return (link.lastAttempt = finish())
   }
 
   /** Makes one attempt: starts Bluetooth, finds the device and connects to it. */
@@ -203,7 +203,7 @@ export class BLEManager {
     if (!thing) throw new Error(`no device ${deviceid}`)
     if (!(await this.authorise(thing))) return { error: BLE_ERROR_CODE.BLE_ERROR_AUTH_FAIL }
     link.isAuthorised = true
-    link.before = thing.protocol.defaultLatestState
+    link.stateBefore = thing.protocol.defaultLatestState
     runInAction(() => {
       thing.bleControl = true
       thing.protocol.useMyStatePool(pool)
@@ -300,21 +300,21 @@ export class BLEManager {
   }
 
   /** Ends control over Bluetooth, and takes over what cloud and local network have reported meanwhile. */
-  private endControl({ deviceid, before }: BLELink): void {
+  private endControl({ deviceid, stateBefore }: BLELink): void {
     const thing = bluetoothWorld.findThing(deviceid)
     if (!thing?.bleControl) return
     runInAction(() => {
       thing.bleControl = false
       thing.protocol.stopUse(pool)
       const { online: _now, timers: _same, ...state } = thing.protocol.defaultLatestState
-      const news = Object.entries(state).filter(([key, value]) => value !== before[key])
+      const news = Object.entries(state).filter(([key, value]) => value !== stateBefore[key])
       if (news.length) thing.updateParams(Object.fromEntries(news), 'updateFromServer')
     })
   }
 
   /** Calls the page's `returnCallBack`, once the attempts that have found Bluetooth off have ended. */
   private async reportTurnedOn(): Promise<void> {
-    await Promise.all([...this.links.values()].map(({ ready }) => ready))
+    await Promise.all([...this.links.values()].map(({ lastAttempt }) => lastAttempt))
     this.returnCallBack?.()
   }
   private onUpdateBLEState({ state }: BluetoothEvents['BleManagerDidUpdateState']): void {

@@ -5,6 +5,7 @@ import { WsUpdateRequest } from '../socket/requests'
 import { WsErrors } from '../socket/wsErrors'
 import { BLEManager } from './BLEManager'
 
+/** Sends a command, and takes over the accepted params. Throws if the device isn't connected or doesn't answer. */
 async function send(command: Command): Promise<Result> {
   const { thing, params, customHandler, timeOut, press, customRequest: Request = WsUpdateRequest } = command
   const request = new Request(thing, params, currentUserStore.apikey, timeOut)

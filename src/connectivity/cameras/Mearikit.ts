@@ -30,7 +30,7 @@ const createSafeCall = <O extends Operation>(operation: O) => {
 
 const setPirStatus = createCall('setCameraPirStatus')
 
-/** The operations of a partner's kit, for cameras that use the partner's own cloud. */
+/** The operations of a partner's software kit (SDK), for cameras that use the partner's own cloud. */
 export const Mearikit = {
   loginWithUID: createSafeCall('loginWithUID'),
   logout: createSafeCall('logout'),

@@ -5,15 +5,15 @@ import { onNativeEvent } from '../../native/events'
 
 const { IOT_CAMERA_CONNECT_STATUS_CHANGE, IOT_CAMERA_CONNECT_TYPE_CHANGE } = AppEventEmitter.EVENT
 /** Value of `host_status`: the camera is connected. */
-export const linked = 2
+export const linkedStatus = 2
 /** Value of `host_status`: the camera refuses the password. */
-export const wrongPassword = 3
+export const wrongPasswordStatus = 3
 
 /** An event about a camera's connection. */
 export interface LinkStatus {
   /** The camera's P2P id, elsewhere `did`. */
   host_did: string
-  /** `linked`, `wrongPassword`, or 5: too many viewers. */
+  /** `linkedStatus`, `wrongPasswordStatus`, or 5: too many viewers. */
   host_status: number
 }
 
@@ -28,7 +28,7 @@ class ConnectManager {
   /** Begins to emit the events, for all cameras. Returns a function that stops this. */
   start(): () => void {
     this.stop ??= onNativeEvent('SY_CONNECT_STATUS_CHANGED', (status) => {
-      if (Number(status.host_status) === linked) void this.checkConnectType(status.host_did)
+      if (Number(status.host_status) === linkedStatus) void this.checkConnectType(status.host_did)
       AppEventEmitter.emit(IOT_CAMERA_CONNECT_STATUS_CHANGE, status)
     })
     return () => {

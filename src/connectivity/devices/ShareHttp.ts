@@ -23,7 +23,7 @@ interface SharedThings {
   resultCode?: number
   updatedThingList?: ServerItem[]
 }
-interface Ended {
+interface EndedShare {
   updatedThing?: { itemData: Params }
 }
 interface Share {
@@ -33,16 +33,16 @@ interface Share {
   comment?: string
 }
 /** One share, by its device and its receiver. */
-interface Named {
+interface ShareKey {
   deviceid: string
   apikey: string
 }
-interface Change extends Named {
+interface ShareChange extends ShareKey {
   comment: string
   expiredAt?: number
   authority?: Authority
 }
-interface Card {
+interface ShareCard {
   /** How many people may accept it. */
   shareNum?: number
   /** For how long the card can be accepted, by the cloud's numbers. */
@@ -68,21 +68,21 @@ const requests = {
     SharedThings
   >('SHARE_DEVICE'),
   shareMany: post<Share & { deviceList: ShareEntry[]; shareType: number }, SharedThings>('BATCH_SHARE_DEVICE'),
-  createCard: post<Card, { shareID: string }>('CREATE_SHARE_CARD'),
+  createCard: post<ShareCard, { shareID: string }>('CREATE_SHARE_CARD'),
   acceptCard: post<{ shareID: string }, { resultCode: number; thingList?: ServerItem[] }>('ACCEPT_SHARE'),
-  changeNote: put<Named & { comment: string }>('MODIFIED_COMMON'),
-  change: put<Change>('SHARE_DEVICE'),
-  end: request<Named, Ended>({
+  changeNote: put<ShareKey & { comment: string }>('MODIFIED_COMMON'),
+  change: put<ShareChange>('SHARE_DEVICE'),
+  end: request<ShareKey, EndedShare>({
     method: 'DELETE',
     path: 'DELETE_SHARE',
     bare: true,
   }),
-  endMany: post<{ deviceidList: string[]; apikey: string }, Ended>('BATCH_DELETE_SHARE'),
+  endMany: post<{ deviceidList: string[]; apikey: string }, EndedShare>('BATCH_DELETE_SHARE'),
   list: request<object, { thingList: ServerItem[]; receivedList: ServerItem[] }>({ method: 'GET', path: 'LIST_SHARE' }),
 }
 
 /** Removes an `expiredAt` of 0, which means that the share doesn't end. */
-const withEnd = <F extends { expiredAt?: number }>(fields: F): F => ({
+const omitZeroEnd = <F extends { expiredAt?: number }>(fields: F): F => ({
   ...fields,
   expiredAt: fields.expiredAt || undefined,
 })
@@ -91,17 +91,17 @@ const withEnd = <F extends { expiredAt?: number }>(fields: F): F => ({
 export const ShareHttp = {
   /** Shares devices, all with the same end and rights. */
   shareDevice: (share: Share & Omit<ShareEntry, 'deviceid'> & { deviceidList: string[] }) =>
-    send(requests.share, withEnd({ ...share, shareType })),
+    send(requests.share, omitZeroEnd({ ...share, shareType })),
   /** Shares devices, each with its own end and rights. */
   batchShareDevice: ({ deviceidList, ...share }: Share & { deviceidList: ShareEntry[] }) =>
     send(requests.shareMany, { deviceList: deviceidList, ...share, shareType }),
-  createShareCard: (card: Card) => send(requests.createCard, card),
+  createShareCard: (card: ShareCard) => send(requests.createCard, card),
   acceptShareCard: (shareID: string) => send(requests.acceptCard, { shareID }),
   /** Changes the owner's note about a receiver. */
-  modifiedShareCommon: (change: Named & { comment: string }) => send(requests.changeNote, change),
+  modifiedShareCommon: (change: ShareKey & { comment: string }) => send(requests.changeNote, change),
   /** Replaces the settings of a share. A missing field is deleted: without `expiredAt` the share no longer ends. */
-  modifiedShare: (change: Change) => send(requests.change, withEnd(change)),
-  deleteShare: (share: Named) => send(requests.end, share),
+  modifiedShare: (change: ShareChange) => send(requests.change, omitZeroEnd(change)),
+  deleteShare: (share: ShareKey) => send(requests.end, share),
   batchDeleteShare: (shares: { deviceidList: string[]; apikey: string }) => send(requests.endMany, shares),
   /** The user's devices with the people they are shared with, and devices that others share with the user. */
   listShare: () => send(requests.list, {}),

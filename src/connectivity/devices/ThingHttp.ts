@@ -75,7 +75,7 @@ const requests = {
 }
 
 /** Waits at most 5 s for an answer; then the request counts as failed. For tags, which users often wait for. */
-const soon = (sending: Promise<Result>): Promise<Result> => {
+const limitWait = (sending: Promise<Result>): Promise<Result> => {
   const tooLate = nativeSleep(tagTimeout).then(() => noAnswer)
   return Promise.race([sending.catch(() => tooLate), tooLate])
 }
@@ -91,11 +91,11 @@ export const ThingHttp = {
   /** Merges tags; data without a field `tags` is itself the tags. */
   saveTags(thing: Pick<Device, 'deviceid'>, data: TagsData = {}): Promise<Result> {
     const { deviceid = thing.deviceid, type = 'merge', tags = data } = data
-    return soon(send(requests.tags, { deviceid, type, tags }))
+    return limitWait(send(requests.tags, { deviceid, type, tags }))
   },
   /** Merges tags of several devices. */
   saveBatchTags: (params: Params, type = 'merge'): Promise<Result> =>
-    soon(send(requests.batchTags, { type, isPrivate: true, ...params })),
+    limitWait(send(requests.batchTags, { type, isPrivate: true, ...params })),
 
   /** Changes the user's settings for devices, such as which notices arrive. */
   updateThingSetting: (params: { deviceidList: string[]; settings: Params }) => send(requests.settings, params),

@@ -4,7 +4,7 @@ import type { V2Path } from './paths'
 import type { RequestOptions } from './request'
 
 /** Requests that only read, although they use POST. */
-const reads: readonly V2Path[] = [
+const readingPaths: readonly V2Path[] = [
   'THING',
   'HOME_PAGE',
   'FAMILY_RESOURCE_CHECK',
@@ -22,11 +22,11 @@ const reads: readonly V2Path[] = [
   'USER_VERIFY',
 ]
 /** Sign-ins may be sent twice, as each one gets its own tokens. */
-const signIns: readonly V2Path[] = ['LOGIN', 'ANONYMOUS_LOGIN']
+const signInPaths: readonly V2Path[] = ['LOGIN', 'ANONYMOUS_LOGIN']
 
 /** Whether a request may reach the cloud twice without harm. */
 const mayBeSentTwice = ({ method, path }: RequestOptions): boolean =>
-  method === 'GET' || reads.includes(path) || signIns.includes(path)
+  method === 'GET' || readingPaths.includes(path) || signInPaths.includes(path)
 
 /** How long to wait for an answer. Shorter for writes, as the app then checks whether they have arrived. */
 export const getTimeout = (description: RequestOptions): number | undefined =>

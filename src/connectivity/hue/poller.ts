@@ -6,7 +6,7 @@ import { getChangeSet } from './getChangeSet'
 import { HueBridgeLocal } from './HueBridgeLocal'
 import { getDevicesState, type HueLight } from './requests'
 
-type Changed = (bridgeId: string, uniqueid: string, changes: Params) => void
+type OnChange = (bridgeId: string, uniqueid: string, changes: Params) => void
 
 /** The polling of one bridge: one request at a time. */
 interface Watch {
@@ -31,7 +31,7 @@ function reportBridge(id: string, { ip }: Watch, isDelete: boolean): void {
   AppEventEmitter.emit('foundHueBridge', { rawBridge: { id, internalipaddress: ip }, isDelete })
 }
 
-function reportChanges(bridgeId: string, watch: Watch, lights: Record<string, HueLight>, changed: Changed): void {
+function reportChanges(bridgeId: string, watch: Watch, lights: Record<string, HueLight>, changed: OnChange): void {
   for (const { uniqueid, state } of Object.values(lights)) {
     const changes = getChangeSet(state, watch.states.get(uniqueid))
     watch.states.set(uniqueid, state)
@@ -40,7 +40,7 @@ function reportChanges(bridgeId: string, watch: Watch, lights: Record<string, Hu
 }
 
 /** Asks a bridge for its lights, unless it is being asked already. */
-async function ask(bridgeId: string, userName: string, changed: Changed): Promise<void> {
+async function pollBridge(bridgeId: string, userName: string, changed: OnChange): Promise<void> {
   const watch: Watch = watches.get(bridgeId) ?? { isAsked: false, askedAt: 0, failures: 0, states: new Map() }
   if (watch.isAsked || (isSilent(watch) && Date.now() - watch.askedAt < silentPause)) return
   watches.set(bridgeId, watch)
@@ -63,11 +63,11 @@ async function ask(bridgeId: string, userName: string, changed: Changed): Promis
 }
 
 /** Polls the bridges on which the user is registered, and calls back with each change of their lights. */
-export function registerHueStateScheduler(changed: Changed): void {
+export function registerHueStateScheduler(changed: OnChange): void {
   stopStateScheduler()
   timer = setInterval(() => {
     if (AppStateStore.appState === 'background') return
-    for (const [id, userName] of Object.entries(HueBridgeLocal.usernames)) void ask(id, userName, changed)
+    for (const [id, userName] of Object.entries(HueBridgeLocal.usernames)) void pollBridge(id, userName, changed)
   }, bridgePause)
 }
 /** Stops the polling. When it starts again, each light first reports its whole state. */

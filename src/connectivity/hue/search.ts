@@ -16,7 +16,7 @@ let listener: { remove(): void } | undefined
 const getLights = (): Device[] => lanWorld.getThings().filter(({ template }) => template.isHue)
 
 /** Updates the lights of a bridge that was found or has gone. */
-function follow({ rawBridge, isDelete }: FoundBridge): void {
+function updateLights({ rawBridge, isDelete }: FoundBridge): void {
   const { internalipaddress: ip } = rawBridge
   const id = rawBridge.id?.toLowerCase()
   if (!id) return
@@ -34,7 +34,7 @@ function follow({ rawBridge, isDelete }: FoundBridge): void {
 
 /** Begins to follow the bridges that are found or lost. */
 export function startHueSearching(): void {
-  listener ??= AppEventEmitter.addListener('foundHueBridge', follow)
+  listener ??= AppEventEmitter.addListener('foundHueBridge', updateLights)
 }
 export function endHueSearching(): void {
   listener?.remove()

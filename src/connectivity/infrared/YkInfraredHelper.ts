@@ -110,7 +110,7 @@ async function sendCode(
   return undefined
 }
 
-/** All requests to the third-party kit that has the codes of infrared remotes, and sends them. */
+/** All requests to the kit: another company's software and cloud, which have the codes of infrared remotes and send them. */
 export const YkInfraredHelper = {
   /** Signs in at the kit if the user has an infrared blaster, to make the first key press quick. */
   init(things: readonly (Pick<Device, 'uiid' | 'params'> & { sharedBy?: unknown })[]): void {

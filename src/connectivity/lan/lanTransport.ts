@@ -7,7 +7,7 @@ import type { Device } from '../device'
 import { isNearHue, sendToHue } from '../hue/hueTransport'
 import { findGateway, operatorWorld } from '../operator/operatorWorld'
 import { fromHomeNetwork, awaitReport, contains } from '../operator/awaitedCommands'
-import { addressed, type Command, isSavedByCloud, isUnheard, type Transport } from '../operator/transport'
+import { addressed, type Command, isSavedByCloud, isNotReceived, type Transport } from '../operator/transport'
 import { WsManager } from '../socket/WsManager'
 import { WsErrors } from '../socket/wsErrors'
 import { isPrivate } from './certificates'
@@ -19,7 +19,7 @@ import { MdnsService } from './MdnsService'
 const { ERROR_TIMOUT, ERROR_MDNS_UNREACHED, ERROR_MDNS_UNREADABLE, ERROR_MDNS_STRANGER } = WsErrors
 type Target = Pick<Command, 'thing' | 'params'>
 
-const noAnswer: readonly number[] = [
+const noAnswerErrors: readonly number[] = [
   ERROR_TIMOUT.error,
   ERROR_MDNS_UNREACHED.error,
   ERROR_MDNS_UNREADABLE.error,
@@ -116,7 +116,7 @@ const canCheck = ({ thing, params }: Target): boolean =>
   thing.online && WsManager.isReady && isSavedByCloud(params) && Object.keys(params).length > 0
 
 /** Sends a command to the device. If another device answers, as addresses have changed, sends it to the new address. */
-async function call(command: Command, host: Device): Promise<{ reply: Answer; service?: MdnsRecord }> {
+async function sendToHost(command: Command, host: Device): Promise<{ reply: Answer; service?: MdnsRecord }> {
   const { thing, params, LAN, press } = command
   const service = MdnsService.getServiceByDeviceid(thing.deviceid)
   if (!service) return { reply: WsErrors.ERROR_MDNS_SERVICE_IS_NULL }
@@ -125,8 +125,8 @@ async function call(command: Command, host: Device): Promise<{ reply: Answer; se
   const body = crateMdnsDeviceParams(currentUserStore.apikey, service.txt?.encrypt, thing, params)
   if (body.data === undefined) return { reply: WsErrors.ERROR_ENCRYPT }
   const reply = await post(`http://${address}:${service.port}${LAN}`, body)
-  const isRefused = reply.error === ERROR_MDNS_STRANGER.error || (reply.error && !noAnswer.includes(reply.error))
-  return isRefused && MdnsService.forget(host) && !press?.newer ? call(command, host) : { reply, service }
+  const isRefused = reply.error === ERROR_MDNS_STRANGER.error || (reply.error && !noAnswerErrors.includes(reply.error))
+  return isRefused && MdnsService.forget(host) && !press?.newer ? sendToHost(command, host) : { reply, service }
 }
 
 /** Sends commands directly to devices in the same local network. */
@@ -139,14 +139,14 @@ export const lanTransport: Transport = {
     const target = addressed(command)
     const report = !customHandler && canCheck(target) ? watchReport(command) : undefined
     const host = getHost(thing) ?? thing
-    const { reply, service } = await noteIfSlow(host, call(command, host))
-    if (noAnswer.includes(reply.error)) MdnsService.distrust(host)
+    const { reply, service } = await noteIfSlow(host, sendToHost(command, host))
+    if (noAnswerErrors.includes(reply.error)) MdnsService.distrust(host)
     else if (service && !WsManager.isReady) MdnsService.trust(host, service) // the cloud can't be asked
     if (reply.error === 0 && !host.mdns) MdnsService.updateDeviceMdnsStatus(host) // it was out of reach for a moment only
     const isDone = reply.error === 0 && reply.seq && reply.sequence
     if (isDone) void report?.check(host, service!)
     else report?.end()
-    if (isUnheard(reply)) return reply
+    if (isNotReceived(reply)) return reply
     if (isDone && !press?.isOvertaken) {
       operatorWorld.markSequence(reply.sequence!) // the device's record will tell the same once more
       target.thing.protocol.recoredUpdateTime(reply.seq!, reply.sequence!)

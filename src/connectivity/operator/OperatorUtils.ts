@@ -37,7 +37,7 @@ const upgradeTimeout = 300_000
 /** The order in which transports are tried. */
 const bestFirst: readonly Sign[] = ['mdns', 'matter', 'ble', 'wifi', 'bleRemote']
 
-const update = (thing: Device, params: Params): void => thing.updateParams(params)
+const updateRecord = (thing: Device, params: Params): void => thing.updateParams(params)
 const ignore = (): void => undefined
 
 /**
@@ -91,7 +91,7 @@ export const OperatorUtils = {
     { merge, ...options }: Pick<Command, 'LAN' | 'customHandler' | 'timeOut' | 'press'> & { merge?: boolean } = {},
   ): Promise<Result> {
     try {
-      const onAccepted = merge === false ? ignore : update
+      const onAccepted = merge === false ? ignore : updateRecord
       return await sendOverTransport(transport, { thing, params: { ...params }, update: onAccepted, ...options })
     } catch (error) {
       LogUtil.error(`OperatorUtils ${transport.sign} ${thing.deviceid}: ${(error as Error)?.message}`)
@@ -121,7 +121,7 @@ export const OperatorUtils = {
   hanldeGroupOperator: (group: DeviceGroup, params: Params, merge?: boolean): Promise<Result> =>
     commandGroup(group, params, {
       sendToMember: (member, own) => OperatorUtils.handle(member, own, null, null, null, { groupAble: true, merge }),
-      update: merge === false ? ignore : update,
+      update: merge === false ? ignore : updateRecord,
     }),
 
   intereptorRespnose,

@@ -37,7 +37,7 @@ interface TransportCommand extends Pick<Command, 'params' | 'customHandler' | 'c
 }
 type Priority = Partial<Record<string, number>>
 
-const failure = (error: number, msg: string): Result => ({ error, msg })
+const createFailure = (error: number, msg: string): Result => ({ error, msg })
 const isPlainMap = (value: unknown): value is Priority =>
   typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype
 
@@ -68,7 +68,7 @@ export const RequestQueueOperator = {
     if (thing.groupThing) return RequestQueueOperator.handleGroupOperator(thing as DeviceGroup, params)
     const queue = RequestQueueOperator.makeRequestQueue(thing, options)
     const isMistake = typeof queue === 'number' && queue !== ERROR_CODE_REQUEST_QUEUE.NONE_QUEUE
-    if (isMistake) return failure(queue, 'make request queue error')
+    if (isMistake) return createFailure(queue, 'make request queue error')
     const { timeoutQuit = true, customHandler, LAN, about } = options
     const isLate = (result: Result) => !timeoutQuit && RequestQueueOperator.isTimeoutError(result, 'mdns')
     const result = await sendByTransports(
@@ -87,10 +87,12 @@ export const RequestQueueOperator = {
             press,
           }),
         goesOn: isLate,
-        noTransport: failure(ERROR_CODE_REQUEST_QUEUE.NONE_QUEUE, 'no transport reaches the device'),
+        noTransport: createFailure(ERROR_CODE_REQUEST_QUEUE.NONE_QUEUE, 'no transport reaches the device'),
       },
     )
-    return isLate(result) ? failure(ERROR_CODE_REQUEST_QUEUE.SO_LUCKY, 'every usable transport timed out') : result
+    return isLate(result)
+      ? createFailure(ERROR_CODE_REQUEST_QUEUE.SO_LUCKY, 'every usable transport timed out')
+      : result
   },
 
   /** Sends a command over this transport only. Never rejects. */

@@ -25,7 +25,7 @@ interface Ways {
 }
 type Answer = { member: Device; result: Result }
 
-const fail = (error: Partial<Result> | undefined): Result => ({ error: error?.error || 5000 })
+const toFailure = (error: Partial<Result> | undefined): Result => ({ error: error?.error || 5000 })
 
 /** The first success among the members' answers. If there is none, the last failure. */
 const findFirst = (answers: readonly Promise<Answer>[]): Promise<Result> =>
@@ -75,19 +75,19 @@ async function sendToAll(known: DeviceGroup, press: Press, { sendToMember, updat
   const commands = deviceList.map((member) => member.protocol.fromGroup?.(params, group) ?? params)
   const isForAll = deviceList.every((member, index) => commands[index] === params && guard(member, params) === params)
   if (isForAll && isByCloud) {
-    const result = await ThingHttp.updataDeviceStatus({ type: 2, id: group.groupId, params }).catch(fail)
+    const result = await ThingHttp.updataDeviceStatus({ type: 2, id: group.groupId, params }).catch(toFailure)
     if (result.error !== 0) return result
     for (const thing of [...deviceList, group]) update(thing, thing === group ? groupParams : params)
     return result
   }
   if (!deviceList.length) {
-    const result = await keep(group, groupParams).catch(fail)
+    const result = await keep(group, groupParams).catch(toFailure)
     if (result.error === 0) update(group, groupParams)
     return result
   }
   const answers = deviceList.map(async (member, index) => ({
     member,
-    result: await sendToMember(member, commands[index]!).catch(fail),
+    result: await sendToMember(member, commands[index]!).catch(toFailure),
   }))
   void reportSilentMembers(answers, currentUserStore.apikey)
   const result = await findFirst(answers)

@@ -5,13 +5,14 @@ import { WsErrors } from '../socket/wsErrors'
 import { WsManager } from '../socket/WsManager'
 import { enqueue, type Order, type Press } from './presses'
 import { operatorWorld } from './operatorWorld'
-import { isOpen, isUnheard, type Transport } from './transport'
+import { isOpen, isNotReceived, type Transport } from './transport'
 
 /** How long a command waits for a way to the device. Later it would surprise the user. */
 export const maxWaitForTransport = 4500
 /** Pause before failed transports are tried again, as a phone that has just been woken has no network for a moment. */
 const pause = 1000
 
+/** The caller's functions that find and use transports. */
 interface Ways {
   /** The transports by which the device can be reached now, the best first. */
   findTransports(thing: Device): Transport[]
@@ -56,9 +57,9 @@ async function tryTransports(
       if (!isOpen(transport)) continue // it has closed during the try before
       tried.add(transport)
       result = await send(transport, thing, press.rest, press)
-      if (!isUnheard(result) && !goesOn?.(result)) return result
+      if (!isNotReceived(result) && !goesOn?.(result)) return result
     }
-    const isOver = result !== noTransport && !isUnheard(result)
+    const isOver = result !== noTransport && !isNotReceived(result)
     const next = findTransports(thing)
     if (isOver || Date.now() >= until || !(mayOpen(next) || hasUntried(next))) return result
     void WsManager.activeWs()

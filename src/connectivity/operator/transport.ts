@@ -46,7 +46,7 @@ export interface Transport {
 }
 
 /** Errors that mean that the device hasn't received the command, so that it can be sent another way. */
-const unheard: readonly number[] = [
+const notReceivedErrors: readonly number[] = [
   WsErrors.ERROR_MDNS_SERVICE_IS_NULL.error,
   WsErrors.ERROR_MDNS_NO_ADDRESS.error,
   WsErrors.ERROR_MDNS_UNREACHED.error,
@@ -54,7 +54,7 @@ const unheard: readonly number[] = [
   WsErrors.ERROR_ENCRYPT.error,
 ]
 /** Whether a result means that the device hasn't received the command. */
-export const isUnheard = ({ error }: Result): boolean => unheard.includes(error)
+export const isNotReceived = ({ error }: Result): boolean => notReceivedErrors.includes(error)
 
 /** Whether the cloud saves the params as the device's state. A preview, a search or a password isn't saved. */
 export const isSavedByCloud = (params: Params): boolean => !params['NO_SAVE_DB']

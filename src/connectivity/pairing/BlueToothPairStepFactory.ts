@@ -253,7 +253,7 @@ const joinErrors: Record<number, PairErrorEntry> = {
   4: BLUE_TOOTH_PAIR.DeviceConnectWifiTimeout,
 }
 /** `connect_ap_status` of a device that was refused by the Wi-Fi for its password. */
-export const wrongPassword = 2
+export const wrongPasswordStatus = 2
 
 /** Whether the device has joined its Wi-Fi. Code 0: yes; -1: no, for an unknown reason. */
 export function judgeJoin(answer: JoinAnswer | undefined): { code: number; entry?: PairErrorEntry } {

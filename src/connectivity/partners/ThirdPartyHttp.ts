@@ -30,19 +30,19 @@ function createPartnerRequest<Fields extends OfPartner, Data>(
   const [first, second] = [usual, own].map((path) => request<Fields, Data>({ ...options, path }))
   return (fields: Fields) => send(hasOwnRequests(fields.thirdparty) ? second! : first!, fields)
 }
-const states = createPartnerRequest<OfPartner & { deviceids: string }, PartnerStates>(
+const requestStates = createPartnerRequest<OfPartner & { deviceids: string }, PartnerStates>(
   { method: 'GET' },
   'GET_THIRDPARTY_DEVICES_STATUS',
   'QUERY_THURDPARTY_DEVICES_STATUS',
 )
-const links = request<{ thirdpartyList: string }, Record<string, LinkRecord[] | undefined>[]>({
+const linksRequest = request<{ thirdpartyList: string }, Record<string, LinkRecord[] | undefined>[]>({
   method: 'GET',
   path: 'THIRDPARTY_TH_LINK_STATUS',
   bare: true,
 })
 /** For requests that the cloud passes on to the partner's cloud, which takes longer. */
 const viaPartner = { method: 'POST', bare: true, timeout: requestTimeout } as const
-const grant = request<{ platform: string }, { code?: string }>({ method: 'POST', path: 'THIRDPARTY_GRANT_AUTH' })
+const grantRequest = request<{ platform: string }, { code?: string }>({ method: 'POST', path: 'THIRDPARTY_GRANT_AUTH' })
 
 /** Requests about the user's accounts with partners, and their devices there. */
 export const ThirdPartyHttp = {
@@ -53,7 +53,8 @@ export const ThirdPartyHttp = {
     'GET_THIRDPARTY_OAUTH_URL_NEW',
   ),
   /** The cloud's records of the user's linked accounts. */
-  getTPLinkStatusPsThg: (partners: readonly Partner[]) => send(links, { thirdpartyList: JSON.stringify(partners) }),
+  getTPLinkStatusPsThg: (partners: readonly Partner[]) =>
+    send(linksRequest, { thirdpartyList: JSON.stringify(partners) }),
   /** Links the account, with the code that the partner's page has returned. */
   thirdpartyLink: createPartnerRequest<OfPartner & { code: string; state?: string }, { bridgeId?: string }>(
     viaPartner,
@@ -69,8 +70,8 @@ export const ThirdPartyHttp = {
   ),
   /** The current state of devices in the partner's cloud, which doesn't report every change. */
   getThirdpartyDevicesStatus: (thirdparty: Partner, ...ids: readonly string[]) =>
-    states({ thirdparty, deviceids: JSON.stringify(ids) }),
+    requestStates({ thirdparty, deviceids: JSON.stringify(ids) }),
 
   /** Gets a code with which another app or service may use the user's account. */
-  getAuthCodeFromServer: (platform: string, asked: object) => send(grant, { ...asked, platform }),
+  getAuthCodeFromServer: (platform: string, asked: object) => send(grantRequest, { ...asked, platform }),
 }

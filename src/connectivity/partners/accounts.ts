@@ -42,6 +42,7 @@ export const accounts = {
   [PLATFORM_TYPE.EXVIZ]: { isLinked: false, deviceCode: false },
 } as const satisfies Record<Partner, Account>
 
+/** The partners for which this field isn't false. */
 type Having<Field extends keyof Account> = {
   [One in Partner]: (typeof accounts)[One] extends Record<Field, false> ? never : One
 }[Partner]

@@ -5,7 +5,7 @@ import { getHttpContext } from '../http/context'
 import { V1ApiPaths } from '../http/paths'
 import { PairHttpUtil } from '../pairing/PairHttpUtil'
 import { EVENT_TYPE, EventTrackUtil, SUPPORT_PLATFORM } from '../statistics/EventTrackUtil'
-import { tellLink } from './partnerLinks'
+import { reportLink } from './partnerLinks'
 import { PLATFORM_TYPE } from './ThirdPartyHttp'
 
 interface Addresses {
@@ -15,7 +15,7 @@ interface Addresses {
   /** Amazon's sign-in page. */
   lwaURL: string
 }
-const ask = <T>(path: string, fields: object): Promise<T | false> =>
+const askAlexaApi = <T>(path: string, fields: object): Promise<T | false> =>
   PairHttpUtil.doV1PostRequestToServer<T>(getHttpContext().config.c2c + path, {
     apikey: currentUserStore.apikey,
     ...fields,
@@ -25,15 +25,15 @@ const ask = <T>(path: string, fields: object): Promise<T | false> =>
 export const createLinkingState = (): string => `sq${Date.now()}`
 /** The addresses at which the user allows the link. */
 export const getAlexaAddresses = (state: string): Promise<Addresses | false> =>
-  ask<Addresses>(V1ApiPaths.ALEXA_GET_UNIVERSAL_URL, { state })
+  askAlexaApi<Addresses>(V1ApiPaths.ALEXA_GET_UNIVERSAL_URL, { state })
 
 /** Finishes a link with the code that Alexa has returned. */
 export async function uploadAlexaCode(code: string): Promise<{ error: number } | false> {
-  const reply = await ask<{ error: number }>(V1ApiPaths.ALEXA_UPLOAD_CODE, { code })
+  const reply = await askAlexaApi<{ error: number }>(V1ApiPaths.ALEXA_UPLOAD_CODE, { code })
   if (reply && reply.error === 0) {
     const { THIRDPARTYBIND_ORVANECALL_SUCCESS } = EVENT_TYPE
     void EventTrackUtil.submitEventTracking(THIRDPARTYBIND_ORVANECALL_SUCCESS, { platform: SUPPORT_PLATFORM.ALEXA })
-    tellLink(PLATFORM_TYPE.ALEXA, true)
+    reportLink(PLATFORM_TYPE.ALEXA, true)
   }
   return reply
 }
@@ -44,7 +44,8 @@ interface Linking {
   state: string
   since: number
 }
-const taken = new Set<string>()
+/** The links whose return to the app was accepted, by their `state`. */
+const finishedStates = new Set<string>()
 
 /**
  * Remembers the link that the user has begun in this app and finishes in the Alexa app. Only this one is accepted: any web
@@ -57,10 +58,10 @@ export const alexaLinking = {
   /** Whether a return to the app belongs to the begun link. True only once. */
   async take(state?: string): Promise<boolean> {
     const pending = await DataStorageUtils.get<Linking>(key)
-    if (!pending || taken.has(pending.state) || pending.apikey !== currentUserStore.apikey) return false
+    if (!pending || finishedStates.has(pending.state) || pending.apikey !== currentUserStore.apikey) return false
     const age = Date.now() - pending.since
     if (age < 0 || age > alexaLinkingTime || (state && state !== pending.state)) return false
-    taken.add(pending.state)
+    finishedStates.add(pending.state)
     await alexaLinking.forget()
     return true
   },

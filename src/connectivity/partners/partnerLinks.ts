@@ -92,7 +92,7 @@ class PartnerLinks {
     await DataStorageUtils.delete(key)
   }
 
-  /** Updates the links when pages report a change with `tellLink`. Returns a function that stops this. */
+  /** Updates the links when pages report a change with `reportLink`. Returns a function that stops this. */
   follow(): () => void {
     const update = (partner: Partner, isLinked: boolean) => {
       if (!isLinkable(partner)) return
@@ -106,5 +106,5 @@ class PartnerLinks {
 export const partnerLinks = new PartnerLinks()
 
 /** Reports that a partner was linked or unlinked. */
-export const tellLink = (partner: Partner, isLinked: boolean): void =>
+export const reportLink = (partner: Partner, isLinked: boolean): void =>
   AppEventEmitter.emit(AppEventEmitter.EVENT.UPDATE_BIND_THIRD_PLAT_STATE, partner, isLinked)

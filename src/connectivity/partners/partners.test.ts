@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
-import { partnerLinks, tellLink } from './partnerLinks'
+import { partnerLinks, reportLink } from './partnerLinks'
 import { ThirdPartyDeviceManager } from './ThirdPartyDeviceManager'
 import { ThirdPartyHttp } from './ThirdPartyHttp'
 
@@ -36,8 +36,8 @@ test('links are read from each partner’s record, and a failed request changes 
   expect(getAll()).toEqual(known)
 
   const stop = partnerLinks.follow()
-  tellLink('hue', false)
-  tellLink('yeelight', true)
+  reportLink('hue', false)
+  reportLink('yeelight', true)
   stop()
   expect(getAll()).toEqual(['101', '000', '111', '000', '000', '101'])
 })
@@ -49,7 +49,7 @@ test('an answer requested before a link ended is ignored', async () => {
   const stop = partnerLinks.follow()
   const reading = partnerLinks.readLinkStates()
   await vi.waitFor(() => expect(ask).toHaveBeenCalled())
-  tellLink('hue', false)
+  reportLink('hue', false)
   stop()
   say({})
   answer({ error: 0, data: [{ hue: [{}] }] })

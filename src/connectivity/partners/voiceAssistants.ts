@@ -38,6 +38,7 @@ export interface Phrases {
     filter?: { values?: unknown[] }
   }[]
 }
+/** The platforms of one file, by their keys. */
 type Corpus = Record<string, Omit<Platform, 'platform'>>
 
 /** The platform's name in the statistics. */

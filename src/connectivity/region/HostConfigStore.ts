@@ -28,6 +28,7 @@ class HostConfigStoreClass {
     void orNothing('checkRegion', this.followRegion(countryCode))
   }
 
+  /** Asks the cloud for the country's region, and uses its hosts if the choice is still the same. */
   private async followRegion(countryCode: string): Promise<void> {
     const { moves } = this
     const reply = await checkRegion(countryCode)

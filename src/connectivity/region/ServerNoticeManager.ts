@@ -26,6 +26,7 @@ export class ServerNoticeManager {
   async refresh(): Promise<void> {
     if (Date.now() - this.askedAt > minInterval) await this.load()
   }
+  /** Loads the notice and shows it, or hides a withdrawn one. */
   async load(): Promise<void> {
     this.askedAt = Date.now()
     try {

@@ -24,7 +24,7 @@ class Monitor {
   private showLostTimer?: ReturnType<typeof setTimeout>
   private socket?: Socket
   /** Reports the connection to an open plug-in. `src/start` sets the function. */
-  tellPlugins: (appOnline: boolean) => void = () => undefined
+  reportToPlugins: (appOnline: boolean) => void = () => undefined
 
   get showLost(): boolean {
     return this.connection === 'lost'
@@ -36,7 +36,7 @@ class Monitor {
     const stops = [
       reaction(
         () => !currentUserStore.at || socket.isReady,
-        (isOnline) => this.tellPlugins(isOnline),
+        (isOnline) => this.reportToPlugins(isOnline),
         { fireImmediately: true },
       ),
       // the phone ends connections in the background: the time counts from the return on

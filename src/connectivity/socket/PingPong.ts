@@ -55,6 +55,7 @@ export class PingPong {
       this.ping(checkAfterMiss)
     }
   }
+  /** Sends a ping, and checks the answer after its timeout and again after `nextCheck` ms. */
   private ping(nextCheck: number): void {
     this._timer = backgroundTimer.setTimeout(this.check, nextCheck)
     this.options.sendPing()

@@ -65,6 +65,7 @@ interface Question {
   confirm: TextKey
   onConfirm?(): unknown
 }
+/** Shows a dialog with two buttons. */
 function askUser({ title, desc, cancel, confirm, onConfirm }: Question): void {
   DialogUtil.createWarnDialog({
     title: I18n.t(title),

@@ -2,7 +2,7 @@ import { isEncrypted } from '../../connectivity/lan/crateMdnsDeviceParams'
 import { MdnsService } from '../../connectivity/lan/MdnsService'
 import { WsJudge } from '../../connectivity/operator/cloudTransport'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
-import { getTransport, isUnheard, LAN as localNetwork } from '../../connectivity/operator/transport'
+import { getTransport, isNotReceived, LAN as localNetwork } from '../../connectivity/operator/transport'
 import { LogUtil } from '../../core/log/LogUtil'
 import type { Result } from '../../core/result'
 import type { Thing } from '../../things/model/Thing'
@@ -18,7 +18,7 @@ async function send(thing: Thing, params: Params, LAN?: string): Promise<Result>
   const near = getTransport(localNetwork)
   if (near?.condition(thing, LAN) && isEncrypted(MdnsService.getServiceByDeviceid(thing.deviceid)?.txt?.encrypt)) {
     const result = await OperatorUtils.sendBy(near, thing, params, { LAN, customHandler })
-    if (!isUnheard(result)) return result
+    if (!isNotReceived(result)) return result
   }
   if (WsJudge(thing)) return OperatorUtils.handleWsDeviceOperator(thing, params, customHandler)
   const link = getTransport('ble')

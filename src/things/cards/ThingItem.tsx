@@ -20,7 +20,7 @@ const Item = observer(({ thing, navigation, asCard }: Props) => {
 /**
  * Shows `BrokenItem` if the thing can't be rendered; the rest of the list stays. A new record of the thing is tried again.
  */
-class Guard extends Component<Props & { children: ReactNode }, { thing?: Thing; hasFailed: boolean }> {
+class ItemErrorBoundary extends Component<Props & { children: ReactNode }, { thing?: Thing; hasFailed: boolean }> {
   override state = { hasFailed: false }
   static getDerivedStateFromError() {
     return { hasFailed: true }
@@ -41,8 +41,8 @@ class Guard extends Component<Props & { children: ReactNode }, { thing?: Thing; 
 /** A thing in a list: the card or the row of its type. */
 export const ThingItem = memo(function ThingItem(props: Props) {
   return (
-    <Guard {...props}>
+    <ItemErrorBoundary {...props}>
       <Item {...props} />
-    </Guard>
+    </ItemErrorBoundary>
   )
 })

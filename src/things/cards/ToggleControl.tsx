@@ -31,7 +31,7 @@ function getOpacity({ protocol }: Thing, online: boolean): number {
   return online ? errorOpacity : opacityConfig
 }
 
-/** For devices that never report their state: a plain key instead of a switch. */
+/** A plain key in place of the switch, for devices that never report their state. */
 function Key({ held, busy }: { held: boolean; busy: boolean }) {
   const styles = controlStyles.use()
   const color = (held ? styles.heldIcon : styles.icon).color as string
@@ -43,7 +43,7 @@ function Key({ held, busy }: { held: boolean; busy: boolean }) {
   )
 }
 
-/** Switches a thing, or one channel, in the list. It draws the pressed state at once; screen readers hear the confirmed one. */
+/** Switches a thing, or one channel, in the list. It shows the pressed state at once; screen readers hear the confirmed one. */
 export const ToggleControl = observer(function ToggleControl({ thing, outlet, name, ...options }: Props) {
   const [held, setHeld] = useState(false)
   const isKey = neverReports(thing)

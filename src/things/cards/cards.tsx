@@ -111,7 +111,7 @@ interface QXDeviceCard2Props extends ListItemProps {
   customDeviceIcon?(): ReactNode
 }
 
-/** The card of things with readings, which `bottomDesComponent` draws below the name. */
+/** The card of things with readings, which `bottomDesComponent` renders below the name. */
 export const QXDeviceCard2 = observer(function QXDeviceCard2(props: QXDeviceCard2Props) {
   const { thing, toggleAble, bottomDesComponent, renderOffLineComponent, customDeviceIcon } = props
   const isSilent = !isStateCurrent(thing)
@@ -150,7 +150,7 @@ export const StatusDeviceCard = observer(function StatusDeviceCard(props: Status
   )
 })
 
-/** The status that a type writes or draws itself. */
+/** The status that a type provides itself, as a text or a component. */
 export const OwnStatus = observer(function OwnStatus(props: StatusProps) {
   const scheme = useQXColorScheme()
   if (props.getCustomStatusComp) return props.getCustomStatusComp(scheme)

@@ -122,7 +122,7 @@ export const DeviceOnOffStatusText = observer(function DeviceOnOffStatusText({ t
   return <StatusLine text={writePower(thing.protocol)} />
 })
 
-/** Props of the line that a type draws under the thing's name. */
+/** Props of the line that a type renders under the thing's name. */
 export interface BottomProps extends ThingProps {
   isDetailPage?: boolean
   showOpsTime?: boolean
@@ -165,16 +165,17 @@ interface SignalProps {
   /** Reachable on the local network. */
   mdnsFlag?: boolean
 }
-const signs = { strong: Wifi, fair: WifiHigh, weak: WifiLow, none: WifiOff }
+const signalIcons = { strong: Wifi, fair: WifiHigh, weak: WifiLow, none: WifiOff }
 /** How strong a signal of so many dBm is. */
 const getStrength = (rssi: number) => (rssi >= -60 ? 'strong' : rssi >= -75 ? 'fair' : 'weak')
-const weak = -80
+/** A weaker signal than this, in dBm, is marked on the thing's card. */
+const minSignal = -80
 
 /** How well a device, or a network, is connected. */
 export function DeviceSignalMark({ rssi, onlineFlag, mdnsSupport, mdnsFlag }: SignalProps) {
   const colors = getThemeColor(useQXColorScheme())
   const isReached = onlineFlag || Boolean(mdnsSupport && mdnsFlag)
-  const Sign = signs[isReached ? getStrength(rssi) : 'none']
+  const Sign = signalIcons[isReached ? getStrength(rssi) : 'none']
   return <Sign size={HorizontalSize(32)} color={isReached ? colors.descColor : colors.offlineTextColor} />
 }
 
@@ -197,7 +198,7 @@ export const CornerMarks = observer(function CornerMarks({ thing }: ThingProps) 
     )
   const isShared = !thing.belongToCurrentUser() && !thing.belongToHomeShared()
   const { online, protocol, isLocalThing } = thing
-  const isWeak = online && !isLocalThing && protocol?.rssi < weak
+  const isWeak = online && !isLocalThing && protocol?.rssi < minSignal
   if (!isShared && !isWeak) return null
   return (
     <View style={{ flexDirection: 'row', gap: 6 }}>

@@ -116,22 +116,22 @@ export const SwitchRowListItemComponent = observer(function SwitchRowListItemCom
 })
 
 /** Makes a row with nothing but the name. */
-const nameOnly = (listType?: string) =>
+const createNameRow = (listType?: string) =>
   observer((props: RowProps) => (
     <QXDeviceInfoCard {...props} heightStyle={getListItemHeightStyle({ thing: props.thing, listType })}>
       {!DeviceHelper.isOnline(props.thing) && <DeviceOfflineLabel thing={props.thing} />}
     </QXDeviceInfoCard>
   ))
 /** A row with nothing but the name, and "Offline" if the thing is. */
-export const ToggleRowListItemComponent = nameOnly('oneLine')
+export const ToggleRowListItemComponent = createNameRow('oneLine')
 /** `ToggleRowListItemComponent`, but higher for things with several channels. */
-export const IndicatorRowListItemComponent = nameOnly()
+export const IndicatorRowListItemComponent = createNameRow()
 
 interface DescriptionRowProps extends RowProps {
   bottomDesComponent?: ComponentType<BottomProps>
   showOpsTime?: boolean
 }
-/** A row whose type draws the line under the name. */
+/** A row whose type renders the line under the name. */
 export const DescriptionRowListItemComponent = observer(function DescriptionRowListItemComponent(
   props: DescriptionRowProps,
 ) {

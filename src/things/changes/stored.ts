@@ -59,7 +59,7 @@ export function tellCloudFailure(failure: unknown): void {
 
 /** How often each record was written, to ignore answers that were requested before a write. */
 const writes = new Map<string, number>()
-const count = (key: string): void => void writes.set(key, (writes.get(key) ?? 0) + 1)
+const countWrite = (key: string): void => void writes.set(key, (writes.get(key) ?? 0) + 1)
 
 /**
  * Creates a `Stored` from the functions that read, write and show a record. Each change reads the newest record, applies the
@@ -81,7 +81,7 @@ export function stored<T>(source: Source<T>): Stored<T> {
     async change(wish, refuse) {
       let refusal: TextKey | undefined
       let fresh: NonNullable<T>
-      count(key)
+      countWrite(key)
       const { failed, error, record } = await changeRecord<T, Result>({
         key,
         read: () => readPlain(true),
@@ -102,7 +102,7 @@ export function stored<T>(source: Source<T>): Stored<T> {
       })
       if (failed === 'signedOut') return false
       if (record !== undefined) show?.(record)
-      count(key)
+      countWrite(key)
       if (refusal) toast(refusal)
       if (error) tell({ error })
       return !error && !refusal

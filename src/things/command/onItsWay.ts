@@ -17,7 +17,8 @@ export function isBusy(thing: Thing, outlet?: number): boolean {
   return waiting.has(`${deviceid}/${channel}`) || waiting.has(`${deviceid}/${whole}`)
 }
 
-const count = (keys: readonly string[], step: 1 | -1): void =>
+/** Adds `step` to the number of waiting commands for each key. */
+const changeCounts = (keys: readonly string[], step: 1 | -1): void =>
   runInAction(() => {
     for (const key of keys) {
       const left = (waiting.get(key) ?? 0) + step
@@ -29,10 +30,10 @@ const count = (keys: readonly string[], step: 1 | -1): void =>
 /** Marks the thing, or one channel, as busy until `sending` has ended. */
 export async function whileBusy<T>(thing: Thing, outlet: number | undefined, sending: () => Promise<T>): Promise<T> {
   const keys = [thing.deviceid, `${thing.deviceid}/${getChannel(thing, outlet) ?? whole}`]
-  count(keys, 1)
+  changeCounts(keys, 1)
   try {
     return await sending()
   } finally {
-    count(keys, -1)
+    changeCounts(keys, -1)
   }
 }

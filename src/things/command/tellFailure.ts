@@ -1,5 +1,5 @@
 import { intereptorRespnose } from '../../connectivity/operator/intereptorRespnose'
-import { isUnheard } from '../../connectivity/operator/transport'
+import { isNotReceived } from '../../connectivity/operator/transport'
 import { type WsError, WsErrors } from '../../connectivity/socket/wsErrors'
 import { ERROR_CODE_APP_MAP, ERROR_CODE_V2_MAP, SHARE_EXPIRED_MAP } from '../../core/errors/codes'
 import type { Result } from '../../core/result'
@@ -15,7 +15,7 @@ import type { Thing } from '../model/Thing'
 const timeouts: readonly number[] = [WsErrors.ERROR_TIMOUT.error, WsErrors.BLE_ERROR_COMMOD_TIME_OUT.error, 4000]
 
 /** Whether the device hasn't answered: it may be asleep, or out of reach. */
-export const isDeviceSilent = (result: Result): boolean => timeouts.includes(result.error) || isUnheard(result)
+export const isDeviceSilent = (result: Result): boolean => timeouts.includes(result.error) || isNotReceived(result)
 
 const { ERROR_CODE_APP_NET_WORK_FAIL: cloudSilent } = ERROR_CODE_APP_MAP
 /** Whether the command never reached the device. The app's own error codes are negative; a failed request may have none. */

@@ -10,7 +10,7 @@ import { QXText } from '../../ui/text/QXText'
 import { QXTouchableText } from '../../ui/touch/QXTouchableText'
 import { QXDeviceIcon } from '../cards/parts'
 import { DeviceHelper } from '../model/DeviceHelper'
-import { describeSilence, hear } from '../model/stateAge'
+import { describeSilence, getStateAge } from '../model/stateAge'
 import type { Thing } from '../model/Thing'
 import type { DetailBarEntry } from './DetailBarEntry'
 import { HelpBar } from './HelpBar'
@@ -60,7 +60,7 @@ export const DeviceMaskComponent = observer(function DeviceMaskComponent({ thing
           <QXText role="title" accessibilityRole="header" style={styles.centred}>
             {I18n.t('DEVICE_OFFLINE_TEXT')}
           </QXText>
-          {hear(thing).until !== undefined && <QXText role="note">{describeSilence(thing)}</QXText>}
+          {getStateAge(thing).until !== undefined && <QXText role="note">{describeSilence(thing)}</QXText>}
         </View>
         {(hints.length > 0 || customViewDetails) && (
           <View style={styles.hints}>

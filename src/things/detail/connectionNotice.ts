@@ -22,7 +22,7 @@ export function getConnectionNotice(hasAge = true): { icon: typeof Clock; text: 
 }
 
 /** From now on screen readers say when the connection is lost, on any page. Returns a function that ends this. */
-export const tellLostConnection = (): (() => void) =>
+export const announceLostConnection = (): (() => void) =>
   reaction(
     () => getConnectionNotice(false)?.text,
     (text) => text && sayAloud(text),

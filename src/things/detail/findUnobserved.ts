@@ -2,14 +2,15 @@ import { configure } from 'mobx'
 import { vi } from 'vitest'
 
 /** How many calls to look through for the component. */
-const depth = 60
-const drawn = /^at ([A-Z]\w*) /
+const maxCalls = 60
+/** Matches a line of the call stack that calls a component. */
+const componentCall = /^at ([A-Z]\w*) /
 
 /** The name of the component that is being rendered now; undefined in effects and presses. */
 function findComponent(): string | undefined {
   const frames = new Error().stack!.split('\n').map((line) => line.trim())
   const react = frames.findIndex((line) => /react.stack.bottom.frame/.test(line))
-  return drawn.exec(frames[react - 1] ?? '')?.[1]
+  return componentCall.exec(frames[react - 1] ?? '')?.[1]
 }
 
 /**
@@ -19,7 +20,7 @@ function findComponent(): string | undefined {
 export function findUnobserved(work: () => void): string[] {
   const found = new Set<string>()
   const { stackTraceLimit } = Error
-  Error.stackTraceLimit = depth
+  Error.stackTraceLimit = maxCalls
   configure({ observableRequiresReaction: true })
   const warn = vi.spyOn(console, 'warn').mockImplementation((text: unknown) => {
     const [, name] = /Observable '(.*)' being read outside/.exec(String(text)) ?? []

@@ -34,19 +34,19 @@ const getHints = (): Record<string, string[]> => {
   }
 }
 
-const ofHub: TextKey[] = ['DORRIK_GATEWAY_IS_POWER_ON', 'DORRIK_IS_CONNECT_TO_THE_INTERNET']
-const behindHub: TextKey[] = ['DEVICE_IS_POWER_ON', 'DEVICE_RECEIVES_STABLE_SIGNAL', ...ofHub]
+const hubHints: TextKey[] = ['DORRIK_GATEWAY_IS_POWER_ON', 'DORRIK_IS_CONNECT_TO_THE_INTERNET']
+const subDeviceHints: TextKey[] = ['DEVICE_IS_POWER_ON', 'DEVICE_RECEIVES_STABLE_SIGNAL', ...hubHints]
 /** Hints for devices behind our own hubs; none for other hubs. */
 export function getCustomMaskDescs(thing: Thing): string[] {
   const parent = ThingsStore.findDeviceEntityById(thing.params['parentid'])
-  return parent?.template?.settingTemplate.isDorrik ? behindHub.map((key) => I18n.t(key)) : []
+  return parent?.template?.settingTemplate.isDorrik ? subDeviceHints.map((key) => I18n.t(key)) : []
 }
 
 /** The hints for an offline device: those of its offline hub, else of its type, else of its kind of connection. */
 export function getMaskDescs(thing: Thing): string[] {
   const hub = DeviceHelper._getParentDevice(thing)
   if (hub?.template.device.wave.includes(homeServer)) return getHints()['home-assistant']!
-  if (hub && !DeviceHelper.isOnline(hub)) return ofHub.map((key) => I18n.t(key))
+  if (hub && !DeviceHelper.isOnline(hub)) return hubHints.map((key) => I18n.t(key))
   const { device, detailTemplate } = thing.template
   const { screenProps } = detailTemplate
   const own = screenProps.getCustomMaskDescs?.(thing)

@@ -8,14 +8,14 @@ import type { Thing } from '../model/Thing'
 import { toCurrent } from '../model/useCurrentThing'
 
 const period = 50_000
-const reportsFor = 60 // seconds
+const reportSeconds = 60
 
 /** Asks the device to report every change for the next minute. */
 function askForReports(thing: Thing): void {
   const current = toCurrent(thing)
   if (!DeviceHelper.isOnline(current)) return
   const path = current.mdns ? mdnsPath.LAN_CONTRO_UIACTIVE : undefined
-  void OperatorUtils.handle(current, { uiActive: reportsFor }, path, Boolean(path))
+  void OperatorUtils.handle(current, { uiActive: reportSeconds }, path, Boolean(path))
 }
 
 /** Has a meter report every change while the page is in front. It does so only for a minute after each request. */

@@ -55,6 +55,7 @@ export class FirewareEntity {
   /** The installed version for which the cloud was asked last, and when. */
   checked = { version: '', at: 0 }
   @observable accessor otaIngInfo: RunningUpdate | undefined = undefined
+  /** The timer that follows the update under way. */
   private tick?: ReturnType<typeof setInterval>
   private stopNotifying?: () => void
 
@@ -64,10 +65,12 @@ export class FirewareEntity {
     this.firewareName = name
   }
 
+  /** Whether the cloud offers a newer firmware than the installed one. */
   hasNewVersion(): boolean {
     const { firewareVersion } = this.upgradeFirewareInfo
     return Boolean(firewareVersion) && compareVersions(firewareVersion, this.firewareVersion) > 0
   }
+  /** Sets the firmware that the cloud offers. */
   updateLatesFirewareInfo(
     model: string,
     firewareVersion: string,
@@ -81,6 +84,7 @@ export class FirewareEntity {
     runInAction(() => (this.firewareVersion = version))
   }
 
+  /** Notes that an update has begun, and follows it from now on. The command to the device is sent by the store. */
   startOta(): void {
     const { model, binList = [], firewareVersion } = this.upgradeFirewareInfo
     const state = { progress: 1, otaState: 1, success: false, error: false, overtime: false }
@@ -96,6 +100,7 @@ export class FirewareEntity {
     clearInterval(this.tick)
   }
 
+  /** Looks regularly how far the update is. */
   _otaInteralCallback(): void {
     if (!this.otaIngInfo) return this._clearOtaInterval()
     const thing = ThingsStore.findDeviceEntityById(this.deviceid)
@@ -142,6 +147,7 @@ export class FirewareEntity {
     return seconds
   }
 
+  /** Marks the update as failed. */
   endOtaWithError(): void {
     const update = this.otaIngInfo
     if (update) runInAction(() => (update.error = true))
@@ -152,6 +158,7 @@ export class FirewareEntity {
   _notifyPlygin(): void {
     DynamicNavigateManager.getInstance().dispatchToBundle('QXSDK_FIREWARE_INFO_CHANGE_NOTIFY', getFirmwareInfo(this))
   }
+  /** Informs the plug-in now, and again after each change of this record. */
   _addNotifyPluginListener(): void {
     this._removeNotifyPlyginListener()
     this.stopNotifying = autorun(() => this._notifyPlygin())

@@ -58,7 +58,7 @@ const silent = [
 ]
 
 /** The duration whose row of the table has the value, in ms. */
-function find<T>(
+function findDuration<T>(
   table: Partial<Record<Duration, readonly T[]>>,
   value: T,
   otherwise: Duration = 'DEFAULT_OTA_DURATION',
@@ -90,8 +90,8 @@ export const OTADurationConfig = {
     const own = thing.isDynamicDevice && Number(thing.dynamicDeviceJSON?.['otaDuration'])
     const isSlow = uiid === 7004 && DeviceFunctionCreator.isSupportOTAOvertimeTimerThreeHour(thing)
     const otherwise = !thing.isDynamicDevice && OTADurationConfig.reportsUpdate(thing) ? 'TWO_HOURS' : undefined
-    const milliseconds = own ? own * 1000 : isSlow ? durations.THREE_HOURS : find(byUiid, uiid, otherwise)
+    const milliseconds = own ? own * 1000 : isSlow ? durations.THREE_HOURS : findDuration(byUiid, uiid, otherwise)
     return inMilliseconds ? milliseconds : milliseconds / 1000
   },
-  getOTADurationByModel: (productModel: string): number => find(byModel, productModel),
+  getOTADurationByModel: (productModel: string): number => findDuration(byModel, productModel),
 }

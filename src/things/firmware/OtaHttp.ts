@@ -25,7 +25,8 @@ const query = request<{ deviceInfoList: Question[]; method: string }, { otaInfoL
   path: 'DEVICE_OTA_QUERY',
 })
 
-async function ask(deviceInfoList: Question[], onAnswer?: (deviceids: string[]) => void): Promise<OtaInfo[]> {
+/** Asks about some devices. The list is empty after a failure. */
+async function askForBatch(deviceInfoList: Question[], onAnswer?: (deviceids: string[]) => void): Promise<OtaInfo[]> {
   try {
     const reply = await send(query, { deviceInfoList, method: 'cn.velmo.ota.queryInfo' })
     const { otaInfoList } = readWhole(reply, (data) => Array.isArray(data.otaInfoList))
@@ -54,7 +55,7 @@ export const OtaHttp = {
       .map(({ extra, fwVersion, deviceid }) => ({ model: extra.model, version: fwVersion, deviceid }))
     const offers: OtaInfo[] = []
     for (let from = 0; from < devices.length; from += otaBatch)
-      offers.push(...(await ask(devices.slice(from, from + otaBatch), onAnswer)))
+      offers.push(...(await askForBatch(devices.slice(from, from + otaBatch), onAnswer)))
     return offers
   },
 }

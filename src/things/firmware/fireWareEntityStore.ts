@@ -44,9 +44,10 @@ class Store {
 
   /** Asks the cloud for newer firmware. Calls during a request share it. */
   refreshUpgradeInfo(): Promise<void> {
-    return (this.asking ??= this.ask().finally(() => (this.asking = undefined)))
+    return (this.asking ??= this.askForOffers().finally(() => (this.asking = undefined)))
   }
-  private async ask(): Promise<void> {
+  /** Asks for all devices that are due, and notes what the cloud offers. */
+  private async askForOffers(): Promise<void> {
     const answered = new Set<string>()
     try {
       const offers = await OtaHttp.otaHttp(
@@ -111,6 +112,7 @@ class Store {
       setTimeout(() => entity.otaIngInfo === ended && this.endOta(entity), otaOutcomeTime)
     })
   }
+  /** Forgets an update that has ended, and informs the plug-in. */
   private endOta(entity: FirewareEntity): void {
     entity._removeNotifyPlyginListener()
     runInAction(() => (entity.otaIngInfo = undefined))

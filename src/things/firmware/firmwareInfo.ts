@@ -1,7 +1,7 @@
 import { toJS } from 'mobx'
 import type { FirewareEntity, RunningUpdate } from './FirewareEntity'
 
-const describe = ({ progress, otaState, binList, error, success }: RunningUpdate) => ({
+const describeUpdate = ({ progress, otaState, binList, error, success }: RunningUpdate) => ({
   progress,
   otaState,
   binList: toJS(binList) ?? [],
@@ -18,6 +18,6 @@ export function getFirmwareInfo(entity?: FirewareEntity) {
     firewareVersion,
     firewareName,
     upgradeFirewareInfo: { model, firewareVersion: upgradeFirewareInfo.firewareVersion ?? '', binList, title, content },
-    otaIngInfo: otaIngInfo ? describe(otaIngInfo) : {},
+    otaIngInfo: otaIngInfo ? describeUpdate(otaIngInfo) : {},
   }
 }

@@ -7,12 +7,12 @@ import type { Params } from '../templates/template'
 import type { HistoryPage } from './PagingUtil'
 import type { OperateRecord } from './records'
 
-const at = <Data = unknown>(method: RequestOptions['method']) =>
+const createRequest = <Data = unknown>(method: RequestOptions['method']) =>
   request<Params, Data>({ method, path: 'GET_DEVICE_HISTORY', bare: true, timeout: 30_000 })
 const requests = {
-  read: at<{ histories: OperateRecord[] }>('GET'),
-  clear: at('DELETE'),
-  add: at('POST'),
+  read: createRequest<{ histories: OperateRecord[] }>('GET'),
+  clear: createRequest('DELETE'),
+  add: createRequest('POST'),
 }
 /** Turns a failed request into `false`. */
 const orFalse = async <T>(reply: Promise<T>): Promise<T | false> => (await orNothing('history', reply)) ?? false

@@ -14,22 +14,22 @@ const keptMonths = 3
 /** The history of a device's operations. Its type describes each record. */
 export class OperatePagingUtil extends PagingUtil {
   override PAGE_SIZE = 24
-  private readonly hook: OperateRecordTemplate
+  private readonly template: OperateRecordTemplate
 
   constructor(thing: Thing) {
     super({ thing, getHistoryMethod: DeviceOperateRecordApi.getDeviceOperateRecordHttp })
-    this.hook = thing.template.settingTemplate.operateRecordTemplate ?? {}
+    this.template = thing.template.settingTemplate.operateRecordTemplate ?? {}
   }
   override filterHostories(thing: Thing | null, list: readonly OperateRecord[]): readonly OperateRecord[] {
-    const { dataFilter } = this.hook
+    const { dataFilter } = this.template
     return dataFilter ? list.filter((record) => orElse(false, () => dataFilter(record, thing!))) : list
   }
   override createResultItem(record: OperateRecord): TimeLineRecord {
-    const { withoutTrigger, getActionDescStr } = this.hook
+    const { withoutTrigger, getActionDescStr } = this.template
     return {
       UTC: record.opsTime!,
       rightIcon: null,
-      rightText: withoutTrigger ? undefined : getTriggerStr(record, this.hook),
+      rightText: withoutTrigger ? undefined : getTriggerStr(record, this.template),
       bottomText: orNothing(() => getActionDescStr?.(record, this.thing!.tags) ?? ''),
     }
   }

@@ -47,7 +47,7 @@ export abstract class Pager<Entry, Row> {
   async getData(): Promise<readonly Row[] | undefined> {
     if (this.isLoading || this.listFooterType === 'bottomLine') return undefined
     const isDone = await this.load(async (isWanted) => {
-      for (let found = 0; !found && this.mayGoOn();) {
+      for (let found = 0; !found && this.checkForMore();) {
         const page = await this.readPage(this.fromTimeStamp)
         if (!isWanted()) return
         found = this.addPage(page)
@@ -133,7 +133,8 @@ export abstract class Pager<Entry, Row> {
   private noteNewest(page: readonly Entry[]): void {
     this.newest = Math.max(this.newest ?? 0, ...page.map(this.getTime))
   }
-  private mayGoOn(): boolean {
+  /** Whether there may be older entries. If none are wanted, the footer says so. */
+  private checkForMore(): boolean {
     if (!this.hasMore()) runInAction(() => (this.listFooterType = 'bottomLine'))
     return this.listFooterType !== 'bottomLine'
   }

@@ -26,7 +26,7 @@ export class AlarmHistoryPagingUtil extends PagingUtil {
   override createResultItem(record: OperateRecord): TimeLineRecord {
     return { ...super.createResultItem(record), bottomText: I18n.t('ALARM_HAPPEN') }
   }
-  protected get hook(): OperateRecordTemplate | undefined {
+  protected get template(): OperateRecordTemplate | undefined {
     return this.thing?.template.detailTemplate.operateRecordTemplate
   }
 }
@@ -36,8 +36,8 @@ export class OperationAlarmHistoryPagingUtil extends AlarmHistoryPagingUtil {
   override createResultItem(record: OperateRecord): TimeLineRecord {
     return {
       ...super.createResultItem(record),
-      rightText: getTriggerStrForAlarmHistory(record, this.hook),
-      bottomText: this.hook?.getActionDescStr?.(record, this.thing) ?? '',
+      rightText: getTriggerStrForAlarmHistory(record, this.template),
+      bottomText: this.template?.getActionDescStr?.(record, this.thing) ?? '',
     }
   }
 }
@@ -58,7 +58,7 @@ export class OperationDoorbellAlarmHistoryPagingUtil extends AlarmHistoryPagingU
   override createResultItem(record: OperateRecord): TimeLineRecord {
     return {
       ...super.createResultItem(record),
-      rightText: getTriggerStrForAlarmHistory(record, this.hook),
+      rightText: getTriggerStrForAlarmHistory(record, this.template),
       bottomText: I18n.t(this.customData.type === rang ? 'DOORBELL_RANG' : 'DOORBELL_ALERTED'),
     }
   }

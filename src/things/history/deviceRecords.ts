@@ -35,16 +35,16 @@ const keepBy =
 const isOldMagnet = (thing?: Thing): boolean =>
   thing?.firewareName === 'FZN-HDK-JN' && thing.productModel === 'HE9-Wi-Fi'
 
-/** For door sensors with a button. */
+/** Keeps the records of a door sensor with a button: opened, closed, pressed. */
 export const doorMagneticActionFilter = keepBy(
   ({ type }, thing) => isOneOf(type, 1, 2, 3) || (isOneOf(type, 5) && !isOldMagnet(thing)),
 )
-/** For door sensors that can be armed. */
+/** Keeps the records of a door sensor that can be armed. */
 export const doorSensorActionFilter = keepBy(({ type, defense }) => isOneOf(type, 2, 3, 6, 7) || isOneOf(defense, 0, 1))
-/** For Wi-Fi motion sensors. */
+/** Keeps what a Wi-Fi motion sensor has noticed: movement and light. */
 export const wifiMotionActionFilter = keepBy((params) => 'light' in params || 'motion' in params)
 
-/** For relays that work as two switches, or drive a motor: keeps the records of what the relay does now. */
+/** Keeps the records of a relay's present way of working: as two switches, or with a motor. */
 export const DualM8ActionFilter = keepBy(
   (params, thing) =>
     !('workMode' in params) && (thing?.protocol.work === 'switches' ? 'switches' : 'motorTurn') in params,
@@ -100,7 +100,7 @@ const curtain: Words = {
   off: 'ROLLING_DOOR_HISTORY_CLOSE',
   pause: 'ROLLING_DOOR_HISTORY_STOP',
 }
-/** For curtains. They report how far they are closed; the text says how far they are open. */
+/** Describes a curtain's record. Curtains report how far they are closed; the text says how far they are open. */
 export const getCurtainActionStr = describeBy(
   (params) =>
     toWords(curtain, params['switch']) ||
@@ -113,7 +113,7 @@ const remote: Words = {
   关闭: 'ROLLING_DOOR_HISTORY_CLOSE',
   停: 'ROLLING_DOOR_HISTORY_STOP',
 }
-/** For Bluetooth doors. The record was written by the app, or by the cloud for a door that it can reach. */
+/** Describes a Bluetooth door's record, written by the app, or by the cloud for a door that it can reach. */
 export const getBleRemoteDeviceActionStr = describeBy(
   ({ action, switch: motion }) => toWords(remote, action) || toWords(curtain, motion),
 )
@@ -123,7 +123,7 @@ const turns: Words = {
   1: 'ROLLING_DOOR_HISTORY_OPEN',
   2: 'ROLLING_DOOR_HISTORY_CLOSE',
 }
-/** For relays that work as two switches, or drive a motor. */
+/** Describes the record of a relay that works as two switches, or drives a motor. */
 export const getDualM8ActionStr = (record: Params, tags?: Params): string =>
   orNothing(() => {
     const params = readParams(record)
@@ -131,7 +131,7 @@ export const getDualM8ActionStr = (record: Params, tags?: Params): string =>
     return 'motorTurn' in params ? toWords(turns, params['motorTurn']) || 'data error' : ''
   })
 
-/** For devices that report movement as an alert. No page uses it. */
+/** Describes the record of a device that reports movement as an alert. No page uses it. */
 export const getAlertActionStrWithFallback = (record: Params, fallback?: Describe): string =>
   orNothing(() =>
     isOneOf(readParams(record)['alert'], 1) ? I18n.t('RADAR_SOME_BODY_BOTTOM_TEXT') : (fallback?.(record) ?? ''),

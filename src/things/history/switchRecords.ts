@@ -6,20 +6,20 @@ import { atLineStart, orNothing, readParams, readSwitches } from './records'
 
 // Texts for the history of devices that are switched on and off. They are empty for a record that can't be read.
 
-const describe = (isOn: boolean): string => I18n.t(isOn ? 'ON' : 'OFF')
+const describeState = (isOn: boolean): string => I18n.t(isOn ? 'ON' : 'OFF')
 
 /** "On" or "Off" for a device with one channel, with the cause if `getTrigger` is given. */
 export const getSingleChannelActionStr = (record: Params, getTrigger?: (type: number) => string): string =>
   orNothing(() => {
     const [first] = readSwitches(record)
-    return first ? `${describe(first.switch === 'on')}    ${getTrigger?.(record['triggerType']) ?? ''}` : ''
+    return first ? `${describeState(first.switch === 'on')}    ${getTrigger?.(record['triggerType']) ?? ''}` : ''
   })
 
-/** For devices that report true and false in place of 'on' and 'off'. */
+/** "On" or "Off" for a device that reports true and false in place of 'on' and 'off'. */
 export const getSingleChannelActionStr2 = (record: Params): string =>
   orNothing(() => {
     const [{ switch: state } = readParams(record)] = readSwitches(record)
-    return state === undefined ? '' : describe(state === true || state === 'on')
+    return state === undefined ? '' : describeState(state === true || state === 'on')
   })
 
 /** Whether all channels have this value. */
@@ -33,7 +33,7 @@ interface Group {
 const nameGroup = ({ outlets, isOn }: Group, tags?: Params): string => {
   const names: { name?: string }[] = tags?.['channelName'] ?? []
   const getName = (outlet: number) => names[outlet]?.name || I18n.t('CHANNEL', { number: outlet + 1 })
-  return sayPart(atLineStart(writeList(outlets.map(getName))), describe(isOn))
+  return sayPart(atLineStart(writeList(outlets.map(getName))), describeState(isOn))
 }
 const nameGroups = (groups: readonly Group[], tags?: Params): string =>
   joinList(groups.filter(({ outlets }) => outlets.length).map((group) => nameGroup(group, tags)))

@@ -71,7 +71,7 @@ const nameDevice = (record: OperateRecord, { customDeviceTriggerStr }: OperateRe
   customDeviceTriggerStr ? customDeviceTriggerStr(readRequest(record)) : I18n.t('DEVICE')
 
 /** Who or what caused a record without a `triggerType`. */
-function nameSource(record: OperateRecord, hook: OperateRecordTemplate): string {
+function nameSource(record: OperateRecord, template: OperateRecordTemplate): string {
   const { userAgent, opsAccount } = record
   switch (userAgent) {
     case 'app':
@@ -79,7 +79,7 @@ function nameSource(record: OperateRecord, hook: OperateRecordTemplate): string 
     case 'pc_orvane':
       return nameMember(opsAccount) || opsAccount || 'Orvane Web'
     case 'device':
-      return nameDevice(record, hook)
+      return nameDevice(record, template)
     case 'server':
       return I18n.t('scene')
     default:
@@ -87,21 +87,21 @@ function nameSource(record: OperateRecord, hook: OperateRecordTemplate): string 
   }
 }
 /** `nameSource` for alarms, which show the whole account. */
-function nameAlarmSource(record: OperateRecord, hook: OperateRecordTemplate): string {
+function nameAlarmSource(record: OperateRecord, template: OperateRecordTemplate): string {
   const { userAgent, opsAccount } = record
-  if (userAgent === 'device' || userAgent === 'server') return nameSource(record, hook)
+  if (userAgent === 'device' || userAgent === 'server') return nameSource(record, template)
   return nameMember(opsAccount) || opsAccount || (userAgent === 'app' ? 'APP' : I18n.t('unknow'))
 }
 
 /** The cause of a record: "By schedule", "Leo". */
-export const getTriggerStr = (record: OperateRecord, hook: OperateRecordTemplate = {}): string =>
-  orNothing(() => getTriggerStrByTriggerType(record.triggerType) || atLineStart(nameSource(record, hook)))
+export const getTriggerStr = (record: OperateRecord, template: OperateRecordTemplate = {}): string =>
+  orNothing(() => getTriggerStrByTriggerType(record.triggerType) || atLineStart(nameSource(record, template)))
 
 /** The cause of an alarm. */
-export const getTriggerStrForAlarmHistory = (record: OperateRecord, hook: OperateRecordTemplate = {}): string =>
+export const getTriggerStrForAlarmHistory = (record: OperateRecord, template: OperateRecordTemplate = {}): string =>
   orElse(
     I18n.t('unknow'),
-    () => getTriggerStrByTriggerType(record.triggerType) || atLineStart(nameAlarmSource(record, hook)),
+    () => getTriggerStrByTriggerType(record.triggerType) || atLineStart(nameAlarmSource(record, template)),
   )
 
 const deviceSources: readonly TextKey[] = ['APP', 'DEVICE', 'VURAZAZ_OPS', 'OTP']

@@ -5,12 +5,12 @@ import { RemoteStore } from './RemoteStore'
 /** All devices that only this phone knows. Changes are passed on to the store of their kind. */
 class Store {
   @observableShallow accessor localThings: LocalThing[] = []
-  private stop?: () => void
+  private stopFollowing?: () => void
 
   async init(): Promise<void> {
     await RemoteStore.init()
-    this.stop?.()
-    this.stop = reaction(
+    this.stopFollowing?.()
+    this.stopFollowing = reaction(
       () => [...RemoteStore.remote_list],
       (remotes) => {
         if (!compareShallow(remotes, this.localThings)) this.localThings = remotes
@@ -23,19 +23,19 @@ class Store {
     return this.localThings.find((thing) => thing.id === id)
   }
   removeById(id: string): Promise<void> {
-    return this.change(id, () => RemoteStore.removeRemote(id))
+    return this.changeIfKnown(id, () => RemoteStore.removeRemote(id))
   }
   setThingName(id: string, name: string): Promise<void> {
-    return this.change(id, () => RemoteStore.setName(id, name))
+    return this.changeIfKnown(id, () => RemoteStore.setName(id, name))
   }
   setThingChannelName(id: string, outlet: number, name: string): Promise<void> {
-    return this.change(id, () => RemoteStore.setChannelName(id, outlet, name))
+    return this.changeIfKnown(id, () => RemoteStore.setChannelName(id, outlet, name))
   }
   clear(): Promise<void> {
     return RemoteStore.clear()
   }
 
-  private async change(id: string, work: () => Promise<void>): Promise<void> {
+  private async changeIfKnown(id: string, work: () => Promise<void>): Promise<void> {
     if (await this.getLocalThingById(id)) await work()
   }
 }

@@ -77,6 +77,7 @@ export class DeviceEntity extends Thing {
     return true
   }
 
+  /** Fills this object from the cloud's record, and from the device's previous object. */
   private read(previous: Thing | undefined, isNearer: boolean, reports: readonly Params[]): void {
     const { itemType, itemData: record, index } = this.item
     const itemData = previous ? { ...getRecords(previous), ...record } : record
@@ -159,6 +160,7 @@ export class DeviceEntity extends Thing {
     return timers?.length || this.rawTags['disable_timers']?.length
   }
 
+  /** Reads the parts of the record that have a class of their own. */
   private readInnerRecords(
     { devConfig, sharedBy, shareTo, gsminfoDate, deviceFeature }: Params,
     previous: Thing | undefined,

@@ -113,7 +113,7 @@ export const DeviceHelper = {
       return false // some types don't have these parts
     }
   },
-  /** Whether a command may reach the device; a sub-device also needs its hub. See `hear` for whether its state is current. */
+  /** Whether a command may reach the device; a sub-device also needs its hub. See `getStateAge` for whether its state is current. */
   isOnline(thing: Thing): boolean {
     if (DeviceHelper.isAlwaysReached(thing)) return true
     if (thing.template.isHue && !thing.groupThing) return Boolean(thing.protocol.reachable)

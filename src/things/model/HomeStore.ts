@@ -77,13 +77,14 @@ class Store {
       runInAction(() => {
         for (const [name, value] of stored) Object.assign(this, { [name]: storedFields[name][1](value) ?? first[name] })
       })
-      this.watch()
+      this.startReactions()
     } catch (error) {
       LogUtil.error('homeStore ', 'init ', (error as Error).message)
     }
   }
 
-  private watch(): void {
+  /** Reads the chosen rooms whenever the user changes, and reports the settings to the statistics. */
+  private startReactions(): void {
     for (const stop of this.reactions) stop()
     const report = GAManager.setUserInfoToGoogleAnalytics
     this.reactions = [
@@ -117,7 +118,7 @@ class Store {
   }
   async saveCurrentHomeById(id: string): Promise<void> {
     const home = this.homeList.find((one) => one.id === id)
-    if (home) await this.logged('saveCurrentHomeById', () => this.saveCurrentHome(home))
+    if (home) await this.logFailure('saveCurrentHomeById', () => this.saveCurrentHome(home))
   }
   async updateHome(home: Home): Promise<void> {
     if (home.id === this.currentHome.id) await this.saveCurrentHome(home)
@@ -127,9 +128,9 @@ class Store {
   }
   async deleteHomeById(id: string): Promise<void> {
     const rest = this.homeList.filter((home) => home.id !== id)
-    if (rest.length < this.homeList.length) await this.logged('deleteHomeById', () => this.saveHomeList(rest))
+    if (rest.length < this.homeList.length) await this.logFailure('deleteHomeById', () => this.saveHomeList(rest))
   }
-  private async logged(what: string, work: () => Promise<void>): Promise<void> {
+  private async logFailure(what: string, work: () => Promise<void>): Promise<void> {
     await work().catch((error: Error) => LogUtil.error('homeStore ', what, ' ', error.message))
   }
 

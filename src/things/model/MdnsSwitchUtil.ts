@@ -9,7 +9,7 @@ import { changeTags } from '../changes/changeTag'
 import { findOwn } from './DeviceTags'
 import type { Thing } from './Thing'
 
-const special = /[`~!@#$^&*()=|{}':;,\\[\].<>/?"！￥…（）—【】；：。，、？]/g
+const specialCharacters = /[`~!@#$^&*()=|{}':;,\\[\].<>/?"！￥…（）—【】；：。，、？]/g
 
 const gatherTime = 2000
 const batchSize = 100
@@ -19,7 +19,7 @@ class Util {
   @observable accessor mdnsSwitch: boolean | null = null
 
   filterSpecialWord(text: string): string {
-    return text.replace(special, '')
+    return text.replace(specialCharacters, '')
   }
   getUserMdnsKey(account: string): string {
     const name = ValidateUtil._validateEmail(account.trim())
@@ -50,6 +50,7 @@ class Util {
   /** Switches that were uploaded already, by user and device. */
   private readonly asked = new Set<string>()
   private uploading?: Promise<void>
+  /** Uploads the switches of all `added` devices, after a moment in which more may come. */
   private async upload(): Promise<void> {
     await nativeSleep(gatherTime)
     this.uploading = undefined

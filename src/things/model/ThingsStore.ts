@@ -188,6 +188,7 @@ class Store {
     if (load === this.newest) this.show({ ...load, items }, false)
   }
 
+  /** Shows a whole list, and starts what depends on it. */
   private publish(load: Load): void {
     this.show(load, true)
     this._localThinsBuffer = load.items
@@ -230,6 +231,7 @@ class Store {
     return things.filter((thing) => !isGroup(thing) || thing.uiid)
   }
 
+  /** Starts what depends on the list: updates, local control, missing values of devices. */
   private afterPublication(fromCloud: boolean): void {
     const devices = this.getDevices()
     if (devices.some(({ template }) => template.isHue))
@@ -447,11 +449,13 @@ class Store {
     recentReports.note(acceptedOf(deviceid), { [field]: values })
     void this.keepInList(deviceid, field, values)
   }
+  /** Changes a device's record in the list for the next start. */
   private keepInList(deviceid: string, field: ChangedPart | 'params', values: Params | Params[]): Promise<void> {
     const item = this._localThinsBuffer.find(({ itemData }) => itemData['deviceid'] === deviceid)
     if (item) merge(item, field, values)
     return (this.saving ??= this.saveSoon())
   }
+  /** Stores that list after a moment, together with further changes. */
   private async saveSoon(): Promise<void> {
     await nativeSleep(gatherTime)
     this.saving = undefined

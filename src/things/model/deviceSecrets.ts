@@ -15,6 +15,7 @@ const places = [
 export const secretFields: readonly string[] = places.map(({ path }) => path.at(-1)!)
 
 const read = (record: any, path: readonly string[]): unknown => path.reduce((part, key) => part?.[key], record)
+/** Returns a copy of the record with this value at the path, or without the field if there is no value. */
 function write(record: any, [key, ...rest]: readonly string[], value?: string): any {
   if (rest.length) return { ...record, [key!]: write(record[key!], rest, value) }
   const { [key!]: _, ...others } = record

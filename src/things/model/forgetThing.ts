@@ -43,6 +43,7 @@ export function forgetThing(thing: Thing): void {
   ThingsStore.deleteThing(thing)
 }
 
+/** Removes a device, and the group whose main device it was. */
 function forgetWithGroup(device: Thing): void {
   forgetThing(device)
   ThingsStore.deleteMainDeviceNeedDeleteGroup(device)

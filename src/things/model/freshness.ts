@@ -52,8 +52,8 @@ class Freshness {
   private loading?: Promise<void> | undefined
   /** The load after the present one, shared by all calls meanwhile. */
   private next?: Promise<void> | undefined
-  private retrying?: Timer
-  private waiting?: Timer | undefined
+  private retryTimer?: Timer
+  private answerTimer?: Timer | undefined
   /** Whether a load was asked for since the user has signed in. */
   private hasAsked = false
   private wasConnected = false
@@ -101,7 +101,7 @@ class Freshness {
       WsManager.addConnectionListener(() => this.onConnection()),
       reaction(
         () => WsManager.isReady,
-        (isReady) => isReady || this.confirm(this.getConfirmedAt()),
+        (isReady) => isReady || this.setConfirmedAt(this.getConfirmedAt()),
       ),
       reaction(
         () => AppStateStore.appState === 'active',
@@ -163,10 +163,10 @@ class Freshness {
   /** Reads the home again. Calls during a load share one more load after it. Throws the cloud's answer after a failure. */
   load(): Promise<void> {
     this.hasAsked = true
-    if (!this.loading) return this.begin()
+    if (!this.loading) return this.beginLoad()
     const begin = () => {
       this.next = undefined
-      return this.begin()
+      return this.beginLoad()
     }
     return (this.next ??= this.loading.then(begin, begin))
   }
@@ -181,28 +181,30 @@ class Freshness {
     this.ignoreFailure(this.load())
   }
 
-  private begin(): Promise<void> {
-    clearTimeout(this.retrying)
-    if (this.isLoaded) this.confirm(this.getConfirmedAt())
+  /** Begins a load at once, while the list counts as not loaded. */
+  private beginLoad(): Promise<void> {
+    clearTimeout(this.retryTimer)
+    if (this.isLoaded) this.setConfirmedAt(this.getConfirmedAt())
     runInAction(() => (this.isLoaded = false))
-    if (currentUserStore.at) this.waiting ??= this.awaitAnswer()
-    const loading = this.run().finally(() => {
+    if (currentUserStore.at) this.answerTimer ??= this.startAnswerTimer()
+    const loading = this.loadOnce().finally(() => {
       if (this.loading === loading) this.loading = undefined
     })
     return (this.loading = loading)
   }
-  private awaitAnswer(): Timer {
-    clearTimeout(this.waiting)
+  /** Starts the time in which the cloud has to answer; after that the list counts as late. */
+  private startAnswerTimer(): Timer {
+    clearTimeout(this.answerTimer)
     return setTimeout(() => runInAction(() => (this.isLate = true)), answerTimeout)
   }
   /** Loads the home once, and notes whether that has worked. Begins again if the user's token changes meanwhile. */
-  private async run(): Promise<void> {
+  private async loadOnce(): Promise<void> {
     const { at } = currentUserStore
     if (!at) return // signed out while this load waited for the one before
     const begun = Date.now()
     const onProgress = () => {
-      this.waiting = this.awaitAnswer()
-      if (!this.confirmedAt) this.confirm(begun)
+      this.answerTimer = this.startAnswerTimer()
+      if (!this.confirmedAt) this.setConfirmedAt(begun)
     }
     let failure: { error: unknown } | undefined
     try {
@@ -210,32 +212,34 @@ class Freshness {
     } catch (error) {
       failure = { error }
     }
-    if (currentUserStore.at && currentUserStore.at !== at) return this.run() // the token is new, or another user has signed in: begin again
-    if (failure && currentUserStore.at) this.fail(failure.error)
+    if (currentUserStore.at && currentUserStore.at !== at) return this.loadOnce() // the token is new, or another user has signed in: begin again
+    if (failure && currentUserStore.at) this.noteFailure(failure.error)
     if (failure) throw failure.error
-    if (currentUserStore.at) this.succeed(begun)
+    if (currentUserStore.at) this.noteSuccess(begun)
   }
 
-  private succeed(begun: number): void {
-    clearTimeout(this.waiting)
-    this.waiting = undefined
+  private noteSuccess(begun: number): void {
+    clearTimeout(this.answerTimer)
+    this.answerTimer = undefined
     runInAction(() => {
       this.failures = 0
       this.isLate = false
       this.isLoaded = true
     })
-    this.confirm(begun)
+    this.setConfirmedAt(begun)
   }
-  private fail(error: unknown): void {
+  /** Counts a failed load, and repeats it later unless the user has to sign in again. */
+  private noteFailure(error: unknown): void {
     runInAction(() => this.failures++)
     if (asksToSignIn(error)) return
     const pause = Math.min(firstPause * 2 ** (this.failures - 1), maxPause)
-    this.retrying = setTimeout(() => this.retry(), pause)
+    this.retryTimer = setTimeout(() => this.retry(), pause)
   }
   /** Repeats a failed load. While the app is hidden or the phone offline it waits until that ends. */
   private retry(): void {
-    if (this.failures && !this.loading && !this.isAway() && currentUserStore.at) this.ignoreFailure(this.begin())
+    if (this.failures && !this.loading && !this.isAway() && currentUserStore.at) this.ignoreFailure(this.beginLoad())
   }
+  /** Whether the app is hidden or the phone offline. */
   private isAway(): boolean {
     const isHidden = ['background', 'inactive'].includes(AppStateStore.appState ?? '')
     return isHidden || !netWorkStore.network.isNetConnected
@@ -243,15 +247,15 @@ class Freshness {
   private ignoreFailure(loading: Promise<void>): void {
     loading.catch((error: unknown) => LogUtil.warn('freshness ', nameFailure(error)))
   }
-  private confirm(time: number): void {
+  private setConfirmedAt(time: number): void {
     runInAction(() => (this.confirmedAt = time))
     void DataStorageUtils.save(confirmedAtKey, time)
   }
 
   async clear(): Promise<void> {
-    clearTimeout(this.retrying)
-    clearTimeout(this.waiting)
-    this.loading = this.next = this.waiting = undefined
+    clearTimeout(this.retryTimer)
+    clearTimeout(this.answerTimer)
+    this.loading = this.next = this.answerTimer = undefined
     this.hasAsked = this.wasConnected = false
     runInAction(() => {
       this.failures = this.confirmedAt = 0

@@ -7,28 +7,31 @@ import { isRecord, toList, toNumber, toRecord, toText } from '../../core/util/ou
 type Fields = Record<string, any>
 
 /** Converts each of the record's fields by the function of its name. Missing fields stay missing. */
-const shape = (record: Fields, forms: Record<string, (value: unknown) => unknown>): Fields => ({
+const convertFields = (record: Fields, forms: Record<string, (value: unknown) => unknown>): Fields => ({
   ...record,
   ...Object.fromEntries(
     Object.entries(forms).flatMap(([name, read]) => (name in record ? [[name, read(record[name])]] : [])),
   ),
 })
-const person = Object.fromEntries(
+const personFields = Object.fromEntries(
   ['apikey', 'comment', 'nickname', 'email', 'phoneNumber', 'wxNickname', 'wxAvatar'].map((name) => [name, toText]),
 )
 const readPerson = (value: unknown): Fields =>
-  shape(toRecord(value), {
-    ...person,
-    extraInfo: (info) => shape(toRecord(info), { avatar: toText }),
+  convertFields(toRecord(value), {
+    ...personFields,
+    extraInfo: (info) => convertFields(toRecord(info), { avatar: toText }),
     expiredAt: (time) => toNumber(time) || undefined,
   })
 const nameOr = (nameless: TextKey) => (name: unknown) => toText(name).trim() || I18n.t(nameless)
 const hasId = ({ id }: { id: string }): boolean => id !== ''
 
 const readRoom = (room: Fields): Room =>
-  shape({ name: '', ...room, id: toText(room['id']) }, { name: nameOr('ROOM_NAMELESS'), index: toNumber }) as Room
+  convertFields(
+    { name: '', ...room, id: toText(room['id']) },
+    { name: nameOr('ROOM_NAMELESS'), index: toNumber },
+  ) as Room
 const readHome = (home: Fields): Home =>
-  shape(
+  convertFields(
     { name: '', ...home, id: toText(home['id']) },
     {
       name: nameOr('HOME_NAMELESS'),

@@ -24,10 +24,14 @@ export function showHome(home: Home, showList: () => void = () => undefined): vo
 }
 
 /** Requests the first page of a home's list early, before the app knows whether this is still the home to show. */
-const begin = (home: string) => ({ home, load: ThingsStore.beginLoad(), firstPage: HomeHttp.askAhead(home) })
+const requestEarly = (home: string) => ({ home, load: ThingsStore.beginLoad(), firstPage: HomeHttp.askAhead(home) })
 
 /** Reads the things of a home, shows the first page soon if the list is empty, and then all. */
-async function loadThings(home: Home, { load, firstPage }: ReturnType<typeof begin>, reader: Reader): Promise<void> {
+async function loadThings(
+  home: Home,
+  { load, firstPage }: ReturnType<typeof requestEarly>,
+  reader: Reader,
+): Promise<void> {
   const { isWanted, onProgress } = reader
   const isMoreShown = ({ length }: ServerItem[]) =>
     home.id === homeStore.currentHome.id && (ThingsStore.isShownWhole || ThingsStore.thingsList.length >= length)
@@ -85,7 +89,7 @@ function announceGone({ id, name, familyType }: Home): void {
  */
 export async function loadHome(reader: Reader): Promise<void> {
   const likely = chosenHome.next || homeStore.currentHome.id
-  const begun = likely ? begin(likely) : undefined
+  const begun = likely ? requestEarly(likely) : undefined
   const answer = await askForHomes()
   if (!reader.isWanted()) return
   reader.onProgress()
@@ -101,6 +105,6 @@ export async function loadHome(reader: Reader): Promise<void> {
   }
   if (!next) return ThingsStore.onFinishPage(ThingsStore.beginLoad()) // an empty list that counts as complete
   const isWanted = () => reader.isWanted() && (!wished || wished.id === chosenHome.next)
-  await loadThings(next, begun?.home === next.id ? begun : begin(next.id), { ...reader, isWanted })
+  await loadThings(next, begun?.home === next.id ? begun : requestEarly(next.id), { ...reader, isWanted })
   if (next.id === chosenHome.next) chosenHome.next = ''
 }

@@ -11,7 +11,7 @@ type Source = Thing | string | { readonly name: string; readonly isStateCurrent:
 /** How many of the devices that something relies on respond, with the names of those that don't. */
 export interface Reliance {
   /** 'none' also if there are no such devices. */
-  readonly heard: 'all' | 'some' | 'none'
+  readonly responding: 'all' | 'some' | 'none'
   readonly missing: readonly string[]
 }
 
@@ -30,8 +30,8 @@ export function reliesOn(sources: readonly Source[]): Reliance {
   const known = sources.flatMap((source) => readSource(source) ?? [])
   const missing = known.filter((one) => !one.isStateCurrent).map(({ name }) => name)
   if (!ThingsStore.isKnownWhole && known.length < sources.length)
-    return { heard: missing.length ? 'some' : 'all', missing }
-  return { heard: missing.length === known.length ? 'none' : missing.length ? 'some' : 'all', missing }
+    return { responding: missing.length ? 'some' : 'all', missing }
+  return { responding: missing.length === known.length ? 'none' : missing.length ? 'some' : 'all', missing }
 }
 
 /** "No word from Back door and Cellar"; empty while all respond. */

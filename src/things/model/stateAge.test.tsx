@@ -7,7 +7,7 @@ import { aHome } from '../kits/aHome'
 import { un_support_template } from '../templates/unsupported'
 import { DeviceHelper, helperWorld } from './DeviceHelper'
 import { freshness } from './freshness'
-import { describeSilence, followSilence, forgetSilence, hear } from './stateAge'
+import { describeSilence, followSilence, forgetSilence, getStateAge } from './stateAge'
 import { ThingsStore } from './ThingsStore'
 
 const types = [{ uiid: 93_001, default: un_support_template.default }]
@@ -36,10 +36,13 @@ afterEach(async () => {
 
 it('a sensor’s state is current only while its hub is online; otherwise its time is known', async () => {
   const home = aHome(types, sensor, hub)
-  expect([home.things.length, hear(find('device 0')).isStateCurrent]).toEqual([2, true])
+  expect([home.things.length, getStateAge(find('device 0')).isStateCurrent]).toEqual([2, true])
   vi.spyOn(freshness, 'getConfirmedAt').mockReturnValue(new Date().setHours(0, 0, 0, 0))
   set('device 1', { online: false })
-  expect([hear(find('device 0')).isStateCurrent, DeviceHelper.isOnline(find('device 0'))]).toEqual([false, false])
+  expect([getStateAge(find('device 0')).isStateCurrent, DeviceHelper.isOnline(find('device 0'))]).toEqual([
+    false,
+    false,
+  ])
   expect(['device 0', 'device 1'].map((id) => describeSilence(find(id)))).toEqual(
     Array.from({ length: 2 }, () => 'Offline since 00:00'),
   )
@@ -52,7 +55,10 @@ it('states count as old while the phone is offline, except those of devices that
   runInAction(() => (freshness.confirmedAt = Date.now()))
   set('device 1', { mdns: true })
   setConnection('lost')
-  expect([hear(find('device 0')).isStateCurrent, hear(find('device 1')).isStateCurrent]).toEqual([false, true])
+  expect([getStateAge(find('device 0')).isStateCurrent, getStateAge(find('device 1')).isStateCurrent]).toEqual([
+    false,
+    true,
+  ])
   expect(DeviceHelper.isOnline(find('device 0'))).toBe(true) // it isn't hidden with those that are offline
   expect(describeSilence(find('device 0'))).toMatch(/^Last seen/)
   runInAction(() => (freshness.confirmedAt = 0))
@@ -69,5 +75,8 @@ it('an appliance that always takes commands has no current state while it is off
 
 it('shows no time for a device that was offline when this phone first saw it', () => {
   aHome(types, { ...hub, online: false })
-  expect([hear(find('device 0')), describeSilence(find('device 0'))]).toEqual([{ isStateCurrent: false }, 'Offline'])
+  expect([getStateAge(find('device 0')), describeSilence(find('device 0'))]).toEqual([
+    { isStateCurrent: false },
+    'Offline',
+  ])
 })

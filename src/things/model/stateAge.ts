@@ -19,9 +19,9 @@ export interface StateAge {
 }
 
 const storageKey = 'THINGS_HEARD_UNTIL'
-const heard: StateAge = { isStateCurrent: true }
+const currentState: StateAge = { isStateCurrent: true }
 /** Since when each silent device is silent, which the cloud doesn't tell. 0: since before this phone first saw it. */
-const heardUntil = observable.map<string, number>({}, { deep: false })
+const silentSince = observable.map<string, number>({}, { deep: false })
 
 /** Appliances to which commands are always sent, but which report nothing while they have no connection. */
 const mayBeSilent = (thing: Thing): boolean =>
@@ -29,7 +29,7 @@ const mayBeSilent = (thing: Thing): boolean =>
 const isConnected = (thing: Thing): boolean => (mayBeSilent(thing) ? isLinked(thing) : DeviceHelper.isOnline(thing))
 
 /** Whether the device's state is current without the cloud: the phone reaches it directly, or it never reports anything. */
-const isNear = (thing: Thing): boolean =>
+const isCurrentWithoutCloud = (thing: Thing): boolean =>
   thing.mdns ||
   thing.bleControl ||
   thing.matter ||
@@ -41,18 +41,18 @@ const isNear = (thing: Thing): boolean =>
  * the home's list. Ask this before you show a state such as "No smoke". Whether a command may reach the device is another
  * question (`DeviceHelper.isOnline`).
  */
-export function hear(thing: Thing): StateAge {
-  const members = ((thing as Partial<GroupEntity>).deviceList ?? []).map(hear)
+export function getStateAge(thing: Thing): StateAge {
+  const members = ((thing as Partial<GroupEntity>).deviceList ?? []).map(getStateAge)
   if (members.length) return members.find(({ isStateCurrent }) => isStateCurrent) ?? members[0]! // one member is enough for a group
-  if (!isConnected(thing)) return { isStateCurrent: false, until: heardUntil.get(thing.deviceid) || undefined }
-  if (!freshness.isOld || isNear(thing)) return heard
+  if (!isConnected(thing)) return { isStateCurrent: false, until: silentSince.get(thing.deviceid) || undefined }
+  if (!freshness.isOld || isCurrentWithoutCloud(thing)) return currentState
   return { isStateCurrent: false, until: freshness.confirmedAt || undefined }
 }
-/** Whether the shown state of a device is current, see `hear`. */
-export const isStateCurrent = (thing: Thing): boolean => hear(thing).isStateCurrent
+/** Whether the shown state of a device is current, see `getStateAge`. */
+export const isStateCurrent = (thing: Thing): boolean => getStateAge(thing).isStateCurrent
 
 /** The time of today, or the date of an earlier day. */
-export const sayWhen = (time: number): string => (isToday(time, startOfToday()) ? writeTime(time) : writeDate(time))
+export const writeWhen = (time: number): string => (isToday(time, startOfToday()) ? writeTime(time) : writeDate(time))
 
 /** Whether it is a group whose members aren't loaded yet. */
 const isBare = (thing: Thing): boolean =>
@@ -60,25 +60,25 @@ const isBare = (thing: Thing): boolean =>
 
 /** What to say in place of the state of a silent thing: "Offline since 14:05"; empty while its state is current. */
 export function describeSilence(thing: Thing): string {
-  const { isStateCurrent, until } = hear(thing)
+  const { isStateCurrent, until } = getStateAge(thing)
   if (isStateCurrent) return ''
   if (thing.protocol?.advertising) return I18n.t('REACHED_BY_BLUETOOTH')
   if (isConnected(thing)) return freshness.ageText
   if (isBare(thing)) return I18n.t('HOME_PARTLY_LOADED')
-  return until ? I18n.t('OFFLINE_SINCE', { time: sayWhen(until) }) : I18n.t('OFFLINE')
+  return until ? I18n.t('OFFLINE_SINCE', { time: writeWhen(until) }) : I18n.t('OFFLINE')
 }
 
 type Known = ReadonlyMap<string, boolean>
 const readAll = (): Known => new Map(ThingsStore.getDevices().map((thing) => [thing.deviceid, isConnected(thing)]))
 
 /** Notes which devices have fallen silent, or report again. Devices of other homes keep their times. */
-function note(now: Known, before: Known): void {
+function noteSilence(now: Known, before: Known): void {
   const changes: Record<string, number | undefined> = {}
   for (const [id, isOnline] of now) {
-    if (isOnline !== heardUntil.has(id)) continue
-    if (isOnline) heardUntil.delete(id)
-    else heardUntil.set(id, before.get(id) ? freshness.getConfirmedAt() : 0)
-    changes[id] = heardUntil.get(id)
+    if (isOnline !== silentSince.has(id)) continue
+    if (isOnline) silentSince.delete(id)
+    else silentSince.set(id, before.get(id) ? freshness.getConfirmedAt() : 0)
+    changes[id] = silentSince.get(id)
   }
   if (Object.keys(changes).length) void DataStorageUtils.update(storageKey, changes)
 }
@@ -89,12 +89,12 @@ export function followSilence(): () => void {
   let isOver = false
   void DataStorageUtils.get<Record<string, number>>(storageKey).then((stored) => {
     if (isOver) return
-    runInAction(() => heardUntil.replace({ ...stored }))
+    runInAction(() => silentSince.replace({ ...stored }))
     let before: Known = new Map()
     stop = reaction(
       readAll,
       (now) => {
-        if (!ThingsStore.isFromLastStart) note(now, before) // the stored list says nothing new
+        if (!ThingsStore.isFromLastStart) noteSilence(now, before) // the stored list says nothing new
         before = now
       },
       { fireImmediately: true },
@@ -108,6 +108,6 @@ export function followSilence(): () => void {
 
 /** Deletes the stored times, at a sign-out. */
 export async function forgetSilence(): Promise<void> {
-  runInAction(() => heardUntil.clear())
+  runInAction(() => silentSince.clear())
   await DataStorageUtils.delete(storageKey)
 }

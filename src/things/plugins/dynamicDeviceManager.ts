@@ -45,6 +45,7 @@ export class dynamicDeviceManager {
     }
   }
 
+  /** Calls the handler of a request, unless the request is refused. */
   private async handle({ name, params = {} }: Request): Promise<Outcome> {
     if (holdsToken(params)) return refuse('INVALID_PARAMETERS', 'the token stays with the app')
     const holder = DynamicDeviceHolder.getInstance()
@@ -54,6 +55,7 @@ export class dynamicDeviceManager {
     return handler ? handler(params) : refuse('INVALID_PARAMETERS', `the app doesn't serve ${name}`)
   }
 
+  /** Answers a request, also after a failure. */
   async serve(request: Request): Promise<void> {
     if (!request?.extra?.promiseKey) return LogUtil.warn('dynamicDeviceManager no promiseKey in ', request?.name)
     let isAnswered = false
@@ -68,10 +70,12 @@ export class dynamicDeviceManager {
     }
   }
 
+  /** Answers a request that has failed. */
   handleCacheErrorReply(request: Request): void {
     this.reply(request, { error: failed, msg: 'the app could not serve this request' })
   }
 
+  /** Sends the answer to the plug-in, without any secrets. */
   private reply({ extra }: Request, { error = 0, msg = '', data }: Outcome): void {
     const answer = { extra: { promiseKey: extra.promiseKey }, error, msg }
     DynamicNavigateManager.getInstance().replyDispatchResult(

@@ -60,7 +60,7 @@ async function refresh(): Promise<void> {
     reloadHome()
   if (isNew) await DataStorageUtils.save(listKey, types)
 }
-const ask = (): Promise<void> =>
+const refreshSafely = (): Promise<void> =>
   refresh().catch((error: Error) => {
     LogUtil.warn('pluginTypes ', error?.message)
     runInAction(() => typesState.state === 'asked' && (typesState.state = 'failed'))
@@ -76,7 +76,7 @@ export async function downloadDynamicUIIDList(): Promise<void> {
 export function askAgainForTypes(): void {
   if (typesState.state !== 'failed' || !currentUserStore.at) return
   runInAction(() => (typesState.state = 'asked'))
-  void ask()
+  void refreshSafely()
 }
 
 /** From now on reads the cloud's list after each sign-in, and again after a failure. */
@@ -84,7 +84,7 @@ export function followPluginTypes(): () => void {
   const stops = [
     reaction(
       () => currentUserStore.at,
-      (at) => void (at && ask()),
+      (at) => void (at && refreshSafely()),
       { fireImmediately: true },
     ),
     reaction(getReturnCount, (isBack) => void (isBack && askAgainForTypes())),

@@ -20,7 +20,7 @@ const create = fresh(DynamicDeviceProtocol)
 const findModel = (uiid: number) => getPluginModel(uiid) ?? DynamicFunctionTemplates[`uiid${uiid}`]
 
 /** Gives a thing the template, functions and timers of its type. */
-function describe(thing: Thing): void {
+function setTypeOf(thing: Thing): void {
   thing.isDynamicDevice = true // for groups, which take over the type of their main device
   thing.template = getPluginTemplate(thing.uiid)
   thing.dynamicDeviceJSON = findModel(thing.uiid)
@@ -45,7 +45,7 @@ export const template_dynamic_device: { default: DeviceTemplate; toString(): str
     functionTemplate: {},
     protocolTemplate: {
       creator(params: Params, thing: Thing) {
-        describe(thing)
+        setTypeOf(thing)
         // the device may have been of an unknown type until its plug-in was known
         if (!(thing.protocol instanceof DynamicDeviceProtocol)) return create(params, thing)
         thing.protocol.adopt(params, thing)

@@ -4,7 +4,7 @@ import { ThingsStore } from '../model/ThingsStore'
 import { FirmWareFunctionConfig } from '../templates/FirmWareFunctionConfig'
 
 const period = 50_000
-const activeFor = 60 // seconds
+const activeSeconds = 60
 
 /** Tells devices that the app is in use, as some then report more. Each message lasts a minute, so it is repeated. */
 class Manager {
@@ -39,7 +39,7 @@ class Manager {
   }
   private send(deviceid: string): void {
     const thing = ThingsStore.findDeviceEntityById(deviceid)
-    if (thing && !thing.protocol.advertising) void OperatorUtils.handle(thing, { uiActive: activeFor })
+    if (thing && !thing.protocol.advertising) void OperatorUtils.handle(thing, { uiActive: activeSeconds })
   }
 }
 

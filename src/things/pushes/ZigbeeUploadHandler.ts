@@ -10,7 +10,7 @@ interface SubDevice {
   deviceid: string
   uiid: number
 }
-const change = { added: 0, deleted: 1, online: 2, offline: 3 } as const
+const changeTypes = { added: 0, deleted: 1, online: 2, offline: 3 } as const
 
 /** Handles reports about a hub's sub-devices: added, deleted, online, offline. */
 class Handler extends MsgHandler {
@@ -21,27 +21,28 @@ class Handler extends MsgHandler {
     return message.action === 'subDevice' || message.action === 'reportSubDevice'
   }
   override handle({ action, deviceid, params }: Message): void {
-    if (action === 'subDevice') for (const entry of params?.cmds ?? []) this.change(deviceid, entry)
+    if (action === 'subDevice') for (const entry of params?.cmds ?? []) this.applyChange(deviceid, entry)
     else if (params?.state === 1) reloadHome()
   }
 
-  private change(gatewayId: string, { type, deviceid, uiid }: SubDevice): void {
+  /** Adds, removes or marks a sub-device, as the hub reports. */
+  private applyChange(gatewayId: string, { type, deviceid, uiid }: SubDevice): void {
     const gateway = ThingsStore.findDeviceEntityById(gatewayId)?.protocol
     const sub = ThingsStore.findDeviceEntityById(deviceid)
-    if (type === change.added) {
+    if (type === changeTypes.added) {
       const add = () => {
         if (!DeviceTemplateRegistry.getDeviceTemplate(uiid).device.isRemoteSubDevice)
           gateway?.addValue?.(deviceid, uiid)
       }
       if (DeviceTemplateRegistry.findOwner(uiid)) add()
       else void DeviceTemplateRegistry.loadAll().then(add, add) // the home has had none of this type
-    } else if (type === change.deleted) {
+    } else if (type === changeTypes.deleted) {
       if (!sub) return LogUtil.info('ZigbeeUploadHandler ', 'unknown sub-device ', deviceid)
       ThingsStore.deleteThing(sub)
       gateway?.deleteSubDevice?.(deviceid)
       ThingsStore.deleteMainDeviceNeedDeleteGroup(sub)
     } else {
-      const online = type === change.online
+      const online = type === changeTypes.online
       if (sub) sub.online = online
       recentReports.note(deviceid, { online })
     }

@@ -20,7 +20,7 @@ const daysAhead = 366
 
 /** Rounds a time up to the next minute. */
 export const toMinute = (time: number): number => Math.ceil(time / minute) * minute
-const count = (size: number): string[] => Array.from({ length: size }, (_, place) => twoDigits(place))
+const listNumbers = (size: number): string[] => Array.from({ length: size }, (_, place) => twoDigits(place))
 
 /** Orders the three wheels. The time reads from left to right in every language; the day stands where a line begins. */
 const arrange = <T,>(day: T, hour: T, minutes: T): T[] => (I18n.isRTL() ? [day, minutes, hour] : [day, hour, minutes])
@@ -50,7 +50,7 @@ function EndPicker({ start, onSubmit }: { start: number; onSubmit(end: number): 
         isNeedSetValue
         proportion={[2, 1, 1]}
         names={arrange(I18n.t('SHARE_DAY'), I18n.t('HOURS'), I18n.t('MINUTES'))}
-        list={arrange(days.map(writeDay), count(24), count(60))}
+        list={arrange(days.map(writeDay), listNumbers(24), listNumbers(60))}
         value={arrange(
           days.findIndex((day) => day.isSame(shown, 'day')),
           shown.hour(),

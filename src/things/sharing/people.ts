@@ -8,19 +8,20 @@ import type { Params } from '../templates/template'
 /** A person who shares a home or a device, or gets it shared, as the cloud describes them. */
 export type Person = Params
 
-const find = (person: Person, ...fields: string[]): string =>
+/** The first of these fields that has a text. */
+const findText = (person: Person, ...fields: string[]): string =>
   fields.map((field) => toText(person[field]).trim()).find(Boolean) ?? ''
 
 /** A person's name: the owner's note about them, or their own nickname or account. */
 export const getPersonName = (person: Person): string =>
-  find(person, 'comment', 'nickname', 'wxNickname', 'email', 'phoneNumber') || I18n.t('SHARE_SOMEBODY')
+  findText(person, 'comment', 'nickname', 'wxNickname', 'email', 'phoneNumber') || I18n.t('SHARE_SOMEBODY')
 
 /** When the sharing with this person ends; undefined if it has no end. */
 export const getEnd = ({ expiredAt }: Person): number | undefined => toNumber(expiredAt) || undefined
 
 /** The person's account; undefined if `getPersonName` already shows it. */
 export function describeAccount(person: Person): string | undefined {
-  const account = find(person, 'email', 'phoneNumber')
+  const account = findText(person, 'email', 'phoneNumber')
   return account && account !== getPersonName(person) ? `\u200e${account}` : undefined
 }
 

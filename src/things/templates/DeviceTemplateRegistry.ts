@@ -9,10 +9,12 @@ import { un_support_template } from './unsupported'
  */
 class Registry {
   private rows = new Map<number, TemplateRow>()
+  /** Renders observers again when more types are loaded. */
   private readonly arrivals = createAtom('device types')
   private hasAsked = false
   /** Completes when the types of all families are loaded. Set by `src/start`. */
   loadAll = async (): Promise<void> => undefined
+  /** The name of each type's family. */
   private readonly owners = new Map<number, string>()
   /** The record of device types that plug-ins serve. */
   pluginTemplate: DeviceTemplate = un_support_template.default

@@ -68,7 +68,8 @@ const getParams = (deviceid: string): DeviceParams | undefined => {
   const { uiid, brandName, productModel, extra, fwVersion, online } = thing
   return { uiid, brandName, productModel, model: extra.model ?? '', fwVersion, online }
 }
-const ask = (record: FirmwareRecord) => (deviceid: string) => {
+/** Makes the test of a feature for a device's id; false for an unknown device. */
+const createTest = (record: FirmwareRecord) => (deviceid: string) => {
   const device = getParams(deviceid)
   return device ? records[record](device) : false
 }
@@ -77,17 +78,17 @@ const ask = (record: FirmwareRecord) => (deviceid: string) => {
 export const FirmWareFunctionConfig = {
   getConfig: (name: FirmwareRecord): Test => records[name],
   getCurrentDeviceParams: getParams,
-  getDeviceInnerLock: ask('device_inner_lock'),
-  getDeviceShortClick: ask('device_short_click'),
-  getDeviceNetLightOff: ask('device_net_light'),
-  getDevicePowerOnOffStay: ask('device_on_off_stay'),
-  getDeviceInching: ask('device_inching'),
-  getDeviceDurationTimer: ask('device_duration_timer'),
-  getDevicePushNotify: ask('device_push_notify'),
-  getDeviceTimezoneSupport: ask('device_support_timezone'),
-  getDeviceSupportAllOnOff: ask('device_all_on'),
-  getDeviceSupportTriggerMode: ask('device_trigger_mode'),
-  getDeviceSupportSwitchWiFi: ask('device_switch_wifi'),
+  getDeviceInnerLock: createTest('device_inner_lock'),
+  getDeviceShortClick: createTest('device_short_click'),
+  getDeviceNetLightOff: createTest('device_net_light'),
+  getDevicePowerOnOffStay: createTest('device_on_off_stay'),
+  getDeviceInching: createTest('device_inching'),
+  getDeviceDurationTimer: createTest('device_duration_timer'),
+  getDevicePushNotify: createTest('device_push_notify'),
+  getDeviceTimezoneSupport: createTest('device_support_timezone'),
+  getDeviceSupportAllOnOff: createTest('device_all_on'),
+  getDeviceSupportTriggerMode: createTest('device_trigger_mode'),
+  getDeviceSupportSwitchWiFi: createTest('device_switch_wifi'),
   /** Whether the module uses the inching screen for one channel, although it has several. */
   getIsDynamicInching: (model: string, version: string): boolean =>
     ['ZGW-K76-JN', 'ZGW-V76-JN'].includes(model) && version > '2.6.0' && version < '3.0.0',

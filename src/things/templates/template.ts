@@ -57,7 +57,7 @@ export interface DeviceTemplate {
   getClosed?(thing: Thing): number | undefined
   vibrate?: boolean
   listItemTemplate: ListItemTemplate
-  /** Draws the device as a sub-device in its hub's list. */
+  /** Renders the device as a sub-device in its hub's list. */
   standaloneRowListItemComponent?: {
     standaloneRowListItemComponent(thing: Thing, navigation: ScreenNavigation): ReactNode
   }
@@ -121,7 +121,7 @@ export interface DeviceShape {
 }
 
 type ListItem = (thing: Thing, navigation: ScreenNavigation, isSplitChannelDevice?: boolean) => ReactNode
-/** How lists draw a device: as a card, and as a row. */
+/** How lists render a device: as a card, and as a row. */
 export interface ListItemTemplate {
   listItemComponent: ListItem
   standaloneRowListItemComponent: ListItem

@@ -1,9 +1,9 @@
 import { action, observable, reaction, runInAction } from 'mobx'
 import {
-  linked,
+  linkedStatus,
   type LinkStatus,
   SYConnectManager,
-  wrongPassword,
+  wrongPasswordStatus,
 } from '../../../connectivity/cameras/SYConnectManager'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
@@ -299,10 +299,11 @@ export class P2pSession {
   private readonly onLinkStatus = ({ host_did, host_status }: LinkStatus): void => {
     if (host_did !== this.did) return
     if (this.isPlaying) return this.onLinkChange()
-    const isUp = Number(host_status) === linked
+    const isUp = Number(host_status) === linkedStatus
     if (!isUp) this.isLinked = false
     if (isUp) this.onLinkUp()
-    else if (Number(host_status) === wrongPassword && this.phase === 'waiting') this.fail('CAMERA_REFUSES_PASSWORD')
+    else if (Number(host_status) === wrongPasswordStatus && this.phase === 'waiting')
+      this.fail('CAMERA_REFUSES_PASSWORD')
     else if (Number(host_status) === tooManyViewers && this.phase === 'waiting') {
       this.fail('CUSTOM_CAMERA_CHECK_DEVICE_STATUS')
       this.options.onCrowded?.()

@@ -1,4 +1,4 @@
-import { linked, SYConnectManager } from '../../../connectivity/cameras/SYConnectManager'
+import { linkedStatus, SYConnectManager } from '../../../connectivity/cameras/SYConnectManager'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import type { Thing } from '../../../things/model/Thing'
@@ -16,7 +16,7 @@ export const findByLink = (did: string): Thing | undefined =>
 
 const isLinked = (did: string): Promise<boolean> =>
   cameraRead(async () => SYConnectManager.checkIsP2PConnect(did), timeouts.check).then(
-    (status) => Number.parseInt(String(status), 10) === linked,
+    (status) => Number.parseInt(String(status), 10) === linkedStatus,
     () => false,
   )
 
@@ -36,7 +36,7 @@ async function reconnect(did: string): Promise<boolean> {
   const isUp = new Promise<true>((done) => {
     const { IOT_CAMERA_CONNECT_STATUS_CHANGE } = AppEventEmitter.EVENT
     const listener = AppEventEmitter.addListener(IOT_CAMERA_CONNECT_STATUS_CHANGE, ({ host_did, host_status }) => {
-      if (host_did === did && Number(host_status) === linked) done(true)
+      if (host_did === did && Number(host_status) === linkedStatus) done(true)
     })
     stop = () => listener.remove()
   })

@@ -23,7 +23,7 @@ export default detailScreen(function PanelPage({ thing, navigation, params }) {
   const isOwn = thing.belongToCurrentUser()
   const armed = panelGuard.getArmed(thing)
   const isGuarding =
-    armed !== undefined && findListeners(panelGuard.getMode(thing, armed).getKnown().sensors).heard !== 'none'
+    armed !== undefined && findListeners(panelGuard.getMode(thing, armed).getKnown().sensors).responding !== 'none'
   const isOffered = ({ route }: (typeof entries)[number]) =>
     hasRoute(route) &&
     (route === security || isOwn) &&

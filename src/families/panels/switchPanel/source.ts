@@ -37,5 +37,5 @@ export function describeSilentSource(panel: Thing): string {
   // a borrower of the panel may not see its source
   if (tempsource !== sources.device || !panel.belongToCurrentUser()) return ''
   const reliance = reliesOn([deviceid!])
-  return reliance.heard === 'all' ? '' : describeMissing(reliance) || I18n.t('THERMOSTAT_SENSOR_GONE')
+  return reliance.responding === 'all' ? '' : describeMissing(reliance) || I18n.t('THERMOSTAT_SENSOR_GONE')
 }

@@ -6,7 +6,7 @@ import { readItem } from '../../../things/changes/readItem'
 import { isSame } from '../../../things/changes/mergeEdits'
 import { type Stored, stored } from '../../../things/changes/stored'
 import { findSubDevices } from '../../../things/kits/hub/subDevices'
-import { sayWhen } from '../../../things/model/stateAge'
+import { writeWhen } from '../../../things/model/stateAge'
 import type { Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
@@ -39,7 +39,7 @@ function noteFailure({ deviceid }: Thing): void {
 function describeAge({ deviceid }: Thing): string {
   const { at, failures } = lastAnswers.get(deviceid) ?? { failures: 0 }
   if (failures < 2) return '' // a single failure isn't worth telling
-  return at ? I18n.t('HISTORY_AS_OF', { time: sayWhen(at) }) : I18n.t('SECURITY_MAY_DIFFER')
+  return at ? I18n.t('HISTORY_AS_OF', { time: writeWhen(at) }) : I18n.t('SECURITY_MAY_DIFFER')
 }
 
 /** Reads the modes from the cloud, which doesn't report changes. */

@@ -59,7 +59,7 @@ function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
       name: mode,
       isOn,
       busy: asked === place,
-      isIdle: reliance.heard === 'none',
+      isIdle: reliance.responding === 'none',
       /** Names unreachable sensors. Empty while the hub itself is unreachable, as the page says so above. */
       warning: sensors.length
         ? isStateCurrent(thing) && describeMissing(reliance)

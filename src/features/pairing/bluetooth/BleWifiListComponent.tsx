@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
 import { View } from 'react-native'
-import { wrongPassword } from '../../../connectivity/pairing/BlueToothPairStepFactory'
+import { wrongPasswordStatus } from '../../../connectivity/pairing/BlueToothPairStepFactory'
 import { mayUseWifi } from '../../../connectivity/pairing/checkWifi'
 import { PAIR_TYPE } from '../../../connectivity/pairing/PAIR_TYPE'
 import { createStyles } from '../../../core/look/createStyles'
@@ -45,7 +45,7 @@ function Password({ search, network, onBack }: PasswordProps) {
   }
   const fault = code !== 0 && (
     <QXText role="note" accessibilityRole="alert" style={styles.fault}>
-      {I18n.t(code === wrongPassword ? 'INCORRECT_WIFI_PWD' : 'UNABLE_TO_JOIN_NET')}
+      {I18n.t(code === wrongPasswordStatus ? 'INCORRECT_WIFI_PWD' : 'UNABLE_TO_JOIN_NET')}
     </QXText>
   )
   return (

@@ -1,4 +1,4 @@
-import { type LinkStatus, linked, wrongPassword } from '../../../connectivity/cameras/SYConnectManager'
+import { type LinkStatus, linkedStatus, wrongPasswordStatus } from '../../../connectivity/cameras/SYConnectManager'
 import { getDeviceServer } from '../../../connectivity/pairing/deviceRequests'
 import { IotPairStepFactory } from '../../../connectivity/pairing/IotPairStepFactory'
 import { PairErrorCode, type PairErrorEntry } from '../../../connectivity/pairing/PairErrorCode'
@@ -212,8 +212,8 @@ export function createCameraSteps(way: CameraWay) {
       AppEventEmitter.EVENT.IOT_CAMERA_CONNECT_STATUS_CHANGE,
       ({ host_did, host_status }: LinkStatus) => {
         if (host_did !== did) return
-        if (Number(host_status) === wrongPassword) run.fail(failing(errors.IOTCameraPasswordWrong)())
-        if (Number(host_status) !== linked) return
+        if (Number(host_status) === wrongPasswordStatus) run.fail(failing(errors.IOTCameraPasswordWrong)())
+        if (Number(host_status) !== linkedStatus) return
         stop()
         if (rows.link !== rows.identity) run.mark(rows.link, 'END')
         run.log({ current_step: 'IOT_RECIVE_CONNECTED' })

@@ -3,7 +3,7 @@ import { stopHue } from '../../../connectivity/hue/search'
 import { nameFailure, readWhole } from '../../../connectivity/http/failure'
 import { forgetCertificate } from '../../../connectivity/lan/certificates'
 import type { Supplier } from '../../../connectivity/partners/accounts'
-import { partnerLinks, tellLink } from '../../../connectivity/partners/partnerLinks'
+import { partnerLinks, reportLink } from '../../../connectivity/partners/partnerLinks'
 import { type Partner, PLATFORM_TYPE, ThirdPartyHttp } from '../../../connectivity/partners/ThirdPartyHttp'
 import { EVENT_TYPE, EventTrackUtil, SUPPORT_PLATFORM } from '../../../connectivity/statistics/EventTrackUtil'
 import { ERROR_CODE_V2_MAP, HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
@@ -67,7 +67,7 @@ async function exchange(thirdparty: Partner, { code, state }: SignInAnswer): Pro
     void attempt('partner links', () => partnerLinks.readAnew())
     return undefined
   }
-  tellLink(thirdparty, true)
+  reportLink(thirdparty, true)
   if (thirdparty === MIDEA) count(EVENT_TYPE.THIRDPARTYBIND_ORVANECALL_SUCCESS, counted[MIDEA])
   return true
 }
@@ -113,7 +113,7 @@ export async function confirmUnbindPlatform(thirdparty: Partner): Promise<boolea
     return partnerLinks.readAnew()
   }
   if (!(await ask(unlink, { reload }))) return false
-  tellLink(thirdparty, false)
+  reportLink(thirdparty, false)
   if (thirdparty === HUE) stopHue()
   reloadHome()
   return true

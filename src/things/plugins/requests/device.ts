@@ -20,7 +20,7 @@ const copiedFields =
   'deviceid index name group groupThing itemType devGroups apikey family isSupportedOnMP devicekey mac brandLogo showBrand brandName isSupportGroup deviceUrl productModel online mdns params userSetting fwVersion firewareName uiid subDevices denyFeatures parentid'.split(
     ' ',
   )
-const pick = (thing: object, names: readonly string[]): Params =>
+const copyFields = (thing: object, names: readonly string[]): Params =>
   Object.fromEntries(names.map((name) => [name, toJS(thing[name as never])]))
 
 /** Answers with all that the app knows of a device or a group. */
@@ -30,7 +30,7 @@ function handleDeviceInfo({ deviceid }: Params): Outcome {
   const { groupThing, groupId, extra, devConfig, sharedBy, shareToUsers, gsminfoDate, template } = thing
   return {
     data: {
-      ...pick(thing, copiedFields),
+      ...copyFields(thing, copiedFields),
       groupId: groupThing ? groupId : '',
       deviceList: (groupThing && (thing as Params)['getSimpleDeviceList']?.()) || [],
       showLogo: detailDetailScreenShowLogo(thing),

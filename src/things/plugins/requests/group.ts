@@ -5,7 +5,7 @@ import { DynamicNavigateManager } from '../pluginBridge'
 import { checkChange, type Outcome, type PluginRequests, refuse } from '../pluginRequests'
 import { findDevice, findGroup } from '../reach'
 
-const describe = (group: GroupEntity): Params => ({
+const describeGroup = (group: GroupEntity): Params => ({
   index: group.index,
   name: group.name,
   group: (group as Params)['group'],
@@ -19,14 +19,14 @@ const notify = (payload: object) => () =>
 function handleGroupDeviceInfo({ deviceid }: Params): Outcome {
   const group = findGroup(deviceid)
   if (!group) return refuse('THING_NOT_FOUND')
-  return { data: { ...describe(group), deviceList: group.getSimpleDeviceList(), params: toJS(group.params) } }
+  return { data: { ...describeGroup(group), deviceList: group.getSimpleDeviceList(), params: toJS(group.params) } }
 }
 
 /** Changes the group's members in the app. Unknown ids are only left out there, not in the message to the plug-in. */
 function changeMembers(group: GroupEntity, ids: string[]): Outcome {
   const members = ids.map(findDevice).filter((thing) => thing !== undefined)
   runInAction(() => (group.deviceList = members))
-  return { afterwards: notify({ deviceList: ids, ...describe(group) }) }
+  return { afterwards: notify({ deviceList: ids, ...describeGroup(group) }) }
 }
 
 /** Changes the group's name or members in the app, after the plug-in has done so in the cloud. */

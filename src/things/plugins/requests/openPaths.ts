@@ -4,7 +4,7 @@ import { V1ApiPaths, type V2Path, V2ApiPaths } from '../../../connectivity/http/
 // The cloud's paths that plug-ins may use: about a device, its group, its history, and the people it is shared with.
 
 const ofDevice: readonly V2Path[] = ['UPDATE_DEVICE_STATUS', 'CHANGE_STATE', 'DEVICE_TIMER', 'DEVICE_TIMER_ENABLE']
-const changes: readonly V2Path[] = ['UPDATE_DEVICE_INFO', 'DEVICE_TAGS', 'DEVICE_SETTINGS', 'SHARE_DEVICE']
+const changingPaths: readonly V2Path[] = ['UPDATE_DEVICE_INFO', 'DEVICE_TAGS', 'DEVICE_SETTINGS', 'SHARE_DEVICE']
 const ofGroup: readonly V2Path[] = ['GROUP_ADD', 'GROUP_DELETE', 'DEVICE_GROUP_UPDATE']
 const history: readonly V2Path[] = [
   'GET_DEVICE_HISTORY',
@@ -25,12 +25,14 @@ const ofFirstVersion: readonly (keyof typeof V1ApiPaths)[] = [
   'DEVICE_OTA_QUERY_SUFFIX',
 ]
 const paths: readonly string[] = [
-  ...[...ofDevice, ...changes, ...ofGroup, ...history, ...information, 'DEVICE' as const].map((key) => V2ApiPaths[key]),
+  ...[...ofDevice, ...changingPaths, ...ofGroup, ...history, ...information, 'DEVICE' as const].map(
+    (key) => V2ApiPaths[key],
+  ),
   ...ofFirstVersion.map((key) => V1ApiPaths[key]),
 ]
 
 /** Paths whose param `id` is that of a device or a group. */
-const takeThingId = (
+const pathsWithThingId = (
   ['UPDATE_DEVICE_STATUS', 'CHANGE_STATE', 'GROUP_DELETE', 'DEVICE_GROUP_UPDATE', 'THING', 'USER_MANUAL'] as const
 ).map((key): string => V2ApiPaths[key])
 
@@ -56,4 +58,4 @@ export const isReading = (method: string, path: string): boolean =>
 /** Whether requests to this path contain commands for a device. */
 export const carriesCommands = (path: string): boolean => commands.includes(path)
 /** Whether the param `id` of this path is that of a device or a group. */
-export const takesThingId = (path: string): boolean => takeThingId.includes(path)
+export const takesThingId = (path: string): boolean => pathsWithThingId.includes(path)

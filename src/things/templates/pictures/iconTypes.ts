@@ -21,17 +21,18 @@ const kinds: readonly (readonly [name: string, text: TextKey, picture: Picture])
   ['speaker', 'ICON_SPEAKER', SpeakerPicture],
   ['valve', 'ICON_VALVE', ValvePicture],
 ]
-const find = (iconType: number | string) => kinds[Number(iconType) - 1] ?? kinds.find(([name]) => name === iconType)
+/** Finds a kind by its number or its name. */
+const findKind = (iconType: number | string) => kinds[Number(iconType) - 1] ?? kinds.find(([name]) => name === iconType)
 
 /** The pictures that the user may choose, by name. */
 export const iconTypes: Record<string, Picture> = Object.fromEntries(kinds.map(([name, , picture]) => [name, picture]))
 
 /** The picture of an icon type; "default" is the device type's own. */
 export const getDeviceIcon = (iconType: number | string, own: Picture = UnknownPicture): Picture =>
-  find(iconType)?.[2] ?? own
+  findKind(iconType)?.[2] ?? own
 
 /** The name and picture of an icon type, for choosing one. */
 export function getDeviceIconName(iconType: number | string = 'default'): { name: string; icon?: Picture } {
-  const kind = find(iconType)
+  const kind = findKind(iconType)
   return kind ? { name: I18n.t(kind[1]), icon: kind[2] } : { name: I18n.t('ICON_DEFAULT') }
 }

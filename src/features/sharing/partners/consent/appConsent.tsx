@@ -1,7 +1,7 @@
 import { useRef } from 'react'
 import { nameFailure } from '../../../../connectivity/http/failure'
 import { type Partner, PLATFORM_TYPE, ThirdPartyHttp } from '../../../../connectivity/partners/ThirdPartyHttp'
-import { tellLink } from '../../../../connectivity/partners/partnerLinks'
+import { reportLink } from '../../../../connectivity/partners/partnerLinks'
 import { waitingConsent } from '../../../../connectivity/partners/waitingConsent'
 import { EVENT_TYPE, EventTrackUtil, SUPPORT_PLATFORM } from '../../../../connectivity/statistics/EventTrackUtil'
 import { ERROR_CODE_APP_MAP } from '../../../../core/errors/codes'
@@ -47,7 +47,7 @@ function createConsent<Request extends LinkRequest>(getRequest: (params: any) =>
       if (reply.error !== 0 || !code) throw reply
       asker.allow(request, code)
       count(EVENT_TYPE.THIRDPARTYBIND_PARTNERCALL_SUCCESS)
-      if (partner) tellLink(partner, true)
+      if (partner) reportLink(partner, true)
     } catch (error) {
       LogUtil.warn('consent ', platform, ' ', nameFailure(error))
       if (!isWanted()) return true
