@@ -42,6 +42,7 @@ interface ShareChange extends ShareKey {
   expiredAt?: number
   authority?: Authority
 }
+/** A message with which the owner shares devices in another app. Its receivers accept them by a press. */
 interface ShareCard {
   /** How many people may accept it. */
   shareNum?: number

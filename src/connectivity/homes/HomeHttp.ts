@@ -8,6 +8,7 @@ import { nameFailure, readWhole } from '../http/failure'
 import { type RequestOptions, request, send } from '../http/request'
 import type { Home, Room } from './records'
 
+/** One page of a home's things, and how many things there are in all. */
 interface ThingPage {
   thingList: ServerItem[]
   total: number

@@ -56,10 +56,10 @@ export const FLAG_LEARN_SUCCESS = 1
 export const FLAG_LEARN_FAIL = 2
 export type LearnFlag = 0 | 1 | 2
 
-const digits = ['0', '1', '2', '3', '4', '5', '6', '7', '8', '9']
-const navigation = ['up', 'down', 'left', 'right', 'vol+', 'vol-', 'ch+', 'ch-']
-const menu = ['power', 'menu', 'back', 'ok', 'boot', ...navigation]
-const player = [
+const digitKeys = ['0', '1', '2', '3', '4', '5', '6', '7', '8', '9']
+const navigationKeys = ['up', 'down', 'left', 'right', 'vol+', 'vol-', 'ch+', 'ch-']
+const menuKeys = ['power', 'menu', 'back', 'ok', 'boot', ...navigationKeys]
+const playerKeys = [
   'ff',
   'rew',
   'previous',
@@ -74,14 +74,14 @@ const player = [
   'ok',
   'mute',
 ]
-const projector = ['exit', 'mute', 'focus+', 'focus-', 'lightness', 'power', 'poweroff', 'menu', 'ok']
+const projectorKeys = ['exit', 'mute', 'focus+', 'focus-', 'lightness', 'power', 'poweroff', 'menu', 'ok']
 /** Keys with a fixed place on the remote on the screen. All others are listed below it. */
 export const baseKeys: Readonly<Record<number, readonly string[]>> = {
-  [ELECTRIC_TYPE_STB]: [...menu, ...digits],
-  [ELECTRIC_TYPE_TV_BOX]: menu,
-  [ELECTRIC_TYPE_TV]: [...menu, 'exit', 'mute', 'info', ...digits],
-  [ELECTRIC_TYPE_DVD]: [...player, ...navigation, ...digits],
+  [ELECTRIC_TYPE_STB]: [...menuKeys, ...digitKeys],
+  [ELECTRIC_TYPE_TV_BOX]: menuKeys,
+  [ELECTRIC_TYPE_TV]: [...menuKeys, 'exit', 'mute', 'info', ...digitKeys],
+  [ELECTRIC_TYPE_DVD]: [...playerKeys, ...navigationKeys, ...digitKeys],
   [ELECTRIC_TYPE_FAN]: ['fanspeed', 'mode', 'timer', 'oscillation', 'power', 'poweroff'],
-  [ELECTRIC_TYPE_PROJECTOR]: [...projector, ...navigation],
+  [ELECTRIC_TYPE_PROJECTOR]: [...projectorKeys, ...navigationKeys],
   [ELECTRIC_TYPE_LIGHT]: ['power', 'poweroff'],
 }

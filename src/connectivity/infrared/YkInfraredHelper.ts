@@ -33,6 +33,7 @@ export interface Candidate {
   /** The test code; several remotes may have the same. */
   rc_command: string
 }
+/** The codes of a remote's keys. */
 export type KeyTable = RemoteControl['rcCommand']
 /** A key that is listed below the remote on the screen. */
 export interface ExtendedKey {

@@ -12,6 +12,7 @@ interface NodeInfo {
   nodeid: NodeId
   fabricId: string
 }
+/** What a light's cluster supports: its features, or a range of values. */
 interface ClusterDetail {
   id: number
   feature?: number
@@ -19,6 +20,7 @@ interface ClusterDetail {
   max?: number
   mode?: number
 }
+/** One endpoint of a Matter device, with its types and clusters. */
 export interface EndpointInfo {
   endpointValue: number
   deviceType: string[]

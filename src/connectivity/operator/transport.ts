@@ -14,6 +14,7 @@ export const LAN: Sign = 'mdns'
 /** A Bluetooth connection. No page uses it. */
 export const BleConnect: Sign = 'ble'
 
+/** A class of requests to a device, such as `WsUpdateRequest`. */
 export type CreateRequest = new (thing: Device, params: Params, selfApikey: string, timeOut?: number) => WsRequest
 
 /** One command on its way to a device. */

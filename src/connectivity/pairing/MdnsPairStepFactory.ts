@@ -4,6 +4,7 @@ import { attemptStep, forRequests, readIdentity, registerDevice } from './device
 import { type PairInfo, PairStepFactory } from './PairTask'
 import { PairUtils } from './PairUtils'
 
+/** What the hub repeats of `sendInfoToDevice`. */
 interface Confirmation {
   seq?: string
   dispUrl?: string

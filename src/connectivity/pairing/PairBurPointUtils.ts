@@ -44,6 +44,7 @@ const marks: Record<number, string> = {
   [FAST_TO_COMPATIBLE]: STOP_PAIR_TYPE.AP_PAIR,
 }
 
+/** What is stored about the log of one pairing. */
 export interface PairRunRecord {
   pairFileNo: number
   pairType: number
@@ -56,6 +57,7 @@ export interface PairRunRecord {
   /** Whether the log was uploaded. If not, that happens with the next run. */
   isUploaded?: boolean
 }
+/** The stored list of all runs whose logs may still be needed. */
 interface PairRecord {
   totalPairFileNo: number
   /** Marks the user's runs, on this phone only; a new one with each sign-in. */

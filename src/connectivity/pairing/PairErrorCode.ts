@@ -142,6 +142,7 @@ const groups = {
 
 type Groups = typeof groups
 type Entries<K extends keyof Groups> = Record<keyof Groups[K], PairErrorEntry>
+/** Groups that contain errors only, and no groups. */
 type Simple = Exclude<keyof Groups, `${string}.${string}` | 'AP_PAIR'>
 type ErrorTable = { [K in Simple]: Entries<K> } & {
   AP_PAIR: Entries<'AP_PAIR'> & { OLD_AP: Entries<'AP_PAIR.OLD_AP'>; SOFT_AP: Entries<'AP_PAIR.SOFT_AP'> }

@@ -46,6 +46,7 @@ export interface FactoryInfo {
     [field: string]: unknown
   }
 }
+/** A factory record as the phone stores it, with the time when it was read. */
 interface KeptInfo {
   serverRes: FactoryInfo
   timeStamp: number

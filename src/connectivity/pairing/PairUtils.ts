@@ -76,6 +76,7 @@ function bindBackKey(navigation: ScreenNavigation, handler: () => unknown, isOnc
   return end
 }
 
+/** The navigation of a page, from which the stacks around the page can be reached. */
 type Nested = ScreenNavigation & { getParent?(): Nested | undefined; getState?(): { routes: { name: string }[] } }
 
 /** Helpers of the pages that add a device. */

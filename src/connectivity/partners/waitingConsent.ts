@@ -1,3 +1,4 @@
+/** The page that will ask the user, and the answer if that never happens. */
 interface Waiting {
   route: string
   params: object

@@ -47,6 +47,7 @@ export const eventTrackingTab = ({ tabType, index }: { tabType: string; index: n
 export const GA_eventTrackClick = (clickName: string, params: object = {}): void =>
   track('GA_eventTrackClick', CUSTOM_GA_KEY.CLICK, () => ({ [CUSTOM_GA_KEY.CUSTOM_CLICK_NAME]: clickName, ...params }))
 
+/** Makes what is sent about a screen: details and, if it isn't the route's, the screen's name. */
 interface PageRule {
   params(route: any): object
   screenName?(route: any): string

@@ -18,17 +18,18 @@ const openers: Opener[] = []
  */
 export const addOpener = (opener: Opener): void => void openers.push(opener)
 
-const cameras = { ezviz: 35, iosSameAsEzviz: 62, meari: 87 }
+/** The types (`uiid`) of partners' cameras. */
+const cameraTypes = { ezviz: 35, iosSameAsEzviz: 62, meari: 87 }
 
 /** Asks for the phone's permissions that partner cameras need; false if the user refuses. */
 async function mayUseCamera({ uiid }: Thing): Promise<boolean> {
-  if (!Object.values(cameras).includes(uiid)) return true
+  if (!Object.values(cameraTypes).includes(uiid)) return true
   const { android, ios } = Permission
   if (phone.isAndroid) {
     const storage = await PermissionManager.getReadStoragePermission()
     return PermissionUtils.checkPermissions([android.CAMERA, android.RECORD_AUDIO, ...storage])
   }
-  return uiid === cameras.meari || PermissionUtils.checkPermissions([ios.MICROPHONE, ios.PHOTO_LIBRARY])
+  return uiid === cameraTypes.meari || PermissionUtils.checkPermissions([ios.MICROPHONE, ios.PHOTO_LIBRARY])
 }
 
 /** Opens a thing's page. For partner cameras it first asks for the phone's permissions, and reads the camera's record. */
@@ -40,7 +41,7 @@ export async function _getCameraPermissions(navigation: ScreenNavigation, thing:
   try {
     const record = { deviceid: thing.deviceid, deviceSerial, token, sn }
     const info = await DeviceHelper.getCameraInfo(cameraType, record)
-    if (thing.uiid === cameras.ezviz) LoadingUtil.hiddenLoading()
+    if (thing.uiid === cameraTypes.ezviz) LoadingUtil.hiddenLoading()
     await DeviceHelper._intentDetailScreen(navigation, thing, info ?? record)
   } catch (error) {
     LogUtil.error('openThing ', thing.deviceid, ' ', (error as Error).name)

@@ -4,6 +4,7 @@ import type { Params } from '../templates/template'
 import { type Changed, changeRecord, inTurns } from './changeRecord'
 import { readItem, readItems } from './readItem'
 
+/** A device or group whose tags are changed. */
 interface Tagged {
   itemType: number
   deviceid: string

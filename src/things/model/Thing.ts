@@ -57,6 +57,7 @@ const initially: Changing = {
   hideAllOnOff: false,
 }
 
+/** Large objects of a thing, which are only made when they are first read. */
 interface Parts {
   protocol: AnyState
   timerData: TimerData
@@ -144,7 +145,9 @@ export abstract class Thing extends withWatchedFields(initially) {
   /** Keeps accepted settings for the next record; set by the store that has the device. */
   keepSettings?: (settings: Params) => void
 
+  /** The raw state as it was set, until `params` is first read. */
   private received: Params = {}
+  /** The raw state as an observable record, once `params` was read. */
   private watched?: Params
   /**
    * The device's raw state, with all keys that its state object has no field for. It becomes observable when it is first read,

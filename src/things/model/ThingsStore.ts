@@ -35,6 +35,7 @@ const isGroup = (thing: Thing): thing is GroupEntity => thing.groupThing
 /** How long to wait for the list: a home of many devices arrives in pages. */
 const loadTimeout = 10_000
 
+/** Parts of a device's record that the app changes after the cloud has accepted them. */
 type ChangedPart = 'tags' | 'userSetting' | 'shareTo'
 /** The name under which `recentReports` keeps changes of a device's record that the cloud has accepted. */
 const acceptedOf = (deviceid: string): string => `accepted ${deviceid}`

@@ -10,6 +10,7 @@ import { toast } from '../../ui/toasts/ToastUtil'
 import { asksToSignIn } from './asksToSignIn'
 import { reloadHome } from './homepage'
 
+/** What the user is told after the request, and what is read again. */
 interface Words<T> {
   /** Shown after a success. */
   success?: TextKey

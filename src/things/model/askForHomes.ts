@@ -13,7 +13,7 @@ export interface HomesAnswer {
   /** The number of the request, as answers may overtake each other. */
   asked: number
 }
-let questions = 0
+let requestCount = 0
 
 const askOnce = async (): Promise<HomeList> =>
   readWhole(await HomeHttp.httpReadHomeList(), ({ familyList }) => Array.isArray(familyList))
@@ -26,7 +26,7 @@ function fill(home: Home): Home {
 
 /** Reads all homes of the user. Throws the cloud's answer after a failure. */
 export async function askForHomes(): Promise<HomesAnswer> {
-  const asked = ++questions
+  const asked = ++requestCount
   let answer = await askOnce()
   if (!answer.familyList.length) answer = await askOnce() // most users have a home, so an empty list is only believed if it comes twice
   const { familyList, currentFamilyId } = answer

@@ -7,6 +7,7 @@ import { type Home, homeStore, ownHome } from './HomeStore'
 import { storeWorld } from './storeWorld'
 import { ThingsStore } from './ThingsStore'
 
+/** How a load reports to its caller, and learns that it is no longer needed. */
 interface Reader {
   /** False once the user has left: what comes then is thrown away. */
   isWanted(): boolean

@@ -110,6 +110,7 @@ export type Unread = Readonly<Record<string, unknown>>
 type Read<R> = (record: Unread) => R | undefined
 const leaveUnread: Read<any> = (record) => record
 
+/** Whether two types are exactly the same. */
 type IsSame<A, B> = (<X>() => X extends A ? 1 : 2) extends <X>() => X extends B ? 1 : 2 ? true : false
 /** `reportedAs` for records and lists, whose field must have exactly the type that the reader returns. */
 const reportedInside =

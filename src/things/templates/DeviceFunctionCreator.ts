@@ -5,6 +5,7 @@ import type { Params } from './template'
 
 export { FUNCTION_TYPE } from './features'
 
+/** Which devices have a feature, by their model and firmware. */
 interface LocalRule {
   /** Product models that never have the feature. */
   excludeProduct?: string[]

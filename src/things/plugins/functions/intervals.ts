@@ -1,3 +1,4 @@
+/** A way to compare a number with a limit, by its name in the device's model. */
 interface Interval {
   type: string
   operators: readonly string[]

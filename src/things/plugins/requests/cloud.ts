@@ -25,6 +25,7 @@ const getAuthorization = () => `Bearer ${currentUserStore.at}`
 const withBody = ['POST', 'PUT']
 const withQuery = ['GET', 'DELETE']
 
+/** A request to the cloud that was checked and may be sent. */
 interface Asked {
   url: URL
   path: string
