@@ -49,7 +49,7 @@ import { askToDelete } from '../src/things/settings/deleteThing'
 import { isOffered, loadSettingItems } from '../src/things/settings/SettingGroup'
 import { TimerManager } from '../src/things/timers/TimerManager'
 import { TempControlService } from '../src/families/panels/miravoPro/thermostat/TempControlService'
-import { propose } from '../src/things/timers/propose'
+import { proposeAction } from '../src/things/timers/propose'
 import { readTimers } from '../src/things/timers/readTimer'
 import { timerPort } from '../src/things/timers/TimerData'
 import { TimingTimer } from '../src/things/timers/TimingTimer'
@@ -175,7 +175,7 @@ function aRelayWithTimer(params: Params): Thing {
   const switches = [0, 1].map((outlet) => ({ outlet, switch: 'off' }))
   const thing = aDevice({ uiid: 126, params: { workMode: 1, switches, ...params } })
   const timer = new TimingTimer(thing)
-  propose(thing, timer)
+  proposeAction(thing, timer)
   const action = timer.operation!.toTimerDo(timer.operation!)
   const record = { mId: 't', type: 'repeat', tessaly_timer_type: 'repeat', at: '0 5 * * 1', enabled: 1, do: action }
   thing.timerData.enableTimerList = readTimers(thing, [record as never]).timers

@@ -23,7 +23,7 @@ import { sceneHttp } from '../src/things/scenes/sceneHttp'
 import { SceneStore } from '../src/things/scenes/SceneStore'
 import { sceneWorld } from '../src/things/scenes/sceneWorld'
 import type { Family, Params } from '../src/things/templates/template'
-import { propose } from '../src/things/timers/propose'
+import { proposeAction } from '../src/things/timers/propose'
 import { readTimers } from '../src/things/timers/readTimer'
 import { timerPort } from '../src/things/timers/TimerData'
 import { TimingTimer } from '../src/things/timers/TimingTimer'
@@ -80,7 +80,7 @@ interface Fault {
 /** The timer that the app proposes for the first channel. */
 function aNewTimer(thing: Thing): TimingTimer {
   const made = new TimingTimer(thing)
-  propose(thing, made)
+  proposeAction(thing, made)
   return made
 }
 let devices = 0

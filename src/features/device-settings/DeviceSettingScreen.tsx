@@ -24,7 +24,8 @@ async function loadCamera({ deviceid, template, protocol }: Thing): Promise<void
   )
 }
 
-const hasOwnList = ({ groupThing, template }: Thing): boolean =>
+/** Whether the page shows the section for what only this type of device has. */
+const hasDeviceSection = ({ groupThing, template }: Thing): boolean =>
   !groupThing && !template.settingTemplate.hideDeviceSetting && !template.settingTemplate.hiddenAllDeviceSetting
 
 /** All that can be set of a device or a group. Its rows come from the modules: see `things/settings/SettingItem.ts`. */
@@ -40,7 +41,7 @@ export default observer(function DeviceSettingScreen({ navigation, route }: Scre
     <Page>
       <SettingGroup {...common} section="basic" title="BASIC_INFO" />
       <SettingGroup {...common} section="shortCut" title="SHORT_CUT_SETTING" />
-      {hasOwnList(thing) && <SettingGroup {...common} section="device" title="DEVICE_OWN_SETTING" />}
+      {hasDeviceSection(thing) && <SettingGroup {...common} section="device" title="DEVICE_OWN_SETTING" />}
       <SettingGroup
         {...common}
         section="info"

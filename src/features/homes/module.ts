@@ -4,7 +4,7 @@ import type { Thing } from '../../things/model/Thing'
 import type { Notice } from '../../things/notices/notice'
 import { closeSearchWithHome, forgetHomes } from './forgetHomes'
 
-/** Without an id the current home is meant. */
+/** Params of a page for one home. Without an id it is the current home. */
 interface OfHome {
   homeId?: string
 }

@@ -11,7 +11,7 @@ import { PermissionManager } from '../../ui/permissions/PermissionManager'
 /** The last iOS version that gives every app the Wi-Fi's name. */
 const lastOpenSystem = 12
 /** Whether the phone gives every app the Wi-Fi's name, without a permission. */
-export const tellsWifiFreely = (): boolean => phone.isIOS && parseInt(phone.systemVersion, 10) <= lastOpenSystem
+export const isWifiNamePublic = (): boolean => phone.isIOS && parseInt(phone.systemVersion, 10) <= lastOpenSystem
 
 export { goAppSettings, showGoSettingDialog }
 
@@ -34,9 +34,10 @@ export interface Asked {
 
 /** Whether the app may know the Wi-Fi's name and, on Android, the networks nearby. */
 export const mayKnowWifi = async (): Promise<boolean> =>
-  tellsWifiFreely() ||
+  isWifiNamePublic() ||
   ((await PairCheckUtil.checkLocationAuth()) && (phone.isIOS || (await PairCheckUtil.checkLocationService())))
 
+/** Asks an Android phone's user for the location, with which the app may read the Wi-Fi's name. */
 async function askAndroid(asked: Asked): Promise<boolean> {
   if (await mayKnowWifi()) return true
   const { hasAuth, isSysRequest } = await PairCheckUtil.grantLocationAuthWithDialog()
@@ -44,6 +45,7 @@ async function askAndroid(asked: Asked): Promise<boolean> {
   return (await PairCheckUtil.grantLocationService()) && hasAuth
 }
 
+/** Asks an iPhone's user for the location, with which the app may read the Wi-Fi's name. */
 export async function askIPhone(): Promise<boolean> {
   const permission = Permission.ios.LOCATION_WHEN_IN_USE
   const held = await PermissionsModule.check(permission)
@@ -52,7 +54,7 @@ export async function askIPhone(): Promise<boolean> {
 
 /** Asks for the permission to read the Wi-Fi's name. Returns whether the app has it; if not, a dialog leads to the settings. */
 export async function checkLocation(asked: Asked): Promise<boolean> {
-  if (tellsWifiFreely()) return true
+  if (isWifiNamePublic()) return true
   const isAllowed = await (phone.isAndroid ? askAndroid(asked) : askIPhone())
   if (isAllowed) await netWorkStore.getCurrentWifiInfo()
   else if (!asked.location) {

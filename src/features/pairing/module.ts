@@ -157,10 +157,11 @@ declare module '../../core/module' {
   }
 }
 
-/** Loaded behind the first page. */
+/** The work that needs no page: it is loaded behind the first one. */
 const background = () => import('./background')
 const forget = async () => (await background()).forget()
-const cameraLinks = async () => {
+/** Loads what keeps the direct links to cameras. Returns what starts it. */
+const followCameraLinks = async () => {
   const { SYConnectManager } = await import('../../connectivity/cameras/SYConnectManager')
   return () => SYConnectManager.start()
 }
@@ -239,7 +240,7 @@ const pairing: Module = {
   },
   adds: { scanTypes: ownScanTypes, signOut: [{ name: 'pairing', logout: forget, clear: forget }] },
   start() {
-    const stop = startBehind(cameraLinks)
+    const stop = startBehind(followCameraLinks)
     void loadBehind(background).then(({ clearUp }) => clearUp())
     return stop
   },

@@ -9,7 +9,7 @@ import { describeProposal, setChannel } from '../../things/timers/propose'
 import { TimerManager } from '../../things/timers/TimerManager'
 import { DurationOperationType, DurationType } from '../../things/timers/timerTypes'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
-import { askToDelete, canAdd, canEnable, isListed, write } from './actions'
+import { askToDelete, canAdd, canEnable, changeUnderOverlay, isListed } from './actions'
 import { describeCycle } from './describeCycle'
 
 const minute = 60_000
@@ -18,7 +18,7 @@ const defaultSpan = 30
 
 /** The least time until the first start, in ms: the device skips a start that has passed when it gets the cycle. */
 const minWait = 10_000
-const isOver = (start: Date): boolean => start.getTime() < now() + minWait
+const isTooLate = (start: Date): boolean => start.getTime() < now() + minWait
 const getNextStart = (): Date => new Date(new Date(now() + minWait + minute).setSeconds(0, 0))
 
 interface Options {
@@ -41,7 +41,9 @@ export class CycleDraft {
   @observableRef accessor start: Date
   /** The actions by role. Editors change them in place, so the list is replaced to tell observers. */
   @observableRef accessor operations: readonly Operation[]
+  /** The cycle as it was opened, as a text. */
   private readonly before: string
+  /** The start as it was opened. */
   private readonly opened: Date
   /** The action proposed for a new cycle, as a text: as long as it is unchanged, the user hasn't chosen one. */
   private proposed: string | undefined
@@ -70,22 +72,25 @@ export class CycleDraft {
     this.before = this.toText()
   }
 
-  /** Whether the stored timer runs. Another phone may have changed that. */
-  private get stored(): number {
+  /** `enabled` of the stored timer, which another phone may have changed. */
+  private get storedEnabled(): number {
     const { enableTimerList, disableTimerList } = this.thing.timerData
     const current = [...enableTimerList, ...disableTimerList].find(({ mId }) => mId === this.timer.mId)
     return (current ?? this.timer).enabled
   }
+  /** 1 if the cycle is to run, else 0. */
   get enabled(): number {
-    return this.newEnabled ?? this.stored
+    return this.newEnabled ?? this.storedEnabled
   }
   set enabled(next: number) {
     this.newEnabled = next
   }
+  /** Whether the user has switched the cycle on or off here. */
   private get isToggled(): boolean {
-    return this.enabled !== this.stored
+    return this.enabled !== this.storedEnabled
   }
 
+  /** The cycle as a text, to find out whether it was changed. */
   private toText(): string {
     const { kind, isToggled, period, startSpan, endSpan, start, operations } = this
     const actions = operations.map((operation) => operation?.toTimerDo(operation))
@@ -115,6 +120,7 @@ export class CycleDraft {
   @action setOperation(operation: Operation, role: DurationOperationType): void {
     this.operations = Object.assign([...this.operations], { [role]: operation })
   }
+  /** The action in this role, in words. */
   describe(role: DurationOperationType): string {
     return this.timer.timerScreenDesc(this.thing, this.operations[role])
   }
@@ -128,7 +134,7 @@ export class CycleDraft {
     if (this.describe(StartOperation) === this.describe(EndOperation)) end?.turnOff?.(end)
   }
   /** Swaps the two alternating actions. */
-  @action exchange(): void {
+  @action swapActions(): void {
     const [operation, start, end] = this.operations
     this.operations = [operation, end, start]
     ;[this.startSpan, this.endSpan] = [this.endSpan, this.startSpan]
@@ -144,7 +150,7 @@ export class CycleDraft {
     }
     const { timer, thing } = this
     const isNewStart = !this.isEdit || this.start !== this.opened
-    if (isNewStart && isOver(this.start)) this.start = getNextStart()
+    if (isNewStart && isTooLate(this.start)) this.start = getNextStart()
     timer.durationType = this.kind
     if (isRepeat) timer.updateTime(this.start, this.period)
     else timer.updateTime(this.start, this.startSpan + this.endSpan, this.startSpan)
@@ -163,13 +169,13 @@ export class CycleDraft {
     if (!isEdit && !canAdd(thing)) return
     timer.enabled = enabled
     const save = () => (isEdit ? TimerManager.editTimer(thing, timer, isToggled) : TimerManager.addTimer(thing, timer))
-    if (await write(thing, save)) navigation.goBack()
+    if (await changeUnderOverlay(thing, save)) navigation.goBack()
   }
   async delete(navigation: ScreenNavigation): Promise<void> {
     const { timer, thing } = this
     if (!(await askToDelete('sure_delete', describeCycle(thing, timer)))) return
     this.isDeleting = true
-    this.isDeleting = await write(thing, () => TimerManager.deleteTimer(thing, timer))
+    this.isDeleting = await changeUnderOverlay(thing, () => TimerManager.deleteTimer(thing, timer))
     if (this.isDeleting) navigation.goBack()
   }
 }

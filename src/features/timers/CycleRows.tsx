@@ -12,7 +12,7 @@ import { ArrowUpDown } from '../../ui/icons'
 import { Group } from '../../ui/page/Group'
 import { Row } from '../../ui/page/Row'
 import { setInfoTime } from '../../ui/pickers/timeInfo'
-import { may } from './actions'
+import { mayChangeTimers } from './actions'
 import { chooseChannel, getChannelName, getLockNote } from './channels'
 import type { CycleDraft } from './CycleDraft'
 import { ActionEditor, TimeWheels } from './parts'
@@ -122,7 +122,7 @@ export const AlternateGroup = observer(function AlternateGroup({ draft, navigati
     <Group>
       {renderAction(StartOperation)}
       {renderAction(EndOperation)}
-      <Row icon={ArrowUpDown} name={I18n.t('TIMER_SWAP')} onPress={() => draft.exchange()} arrow={false} />
+      <Row icon={ArrowUpDown} name={I18n.t('TIMER_SWAP')} onPress={() => draft.swapActions()} arrow={false} />
     </Group>
   )
 })
@@ -159,7 +159,7 @@ export const CycleOptions = observer(function CycleOptions({ draft, navigation, 
           onPress={() => void chooseOutlet()}
         />
       )}
-      {(!draft.isEdit || may(thing, OperationType.Toggle)) && (
+      {(!draft.isEdit || mayChangeTimers(thing, OperationType.Toggle)) && (
         <Row
           name={I18n.t('TIMER_ENABLE')}
           on={draft.enabled}

@@ -8,7 +8,7 @@ import { OperationType } from '../../things/timers/timerTypes'
 import { Group } from '../../ui/page/Group'
 import { Page } from '../../ui/page/Page'
 import { toast } from '../../ui/toasts/ToastUtil'
-import { canAdd, hasFreeOutlet, may } from './actions'
+import { canAdd, hasFreeOutlet, mayChangeTimers } from './actions'
 import { CycleRow, NoCycles } from './cycles'
 import { getListHeader, useFreshTimers } from './listParts'
 import { useSameWork } from './parts'
@@ -36,11 +36,11 @@ export default observer(function DurationTimerListScreen({
     if (!thing.timerData.getRestOutlet().length) toast('CYCLE_TIMER_NO_CHANNEL')
     else if (canAdd(thing)) open()
   }
-  const onAdd = may(thing, OperationType.Add) ? add : undefined
+  const onAdd = mayChangeTimers(thing, OperationType.Add) ? add : undefined
   useLayoutEffect(() => {
     navigation.setOptions(getListHeader(title, navOptions?.onLeftComponentPress, onAdd))
   })
-  const mayEdit = may(thing, OperationType.Edit)
+  const mayEdit = mayChangeTimers(thing, OperationType.Edit)
   return (
     <Page>
       {timers.length ? (

@@ -11,7 +11,7 @@ import { TimerManager } from '../../things/timers/TimerManager'
 import { CHECK_TIMER_ERROR } from '../../things/timers/timerTypes'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { nextMoment, setInfoDays, setInfoTime, timeText } from '../../ui/pickers/timeInfo'
-import { askToDelete, canEnable, getManager, isListed, type Manager, write } from './actions'
+import { askToDelete, canEnable, changeUnderOverlay, getManager, isListed, type Manager } from './actions'
 import type { EditParams } from './routes'
 
 /** A clock timer or a countdown while the user edits it. Nothing is written before the user saves. */
@@ -21,9 +21,11 @@ export class TimerDraft {
   readonly info: DateTimeInfo
   /** The first value of the time wheels. */
   readonly time: string
+  /** Counts the changes, so that observers notice them. */
   @observable private accessor changes = 0
   /** The user is deleting the timer here, so the page doesn't say that it is gone. */
   private isDeleting = false
+  /** The time and the action as they were opened, as texts. */
   private readonly before: { time: string; action: string }
   /** The date of a single timer. It stays when the user changes the time. */
   private readonly day: number | undefined
@@ -51,6 +53,7 @@ export class TimerDraft {
     void this.changes
   }
 
+  /** The time and the action as texts, to find out whether they were changed. */
   private describe() {
     const { operation } = this.timer
     const { type, dayOfWeek } = this.info
@@ -59,6 +62,7 @@ export class TimerDraft {
       action: JSON.stringify(operation?.toTimerDo(operation)),
     }
   }
+  /** Whether the time or the action is new, and has to be written into the timer. */
   private hasNew(part: 'time' | 'action'): boolean {
     return !this.params.edit || this.describe()[part] !== this.before[part]
   }
@@ -97,6 +101,7 @@ export class TimerDraft {
     this.changes++
   }
 
+  /** Writes the timer. */
   private get manager(): Manager {
     return this.isOlder ? getManager(this.thing) : TimerManager
   }
@@ -130,14 +135,14 @@ export class TimerDraft {
       timer.enabled = 1
     }
     const work = () => (edit ? manager.editTimer(thing, timer, hasPassed) : manager.addTimer(thing, timer))
-    if (await write(thing, work)) navigation.goBack()
+    if (await changeUnderOverlay(thing, work)) navigation.goBack()
   }
 
   async delete(navigation: ScreenNavigation): Promise<void> {
     const { timer, thing, manager } = this
     if (!(await askToDelete('sure_delete', [timer.timerDesc, timer.timerExtraDesc].filter(Boolean).join(' · ')))) return
     this.isDeleting = true
-    this.isDeleting = await write(thing, () => manager.deleteTimer(thing, timer))
+    this.isDeleting = await changeUnderOverlay(thing, () => manager.deleteTimer(thing, timer))
     if (this.isDeleting) navigation.goBack()
   }
 }

@@ -30,10 +30,10 @@ export const getManager = ({ template }: Thing): Manager =>
 
 const failed: Result = { error: -1 }
 /**
- * Makes a change under the loading overlay, and shows how it ended. If it takes long, the user may go on meanwhile. True
- * if it has worked and the user has waited.
+ * Changes timers under the loading overlay, and shows how it ended. If it takes long, the user may go on meanwhile.
+ * True if it has worked and the user has waited.
  */
-export async function write(thing: Thing, work: () => Promise<Result | Result[]>): Promise<boolean> {
+export async function changeUnderOverlay(thing: Thing, work: () => Promise<Result | Result[]>): Promise<boolean> {
   const { apikey } = currentUserStore
   const writing = work().catch((error: unknown) => {
     LogUtil.error('timers ', thing.deviceid, ' ', nameFailure(error))
@@ -48,6 +48,7 @@ export async function write(thing: Thing, work: () => Promise<Result | Result[]>
   return isAwaited && !failure
 }
 
+/** Shows the reason in a toast. */
 const refuse = (text: TextKey): false => {
   toast(text)
   return false
@@ -63,8 +64,9 @@ export const canAdd = (thing: Thing): boolean =>
 export const hasFreeOutlet = ({ timerData }: Thing): boolean =>
   timerData.getFreeOutlets().length > 0 || refuse('LOCK_TIMERS_DESC')
 
-/** Whether the user may change the device's timers so. */
-export const may = (thing: Thing, type: OperationType): boolean => TimerManager.checkTimerPermission(thing, type)
+/** Whether the user may add, edit, switch or delete the device's timers, as `type` says. */
+export const mayChangeTimers = (thing: Thing, type: OperationType): boolean =>
+  TimerManager.checkTimerPermission(thing, type)
 
 /** Whether the timer still exists, on or off. */
 export const isListed = ({ timerData }: Thing, { mId }: DeviceTimer): boolean =>
@@ -72,10 +74,10 @@ export const isListed = ({ timerData }: Thing, { mId }: DeviceTimer): boolean =>
 
 /** Switches a timer on or off. A countdown starts anew, and a moment that has passed gets a new date. */
 export async function toggle(thing: Thing, timer: DeviceTimer, manager: Manager = TimerManager): Promise<boolean> {
-  if (!may(thing, OperationType.Toggle)) return false
+  if (!mayChangeTimers(thing, OperationType.Toggle)) return false
   const copy = timer.cloneTimer(thing)
   if (!copy.enabled && !canEnable(thing)) return false
-  return write(thing, () => {
+  return changeUnderOverlay(thing, () => {
     if (!copy.enabled) copy.updateUpdateExpirationTime()
     copy.enabled = copy.enabled ? 0 : 1
     return manager.toggleTimer(thing, copy)

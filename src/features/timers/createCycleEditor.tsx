@@ -7,7 +7,7 @@ import type { DurationTimer } from '../../things/timers/DurationTimer'
 import { DurationType, OperationType } from '../../things/timers/timerTypes'
 import { DangerButton } from '../../ui/page/Buttons'
 import { Page, usePageHeader } from '../../ui/page/Page'
-import { may } from './actions'
+import { mayChangeTimers } from './actions'
 import { CycleDraft } from './CycleDraft'
 import { AlternateGroup, CycleKind, CycleOptions, RepeatGroups } from './CycleRows'
 import { ReadOnlyCycle } from './cycles'
@@ -48,7 +48,7 @@ const Editor = observer(function Editor({ navigation, variant, thing, timer, tit
       key={draft.timer.mId}
       bottom={
         draft.isEdit &&
-        may(thing, OperationType.Delete) && (
+        mayChangeTimers(thing, OperationType.Delete) && (
           <DangerButton name={I18n.t('delete')} onPress={() => draft.delete(navigation)} />
         )
       }
@@ -76,7 +76,7 @@ export function createCycleEditor<P>({ open, ...variant }: CycleVariant<P>) {
   return function CycleEditor({ navigation, route }: Omit<ScreenProps, 'route'> & { route: { params: P } }) {
     const [{ title = I18n.t('CYCLE_TIME'), ...opened }] = useState(() => open(route.params))
     const { thing, timer } = opened
-    return may(thing, timer ? OperationType.Edit : OperationType.Add) ? (
+    return mayChangeTimers(thing, timer ? OperationType.Edit : OperationType.Add) ? (
       <Editor {...opened} title={title} navigation={navigation} variant={variant} />
     ) : (
       <ReadOnlyCycle thing={thing} timer={timer} title={title} navigation={navigation} />

@@ -8,7 +8,7 @@ import { OperationType } from '../../things/timers/timerTypes'
 import { DangerButton } from '../../ui/page/Buttons'
 import { Page, usePageHeader } from '../../ui/page/Page'
 import { columnsOf } from '../../ui/pickers/timeInfo'
-import { may } from './actions'
+import { mayChangeTimers } from './actions'
 import { GoneTimer, TimeWheels, useHasOtherWork } from './parts'
 import { TimerActions } from './TimerActions'
 import { TimerDraft } from './TimerDraft'
@@ -30,7 +30,7 @@ export function createTimerEditor(isOlder: boolean) {
       <Page
         bottom={
           edit &&
-          may(thing, OperationType.Delete) && (
+          mayChangeTimers(thing, OperationType.Delete) && (
             <DangerButton name={I18n.t('delete')} onPress={() => draft.delete(navigation)} />
           )
         }

@@ -17,7 +17,16 @@ import { SwipeRow, useOpenRow } from '../../ui/rows/SwipeRow'
 import { EmptyState } from '../../ui/small/EmptyState'
 import { QXText } from '../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
-import { askToDelete, canAdd, canEnable, getManager, hasFreeOutlet, may, toggle, write } from './actions'
+import {
+  askToDelete,
+  canAdd,
+  canEnable,
+  changeUnderOverlay,
+  getManager,
+  hasFreeOutlet,
+  mayChangeTimers,
+  toggle,
+} from './actions'
 import { getListedTimers, type ListVariant, openEditor } from './listedTimers'
 import { getListHeader, SwipeButtons, useFreshTimers } from './listParts'
 import { useSameWork } from './parts'
@@ -82,7 +91,7 @@ function useHeader(
 
 /** Deletes the selected timers. If only some were deleted, that counts as a failure and is shown as one. */
 const deleteSeveral = (thing: Thing, timers: readonly ListedTimer[], isOlder: boolean): Promise<boolean> =>
-  write(thing, async () => {
+  changeUnderOverlay(thing, async () => {
     const answer = await (isOlder ? getManager(thing) : TimerManager).deleteTimers(thing, timers)
     const isPartlyDone = 'deletedTimers' in answer && answer.deletedTimers.length < timers.length
     return (isPartlyDone && answer.device) || answer
@@ -107,7 +116,7 @@ export function createTimerList(variant: ListVariant) {
       return work()
     }
 
-    const add = may(thing, OperationType.Add)
+    const add = mayChangeTimers(thing, OperationType.Add)
       ? closing(() => {
           if (canEnable(thing) && canAdd(thing) && hasFreeOutlet(thing))
             openEditor(navigation, thing, { variant, delay })
@@ -115,7 +124,8 @@ export function createTimerList(variant: ListVariant) {
       : undefined
     const deleteOne = async (timer: ListedTimer) => {
       const desc = `${timer.timerDesc} · ${describe(thing, timer)}`
-      if (await askToDelete('SURE_DELETE', desc)) await write(thing, () => manager.deleteTimer(thing, timer))
+      if (await askToDelete('SURE_DELETE', desc))
+        await changeUnderOverlay(thing, () => manager.deleteTimer(thing, timer))
       row.close()
     }
     const deleteSelected = async () => {
@@ -143,7 +153,7 @@ export function createTimerList(variant: ListVariant) {
           {timers.map((timer) => (
             <SwipeRow
               key={timer.mId}
-              enabled={!selection.isOpen && may(thing, OperationType.Delete)}
+              enabled={!selection.isOpen && mayChangeTimers(thing, OperationType.Delete)}
               slideCallback={row.onOpen}
               renderRightActions={() => (
                 <SwipeButtons
@@ -158,10 +168,12 @@ export function createTimerList(variant: ListVariant) {
                 desc={describe(thing, timer)}
                 isOn={timer.enabled === 1}
                 selection={selection.getRowSelection(timer)}
-                {...(may(thing, OperationType.Edit) && {
+                {...(mayChangeTimers(thing, OperationType.Edit) && {
                   onPress: closing(() => openEditor(navigation, thing, { variant, delay, timer })),
                 })}
-                {...(may(thing, OperationType.Toggle) && { onSwitch: closing(() => toggle(thing, timer, manager)) })}
+                {...(mayChangeTimers(thing, OperationType.Toggle) && {
+                  onSwitch: closing(() => toggle(thing, timer, manager)),
+                })}
               />
             </SwipeRow>
           ))}

@@ -9,7 +9,7 @@ import { Repeat } from '../../ui/icons'
 import { Group } from '../../ui/page/Group'
 import { Page, useHeader } from '../../ui/page/Page'
 import { EmptyState } from '../../ui/small/EmptyState'
-import { may, toggle } from './actions'
+import { mayChangeTimers, toggle } from './actions'
 import { describeCycle } from './describeCycle'
 import { TimerRow } from '../../ui/rows/TimerRow'
 
@@ -25,7 +25,7 @@ export const CycleRow = observer(({ thing, timer, onPress }: RowProps) => (
     desc={describeCycle(thing, timer)}
     isOn={timer.enabled === 1}
     onPress={onPress}
-    onSwitch={may(thing, OperationType.Toggle) ? () => toggle(thing, timer) : undefined}
+    onSwitch={mayChangeTimers(thing, OperationType.Toggle) ? () => toggle(thing, timer) : undefined}
   />
 ))
 

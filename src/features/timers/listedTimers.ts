@@ -5,7 +5,7 @@ import type { Thing } from '../../things/model/Thing'
 import { DateTimeInfo } from '../../things/timers/DateTimeInfo'
 import { DelayTimer } from '../../things/timers/DelayTimer'
 import type { ListedTimer } from '../../things/timers/DeviceTimer'
-import { propose } from '../../things/timers/propose'
+import { proposeAction } from '../../things/timers/propose'
 import { getSpanParams } from '../../things/timers/spans'
 import { TimerManager } from '../../things/timers/TimerManager'
 import { TimingTimer } from '../../things/timers/TimingTimer'
@@ -33,13 +33,13 @@ export const NewTimerListVariant: ListVariant = {
   },
 }
 
-const compare = (a: ListedTimer, b: ListedTimer): number =>
+const compareForList = (a: ListedTimer, b: ListedTimer): number =>
   a.sortIndex - b.sortIndex || Number(a.isRepeatTimer()) - Number(b.isRepeatTimer()) || b.enabled - a.enabled
 
 /** The countdowns of a device, or its clock timers, sorted for the list. */
 export function getListedTimers(thing: Thing, delay = false): ListedTimer[] {
   const timers = delay ? TimerManager.getDelayTimers(thing) : TimerManager.getTimingTimers(thing)
-  return (timers as ListedTimer[]).sort(compare)
+  return (timers as ListedTimer[]).sort(compareForList)
 }
 
 /** The first value of the editor's time wheels. */
@@ -59,11 +59,11 @@ function getTime(timer: ListedTimer, { isOlder }: ListVariant) {
 }
 
 /** Makes a new timer with a proposed action. */
-function create(thing: Thing, delay: boolean): ListedTimer {
+function createTimer(thing: Thing, delay: boolean): ListedTimer {
   const timer = delay ? new DelayTimer(thing) : new TimingTimer(thing)
   const [outlet] = thing.timerData.getFreeOutlets()
   if (timer.operation?.outlet !== undefined && outlet !== undefined) timer.operation.outlet = outlet
-  propose(thing, timer)
+  proposeAction(thing, timer)
   return timer
 }
 
@@ -73,7 +73,7 @@ export function openEditor(
   thing: Thing,
   { variant, delay = false, timer }: { variant: ListVariant; delay?: boolean; timer?: ListedTimer },
 ): void {
-  const edited = timer ?? create(thing, delay)
+  const edited = timer ?? createTimer(thing, delay)
   navigation.navigate(variant.editRoute, {
     ...getTime(edited, variant),
     timer: edited,

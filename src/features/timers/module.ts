@@ -8,28 +8,29 @@ import { startTimers, timersSignOut } from '../../things/timers/startTimers'
 import { CalendarClock } from '../../ui/icons'
 
 /** Loads the part that offers to shift weekly timers after the clocks have changed. */
-const load = () => import('./shift/clockChange')
-const loaded = observable.box<Awaited<ReturnType<typeof load>>>(undefined, { deep: false })
+const loadClockChange = () => import('./shift/clockChange')
+const clockChangePart = observable.box<Awaited<ReturnType<typeof loadClockChange>>>(undefined, { deep: false })
 
 const hasTimers = (thing: Thing): boolean => {
   const { enableTimerList = [], disableTimerList = [] } = thing.getLivePart('timerData') ?? {}
   return enableTimerList.length + disableTimerList.length > 0
 }
-/** Whether that part is needed, as there are timers. Checked again whenever the app comes to the front or leaves it. */
-const needsClocks = (): boolean => {
+/** Whether the part is needed: there are timers. Checked again whenever the app comes to the front or leaves it. */
+const needsClockChange = (): boolean => {
   void AppStateStore.appState
   return ThingsStore.getDevices().some(hasTimers)
 }
 
-async function loadClocks(): Promise<() => () => void> {
-  const part = await load()
-  runInAction(() => loaded.set(part))
+/** Loads the part. Returns what starts it. */
+async function followClocks(): Promise<() => () => void> {
+  const part = await loadClockChange()
+  runInAction(() => clockChangePart.set(part))
   return () => {
     const following = part.clockChange.start()
     return () => void following.then((end) => end())
   }
 }
-const forget = () => load().then((part) => part.clockChange.clear())
+const forget = () => loadClockChange().then((part) => part.clockChange.clear())
 
 const choosers = () => import('./spare/choosers')
 
@@ -58,11 +59,11 @@ const timers: Module = {
   },
   adds: {
     signOut: [timersSignOut, { name: 'clock change', logout: forget, clear: forget }],
-    homeNotices: [(navigation) => loaded.get()?.getClockNotice(navigation)],
+    homeNotices: [(navigation) => clockChangePart.get()?.getClockNotice(navigation)],
     userSettings: [{ name: 'TIMER_SHIFT', icon: CalendarClock, route: 'TimerShiftKindScreen' }],
   },
   start() {
-    const stops = [startTimers(), startBehind(loadClocks, needsClocks)]
+    const stops = [startTimers(), startBehind(followClocks, needsClockChange)]
     return () => stops.forEach((stop) => stop())
   },
 }

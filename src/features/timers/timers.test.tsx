@@ -15,7 +15,7 @@ import type { Params } from '../../things/templates/template'
 import { connectFarDevices, FarDevice, once, record } from '../../things/timers/testing/FarDevice'
 import type { DurationTimer } from '../../things/timers/DurationTimer'
 import { DateTimeInfo } from '../../things/timers/DateTimeInfo'
-import { propose } from '../../things/timers/propose'
+import { proposeAction } from '../../things/timers/propose'
 import { TimingTimer } from '../../things/timers/TimingTimer'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
@@ -236,7 +236,7 @@ it('proposes a new action when the channel is changed, until the user has chosen
     },
   }).read()
   const timer = new TimingTimer(thing)
-  propose(thing, timer)
+  proposeAction(thing, timer)
   const params = { timer, deviceEntity: thing, title: '', defaultTimeObj: new DateTimeInfo() }
   const draft = new TimerDraft(params, true)
   const read = () => timer.operation!.toTimerDo(timer.operation)
@@ -339,7 +339,7 @@ it('writes a cycle to device and tag only if it was switched on or off', async (
 
   const first = draft()
   expect([first.startSpan, first.endSpan]).toEqual([30, 60])
-  first.exchange()
+  first.swapActions()
   await first.save(navigation)
   expect(far.timers).toMatchObject([{ at: '2024-03-05T06:30:00.000Z 90 60', startDo: { switch: 'off' } }])
   expect(far.sent.map(({ to }) => to)).toEqual(['device'])

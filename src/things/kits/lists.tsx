@@ -6,7 +6,7 @@ import { StandaloneRowListItemComponent } from '../cards/rows'
 import type { Thing } from '../model/Thing'
 import type { DeviceTemplate, ListItemTemplate } from '../templates/template'
 
-/** Draws a device in a list, as a card or as a row. */
+/** Renders a device in a list, as a card or as a row. */
 export type Item = (thing: Thing, navigation: ScreenNavigation) => ReactNode
 
 /** Makes the template for lists from a card and a row. */
@@ -21,16 +21,16 @@ const row =
   (toggleAble: boolean): Item =>
   (thing, navigation) => <StandaloneRowListItemComponent {...{ thing, navigation, toggleAble }} />
 
-/** For types with one channel: card and row have a switch. */
+/** Card and row with a switch, for types with one channel. */
 export const oneChannelItems = listItems(card(true), row(true))
-/** For types with one channel that answer late or never: the row has no switch, and only opens the page. */
+/** A card with a switch, and a row that only opens the page: for types with one channel that answer late or never. */
 export const oneChannelItemsWithQuietRow = listItems(card(true), row(false))
-/** For types with several channels: the row has a switch for each. */
+/** Card and row for types with several channels. The row has a switch for each. */
 export const channelItems = listItems(card(false), (thing, navigation) => (
   <MultipleChannelRowListComponent {...{ thing, navigation }} />
 ))
 
-/** How a type is drawn on the page of its hub. */
+/** The template fields for how a type is shown on the page of its hub. */
 export const inHub = (item: Item): Pick<DeviceTemplate, 'standaloneRowListItemComponent'> => ({
   standaloneRowListItemComponent: { standaloneRowListItemComponent: item },
 })

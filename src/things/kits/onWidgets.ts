@@ -1,2 +1,2 @@
-/** For devices with a single switch: all home-screen widgets with buttons can show them. */
+/** Template fields of devices with a single switch: all home-screen widgets with buttons can show them. */
 export const oneSwitch = { isSingle: true, isSupportSingleAppWidget: true, isSupportRemoteAppWidget: true } as const

@@ -8,14 +8,14 @@ import { listItems } from './lists'
 // For devices that are controlled through this partner's cloud.
 
 /** A command to one of the device's capabilities. */
-export interface Order {
+export interface SmartThingsCommand {
   component: 'main'
   capability: string
   command: string
   arguments: unknown[]
 }
-/** Creates an `Order`. */
-export const order = (capability: string, command: string, ...args: unknown[]): Order => ({
+/** Creates a `SmartThingsCommand`. */
+export const createCommand = (capability: string, command: string, ...args: unknown[]): SmartThingsCommand => ({
   component: 'main',
   capability,
   command,

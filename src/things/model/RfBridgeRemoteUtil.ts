@@ -24,7 +24,7 @@ interface TimerLike {
 type Hub = Pick<Thing, 'deviceid' | 'groupId'>
 /** A device in a scene's trigger or action. */
 interface SceneDeviceLike {
-  names(thing: Hub): boolean
+  isAbout(thing: Hub): boolean
   getServerData(): Params
 }
 
@@ -41,7 +41,7 @@ export const getChannels = ({ buttonName }: Pick<RfRemote, 'buttonName'>): numbe
  * entry is about another hub. Uses the stored data, as the record of a deleted remote is gone.
  */
 function readChannels(device: SceneDeviceLike | null | undefined, hub: Hub): number[] {
-  if (!device?.names(hub)) return []
+  if (!device?.isAbout(hub)) return []
   const { params, expression } = device.getServerData()
   const started = [...String(expression ?? '').matchAll(/rfTrig(\d+)/g)].map(([, channel]) => Number(channel))
   return params?.rfChl === undefined ? started : [...started, Number(params.rfChl)]

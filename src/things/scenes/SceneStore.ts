@@ -6,8 +6,6 @@ import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { SHARE_EXPIRED_MAP } from '../../core/errors/codes'
 import { writeList } from '../../core/util/words'
 import { type Changed, changeRecord } from '../changes/changeRecord'
-import { isUnanswered } from '../changes/makeOnce'
-import { isSame } from '../changes/mergeEdits'
 import { mayChangeHome } from '../model/homeRights'
 import { homeStore } from '../model/HomeStore'
 import type { Thing } from '../model/Thing'
@@ -227,9 +225,15 @@ class Store {
     change: (fresh: SceneEntity) => unknown,
     { records, opened }: Known = {},
   ): Promise<Changed<SceneEntity, unknown>> {
+    let known = records
+    const read = async () => {
+      const fresh = known ?? (await this.readForChange([id]))
+      known = undefined // a second reading looks whether the change has arrived
+      return findFresh(id, fresh, opened)
+    }
     const result = await changeRecord({
       key: `scene ${id}`,
-      read: async () => findFresh(id, records ?? (await this.readForChange([id])), opened),
+      read,
       change(fresh) {
         change(fresh)
         return fresh
@@ -238,18 +242,10 @@ class Store {
         const { handlerType = null } = await sceneHttp.updateScene(scene)
         scene.handlerType = handlerType
       },
+      toPlain: (scene) => scene.createAddParams(),
     })
-    const isDone = !result.error || (result.failed === 'write' && (await this.hasArrived(result)))
-    if (!isDone) return result
-    if (result.record) this.update(result.record)
-    return { ...result, error: 0, failed: undefined }
-  }
-  /** Finds out whether the cloud has saved a change although its answer was lost. */
-  private async hasArrived({ error, record }: Changed<SceneEntity, unknown>): Promise<boolean> {
-    if (!record || !isUnanswered({ error })) return false
-    const read = async (id: string) => findFresh(id, await this.readForChange([id]))
-    const now = await read(record.id!).catch(() => undefined)
-    return Boolean(now) && isSame(now!.createAddParams(), record.createAddParams())
+    if (!result.error && result.record) this.update(result.record)
+    return result
   }
   /** Reads all scenes; once more if one of these lacks its actions, triggers or times: what is missing twice is empty. */
   private async readForChange(ids: readonly string[]): Promise<Params[]> {
@@ -286,11 +282,11 @@ class Store {
     for (const scene of this.sceneList) {
       const { condition } = scene
       if (condition && !isTap(scene)) {
-        const rest = condition.triggers.filter(({ deviceInfo }) => !deviceInfo?.names(thing))
+        const rest = condition.triggers.filter(({ deviceInfo }) => !deviceInfo?.isAbout(thing))
         if (!rest.length && condition.triggers.length) emptied.push(scene)
         condition.triggers = rest
       }
-      dropTasks(scene, ({ deviceRecord }) => Boolean(deviceRecord?.names(thing)))
+      dropTasks(scene, ({ deviceRecord }) => Boolean(deviceRecord?.isAbout(thing)))
     }
     for (const scene of emptied) this.delete(scene)
   }

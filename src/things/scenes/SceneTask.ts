@@ -48,7 +48,7 @@ export class SceneTask {
     // the editors change a record in place: a copy needs its own
     const { record, deviceRecord } = other
     const Record = record?.constructor as (new (record: SceneTask['record']) => SceneTask['record']) | undefined
-    if (Record) this.set(type as Kind, deviceRecord?.copy() ?? new Record(record))
+    if (Record) this.setRecord(type as Kind, deviceRecord?.copy() ?? new Record(record))
   }
 
   static createFromServerData(action: Params): SceneTask | undefined {
@@ -95,27 +95,28 @@ export class SceneTask {
   get deviceRecord(): SceneDeviceTask | null {
     return this.record instanceof SceneDeviceTask ? this.record : null
   }
-  private set(type: Kind, record: SceneTask['record']): void {
+  /** Makes this an action of another kind, with its record. */
+  private setRecord(type: Kind, record: SceneTask['record']): void {
     this.type = type
     Object.assign(this, { [kinds[type][0]]: record })
   }
   setDeviceTask(task: SceneDeviceTask): void {
-    this.set('device', task)
+    this.setRecord('device', task)
   }
   setDeviceGroupTask(task: SceneDeviceGroupTask): void {
-    this.set('deviceGroup', task)
+    this.setRecord('deviceGroup', task)
   }
   setLocalDeviceTask(task: SceneLocalDeviceTask): void {
-    this.set('localDevice', task)
+    this.setRecord('localDevice', task)
   }
   setDelayTask(task: SceneDelayTask): void {
-    this.set('delay', task)
+    this.setRecord('delay', task)
   }
   setActionTask(task: SceneActionTask): void {
-    this.set('scene', task)
+    this.setRecord('scene', task)
   }
   setNotifyTask(task: SceneNotifyTask): void {
-    this.set('pushNotify', task)
+    this.setRecord('pushNotify', task)
   }
   /** Makes this a device's action, with the choices from a plug-in's own page. */
   setDeviceCustomSceneTask(device: Thing, operations: readonly SceneOperation[]): void {

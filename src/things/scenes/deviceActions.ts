@@ -15,7 +15,7 @@ export type ChangeAction = (params: Params, members: readonly Thing[]) => Params
 
 /** The devices that an action commands, if this one is among them. */
 function findMembers({ deviceRecord }: SceneTask, thing: Thing): readonly Thing[] | undefined {
-  if (deviceRecord?.names(thing)) return [thing]
+  if (deviceRecord?.isAbout(thing)) return [thing]
   const { groupThing, deviceList = [] } = (deviceRecord?.device ?? {}) as Partial<GroupEntity>
   return groupThing && deviceList.some(({ deviceid }) => deviceid === thing.deviceid) ? deviceList : undefined
 }

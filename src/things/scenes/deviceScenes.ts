@@ -16,9 +16,11 @@ interface ServerTrigger {
   triggers: { triggerType: 'device'; deviceInfo: TriggerInfo }[]
 }
 
+/** What starts such a scene. */
 export class DeviceSceneBaseTrigger {
   constructor(readonly trigger?: Params) {}
 }
+/** The event of a sensor that starts the scene. */
 export class DeviceSceneDeviceTrigger extends DeviceSceneBaseTrigger {
   /** The sensor's trigger. */
   get sernor(): Params | undefined {
@@ -32,9 +34,11 @@ export class DeviceSceneDeviceTrigger extends DeviceSceneBaseTrigger {
   }
 }
 
+/** What the device does in such a scene. */
 export class DeviceSceneBaseOperation {
   constructor(readonly operation: Params) {}
 }
+/** The command that the scene sends to the device. */
 export class DeviceSceneDeviceOperation extends DeviceSceneBaseOperation {
   get operateInfo(): Params | undefined {
     return this.operation['deviceInfo']

@@ -28,8 +28,8 @@ class LastScenes {
   get records(): readonly Params[] {
     return this.saved?.apikey === currentUserStore.apikey ? this.saved.records : []
   }
-  /** Whether a saved scene belongs to this home. */
-  isIn(homeId?: string): boolean {
+  /** Whether scenes of this home are saved. */
+  hasScenesOf(homeId?: string): boolean {
     return this.records.some(({ familyid }) => familyid === homeId)
   }
   save(scenes: readonly Params[]): void {

@@ -113,7 +113,7 @@ abstract class SceneDevice {
     return this.device?.template === DeviceTemplateRegistry.getUnSupport()
   }
   /** Whether this record is about the thing. */
-  names(thing: Pick<Thing, 'deviceid' | 'groupId'>): boolean {
+  isAbout(thing: Pick<Thing, 'deviceid' | 'groupId'>): boolean {
     return this.getId() === thing[this.idKey]
   }
 
@@ -190,6 +190,7 @@ export class SceneDeviceTask extends SceneDevice {
   }
 }
 
+/** What a group of devices has to do in a scene. */
 export class SceneDeviceGroupTask extends SceneDeviceTask {
   protected override get idKey() {
     return 'groupId' as const

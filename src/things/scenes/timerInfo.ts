@@ -1,6 +1,6 @@
 import { toList, toNumber } from '../../core/util/outside'
 import { DATE_TIME_INFO_TYPE, DateTimeInfo } from '../timers/DateTimeInfo'
-import { shift } from '../timers/weekly'
+import { shiftWeekly } from '../timers/weekly'
 import type { Params } from '../templates/template'
 
 const { DATE_TIME_INFO_TYPE_SPECIFY_DATE: onDate, DATE_TIME_INFO_TYPE_DAY_OF_WEEK: weekly } = DATE_TIME_INFO_TYPE
@@ -19,7 +19,7 @@ interface TimeOfWeek {
 export function toPhoneTime({ hour, minute, days }: TimeOfWeek, zone: number): TimeOfWeek {
   const minutes = (getPhoneZone() - zone) * 60
   if (!minutes) return { hour, minute, days }
-  const { weeks, ...time } = shift({ hour, minute, weeks: days.map((day) => Number(day) - 1) }, minutes)
+  const { weeks, ...time } = shiftWeekly({ hour, minute, weeks: days.map((day) => Number(day) - 1) }, minutes)
   return { ...time, days: weeks.map((week) => week + 1) }
 }
 

@@ -10,6 +10,7 @@ export const triggerModes = [
 ] as const satisfies readonly { id: number; name: TextKey; description: TextKey }[]
 const defaultMode = 3
 
+/** The `id` of the device's mode in `triggerModes`. */
 export const getTriggerMode = (thing: Thing): number => thing.protocol.getReported('swMode') ?? defaultMode
 export function getTriggerModeName(thing: Thing): TextKey | undefined {
   const mode = getTriggerMode(thing)

@@ -5,8 +5,8 @@ import { toCurrent } from '../model/useCurrentThing'
 import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
 import type { Params } from '../templates/template'
 import type { DeviceTimer } from './DeviceTimer'
-import { find, getAll, type TimerLists, without } from './timerLists'
-import { change, type Changed } from './timerSync'
+import { findTimer, getAllTimers, type TimerLists, without } from './timerLists'
+import { type Changed, changeTimers } from './timerSync'
 import { CHECK_TIMER_QUANTITY_ERROR, OperationType, OVERTAKEN, type QXTimerType, type TimerList } from './timerTypes'
 
 type Timers = readonly DeviceTimer[]
@@ -30,7 +30,7 @@ function hasCycle(now: TimerLists, timer: DeviceTimer): boolean {
   if (!timer.isDurationTimer()) return false
   const [outlet] = timer.getOutletIndexs()
   const isThere = (one?: DeviceTimer) => Boolean(one?.isDurationTimer() && one.getOutletIndexs()[0] === outlet)
-  return !isThere(find(getAll(now), timer)) && getAll(now).some(isThere)
+  return !isThere(findTimer(getAllTimers(now), timer)) && getAllTimers(now).some(isThere)
 }
 /**
  * Whether the timer no longer fits what the device's channels do. For example it was made while a relay switched lamps, and now
@@ -53,7 +53,7 @@ async function changeUnless(
   next: (now: TimerLists) => TimerLists | undefined,
 ): Promise<Changed> {
   let reason: number | false = false
-  const result = await change(thing, (now) => {
+  const result = await changeTimers(thing, (now) => {
     reason = findReason(now)
     return reason ? undefined : next(now)
   })
@@ -69,12 +69,12 @@ const update = (
   changeUnless(
     thing,
     (now) => {
-      if (!find(getAll(now), timer)) return OVERTAKEN.GONE
+      if (!findTimer(getAllTimers(now), timer)) return OVERTAKEN.GONE
       if (isOn !== 0 && isOutdated(thing, timer)) return OVERTAKEN.OTHER_WORK
       return hasCycle(now, timer) && OVERTAKEN.HAS_CYCLE
     },
     (now) => {
-      const current = find(getAll(now), timer)!
+      const current = findTimer(getAllTimers(now), timer)!
       const changed = next(current).cloneTimer(thing)
       changed.enabled = isOn ?? current.enabled
       return isSame(changed.toJson(), current.toJson()) ? undefined : putInList(now, changed)
@@ -89,8 +89,8 @@ const getList = (list: TimerList) => (thing: Thing, includeDisabled?: boolean) =
   getTimers(thing, includeDisabled).filter((timer) => timer.list === list)
 
 const remove = (thing: Thing, timers: Timers) =>
-  change(thing, ({ enabled, disabled }) => {
-    if (!timers.some((timer) => find([...enabled, ...disabled], timer))) return undefined
+  changeTimers(thing, ({ enabled, disabled }) => {
+    if (!timers.some((timer) => findTimer([...enabled, ...disabled], timer))) return undefined
     return { enabled: without(enabled, timers), disabled: without(disabled, timers) }
   })
 

@@ -18,12 +18,13 @@ export class TimingTimer extends DeviceTimer implements ListedTimer {
   timingType: 'once' | 'repeat' = QXTimerType.Once
   constructor(thing: Thing, record?: TimerRecord) {
     super(thing, record)
-    if (record) this.plan(record.at, record.tessaly_timer_type === QXTimerType.Repeat)
+    if (record) this.setTime(record.at, record.tessaly_timer_type === QXTimerType.Repeat)
     this.do = record?.['do'] ?? {}
     this.updateOpertion(this.parseAction(record?.['do'], thing), thing)
   }
 
-  private plan(at: string, isWeekly = false): void {
+  /** Sets when the timer runs: a moment, or a weekly time. Throws if `at` can't be read. */
+  private setTime(at: string, isWeekly = false): void {
     this.timingType = this.type = this.tessaly_timer_type = isWeekly ? QXTimerType.Repeat : QXTimerType.Once
     this.at = at
     if (isWeekly) readWeekly(at) // throws if it can't be read
@@ -50,13 +51,13 @@ export class TimingTimer extends DeviceTimer implements ListedTimer {
 
   updateTime({ type, oneShotTimestamp, dayOfWeek }: DateTimeInfo): void {
     if (type !== DATE_TIME_INFO_TYPE.DATE_TIME_INFO_TYPE_DAY_OF_WEEK)
-      return this.plan(new Date(oneShotTimestamp).toISOString())
+      return this.setTime(new Date(oneShotTimestamp).toISOString())
     const { hour, minute, days } = dayOfWeek
-    this.plan(writeWeekly({ hour, minute, weeks: days.map((day) => day - 1) }), true)
+    this.setTime(writeWeekly({ hour, minute, weeks: days.map((day) => day - 1) }), true)
   }
   /** Moves a moment that has passed to the same time of day today, or else tomorrow. */
   override updateUpdateExpirationTime(): void {
-    if (!this.isValid()) this.plan(new Date(nextMoment([this.hour, this.minute, 0])).toISOString())
+    if (!this.isValid()) this.setTime(new Date(nextMoment([this.hour, this.minute, 0])).toISOString())
   }
   toDate(): Date {
     return this.isRepeatTimer() ? dayjs(now()).hour(this.hour).minute(this.minute).toDate() : new Date(this.at)

@@ -24,7 +24,7 @@ type Proposed = Pick<DeviceTimer, 'operation' | 'timerTemplate'>
  * Proposes an action for a new timer: the opposite of the device's present state, in the words of its type. If there are
  * several channels, the first one that timers may switch is proposed.
  */
-export function propose(thing: Thing, timer: Proposed): void {
+export function proposeAction(thing: Thing, timer: Proposed): void {
   const { operation, timerTemplate } = timer
   if (!operation) return
   if (timerTemplate.mulOutletAble && operation.switches) proposeChannel(thing, operation.switches)
@@ -44,6 +44,6 @@ export function setChannel(thing: Thing, timer: Proposed, outlet: number, propos
   if (timer.operation) timer.operation.outlet = outlet
   if (isChosen) return proposed
   timer.operation?.turnOn?.(timer.operation)
-  propose(thing, timer)
+  proposeAction(thing, timer)
   return describeProposal(timer)
 }

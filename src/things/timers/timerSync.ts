@@ -6,7 +6,7 @@ import { changeRecord } from '../changes/changeRecord'
 import { readItem } from '../changes/readItem'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
-import { find, getAll, type TimerLists, without } from './timerLists'
+import { findTimer, getAllTimers, type TimerLists, without } from './timerLists'
 import { writeTimers, type Written } from './writeTimers'
 
 // Several phones write the same lists: each change begins with a new reading, and the last one holds.
@@ -42,7 +42,7 @@ export interface Changed extends Written {
  * Reads the device's newest timers, which another phone may have changed, and writes what `next` makes of them; nothing if it
  * returns undefined. With `more` these params are sent to the device together with its timers.
  */
-export async function change(
+export async function changeTimers(
   thing: Thing,
   next: (now: TimerLists) => TimerLists | undefined,
   more?: Params,
@@ -66,24 +66,24 @@ export async function change(
  */
 function restoreLost(thing: Thing, before: TimerLists, next: TimerLists): void {
   const { timerData } = thing
-  for (const { mId } of without(getAll(before), getAll(next))) timerData.deleted.add(mId)
-  const switchedOff = next.disabled.filter((timer) => find(before.enabled, timer))
+  for (const { mId } of without(getAllTimers(before), getAllTimers(next))) timerData.deleted.add(mId)
+  const switchedOff = next.disabled.filter((timer) => findTimer(before.enabled, timer))
   if (!switchedOff.length) return
   const putBack = (now: TimerLists) => {
-    const lost = without(switchedOff, getAll(now)).filter(({ mId }) => !timerData.deleted.has(mId))
-    return lost.length && getAll(now).length ? { ...now, disabled: [...now.disabled, ...lost] } : undefined
+    const lost = without(switchedOff, getAllTimers(now)).filter(({ mId }) => !timerData.deleted.has(mId))
+    return lost.length && getAllTimers(now).length ? { ...now, disabled: [...now.disabled, ...lost] } : undefined
   }
-  setTimeout(() => timerData.isCurrent() && void change(thing, putBack), restoreDelay)
+  setTimeout(() => timerData.isCurrent() && void changeTimers(thing, putBack), restoreDelay)
 }
 
 /** Reads the timers again, and shows them. */
 export async function readAgain(thing: Thing): Promise<void> {
-  if (thing.timerData.isCurrent()) await change(thing, () => undefined)
+  if (thing.timerData.isCurrent()) await changeTimers(thing, () => undefined)
 }
 
 /** Replaces the device's timers. True if that worked; otherwise the user is told. */
 export async function rewrite(thing: Thing, next: (now: TimerLists) => TimerLists): Promise<boolean> {
-  const { error } = await change(thing, next)
+  const { error } = await changeTimers(thing, next)
   if (error) toast('OPERATE_FAIL')
   return !error
 }

@@ -12,7 +12,7 @@ const day = 24 * 60
 const form = /^(\d{1,2}) (\d{1,2}) \* \* (\*|[0-7](?:,[0-7])*)$/
 
 /** Moves a time and its days to another zone: the weekdays move along where it crosses midnight. */
-export function shift({ hour, minute, weeks }: Weekly, minutes: number): Weekly {
+export function shiftWeekly({ hour, minute, weeks }: Weekly, minutes: number): Weekly {
   const total = hour * 60 + minute + minutes
   const days = Math.floor(total / day)
   const time = total - days * day
@@ -40,7 +40,7 @@ export function getOffset({ hour, minute, weeks }: Weekly, isLocal: boolean): nu
 
 /** Writes a weekly time as devices keep it, in UTC: "30 6 * * 1,2" is 6:30 on Mondays and Tuesdays. */
 export function writeWeekly(local: Weekly): TimerRecord['at'] {
-  const { hour, minute, weeks } = shift(local, getOffset(local, true))
+  const { hour, minute, weeks } = shiftWeekly(local, getOffset(local, true))
   return `${minute} ${hour} * * ${weeks.join(',')}`
 }
 
@@ -50,5 +50,5 @@ export function readWeekly(at: string): Weekly {
   if (!days) throw new Error('not a weekly time')
   const weeks = days === '*' ? [0, 1, 2, 3, 4, 5, 6] : days.split(',').map((week) => Number(week) % 7)
   const time = { hour: Number(hour), minute: Number(minute), weeks }
-  return shift(time, -getOffset(time, false))
+  return shiftWeekly(time, -getOffset(time, false))
 }

@@ -1,6 +1,6 @@
 import { writeClock } from '../../core/util/words'
 import { SceneEffectiveDateTime } from '../scenes/SceneEffectiveDateTime'
-import { getOffset, shift } from './weekly'
+import { getOffset, shiftWeekly } from './weekly'
 
 /** A time of the week as devices and the cloud keep it. */
 export interface EffectiveTime {
@@ -29,8 +29,8 @@ const isWholeDay = ({ from, to }: EffectiveTime): boolean => from === wholeDay.f
 function move(time: EffectiveTime, minutes: number): EffectiveTime {
   const [hour, minute] = serializeTime(time.from)
   const [endHour, endMinute] = serializeTime(time.to)
-  const start = shift({ hour, minute, weeks: [...time.days] }, minutes)
-  const end = shift({ hour: endHour, minute: endMinute, weeks: [] }, minutes)
+  const start = shiftWeekly({ hour, minute, weeks: [...time.days] }, minutes)
+  const end = shiftWeekly({ hour: endHour, minute: endMinute, weeks: [] }, minutes)
   return {
     ...time,
     days: start.weeks,

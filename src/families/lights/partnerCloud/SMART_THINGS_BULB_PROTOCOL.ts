@@ -1,5 +1,5 @@
 import { toNumber } from '../../../core/util/outside'
-import { type Order, order, smartThingsError } from '../../../things/kits/smartThings'
+import { createCommand, type SmartThingsCommand, smartThingsError } from '../../../things/kits/smartThings'
 import type { HasOwnErrors } from '../../../things/protocol/abilities'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
@@ -27,9 +27,9 @@ export class SMART_THINGS_BULB_PROTOCOL extends PROTOCOL implements LightState, 
 
   protected override updateParam(key: string, reported: any, params: Params): void {
     if (key !== 'commands') return super.updateParam(key, reported, params)
-    for (const { capability, command, arguments: args } of reported as Order[])
+    for (const { capability, command, arguments: args } of reported as SmartThingsCommand[])
       this.params[capability] = { ...this.params[capability], ...outcomes[capability]?.(args[0], command) }
-    const kinds = (reported as Order[]).map(({ capability }) => capability)
+    const kinds = (reported as SmartThingsCommand[]).map(({ capability }) => capability)
     if (kinds.includes('colorTemperature')) this.params['shining'] = 'white'
     if (kinds.includes('colorControl')) this.params['shining'] = 'color'
   }
@@ -44,10 +44,10 @@ export class SMART_THINGS_BULB_PROTOCOL extends PROTOCOL implements LightState, 
     return this.read('switch', 'switch') === 'on'
   }
   turnOn(): Params {
-    return { commands: [order('switch', 'on')] }
+    return { commands: [createCommand('switch', 'on')] }
   }
   turnOff(): Params {
-    return { commands: [order('switch', 'off')] }
+    return { commands: [createCommand('switch', 'off')] }
   }
   toggle(isOn: boolean): Params {
     return isOn ? this.turnOff() : this.turnOn()
@@ -62,11 +62,11 @@ export class SMART_THINGS_BULB_PROTOCOL extends PROTOCOL implements LightState, 
     const hue = toNumber(this.read('colorControl', 'hue'))
     const saturation = toNumber(this.read('colorControl', 'saturation'), 100)
     const toParams =
-      <V>(toOrder: (chosen: V) => Order) =>
+      <V>(toCommand: (chosen: V) => SmartThingsCommand) =>
       (change: { brightness?: number; value?: V }): Params => ({
         commands: [
-          ...(change.value === undefined ? [] : [toOrder(change.value)]),
-          ...(change.brightness === undefined ? [] : [order('switchLevel', 'setLevel', change.brightness)]),
+          ...(change.value === undefined ? [] : [toCommand(change.value)]),
+          ...(change.brightness === undefined ? [] : [createCommand('switchLevel', 'setLevel', change.brightness)]),
         ],
       })
     return {
@@ -75,14 +75,17 @@ export class SMART_THINGS_BULB_PROTOCOL extends PROTOCOL implements LightState, 
         value: hexToRgb(fromHsv({ h: hue * 3.6, s: saturation / 100, v: 1 })),
         toParams: toParams((color: Rgb) => {
           const { h, s } = rgb2Hsv(color)
-          return order('colorControl', 'setColor', { hue: Math.round(h / 3.6), saturation: Math.round(s * 100) })
+          return createCommand('colorControl', 'setColor', {
+            hue: Math.round(h / 3.6),
+            saturation: Math.round(s * 100),
+          })
         }),
       },
       white: {
         brightness,
         value: toTemperature(toNumber(this.read('colorTemperature', 'colorTemperature'), 4000), kelvin),
         toParams: toParams((white: number) =>
-          order('colorTemperature', 'setColorTemperature', toKelvin(white, kelvin)),
+          createCommand('colorTemperature', 'setColorTemperature', toKelvin(white, kelvin)),
         ),
       },
     }

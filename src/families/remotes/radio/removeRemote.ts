@@ -12,7 +12,7 @@ import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
 import type { DeviceTimer } from '../../../things/timers/DeviceTimer'
-import { change as changeTimers } from '../../../things/timers/timerSync'
+import { changeTimers } from '../../../things/timers/timerSync'
 import { RF_HUBS_PROTOCOL } from './protocol'
 import { getChannels, isRemote, remotesOf } from './records'
 

@@ -1,5 +1,5 @@
 import { observable } from 'mobx'
-import { type Order, order, smartThingsError } from '../../../things/kits/smartThings'
+import { createCommand, type SmartThingsCommand, smartThingsError } from '../../../things/kits/smartThings'
 import type { HasOwnErrors, ShowsOnWatch, Switched } from '../../../things/protocol/abilities'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
@@ -12,7 +12,7 @@ export class SMART_THINGS_SWITCH_PROTOCOL extends PROTOCOL implements Switched, 
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'switch') this.SWITCH = value?.switch?.value
     // an accepted command counts at once, as the partner's cloud reports it late
-    else if (key === 'commands') this.SWITCH = (value as Order[]).at(-1)?.command ?? this.SWITCH
+    else if (key === 'commands') this.SWITCH = (value as SmartThingsCommand[]).at(-1)?.command ?? this.SWITCH
     else super.updateParam(key, value, params)
   }
   get isReported(): boolean {
@@ -22,10 +22,10 @@ export class SMART_THINGS_SWITCH_PROTOCOL extends PROTOCOL implements Switched, 
     return this.SWITCH === 'on'
   }
   turnOn(): Params {
-    return { commands: [order('switch', 'on')] }
+    return { commands: [createCommand('switch', 'on')] }
   }
   turnOff(): Params {
-    return { commands: [order('switch', 'off')] }
+    return { commands: [createCommand('switch', 'off')] }
   }
   toggle(isOn: boolean): Params {
     return isOn ? this.turnOff() : this.turnOn()

@@ -7,8 +7,8 @@ import { toCurrent } from '../../../things/model/useCurrentThing'
 type Names = (string | null)[]
 
 /**
- * What is stored for a channel that the user hasn't named: nothing, so that its name follows the language, unless the
- * type has one.
+ * What is stored as the name of a channel that the user hasn't named. Null for most types: the app then shows a name in
+ * its own language.
  */
 const getDefaultName = ({ template }: Thing, id: number): string | null =>
   template.listItemTemplate.getDefaultChannelName?.(id) ?? null

@@ -16,21 +16,25 @@ import { inching } from '../../../things/templates/firmwareTables'
 import { Row } from '../../../ui/page/Row'
 import { readInching, readPulses } from './inching'
 
-const severalScreen = 'MultiInchingScreen'
+const severalChannelsScreen = 'MultiInchingScreen'
 
-/** The page for inching. Types often name the page for one channel even if their devices need that for several. */
-function getScreen(thing: Thing): string {
+/**
+ * The page for inching, unless the type chooses one for each device. Types often name the page for one channel even if
+ * their devices need that for several.
+ */
+function getUsualScreen(thing: Thing): string {
   const { template, protocol } = thing
   const { inchingScreen = '' } = template.settingTemplate
   const hasOwnKeys = 'getInchingParams' in protocol
   const hasSeveral = (template.device.size ?? 1) > 1 || (!hasOwnKeys && storesList(thing, 'pulses', 'pulse'))
-  return hasSeveral && inchingScreen === 'SingleInchingScreen' ? severalScreen : inchingScreen
+  return hasSeveral && inchingScreen === 'SingleInchingScreen' ? severalChannelsScreen : inchingScreen
 }
-const findScreen = (thing: Thing): string =>
-  thing.template.settingTemplate.dynamicInchingScreen?.(thing) ?? getScreen(thing)
+/** The page for inching of this device. */
+const getScreen = (thing: Thing): string =>
+  thing.template.settingTemplate.dynamicInchingScreen?.(thing) ?? getUsualScreen(thing)
 
 /** Whether a device can't do inching although its type can: because of its hardware, or older firmware. */
-function isUnable({ uiid, productModel, extra, fwVersion }: Thing): boolean {
+function lacksInching({ uiid, productModel, extra, fwVersion }: Thing): boolean {
   const minVersion = inching.supportModelAndVersion[extra.model ?? '']
   return (
     inching.exceptUIID.includes(uiid) ||
@@ -39,20 +43,21 @@ function isUnable({ uiid, productModel, extra, fwVersion }: Thing): boolean {
   )
 }
 /** Whether a device can do inching. If its type says nothing about it, the module in the device decides. */
-const isAble = (thing: Thing): boolean =>
+const supportsInching = (thing: Thing): boolean =>
   checkUIIDTemplate(thing, FUNCTION_TYPE.PULSE)
-    ? DeviceFunctionCreator.isSupportPulse(thing) && !isUnable(thing)
+    ? DeviceFunctionCreator.isSupportPulse(thing) && !lacksInching(thing)
     : !DeviceFunctionCreator.checkLock(thing) && FirmWareFunctionConfig.getDeviceInching(thing.deviceid)
 
 const hasInching = (thing: Thing): boolean =>
   !thing.groupThing &&
-  isAble(thing) &&
+  supportsInching(thing) &&
   thing.protocol.supportInching?.() !== false &&
   hasFreeChannels(thing) &&
-  hasRoute(findScreen(thing))
+  hasRoute(getScreen(thing))
 
-function isInching(thing: Thing): boolean {
-  if (findScreen(thing) !== severalScreen) return readInching(thing).pulse === 'on'
+/** Whether inching is on, for one channel at least. */
+function isInchingOn(thing: Thing): boolean {
+  if (getScreen(thing) !== severalChannelsScreen) return readInching(thing).pulse === 'on'
   const size = thing.template.device.size ?? 1
   return readPulses(thing).some(({ outlet, pulse }) => outlet < size && pulse === 'on')
 }
@@ -63,12 +68,12 @@ const InchingRow = observer(function InchingRow({ name, thing, navigation }: Set
   const supportAction = !isPlain && isSupportPluseWithAction(thing)
   const open = () => {
     const abilities = isPlain ? {} : { supportAction, supportHour: isSupportPluseWithHour(thing) }
-    navigation.push(findScreen(thing), { thing, ...abilities })
+    navigation.push(getScreen(thing), { thing, ...abilities })
   }
   return (
     <Row
       name={supportAction ? I18n.t('INCHING_BACK') : name}
-      value={I18n.t(isInching(thing) ? 'ON' : 'OFF')}
+      value={I18n.t(isInchingOn(thing) ? 'ON' : 'OFF')}
       onPress={open}
     />
   )

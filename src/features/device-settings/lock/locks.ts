@@ -50,14 +50,16 @@ export function hasLockGroups(thing: Thing): boolean {
 /** Whether a group has these channels. They identify it, as a channel is in one group at most. */
 export const isSame = (group: LockGroup, outlets: Outlets | undefined): boolean =>
   outlets !== undefined && String(group?.outlets) === String(outlets)
+/** A group has at least two channels. */
 export const minChannels = 2
 
-/** Channels that aren't in another group. */
+/** Channels that are free for the group `own`, or for a new one: they aren't in another group. */
 export function getFreeChannels(thing: Thing, own?: Outlets): number[] {
   const taken = getGroups(thing).flatMap((group) => (isSame(group, own) ? [] : group.outlets))
   return getChannels(thing).filter((outlet) => !taken.includes(outlet))
 }
 
+/** The names of the group's channels. */
 export const getGroupName = (thing: Thing, { outlets }: LockGroup): string =>
   outlets.map((outlet) => DeviceHelper.getDeviceChannelName(thing, outlet)).join(' · ')
 
@@ -65,12 +67,13 @@ const findTimers = ({ timerData }: Thing, outlets: Outlets): DeviceTimer[] =>
   [...timerData.enableTimerList, ...timerData.disableTimerList].filter((timer) =>
     timer.getOutletIndexs().some((outlet) => outlets.includes(outlet)),
   )
-const getLocked = (thing: Thing): Outlets => (isLocked(thing) ? getChannels(thing) : getLockedChannels(thing))
+const getLockedOutlets = (thing: Thing): Outlets => (isLocked(thing) ? getChannels(thing) : getLockedChannels(thing))
 /** Timers of locked channels. They could turn on a second one. */
-export const findLeftTimers = (thing: Thing): DeviceTimer[] => findTimers(thing, getLocked(thing))
+export const findLeftTimers = (thing: Thing): DeviceTimer[] => findTimers(thing, getLockedOutlets(thing))
 export const deleteLeftTimers = (thing: Thing): Promise<boolean> =>
-  thing.timerData.clearTimersByOutlets(getLocked(thing))
-const askForTimers = () =>
+  thing.timerData.clearTimersByOutlets(getLockedOutlets(thing))
+/** Asks whether to turn on the lock, which deletes the timers of its channels. */
+const askToDeleteTimers = () =>
   DialogUtil.askWarnDialog({
     title: I18n.t('LOCK_TIMERS_TITLE'),
     desc: I18n.t('LOCK_TIMERS_DESC'),
@@ -108,7 +111,7 @@ async function lock(thing: Thing, channels: Outlets, send: () => Promise<boolean
     return switches === known ? params : { ...params, switches }
   }
   const hasTimers = findTimers(thing, channels).length > 0
-  if (hasTimers && !(await askForTimers())) return false
+  if (hasTimers && !(await askToDeleteTimers())) return false
   const changeScenes = await agreeOnScenes(thing, change, 'LOCK_SCENES')
   if (!changeScenes) return false
 
@@ -137,14 +140,15 @@ async function sendLock(thing: Thing, channels: Outlets, send: () => Promise<boo
 }
 
 /** Counts channels that are in several groups, as two phones may have taken the same one. */
-const countTwice = (groups: Groups): number => {
+const countDuplicates = (groups: Groups): number => {
   const outlets = groups.flatMap((group) => toList<number>(group?.outlets))
   return outlets.length - new Set(outlets).size
 }
+/** Reads and changes the groups. Refuses channels that another phone has just put into another group. */
 const groupsOf = (thing: Thing) =>
   paramsOf(thing, ['locks'], readGroups, (locks) => ({ locks }), {
     send: sendSetting,
-    check: (next, fresh) => (countTwice(next) > countTwice(fresh) ? 'LOCK_TAKEN' : undefined),
+    check: (next, fresh) => (countDuplicates(next) > countDuplicates(fresh) ? 'LOCK_TAKEN' : undefined),
   })
 
 /** Changes the groups of a device. `locked` are channels that exclude each other from now on. */

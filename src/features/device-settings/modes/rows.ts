@@ -13,11 +13,11 @@ const hasPilotLamp = (thing: Thing): boolean =>
   !hasEffects(thing) &&
   (hasFeature(thing, FUNCTION_TYPE.S_LED) || FirmWareFunctionConfig.getDeviceNetLightOff(thing.deviceid))
 
-function getPilotLamp(thing: Thing): string | undefined {
+function getPilotLampText(thing: Thing): string | undefined {
   const state = thing.protocol.getReported('sledOnline')
   return state && I18n.t(state === 'on' ? 'ON' : 'OFF')
 }
-function getTrigger(thing: Thing): string | undefined {
+function getTriggerText(thing: Thing): string | undefined {
   const mode = getTriggerModeName(thing)
   return mode && I18n.t(mode)
 }
@@ -28,19 +28,19 @@ export const modeRows: readonly SettingItem[] = [
     section: 'device',
     label: 'NET_INDICATOR',
     when: hasPilotLamp,
-    ...opens('BtnPilotLampScreen', { value: getPilotLamp }),
+    ...opens('BtnPilotLampScreen', { value: getPilotLampText }),
   },
   {
     section: 'device',
     label: 'SWITCH_MODE_TEXT',
     when: (thing) => hasTriggerMode(thing) && !hasRelaySeparation(thing),
-    ...opens('TriggerModeScreen', { value: getTrigger }),
+    ...opens('TriggerModeScreen', { value: getTriggerText }),
   },
   {
     section: 'device',
     label: 'SWITCH_MODE_TEXT',
     when: (thing) => hasTriggerMode(thing) && hasRelaySeparation(thing),
-    ...opens('TriggerChooseModeScreen', { value: getTrigger }),
+    ...opens('TriggerChooseModeScreen', { value: getTriggerText }),
   },
   {
     section: 'device',

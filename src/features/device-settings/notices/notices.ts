@@ -32,13 +32,14 @@ export function toAmount(text: string): number | undefined {
   const amount = text.trim() ? toNumber(text, Number.NaN) : Number.NaN
   return Number.isNaN(amount) ? undefined : amount
 }
-const isWrong = (text: string): boolean => (toAmount(text) ?? 1) <= 0
+const isInvalidLimit = (text: string): boolean => (toAmount(text) ?? 1) <= 0
 const hasNoLimit = ({ dailyKwh, monthlyKwh }: Notices): boolean =>
   toAmount(dailyKwh) === undefined && toAmount(monthlyKwh) === undefined
 
+/** Reads and changes a device's notices. Refuses limits that aren't above 0, and a meter without any. */
 export const noticesOf = (thing: Thing): Stored<Notices> =>
   settingsOf(thing, readNotices, (next) => {
     if (!next.powerConsumptionNotify) return undefined
-    if (isWrong(next.dailyKwh) || isWrong(next.monthlyKwh)) return 'NOTICE_LIMIT_WRONG'
+    if (isInvalidLimit(next.dailyKwh) || isInvalidLimit(next.monthlyKwh)) return 'NOTICE_LIMIT_WRONG'
     return isMeter(thing) && hasNoLimit(next) ? 'NOTICE_LIMIT_MISSING' : undefined
   })

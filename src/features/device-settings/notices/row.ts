@@ -5,7 +5,7 @@ import { FUNCTION_TYPE, hasFeature } from '../../../things/templates/DeviceFunct
 import { FirmWareFunctionConfig } from '../../../things/templates/FirmWareFunctionConfig'
 
 const thermoSwitch = 15
-/** Sensors have their own pages for notices. */
+/** Whether the device's type has a page of its own for notices, as sensors do. */
 function hasOwnNotices({ uiid, template: { settingTemplate } }: Thing): boolean {
   const { isSupportDoorMagneticPush, isSupportDoorSensorPush, isSupportWifiMotionPush, customNotify } = settingTemplate
   return Boolean(

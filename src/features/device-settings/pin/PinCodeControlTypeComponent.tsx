@@ -22,7 +22,7 @@ export function getControlType({ params }: Thing): ControlType | undefined {
   return type === 'none' || type === 'pinCode' ? type : undefined
 }
 
-async function save(thing: Thing, params: { controlType: ControlType; pinCode?: string }): Promise<void> {
+async function saveControlType(thing: Thing, params: { controlType: ControlType; pinCode?: string }): Promise<void> {
   const { apikey } = currentUserStore
   void LoadingUtil.loading()
   const result = await sendSecret(thing, params)
@@ -34,18 +34,18 @@ async function save(thing: Thing, params: { controlType: ControlType; pinCode?: 
   toast('SUCCED')
 }
 
-const isWhole = (pin: string): boolean => /^\d{4}$/.test(pin)
+const isValidPin = (pin: string): boolean => /^\d{4}$/.test(pin)
 
 function askForPin(thing: Thing): void {
   let pinCode = ''
   DialogUtil.createInputDialog({
     title: I18n.t('PINCODE_ENTER', { name: thing.name }),
     rules: (text) => toPlainFigures(text).replace(/\D/g, '').slice(0, 4),
-    inputLimitConfig: { ruler: isWhole, text: I18n.t('PINCODE_DIGITS') },
+    inputLimitConfig: { ruler: isValidPin, text: I18n.t('PINCODE_DIGITS') },
     onChange: (text) => (pinCode = text),
     confirmCallBack() {
-      if (!isWhole(pinCode)) return 'stayOpen' // it has said why
-      return void save(thing, { controlType: 'pinCode', pinCode })
+      if (!isValidPin(pinCode)) return 'stayOpen' // it has said why
+      return void saveControlType(thing, { controlType: 'pinCode', pinCode })
     },
   })
 }
@@ -68,7 +68,7 @@ export const PinCodeControlTypeComponent = observer(function PinCodeControlTypeC
       ],
     })
     if (type === 'pinCode') askForPin(thing)
-    else if (type && type !== now) await save(thing, { controlType: type })
+    else if (type && type !== now) await saveControlType(thing, { controlType: type })
   }
   return <Row name={name} value={I18n.t(names[now])} onPress={() => void choose()} />
 })

@@ -9,7 +9,7 @@ import type { Params } from '../../../things/templates/template'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { drawChoices } from './drawChoices'
+import { renderChoices } from './renderChoices'
 
 /** Chooses what a device does when it gets power again. The device never reports that, so the last choice is shown. */
 export default observer(function SingleBluetoothPowerOnScreen({
@@ -40,11 +40,11 @@ export default observer(function SingleBluetoothPowerOnScreen({
   return (
     <Page>
       <Group note={I18n.t('ENERGIZING_STATE_BOTTOM_SUMMARY')}>
-        {drawChoices({
+        {renderChoices({
           choices,
           picked: current,
           onPick: setChoice,
-          drawOwnLight: () =>
+          renderOwnLight: () =>
             template.settingTemplate.powerOnOffOtherOperators?.(navigation, thing, light, setNewLight),
         })}
       </Group>

@@ -6,7 +6,7 @@ import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import type { Params } from '../../../things/templates/template'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
-import { drawChoices } from './drawChoices'
+import { renderChoices } from './renderChoices'
 import { getLightChanges, writeOwnLight } from './ownLight'
 import { DelaySwitchRow, DelayTimeRow } from './DelayRows'
 import { getChoices, powerOnOf, type PowerOnState, readPowerOn } from './powerOn'
@@ -25,11 +25,11 @@ export default observer(function SingleDevicePowerOnScreen({
   return (
     <Page navigation={navigation} title={I18n.t('ENERGIZING_STATE')} draft={draft}>
       <Group note={I18n.t('ENERGIZING_STATE_BOTTOM_SUMMARY')}>
-        {drawChoices({
+        {renderChoices({
           choices: getChoices(thing, route.params, readPowerOn(thing).startup),
           picked: state.startup,
           onPick: (startup) => draft.edit({ startup }),
-          drawOwnLight: () =>
+          renderOwnLight: () =>
             thing.template.settingTemplate.powerOnOffOtherOperators?.(navigation, thing, light, (own: Params) =>
               draft.edit(getLightChanges(light, own)),
             ),

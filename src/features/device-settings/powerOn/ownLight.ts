@@ -7,7 +7,7 @@ import type { Params } from '../../../things/templates/template'
  * same time.
  */
 export interface OwnLight {
-  /** In a white, a colour or a scene. */
+  /** The white, colour or scene, without its brightness and warmth. */
   shine?: Params | undefined
   brightness?: number | undefined
   warmth?: number | undefined
@@ -21,6 +21,7 @@ export function readOwnLight({ startupDiy }: Params): OwnLight {
   const { br: brightness, ct: warmth, ...color } = normal as Params
   return { shine: { ...light, normal: color }, brightness, warmth }
 }
+/** The lamp's params for the user's own light. */
 export function writeOwnLight({ shine, brightness = 100, warmth }: OwnLight): Params {
   if (!shine) return {}
   const { normal, ...light } = shine

@@ -25,19 +25,20 @@ import { signalPoller } from '../signalPoller'
 /** Whether another user owns the home: only the owner can rename and group its devices. */
 const isOfOthersHome = (thing: Thing): boolean => thing.belongToHomeShared() || homeStore.isCurrentHomeMember()
 
-const refuseMembers = (thing: Thing) => ({
+/** Props of a row that only the home's owner can press. */
+const onlyForOwner = (thing: Thing) => ({
   disabled: isOfOthersHome(thing),
   onDisabled: () => toast('Only_The_Owner'),
 })
 
 const NameRow = observer(function NameRow({ name, thing, navigation }: SettingRowProps) {
   const open = () => openName(navigation, thing, name)
-  return <Row name={name} value={thing.name} onPress={open} {...refuseMembers(thing)} />
+  return <Row name={name} value={thing.name} onPress={open} {...onlyForOwner(thing)} />
 })
 
 const MembersRow = observer(function MembersRow({ name, thing, navigation }: SettingRowProps) {
   const open = () => navigation.push('GroupDeviceManageScreen', { thing })
-  return <Row name={name} onPress={open} {...refuseMembers(thing)} />
+  return <Row name={name} onPress={open} {...onlyForOwner(thing)} />
 })
 
 const FirmwareRow = observer(function FirmwareRow({ thing }: SettingRowProps) {
@@ -78,8 +79,8 @@ const SeparateRow = observer(function SeparateRow({ name, thing }: SettingRowPro
 const hasChannelIcons = (thing: Thing): boolean =>
   thing.isSplitChannelDevice && isSupportChannelSplit(thing) && DeviceHelper.isSupportShowAs(thing.uiid)
 
-/** The row for the picture of the device, or of each of its channels. */
-const showAs = (isSplit: boolean): Pick<SettingItem, 'Row' | 'route'> => {
+/** Creates the row that opens the choice of a picture, for the device or for each of its channels. */
+const createIconRow = (isSplit: boolean): Pick<SettingItem, 'Row' | 'route'> => {
   const route = isSplit ? 'ShowIconTypesSelectChannelScreen' : 'ShowIconTypeScreen'
   const Icons = observer(function Icons({ name, thing, navigation }: SettingRowProps) {
     const { uiid } = thing
@@ -112,6 +113,7 @@ const showAs = (isSplit: boolean): Pick<SettingItem, 'Row' | 'route'> => {
 const { isSupportEditButton, isSupportZigbeeSubDevReportRssi, isSupportAutoUpdateOta } = DeviceFunctionCreator
 const { isSupportOnOffModeShowSplitChannel } = DeviceFunctionCreator
 
+/** Whether there is a row for the firmware's version and updates. */
 function showsFirmware(thing: Thing): boolean {
   const { showVersion = true, hiddenOTAComp, showOTASetting } = thing.template.settingTemplate
   return !thing.groupThing && showVersion && isOwners(thing) && !hiddenOTAComp && showOTASetting !== false
@@ -177,7 +179,7 @@ export const basicRows: readonly SettingItem[] = [
     at: 100,
     label: 'SHOW_TO',
     when: hasChannelIcons,
-    ...showAs(true),
+    ...createIconRow(true),
   },
   {
     section: 'basic',
@@ -185,7 +187,7 @@ export const basicRows: readonly SettingItem[] = [
     label: 'SHOW_TO',
     when: (thing) =>
       !thing.groupThing && !hasChannelIcons(thing) && Boolean(WidgetIconTypes.getIfSupportIconType(thing.uiid)),
-    ...showAs(false),
+    ...createIconRow(false),
   },
   {
     section: 'basic',

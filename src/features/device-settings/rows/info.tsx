@@ -18,20 +18,27 @@ const PasswordRow = observer(function PasswordRow({ name, thing }: SettingRowPro
 })
 
 type Read = (thing: Thing) => string
-/** A row for one value, which can be copied. It is missing if the device lacks the value or its type hides it. */
-const fact = (at: number, label: TextKey, read: Read, hides?: (settings: SettingTemplate) => unknown): SettingItem => ({
+/** Creates a row for one value, which can be copied. Not shown if the device lacks the value or its type hides it. */
+const createInfoRow = (
+  at: number,
+  label: TextKey,
+  read: Read,
+  hides?: (settings: SettingTemplate) => unknown,
+): SettingItem => ({
   section: 'info',
   at,
   label,
-  when: (thing) => isPlain(thing) && Boolean(read(thing)) && !hides?.(thing.template.settingTemplate),
+  when: (thing) => isOrdinaryDevice(thing) && Boolean(read(thing)) && !hides?.(thing.template.settingTemplate),
   ...copies(read),
 })
-const isPlain = (thing: Thing) => !thing.groupThing && !isMeariCamera(thing)
+/** Whether it is a single device, other than a Meari camera. */
+const isOrdinaryDevice = (thing: Thing) => !thing.groupThing && !isMeariCamera(thing)
 const showsBrand = ({ showBrand, template }: Thing) => showBrand || template.settingTemplate.showBrand
-const shownFor = (name: 'showUserNameDeviceInfoItem' | 'showPasswordDeviceInfoItem' | 'showIpDeviceInfoItem') =>
+/** Creates a row's condition: the device's type has a function that decides it. */
+const isShownByType = (name: 'showUserNameDeviceInfoItem' | 'showPasswordDeviceInfoItem' | 'showIpDeviceInfoItem') =>
   function isShown(thing: Thing): boolean {
     const test = thing.template.settingTemplate[name]
-    return isPlain(thing) && typeof test === 'function' && test(thing)
+    return isOrdinaryDevice(thing) && typeof test === 'function' && test(thing)
   }
 
 const getSerialNumber = (thing: Thing): string =>
@@ -54,48 +61,48 @@ export const infoRows: readonly SettingItem[] = [
     section: 'info',
     at: 10,
     label: 'DORRIK_SHOW_USERNAME',
-    when: shownFor('showUserNameDeviceInfoItem'),
+    when: isShownByType('showUserNameDeviceInfoItem'),
     ...shows(({ protocol }) => protocol.rtspUserName),
   },
   {
     section: 'info',
     at: 20,
     label: 'DORRIK_SHOW_PASSWORD',
-    when: shownFor('showPasswordDeviceInfoItem'),
+    when: isShownByType('showPasswordDeviceInfoItem'),
     Row: PasswordRow,
   },
   {
     section: 'info',
     at: 30,
     label: 'DORRIK_SHOW_IP',
-    when: shownFor('showIpDeviceInfoItem'),
+    when: isShownByType('showIpDeviceInfoItem'),
     ...shows(({ protocol }) => protocol.ip),
   },
-  fact(
+  createInfoRow(
     40,
     'MANUFACTURER',
     (thing) => (showsBrand(thing) ? thing.brandName : ''),
     (row) => row.showManufacture === false,
   ),
-  fact(
+  createInfoRow(
     50,
     'DEVICE_MODEL',
     (thing) => (showsBrand(thing) ? thing.productModel : ''),
     (row) => row.showModel === false,
   ),
-  fact(
+  createInfoRow(
     60,
     'DEVICE_ID',
     ({ deviceid }) => deviceid,
     (row) => row.showDeviceId === false,
   ),
-  fact(
+  createInfoRow(
     70,
     'MAC_ADDRESS',
     ({ mac }) => mac,
     (row) => row.showMac === false,
   ),
-  fact(
+  createInfoRow(
     80,
     'FIRMWARE_NAME',
     ({ firewareName }) => firewareName,
@@ -106,14 +113,16 @@ export const infoRows: readonly SettingItem[] = [
     at: 90,
     label: 'MIRAVO_ROM_VERSION',
     when: (thing) =>
-      isPlain(thing) && Boolean(thing.params['sysVersion']) && !thing.template.settingTemplate.hiddenSysVersion,
+      isOrdinaryDevice(thing) &&
+      Boolean(thing.params['sysVersion']) &&
+      !thing.template.settingTemplate.hiddenSysVersion,
     ...shows(getSystemVersion),
   },
   {
     section: 'info',
     at: 100,
     label: 'ICCID',
-    when: (thing) => isPlain(thing) && DeviceFunctionCreator.isSupportShowIccid(thing),
+    when: (thing) => isOrdinaryDevice(thing) && DeviceFunctionCreator.isSupportShowIccid(thing),
     ...copies(({ iccid }) => iccid || I18n.t('unknow')),
   },
 ]

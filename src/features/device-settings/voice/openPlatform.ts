@@ -37,6 +37,7 @@ async function getOpening(thing: Thing, platformObj: Platform): Promise<() => vo
   return () => globalPush(detail, { thing, platformObj, isBind, languageDetail, title, link })
 }
 
+/** Opens a voice assistant's page, once its content is loaded. */
 export async function openPlatform(thing: Thing, platform: Platform): Promise<void> {
   GA_eventTrackClick(`DeviceSettingVoice${getPlatformEvent(platform)}`)
   const opening = getOpening(thing, platform)

@@ -28,7 +28,7 @@ export async function chooseNetwork(): Promise<void> {
 export const isOfDevice = (ssid: string): boolean =>
   PairCheckUtil.isVelmoWiFiSSID(ssid) || PairCheckUtil.isHAPORNXWiFiSSID(ssid)
 
-/** Says what is wrong with the network, or goes on. */
+/** Calls `goOn` if devices can join the network. Otherwise a dialog says what is wrong with it. */
 export function checkNetwork(entry: WifiEntry, goOn: () => void): void {
   if (isOfDevice(entry.ssid)) return
   const [fault] = findFaults(entry, PAIR_TYPE.FAST_MODE)

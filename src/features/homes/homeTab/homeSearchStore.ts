@@ -6,18 +6,24 @@ import { getCandidates } from './homeThings'
 
 const pageSize = 20
 
-/** The search over the current home's things, offline ones included. What comes while it is open is found, too. */
+/**
+ * The search over the current home's devices, offline ones included. Also finds devices that are added while it is
+ * open.
+ */
 class Store {
   @observable accessor showHomeSearchDevice = false
+  /** How many pages of results the list shows. */
   @observable accessor pages = 1
   @observable private accessor word = ''
 
+  /** All devices that match. */
   @computed get homeSearchResult(): Thing[] {
     if (!this.showHomeSearchDevice) return []
     const things = [...getCandidates(), ...LocalThingStore.localThings]
     return this.word ? things.filter(({ name }) => simplify(name).includes(this.word)) : things
   }
 
+  /** Opens or closes the search. */
   @action setHomeSearchDevice(open: boolean): void {
     this.showHomeSearchDevice = open
     this.search('')
@@ -27,6 +33,7 @@ class Store {
     this.pages = 1
   }
 
+  /** The results on the pages that the list shows. */
   get shown(): Thing[] {
     return this.homeSearchResult.slice(0, this.pages * pageSize)
   }

@@ -30,7 +30,7 @@ const pinned = computed(() => CMSManager.cmsData.NOTE?.['top-hot'])
 /** The offers that are pictures, which need more room than a line. */
 export const getPictures = (): DirectionalNotice[] => pictures.get()
 
-/** Says that there is no connection, and offers to try again. */
+/** The notice that there is no connection, with a button to try again. */
 function getRetryNotice(): Notice | undefined {
   const notice = getConnectionNotice()
   const canRetry = netWorkStore.network.isNetConnected
@@ -43,6 +43,7 @@ function getRetryNotice(): Notice | undefined {
   )
 }
 
+/** The service's own notice, such as one about maintenance. */
 function getServerNotice(navigation: ScreenNavigation): Notice | undefined {
   const { showNotice, noticeObject } = serverNoticeStore
   const { notice, url } = noticeObject
@@ -89,6 +90,7 @@ export function getOffer(navigation: ScreenNavigation): Notice | undefined {
   return offer && toNotice(navigation, Gift, offer)
 }
 
+/** The notices of all features. */
 const getModuleNotices = (navigation: ScreenNavigation): Notice[] =>
   getSlot('homeNotices').flatMap((find) => find(navigation) ?? [])
 

@@ -35,6 +35,7 @@ export const chooseHome = (picked: string): Promise<string | undefined> =>
     picked,
   })
 
+/** The result of moving to a room that another phone has deleted. */
 const noRoom = { error: 405, msg: 'no such room' }
 
 /** The devices that move along: the members of a group, and the devices behind a hub. */

@@ -31,10 +31,10 @@ import { useBack } from '../useBack'
 import { getRemoteGroups, type RemoteType } from './remoteTypes'
 
 /** Types of devices that are only stored on this phone. */
-const ownOfPhone = [6666, 6667, 6668]
+const phoneOnlyTypes = [6666, 6667, 6668]
 const addressLength = 4
 /** Pause between two calls, in ms. Each call switches the receiver, so a second one would undo the first. */
-const betweenCalls = 1000
+const pauseBetweenCalls = 1000
 /** A random address without the byte 255, which stands for all receivers. */
 const createAddress = (): number[] => [...getRandomBytes(addressLength)].map((byte) => byte % 255)
 const toHex = (bytes: readonly number[]): string => bytes.map((byte) => byte.toString(16).padStart(2, '0')).join('')
@@ -49,14 +49,14 @@ interface Candidate {
 function createCandidate({ uiid, name: key }: RemoteType): Candidate {
   const address = createAddress()
   const [name, addr] = [I18n.t(key), toHex(address)]
-  if (ownOfPhone.includes(uiid)) return { uiid, name, addr, thing: new Remote({ uiid, name, address }) }
+  if (phoneOnlyTypes.includes(uiid)) return { uiid, name, addr, thing: new Remote({ uiid, name, address }) }
   const thing = new LocalThing({ uiid, name, addr } as LocalThingRecord)
   thing.online = false // it is reached over Bluetooth alone
   return { uiid, name, addr, thing }
 }
 
 /** Sends a call for pairing or, if the type has none, its first key. A receiver learns the first address that it receives. */
-async function call({ thing }: Candidate): Promise<boolean> {
+async function callReceiver({ thing }: Candidate): Promise<boolean> {
   const { protocol } = thing
   const params = protocol.getPairParams?.() ?? protocol.toggleIndex?.(0)
   const result = await handleAdvertising({ params: params ?? {} })
@@ -64,26 +64,32 @@ async function call({ thing }: Candidate): Promise<boolean> {
   return result.error === 0
 }
 
-interface Added {
+/** A device in the account, with the address that its receiver has learned. */
+interface AddedReceiver {
   id: string
   addr?: string
 }
-const getListed = (): Added[] =>
+const getKnownReceivers = (): AddedReceiver[] =>
   ThingsStore.thingsList.map(({ deviceid: id, params }) => ({ id, addr: params['addr'] }))
 
 /** Adds the device to the account. Returns its id, or undefined if the cloud has refused it. */
-async function add(candidate: Candidate): Promise<string | undefined> {
+async function addReceiver(candidate: Candidate): Promise<string | undefined> {
   const { uiid: type, name, addr } = candidate
-  const make = async (): Promise<Added> => {
+  const make = async (): Promise<AddedReceiver> => {
     const reply = await ThirdPartyDeviceApi.createRemoteToServer({ type, partnerDevice: { name, addr } })
     return { id: readWhole(reply, ({ itemData }) => itemData?.deviceid).itemData!.deviceid }
   }
   const read = async () => {
     await homepage()
-    return getListed()
+    return getKnownReceivers()
   }
   try {
-    const { id } = await makeOnce(candidate, { known: getListed(), read, isIt: (one) => one.addr === addr, make })
+    const { id } = await makeOnce(candidate, {
+      known: getKnownReceivers(),
+      read,
+      isIt: (one) => one.addr === addr,
+      make,
+    })
     await homepage().catch(() => undefined) // the device is added; its list may load later
     return id
   } catch (error) {
@@ -131,7 +137,7 @@ export default function AddRemoteDeviceScreen({ navigation, route }: ScreenProps
                 icon={type.icon}
                 name={I18n.t(type.name)}
                 onPress={() => {
-                  if (ownOfPhone.includes(type.uiid) || netWorkStore.network.isNetConnected)
+                  if (phoneOnlyTypes.includes(type.uiid) || netWorkStore.network.isNetConnected)
                     setCandidate(createCandidate(type))
                   else toast('NETWORK_DISABLE')
                 }}
@@ -143,8 +149,8 @@ export default function AddRemoteDeviceScreen({ navigation, route }: ScreenProps
     )
   const send = () =>
     during(async () => {
-      setCalled((await call(candidate)) || hasCalled)
-      await PairUtils.sleep(betweenCalls)
+      setCalled((await callReceiver(candidate)) || hasCalled)
+      await PairUtils.sleep(pauseBetweenCalls)
       return false
     })
   const finish = () =>
@@ -156,7 +162,7 @@ export default function AddRemoteDeviceScreen({ navigation, route }: ScreenProps
         closeAll(navigation)
         return true
       }
-      const deviceid = await add(candidate)
+      const deviceid = await addReceiver(candidate)
       if (!deviceid) return false
       if (navigation.isFocused()) {
         replaceFrom(navigation, route.key, 'RenameScreen', { deviceid, defaultName, uiid })

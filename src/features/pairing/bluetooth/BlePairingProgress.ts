@@ -31,8 +31,8 @@ const { BLUE_TOOTH_STEP, QX_BLUE_PAIR_TYPE } = BlueToothPairStepFactory
 const { BLUE_TOOTH_PAIR } = PairErrorCode.getErrorCode()
 /** The number of this search's task, which no page uses. */
 const taskKind = 118
-const isOn = () => scanAccess.isOn
-const failure = () => ({ entry: BLUE_TOOTH_PAIR.DeviceConnectWifiFail, deviceType })
+const isBluetoothOn = () => scanAccess.isOn
+const createJoinFailure = () => ({ entry: BLUE_TOOTH_PAIR.DeviceConnectWifiFail, deviceType })
 
 /** The networks among which the user chooses, for a device that couldn't join the home Wi-Fi. */
 interface WifiChoice {
@@ -61,7 +61,9 @@ export class BlePairingProgress extends PairProgress {
   private stopListening?: () => void
   /** Stops waiting for Bluetooth to be switched on again. */
   private stopWaiting?: () => void
+  /** The task that searches. */
   private scan?: PairTask
+  /** The run that adds a device, and its task. */
   private run?: PairRun
   private task?: PairTask
 
@@ -75,13 +77,14 @@ export class BlePairingProgress extends PairProgress {
     this.stopListening = onNativeEvent('EVENT_GET_BLE_ARR', this._getBleList)
     this.search()
   }
+  /** Starts the search. If Bluetooth is off, waits until it is on again. */
   private search(): void {
     this.scan = new PairTask(new BlueToothPairStepFactory())
     void this.scan.goStep(BLUE_TOOTH_STEP.START_FUSE_SCAN_BLUE_TOOTH_DEVICE, undefined, async (answer?: Error) => {
       if (answer?.message !== BLUETOOTH_OFF) return
       toast('NOT_OPEN_BLUE_TOOTH_CANNOT_PAIR')
       await scanAccess.look().catch(() => undefined)
-      if (!scanAccess.isOn && runningSearches.has(this)) this.stopWaiting = when(isOn, () => this.search())
+      if (!scanAccess.isOn && runningSearches.has(this)) this.stopWaiting = when(isBluetoothOn, () => this.search())
     })
   }
   clearTask = (): void => {
@@ -94,6 +97,7 @@ export class BlePairingProgress extends PairProgress {
     runInAction(() => (this.choice = undefined))
   }
 
+  /** Reports the devices that are new in a list from Bluetooth. */
   private readonly _getBleList = (report: readonly BleScanItem[]): void => {
     for (const found of readReport(report)) {
       const { name: bleName, ...rest } = found
@@ -138,7 +142,7 @@ export class BlePairingProgress extends PairProgress {
       const seen = Array.isArray(result) ? result.find((network) => network.ssid === ssid) : undefined
       const { bssid = '', rssi = 1, connected = 0 } = seen ?? {}
       task.savePairInfo({ ssid, bssid, rssi, connected, password })
-      return this.join((code) => (code ? fail(failure()) : undefined))
+      return this.join((code) => (code ? fail(createJoinFailure()) : undefined))
     },
   )
   /** Lets the user choose among the networks that the device sees. */
@@ -161,9 +165,9 @@ export class BlePairingProgress extends PairProgress {
   /** Puts the device on the Wi-Fi that its task holds. `answer` gets 0 if that has worked, else the error code. */
   private readonly join = (answer: (code: number) => void): RunStep<JoinAnswer | undefined> => ({
     step: BLUE_TOOTH_STEP.DEVICE_CONNECT_WIFI,
-    failure,
+    failure: createJoinFailure,
     async judge(reply, { info }) {
-      if (!reply) fail({ ...failure(), kind: await getLinkFault() }) // the next try begins with a new link
+      if (!reply) fail({ ...createJoinFailure(), kind: await getLinkFault() }) // the next try begins with a new link
       const { code } = judgeJoin(reply)
       if (!code) void rememberWifi(info)
       answer(code)
@@ -186,5 +190,5 @@ export class BlePairingProgress extends PairProgress {
     run.go(task, this.join(answer))
   }
   /** The user gives up on this device: the next one has its turn. */
-  stopChoosing = (): void => this.run?.fail(failure())
+  stopChoosing = (): void => this.run?.fail(createJoinFailure())
 }

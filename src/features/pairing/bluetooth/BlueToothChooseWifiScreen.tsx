@@ -25,6 +25,7 @@ class DeviceWifi {
   @observableRef accessor networks: readonly WifiEntry[] = []
   @observable accessor isSearching = false
   readonly scan = BluetoothScan.current
+  /** How many searches have ended, for the log. */
   private times = 0
   /** Networks about whose weak signal the user was warned. */
   private readonly warned = new Set<string>()
@@ -34,6 +35,7 @@ class DeviceWifi {
   log(record: object): void {
     this.scan?.run?.log(record)
   }
+  /** Starts a search, unless one is running. */
   search = (): void => {
     const { run, task } = this.scan ?? {}
     if (this.isSearching) return
@@ -65,6 +67,7 @@ class DeviceWifi {
     failAbove(navigation, route.key, { entry, code: entry.CODE })
   }
 
+  /** Opens the form for the password of this network. Asks first if its signal is weak. */
   pick(network: WifiEntry): void {
     const { navigation, route } = this.props
     const isWeak = network.rssi <= weakSignal
@@ -90,7 +93,7 @@ class DeviceWifi {
     })
   }
   /** Lets the user type the network's name. */
-  typeOne = (): void => {
+  typeName = (): void => {
     this.log({ current_step: 'ON_PRESS_MANUAL_INPUT_WIFI' })
     this.props.navigation.navigate('ManualInputWifiScreen', { pairType: this.props.route.params.pairType })
   }
@@ -138,7 +141,7 @@ export default observer(function BlueToothChooseWifiScreen(props: Props) {
         networks={networks}
         isSearching={isSearching}
         onPick={(network) => wifi.pick(network)}
-        onOther={wifi.typeOne}
+        onOther={wifi.typeName}
       />
     </Page>
   )

@@ -44,6 +44,7 @@ export class BluetoothScan {
   @observableRef private accessor chosen: NearbyDevice | undefined = undefined
   /** A search will begin as soon as the phone may search. */
   @observable accessor isExpected = true
+  /** The run from the search to the added device, and its task. */
   run?: PairRun
   task?: PairTask
   /** The passwords that were typed on the pages above, by network; "" for one whose name was typed, too. */
@@ -54,6 +55,7 @@ export class BluetoothScan {
   goOn?: (ssid: string) => void
   /** The device has been reached, and waits for its Wi-Fi. */
   private isLinked = false
+  /** How often the user has searched again, for the log. */
   private times = 0
   private stopListening?: () => void
 
@@ -88,6 +90,7 @@ export class BluetoothScan {
     this.isLinked = false
     run.start()
   }
+  /** Ends the search, and stops adding the device. */
   end = (): void => {
     this.stopListening?.()
     this.run?.close()
@@ -125,6 +128,7 @@ export class BluetoothScan {
   private log(current_step: string, pair_status: string, more: object = {}): void {
     this.run?.log({ current_step, pair_status, current_ble_list: this.devices, times: this.times, ...more })
   }
+  /** The step that searches for devices. */
   private readonly scan: RunStep<string | Error | undefined> = {
     step: BLUE_TOOTH_STEP.START_SCAN_BLUE_TOOTH_DEVICE,
     failure: () => ({ entry: BLUE_TOOTH_PAIR.ScanBlueToothDeviceFail, deviceType }),

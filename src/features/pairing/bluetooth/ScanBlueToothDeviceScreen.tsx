@@ -29,19 +29,21 @@ import { ScanNeeds } from './ScanNeeds'
 
 type Props = ScreenProps<'ScanBlueToothDeviceScreen'>
 
-const home = 'HomePageScreen'
+const homeTab = 'HomePageScreen'
 /** Goes back to the page from which the search was opened. */
 function leave(navigation: ScreenNavigation, goBackKey?: string): void {
-  if (goBackKey === home) closeAll(navigation)
+  if (goBackKey === homeTab) closeAll(navigation)
   else if (goBackKey) goBackWithRouteName(navigation, goBackKey)
   else leavePairing(navigation)
 }
 
+/** Ends the pairing's log and leaves the page: the user has given up. */
 function quit({ navigation, route }: Props): void {
   void PairBurPointUtils.endPair(STOP_PAIR_TYPE.USER_EXIT)
   leave(navigation, route.params?.goBackKey)
 }
 
+/** Creates the search. Its outcomes open the next pages. */
 function createScan({ navigation, route }: Props): BluetoothScan {
   const { deviceid, goBackKey } = route.params ?? {}
   return new BluetoothScan(

@@ -23,23 +23,24 @@ import { getDevicePicture } from '../devicePicture'
 import { leavePairing } from '../run/leave'
 
 const { HUE, YEE_LIGHT } = PLATFORM_TYPE
-const feedback = 'NewFeedBackPairScreen'
+const feedbackScreen = 'NewFeedBackPairScreen'
 
 /** The order of the list: devices that can be added, those that have been, those that can't be. */
 const order = [1, 2, 3]
 
-async function read(type: Supplier): Promise<PartnerDevice[]> {
+/** Reads the partner's devices, in the order of the list. */
+async function readDevices(type: Supplier): Promise<PartnerDevice[]> {
   const toDevices = (data: unknown) => (isRecord(data) ? data['devices'] : data)
   const reply = await ThirdPartyHttp.thirdpartyDevices({ thirdparty: type })
   const data = readWhole(reply, (whole) => Array.isArray(toDevices(whole)))
   const devices = toList<PartnerDevice>(toDevices(data)).filter(isRecord)
   return order.flatMap((state) => devices.filter(({ UIState }) => UIState === state))
 }
-/** Reads the partner's devices. A failure is only shown while the page is in front. */
-async function load(type: Supplier, isOpen: () => boolean): Promise<PartnerDevice[]> {
+/** Reads the devices behind a loading indicator. A failure is only shown while the page is in front. */
+async function loadDevices(type: Supplier, isOpen: () => boolean): Promise<PartnerDevice[]> {
   void LoadingUtil.loading()
   try {
-    return await read(type)
+    return await readDevices(type)
   } catch (error) {
     if (isOpen()) HttpErrorCodes.interceptorWithV2(error)
     throw error
@@ -51,7 +52,12 @@ async function load(type: Supplier, isOpen: () => boolean): Promise<PartnerDevic
 /** Adds the devices that the user has in a partner's account. */
 export default function ThirdPartySyncDevicesScreen({ navigation, route }: ScreenProps<'ThirdPartySyncDevicesScreen'>) {
   const { type } = route.params
-  const { value: devices, hasFailed, retry, refresh } = useLoaded(type, () => load(type, () => navigation.isFocused()))
+  const {
+    value: devices,
+    hasFailed,
+    retry,
+    refresh,
+  } = useLoaded(type, () => loadDevices(type, () => navigation.isFocused()))
   /** Types whose devices the user has left out. */
   const [leftOut, setLeftOut] = useState<readonly unknown[]>([])
   const isChosen = ({ UIState, uiid }: PartnerDevice) => UIState === 1 && !leftOut.includes(uiid)
@@ -60,7 +66,7 @@ export default function ThirdPartySyncDevicesScreen({ navigation, route }: Scree
     if (!devices?.some(isChosen)) return leavePairing(navigation)
     let partnerDevice: PartnerDevice[]
     try {
-      partnerDevice = (await read(type)).filter(isChosen) // another phone may have added some of them
+      partnerDevice = (await readDevices(type)).filter(isChosen) // another phone may have added some of them
       const device = { type: accounts[type].deviceCode, partnerDevice }
       const reply = partnerDevice.length ? await ThirdPartyDeviceApi.createRemoteToServer(device) : { error: 0 }
       if (reply.error !== 0) throw reply
@@ -84,10 +90,10 @@ export default function ThirdPartySyncDevicesScreen({ navigation, route }: Scree
   return (
     <Page
       bottom={
-        hasRoute(feedback) && (
+        hasRoute(feedbackScreen) && (
           <QuietButton
             name={I18n.t('CUSTOM_CAMERA_FEEDBACK')}
-            onPress={() => navigation.navigate(feedback, { isPair: true })}
+            onPress={() => navigation.navigate(feedbackScreen, { isPair: true })}
           />
         )
       }

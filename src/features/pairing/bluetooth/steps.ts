@@ -20,6 +20,7 @@ import { getError, judgeRegistration, rememberName } from '../run/registration'
 const { BLUE_TOOTH_STEP: steps, QX_BLUE_PAIR_TYPE: makers } = BlueToothPairStepFactory
 const { BLUE_TOOTH_PAIR: errors } = PairErrorCode.getErrorCode()
 export const deviceType = 'BLE_DEVICE'
+/** Creates the `failure` of a step. */
 const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })
 /** The log record at the end of a step. */
 const ended = (current_step: string, more: object = {}) => ({
@@ -59,6 +60,7 @@ const sendAddress = (registration: Registration, row?: number): RunStep => ({
   },
 })
 
+/** Registers the device in the account. `sendAddress` follows. */
 const register = (row?: number): RunStep<Registration | false> => ({
   step: steps.REGISTER_DEVICE_TO_SERVER,
   row,
@@ -95,7 +97,7 @@ export const readIdentity = (row?: number): RunStep<BleIdentity | undefined> => 
   },
 })
 
-/** Links the picked device and exchanges codes with it. `ready` returns the next step. */
+/** Creates the steps that link the picked device and exchange codes with it. `ready` returns the step after them. */
 export function createLinkSteps(ready: (context: StepContext) => RunStep | void) {
   const log = (run: StepContext['run'], current_step: string, more: object) =>
     run.log({ current_step, pair_status: 'END', ble_type: makers, ...more })
@@ -168,8 +170,8 @@ export function createLinkSteps(ready: (context: StepContext) => RunStep | void)
 export const needsNoWifi = ({ info }: StepContext): boolean => info['pairMode'] === PairUtils.PAIR_MODE_BLE_CONTROL
 
 /**
- * Asks the device which networks it sees. `onFound` gets those found so far, which come one by one on Android. `done` gets
- * the whole list, or how many were found if the search took too long.
+ * Creates the step that asks the device which networks it sees. `onFound` gets those found so far, which come one by
+ * one on Android. `done` gets the whole list, or how many were found if the search took too long.
  */
 export function searchWifi(
   onFound: (networks: WifiEntry[]) => void,

@@ -24,7 +24,7 @@ import { getCameraName } from './MeariSearch'
 const entry = PairErrorCode.getErrorCode().IOT_MANUAL_PAIR.IOTCameraRegisterDeviceToServerFail
 
 /** Adds a camera to the account. Returns its record there, or the error code. */
-async function add(camera: MeariCamera): Promise<Added | number> {
+async function addCamera(camera: MeariCamera): Promise<Added | number> {
   const isIt = ({ partnerDevice }: Record<string, any>) =>
     partnerDevice?.partnerInfo?.[0]?.partnerInfo?.sn === camera.sn
   const [known] = await Promise.all([findPartnerName(isIt), openHomeInCloud()])
@@ -63,7 +63,7 @@ export default observer(function ChooseMeariDeviceScreen(props: ScreenProps<'Cho
     setAdding(true)
     const [all, failures] = [new Map(added), new Map<string, number>()]
     for (const camera of chosen) {
-      const outcome = await add(camera)
+      const outcome = await addCamera(camera)
       if (typeof outcome === 'number') failures.set(camera.sn, outcome)
       else all.set(camera.sn, outcome)
       run.isRegistered ||= all.size > 0

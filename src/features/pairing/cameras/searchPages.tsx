@@ -25,6 +25,7 @@ const failure = () => ({ entry: P2P_PAIR.P2pCameraSearchFail, deviceType })
 /** Milliseconds between two cameras that read the same code. */
 const pause = 3000
 
+/** Starts the search, once its run has begun. */
 type Begin = (run: PairRun, search: MeariSearch) => unknown
 const createPlan = (tag: string, navigation: ScreenNavigation, begin: Begin): RunPlan => ({
   tag,
@@ -48,6 +49,7 @@ const Help = ({ navigation }: { navigation: ScreenNavigation }) => (
   </Group>
 )
 
+/** Lets the partner's software send out the home Wi-Fi and report the cameras that join it. */
 const callByWifi: RunStep<boolean> = {
   step: steps.START_SEARCH_DEVICE_BY_WIFI,
   row: 0,

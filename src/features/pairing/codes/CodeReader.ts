@@ -18,6 +18,7 @@ function fromNumber(typed: string): string {
 /** Reads one code at a time, and leaves it to the first kind of code that it matches. */
 export class CodeReader {
   private isAtWork = false
+  /** The code that was before the camera last, and when. */
   private last = { text: '', time: 0 }
 
   constructor(private readonly navigation: ScreenNavigation) {}
@@ -51,6 +52,7 @@ export class CodeReader {
     })
   }
 
+  /** Hands the text to the first kind of code that matches it. */
   private async read(text: string): Promise<void> {
     if (this.isAtWork || !text.trim()) return
     this.isAtWork = true

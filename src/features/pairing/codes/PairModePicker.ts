@@ -113,6 +113,7 @@ async function briskoPair({ isZigbeeSubDevice = false, laserData, ...product }: 
   })
 }
 
+/** Whether the app supports the product's type. Remembers the product for the next pages. */
 async function isMatterSupported(key: string, vendorId: number, productId: number): Promise<boolean> {
   const products = MatterLocalStore.getInstance()
   if (products.getMatterProductInfoByVidAndPid(key)) return true
@@ -130,6 +131,7 @@ const navigateToMatterPairScreen = (
   isQrCode: boolean,
 ): void => open(navigation, 'navigate', 'MatterPreparePairingScreen', { vid: vendorId, pid: productId, code, isQrCode })
 
+/** Reads a Matter code and opens the page that adds its device. */
 async function startMatterPair(code: string, navigation: ScreenNavigation): Promise<void> {
   const isQrCode = code.includes('MT:')
   try {

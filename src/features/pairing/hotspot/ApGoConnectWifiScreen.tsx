@@ -24,10 +24,11 @@ const tag = 'ApGoConnectWifiScreen'
 type Props = ScreenProps<'ApGoConnectWifiScreen'>
 /** Keeps a network's name from being broken at its hyphens. */
 const inOneLine = (ssid: string) => ssid.replaceAll('-', '\u2011')
-const getCurrent = () => netWorkStore.network.currentWifiSSID
+const getCurrentSsid = () => netWorkStore.network.currentWifiSSID
 
 /** Waits until the phone is on the device's network, and asks the user what to do if it joins another device's. */
 class Watch {
+  /** Whether the phone has been found on the right network. */
   private checked = false
   private readonly dialogs = new Map<string, { close(): void }>()
   private readonly log: (record: object) => void
@@ -37,9 +38,9 @@ class Watch {
 
   /** Begins to watch, at first also for the networks of cameras. Returns the function that stops it. */
   start(isFirst: boolean): () => void {
-    this.log({ current_step: 'AP_GO_CONNECT_WIFI', currentWifiSSID: getCurrent() })
+    this.log({ current_step: 'AP_GO_CONNECT_WIFI', currentWifiSSID: getCurrentSsid() })
     const isWatched = isFirst ? isDeviceHotspot : isVelmoWiFiSSID
-    const stop = reaction(getCurrent, (ssid) => isWatched(ssid) && this.check(ssid), { fireImmediately: true })
+    const stop = reaction(getCurrentSsid, (ssid) => isWatched(ssid) && this.check(ssid), { fireImmediately: true })
     return () => {
       stop()
       this.checked = false
@@ -49,6 +50,7 @@ class Watch {
     for (const dialog of this.dialogs.values()) dialog.close()
   }
 
+  /** Goes on if the phone is on the chosen device's network. On another device's, asks the user what to do. */
   private check(current: string): void {
     if (this.checked) return
     const { ssid, deviceInfo } = this.props.route.params
@@ -82,6 +84,7 @@ class Watch {
     this.dialogs.set(kind, dialog)
   }
 
+  /** Stops adding the device. */
   private readonly quit = (): void => {
     this.log({ current_step: 'show_diffWithNOTFBDialog', step_desc: 'user_exit' })
     quitPairing(this.props.navigation)
@@ -90,7 +93,7 @@ class Watch {
   readonly goOn = (): void => {
     const { navigation, route } = this.props
     const { pairInfo, deviceInfo, fromLab, list } = route.params
-    const current = getCurrent()
+    const current = getCurrentSsid()
     if (!isDeviceHotspot(current))
       return void DialogUtil.createNormalDialog({
         desc: I18n.t('PLEASE_CONNECT_WIFI'),
@@ -146,7 +149,7 @@ export default function ApGoConnectWifiScreen(props: Props) {
   }, [navigation, ssid, deviceInfo])
   const next = () => {
     log({ current_step: 'ON_PRESS_NEXT' })
-    if (getCurrent() === ssid) watch.goOn()
+    if (getCurrentSsid() === ssid) watch.goOn()
     else PairCheckUtil.goSetting()
   }
   const isSoft = deviceInfo[getIdFromSSID(ssid)]?.pairMode === PairUtils.PAIR_MODE_SOFT_AP

@@ -143,6 +143,7 @@ export class FoundDevices {
 
   // The list
 
+  /** The listed record of this device. */
   private find = (device: FoundDevice): FoundDevice | undefined => this.records.find((known) => isSame(known, device))
   private change(known: FoundDevice, fields: Partial<FoundDevice>): void {
     runInAction(() => (this.records = this.records.map((one) => (one === known ? { ...known, ...fields } : one))))
@@ -165,7 +166,7 @@ export class FoundDevices {
   private readonly onNews = (news: FoundDevice): void => {
     if (news.status === 'reject') this.failures++
     const known = this.find(news)
-    if (!known) this.add(news)
+    if (!known) this.list(news)
     else if (news.status === 'init') {
       if (known.status === 'init') this.change(known, news) // the latest way is used
     } else if (known.status !== 'reslove' || !news.status || news.status === 'reslove') this.change(known, news)
@@ -176,7 +177,8 @@ export class FoundDevices {
     this.log({ STEP: 'STEP_DEVICE_PAIR_RESULT', DEVICE_INFO: news, DEVICE_PAIR_STATUS })
     this.beginNext(news)
   }
-  private add(found: FoundDevice): void {
+  /** Lists a new device. Also adds it to the account if the user wants all. */
+  private list(found: FoundDevice): void {
     const begins = this.addsAll && found.status === 'init' && isWanted(found)
     if (begins || !searchKinds[found.type].isQueued) this.logStatus(found, 'PAIRING')
     runInAction(() => (this.records = [...this.records, found]))

@@ -26,11 +26,12 @@ export interface LogHooks {
 export class MulEspPairingProgress extends PairProgress {
   /** The runs that add devices, by the devices' addresses. */
   private readonly running = new Map<string, PairRun>()
+  /** The ids of the devices, by their addresses. */
   private readonly ids = new Map<string, string>()
+  /** The addresses of the devices that were added. */
   private readonly added = new Set<string>()
   private stopListening?: () => void
-  /** The search has ended. */
-  private end = false
+  private hasEnded = false
 
   constructor(
     private readonly wifi: HomeWifi,
@@ -41,7 +42,7 @@ export class MulEspPairingProgress extends PairProgress {
   }
 
   startProgress(): void {
-    this.end = false
+    this.hasEnded = false
     this.stopListening?.()
     this.stopListening = onNativeEvent('ESP_TOUCH_FOUND_DEVICE', this.onFound)
     runningSearches.add(this)
@@ -56,9 +57,10 @@ export class MulEspPairingProgress extends PairProgress {
       LogUtil.warn(tag, (error as Error)?.message)
     }
   }
+  /** Ends the search, and stops adding devices. */
   stopFoundMulEspTouch(): void {
-    if (this.end) return
-    this.end = true
+    if (this.hasEnded) return
+    this.hasEnded = true
     runningSearches.delete(this)
     this.stopListening?.()
     this.removeListener()
@@ -72,14 +74,14 @@ export class MulEspPairingProgress extends PairProgress {
   private readonly onFound = (event: { ip: string }): void => {
     const { ip } = event
     if (typeof ip !== 'string' || !isPrivate(ip)) return LogUtil.warn(tag, 'no address of the home')
-    if (this.end || this.running.has(ip) || this.added.has(ip)) return
+    if (this.hasEnded || this.running.has(ip) || this.added.has(ip)) return
     this.hooks.onJoined?.(event)
     this.getDeviceMetaFromDevice(ip)
   }
 
   /** Adds the device at this address, or tries again. */
   getDeviceMetaFromDevice(ip: string): void {
-    if (this.end || this.running.has(ip)) return
+    if (this.hasEnded || this.running.has(ip)) return
     const { succeeded, failed, ...listener } = quietListener((fields) => this.report(ip, fields))
     const run: PairRun = new PairRun(
       quietPlan(tag, () => run.go(run.adopt(run.pairType, task), readEspDevice)),
@@ -103,8 +105,9 @@ export class MulEspPairingProgress extends PairProgress {
     this.running.set(ip, run)
     run.start()
   }
+  /** Reports what a step has learned about the device. */
   private onLearned(ip: string, learned: Learned): void {
-    if (this.end) return
+    if (this.hasEnded) return
     if (learned.deviceid) this.ids.set(ip, learned.deviceid)
     this.report(ip, learned.deviceid ? { status: 'pending' } : learned)
   }

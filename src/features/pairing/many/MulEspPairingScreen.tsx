@@ -60,6 +60,7 @@ class ManyDevices {
   get addedCount(): number {
     return this.devices.filter(({ pairSuccess, isRegistered }) => pairSuccess || isRegistered).length
   }
+  /** Notes what the search reports about a device. */
   private readonly onNews = (news: FoundDevice): void => {
     const { ip = '' } = news
     runInAction(() => this.deviceInfo.set(ip, { ...this.deviceInfo.get(ip), ...news }))
@@ -89,6 +90,7 @@ class ManyDevices {
       begin: (run) => this.begin(run),
     }
   }
+  /** Starts the search. */
   private begin(run: PairRun): void {
     run.count('SCREEN_NAME', 'MulEspPairingScreen')
     run.log({ current_step: 'START_MUL_ESP_PAIRING' })
@@ -128,6 +130,7 @@ class ManyDevices {
       success_num: this.addedCount,
     })
   }
+  /** Says that no device was added in time. Then the page closes, unless one is added after all. */
   private showNoneAdded(run: PairRun, leave: () => void): void {
     const dialog = DialogUtil.createNormalDialog({
       desc: I18n.t('DEVICE_N_ADDED'),

@@ -18,6 +18,7 @@ const ask = (
     confirmCallBack,
   }))
 
+/** Asks whether to go on, which stops the adding of a device. */
 const askWhilePending = (found: FoundDevices, goOn: () => void) =>
   ask(found, 'DEVICE_ADDING_CONFIRM_STOP', ['PAIR_STOP_ADDING', 'PAIR_KEEP_ADDING'], goOn, 'ADDED_DEVICES_WILL_IN_HOME')
 

@@ -100,6 +100,7 @@ const inTime = <T>(read: () => Promise<T>): Promise<T | undefined> =>
  */
 const runs: { current?: Commissioning } = {}
 let isListening = false
+/** Passes the native module's questions to the current run. */
 function listen(): void {
   if (isListening) return
   isListening = true
@@ -116,19 +117,23 @@ export class Commissioning {
   /** The native module is pairing the device. */
   isPairing = false
   private isOver = false
+  /** Whether the device's certificate is valid. */
   private isVerified = true
   /**
    * Where the device is. One in the fabric alone has to leave it again, or no search finds it. `asked`: the cloud hasn't
    * said yet whether it has added the device.
    */
   private place: 'outside' | 'fabric' | 'asked' | 'home' = 'outside'
+  /** The adding to the home, once it has begun. */
   private registration?: Promise<void>
   private assignedId?: NodeId
   private node?: NodeInfo
   private product?: SetupPayload
   private digest = ''
   private dialog?: { close(): void }
+  /** Fails the run if the native module is silent for too long. */
   private silence?: ReturnType<typeof setTimeout>
+  /** What is to be called when the run ends. */
   private readonly stops: (() => void)[] = []
   /** iPhone: the system pairs the device first, and reports the name that the user has given it. */
   private readonly system = { hasBegun: false, isPaired: false, name: undefined as string | undefined }
@@ -180,6 +185,7 @@ export class Commissioning {
       MatterSdkBridge.pairDeviceWithBLE(code, this.assignedId!, { wifiMessage, codeType: this.codeType }),
     )
   }
+  /** Waits until the device is in the app's fabric. */
   private async pair(work: Promise<unknown>): Promise<void> {
     this.isPairing = true
     this.awaitModule()

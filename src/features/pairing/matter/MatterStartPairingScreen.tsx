@@ -20,7 +20,7 @@ import { MatterStartSearchComponent } from './MatterStartSearchComponent'
 import { MatterWifiCheck } from './MatterWifiCheck'
 
 /** Opens the next page: the list of the devices behind a bridge or, for other devices, the one that asks for the name. */
-async function leadOn(
+async function openNextPage(
   navigation: ScreenNavigation,
   key: string,
   added: Added,
@@ -103,7 +103,7 @@ export default function MatterStartPairingScreen({ navigation, route }: ScreenPr
           if (device.type !== 'address') void rememberWifi(wifi)
           question.close()
           const loading = homepage().catch(() => undefined) // the device is added; its list may load later
-          void leadOn(navigation, route.key, added, loading, others)
+          void openNextPage(navigation, route.key, added, loading, others)
         },
       }}
     />

@@ -131,6 +131,7 @@ export interface RunListener {
 
 const everySecond = 1000
 
+/** One attempt to add a device: does its steps, counts the time down, and reports the outcome to the page. */
 export class PairRun {
   @observable accessor secondsLeft: number
   /** Whether the countdown is shown; otherwise the page shows percent. */
@@ -151,6 +152,7 @@ export class PairRun {
   readonly pairType: number
   readonly seconds: number
   private readonly startedAt = Date.now()
+  /** The tasks of this run, with their kinds. */
   private readonly tasks = new Map<PairTask, number>()
   /** What is to be stopped when the run ends. */
   private readonly ends = new Set<() => void>()
@@ -250,6 +252,7 @@ export class PairRun {
 
   // Rows and records
 
+  /** Sets how far a row of the page is. */
   @action mark(row: number, status: RowStatus): void {
     if (this.isOver || this.plan.isQuiet) return
     this.rows[row] = status
@@ -396,6 +399,7 @@ export class PairRun {
     if (this.isRegistered) toast('PAIR_ERROR_UNFINISHED')
     leave()
   }
+  /** Ends the run and goes back by one page, for another try. */
   private goBack(): void {
     if (this.close()) this.listener.left(true)
   }

@@ -21,6 +21,7 @@ import { useBack } from '../useBack'
 const fullRing = 10
 const lastMinute = 60
 
+/** What the ring shows. */
 interface Progress {
   /** How much of the ring is filled; 10 is all of it. */
   value: number

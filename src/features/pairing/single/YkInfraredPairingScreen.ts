@@ -12,6 +12,7 @@ import { judgePartner, rememberPartnerName } from '../run/registration'
 const { YKINFRARED_STEP } = YkInfraredPairStepFactory
 const { YKINFRARED_PAIR } = PairErrorCode.getErrorCode()
 const deviceType = 'IR_DEVICE'
+/** Creates the `failure` of a step. */
 const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })
 /** The product name of the second model, which the maker's software handles in another way. */
 const secondModel = '小苹果2'

@@ -9,6 +9,7 @@ import { getError, judgeRegistration, rememberName } from '../run/registration'
 const { ESP_STEP } = EspPairStepFactory
 const { ESP_PAIR } = PairErrorCode.getErrorCode()
 const deviceType = 'ESP_DEVICE'
+/** Creates the `failure` of a step. */
 const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })
 
 /** Sends the device the address of its server, after it was added to the account. */
@@ -45,7 +46,7 @@ const register: RunStep<Registration | false> = {
   },
 }
 
-/** For a device that is in the home's network: reads its identity, registers it, and sends it the address of its server. */
+/** Reads the identity of a device in the home's network, registers it, and sends it the address of its server. */
 export const readEspDevice: RunStep<DeviceIdentity | false> = {
   step: ESP_STEP.GET_DEVICE_META_FROM_DEVICE,
   row: 1,

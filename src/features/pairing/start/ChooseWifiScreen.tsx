@@ -21,7 +21,7 @@ import { Page } from '../../../ui/page/Page'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { askForLocalNetwork } from '../checkLocation'
-import { _navigateToPairingScreen, canGoApPair, goApPair, tellNoWifi } from './dispatch'
+import { _navigateToPairingScreen, canGoApPair, goApPair, showNoWifi } from './dispatch'
 import { useWifiForm } from '../wifi/useWifiForm'
 import { WifiFields } from '../wifi/WifiFields'
 import { PageHead } from '../PageHead'
@@ -99,7 +99,7 @@ export default observer(function ChooseWifiScreen({ navigation, route }: ScreenP
   const next = () => {
     // the user has joined the last device's network by hand, and is still there
     if (sendsHomeWifi.includes(pairType) && isDeviceHotspot(currentWifiSSID)) return askToLeaveHotspot()
-    return isNetConnected && !needsWifi ? checkWifi({ ssid, password }, pairType, go) : void tellNoWifi()
+    return isNetConnected && !needsWifi ? checkWifi({ ssid, password }, pairType, go) : void showNoWifi()
   }
   const ways = showMorePairingOptions && (
     <View style={styles.ways}>

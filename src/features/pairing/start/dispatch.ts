@@ -75,13 +75,14 @@ export async function _navigateToPairingScreen(
     navigation.navigate(page, pairType === MUL_ESP ? { ssid, bssid, password } : { pairInfo: { ...pairInfo } })
 }
 
-export const tellNoWifi = () => DialogUtil.createWarnDialog({ title: I18n.t('PLEASE_CONNECT_WIFI') })
+export const showNoWifi = () => DialogUtil.createWarnDialog({ title: I18n.t('PLEASE_CONNECT_WIFI') })
 
 const hotspotGuide = 'ApPairIntroduceModeScreen'
+/** Whether this app can add devices over their own networks. */
 export const canGoApPair = (): boolean => hasRoute(hotspotGuide)
 /** Opens the guide to adding a device over its own network. */
 export function goApPair(navigation: ScreenNavigation): void {
-  if (!netWorkStore.network.isNetConnected) return void tellNoWifi()
+  if (!netWorkStore.network.isNetConnected) return void showNoWifi()
   const event = mustJoinByHand() ? 'ANDROID_Q_UPPER_AP_PAIR' : 'COMPATIBLE_PAIR'
   StatisticsUtil.onSubmitStatisticsEvent(event, 'SCREEN_NAME', hotspotGuide)
   navigation.navigate(hotspotGuide, { pairType: AP })

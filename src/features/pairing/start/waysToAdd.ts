@@ -13,7 +13,7 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { Drawing } from '../../../ui/touch/QXImage'
 import { needsAccount } from '../codes/needsAccount'
-import { goApPair, tellNoWifi } from './dispatch'
+import { goApPair, showNoWifi } from './dispatch'
 import { LampRemoteIcon } from './LampRemoteIcon'
 
 export interface WayToAdd {
@@ -33,9 +33,10 @@ export interface WayToAdd {
 /** The main part of a version such as "5.1.1". A system without a number counts as new. */
 const getSystemVersion = (): number => (phone.isIOS ? 10 : parseFloat(phone.systemVersion) || 10)
 /** Up to this Android version receivers can't be added. */
-const lastUnsupported = 5
+const lastAndroidWithoutReceivers = 5
 
-const open =
+/** Creates the action that opens a page and, if `event` is given, counts it in the statistics. */
+const createOpener =
   (route: string, event?: string) =>
   (navigation: ScreenNavigation): void => {
     if (event) StatisticsUtil.onSubmitStatisticsEvent(event, 'SCREEN_NAME', route)
@@ -73,7 +74,7 @@ export const getWaysToAdd = (): WayToAdd[] =>
         title: 'BLUE_TOOTH_PAIR_TITLE',
         desc: 'BLUE_TOOTH_PAIR_DESC',
         route: bluetooth,
-        onItemPress: open(bluetooth, 'BLUE_TOOTH_PAIR'),
+        onItemPress: createOpener(bluetooth, 'BLUE_TOOTH_PAIR'),
       },
       {
         icon: Smartphone,
@@ -87,7 +88,7 @@ export const getWaysToAdd = (): WayToAdd[] =>
         title: 'LINK_ACCOUNTS',
         desc: 'LINK_WITH_THIRD_PLATFORMS',
         route: 'AddThirdPartyDeviceScreen',
-        onItemPress: open('AddThirdPartyDeviceScreen'),
+        onItemPress: createOpener('AddThirdPartyDeviceScreen'),
         isNew: true,
       },
       {
@@ -96,7 +97,7 @@ export const getWaysToAdd = (): WayToAdd[] =>
         desc: 'VOICE_PAIR_DESC',
         route: voice,
         // the same cameras ask for an account by every other way
-        onItemPress: (navigation) => void (needsAccount(navigation) || open(voice, 'SONIC_PAIR')(navigation)),
+        onItemPress: (navigation) => void (needsAccount(navigation) || createOpener(voice, 'SONIC_PAIR')(navigation)),
       },
       {
         icon: House,
@@ -112,16 +113,17 @@ export const getWaysToAdd = (): WayToAdd[] =>
         title: 'REMOTE_2_4G_TITLE',
         desc: 'REMOTE_2_4G_ADD_DESC',
         route: 'AddRemoteDeviceScreen',
-        onItemPress: open('AddRemoteDeviceScreen'),
+        onItemPress: createOpener('AddRemoteDeviceScreen'),
         dismissNetWork: true,
-        isShown: getSystemVersion() > lastUnsupported,
+        isShown: getSystemVersion() > lastAndroidWithoutReceivers,
       },
     ] satisfies WayToAdd[]
   ).filter(({ route, isShown = true }: WayToAdd) => isShown && hasRoute(route))
 
+/** Goes this way, unless it needs a network and there is none. */
 export function chooseWay({ onItemPress, dismissNetWork }: WayToAdd, navigation: ScreenNavigation): void {
   if (netWorkStore.network.isNetConnected || dismissNetWork) onItemPress(navigation)
-  else tellNoWifi()
+  else showNoWifi()
 }
 export const openAllDevices = (navigation: ScreenNavigation): void =>
-  chooseWay({ onItemPress: open('AllDeviceListScreen', 'ESPECIALLY_PAIR') } as WayToAdd, navigation)
+  chooseWay({ onItemPress: createOpener('AllDeviceListScreen', 'ESPECIALLY_PAIR') } as WayToAdd, navigation)

@@ -12,7 +12,7 @@ import { phone } from '../../../native/phone'
 import { type Passwords, usePassword } from '../../../things/wifi/usePassword'
 import { keepOnPhone } from '../../../ui/toasts/keepOnPhone'
 import { isPasswordKept } from '../run/rememberWifi'
-import { askIPhone, type Asked, checkLocation, tellsWifiFreely } from '../checkLocation'
+import { askIPhone, type Asked, checkLocation, isWifiNamePublic } from '../checkLocation'
 
 /** Keeps the name of the phone's network up to date. Returns whether the app may know it. */
 function useNetworkName(navigation: ScreenNavigation): boolean | undefined {
@@ -34,7 +34,7 @@ function useNetworkName(navigation: ScreenNavigation): boolean | undefined {
         () => AppStateStore.appState,
         async (state) => {
           if (state !== 'active') return
-          if (phone.isIOS && !tellsWifiFreely()) await askIPhone().catch(() => false)
+          if (phone.isIOS && !isWifiNamePublic()) await askIPhone().catch(() => false)
           await netWorkStore.getCurrentWifiInfo()
         },
       ),

@@ -56,8 +56,10 @@ function openHub(navigation: ScreenNavigation, hub: Thing): void {
 class Joining {
   readonly window: ZigbeeWindow
   private readonly question = new Question()
+  /** Ids of the devices that the hub had when the page opened. */
   private before?: ReadonlySet<string>
   private isFinished = false
+  /** Whether the user was told that the hub can take in no more devices. */
   private isFull = false
   private stopWatching?: () => void
 
@@ -65,7 +67,8 @@ class Joining {
     const { thing } = props.route.params
     this.window = new ZigbeeWindow(thing)
   }
-  count = (hub = this.hub): number => {
+  /** Counts the devices that have joined. */
+  countJoined = (hub = this.hub): number => {
     // what comes with the rest of the home hasn't just joined
     if (wholeHome())
       this.before ??= new Set([...hub.subDevices, ...findSubDevices(hub)].map(({ deviceid }) => deviceid))
@@ -75,6 +78,7 @@ class Joining {
     const { thing } = this.props.route.params
     return toCurrent(thing)
   }
+  /** Opens the hub's network, and shows the result when that closes. */
   begin(): void {
     this.stopWatching = reaction(
       () => this.window.pairing > 0,
@@ -82,6 +86,7 @@ class Joining {
     )
     void this.open()
   }
+  /** Opens the hub's network. If the hub refuses, the page closes. */
   private readonly open = async (): Promise<void> => {
     if (!(await this.window.start()) && !this.isFinished) this.props.navigation.goBack()
   }
@@ -97,7 +102,7 @@ class Joining {
     if (this.isFinished) return
     this.question.ask((stay) =>
       DialogUtil.createWarnDialog({
-        title: I18n.t('FOUNDED_N_DEVICE_EXIT', { count: this.count() }),
+        title: I18n.t('FOUNDED_N_DEVICE_EXIT', { count: this.countJoined() }),
         confirmText: I18n.t('KEEP_LOOKING'),
         cancelText: I18n.t('STOP_LOOKING'),
         confirmCallBack: stay,
@@ -111,7 +116,7 @@ class Joining {
     this.question.close()
     this.question.ask((forget) =>
       DialogUtil.createNormalDialog({
-        title: I18n.t('ZIGBEE_N_JOINED', { count: this.count() }),
+        title: I18n.t('ZIGBEE_N_JOINED', { count: this.countJoined() }),
         confirmText: I18n.t('FINISH_ADD'),
         cancelText: I18n.t('SEARCH_AGAIN'),
         confirmCallBack: this.finish,
@@ -129,17 +134,18 @@ class Joining {
     this.question.close()
     this.question.ask(() =>
       DialogUtil.createNormalDialog({
-        title: I18n.t('ZIGBEE_SUB_DEVICE_NUMBER_IS_MAX_WHEN_ADDING', { count: this.count() }),
+        title: I18n.t('ZIGBEE_SUB_DEVICE_NUMBER_IS_MAX_WHEN_ADDING', { count: this.countJoined() }),
         confirmText: I18n.t('FINISH_ADD'),
         confirmCallBack: this.finish,
       }),
     )
   }
 
+  /** Ends the joining, and leads to the new devices. */
   finish = async (): Promise<void> => {
     if (this.isFinished) return
     const { navigation, route } = this.props
-    const count = this.count()
+    const count = this.countJoined()
     this.end()
     this.hub.protocol.clearTempArray?.(false)
     if (!count) return navigation.goBack()
@@ -162,7 +168,7 @@ export default observer(function ZigbeeAddSubDeviceScreen(props: Props) {
   const hub = useCurrentThing(props.route.params.thing, props.navigation)
   const [joining] = useState(() => new Joining(props))
   const { secondsLeft } = joining.window
-  const count = joining.count(hub)
+  const count = joining.countJoined(hub)
   const silence = describeSilence(hub)
   const isFull = count > 0 && Boolean(hub.protocol.isSubDeviceExceedWithAdd?.())
   useBack(props.navigation, joining.askToLeave)

@@ -36,6 +36,7 @@ const { MDNS_PAIR_STEP } = MdnsPairStepFactory
 const errors = PairErrorCode.getErrorCode().MDNS_PAIR.ZIGBEE
 const { ZIGBEE } = PAIR_TYPE.MDNS
 const deviceType = 'ZIGBEE_HUB'
+/** Creates the `failure` of a step. */
 const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })
 /** In milliseconds. */
 const browseInterval = 10_000

@@ -13,6 +13,7 @@ import { describeRefusal } from '../edit/refusals'
 import { beginOperations, createEntry, refuseEntry } from './entry'
 
 type Props = ScreenProps<'SceneDeviceInfoPickerScreen'>
+/** The operation's choice as a text, to find out whether it was changed. */
 const describe = ({ value, disable, args }: SceneOperation): string => JSON.stringify([value, disable, args])
 
 /** The device's operations with the user's choices. One choice may change other operations. */

@@ -15,9 +15,9 @@ export interface Role {
 
 const getTriggers = ({ condition }: SceneEntity) => condition?.triggers ?? []
 const isTrigger = (device: Thing, scene: SceneEntity): boolean =>
-  getTriggers(scene).some(({ deviceInfo }) => deviceInfo?.names(device))
+  getTriggers(scene).some(({ deviceInfo }) => deviceInfo?.isAbout(device))
 const isTask = (device: Thing, { taskList }: SceneEntity): boolean =>
-  taskList.some(({ type, deviceTask }) => type === 'device' && deviceTask?.names(device))
+  taskList.some(({ type, deviceTask }) => type === 'device' && deviceTask?.isAbout(device))
 
 /** Whether a scene remote starts the scene: then the remote's hub can't act in it. */
 const judgeConditionContainSceneSwitch = (scene: SceneEntity): boolean =>

@@ -31,13 +31,13 @@ export function beginOperations(
 }
 
 /** Whether the operation adds anything to the scene. */
-const saysSomething = (one: SceneOperation, isCondition: boolean): boolean =>
+const hasContent = (one: SceneOperation, isCondition: boolean): boolean =>
   !one.disable &&
   (isCondition
     ? Boolean(one.getServerStr())
     : Object.values(one.getServerParams()).some((value) => value !== undefined))
 
-/** Why the choice can't be saved: a text of the device family, or a code. */
+/** Why the choice can't be saved: a text of the device family, or a code. Undefined if it can. */
 export function refuseEntry(device: Thing, operations: readonly SceneOperation[], isCondition: boolean) {
   const chosen = operations.filter(({ disable }) => !disable)
   const refused = chosen.map((one) => one.verify()).find(({ error }) => error !== VERIFY_CODE.SUCCESS)
@@ -45,9 +45,9 @@ export function refuseEntry(device: Thing, operations: readonly SceneOperation[]
   const error = VERIFY_CODE.SINGLE_SWITCH_IS_NULL
   const partial = chosen.find((one) => !verifySceneRequiredOneFunctions(device, isCondition, one, operations))
   if (partial) return { error, msg: nameMissing(device, isCondition, partial, operations) }
-  return chosen.some((one) => saysSomething(one, isCondition)) ? undefined : { error }
+  return chosen.some((one) => hasContent(one, isCondition)) ? undefined : { error }
 }
-/** "Also choose Speed or Mode" */
+/** Names what has to be chosen, too: "Also choose Speed or Mode". */
 function nameMissing(device: Thing, isCondition: boolean, partial: SceneOperation, all: readonly SceneOperation[]) {
   const model = getModel(device)
   const names = getMissingFunctions(device, isCondition, partial, all).map(

@@ -79,6 +79,7 @@ export class SceneEditor {
     })
   }
 
+  /** Lets a tap start the scene. */
   _onSubmitClick(): void {
     this.change(({ condition }) => (condition!.type = 'click'))
   }
@@ -128,6 +129,7 @@ export class SceneEditor {
     else this.change((scene) => scene.setDelayTask(new SceneDelayTask({ seconds }), taskId))
     return seconds > 0
   }
+  /** Adds or changes an action that runs or switches another scene. */
   _onSubmitActionTask({
     actionInfo,
     taskId = null,
@@ -140,6 +142,7 @@ export class SceneEditor {
     const notice = new SceneNotifyTask({ customPushInfo: { text } })
     this.change((scene) => scene.fillTask(taskId, (task) => task.setNotifyTask(notice)))
   }
+  /** Sets the active time: the scene starts only within it. */
   _onSubmitEffectiveTime(effectiveDateTime: SceneEffectiveDateTime): void {
     this.change(({ condition }) => {
       condition!.effectiveDateTimes = [effectiveDateTime, ...condition!.effectiveDateTimes.slice(1)]

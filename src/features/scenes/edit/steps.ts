@@ -23,7 +23,7 @@ import { type CustomChoice, hasOwnScenePage, openScenePlugin, SceneResultErrorMa
 import type { SceneEditor } from './SceneEditor'
 
 /** In seconds: the pause that is proposed for a new action. */
-const defaultWait = 60
+const defaultDelay = 60
 const readSeconds = (text: string): number => text.split(':').reduce((seconds, part) => 60 * seconds + Number(part), 0)
 
 /** Opens the pickers of one editor and hands their choices to it. */
@@ -152,7 +152,7 @@ export class SceneSteps {
         icon: SCENE_ICONS.DELAY_TASK_ICON,
         title: I18n.t('SCENE_TYPE_DELAY_TITLE'),
         desc: I18n.t('SCENE_WAIT_DESC'),
-        onPress: () => this.openWait(),
+        onPress: () => this.openDelay(),
       },
       ...(this.editor.mayNotify ? [notice] : []),
     ]
@@ -165,7 +165,7 @@ export class SceneSteps {
     const device = task.deviceRecord?.device
     if (device) this.openDevice(device, { task })
     else if (task.type === 'scene') this.openScenes(task.actionTask?.action === 'operate', task)
-    else if (task.type === 'delay') this.openWait(task)
+    else if (task.type === 'delay') this.openDelay(task)
     else if (task.type === 'pushNotify') this.openNotice(task)
   }
   private openScenes(isOperate: boolean, task?: SceneTask): void {
@@ -177,8 +177,8 @@ export class SceneSteps {
         this.editor._onSubmitActionTask({ actionInfo, navigation: picker, taskId: task?.id }),
     })
   }
-  private openWait(task?: SceneTask): void {
-    const seconds = task?.delayTask?.seconds ?? defaultWait
+  private openDelay(task?: SceneTask): void {
+    const seconds = task?.delayTask?.seconds ?? defaultDelay
     const { navigateValue: value, timerType } = getSpanParams(seconds, true)
     openSetTime({
       title: I18n.t('SCENE_TYPE_DELAY_TITLE'),

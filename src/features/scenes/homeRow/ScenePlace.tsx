@@ -16,7 +16,7 @@ interface Props {
 }
 
 const Place = observer(function Place({ navigation, homeId }: Props & { homeId?: string }) {
-  const hasScenes = lastScenes.isIn(homeId)
+  const hasScenes = lastScenes.hasScenesOf(homeId)
   const [isOpen, setOpen] = useState(hasScenes)
   useEffect(() => {
     const follow = () => setOpen(hasScenes)

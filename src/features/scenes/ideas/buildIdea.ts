@@ -29,7 +29,7 @@ type Things = readonly Thing[]
 const filterByUiids = (things: Things, uiids: readonly number[]): Things =>
   things.filter(({ uiid, groupThing }) => !groupThing && uiids.includes(uiid))
 /** Notes in the log that a device lacks what an idea needs. */
-const missing = (what: string, { uiid }: Thing) => void LogUtil.info('buildIdea ', 'no ', what, ' of type ', uiid)
+const logMissing = (what: string, { uiid }: Thing) => void LogUtil.info('buildIdea ', 'no ', what, ' of type ', uiid)
 
 /** Turns a device on or off and leaves its other settings, such as the brightness, as they are. */
 export function _createTaskWithValue(device: Thing, value = 'on'): SceneDeviceTask | undefined {
@@ -37,7 +37,7 @@ export function _createTaskWithValue(device: Thing, value = 'on'): SceneDeviceTa
   const operations = classes
     .map(([key, Operation]) => new Operation({ key, value, device }))
     .filter((one) => Object.values(one.getServerParams()).includes(value))
-  return operations.length ? new SceneDeviceTask({ device, operations }) : missing('actions', device)
+  return operations.length ? new SceneDeviceTask({ device, operations }) : logMissing('actions', device)
 }
 /** Creates a trigger for the moment when the device reports these values. */
 export function _createConditionWithValue(
@@ -48,11 +48,12 @@ export function _createConditionWithValue(
   const operations = Object.entries(classes)
     .filter(([key]) => key in values)
     .map(([key, Operation]) => new Operation({ key, value: values[key], device, enable: true }))
-  return operations.length ? new SceneDeviceTriggerInfo({ device, operations }) : missing('triggers', device)
+  return operations.length ? new SceneDeviceTriggerInfo({ device, operations }) : logMissing('triggers', device)
 }
 /** Single devices of the user's own: scenes can't use lent ones. */
 const isOwn = ({ sharedBy, groupThing }: Thing): boolean => !sharedBy && !groupThing
 
+/** Adds actions that turn on the devices of these types. */
 function addTasks(scene: SceneEntity, things: Things, uiids: readonly number[]): void {
   for (const device of filterByUiids(things, uiids).filter(isOwn)) {
     const task = _createTaskWithValue(device)
@@ -61,21 +62,23 @@ function addTasks(scene: SceneEntity, things: Things, uiids: readonly number[]):
 }
 
 /** Whether the idea of turning everything off may switch this device off. */
-const isSwitch = (device: Thing): boolean =>
+const canBeTurnedOff = (device: Thing): boolean =>
   isOwn(device) &&
   Boolean(device.sceneTemplate?.taskOperations) &&
   !neverReports(device) &&
   hasFreeChannels(device) &&
   Boolean(getDeviceSwitchInfo(device))
+/** Adds actions that turn off all devices. */
 function turnAllOff(scene: SceneEntity, things: WholeHome): void {
-  for (const device of things.filter(isSwitch)) {
+  for (const device of things.filter(canBeTurnedOff)) {
     const params = getDeviceSwitchInfo(device)!.getParams(false)
     const task = new SceneDeviceTask({ device }, { deviceid: device.deviceid, params })
     if (task.operations.length) scene.setDeviceTask(task)
-    else missing('actions', device)
+    else logMissing('actions', device)
   }
 }
 
+/** Creates a condition that any of its triggers fulfils. */
 function createAutomation(): SceneCondition {
   const condition = new SceneCondition()
   condition.type = 'or'

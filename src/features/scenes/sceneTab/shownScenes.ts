@@ -32,6 +32,7 @@ export function getShownScenes(showType: SceneType): SceneEntity[] {
   return showType === SceneType.Manual ? SceneStore.getNormalSceneList(kept) : SceneStore.getInterSceneList(kept)
 }
 
+/** Finds scenes by their names, among those that are shown. */
 export function findScenes(showType: SceneType, text: string): SceneEntity[] {
   const needle = simplify(text)
   return getShownScenes(showType).filter(({ name }) => simplify(name).includes(needle))

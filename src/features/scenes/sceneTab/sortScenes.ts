@@ -17,7 +17,7 @@ async function saveOrder(scenes: readonly SceneEntity[], navigation: ScreenNavig
 }
 
 /** Whether the scenes are stored in this order. Those that were never sorted share one index: any order of them is new. */
-const isKept = (sorted: readonly SceneEntity[]): boolean => {
+const isStoredOrder = (sorted: readonly SceneEntity[]): boolean => {
   const places = sorted.flatMap(({ id }) => SceneStore.getSceneWithID(id!)?.normalIndex ?? [])
   return places.every((place, index) => !index || places[index - 1]! < place)
 }
@@ -26,7 +26,7 @@ const isKept = (sorted: readonly SceneEntity[]): boolean => {
 export const sortScenes = (scenes: readonly SceneEntity[], navigation: ScreenNavigation): void =>
   navigation.navigate('SortScreen', {
     sortListData: scenes,
-    isKept,
+    isKept: isStoredOrder,
     navOptions: {
       centerText: I18n.t('SCENE_LIST_SORT_NORMAL_SCENE'),
       onRightComponentPress: (sorted: SceneEntity[]) => saveOrder(sorted, navigation),

@@ -11,7 +11,7 @@ import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { describeRefusal } from '../edit/refusals'
 
 /** Why the automation could never start if it were turned on now. */
-function refuse({ condition }: SceneEntity): Verified | undefined {
+function findObstacle({ condition }: SceneEntity): Verified | undefined {
   const next = new SceneCondition(condition!)
   next.moveOnTimes()
   const result = next.verify()
@@ -20,7 +20,7 @@ function refuse({ condition }: SceneEntity): Verified | undefined {
 
 /** Turns an automation on or off. True once the cloud has accepted it, undefined if it wasn't asked. */
 export async function switchScene(validity: boolean, scene: SceneEntity): Promise<boolean | undefined> {
-  const refused = validity && refuse(scene)
+  const refused = validity && findObstacle(scene)
   if (refused) {
     LogUtil.info('SceneHomeScreen ', 'condition ', scene.id, ' ', refused.error)
     ToastUtil.showToast(describeRefusal(refused))

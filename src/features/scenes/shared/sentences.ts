@@ -51,7 +51,11 @@ export function describeStart(trigger: SceneConditionTrigger): string {
   return getSentence(deviceInfo, true) || parts.filter(Boolean).join(': ')
 }
 
-const ofScene = { operate: 'SCENE_DOES_RUN', enable: 'SCENE_DOES_ENABLE', disable: 'SCENE_DOES_DISABLE' } as const
+const sceneActionTexts = {
+  operate: 'SCENE_DOES_RUN',
+  enable: 'SCENE_DOES_ENABLE',
+  disable: 'SCENE_DOES_DISABLE',
+} as const
 
 export function describeTask(task: SceneTask): Sentence {
   const { deviceRecord, actionTask, delayTask, notifyTask, type } = task
@@ -59,7 +63,7 @@ export function describeTask(task: SceneTask): Sentence {
   if (type === 'delay' && delayTask)
     return { title: I18n.t('SCENE_DOES_WAIT', { span: writeLength(delayTask.seconds) }), desc: '' }
   if (type === 'pushNotify' && notifyTask) return { title: task.getOperationTitle(), desc: task.getOperationDesc() }
-  const key = lookUp(ofScene, actionTask?.action)
+  const key = lookUp(sceneActionTexts, actionTask?.action)
   if (actionTask && key)
     return { title: I18n.t(key, { name: task.getOperationTitle() }), desc: actionTask.getFamilyName() }
   return { title: task.getOperationTitle(), desc: task.getOperationDesc() }

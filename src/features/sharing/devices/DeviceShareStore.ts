@@ -59,6 +59,7 @@ class Store {
   @computed get shownList(): readonly Thing[] {
     return this.pickShown(this.allDeviceList)
   }
+  /** Returns those of the things that are in the chosen home. */
   pickShown(things: readonly Thing[]): readonly Thing[] {
     const { homeId } = this
     return homeId === allHomes ? things : things.filter(({ family }) => family.familyid === homeId)

@@ -114,7 +114,7 @@ export const agreementOf = (deviceid: string, apikey: string): Stored<Agreement 
 export const changeAgreement = (deviceid: string, apikey: string, change: Params): void =>
   changeReceivers(deviceid, (all) => all.map((one) => (one['apikey'] === apikey ? { ...one, ...change } : one)))
 
-const remove = (deviceid: string, apikey: string): void =>
+const removeReceiver = (deviceid: string, apikey: string): void =>
   changeReceivers(deviceid, (all) => all.filter((one) => one['apikey'] !== apikey))
 
 const askToEnd = (name: string, count: number, hasParts: boolean): Promise<boolean> =>
@@ -161,6 +161,6 @@ export async function endShares({ deviceids: named, person }: End): Promise<bool
       ? ShareHttp.batchDeleteShare({ deviceidList: deviceids, apikey })
       : ShareHttp.deleteShare({ deviceid, apikey })
   const isDone = await changeShares(() => deleteOrGone(request), { success: 'CANCEL_SHARE_HOME_SUCCESS' })
-  if (isDone) deviceids.forEach((id) => remove(id, apikey)) // the answer needn't name the remaining receivers
+  if (isDone) deviceids.forEach((id) => removeReceiver(id, apikey)) // the answer needn't name the remaining receivers
   return isDone
 }

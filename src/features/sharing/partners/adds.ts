@@ -18,6 +18,7 @@ export const OAuthJDOProcessor = {
     (await import('./consent/loginCode')).openLoginCode(text, navigation),
 }
 
+/** At the sign-out: deletes what is known of the links with partners. */
 const forget = async () => {
   const [{ suggestions }, { alexaLinking }, { partnerLinks }] = await Promise.all([
     import('./suggestions/suggestions'),
@@ -28,6 +29,7 @@ const forget = async () => {
   await Promise.all([alexaLinking.forget(), partnerLinks.forget()])
 }
 
+/** What the links with partners add to other modules. */
 export const partnerAdds = {
   links: [alexaReturn],
   homeOffers: [SuggestionPlace],
@@ -35,6 +37,7 @@ export const partnerAdds = {
   signOut: [{ name: 'partners', logout: forget, clear: forget }],
 } satisfies Module['adds']
 
+/** Keeps the list of linked partners up to date. Returns a function that stops it. */
 export const followLinks = (): (() => void) =>
   startBehind(async () => {
     const { partnerLinks } = await import('../../../connectivity/partners/partnerLinks')

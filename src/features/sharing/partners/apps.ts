@@ -4,7 +4,7 @@ import { InstalledAppsModule } from '../../../native/sharing'
 
 const getAppName = ({ packageName, iOSScheme = '' }: PartnerApp): string => (phone.isIOS ? iOSScheme : packageName)
 
-/** Tells for each of these apps whether the phone has it. */
+/** Returns for each of these apps whether the phone has it. */
 export async function findInstalled(apps: readonly PartnerApp[]): Promise<boolean[]> {
   const names = apps.map(getAppName)
   if (phone.isIOS) {

@@ -20,17 +20,18 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { openSignInPage } from './signInPage'
 
-/** Stands for a missing answer. */
-const silence = { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL }
+/** The result if the cloud hasn't answered. */
+const noAnswer = { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL }
 
 /** Sends Alexa's code to the cloud, and shows the result. If it fails, an earlier link stays. */
 const finish = (code: string): Promise<unknown> =>
-  ask(async () => (await uploadAlexaCode(code)) || silence, {
+  ask(async () => (await uploadAlexaCode(code)) || noAnswer, {
     success: 'BIND_SUCCESS',
-    failure: ({ error }) => (error === silence.error ? undefined : 'BIND_ERROR_WITH_RETRY'),
+    failure: ({ error }) => (error === noAnswer.error ? undefined : 'BIND_ERROR_WITH_RETRY'),
     reload: () => partnerLinks.readAnew(),
   })
 
+/** Lets the user sign in on Amazon's page, and finishes the link. */
 function signIn(navigation: ScreenNavigation, uri: string): void {
   openSignInPage(navigation, { uri, title: I18n.t('AMAZON_LOGIN') }, async ({ error, code }) => {
     if (error !== '0' || !code) return toast('AUTH_ERROR_WITH_RETRY')
@@ -38,7 +39,8 @@ function signIn(navigation: ScreenNavigation, uri: string): void {
   })
 }
 
-async function begin(navigation: ScreenNavigation): Promise<void> {
+/** Opens the Alexa app, or Amazon's page. */
+async function openAlexa(navigation: ScreenNavigation): Promise<void> {
   const state = createLinkingState()
   const reply = await getAlexaAddresses(state)
   if (!navigation.isFocused()) return // the user has left the page
@@ -67,7 +69,7 @@ async function begin(navigation: ScreenNavigation): Promise<void> {
 /** Links Alexa: in its app, or on Amazon's page if the phone doesn't have the app. */
 export async function linkAlexa(navigation: ScreenNavigation): Promise<void> {
   if (!netWorkStore.network.isNetConnected) return toast('CURRENT_NETWORK_NOT_USABLE')
-  await begin(navigation).catch((error: unknown) => {
+  await openAlexa(navigation).catch((error: unknown) => {
     LogUtil.warn('linkAlexa ', nameFailure(error))
     toast('OPERATE_FAIL')
   })

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { now } from '../../../core/util/now'
-import { shift } from '../../../things/timers/weekly'
+import { shiftWeekly } from '../../../things/timers/weekly'
 
 /** By how much times are shifted, and in which direction. */
 export interface Span {
@@ -21,7 +21,7 @@ const getMinutes = ({ targetAddOrSub, targetH, targetM }: Span): number =>
 
 /** Shifts a time of day. If that crosses midnight, the weekdays are shifted, too. */
 export function _changeTime(minute: number, hour: number, days: readonly (number | string)[], span: Span): TimeOfDay {
-  const { weeks, ...time } = shift({ hour, minute, weeks: days.map((one) => Number(one) - 1) }, getMinutes(span))
+  const { weeks, ...time } = shiftWeekly({ hour, minute, weeks: days.map((one) => Number(one) - 1) }, getMinutes(span))
   return { ...time, days: weeks.map((week) => week + 1) }
 }
 

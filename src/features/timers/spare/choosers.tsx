@@ -20,7 +20,8 @@ interface Choice<T> {
   picked: T | undefined
   onPick(value: T): void
 }
-function OneOf<T>({ navigation, route, title, choices, picked, onPick }: Choice<T>) {
+/** A page for one choice. Closes after it. */
+function ChoicePage<T>({ navigation, route, title, choices, picked, onPick }: Choice<T>) {
   const params = {
     title,
     isSingle: true,
@@ -35,14 +36,14 @@ function OneOf<T>({ navigation, route, title, choices, picked, onPick }: Choice<
 }
 
 /** Makes a page that offers these words as the action. */
-const actions = (words: readonly string[]) =>
+const createActionPage = (words: readonly string[]) =>
   function ActionChooseScreen(props: ScreenProps<'ActionChooseScreen'>) {
     const { title = I18n.t('TIMER_ACTION'), dafaultValue, _actionSelectCallBack } = props.route.params
     const choices = words.map((value) => ({ value, name: getTimerWord(value) }))
-    return <OneOf {...props} {...{ title, choices }} picked={dafaultValue} onPick={_actionSelectCallBack} />
+    return <ChoicePage {...props} {...{ title, choices }} picked={dafaultValue} onPick={_actionSelectCallBack} />
   }
-export const actionOfOne = actions(['on', 'off'])
-export const actionOfChannel = actions(['on', 'off', stay])
+export const actionOfOne = createActionPage(['on', 'off'])
+export const actionOfChannel = createActionPage(['on', 'off', stay])
 
 function setOutlet({ operation, _outletCallback }: Routes['OutletChooseScreen'], outlet: number): void {
   operation.outlet = outlet
@@ -52,7 +53,7 @@ export function OutletChooseScreen(props: ScreenProps<'OutletChooseScreen'>) {
   const { operation, deviceEntity, restOutlets } = props.route.params
   const outlets = restOutlets ?? deviceEntity.timerData.getOutletIndexs()
   return (
-    <OneOf
+    <ChoicePage
       {...props}
       title={I18n.t('channel')}
       choices={outlets.map((value) => ({ value, name: getChannelName(deviceEntity, operation, value) }))}
@@ -65,7 +66,7 @@ export function OutletChooseScreen(props: ScreenProps<'OutletChooseScreen'>) {
 export function DurationTypeChooseScreen(props: ScreenProps<'DurationTypeChooseScreen'>) {
   const { type, _typeCallback } = props.route.params
   return (
-    <OneOf<DurationType>
+    <ChoicePage<DurationType>
       {...props}
       title={I18n.t('DEVICE_TIMER_METHOD_TITLE')}
       choices={kinds.map(({ value, text }) => ({ value, name: I18n.t(text) }))}

@@ -41,6 +41,7 @@ function restoreAction(tasks: readonly SceneTask[], { place, before, after }: Ch
   const changed = find(after)
   return tasks.map((one, at) => (at === changed ? task : one))
 }
+/** Saves the device's actions in scenes that are changed or removed. */
 const scenes: BackUp = (thing, change) =>
   SceneStore.sceneList
     .filter((scene) => scene.isReadable && scene.isBelongToCurrenUser)
@@ -75,6 +76,7 @@ export const backUpGroups: BackUp = (thing) => {
   }))
 }
 
+/** Saves all timers of the device. */
 const timers: BackUp = (thing) => {
   const { enableTimerList: enabled, disableTimerList: disabled } = thing.timerData
   const all = [...enabled, ...disabled]
@@ -106,14 +108,15 @@ const powerOn: BackUp = (thing) => {
 
 /** Restores power to a meter's channels, for which the app has no switch. */
 const power: BackUp = (thing) => {
-  const on = findOn(thing)
+  const on = findPowered(thing)
   async function restore() {
-    const lost = on.filter(({ outlet }) => !findOn(thing).some((one) => one.outlet === outlet))
+    const lost = on.filter(({ outlet }) => !findPowered(thing).some((one) => one.outlet === outlet))
     return !lost.length || switchChannels(thing, lost)
   }
   return on.length ? [{ names: [I18n.t('WORK_POWER')], restore }] : []
 }
-function findOn(thing: Thing): Channel[] {
+/** The channels of a meter that have power. */
+function findPowered(thing: Thing): Channel[] {
   const meter = thing.protocol.work === 'meter' ? stateOf(thing, HBKN_M8_PROTOCOL) : undefined
   return toJS(meter?.switches ?? []).filter((one) => one.switch === 'on')
 }

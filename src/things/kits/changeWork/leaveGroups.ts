@@ -32,7 +32,7 @@ export const changeMembers = (id: string, change: (ids: string[]) => string[]) =
     write: (deviceidList) => ThingHttp.editGroupDevice({ id, deviceidList }),
   })
 
-/** For each device, the groups that it has left for its present change of work. Only these are restored. */
+/** The groups that each device has left for its present change of work. Only these are restored. */
 export const leftGroups = new Map<string, string[]>()
 
 /**

@@ -23,9 +23,9 @@ export const countLine = ({ isNear = () => false }: Options = {}) =>
     return isReached ? <StatusLine text={describeCount(thing)} /> : <DeviceOfflineLabel thing={thing} />
   })
 
-/** For hubs that the phone also reaches over the local network. */
+/** Whether the phone reaches the hub over the local network. */
 export const onLan = ({ mdns }: Thing): boolean => mdns
-/** For hubs that the phone also reaches over the local network or by Bluetooth advertisements. */
+/** Whether the phone reaches the hub over the local network or by Bluetooth advertisements. */
 export const onLanOrAir = ({ mdns, protocol }: Thing): boolean => mdns || Boolean(protocol.advertising)
 
 /** Card and row of a hub, which has nothing to switch. */

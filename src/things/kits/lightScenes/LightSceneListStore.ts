@@ -31,6 +31,7 @@ export class LightSceneListStore {
   get thing(): Thing {
     return findCurrent(this.opened) ?? this.opened
   }
+  /** The list as the device or the cloud has reported it. */
   private read(): readonly StoredLight[] {
     const { protocol, tags } = this.thing
     return protocol.getCompatibleLightScenes?.(this.originFlag) ?? (tags as Params)['lightScenes'] ?? []
@@ -50,6 +51,7 @@ export class LightSceneListStore {
     }
     return awaitChange(this.store(params, own))
   }
+  /** Sends the list. Once the device has accepted it, the stored list is shown. */
   private async store(params: Params, own?: StoredLight): Promise<boolean> {
     const { saveToTags = false, onlyBleRemote } = this.thing.template.lightSceneTemplate ?? {}
     const result = await this.write(params, own).catch((error: Error): Result => {
@@ -61,6 +63,7 @@ export class LightSceneListStore {
     if (!onlyBleRemote || saveToTags) runInAction(() => (this.given = undefined))
     return true
   }
+  /** Sends the command. With `own` that is the newest list on the device, with this light in it. */
   private write(params: Params, own?: StoredLight): Promise<Result> {
     const { thing, originFlag } = this
     if (!own) return OperatorUtils.handle(thing, params)

@@ -19,7 +19,7 @@ it('reports the value that a device accepted, never one that it refused', async 
     thing: aSwitch(PROTOCOL, 1).thing,
     pace: { interval: 200, end: 150, repeats: true },
     toParams: (bright) => ({ bright }),
-    onRest: (accepted) => rests.push(accepted),
+    onSettled: (accepted) => rests.push(accepted),
   })
   const drag = async (answers: number[], ...values: number[]) => {
     for (const error of answers) handle.mockResolvedValueOnce({ error })

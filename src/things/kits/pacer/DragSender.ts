@@ -19,7 +19,7 @@ export interface DragOptions<V> extends Pick<PacerOptions<V>, 'distance' | 'join
   /** `isLast`: the drag has ended. */
   toParams(value: V, isLast?: boolean): Params
   /** Called after a drag, with the newest value that the device accepted. For devices that never report their value. */
-  onRest?(accepted: V | undefined): void
+  onSettled?(accepted: V | undefined): void
 }
 
 /**
@@ -29,9 +29,11 @@ export interface DragOptions<V> extends Pick<PacerOptions<V>, 'distance' | 'join
 export class DragSender<V> {
   @observableRef accessor held: V | undefined = undefined
   private readonly pacer: Pacer<V>
+  /** How many commands were sent. */
   private count = 0
   /** The newest command that the device has accepted; commands are numbered. */
   private newestAccepted: { number: number; params: Params } = { number: 0, params: {} }
+  /** What the device has accepted during this drag. */
   private acceptedValue?: V
 
   constructor(public options: DragOptions<V>) {
@@ -40,7 +42,7 @@ export class DragSender<V> {
       distance: options.distance,
       join: options.join,
       send: (value, isLast) => this.send(value, isLast),
-      onRest: () => this.rest(),
+      onSettled: () => this.releaseHeld(),
     })
   }
 
@@ -50,13 +52,14 @@ export class DragSender<V> {
     this.pacer.options.pace = options.pace
     return this
   }
-  private rest(): void {
-    const { thing, onRest } = this.options
+  /** Shows the device's value again. */
+  private releaseHeld(): void {
+    const { thing, onSettled } = this.options
     if (waitingValues.get(thing.deviceid) === this.pacer.flush) waitingValues.delete(thing.deviceid)
     const { acceptedValue } = this
     this.acceptedValue = undefined
     runInAction(() => {
-      onRest?.(acceptedValue)
+      onSettled?.(acceptedValue)
       this.held = undefined
     })
   }
@@ -66,17 +69,18 @@ export class DragSender<V> {
   private showHeld(value: V | undefined): void {
     runInAction(() => (this.held = value))
   }
-  private touch(value: V): void {
+  /** Adds a dragged value to the one that is shown. */
+  private addToHeld(value: V): void {
     this.showHeld(this.join(this.held, value))
   }
   /** Call it with each value during a drag. */
   readonly move = (value: V): void => {
-    this.touch(value)
+    this.addToHeld(value)
     this.pacer.move(value)
   }
   /** Call it with the value at the end of a drag. */
   readonly end = (value: V): void => {
-    this.touch(value)
+    this.addToHeld(value)
     waitingValues.set(this.options.thing.deviceid, this.pacer.flush)
     this.pacer.end(value)
   }

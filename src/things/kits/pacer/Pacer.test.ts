@@ -7,9 +7,9 @@ afterEach(() => void vi.useRealTimers())
 function aPacer<V = number>(options: Partial<PacerOptions<V>> = {}) {
   const sent: [value: V, isLast: boolean, time: number][] = []
   const start = Date.now()
-  const onRest = vi.fn()
+  const onSettled = vi.fn()
   const send = async (value: V, isLast: boolean) => sent.push([value, isLast, Date.now() - start]) > 0
-  return { pacer: new Pacer<V>({ pace: defaultPace, send, onRest, ...options }), sent, onRest }
+  return { pacer: new Pacer<V>({ pace: defaultPace, send, onSettled, ...options }), sent, onSettled }
 }
 
 /** A finger that moves for a second, a step every 10 ms. */
@@ -21,7 +21,7 @@ async function drag(pacer: Pacer<number>, lastStep = 100): Promise<void> {
 }
 
 it('sends a second of dragging as seven live values, and the last one after the finger has gone', async () => {
-  const { pacer, sent, onRest } = aPacer()
+  const { pacer, sent, onSettled } = aPacer()
   await drag(pacer)
   expect(sent.map(([value]) => value)).toEqual([1, 15, 30, 45, 60, 75, 90])
   pacer.end(100)
@@ -31,11 +31,11 @@ it('sends a second of dragging as seven live values, and the last one after the 
   expect(sent.at(-1)).toEqual([100, true, 1150])
   await vi.advanceTimersByTimeAsync(1000)
   expect(sent).toHaveLength(8)
-  expect(onRest).toHaveBeenCalledOnce()
+  expect(onSettled).toHaveBeenCalledOnce()
 })
 
 it('skips small steps during a drag, but sends the last value unless the device has it already', async () => {
-  const { pacer, sent, onRest: rest } = aPacer()
+  const { pacer, sent, onSettled: rest } = aPacer()
   for (const last of [51, 50]) {
     pacer.move(50)
     await vi.advanceTimersByTimeAsync(200)
@@ -47,7 +47,7 @@ it('skips small steps during a drag, but sends the last value unless the device 
   expect(rest).toHaveBeenCalledTimes(2)
 
   const refusing = vi.fn(async () => false)
-  const { pacer: other, onRest } = aPacer({ send: refusing })
+  const { pacer: other, onSettled } = aPacer({ send: refusing })
   other.move(50)
   other.end(50)
   await vi.advanceTimersByTimeAsync(1000)
@@ -55,7 +55,7 @@ it('skips small steps during a drag, but sends the last value unless the device 
     [50, false],
     [50, true], // once more, so that a failure is shown
   ])
-  expect(onRest).toHaveBeenCalledOnce()
+  expect(onSettled).toHaveBeenCalledOnce()
 })
 
 it('replaces a waiting value with the newest', async () => {
@@ -84,14 +84,14 @@ it('sends a waiting value before another command to the device', () => {
 it('doesn’t repeat a lost value after another command, as that would undo it', async () => {
   let answer = (_isTaken: boolean): void => undefined
   const send = vi.fn(() => new Promise<boolean>((done) => (answer = done)))
-  const { pacer, onRest } = aPacer({ send })
+  const { pacer, onSettled } = aPacer({ send })
   pacer.move(50)
   pacer.end(50)
   pacer.flush()
   answer(false)
   await vi.advanceTimersByTimeAsync(1000)
   expect(send).toHaveBeenCalledOnce()
-  expect(onRest).toHaveBeenCalledOnce()
+  expect(onSettled).toHaveBeenCalledOnce()
 })
 
 it('sends only the last value of a drag, at once, to a device that takes no live values', async () => {

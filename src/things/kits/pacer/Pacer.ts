@@ -17,7 +17,7 @@ export interface Pace {
 
 /** The pace of most lights. */
 export const defaultPace: Pace = { interval: 150, step: 2 }
-/** For devices that take only one value at a time: slow ones, and those reached by Bluetooth advertisements. */
+/** The pace of devices that take only one value at a time: slow ones, and those reached by Bluetooth advertisements. */
 export const onlyLast: Pace = { interval: 0, live: false }
 
 export interface PacerOptions<V> {
@@ -29,7 +29,7 @@ export interface PacerOptions<V> {
   /** True when the device has accepted the value. */
   send(value: V, isLast: boolean): Promise<boolean>
   /** The drag has ended, and every value is answered. */
-  onRest?(): void
+  onSettled?(): void
 }
 
 const difference = (from: unknown, to: unknown): number =>
@@ -40,11 +40,13 @@ const difference = (from: unknown, to: unknown): number =>
  * the device already has isn't sent again, unless it was refused.
  */
 export class Pacer<V> {
+  /** The newest value that hasn't been sent yet. */
   private waiting?: V
   /** Values sent since the last drag ended. */
   private sent?: V
   private sentAt = -Infinity
   private timer?: ReturnType<typeof setTimeout>
+  /** Whether the finger is on the control. */
   private isHeld = false
   private isRefused = false
   private unanswered = 0
@@ -56,8 +58,8 @@ export class Pacer<V> {
   move(value: V): void {
     this.isHeld = true
     this.waiting = this.join(this.waiting, value)
-    if (this.options.pace.live === false) return this.stop()
-    this.wait(this.timeLeft, false)
+    if (this.options.pace.live === false) return this.stopTimer()
+    this.sendAfter(this.timeLeft, false)
   }
 
   /** The value at the end of a drag. */
@@ -65,13 +67,13 @@ export class Pacer<V> {
     const { interval, end = interval } = this.options.pace
     this.isHeld = false
     this.waiting = this.join(this.waiting, value)
-    this.wait(end === 'inTurn' ? this.timeLeft : end, true)
+    this.sendAfter(end === 'inTurn' ? this.timeLeft : end, true)
   }
 
   /** Before another command: sends the last value now, and nothing after it. */
   readonly flush = (): void => {
     if (this.isHeld) return
-    if (this.timer) this.wait(0, true)
+    if (this.timer) this.sendAfter(0, true)
     this.count++
   }
 
@@ -82,12 +84,13 @@ export class Pacer<V> {
   private get timeLeft(): number {
     return this.sentAt + this.options.pace.interval - Date.now()
   }
-  private stop(): void {
+  private stopTimer(): void {
     clearTimeout(this.timer)
     this.timer = undefined
   }
-  private wait(time: number, isLast: boolean): void {
-    this.stop()
+  /** Sends the newest value after this time, unless a newer one comes before. */
+  private sendAfter(time: number, isLast: boolean): void {
+    this.stopTimer()
     if (time > 0) this.timer = setTimeout(() => this.sendIfNew(isLast), time)
     else this.sendIfNew(isLast)
   }
@@ -101,7 +104,7 @@ export class Pacer<V> {
     this.waiting = undefined
     const mustGo = change > 0 || pace.live === false || pace.repeats || this.isRefused
     if (mustGo) void this.send(value, isLast)
-    else this.rest()
+    else this.reportIfSettled()
   }
 
   private async send(value: V, isLast: boolean): Promise<void> {
@@ -116,12 +119,13 @@ export class Pacer<V> {
       this.isRefused = true
       if (!this.isHeld && !this.timer) return this.send(value, true) // no further value follows
     }
-    this.rest()
+    this.reportIfSettled()
   }
 
-  private rest(): void {
+  /** Calls `onSettled` if the drag has ended and every value is answered. */
+  private reportIfSettled(): void {
     if (this.isHeld || this.unanswered || this.timer) return
     this.sent = undefined
-    this.options.onRest?.()
+    this.options.onSettled?.()
   }
 }

@@ -22,7 +22,8 @@ const toShape = (field: keyof RelayFields, value: unknown): unknown =>
   typeof defaults[field] === 'number' && typeof value === 'string' && value.trim() ? Number(value) : value
 
 const channelCount = 2
-const shared = ['switches', 'configure', 'lock']
+/** Params that the relay has like other switches: the class for those keeps them. */
+const switchParams = ['switches', 'configure', 'lock']
 
 const Counting = countsPower(MULTIPLE_CHANNEL_PROTOCOL)
 /** The fields are added in the constructor. */
@@ -53,7 +54,7 @@ export class HBKN_M8_PROTOCOL extends WithFields {
     const field = fieldOf.get(key)
     if (field) Object.assign(this, { [field]: toShape(field, value) })
     else if (key === 'pulses') this.pulses = value
-    else if (shared.includes(key)) super.updateParam(key, value, params)
+    else if (switchParams.includes(key)) super.updateParam(key, value, params)
     if (key === 'workMode') this.SELECTED_WORK_MODE = true
     if (key === 'calibState' && this.CALIB_STATE && !this.fromServer)
       AppEventEmitter.emit(motorCalibrated, this.thing.deviceid)

@@ -24,15 +24,18 @@ interface Options<Reported> {
  * tap; if the device refuses, the reported target is shown again.
  */
 export class WaitingTarget<Reported extends number | undefined = number> {
+  /** The value that the user has chosen; undefined once the device has answered it. */
   @observable private accessor wanted: number | undefined
-  private due?: ReturnType<typeof setTimeout>
-  private holding?: ReturnType<typeof setInterval>
+  private sendTimer?: ReturnType<typeof setTimeout>
+  private holdTimer?: ReturnType<typeof setInterval>
+  /** Counts the values that were sent: an answer to an older one is ignored. */
   private turn = 0
   /** The value that was sent, until the device has answered. */
   private unanswered?: number
 
   constructor(private readonly options: Options<Reported>) {}
 
+  /** The chosen value, or else the reported one. */
   @computed get shown(): number | Reported {
     return this.wanted ?? this.options.getReported()
   }
@@ -51,47 +54,49 @@ export class WaitingTarget<Reported extends number | undefined = number> {
     const { lowest, highest } = this.options
     runInAction(() => (this.wanted = clamp(value, lowest, highest)))
   }
-  private move(by: number): void {
+  private changeBy(by: number): void {
     if (this.from !== undefined) this.show(this.from + by)
   }
   /** Changes the value by one tap, and sends it when no more taps follow. */
   tap(by: number): void {
-    this.move(by)
-    this.wait()
+    this.changeBy(by)
+    this.sendLater()
   }
   /** Shows a value after a tap, and sends it when no more taps follow. */
   choose(value: number): void {
     this.show(value)
-    this.wait()
+    this.sendLater()
   }
   /** Changes the value again and again while a button is held. */
   hold(by: number): void {
     this.stopHold()
-    this.move(by)
-    this.holding = setInterval(() => {
-      this.move(by)
+    this.changeBy(by)
+    this.holdTimer = setInterval(() => {
+      this.changeBy(by)
       // At the limit the button is disabled, and doesn't report that the finger has left it.
       if (this.shown === this.options.lowest || this.shown === this.options.highest) this.release()
     }, holdPause)
   }
+  /** Call it when the finger leaves the button: the value is sent when no more taps follow. */
   release(): void {
-    if (this.stopHold()) this.wait()
+    if (this.stopHold()) this.sendLater()
   }
   private stopHold(): boolean {
-    const { holding } = this
-    clearInterval(holding)
-    this.holding = undefined
-    return holding !== undefined
+    const { holdTimer } = this
+    clearInterval(holdTimer)
+    this.holdTimer = undefined
+    return holdTimer !== undefined
   }
   private stopWait(): boolean {
-    const { due } = this
-    clearTimeout(due)
-    this.due = undefined
-    return due !== undefined
+    const { sendTimer } = this
+    clearTimeout(sendTimer)
+    this.sendTimer = undefined
+    return sendTimer !== undefined
   }
-  private wait(): void {
+  /** Sends the value when the waiting time is over. */
+  private sendLater(): void {
     this.stopWait()
-    this.due = setTimeout(() => void this.sendNow(), this.options.delay ?? defaultDelay)
+    this.sendTimer = setTimeout(() => void this.sendNow(), this.options.delay ?? defaultDelay)
   }
 
   /** `isNews`: sent even if the device has already reported this value, as a program has set it, not the user. */

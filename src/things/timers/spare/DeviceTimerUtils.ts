@@ -2,7 +2,7 @@ import type { Result } from '../../../core/result'
 import type { Thing } from '../../model/Thing'
 import type { DeviceTimer } from '../DeviceTimer'
 import { TimerManager } from '../TimerManager'
-import { change } from '../timerSync'
+import { changeTimers } from '../timerSync'
 import { withoutChannels } from '../timerLists'
 import { OperationType, QXTimerType, type TimerRecord } from '../timerTypes'
 
@@ -21,7 +21,7 @@ const without = (timers: readonly DeviceTimer[], { mId }: DeviceTimer) => timers
 
 /** Changes the device's list. The timer leaves the disabled ones, if it was there. */
 const write = (thing: Thing, timer: DeviceTimer, list: (now: DeviceTimer[]) => DeviceTimer[]): Promise<Result> =>
-  change(thing, ({ enabled, disabled }) => ({ enabled: list(sort(enabled)), disabled: without(disabled, timer) }))
+  changeTimers(thing, ({ enabled, disabled }) => ({ enabled: list(sort(enabled)), disabled: without(disabled, timer) }))
 
 /** The older way to change a device's timers. It sends them sorted by kind: countdowns first. */
 export const DeviceTimerUtils = {
@@ -44,17 +44,17 @@ export const DeviceTimerUtils = {
     TimerManager.deleteTimer(thing, timer),
 
   addDisableTimer: (thing: Thing, timer: DeviceTimer): Promise<Result> =>
-    change(thing, ({ enabled, disabled }) => ({ enabled, disabled: [timer, ...without(disabled, timer)] })),
+    changeTimers(thing, ({ enabled, disabled }) => ({ enabled, disabled: [timer, ...without(disabled, timer)] })),
   updateDisableTimers: (thing: Thing, timer: DeviceTimer): Promise<Result> =>
-    change(thing, ({ enabled, disabled }) => ({ enabled, disabled: [...without(disabled, timer), timer] })),
+    changeTimers(thing, ({ enabled, disabled }) => ({ enabled, disabled: [...without(disabled, timer), timer] })),
 }
 
 /** Replaces the whole list of enabled timers. */
 export const synchronizeEnableTimers = (thing: Thing, timers: readonly DeviceTimer[]): Promise<Result> =>
-  change(thing, ({ disabled }) => ({ enabled: [...timers], disabled }))
+  changeTimers(thing, ({ disabled }) => ({ enabled: [...timers], disabled }))
 /** Replaces the whole list of disabled timers. */
 export const synchronizeDiableTimers = (thing: Thing, timers: readonly DeviceTimer[]): Promise<Result> =>
-  change(thing, ({ enabled }) => ({ enabled, disabled: [...timers] }))
+  changeTimers(thing, ({ enabled }) => ({ enabled, disabled: [...timers] }))
 
 /** The timers that stay on the device when these channels are locked. */
 export const getRestTimerAfterLock = ({ timerData }: Thing, channels: readonly number[]): TimerRecord[] => [

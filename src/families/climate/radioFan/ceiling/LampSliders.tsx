@@ -39,7 +39,7 @@ const Slider = observer(function Slider({ protocol, value, type, name }: SliderP
       ...protocol.toggleIndex(type, next),
       timeout: isLast ? sendTimes.last : sendTimes.live,
     }),
-    onRest(accepted) {
+    onSettled(accepted) {
       if (accepted === undefined) return
       protocol.rememberLamp({ [value]: accepted })
       if (DeviceFunctionCreator.isSupportindFanFunctionCheckOrNot(protocol.thing))

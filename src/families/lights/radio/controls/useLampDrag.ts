@@ -51,7 +51,7 @@ export function useLampDrag(lamp: LISTENING_LIGHT_PROTOCOL): LampDrag {
       const params = getParams(lamp, setting, finger.held)
       return params['isProtocol'] && !isLast ? { ...params, timeout: liveTime } : params
     },
-    onRest: (sent) => sent?.box && lamp.last.save({ boxColor: sent.box }),
+    onSettled: (sent) => sent?.box && lamp.last.save({ boxColor: sent.box }),
   })
   const set = (setting: LampSetting, isLast: boolean) => {
     if (!isLast) return finger.move(setting)

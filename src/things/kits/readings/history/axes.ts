@@ -87,6 +87,7 @@ export function numberToFixed(value: unknown, decimals = 1): number | null {
   return toTenths(plain * tens) / tens
 }
 
+/** Converts degrees Celsius into Fahrenheit; null for anything but a number. */
 export function changeToTemperatureF(value: unknown): number | null {
   const celsius = readNumber(value)
   return celsius === undefined ? null : toShown(celsius, true)

@@ -30,7 +30,7 @@ const planExtremes =
     return { ...places, lines }
   }
 
-/** For each time span, how its readings are drawn. */
+/** How the readings of each time span are drawn. */
 export const plans: Record<Span, MakePlan> = {
   day(history, quantity, time) {
     const values = history.hourly.map(({ value }) => value)

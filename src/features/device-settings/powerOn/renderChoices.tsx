@@ -8,11 +8,11 @@ interface Options {
   picked?: string
   onPick(startup: string): void
   /** Renders the row for the user's own light. */
-  drawOwnLight(): ReactNode
+  renderOwnLight(): ReactNode
 }
 
 /** Renders the power-on states as rows. No component, as a `Group` puts lines only between its own children. */
-export const drawChoices = ({ choices, picked, onPick, drawOwnLight }: Options): ReactNode[] =>
+export const renderChoices = ({ choices, picked, onPick, renderOwnLight }: Options): ReactNode[] =>
   choices.flatMap((startup) => [
     <Row
       key={startup}
@@ -20,5 +20,5 @@ export const drawChoices = ({ choices, picked, onPick, drawOwnLight }: Options):
       picked={startup === picked}
       onPress={() => onPick(startup)}
     />,
-    startup === 'diy' && picked === 'diy' && <Fragment key="own light">{drawOwnLight()}</Fragment>,
+    startup === 'diy' && picked === 'diy' && <Fragment key="own light">{renderOwnLight()}</Fragment>,
   ])
