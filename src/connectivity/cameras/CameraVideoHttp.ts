@@ -39,9 +39,11 @@ const requests = {
 
 /** Cameras' recordings in the cloud. */
 export const CameraVideoHttp = {
+  /** At most `num` recordings of a period. */
   getIPCVideoHistory: ({ deviceid, from, last, num }: Page) => send(requests.history, { deviceid, from, last, num }),
   /** How many recordings each day has. A day is named by the time of its beginning. */
   getIPCVideoMark: (period: Period) => send(requests.mark, period),
+  /** The address of a recording's clip, by its `video.key`. */
   getIPCVideoFile: (key: string): Promise<Result<{ url: string }>> => send(requests.file, { key }),
   /** The user's devices with this label, such as those that save recordings in the cloud. */
   getCloudeSaveUserDevices: (label: object) => send(requests.devices, label),

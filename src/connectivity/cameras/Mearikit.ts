@@ -48,6 +48,7 @@ export const Mearikit = {
   deleteMeariDevice: createCall('deleteMeariDevice'),
   setBellPirStatus: createCall('setBellPirStatus'),
   closeBatteryLock: createCall('closeBatteryLock'),
+  /** Changes the settings of a camera's motion sensor (PIR). */
   setCameraPirStatus(...settings: Parameters<Kit['setCameraPirStatus']>) {
     LogUtil.info(tag, 'setCameraPirStatus ', settings.join(' '))
     return setPirStatus(...settings)

@@ -23,11 +23,13 @@ const readHistory = request<Params, { histories?: Params[] }>({ method: 'GET', p
 
 /** Requests about partners' devices, and about devices that only listen to Bluetooth. */
 export const ThirdPartyDeviceApi = {
+  /** Adds a device to the user's account, or several of one platform. */
   createRemoteToServer({ type, partnerDevice, ...more }: NewPartnerDevice): Promise<Result<Added>> {
     if (type === PLATFORM_TYPE.YEE_LIGHT) return send(addPlatformDevices, { thirdparty: type, partnerDevice })
     return send(addRemote, { type, partnerDevice, ...more })
   },
   /** Adds a command to the history of a device that doesn't report anything itself. */
   sendDelaySettingToServer: (fields: Params) => send(addHistoryEntry, fields),
+  /** Reads that history. */
   getDelaySettingRecord: (fields: Params) => send(readHistory, fields),
 }

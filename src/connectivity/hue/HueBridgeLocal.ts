@@ -16,13 +16,17 @@ export const HueBridgeLocal = {
   usernames: usernames as Readonly<Record<string, string>>,
   getBridges: (): string[] => Object.keys(bridges),
   getBridgeIP: (id: string): string | undefined => bridges[id.toLowerCase()]?.ip,
+  /** The ids of a bridge's lights. */
   getDevices: (id: string): string[] => Object.keys(bridges[id.toLowerCase()]?.devices ?? {}),
+  /** The last record of one light. */
   getSpecificDevice: (id: string, deviceId: string): Params | undefined => bridges[id.toLowerCase()]?.devices[deviceId],
+  /** Replaces the bridges by what `update` makes of them. */
   changeBridgeMap(update: (current: BridgeMap) => BridgeMap): void {
     bridges = update(bridges)
   },
   /** The user's registration at a bridge. */
   getLANToken: (id: string): string | undefined => usernames[id.toLowerCase()],
+  /** Sets the user's registration at a bridge. */
   setLANToken: (id: string, userName: string) => Object.assign(usernames, { [id.toLowerCase()]: userName }),
   clear(): void {
     bridges = {}

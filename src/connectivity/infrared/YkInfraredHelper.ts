@@ -139,6 +139,7 @@ export const YkInfraredHelper = {
     )
     return Promise.race([signingIn, timeoutPromise()])
   },
+  /** Signs in at the kit, unless that is done already. False if it fails. */
   async ensureHasLoginYkAccount(): Promise<boolean> {
     return YkInfraredHelper.isYkAccountLogin() || (await YkInfraredHelper.loginYkAccount()).error === 0
   },
@@ -179,6 +180,7 @@ export const YkInfraredHelper = {
       (callback) => kit.getDeviceBrandList(query, callback as never),
       (reply) => YkInfraredHelper.deleteArrayRepeatObj(toList<Brand>(reply?.brandArray), 'bid'),
     ),
+  /** The remotes that may fit an appliance of this kind and brand. */
   getMatchRcListByYkSdk: (query: OfBlaster & { tid: ApplianceType; bid: unknown }): Promise<Candidate[]> =>
     askKit<{ matchRemoteControlArray?: unknown }, Candidate[]>(
       'candidates',
@@ -194,11 +196,13 @@ export const YkInfraredHelper = {
       (reply) => readRemote(reply?.remoteControl, rid),
     ),
 
+  /** Sends a blaster a command for its night light. No page uses it. */
   async sendNightLightByYkSdk(thing: Pick<Device, 'template'>, args: object): Promise<void> {
     VibrateManager.getInstance().vibrate(thing)
     await sendCommand('night light', (callback) => kit.sendNightLight(args, callback))
   },
 
+  /** Lets the blaster learn a key: it waits for the signal of the real remote. */
   startLearnByYkSdk: ({ macAddress }: OfBlaster): Promise<LearnReply> =>
     askKit<LearnReply, LearnReply>(
       'learn',

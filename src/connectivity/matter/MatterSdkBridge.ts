@@ -98,9 +98,11 @@ export const MatterSdkBridge = {
   releaseBluetoothGatt: async () => MatterSdkModule.releaseBluetoothGatt(getInfo()),
   pairDeviceWithAddress: (address: string, setupCode: string, options: PairOptions) =>
     convertErrors(async () => MatterSdkModule.pairDeviceWithAddress(address, setupCode, getInfo(), options)),
+  /** `pairDeviceWithAddress` with one more value, for iPhones. No page uses it. */
   pairDeviceWithAddressWithIOS: (a: unknown, b: unknown, c: unknown, options: PairOptions) =>
     convertErrors(async () => MatterSdkModule.pairDeviceWithAddress(a, b, c, getInfo(), options)),
   setiOSDeviceControllerDelegate: () => convertErrors(() => MatterSdkModule.setDeviceControllerDelegate()),
+  /** Adds a device over Bluetooth, and connects it to the Wi-Fi. */
   pairDeviceWithBLE: async (
     code: string,
     nodeId: NodeId,
@@ -114,8 +116,10 @@ export const MatterSdkBridge = {
   stopDevicePairing: (nodeId: NodeId) => MatterSdkModule.stopDevicePairing(nodeId),
   unPairDevice: async (nodeId: NodeId) =>
     MatterSdkModule.unPairDevice(getInfo(ConnectErrorCode.ConnectErrorCodeNotSetControllerInfo), nodeId),
+  /** Reads what a pairing code says about the device. */
   getSetupPayloadByCode: (code: string, isQrCode: boolean) => MatterSdkModule.getSetupPayloadByCode(code, isQrCode),
 
+  /** Searches the network for the device with this pairing code. */
   async searchMatterDevice(code: string, options: { timeout?: number } = {}) {
     const stop = () => void MatterSdkModule.stopSearchMatterDevice().catch(() => undefined)
     const timer = setTimeout(stop, options.timeout ?? searchTimeout)
@@ -141,6 +145,7 @@ export const MatterSdkBridge = {
   async createClusterAndConnectAndKeepAlive<C extends ClusterName>(type: C, nodeId: NodeId): Promise<Clusters[C]> {
     return createCluster(type, await connect(nodeId, { keepAlive: true }))
   },
+  /** Lets another app add the node, too. */
   openCommisioningWindow: async (nodeId: NodeId, options: object = {}) =>
     MatterSdkModule.openCommisioningWindow(await connect(nodeId), options),
 

@@ -122,6 +122,7 @@ export const RequestQueueOperator = {
   /** The record of a device on the local network, with its address. */
   getServiceById: (deviceid: string) => operatorWorld.findService(deviceid),
 
+  /** `request`, and the phone vibrates after a success. */
   async handleWithVibrate(thing: Device, params: Params, options?: RequestOptions): Promise<Result> {
     const result = await RequestQueueOperator.request(thing, params, options)
     if (result.error === 0) VibrateManager.getInstance().vibrate(thing)
@@ -157,6 +158,7 @@ export const RequestQueueOperator = {
     return isPlainMap(map) && Object.keys(map).some((sign) => getTransport(sign)?.condition(thing) ?? false)
   },
 
+  /** Whether a reply or error of this transport means that the device hasn't answered in time. */
   isTimeoutError(value: any, sign: Sign): boolean {
     if (sign === 'mdns' && (value?.error?.message ?? value?.msg) === 'The request timed out.') return true
     const code = typeof value === 'object' ? value?.error : value

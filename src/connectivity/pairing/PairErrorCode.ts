@@ -212,6 +212,8 @@ export function getFailureKind({ KIND }: Pick<PairErrorEntry, 'KIND'>, code: num
 /** The errors of the app and of the cloud while a device is added. */
 export const PairErrorCode = {
   HTTP_FAIL_CODE,
+  /** The table of the app's errors. */
   getErrorCode: (): ErrorTable => errors,
+  /** The codes with which the cloud refuses a device. */
   getRegionErrorCode: () => refusals,
 }

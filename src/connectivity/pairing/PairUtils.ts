@@ -104,6 +104,7 @@ export const PairUtils = {
   checkHasBlueToothAuth: () => answerOf((callback) => BLEReactModule.getBluetoothPermission(callback)),
   checkHasOpenBlueTooth,
 
+  /** The name of a new device, with the end of its id. */
   getDefaultDeviceName: (deviceid?: string): string =>
     deviceid ? I18n.t('MY_DEVICE', { id: deviceid.slice(-6) }) : I18n.t('my_smart_socketone'),
   getIdFromSSID,
@@ -124,8 +125,10 @@ export const PairUtils = {
   /** Binds the back key only for the first time that the page is in front. */
   registerBackHandlerEvent: (navigation: ScreenNavigation, handler: () => unknown) =>
     bindBackKey(navigation, handler, true),
+  /** Binds the back key whenever the page is in front. Returns a function that stops this. */
   newRegisterBackHandlerEvent: (navigation: ScreenNavigation, handler: () => unknown) =>
     bindBackKey(navigation, handler),
+  /** `newRegisterBackHandlerEvent`, but returns an object whose `remove` stops it. */
   newRegisterBackHandlerEventWithRemove: (navigation: ScreenNavigation, handler: () => unknown) => ({
     remove: bindBackKey(navigation, handler),
   }),

@@ -23,6 +23,7 @@ function openList(navigation: ScreenNavigation, thing: Thing, route: string, par
 
 /** The timer entries that the pages of all devices share. */
 export const ActionBarDataCreator = {
+  /** The entry for the device's schedule. */
   createTimingData(
     navigation: ScreenNavigation,
     thing: Thing,
@@ -34,6 +35,7 @@ export const ActionBarDataCreator = {
     return { source: DEVICE_LIST_IMG.SINGLE_CHANNEL_SOCKET_TIMING, text: title, badge, onPress }
   },
 
+  /** The entry for its countdowns. */
   createDelayDataSize(
     navigation: ScreenNavigation,
     thing: Thing,
@@ -54,6 +56,7 @@ export const ActionBarDataCreator = {
     return { source: DEVICE_LIST_IMG.SINGLE_CHANNEL_SOCKET_DELAYED, text: title, badge, onPress }
   },
 
+  /** The entry for its cycles. */
   createCircleData(
     navigation: ScreenNavigation,
     thing: Thing,

@@ -52,6 +52,7 @@ export const DeviceHelper = {
     cameras.ezviz = info
   },
 
+  /** The user's name for a channel, or else its default name. */
   getDeviceChannelName(thing: Thing, outlet = 0): string {
     if (thing.isLocalThing) return thing.getChannelNameByOutlet(outlet)
     const names = thing.tags?.channelName
@@ -89,6 +90,7 @@ export const DeviceHelper = {
     routKey: null,
     cameraInfo,
   }),
+  /** Opens the device's page, or the one for unknown types. */
   async _intentDetailScreen(
     navigation: ScreenNavigation,
     thing: Thing,
@@ -122,10 +124,13 @@ export const DeviceHelper = {
     return !hub || isLinked(hub)
   },
 
+  /** Whether a device can be shared, by the hub among `things`. */
   isSupportSubDeviceShareByAllThingList: (thing: Thing, things: readonly Thing[]): boolean =>
     canBeShared(thing, (id) => things.find(({ deviceid }) => deviceid === id)),
+  /** Whether a device of the current home can be shared. */
   isGateWaySupportSubDeviceShare: (thing: Thing): boolean => canBeShared(thing, helperWorld.findDeviceEntityById),
 
+  /** The hub of a sub-device. */
   _getParentDevice: ({ parentid }: Thing): Thing | undefined =>
     parentid ? helperWorld.findDeviceEntityById(parentid) : undefined,
   _isSubZigbeeDevice: (thing: Thing): boolean => isZigbee(thing) && Boolean(thing.parentid),
@@ -151,6 +156,7 @@ export const DeviceHelper = {
   /** Whether a channel of this type that is listed as a device may be shown as another kind, such as a lamp. */
   isSupportShowAs: (uiid: number): boolean => DeviceTemplateRegistry.getDeviceTemplate(uiid).device.size > 1,
 
+  /** The picture of a device type or, with `deviceid`, the one that the user has chosen for that device. */
   getDeviceIconByUiid(uiid: number | string, deviceid = ''): Picture {
     const icon = getTypePicture(Number(uiid), UnknownPicture)
     const thing = deviceid ? helperWorld.findDeviceEntityById(deviceid) : undefined

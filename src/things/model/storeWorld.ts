@@ -9,16 +9,21 @@ export const storeWorld = {
   loadHomeTypes: async (_items: readonly ServerItem[]): Promise<void> => undefined,
   /** Completes with the device types that plug-ins served last time: the list on screen doesn't wait for the cloud. */
   downloadDynamicUIIDList: async (): Promise<void> => undefined,
+  /** Notes the firmware that a device has installed. */
   updateDeviceFireware: (_deviceid: string, _fwVersion: string, _model: string): void => undefined,
+  /** Asks the cloud for newer firmware. */
   refreshUpgradeInfo: (): void => undefined,
   /** Follows the lights of partner bridges from now on. */
   watchHueLights: (_changed: (change: LightChange) => void): void => undefined,
   /** Opens the notices that arrived before there was a list. */
   openCachedRequests: (): void => undefined,
+  /** Whether the device can be controlled over the local network. */
   isSupportLocalCtl: (_thing: Thing): boolean => false,
   startMdns: (): void => undefined,
   stopMdns: (): void => undefined,
+  /** Searches for the bridges of the home's lights. */
   restartHueSearch: (): void => undefined,
+  /** Whether a device can be shared, by its hub. */
   isGateWaySupportSubDeviceShare: (_thing: Thing): boolean => true,
 }
 

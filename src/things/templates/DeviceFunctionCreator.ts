@@ -70,15 +70,18 @@ export const DeviceFunctionCreator = {
   isMutexLOCKON: (thing: Thing): boolean => Boolean(thing?.protocol?.lockObject?.hasEnableLock),
   isShared: (thing: Thing): boolean => Boolean(thing?.sharedBy),
 
+  /** Whether the user may set that the device switches off by itself (inching). */
   isSupportPulse(thing: Thing): boolean {
     if (!isAllowed(thing, FUNCTION_TYPE.PULSE)) return false
     const isFree = !DeviceFunctionCreator.checkLock(thing) && !DeviceFunctionCreator.isShared(thing)
     return (isFree || Boolean(thing.protocol.pulseIndepent)) && !hidesPulse(thing)
   },
+  /** Whether to offer the setting for the light behind the keys: not if the device reports that it has none. */
   isSupportBacklightIndicator(thing: Thing): boolean {
     const field = thing?.template?.settingTemplate?.showBackLightWithFields
     return field && thing.protocol && field in thing.protocol ? Boolean((thing.protocol as Params)[field]) : true
   },
+  /** Whether the type's settings have this entry. */
   isSupportBySettingTemplate: (thing: Thing, key: string): boolean =>
     Boolean((thing?.template?.settingTemplate as unknown as Record<string, unknown> | undefined)?.[key]),
   /** Whether the device is a wall panel that shows scenes. */
