@@ -196,7 +196,7 @@ export const YkInfraredHelper = {
       (reply) => readRemote(reply?.remoteControl, rid),
     ),
 
-  /** Sends a blaster a command for its night light. No page uses it. */
+  /** Turns a blaster's night light on or off. The blaster never reports it. */
   async sendNightLightByYkSdk(thing: Pick<Device, 'template'>, args: object): Promise<void> {
     VibrateManager.getInstance().vibrate(thing)
     await sendCommand('night light', (callback) => kit.sendNightLight(args, callback))
