@@ -101,7 +101,7 @@ export class TimerDraft {
     this.changes++
   }
 
-  /** Writes the timer. */
+  /** Returns what writes the timer. Only the older editor uses the device types' own managers. */
   private get manager(): Manager {
     return this.isOlder ? getManager(this.thing) : TimerManager
   }

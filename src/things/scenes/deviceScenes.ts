@@ -16,7 +16,7 @@ interface ServerTrigger {
   triggers: { triggerType: 'device'; deviceInfo: TriggerInfo }[]
 }
 
-/** What starts such a scene. */
+/** What starts a device's own scene. */
 export class DeviceSceneBaseTrigger {
   constructor(readonly trigger?: Params) {}
 }
@@ -34,7 +34,7 @@ export class DeviceSceneDeviceTrigger extends DeviceSceneBaseTrigger {
   }
 }
 
-/** What the device does in such a scene. */
+/** What a device does in its own scene. */
 export class DeviceSceneBaseOperation {
   constructor(readonly operation: Params) {}
 }

@@ -1,7 +1,7 @@
 import { StandaloneRowListItemComponent } from '../../../things/cards/rows'
 import { I18n } from '../../../core/texts/I18n'
 import { deviceType } from '../../../things/kits/deviceType'
-import { hubItems, onLanOrAir } from '../../../things/kits/hub/countLine'
+import { hubItems, isOnLanOrAir } from '../../../things/kits/hub/countLine'
 import { HUB_PROTOCOL } from '../../../things/kits/hub/hubState'
 import { inHub } from '../../../things/kits/lists'
 import { CameraPicture, HubPicture } from '../../../things/templates/pictures'
@@ -33,7 +33,7 @@ export default [
     page: 'Uiid170_CameraGateway_DetailScreen',
     protocol: CAMERA_GATEWAY_PROTOCOL,
     icon: HubPicture,
-    list: hubItems({ isNear: onLanOrAir }),
+    list: hubItems({ isNear: isOnLanOrAir }),
     settings,
   }),
   deviceType({

@@ -1,4 +1,4 @@
-import { hubItems, onLanOrAir } from '../../../things/kits/hub/countLine'
+import { hubItems, isOnLanOrAir } from '../../../things/kits/hub/countLine'
 import { type DeviceType, deviceType } from '../../../things/kits/deviceType'
 import { onOffRecords, onOffSettings } from '../../../things/kits/settings'
 import { onOffTimers } from '../../../things/kits/timers'
@@ -6,7 +6,7 @@ import { HubPicture } from '../../../things/templates/pictures'
 import type { TemplateRow } from '../../../things/templates/template'
 import { ZIGBEE_MAIN_DEVICE_PROTOCOL } from './protocol'
 
-const nearItems = hubItems({ isNear: onLanOrAir })
+const nearItems = hubItems({ isNear: isOnLanOrAir })
 
 const hubType = (type: Omit<DeviceType, 'protocol' | 'icon' | 'list'> & Partial<DeviceType>): TemplateRow =>
   deviceType({

@@ -1,5 +1,5 @@
 import { deviceType } from '../../../things/kits/deviceType'
-import { hubItems, onLanOrAir } from '../../../things/kits/hub/countLine'
+import { hubItems, isOnLanOrAir } from '../../../things/kits/hub/countLine'
 import { onOffRecords } from '../../../things/kits/settings'
 import { PanelPicture } from '../../../things/templates/pictures'
 import { SCENE_PANEL_PROTOCOL } from './protocol'
@@ -11,7 +11,7 @@ export default deviceType({
   page: 'Uiid172_Scene_Panel_DetailScreen',
   protocol: SCENE_PANEL_PROTOCOL,
   icon: PanelPicture,
-  list: hubItems({ isNear: onLanOrAir }),
+  list: hubItems({ isNear: isOnLanOrAir }),
   settings: {
     supportShareSubDevice: true,
     isSupportSceneSetting: true,

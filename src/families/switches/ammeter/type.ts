@@ -1,5 +1,5 @@
 import { deviceType } from '../../../things/kits/deviceType'
-import { hubItems, onLan } from '../../../things/kits/hub/countLine'
+import { hubItems, isOnLan } from '../../../things/kits/hub/countLine'
 import { MeterPicture } from '../../../things/templates/pictures'
 import { AMMETER_PROTOTOL } from './protocol'
 
@@ -11,5 +11,5 @@ export default deviceType({
   pageProps: { isCameraBindAble: true },
   protocol: AMMETER_PROTOTOL,
   icon: MeterPicture,
-  list: hubItems({ isNear: onLan }),
+  list: hubItems({ isNear: isOnLan }),
 })

@@ -24,7 +24,7 @@ export class CodeReader {
   constructor(private readonly navigation: ScreenNavigation) {}
 
   /** Reads the code before the camera, but only once. Called several times a second while the camera sees it. */
-  see = ({ text }: { text: string }): void => {
+  onCode = ({ text }: { text: string }): void => {
     const { last } = this
     const isSame = text === last.text
     if (this.isAtWork && !isSame) return // it is read later, if it is still before the camera
@@ -34,7 +34,7 @@ export class CodeReader {
   }
 
   /** Lets the user type a code. Meanwhile codes before the camera are ignored. */
-  ask = (): void => {
+  askForCode = (): void => {
     let typed = ''
     let wanted = ''
     this.isAtWork = true

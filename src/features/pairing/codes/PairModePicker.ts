@@ -25,7 +25,9 @@ const { PAIR_MODE_BLE_CAMERA_DEVICE } = PairUtils
 const { SOFT_AP } = PAIR_TYPE
 /** Ways to add a device, the easiest first. */
 const preferred = [PAIR_MODE_BLE_HTTP, PAIR_MODE_BLE_WS, PAIR_MODE_BLE_CONTROL, PAIR_MODE_AP, PAIR_MODE_SOFT_AP]
+/** Ways that use the device's own network. */
 const overHotspot: readonly unknown[] = [PAIR_MODE_AP, PAIR_MODE_SOFT_AP]
+/** Ways that use Bluetooth. */
 const overBluetooth: readonly unknown[] = [...preferred.slice(0, 3), PAIR_MODE_BLE_CAMERA_DEVICE]
 
 /** What is known of a scanned device. */

@@ -35,7 +35,7 @@ export default function ScanQrCodeScreen({ navigation }: ScreenProps<'ScanQrCode
       <SchemeContext value="dark">
         <StatusBarScheme color={styles.page.backgroundColor as string} />
       </SchemeContext>
-      {isInFront && <QrCodeView onCode={reader.see} style={styles.camera} />}
+      {isInFront && <QrCodeView onCode={reader.onCode} style={styles.camera} />}
       <View style={[styles.header, { paddingTop: top }]}>
         <QXTouchableOpacity accessibilityLabel={I18n.t('BACK')} onPress={() => navigation.goBack()} style={styles.back}>
           <QXImage source={ChevronLeft} needRTL style={[styles.arrow, { tintColor: white }]} />
@@ -57,7 +57,7 @@ export default function ScanQrCodeScreen({ navigation }: ScreenProps<'ScanQrCode
       </View>
       <QXTouchableOpacity
         accessibilityLabel={I18n.t('SCAN_TYPE_IT')}
-        onPress={reader.ask}
+        onPress={reader.askForCode}
         style={[styles.manual, { marginBottom: bottom + VerticalSize(isLow ? 24 : 60) }]}
       >
         <QXText role="heading" style={[styles.white, styles.word]}>

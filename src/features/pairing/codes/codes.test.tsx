@@ -115,7 +115,7 @@ test('codes that lead nowhere say so', async () => {
 test('the number below a code may be typed alone', async () => {
   ask.mockResolvedValue({ error: 30011 })
   const dialog = vi.spyOn(DialogUtil, 'createInputDialog').mockReturnValue({} as never)
-  new CodeReader(navigation as never).ask()
+  new CodeReader(navigation as never).askForCode()
   const [[{ onChange, confirmCallBack, onClosed }]] = dialog.mock.calls as [[any]]
   onChange('1000a90b02 ')
   confirmCallBack()
@@ -131,19 +131,19 @@ test('codes are read one after the other, and not while the user types one', asy
   const settle = (time = 0) => vi.advanceTimersByTimeAsync(time)
   let end = () => {}
   cameras.mockReturnValueOnce(new Promise<void>((done) => (end = done)))
-  for (const text of ['ORNX-1', 'ORNX-1', 'ORNX-2']) reader.see({ text })
+  for (const text of ['ORNX-1', 'ORNX-1', 'ORNX-2']) reader.onCode({ text })
   expect(read()).toEqual(['ORNX-1'])
   end()
   await settle()
-  for (const text of ['ORNX-2', 'ORNX-2']) reader.see({ text })
+  for (const text of ['ORNX-2', 'ORNX-2']) reader.onCode({ text })
   await settle(1600)
-  reader.see({ text: 'ORNX-2' })
+  reader.onCode({ text: 'ORNX-2' })
   expect(read()).toEqual(['ORNX-1', 'ORNX-2', 'ORNX-2'])
   await settle()
 
   const dialog = vi.spyOn(DialogUtil, 'createInputDialog').mockReturnValue({} as never)
-  reader.ask()
-  reader.see({ text: 'ORNX-3' })
+  reader.askForCode()
+  reader.onCode({ text: 'ORNX-3' })
   const [[{ onChange, confirmCallBack, onClosed }]] = dialog.mock.calls as [[any]]
   onChange(' ORNX-4 ')
   confirmCallBack()

@@ -28,8 +28,8 @@ const getCurrentSsid = () => netWorkStore.network.currentWifiSSID
 
 /** Waits until the phone is on the device's network, and asks the user what to do if it joins another device's. */
 class Watch {
-  /** Whether the phone has been found on the right network. */
-  private checked = false
+  /** Whether the phone is on the device's network, so that there is nothing more to check. */
+  private hasJoined = false
   private readonly dialogs = new Map<string, { close(): void }>()
   private readonly log: (record: object) => void
   constructor(private readonly props: Props) {
@@ -43,7 +43,7 @@ class Watch {
     const stop = reaction(getCurrentSsid, (ssid) => isWatched(ssid) && this.check(ssid), { fireImmediately: true })
     return () => {
       stop()
-      this.checked = false
+      this.hasJoined = false
     }
   }
   closeDialogs = (): void => {
@@ -52,13 +52,13 @@ class Watch {
 
   /** Goes on if the phone is on the chosen device's network. On another device's, asks the user what to do. */
   private check(current: string): void {
-    if (this.checked) return
+    if (this.hasJoined) return
     const { ssid, deviceInfo } = this.props.route.params
     const logCheck = (step_desc: string) =>
       this.log({ current_step: 'CHECK_CURRENT_SSID', step_desc, currentssid: ssid, currentWifiSSID: current })
     if (current === ssid) {
       logCheck('wifi_same_ssid')
-      this.checked = true
+      this.hasJoined = true
       this.closeDialogs() // the phone is where the question wanted it
       return this.goOn()
     }

@@ -10,14 +10,14 @@ import { MatterPairErrorCode } from '../../../connectivity/pairing/MatterPairErr
 import { homeStore } from '../../../things/model/HomeStore'
 import { phone } from '../../../native/phone'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
-import { Commissioning, type Order } from './Commissioning'
+import { Commissioning, type CommissioningOptions } from './Commissioning'
 
 vi.mock('../../../connectivity/matter/MatterPairUtils', async (load) => ({ ...(await load<typeof pairUtils>()) }))
 
 const { os, systemVersion } = phone
 const system = NativeModules['QXMattertSupportBridge']
 const listener = { failed: vi.fn(), added: vi.fn() }
-const order: Order = {
+const options: CommissioningOptions = {
   device: { type: 'ble' },
   wifi: { ssid: 'Home', password: 'sunflower' },
   code: '34970112332',
@@ -50,7 +50,7 @@ afterEach(() => {
 test('without an identity of the app it fails once, and can be closed', async () => {
   prepare.mockResolvedValue(false)
   getNodeId.mockResolvedValue(undefined)
-  const run = new Commissioning(order, listener)
+  const run = new Commissioning(options, listener)
   await run.start() // the bridge throws at each step of closing
   run.close()
   expect([codes(), pair.mock.calls]).toEqual([[30001], []])
@@ -59,7 +59,7 @@ test('without an identity of the app it fails once, and can be closed', async ()
 test('an unknown maker is asked about when there is no newer list; a run that was given up ignores what comes later', async () => {
   vi.spyOn(pairUtils, 'verifyPaaList').mockReturnValue(false)
   vi.spyOn(pairUtils, 'prepareMatterPAAFunc').mockRejectedValue(new Error('no list'))
-  const run = new Commissioning(order, listener)
+  const run = new Commissioning(options, listener)
   void run.start()
   await vi.waitFor(() => expect(pair).toHaveBeenCalledOnce())
   expect(pair.mock.calls[0]![2]).toMatchObject({ codeType: 'maunalPairCode' })
@@ -77,7 +77,7 @@ test('what an earlier run has left in the native module isn’t taken for the ne
   const verify = vi.spyOn(pairUtils, 'verifyPaaList').mockReturnValue(true)
   let give = (_: string) => {}
   getNodeId.mockReturnValue(new Promise((done) => (give = done)))
-  const run = new Commissioning(order, listener)
+  const run = new Commissioning(options, listener)
   void run.start()
   DeviceEventEmitter.emit('MatterAttestation', question)
   expect([verify.mock.calls, goOn.mock.calls]).toEqual([[], []])
@@ -96,7 +96,7 @@ test.each([
   const store = vi.spyOn(MatterLocalStore.getInstance(), 'getMatterProductInfoByVidAndPid').mockReturnValue(product)
   vi.spyOn(MatterServerApi, 'getDCLMatterProduceInfo').mockResolvedValue(undefined)
   vi.spyOn(MatterServerApi, 'getServeDeviceMatterCerts').mockResolvedValue(certificates)
-  const run = new Commissioning(order, listener)
+  const run = new Commissioning(options, listener)
   void run.start()
   await vi.waitFor(() => expect(pair).toHaveBeenCalledOnce())
   run.rememberProduct({ vendorId: 1, productId: 2 })
@@ -119,7 +119,7 @@ test.each([
   vi.spyOn(pairUtils, 'getMatterEndpointList').mockResolvedValue([endpoint])
   let join = () => {}
   pair.mockReturnValue(new Promise((done) => (join = () => done(undefined as never))))
-  const run = new Commissioning(order, listener)
+  const run = new Commissioning(options, listener)
   void run.start()
   await vi.waitFor(() => expect(pair).toHaveBeenCalledOnce())
   await run.verify(question)
@@ -133,7 +133,7 @@ test('a native module that doesn’t answer ends the run, but not while the user
   vi.useFakeTimers()
   vi.spyOn(pairUtils, 'verifyPaaList').mockReturnValue(false)
   vi.spyOn(pairUtils, 'prepareMatterPAAFunc').mockResolvedValue(false)
-  const run = new Commissioning(order, listener)
+  const run = new Commissioning(options, listener)
   void run.start()
   await vi.advanceTimersByTimeAsync(100_000)
   await run.verify(question)
@@ -143,7 +143,7 @@ test('a native module that doesn’t answer ends the run, but not while the user
   await vi.advanceTimersByTimeAsync(180_000)
   expect(codes()).toEqual([30003])
   pair.mockRejectedValue(Object.assign(new Error('no such Wi-Fi'), { code: '264' }))
-  await new Commissioning(order, listener).start()
+  await new Commissioning(options, listener).start()
   expect(listener.failed.mock.lastCall![0].kind).toBe('wifi')
 })
 
@@ -159,7 +159,7 @@ async function addOnIPhone(events: readonly ('begin' | 'name')[]): Promise<Commi
   vi.spyOn(MatterServerApi, 'getServeDeviceMatterCerts').mockResolvedValue(certificates)
   vi.spyOn(MatterSdkBridge, 'onNOCChainGeneration').mockResolvedValue(undefined as never)
   add.mockResolvedValue({ itemData: { deviceid: '10', name: 'Plug', extra: { uiid: 30000 } } })
-  const run = new Commissioning(order, listener)
+  const run = new Commissioning(options, listener)
   pair.mockImplementation(async () => {
     run.rememberProduct({ vendorId: 1, productId: 2 })
     await run.certify({ csr: 'request' })

@@ -46,7 +46,7 @@ export interface FoundDevice {
   address?: string
 }
 /** What is needed to add a Matter device. */
-export interface Order {
+export interface CommissioningOptions {
   device?: FoundDevice
   wifi: { ssid: string; password: string }
   code: string
@@ -139,7 +139,7 @@ export class Commissioning {
   private readonly system = { hasBegun: false, isPaired: false, name: undefined as string | undefined }
 
   constructor(
-    private readonly order: Order,
+    private readonly options: CommissioningOptions,
     private readonly listener: Listener,
   ) {}
 
@@ -153,7 +153,7 @@ export class Commissioning {
     runInAction(() => (this.rows = next))
   }
   private get codeType(): MatterCodeType {
-    return this.order.isQrCode ? 'qrcode' : 'maunalPairCode'
+    return this.options.isQrCode ? 'qrcode' : 'maunalPairCode'
   }
 
   async start(): Promise<void> {
@@ -166,9 +166,9 @@ export class Commissioning {
       if (this.isOver) return
       if (!isReady) return await this.fail(errors.ReqControllerOrDCLPAAFail)
       if (!this.assignedId) return await this.fail(errors.ReqDeviceNodeIdFail)
-      if (!this.order.device) return await this.fail(errors.findedDeviceIsNull)
+      if (!this.options.device) return await this.fail(errors.findedDeviceIsNull)
       if (phone.isIOS) return await this.startInSystem()
-      const { device, code } = this.order
+      const { device, code } = this.options
       const { codeType } = this
       if (device.type === 'address')
         await this.pair(MatterSdkBridge.pairDeviceWithAddress(device.address ?? '', code, { codeType }))
@@ -180,7 +180,7 @@ export class Commissioning {
     }
   }
   private pairOverBluetooth(code: string) {
-    const { wifi: wifiMessage } = this.order
+    const { wifi: wifiMessage } = this.options
     return this.pair(
       MatterSdkBridge.pairDeviceWithBLE(code, this.assignedId!, { wifiMessage, codeType: this.codeType }),
     )
@@ -221,7 +221,7 @@ export class Commissioning {
       }),
       onNativeEvent('QXMatterSupportStartSetNameNotificaiton', (name) => takeName(name)),
     )
-    await QXMattertSupportBridge.openMatterSupport(homeStore.currentHome.name, this.order.code, this.codeType)
+    await QXMattertSupportBridge.openMatterSupport(homeStore.currentHome.name, this.options.code, this.codeType)
     if (!system.hasBegun && !system.isPaired) throw new Error('the system has added nothing')
   }
 
@@ -302,7 +302,7 @@ export class Commissioning {
   }
   /** The type of the product. Without a valid certificate only the device's endpoints show it. */
   private async getProduct(node: NodeInfo): Promise<ProductInfo | undefined> {
-    const { vid, pid } = this.order
+    const { vid, pid } = this.options
     if (!isOldIPhone() && this.isVerified)
       return MatterLocalStore.getInstance().getMatterProductInfoByVidAndPid(this.key ?? `${vid}_${pid}`)
     const endpoints = await inTime(() => getMatterEndpointList(node))

@@ -9,10 +9,10 @@ import { Commissioning } from './Commissioning'
 
 /** Adds the device, and shows how far it is. The run ends when this is no longer shown. */
 export const MatterAddingComponent = observer(function MatterAddingComponent(props: {
-  order: ConstructorParameters<typeof Commissioning>[0]
+  options: ConstructorParameters<typeof Commissioning>[0]
   listener: ConstructorParameters<typeof Commissioning>[1]
 }) {
-  const [run] = useState(() => new Commissioning(props.order, props.listener))
+  const [run] = useState(() => new Commissioning(props.options, props.listener))
   useEffect(() => {
     void run.start()
     return () => run.close()

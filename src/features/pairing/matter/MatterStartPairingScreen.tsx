@@ -13,7 +13,7 @@ import { Question } from '../run/Question'
 import { rememberWifi } from '../run/rememberWifi'
 import { useBack } from '../useBack'
 import type { Tried } from '../wifi/useWifiForm'
-import type { FoundDevice, Order } from './Commissioning'
+import type { FoundDevice, CommissioningOptions } from './Commissioning'
 import { askToLeave, myBackHandle } from './leaveMatter'
 import { MatterAddingComponent } from './MatterAddingComponent'
 import { MatterStartSearchComponent } from './MatterStartSearchComponent'
@@ -42,7 +42,7 @@ type Stage =
   | { name: 'search' }
   | { name: 'failed' }
   | { name: 'wifi'; device: FoundDevice }
-  | { name: 'add'; device: FoundDevice; wifi: Order['wifi'] }
+  | { name: 'add'; device: FoundDevice; wifi: CommissioningOptions['wifi'] }
 
 /** Finds a Matter device by its code, and takes it into the home. */
 export default function MatterStartPairingScreen({ navigation, route }: ScreenProps<'MatterStartPairingScreen'>) {
@@ -90,7 +90,7 @@ export default function MatterStartPairingScreen({ navigation, route }: ScreenPr
   const { wifi } = stage
   return (
     <MatterAddingComponent
-      order={{ device, wifi, code, isQrCode, vid, pid }}
+      options={{ device, wifi, code, isQrCode, vid, pid }}
       listener={{
         failed(failure) {
           const { entry, kind } = failure

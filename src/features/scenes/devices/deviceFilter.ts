@@ -14,8 +14,10 @@ export interface Role {
 }
 
 const getTriggers = ({ condition }: SceneEntity) => condition?.triggers ?? []
+/** Whether the device is one of the triggers of the scene. */
 const isTrigger = (device: Thing, scene: SceneEntity): boolean =>
   getTriggers(scene).some(({ deviceInfo }) => deviceInfo?.isAbout(device))
+/** Whether the device acts in the scene. */
 const isTask = (device: Thing, { taskList }: SceneEntity): boolean =>
   taskList.some(({ type, deviceTask }) => type === 'device' && deviceTask?.isAbout(device))
 

@@ -36,6 +36,7 @@ export class SceneSteps {
     private readonly supportLocalDevice = true,
   ) {}
 
+  /** Whether a tap starts the scene. */
   private get isNormal(): boolean {
     return this.editor.scene.condition?.type === 'click'
   }

@@ -144,6 +144,7 @@ export function leaveShare(navigation: ScreenNavigation, deviceid: string): void
   navigation.pop(routes.length - 1 - routes.findLastIndex(({ name }) => !closing.includes(name)))
 }
 
+/** Which devices are no longer shared, and with whom. */
 interface End {
   deviceids: string[]
   person: Params

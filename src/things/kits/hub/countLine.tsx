@@ -24,9 +24,9 @@ export const countLine = ({ isNear = () => false }: Options = {}) =>
   })
 
 /** Whether the phone reaches the hub over the local network. */
-export const onLan = ({ mdns }: Thing): boolean => mdns
+export const isOnLan = ({ mdns }: Thing): boolean => mdns
 /** Whether the phone reaches the hub over the local network or by Bluetooth advertisements. */
-export const onLanOrAir = ({ mdns, protocol }: Thing): boolean => mdns || Boolean(protocol.advertising)
+export const isOnLanOrAir = ({ mdns, protocol }: Thing): boolean => mdns || Boolean(protocol.advertising)
 
 /** Card and row of a hub, which has nothing to switch. */
 export function hubItems(options?: Options): ListItemTemplate {
