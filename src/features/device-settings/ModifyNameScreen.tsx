@@ -2,7 +2,7 @@ import { useMemo } from 'react'
 import type { ScreenNavigation, ScreenProps } from '../../core/module'
 import { closePage } from '../../ui/page/leaving'
 import EditNameScreen from '../../ui/screens/EditNameScreen'
-import { maxNameLength } from './name'
+import { maxNameLength } from '../../things/model/names'
 
 /** Asks for a name. Stays open if the page that opened it can't save the name, so that the text isn't lost. */
 export default function ModifyNameScreen({ navigation, route }: ScreenProps<'ModifyNameScreen'>) {

@@ -8,9 +8,6 @@ import { thingEvents } from '../../things/model/thingEvents'
 import { findCurrent, toCurrent } from '../../things/model/useCurrentThing'
 import { isOwners } from '../../things/settings/deviceRows'
 
-/** The longest name that the cloud accepts, for devices and channels. */
-export const maxNameLength = 50
-
 export async function rename(thing: Thing, name: string): Promise<boolean> {
   if (name === toCurrent(thing).name) return true
   if (!(await ask(() => ThingHttp.renameDeviceEntity(thing, name)))) return false

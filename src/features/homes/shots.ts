@@ -2,7 +2,7 @@ import { settingStore } from '../../core/session/SettingStore'
 import { homeStore } from '../../things/model/HomeStore'
 import type { ShotPhone, Shots } from '../../ui/gallery/shots'
 import { homeSearchStore } from './homeTab/homeSearchStore'
-import { getRooms } from './shared/homes'
+import { getRooms } from '../../things/model/homes'
 
 const getRoomId = (place: number): string => getRooms(homeStore.currentHome)[place]!.id
 const inRoom = (phone: ShotPhone, route: 'RoomEditScreen' | 'RoomDeviceManageScreen') =>

@@ -20,15 +20,19 @@ const toProduct = ({ uiid, productFullName }: NonNullable<FactoryInfo['data']> =
 class Products {
   private readonly answers = observable.map<string, FactoryInfo>({}, { deep: false })
   private readonly asked = new Set<string>()
+  private readonly unanswered = new Set<string>()
 
   /** Asks the cloud which product the device is, unless that is known. After a refusal the next call asks again. */
   async ask(deviceid: string): Promise<void> {
     if (this.answers.get(deviceid)?.error === 0 || this.asked.has(deviceid)) return
     this.asked.add(deviceid)
+    this.unanswered.add(deviceid)
     await when(() => netWorkStore.network.isNetConnected)
     const reply = await PairHttpUtil.getDeviceFBInfo(deviceid)
     this.asked.delete(deviceid)
-    if (reply) runInAction(() => this.answers.set(deviceid, reply))
+    if (!reply) return
+    this.unanswered.delete(deviceid)
+    runInAction(() => this.answers.set(deviceid, reply))
   }
   /** The device's product, once the cloud has answered. For observers. */
   get = (deviceid = ''): Product => toProduct(this.answers.get(deviceid)?.data)
@@ -36,6 +40,9 @@ class Products {
   complete = <T extends Product & { deviceid?: string }>(device: T): T => ({ ...this.get(device.deviceid), ...device })
   /** Whether the cloud refuses the device. For observers. */
   isRefused = (deviceid = ''): boolean => Boolean(this.answers.get(deviceid)?.error)
+
+  /** Whether the cloud was asked about the device and hasn't answered. */
+  isUnanswered = (deviceid: string): boolean => this.unanswered.has(deviceid)
 
   getRecords(): DeviceRecords {
     const known = [...this.answers].filter(([, { error }]) => error === 0)

@@ -14,7 +14,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { maxNameLength } from '../name'
+import { maxNameLength } from '../../../things/model/names'
 import { buttonsOf } from './buttons'
 import { chooseButtonIcon } from './chooseButtonIcon'
 

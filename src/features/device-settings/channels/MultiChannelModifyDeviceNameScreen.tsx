@@ -11,7 +11,8 @@ import { closePage } from '../../../ui/page/leaving'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
-import { maxNameLength, rename } from '../name'
+import { maxNameLength } from '../../../things/model/names'
+import { rename } from '../name'
 import { renameChannels } from './names'
 
 /** Edits the names of a device and of its channels. Only what was typed is kept here: the rest follows the home. */

@@ -9,7 +9,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { wholeHome } from '../../../things/model/wholeHome'
 import { SplitChannelStore } from '../../../things/split/SplitChannelStore'
-import { getRooms } from '../shared/homes'
+import { getRooms } from '../../../things/model/homes'
 
 /** The room id of the tab with all devices. */
 export const allThingsTab = '-1'

@@ -10,7 +10,7 @@ import { Page } from '../../../ui/page/Page'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { useFault } from '../../../ui/rows/useFault'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
-import { maxNameLength } from '../shared/homes'
+import { maxHomeNameLength } from '../../../things/model/names'
 import { RoomChips } from './RoomChips'
 
 /** Creates a home with a name and its first rooms. */
@@ -38,7 +38,7 @@ export default function HomeCreateScreen({ navigation }: ScreenProps<'HomeCreate
           fault={fault}
           accessibilityLabel={I18n.t('HOME_NAME')}
           placeholder={I18n.t('HOME_NAME')}
-          maxLength={maxNameLength}
+          maxLength={maxHomeNameLength}
           value={typed}
           onChangeText={setName}
         />

@@ -15,7 +15,8 @@ import { Row } from '../../../ui/page/Row'
 import type { SwipeRowHandle } from '../../../ui/rows/SwipeRow'
 import { ask } from '../../../things/model/askCloud'
 import { homeScreen } from '../shared/homeScreen'
-import { changeHome, findHome, maxNameLength } from '../shared/homes'
+import { changeHome, findHome } from '../../../things/model/homes'
+import { maxHomeNameLength } from '../../../things/model/names'
 import { deleteHome, leaveHome } from './homeActions'
 import { type Member, removeMember } from './members'
 
@@ -28,7 +29,7 @@ function rename(navigation: ScreenNavigation, { id, name: defaultValue }: Home):
   }
   const navOptions = { centerText: I18n.t('HOME_NAME'), onRightComponentPress: save }
   const isKept = (value: string) => findHome(id)?.name === value
-  navigation.push('EditNameScreen', { defaultValue, maxLength: maxNameLength, isKept, navOptions })
+  navigation.push('EditNameScreen', { defaultValue, maxLength: maxHomeNameLength, isKept, navOptions })
 }
 
 /** A home's name, rooms and people, and the button that deletes or leaves it. */

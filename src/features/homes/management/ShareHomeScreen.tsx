@@ -1,6 +1,5 @@
 import { useState } from 'react'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
-import { readWhole } from '../../../connectivity/http/failure'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import { ERROR_CODE_V2_MAP } from '../../../core/errors/codes'
 import { EncourageUtil } from '../../../core/events/EncourageUtil'
@@ -13,6 +12,7 @@ import { WXApiModule } from '../../../native/sharing'
 import { ask } from '../../../things/model/askCloud'
 import { readHomes } from '../../../things/model/homepage'
 import { EndRow } from '../../../things/sharing/EndRow'
+import { makeCard } from '../../../things/sharing/makeCard'
 import { readReceiver } from '../../../things/sharing/receiver'
 import { ReceiverForm, useReceiver } from '../../../things/sharing/ReceiverForm'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
@@ -91,16 +91,11 @@ export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigati
     if (isOver()) return
     if (!(await EncourageUtil.hasInstallWeiXin())) return toast('UNINSTALL_WX')
     const card = { familyid: home.id, ...(expiredAt && { expiredAt }) }
-    let cardId = ''
-    const create = async () => {
-      cardId = readWhole(await HomeHttp.httpCreateHomeShareCard(card), ({ shareID }) => shareID).shareID
-      return { error: 0 }
-    }
-    const isAwaited = await ask(create, {
+    const cardId = await makeCard(() => HomeHttp.httpCreateHomeShareCard(card), {
       failure: ({ error }) => (error === homeFullCode ? explainFull(navigation) : undefined),
-      reload: false,
+      unsent: 'HOME_SHARE_FAILED',
     })
-    if (!isAwaited) return cardId ? toast('HOME_SHARE_FAILED') : undefined // the user has stopped waiting, so the card isn't sent
+    if (!cardId) return
     const sender = currentUserStore.phoneNumber || currentUserStore.email
     WXApiModule.onPressShareHomeByWx(cardId, sender, I18n.t('INVITE_HOME_MEMBER'))
     toast('SHARE_HOME_SUCCESS')

@@ -6,7 +6,7 @@ import { getPersonName } from '../../../things/sharing/people'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { ask } from '../../../things/model/askCloud'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { changeHome } from '../shared/homes'
+import { changeHome } from '../../../things/model/homes'
 
 export type Member = NonNullable<Home['members']>[number]
 

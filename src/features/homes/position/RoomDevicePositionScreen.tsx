@@ -9,7 +9,7 @@ import { House } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { findHome, getRooms } from '../shared/homes'
+import { findHome, getRooms } from '../../../things/model/homes'
 import { chooseHome, mayLeaveHome, moveThing } from './moveThing'
 
 /** Moves a device or a group to another home or room. */

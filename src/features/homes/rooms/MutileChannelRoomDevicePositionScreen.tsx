@@ -13,7 +13,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { chooseHome, mayLeaveHome, moveThing } from '../position/moveThing'
-import { getRooms } from '../shared/homes'
+import { getRooms } from '../../../things/model/homes'
 import { moveChannels } from './roomActions'
 
 const ChannelRow = observer(function ChannelRow({ channel }: { channel: SplitThing }) {

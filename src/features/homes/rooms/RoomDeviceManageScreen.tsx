@@ -9,7 +9,7 @@ import { Row } from '../../../ui/page/Row'
 import { RowList } from '../../../ui/page/RowList'
 import { getThingId } from '../homeTab/homeThings'
 import { roomScreen } from '../shared/homeScreen'
-import { getRooms } from '../shared/homes'
+import { getRooms } from '../../../things/model/homes'
 import { moveThings } from './roomActions'
 import { getThingsOfHome } from './roomThings'
 

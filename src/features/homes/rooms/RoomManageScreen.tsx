@@ -8,7 +8,7 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { ownersScreen } from '../shared/homeScreen'
-import { getRooms } from '../shared/homes'
+import { getRooms } from '../../../things/model/homes'
 import { addRoom, sortRooms } from './roomActions'
 import { _readTmpHomeThingList, getThingsIn } from './roomThings'
 

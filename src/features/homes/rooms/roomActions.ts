@@ -1,6 +1,5 @@
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { deleteOrGone } from '../../../connectivity/http/deleteOrGone'
-import { readWhole } from '../../../connectivity/http/failure'
 import type { ScreenNavigation } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { changeRecord } from '../../../things/changes/changeRecord'
@@ -8,13 +7,14 @@ import { isSame, mergeOrder } from '../../../things/changes/mergeEdits'
 import { askForHomes } from '../../../things/model/askForHomes'
 import { reloadHome } from '../../../things/model/homepage'
 import type { Home, Room } from '../../../things/model/HomeStore'
+import { maxHomeNameLength } from '../../../things/model/names'
 import type { Thing } from '../../../things/model/Thing'
 import { changeSplit } from '../../../things/split/changeSplit'
 import { askToDelete } from '../../../ui/dialogs/askToDelete'
 import type { Fault } from '../../../ui/rows/useFault'
 import { ask } from '../../../things/model/askCloud'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { changeHome, findHome, getRooms, maxNameLength } from '../shared/homes'
+import { changeHome, createRoom, findHome, findRoom, getRooms } from '../../../things/model/homes'
 import { _readTmpHomeThingList } from './roomThings'
 
 /** Reads the rooms of a home from the cloud. */
@@ -60,34 +60,23 @@ export function sortRooms(navigation: ScreenNavigation, home: Home): void {
   })
 }
 
-/** Whether another room has this name: then the user is told so. */
-function isTaken(fault: Fault, rooms: readonly Room[], name: string, except?: Room): boolean {
-  const same = (one: string) => one.trim().toLowerCase() === name.toLowerCase()
-  const taken = rooms.some((room) => room.id !== except?.id && same(room.name))
-  if (taken) fault.tell(I18n.t('ROOM_NAME_TAKEN'))
-  return taken
+/** Whether another room of the home has this name: then the user is told so. */
+function isTaken(fault: Fault, homeId: string, name: string, except?: string): boolean {
+  const home = findHome(homeId)
+  const isOther = Boolean(home && findRoom(home, name, except))
+  if (isOther) fault.tell(I18n.t('ROOM_NAME_TAKEN'))
+  return isOther
 }
 
 export function addRoom(navigation: ScreenNavigation, { id: familyid }: Home): void {
-  const readKnown = () => findHome(familyid)?.roomList ?? []
-  const save = async (entered: { value: string; fault: Fault }) => {
-    const name = entered.value.trim()
-    if (isTaken(entered.fault, readKnown(), name)) return
-    const create = async () => ({
-      error: 0,
-      room: readWhole(await HomeHttp.httpCreateRoom({ familyid, name }), ({ id }) => id),
-    })
-    const made = await ask(create)
-    if (!made) return
-    const { room } = made
-    // a load may have brought it already
-    await changeHome(familyid, (home) => ({ roomList: [...getRooms(home).filter(({ id }) => id !== room.id), room] }))
+  const save = async ({ value, fault }: { value: string; fault: Fault }) => {
+    if (isTaken(fault, familyid, value) || !(await createRoom(familyid, value))) return
     navigation.goBack()
   }
   navigation.push('EditNameScreen', {
     placeholder: I18n.t('ROOM_NAME'),
-    isKept: (value: string) => readKnown().some(({ name }) => name === value),
-    maxLength: maxNameLength,
+    isKept: (value: string) => Boolean(findHome(familyid)?.roomList?.some(({ name }) => name === value)),
+    maxLength: maxHomeNameLength,
     navOptions: { centerText: I18n.t('ROOM_ADD'), onRightComponentPress: save },
   })
 }
@@ -96,7 +85,7 @@ export function renameRoom(navigation: ScreenNavigation, home: Home, room: Room)
   const { id } = room
   const save = async (entered: { value: string; fault: Fault }) => {
     const name = entered.value.trim()
-    if (isTaken(entered.fault, findHome(home.id)?.roomList ?? [], name, room)) return
+    if (isTaken(entered.fault, home.id, name, id)) return
     if (!(await ask(() => HomeHttp.httpRenameRoom({ id, name })))) return
     await changeHome(home.id, (fresh) => ({
       roomList: getRooms(fresh).map((one) => (one.id === id ? { ...one, name } : one)),
@@ -106,7 +95,7 @@ export function renameRoom(navigation: ScreenNavigation, home: Home, room: Room)
   navigation.push('EditNameScreen', {
     defaultValue: room.name,
     isKept: (value: string) => findHome(home.id)?.roomList?.find((one) => one.id === id)?.name === value,
-    maxLength: maxNameLength,
+    maxLength: maxHomeNameLength,
     navOptions: { centerText: I18n.t('ROOM_NAME'), onRightComponentPress: save },
   })
 }

@@ -7,7 +7,7 @@ import type { Home, Room } from '../../../things/model/HomeStore'
 import { House, Sofa } from '../../../ui/icons'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
-import { findHome, getRooms } from './homes'
+import { findHome, getRooms } from '../../../things/model/homes'
 
 type Params = { homeId?: string; roomId?: string } | undefined
 

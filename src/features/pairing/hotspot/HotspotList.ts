@@ -22,7 +22,7 @@ const notFoundAfter = 30_000
 export const getJoinedDevice = (deviceSSID: string, records: DeviceRecords): PairInfo => {
   const deviceid = getIdFromSSID(deviceSSID)
   const access = isHAPORNXWiFiSSID(deviceSSID) ? { deviceSsidPwd: '' } : (records[deviceid] ?? getDefaultAccess())
-  return { ...access, deviceid, deviceSSID }
+  return { ...access, deviceid, deviceSSID, isUnanswered: products.isUnanswered(deviceid) }
 }
 
 /** Finds the networks of devices near the phone. A row keeps its place as long as its network is there. */
@@ -30,6 +30,7 @@ export class HotspotList {
   /** All networks that were found, each with its first signal. `rows` leaves out devices that the cloud refuses. */
   @observableRef accessor scanned: readonly Hotspot[] = []
   @observable accessor isScanning = false
+  /** Nothing has been found for so long that the page says what to check. */
   @observable accessor isLate = false
   private rescan?: ReturnType<typeof setInterval>
   private lateTimer?: ReturnType<typeof setTimeout>
@@ -58,6 +59,7 @@ export class HotspotList {
     this.rescan = undefined
   }
 
+  /** The devices to show, the strongest signal first. */
   @computed get rows(): readonly Hotspot[] {
     return this.scanned
       .filter(({ ssid }) => !products.isRefused(getIdFromSSID(ssid)))
@@ -67,6 +69,7 @@ export class HotspotList {
       }))
       .sort((a, b) => b.rssi - a.rssi)
   }
+  /** Takes over the networks that the phone sees now. */
   private update(list: readonly Hotspot[]): void {
     this.log({ current_step: 'AP_SCAN_VELMO_ING', ssidList: list })
     const findKnown = (found: Hotspot) => this.scanned.find(({ ssid }) => ssid === found.ssid)

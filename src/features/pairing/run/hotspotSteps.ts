@@ -65,6 +65,8 @@ export function createHotspotSteps(way: HotspotWay) {
       return { entry: errors[name], deviceType }
     }
   const homeFailure = failure('ConnectHomeWifiFail')
+  /** Without an answer from the cloud the app has only guessed how to reach the device. */
+  const getSilence = ({ isUnanswered }: PairInfo): Pick<Failure, 'kind'> => (isUnanswered ? { kind: 'noCloud' } : {})
 
   const register: RunStep<Registration | false> = {
     step: AP_STEP.REGISTER_DEVICE_TO_SERVER,
@@ -131,7 +133,7 @@ export function createHotspotSteps(way: HotspotWay) {
     failure: failure('GetMetaFromDeviceFail'),
     judge(reply, { run, task, info }) {
       const identity = readDeviceReply(reply, way.isOld ? {} : info)
-      if (!identity) fail(failure('GetMetaFromDeviceFail')(info))
+      if (!identity) fail({ ...failure('GetMetaFromDeviceFail')(info), ...getSilence(info) })
       run.mark(rows.identity, 'END')
       saveIdentity(task, identity)
       run.log({ current_step: 'GET_META_FROM_DEVICE', pair_status: 'END', response: identity })
@@ -155,7 +157,8 @@ export function createHotspotSteps(way: HotspotWay) {
   async function failToJoin(info: PairInfo): Promise<never> {
     const { errors, deviceType } = getMode(info)
     const isGone = errors === AP_PAIR.SOFT_AP && !(await PairUtils.scanVelmoHeaderWifiSSID(false).catch(() => false))
-    fail({ entry: isGone ? AP_PAIR.SOFT_AP.InvalidWifiList : errors.ConnectToDeviceWifiFail, deviceType })
+    if (isGone) fail({ entry: AP_PAIR.SOFT_AP.InvalidWifiList, deviceType })
+    fail({ entry: errors.ConnectToDeviceWifiFail, deviceType, ...getSilence(info) })
   }
 
   /** Asks the cloud about the device whose network was found. `go` returns the next step. */

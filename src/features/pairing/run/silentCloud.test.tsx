@@ -2,12 +2,15 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { YkInfraredHelper } from '../../../connectivity/infrared/YkInfraredHelper'
 import { type FailureKind, getFailureKind } from '../../../connectivity/pairing/PairErrorCode'
+import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
 import { PairStepFactory } from '../../../connectivity/pairing/PairTask'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
 import { getKey } from '../cameras/QRCodePairScreen'
 import { homeStore } from '../../../things/model/HomeStore'
 import { createLinkSteps, readIdentity } from '../bluetooth/steps'
+import { getJoinedDevice } from '../hotspot/HotspotList'
 import { quietPlan } from '../many/quietPlan'
+import { products } from '../products'
 import { readEspDevice } from '../single/espSteps'
 import { configure } from '../single/YkInfraredPairingScreen'
 import { askCloud as askHub } from '../zigbee/ZigbeeMdnsPairScreen'
@@ -54,10 +57,11 @@ beforeEach(() => {
 afterEach(() => void vi.useRealTimers())
 
 /** Runs the steps, and returns what the page about the failure says. */
-async function findBlame(first: RunStep, answers: Partial<Steps> = {}): Promise<FailureKind> {
+async function findBlame(first: RunStep, answers: Partial<Steps> = {}, joined: object = {}): Promise<FailureKind> {
   const failed = vi.fn()
   const begin = (run: PairRun) => run.go(run.createTask(99, Object.assign(new Steps(), answers)), first)
-  const info = { ssid: 'Home', password: 'sunflower', deviceSSID: 'HAP-ORNX-1', bleDeviceItem: { name: 'qx_10' } }
+  const home = { ssid: 'Home', password: 'sunflower', deviceSSID: 'HAP-ORNX-1' }
+  const info = { ...home, bleDeviceItem: { name: 'qx_10' }, ...joined }
   const run = new PairRun(quietPlan('Test ', begin), info, { succeeded: vi.fn(), failed, left: vi.fn() })
   run.start()
   await vi.advanceTimersByTimeAsync(60_000)
@@ -73,6 +77,18 @@ test.each<[string, RunStep, Partial<Steps>]>([
   ['a camera that reads a code', getKey(() => undefined), {}],
 ])('the cloud doesn’t say what the device is: neither device nor password is blamed, %s', async (_, first, answers) => {
   expect(await findBlame(first, answers)).toBe('noCloud')
+})
+
+test('a device that can’t be reached, as the cloud hasn’t said how', async () => {
+  vi.spyOn(PairHttpUtil, 'getDeviceFBInfo').mockResolvedValue(false)
+  await products.ask('10')
+  const unreached = { connectToDeviceWifi: async () => false, getDeviceMetaFromDevice: async () => false as never }
+  for (const [ssid, kind] of [
+    ['VELMO-10', 'noCloud'],
+    ['VELMO-11', 'silent'],
+  ] as const)
+    for (const step of [hotspot.join, hotspot.readIdentity])
+      expect(await findBlame(step, unreached, getJoinedDevice(ssid, {}))).toBe(kind)
 })
 
 test.each<[string, RunStep]>([

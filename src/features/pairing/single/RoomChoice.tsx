@@ -1,9 +1,10 @@
 import { I18n } from '../../../core/texts/I18n'
+import { createRoom, findRoom } from '../../../things/model/homes'
 import { type Home, homeStore } from '../../../things/model/HomeStore'
+import { maxHomeNameLength } from '../../../things/model/names'
 import { getUsualRooms } from '../../../things/model/usualRooms'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Chips } from '../../../ui/touch/Chips'
-import { makeRoom } from './newRoom'
 
 interface Props {
   title: string
@@ -12,7 +13,6 @@ interface Props {
   onPress(room: string): void
 }
 const newRoomId = 'another'
-const maxNameLength = 40
 
 function askForName(onNamed: (name: string) => void): void {
   let typed = ''
@@ -21,7 +21,7 @@ function askForName(onNamed: (name: string) => void): void {
     confirmText: I18n.t('CONFIRM'),
     keyboardType: 'default',
     inputStyle: { width: '100%' },
-    rules: (text) => text.slice(0, maxNameLength),
+    rules: (text) => text.slice(0, maxHomeNameLength),
     onChange: (text) => void (typed = text),
     confirmCallBack: () => {
       if (typed.trim()) onNamed(typed)
@@ -35,8 +35,8 @@ export function RoomChoice({ title, home, chosen, onPress }: Props) {
   const isOwn = homeStore.ownHomeList.some(({ id }) => id === home.id)
   const suggested = isOwn && !rooms.length ? getUsualRooms() : []
   const createAndChoose = async (name: string) => {
-    const room = await makeRoom(home, name)
-    if (room && room !== chosen) onPress(room)
+    const room = findRoom(home, name) ?? (await createRoom(home.id, name))
+    if (room && room.id !== chosen) onPress(room.id)
   }
   const press = (id: string) => {
     if (id === newRoomId) askForName((name) => void createAndChoose(name))

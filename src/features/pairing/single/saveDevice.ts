@@ -6,26 +6,22 @@ import { PairErrorCode } from '../../../connectivity/pairing/PairErrorCode'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
-import { I18n } from '../../../core/texts/I18n'
 import { tellCloudFailure } from '../../../things/changes/stored'
 import { homepage } from '../../../things/model/homepage'
 import { homeStore } from '../../../things/model/HomeStore'
 import { chosenHome } from '../../../things/model/loadHome'
+import { isNameTooLong } from '../../../things/model/names'
 import { thingEvents } from '../../../things/model/thingEvents'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { findAtHome, getError, readDevice } from '../run/registration'
 import type { Changed } from './FinishPage'
 import type { Place } from './place'
 
-const maxNameLength = 50
-
 /** Checks a device's name, and tells the user what is wrong with it. */
 export function isNameUsable(name: string): boolean {
-  if (name.length > maxNameLength) DialogUtil.createWarnDialog({ title: I18n.t('NAME_TOO_LONG') })
-  else if (!name.trim()) toast('device_name_not')
-  else return true
-  return false
+  if (isNameTooLong(name)) return false
+  if (!name.trim()) toast('device_name_not')
+  return Boolean(name.trim())
 }
 /** Whether the phone is online. If it isn't, the user is told. */
 export function isOnline(): boolean {

@@ -2,12 +2,11 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { View } from 'react-native'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
-import { ERROR_CODE_APP_MAP } from '../../../core/errors/codes'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import type { ScreenNavigation, ScreenProps } from '../../../core/module'
 import { settingStore } from '../../../core/session/SettingStore'
-import { I18n, type TextKey } from '../../../core/texts/I18n'
+import { I18n } from '../../../core/texts/I18n'
 import { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { MainButton } from '../../../ui/page/Buttons'
@@ -15,32 +14,17 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXText } from '../../../ui/text/QXText'
-import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXImage } from '../../../ui/touch/QXImage'
-import { explainFailure } from '../sceneTab/explainFailure'
+import { tellEnd } from '../sceneTab/explainFailure'
 import { ShowInCurrentHomeItem } from '../shared/ShowInCurrentHomeItem'
 import { openTagWriter } from '../tag/openTagWriter'
 import { getMatterDeviceidsByScene, HubRow } from './hubs'
-
-const { ERROR_CODE_APP_SUCCESS: success, ERROR_CODE_APP_NEED_OPEN_BLE: needsBluetooth } = ERROR_CODE_APP_MAP
 
 /** Changes the saved scene; false, with a toast, if the cloud refuses. */
 async function save(id: string, values: Partial<Pick<SceneEntity, 'showOnHomepage' | 'controller'>>): Promise<boolean> {
   const { error, failed } = await SceneStore.change(id, (fresh) => Object.assign(fresh, values))
   if (error && failed !== 'signedOut') HttpErrorCodes.interceptorWithV2(error)
   return !error
-}
-
-/** Runs the scene, and shows in a toast how that ended. */
-async function run(scene: SceneEntity): Promise<void> {
-  const result = await scene.sendNormalOperations()
-  const texts: Partial<Record<number, TextKey>> = {
-    [success]: 'SCENE_RAN',
-    [needsBluetooth]: 'EXCUTE_SCENE_FAIL_WITH_REMOTE',
-  }
-  const text = texts[result.error]
-  if (!text && (await explainFailure(scene, result))) return
-  toast(text ?? 'operat_fail_retry')
 }
 
 /** A copy of the scene that a tag starts. It is added when the user saves it in the editor. */
@@ -70,7 +54,10 @@ export default observer(function SceneSuccessScreen({ navigation, route }: Scree
   useHeader(navigation, I18n.t('SCENE_SAVED'), I18n.t('SCENE_DONE'), () => navigation.popToTop())
   const tryIt = () => {
     setRunning(true)
-    void run(scene).finally(() => setRunning(false))
+    void scene
+      .sendNormalOperations()
+      .then((result) => tellEnd(scene, result))
+      .finally(() => setRunning(false))
   }
   return (
     <Page bottom={isTap && <MainButton name={I18n.t('SCENE_TRY')} busy={isRunning} onPress={tryIt} />}>

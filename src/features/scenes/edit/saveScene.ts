@@ -6,6 +6,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { awaitChange } from '../../../things/changes/awaitChange'
 import { makeOnce } from '../../../things/changes/makeOnce'
 import { type Entry, isSame } from '../../../things/changes/mergeEdits'
+import { isNameTooLong } from '../../../things/model/names'
 import { applyEdits } from '../../../things/scenes/applyEdits'
 import { findObstacleOf } from '../../../things/scenes/findObstacle'
 import { sceneCompanions } from '../../../things/scenes/sceneCompanions'
@@ -22,8 +23,6 @@ import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { bringIntoView } from '../sceneTab/shownScenes'
 import { trackSceneSave } from '../shared/trackSceneSave'
 import { describeRefusal } from './refusals'
-
-const maxNameLength = 50
 
 /** Shows the text in a toast. Returns false. */
 const refuse = (text: string): false => {
@@ -61,11 +60,7 @@ export function checkParts(scene: SceneEntity, before?: SceneEntity): boolean {
 }
 /** Whether the scene's name can be saved; if not, a message says why. */
 function checkName(scene: SceneEntity): boolean {
-  if (scene.name.length > maxNameLength) {
-    DialogUtil.createWarnDialog({ title: I18n.t('NAME_TOO_LONG') })
-    return false
-  }
-  return scene.verifyName() || refuse(I18n.t('please_enter_scene_name'))
+  return !isNameTooLong(scene.name) && (scene.verifyName() || refuse(I18n.t('please_enter_scene_name')))
 }
 
 /** A new scene that is being added. If its request gets no answer, the cloud may have it all the same. */

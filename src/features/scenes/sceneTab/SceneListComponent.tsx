@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { View } from 'react-native'
-import { ERROR_CODE_APP_MAP } from '../../../core/errors/codes'
 import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
@@ -17,25 +16,12 @@ import { QXText } from '../../../ui/text/QXText'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { hasSiri, openSiriScenes } from '../siri/openSiriScenes'
-import { explainFailure } from './explainFailure'
+import { tellEnd } from './explainFailure'
 import { refuseInHome, sceneEditor } from './openScene'
 import { SceneNotice } from './SceneNotice'
 import { estimateHeight, type SceneRow, SceneRowView, toRows } from './SceneRows'
 import { SiriAddButton } from './SiriAddButton'
 import { sortScenes } from './sortScenes'
-import type { RunEnd } from './useRun'
-
-const { ERROR_CODE_APP_SUCCESS, ERROR_CODE_APP_NEED_OPEN_BLE } = ERROR_CODE_APP_MAP
-const endTexts: Partial<Record<number, TextKey>> = {
-  [ERROR_CODE_APP_SUCCESS]: 'SCENE_RAN',
-  [ERROR_CODE_APP_NEED_OPEN_BLE]: 'EXCUTE_SCENE_FAIL_WITH_REMOTE',
-}
-/** Shows in a toast how a run has ended. */
-const showEnd: RunEnd = async (scene, result) => {
-  const text = endTexts[result.error]
-  if (!text && (await explainFailure(scene, result))) return
-  toast(text ?? 'encrypt_password_open_fail')
-}
 
 /** Whether the user is a guest of the current home, who can change nothing here. If so, a toast says it. */
 function refuseGuests(text: TextKey): boolean {
@@ -109,7 +95,7 @@ export const SceneListComponent = observer(function SceneListComponent({ navigat
     'head' in item ? (
       <Head title={item.head} scenes={item.scenes === taps ? taps : undefined} navigation={navigation} />
     ) : (
-      <SceneRowView row={item} navigation={navigation} refuse={refuseInHome} onEnd={showEnd} />
+      <SceneRowView row={item} navigation={navigation} refuse={refuseInHome} onEnd={tellEnd} />
     )
   return (
     <View style={{ flex: 1 }} {...around}>

@@ -1,5 +1,6 @@
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { WsErrors } from '../../../connectivity/socket/wsErrors'
+import { ERROR_CODE_APP_MAP } from '../../../core/errors/codes'
 import type { Result } from '../../../core/result'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
@@ -61,4 +62,15 @@ export async function explainFailure(scene: SceneEntity, result: Result): Promis
   if (reason) toast(reason)
   else if (offline) tellFailure(offline, result)
   return Boolean(reason ?? offline)
+}
+
+const endTexts: Partial<Record<number, TextKey>> = {
+  [ERROR_CODE_APP_MAP.ERROR_CODE_APP_SUCCESS]: 'SCENE_RAN',
+  [ERROR_CODE_APP_MAP.ERROR_CODE_APP_NEED_OPEN_BLE]: 'EXCUTE_SCENE_FAIL_WITH_REMOTE',
+}
+/** Shows in a toast how a run has ended. */
+export async function tellEnd(scene: SceneEntity, result: Result): Promise<void> {
+  const text = endTexts[result.error]
+  if (!text && (await explainFailure(scene, result))) return
+  toast(text ?? 'encrypt_password_open_fail')
 }

@@ -1,5 +1,4 @@
 import { type ShareEntry, ShareHttp } from '../../../connectivity/devices/ShareHttp'
-import { readWhole } from '../../../connectivity/http/failure'
 import { StatisticsUtil } from '../../../connectivity/statistics/StatisticsUtil'
 import { shareCardPage } from '../../../core/config/sharing'
 import { EncourageUtil } from '../../../core/events/EncourageUtil'
@@ -8,7 +7,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { AndroidReactModule } from '../../../native/general'
 import { phone } from '../../../native/phone'
 import { SocialShareModule, WXApiModule } from '../../../native/sharing'
-import { ask } from '../../../things/model/askCloud'
+import { makeCard } from '../../../things/sharing/makeCard'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { getPermit, nameRefusal } from './share'
 
@@ -67,22 +66,16 @@ export async function sendCard(card: Card): Promise<'sent' | 'refused' | 'notOpe
     toast('UNINSTALL_WX')
     return 'refused'
   }
-  let shareID = ''
-  const create = async () => {
-    const reply = await ShareHttp.createShareCard({
+  const request = () =>
+    ShareHttp.createShareCard({
       shareNum,
       prescription,
       permit: isWeChat ? 0 : getPermit(entries),
       platform: isWeChat ? 'wechat' : 'whatsapp',
       deviceList: [...entries],
     })
-    shareID = readWhole(reply, (data) => data.shareID).shareID
-    return { error: 0 }
-  }
-  if (!(await ask(create, { failure: nameRefusal, reload: false }))) {
-    if (shareID) toast('SHARE_ERROR') // the user has stopped waiting, so the card isn't sent
-    return 'refused'
-  }
+  const shareID = await makeCard(request, { failure: nameRefusal, unsent: 'SHARE_ERROR' })
+  if (!shareID) return 'refused'
   if (isWeChat) sendByWeChat(shareID, entries.length)
   else if (!(await sendByWhatsApp(shareID, entries.length))) return 'notOpened'
   toast(success)

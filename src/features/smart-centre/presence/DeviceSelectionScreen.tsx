@@ -10,7 +10,10 @@ import { smartCenterStore } from '../core/smartCenterStore'
 export default observer(function DeviceSelectionScreen({ navigation, route }: ScreenProps<'DeviceSelectionScreen'>) {
   const { selected, onPressSave } = route.params
   const [ids, setIds] = useState<readonly string[]>(selected)
-  const things = smartCenterStore.randomSwitchExecutionDeviceList
+  // as in scenes: a borrower doesn't decide when a lent device runs by itself; it may leave a rule that has it already
+  const things = smartCenterStore.randomSwitchExecutionDeviceList.filter(
+    ({ deviceid, sharedBy }) => !sharedBy || selected.includes(deviceid),
+  )
   const turn = (id: string) => setIds(ids.includes(id) ? ids.filter((one) => one !== id) : [...ids, id])
   const isChanged = ids.join() !== selected.join()
   const save = () => {

@@ -58,7 +58,7 @@ export default observer(function RandomSwitchSetScreen({ navigation, route }: Sc
 
   const ids = findExecutors(rule).map(({ deviceInfo }) => deviceInfo.deviceid)
   const chooseDevices = () => {
-    const hasAny = smartCenterStore.randomSwitchExecutionDeviceList.length > 0
+    const hasAny = smartCenterStore.randomSwitchExecutionDeviceList.some(({ sharedBy }) => !sharedBy)
     if (!hasAny && wholeHome()) return toast('SMART_CENTER_NO_DEVICE_TO_USE')
     navigation.navigate('DeviceSelectionScreen', {
       selected: ids,

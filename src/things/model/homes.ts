@@ -1,0 +1,39 @@
+import { HomeHttp } from '../../connectivity/homes/HomeHttp'
+import { readWhole } from '../../connectivity/http/failure'
+import { ask } from './askCloud'
+import { reloadHome } from './homepage'
+import { type Home, homeStore, type Room } from './HomeStore'
+
+/** Finds a home as it is now: each load makes new records. Without an id it is the current home. */
+export function findHome(id = homeStore.currentHome.id): Home | undefined {
+  return homeStore.homeList.find((home) => home.id === id)
+}
+
+export const getRooms = (home: Home): Room[] =>
+  [...(home.roomList ?? [])].sort((a, b) => (a.index ?? 0) - (b.index ?? 0))
+/** Finds a room by its name, whatever its capital letters. `except`: the id of a room that doesn't count. */
+export function findRoom({ roomList }: Home, name: string, except?: string): Room | undefined {
+  const toPlain = (text: string) => text.trim().toLowerCase()
+  return roomList?.find((room) => room.id !== except && toPlain(room.name) === toPlain(name))
+}
+
+/** Shows a change that the cloud has accepted, then loads the home again for what others have changed. */
+export async function changeHome(id: string, change: (home: Home) => Partial<Home>): Promise<void> {
+  const home = findHome(id)
+  if (home) await homeStore.updateHome({ ...home, ...change(home) })
+  reloadHome()
+}
+
+/** Adds a room to a home. Returns it, or undefined if that fails, which the user is told. */
+export async function createRoom(familyid: string, name: string): Promise<Room | undefined> {
+  const create = async () => ({
+    error: 0,
+    room: readWhole(await HomeHttp.httpCreateRoom({ familyid, name: name.trim() }), ({ id }) => id),
+  })
+  const made = await ask(create)
+  if (!made) return undefined
+  const { room } = made
+  // a load may have brought it already
+  await changeHome(familyid, (home) => ({ roomList: [...getRooms(home).filter(({ id }) => id !== room.id), room] }))
+  return room
+}
