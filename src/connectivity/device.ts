@@ -29,7 +29,7 @@ interface DeviceState {
   getReported(key: string): any
 }
 
-/** For devices whose params must be translated for the cloud or for a group. */
+/** A device whose params must be translated for the cloud or for a group. */
 export interface TranslatesParams {
   parseWsParams?(params: Params): Params
   /** A group's command together with its other current values. */
@@ -37,17 +37,17 @@ export interface TranslatesParams {
   /** The group's command in this device's own units; nothing if they are the same. */
   fromGroup?(params: Params, group: Device): Params | undefined
 }
-/** For devices that forbid some commands, depending on what is wired to them. */
+/** A device that forbids some commands, depending on what is wired to it. */
 export interface ChecksCommands {
   /** The command as it may be sent now: the same object if it is allowed as it is, nothing if it is forbidden. */
   guard?(params: Params): Params | undefined
 }
-/** For devices with a motor. */
+/** A device with a motor. */
 export interface HasMotor {
   /** The params that start and stop its motor: a newer one replaces all others. */
   readonly movedBy?: readonly string[]
 }
-/** For devices that take commands from Bluetooth advertisements. They never answer. */
+/** A device that takes commands from Bluetooth advertisements. It never answers. */
 export interface ReceivesAdvertising {
   /** True while there is no other transport to it. */
   readonly advertising: boolean
@@ -56,13 +56,13 @@ export interface ReceivesAdvertising {
   /** The app can read the state from the sent frame, and shows it as soon as that is sent. */
   readonly readsFrames?: boolean
 }
-/** For devices that only take advertisements: turns the params of scenes, timers and widgets into frames. */
+/** A device that only takes advertisements. Its state object turns the params of scenes, timers and widgets into frames. */
 export interface NeedsFrames {
   convertParamsToCommand(params: Params): Params
   /** Like `convertParamsToCommand`, for the phone's voice shortcuts. */
   getSiriObj(params: Params): Params
 }
-/** For devices with a Bluetooth connection: turns requests into frames, and reads the answers. */
+/** A device with a Bluetooth connection. Its state object turns requests into frames, and reads the answers. */
 export interface UsesBluetooth {
   parseBleCommod(request: object): { data: number[]; responseCommod?: string; requestID?: string } | undefined
   disposeBLEResponse(command: string, reply: number[]): Result | undefined
@@ -70,7 +70,7 @@ export interface UsesBluetooth {
 interface Endpoint {
   endpointValue: number | string
 }
-/** For Matter devices, and devices behind a Matter bridge. */
+/** A Matter device, or a device behind a Matter bridge. */
 export interface UsesMatter {
   readonly matterNodeId: string
   readonly matterType?: number | string

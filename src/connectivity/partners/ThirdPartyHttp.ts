@@ -40,7 +40,7 @@ const linksRequest = request<{ thirdpartyList: string }, Record<string, LinkReco
   path: 'THIRDPARTY_TH_LINK_STATUS',
   bare: true,
 })
-/** For requests that the cloud passes on to the partner's cloud, which takes longer. */
+/** Options of requests that the cloud passes on to the partner's cloud, which takes longer. */
 const viaPartner = { method: 'POST', bare: true, timeout: requestTimeout } as const
 const grantRequest = request<{ platform: string }, { code?: string }>({ method: 'POST', path: 'THIRDPARTY_GRANT_AUTH' })
 

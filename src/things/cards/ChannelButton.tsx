@@ -59,7 +59,7 @@ const channelStyles = createStyles((colors) => ({
     borderRadius: radius.field,
     backgroundColor: colors.inputColor,
   },
-  /** No lamp is drawn for these devices: their state isn't known. */
+  /** No lamp is shown for these devices: their state isn't known. */
   key: { justifyContent: 'center' },
   on: { backgroundColor: colors.cardLitBackgroundColor },
   old: { opacity: listItemStyleConfig.opacityConfig },

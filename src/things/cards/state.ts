@@ -19,7 +19,7 @@ export function readOn({ protocol }: Thing, outlet?: number): boolean | undefine
   }
 }
 
-/** Whether the thing was on by its last report. Without a connection switches keep that state, drawn pale. */
+/** Whether the thing was on by its last report. Without a connection switches keep that state, but look pale. */
 export const wasOn = (thing: Thing, outlet?: number): boolean =>
   !neverReports(thing) && DeviceHelper.isOnline(thing) && readOn(thing, outlet) === true
 

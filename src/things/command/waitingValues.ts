@@ -1,2 +1,2 @@
-/** For each device the function that sends a slider value which is still held back. Called before any other command. */
+/** Functions that send a slider's value which is still held back, by the device's id. Called before any other command. */
 export const waitingValues = new Map<string, () => void>()

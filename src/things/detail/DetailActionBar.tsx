@@ -14,7 +14,7 @@ import type { DetailBarEntry } from './DetailBarEntry'
 const maxInRow = 5
 
 interface EntryProps extends DetailBarEntry {
-  /** How many entries the bar has. A single one is drawn as a wide row with icon and word side by side. */
+  /** How many entries the bar has. A single one is rendered as a wide row with icon and word side by side. */
   count: number
 }
 /** One button of the bar. */

@@ -6,7 +6,7 @@ export interface DetailBarEntry {
   text: string
   /** A count on the icon; none without one, or at 0. */
   badge?: number
-  /** Draws the entry as the chosen one, such as the current mode. */
+  /** Marks the entry as the chosen one, such as the current mode. */
   chosen?: boolean
   /** Shows a turning ring in place of the icon. */
   busy?: boolean

@@ -73,7 +73,7 @@ interface BehindTopProps {
   headerHeight: number
   children: ReactNode
 }
-/** Draws the backdrop behind header and `top`. */
+/** Renders the backdrop behind header and `top`. */
 const BehindTop = ({ backdrop: { picture, color }, pageColor, headerHeight, children }: BehindTopProps) => (
   <SchemeContext value="dark">
     <View style={{ paddingTop: headerHeight, backgroundColor: color }}>

@@ -14,7 +14,7 @@ interface Props {
   picture?: ReactNode
   /** Leave it out if the part doesn't report its state. */
   isOn?: boolean
-  /** Draws a key instead of a switch: the part never reports a state, and each press sends a command. */
+  /** Shows a key instead of a switch: the part never reports a state, and each press sends a command. */
   isKey?: boolean
   busy?: boolean
   onPress(): void

@@ -3,7 +3,7 @@ import { LanguageManager } from '../../core/texts/LanguageManager'
 import type { Thing } from '../model/Thing'
 import { DynamicDownloadManager } from './DynamicDownloadManager'
 
-/** The app's colours, with which a plug-in draws its page. */
+/** The app's colours, with which a plug-in renders its page. */
 export function getColors() {
   const colors = getThemeColor(getQXColorScheme())
   return {

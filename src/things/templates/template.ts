@@ -143,7 +143,7 @@ export interface DetailTemplate {
 /** Params for the device's page that depend on its type. */
 export interface ScreenPropsTemplate {
   isCameraBindAble: boolean
-  /** How the device's page draws its switches. */
+  /** What the switches on the device's page look like. */
   look?: 'switch' | 'socket' | 'glass'
   /** The colours of the device's page while it is on and off. */
   pageBg?: { onBgColor: string; offBgColor: string }
@@ -151,7 +151,7 @@ export interface ScreenPropsTemplate {
   hiddenDeviceMask?: boolean | ((thing: Thing) => boolean)
   hiddenMaskFeedBack?: boolean
   maskHiddenBtn?: boolean
-  /** Draws the switch with a Bluetooth mark: the lamp never reports its state. */
+  /** Shows the switch with a Bluetooth mark: the lamp never reports its state. */
   blueControlTip?: boolean
 }
 
