@@ -75,11 +75,13 @@ function ScenePages({ navigation, refresh }: ContentProps) {
       ),
     [],
   )
-  const page = (showType: SceneType) => <SceneHomeListComponent {...{ showType, navigation }} onRefresh={refresh} />
+  const renderPage = (showType: SceneType) => (
+    <SceneHomeListComponent {...{ showType, navigation }} onRefresh={refresh} />
+  )
   const tabList = [
     { title: I18n.t('SCENE_IDEAS'), content: <SceneRecommendListComponent navigation={navigation} /> },
-    { title: I18n.t('PERFORMED_MANUAL'), content: page(SceneType.Manual) },
-    { title: I18n.t('AUTOMATE'), content: page(SceneType.Auto) },
+    { title: I18n.t('PERFORMED_MANUAL'), content: renderPage(SceneType.Manual) },
+    { title: I18n.t('AUTOMATE'), content: renderPage(SceneType.Auto) },
   ]
   return (
     <QXTabView
@@ -119,12 +121,12 @@ export default observer(function SceneHomeScreen({ navigation }: ScreenProps<'Sc
   const { top } = useSafeAreaInsets()
   const { isLoading, load, refresh } = useSceneList(navigation)
   useEffect(() => void sceneLayout.load(), [])
-  const content = () => {
+  const renderContent = () => {
     const Content = sceneLayout.shown === 'single' ? SingleList : ScenePages
     if (SceneStore.isFinishRequest && sceneLayout.shown) return <Content {...{ navigation, refresh }} />
     return isLoading ? <SceneHomeSkeleton /> : <ErrorState onRetry={load} />
   }
-  return <View style={[styles.screen, { paddingTop: top }]}>{content()}</View>
+  return <View style={[styles.screen, { paddingTop: top }]}>{renderContent()}</View>
 })
 
 const screenStyles = createStyles((colors) => ({

@@ -121,10 +121,12 @@ export const sceneHttp = {
     const list = await readKinds({ kinds: ['manual'], ...(familyid && { familyid }) })
     return list && list.scenes.manual
   },
+  /** Reads the scenes that tags start. */
   async requestTagSceneList(): Promise<Params[] | false> {
     const list = await readKinds({ kinds: ['nfc'] })
     return list && list.scenes.nfc
   },
+  /** Reads the scenes that the watch shows. */
   async requestIWatchSceneList(): Promise<Params[] | false> {
     const list = await readKinds({ iwatch: 'always' })
     return list && list.iwatchScenes
@@ -170,11 +172,15 @@ export const sceneHttp = {
     return send(requests.run, { id: scene.id!, localDevice: true, sceneType })
   },
 
+  /** Reads the runs of one scene. */
   getSceneHistories: ({ id }: SceneEntity, from: number, num: number): Promise<Result> =>
     send(requests.history, { id: id!, from, num }),
+  /** Reads the runs of all scenes. */
   getSmartsceneHistoryList: passOn('POST', 'SMART_SCENE_V2_GET_HISTORY_NEW', { versionTag }),
+  /** Stores which scenes the watch shows. */
   setSceneExtraList: (sceneList: unknown[]): Promise<Result> =>
     passOn('POST', 'SCENE_EXTRA_SETTTING')({ extType: 'iwatch', sceneList }),
+  /** Gets a new id for a scene's tag. */
   getSceneObjectId: passOn('GET', 'GET_SMARTSCENE_OBJECTID'),
   getNeedDeleteScenes: passOn('POST', 'SMART_SCENES_V2_INTERNAL_GENERIC_QUERY_SCENES'),
   batchEditingScenes: (params: Params): Promise<Result | false> =>
@@ -188,9 +194,12 @@ export const sceneHttp = {
 
   // Scenes that the cloud keeps for one hub, camera or panel
   createDeviceFeature: passOn('POST', 'SMART_SCENE_V2_DEVICE_FEATURE'),
+  /** Changes such a scene; creates it if there is none. */
   deviceFeatureSetting: passOn('POST', 'SMART_SCENE_V2_DEVICE_FEATURE'),
+  /** Switches such a scene on or off. `deviceFeatureExecute` does the same. */
   excuteDeviceScene: (params: Params = {}): Promise<Result> => send(requests.switchFeature, params),
   deviceFeatureExecute: (params: Params = {}): Promise<Result> => send(requests.switchFeature, params),
+  /** Reads the runs of such a scene. */
   deviceFeatureHistory: passOn('POST', 'SMART_SCENE_V2_DEVICE_FEATURE_HISTORY'),
   miravoProFeatureHistory: passOn('GET', 'MIRAVOPRO_V2_DEVICE_HISTORY'),
 }

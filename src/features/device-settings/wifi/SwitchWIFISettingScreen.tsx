@@ -45,7 +45,7 @@ export default observer(function SwitchWIFISettingScreen({
   const [isMoving, setMoving] = useState(false)
   const { ssid, password, setPassword } = useOwnNetwork()
   const isSame = ssid !== '' && ssid === getNetwork(thing)
-  const go = async () => {
+  const moveDevice = async () => {
     setMoving(true)
     const isThere = await moveAndTell(thing, ssid, password)
     setMoving(false)
@@ -54,7 +54,7 @@ export default observer(function SwitchWIFISettingScreen({
   const note = getNote(thing, ssid, isMoving)
   const save = () => {
     if (!isInReach(thing) || isOfDevice(ssid)) return ToastUtil.showToast(note)
-    return ssid ? checkNetwork({ ssid, password }, () => void go()) : chooseNetwork()
+    return ssid ? checkNetwork({ ssid, password }, () => void moveDevice()) : chooseNetwork()
   }
   const isChanged = isSame ? false : undefined
   useHeader(navigation, I18n.t('SWITCH_WIFI'), isMoving ? undefined : I18n.t('SAVE'), save, isChanged)

@@ -14,7 +14,7 @@ import { Row } from '../../../ui/page/Row'
 export default observer(function HomeManageScreen({ navigation }: ScreenProps<'HomeManageScreen'>) {
   useHeader(navigation, I18n.t('HOME_MANAGE'))
   useEffect(() => void readHomes(), [])
-  const row = (home: Home) => (
+  const renderHome = (home: Home) => (
     <Row
       key={home.id}
       icon={home.familyType === ownHome ? House : Users}
@@ -26,8 +26,8 @@ export default observer(function HomeManageScreen({ navigation }: ScreenProps<'H
   const shared = homeStore.homeList.filter(({ familyType }) => familyType !== ownHome)
   return (
     <Page bottom={<AddButton name={I18n.t('HOME_CREATE')} onPress={() => navigation.push('HomeCreateScreen')} />}>
-      <Group title={I18n.t('HOME_OWN_HOMES')}>{homeStore.ownHomeList.map(row)}</Group>
-      <Group title={I18n.t('HOME_SHARED_HOMES')}>{shared.map(row)}</Group>
+      <Group title={I18n.t('HOME_OWN_HOMES')}>{homeStore.ownHomeList.map(renderHome)}</Group>
+      <Group title={I18n.t('HOME_SHARED_HOMES')}>{shared.map(renderHome)}</Group>
     </Page>
   )
 })

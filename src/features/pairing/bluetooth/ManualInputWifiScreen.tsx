@@ -104,15 +104,16 @@ function useKeptDraft(picked = ''): WifiDraft {
     if (ssid) setSsid(ssid)
     if (password) setPassword(password)
   }, [typed, picked, setSsid, setPassword])
-  const keep = (change: { ssid?: string; password?: string }) => typed?.set(picked, { ...typed.get(picked), ...change })
+  const keepTyped = (change: { ssid?: string; password?: string }) =>
+    typed?.set(picked, { ...typed.get(picked), ...change })
   return {
     ...draft,
     setSsid(ssid) {
-      keep({ ssid })
+      keepTyped({ ssid })
       setSsid(ssid)
     },
     setPassword(password) {
-      keep({ password })
+      keepTyped({ password })
       setPassword(password)
     },
   }

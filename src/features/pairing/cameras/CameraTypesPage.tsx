@@ -55,7 +55,7 @@ const partners: readonly Way[] = [
 const createTypesPage = (ways: readonly Way[], Camera: Picture) =>
   function CameraTypesPage({ navigation }: ScreenProps) {
     const [chosen, setChosen] = useState(ways[0]!)
-    const next = () => {
+    const goOn = () => {
       const { pairType } = chosen
       if (ways === own && needsAccount(navigation)) return
       if (pairType === IOT_PAIR.MANUAL) navigation.navigate('IotManualPairIntroduceScreen')
@@ -65,7 +65,7 @@ const createTypesPage = (ways: readonly Way[], Camera: Picture) =>
       <Page
         navigation={navigation}
         title={I18n.t('ADD_DEVICE')}
-        bottom={<MainButton name={I18n.t('NEXT_STEP')} onPress={next} />}
+        bottom={<MainButton name={I18n.t('NEXT_STEP')} onPress={goOn} />}
       >
         <PageHead
           picture={<Camera size={HorizontalSize(240)} on />}

@@ -147,7 +147,7 @@ export default function ApGoConnectWifiScreen(props: Props) {
     navigation.setOptions({ ...QXHeader.QXNavigationHeaderWithoutRightComponent(header), gestureEnabled: false })
     return PairUtils.newRegisterBackHandlerEvent(navigation, () => void leave())
   }, [navigation, ssid, deviceInfo])
-  const next = () => {
+  const goOn = () => {
     log({ current_step: 'ON_PRESS_NEXT' })
     if (getCurrentSsid() === ssid) watch.goOn()
     else PairCheckUtil.goSetting()
@@ -162,7 +162,7 @@ export default function ApGoConnectWifiScreen(props: Props) {
       hasPassword={!isHAPORNXWiFiSSID(ssid) && !isSoft}
       isHidden={isHidden}
       onCopy={() => log({ current_step: 'COPY_VELMO_PASSWORD' })}
-      bottom={<MainButton name={I18n.t('GO_TO_CONNECT_DEVCIE_SSID')} onPress={next} />}
+      bottom={<MainButton name={I18n.t('GO_TO_CONNECT_DEVCIE_SSID')} onPress={goOn} />}
     />
   )
 }

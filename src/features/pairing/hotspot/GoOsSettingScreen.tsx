@@ -98,7 +98,7 @@ export default observer(function GoOsSettingScreen({ navigation, route }: Screen
     countSettingsOpened(pairType, value)
     PairCheckUtil.goSetting()
   }
-  const next = () => {
+  const goOn = () => {
     const { currentWifiSSID: ssid } = netWorkStore.network
     if (isHidden) return void checkLocation({ location: false })
     if (!isDeviceHotspot(ssid)) {
@@ -130,7 +130,7 @@ export default observer(function GoOsSettingScreen({ navigation, route }: Screen
         />
       </>
     ) : (
-      <MainButton name={I18n.t(hasJoined ? 'NEXT_STEP' : 'GO_CONNECT')} onPress={next} />
+      <MainButton name={I18n.t(hasJoined ? 'NEXT_STEP' : 'GO_CONNECT')} onPress={goOn} />
     )
   return (
     <JoinGuide

@@ -56,7 +56,7 @@ export default observer(function MulRenameScreen({ navigation, route }: ScreenPr
     setSaved({ ...saved, ...Object.fromEntries(taken.map(({ ip, name }) => [ip, name])) })
     setRefused(failed)
   }
-  const fields = (isOnWifi: boolean) =>
+  const renderFields = (isOnWifi: boolean) =>
     shown
       .filter(({ device }) => Boolean(device.pairSuccess) === isOnWifi)
       .map(({ ip, known, name }) => (
@@ -76,8 +76,8 @@ export default observer(function MulRenameScreen({ navigation, route }: ScreenPr
       <Page bottom={<MainButton name={I18n.t('FINISH_ADD')} busy={busy} onPress={finish} />}>
         <PageHead title={I18n.t('MUL_RENAME_TITLE')} text={I18n.t('MUL_RENAME_TEXT')} />
         {refused && <QXText role="note">{I18n.t('MUL_RENAME_REFUSED')}</QXText>}
-        <Group>{fields(true)}</Group>
-        <Group title={I18n.t('FOUND_ADDED_SILENT')}>{fields(false)}</Group>
+        <Group>{renderFields(true)}</Group>
+        <Group title={I18n.t('FOUND_ADDED_SILENT')}>{renderFields(false)}</Group>
       </Page>
     </View>
   )

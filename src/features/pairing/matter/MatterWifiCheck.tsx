@@ -72,14 +72,14 @@ export const MatterWifiCheck = observer(function MatterWifiCheck(props: Props) {
   const { currentWifiSSID: ssid } = netWorkStore.network
   const { password } = wifi
   const isReady = status === 'findMDNSHub' && isServed
-  const next = () => {
+  const goOn = () => {
     if (!isReady) return
     if (needsNoPassword) onNext({ ssid, password: '' })
     else checkWifi({ ssid, password }, MATTER_PAIR, () => onNext({ ssid, password }))
   }
   return (
     <View style={styles.page}>
-      <Page bottom={<MainButton name={I18n.t('NEXT_STEP')} isIdle={!isReady} disabled={!isReady} onPress={next} />}>
+      <Page bottom={<MainButton name={I18n.t('NEXT_STEP')} isIdle={!isReady} disabled={!isReady} onPress={goOn} />}>
         <PageHead
           picture={<WifiPicture size={HorizontalSize(300)} />}
           title={I18n.t('FINDED_MATTER_PREPARETO_PAIR')}
@@ -107,7 +107,7 @@ export const MatterWifiCheck = observer(function MatterWifiCheck(props: Props) {
           checksPassword={tried?.checksPassword}
           isFixed
           needsNoPassword={needsNoPassword}
-          onSubmit={next}
+          onSubmit={goOn}
         />
       </Page>
     </View>

@@ -80,7 +80,7 @@ export default observer(function ChooseWifiScreen({ navigation, route }: ScreenP
     navigation.setOptions(headerOptionsWithRightComponent({ centerText: I18n.t('ADD_DEVICE'), rightComponent }))
   }, [navigation])
 
-  const go = async () => {
+  const openPairing = async () => {
     const bssid = ssid === currentWifiSSID ? currentWifiBSSID : ''
     const entry = { ssid, bssid, password }
     setGoing(true)
@@ -96,10 +96,10 @@ export default observer(function ChooseWifiScreen({ navigation, route }: ScreenP
   }
   // over mobile data the phone can't send anything to new devices
   const needsWifi = sendsHomeWifi.includes(pairType) && type === 'cellular'
-  const next = () => {
+  const goOn = () => {
     // the user has joined the last device's network by hand, and is still there
     if (sendsHomeWifi.includes(pairType) && isDeviceHotspot(currentWifiSSID)) return askToLeaveHotspot()
-    return isNetConnected && !needsWifi ? checkWifi({ ssid, password }, pairType, go) : void showNoWifi()
+    return isNetConnected && !needsWifi ? checkWifi({ ssid, password }, pairType, openPairing) : void showNoWifi()
   }
   const ways = showMorePairingOptions && (
     <View style={styles.ways}>
@@ -112,7 +112,7 @@ export default observer(function ChooseWifiScreen({ navigation, route }: ScreenP
       <Page
         bottom={
           <>
-            <MainButton name={I18n.t('NEXT_STEP')} busy={isGoing} isIdle={!ssid} onPress={next} />
+            <MainButton name={I18n.t('NEXT_STEP')} busy={isGoing} isIdle={!ssid} onPress={goOn} />
             {ways}
           </>
         }
@@ -122,7 +122,7 @@ export default observer(function ChooseWifiScreen({ navigation, route }: ScreenP
           title={I18n.t('PAIR_WIFI_TITLE')}
           text={I18n.t('PAIR_WIFI_TEXT')}
         />
-        <WifiFields {...wifi} pairType={pairType} checksPassword={tried?.checksPassword} onSubmit={next} />
+        <WifiFields {...wifi} pairType={pairType} checksPassword={tried?.checksPassword} onSubmit={goOn} />
       </Page>
     </View>
   )

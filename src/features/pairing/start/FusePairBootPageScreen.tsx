@@ -20,14 +20,14 @@ const steps: readonly { picture: StepPictureName; title: TextKey; text: TextKey 
 export default function FusePairBootPageScreen({ navigation }: ScreenProps<'FusePairBootPageScreen'>) {
   const styles = guideStyles.use()
   useHeader(navigation, I18n.t('ADD_DEVICE'))
-  const next = () =>
+  const goOn = () =>
     navigation.replace('FastPairingChooseWifiScreen', {
       pairType: PAIR_TYPE.FUSE_PAIR,
       fromLab: true,
       showMorePairingOptions: true,
     })
   return (
-    <Page bottom={<MainButton name={I18n.t('NEXT_STEP')} onPress={next} />}>
+    <Page bottom={<MainButton name={I18n.t('NEXT_STEP')} onPress={goOn} />}>
       <QXText role="title" accessibilityRole="header" style={styles.title}>
         {I18n.t('PAIR_GUIDE_TITLE')}
       </QXText>

@@ -75,7 +75,7 @@ export default observer(function SceneDeviceListScreen(props: Props) {
     if (ask) ask({ confirmCallBack: goOn })
     else goOn()
   }
-  const list = (shown: readonly Thing[], withRoom: boolean) => (
+  const renderList = (shown: readonly Thing[], withRoom: boolean) => (
     <RowList
       data={shown}
       getKey={({ deviceid, groupId }) => groupId || deviceid}
@@ -93,14 +93,14 @@ export default observer(function SceneDeviceListScreen(props: Props) {
   const rooms = (home?.roomList ?? []).map(({ id, name }) => ({
     key: id,
     title: name,
-    content: list(
+    content: renderList(
       offered.filter(({ family }) => family.roomid === id),
       false,
     ),
   }))
   return (
     <Page scrolls={false}>
-      <QXTabView tabList={[{ key: 'all', title: I18n.t('ALL_THING'), content: list(offered, true) }, ...rooms]} />
+      <QXTabView tabList={[{ key: 'all', title: I18n.t('ALL_THING'), content: renderList(offered, true) }, ...rooms]} />
     </Page>
   )
 })

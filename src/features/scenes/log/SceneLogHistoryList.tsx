@@ -52,7 +52,7 @@ export default observer(function SceneLogHistoryList({ navigation }: ScreenProps
   }, [])
   const { listData, hasFailed, listFooterType } = pager
   const days = useDays(listData, ({ triggerStamp }) => triggerStamp)
-  const content = () => {
+  const renderContent = () => {
     if (!listData.length && hasFailed) return <ErrorState onRetry={() => void load(pager)} />
     if (!listData.length && listFooterType === 'bottomLine')
       return <EmptyState drawing="noScenes" title={I18n.t('SCENE_LOG_EMPTY')} desc={I18n.t('SCENE_LOG_EMPTY_DESC')} />
@@ -72,5 +72,5 @@ export default observer(function SceneLogHistoryList({ navigation }: ScreenProps
       </View>
     )
   }
-  return <Page scrolls={false}>{content()}</Page>
+  return <Page scrolls={false}>{renderContent()}</Page>
 })

@@ -119,7 +119,7 @@ export default observer(function AddThirdPartyDeviceScreen({ navigation }: Scree
   useFreshLinks(navigation)
   const isWaiting = !isAsked && partnerLinks.isUnknown
   const { linked, others } = getGroups()
-  const card = (type: Linkable) => {
+  const renderCard = (type: Linkable) => {
     const partner = partners[type]
     const { isLinked, isExpired, isFinished } = partnerLinks.get(type)
     const isHere = isLinked || !isAbroad(type)
@@ -139,9 +139,9 @@ export default observer(function AddThirdPartyDeviceScreen({ navigation }: Scree
     <Page navigation={navigation} title={I18n.t('LINK_ACCOUNTS')}>
       <View style={styles.list}>
         {linked.length > 0 && <Heading text="LINKED" />}
-        {linked.map(card)}
+        {linked.map(renderCard)}
         {linked.length > 0 && <Heading text="UNLINKED" />}
-        {others.map(card)}
+        {others.map(renderCard)}
       </View>
       <Missing navigation={navigation} />
     </Page>

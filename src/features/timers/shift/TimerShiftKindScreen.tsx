@@ -23,7 +23,7 @@ export default observer(function TimerShiftKindScreen({ navigation }: ScreenProp
       .catch((error: unknown) => HttpErrorCodes.interceptorWithV2(error))
       .finally(() => setLoading(false))
   }, [])
-  const row = (timerType: ShiftKind, name: string, icon: typeof Timer) => {
+  const renderRow = (timerType: ShiftKind, name: string, icon: typeof Timer) => {
     const isWaiting = timerType === TIMER_TYPE.DEVICE ? !wholeHome() : isLoading && !SceneStore.isFinishRequest
     return (
       <Row
@@ -38,9 +38,9 @@ export default observer(function TimerShiftKindScreen({ navigation }: ScreenProp
   return (
     <Page>
       <Group note={I18n.t('TIMER_SHIFT_NOTE')}>
-        {row(TIMER_TYPE.DEVICE, I18n.t('TIMER_SHIFT_DEVICES'), Timer)}
-        {mayChangeHome() && row(TIMER_TYPE.SCENE, I18n.t('TIMER_SHIFT_SCENES'), CalendarClock)}
-        {mayChangeHome() && row(TIMER_TYPE.SCENE_RANGE, I18n.t('TIMER_SHIFT_RANGES'), Hourglass)}
+        {renderRow(TIMER_TYPE.DEVICE, I18n.t('TIMER_SHIFT_DEVICES'), Timer)}
+        {mayChangeHome() && renderRow(TIMER_TYPE.SCENE, I18n.t('TIMER_SHIFT_SCENES'), CalendarClock)}
+        {mayChangeHome() && renderRow(TIMER_TYPE.SCENE_RANGE, I18n.t('TIMER_SHIFT_RANGES'), Hourglass)}
       </Group>
     </Page>
   )

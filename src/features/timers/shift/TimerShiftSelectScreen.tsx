@@ -38,8 +38,8 @@ function WaitForScenes() {
   useEffect(() => {
     if (!hasFailed) requestAllSceneList().catch(() => setFailed(true))
   }, [hasFailed])
-  const again = () => setFailed(false)
-  return hasFailed ? <ErrorState onRetry={again} /> : <Spinner accessibilityLabel={I18n.t('LOADING')} />
+  const tryAgain = () => setFailed(false)
+  return hasFailed ? <ErrorState onRetry={tryAgain} /> : <Spinner accessibilityLabel={I18n.t('LOADING')} />
 }
 
 const getItems = ({ timerType, span }: ScreenProps<'TimerShiftSelectScreen'>['route']['params']): ShiftItem[] => {
@@ -60,8 +60,9 @@ export default observer(function TimerShiftSelectScreen(props: ScreenProps<'Time
   if (items.length && items !== shown) setItems(items) // scenes may come later
   // After a move the list is made anew; otherwise the ticks stay.
   useEffect(() => {
-    const renew = () => setItems((last) => (last.every(({ isPending }) => isPending) ? last : getItems(route.params)))
-    return navigation.addListener('focus', renew)
+    const updateItems = () =>
+      setItems((last) => (last.every(({ isPending }) => isPending) ? last : getItems(route.params)))
+    return navigation.addListener('focus', updateItems)
   }, [navigation, route.params])
   const selectedTimers = items.filter(({ isSelected }) => isSelected)
   const isAll = selectedTimers.length === items.length

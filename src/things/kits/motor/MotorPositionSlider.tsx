@@ -24,20 +24,21 @@ interface Props {
 export function MotorPositionSlider(props: Props) {
   const { label, value, isForward, touchEnable = true, onSliderChange, onSliderConfirm } = props
   const styles = sliderStyles.use()
-  const turn = (percent: number) => (isForward ? 100 - percent : percent)
+  /** Converts between the slider's percent, which has "closed" at the left, and the motor's. */
+  const toOtherScale = (percent: number) => (isForward ? 100 - percent : percent)
   return (
     <View style={[styles.slider, !touchEnable && styles.locked]} aria-hidden={!touchEnable}>
       <ValueSlider
         accessibilityLabel={label}
-        defaultValue={turn(value ?? turn(0))}
+        defaultValue={toOtherScale(value ?? toOtherScale(0))}
         thumbStyle={value === undefined ? styles.noThumb : undefined}
         disabled={!touchEnable}
         withoutValue
         getPrecentStr={writePercent}
         trackSize={8}
-        onSliderChange={onSliderChange && ((percent) => onSliderChange(turn(percent)))}
+        onSliderChange={onSliderChange && ((percent) => onSliderChange(toOtherScale(percent)))}
         onSliderCancel={props.onSliderCancel}
-        onSliderConfirm={(percent) => onSliderConfirm?.(turn(percent))}
+        onSliderConfirm={(percent) => onSliderConfirm?.(toOtherScale(percent))}
       />
       <View style={styles.ends}>
         <QXText role="note">{I18n.t('MOTOR_CLOSED')}</QXText>

@@ -27,7 +27,7 @@ export function BoundsPicker({ title, unit, isSigned, start, states, onChange }:
     setChosen(next)
     onChange(next)
   }
-  const field = (key: 'from' | 'to', name: string) => (
+  const renderField = (key: 'from' | 'to', name: string) => (
     <NumberField
       title={name}
       label={`${title}, ${name}`}
@@ -39,8 +39,8 @@ export function BoundsPicker({ title, unit, isSigned, start, states, onChange }:
   return (
     <>
       <PickerCard title={title}>
-        {field('from', I18n.t('READING_AT_LEAST'))}
-        {field('to', I18n.t('READING_AT_MOST'))}
+        {renderField('from', I18n.t('READING_AT_LEAST'))}
+        {renderField('to', I18n.t('READING_AT_MOST'))}
       </PickerCard>
       {states && (
         <PickerCard title={states.title}>

@@ -163,10 +163,10 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
     const equal = isOpenInterval && this.rules.mayBeOpen ? '' : '='
     const { comfort, quantity } = this.rules
     const isF = quantity === 'temperature' && reportsFahrenheit(this.device)
-    const write = (bound: number) => (isF ? toTenths(toShown(bound, true)) : bound)
+    const toShownBound = (bound: number) => (isF ? toTenths(toShown(bound, true)) : bound)
     const terms = [
-      value.minValue !== undefined && `${key}>${equal}${write(value.minValue)}`,
-      value.maxValue !== undefined && `${key}<${equal}${write(value.maxValue)}`,
+      value.minValue !== undefined && `${key}>${equal}${toShownBound(value.minValue)}`,
+      value.maxValue !== undefined && `${key}<${equal}${toShownBound(value.maxValue)}`,
       comfort && value[comfort.key] && `${comfort.key}==${value[comfort.key]}`,
     ]
     return terms.flatMap((term) => (term ? `update.params.${term}` : [])).join(join)
@@ -183,13 +183,13 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
   renderBounds(onChange?: OnChangeOperation) {
     const { name, comfort } = this.rules
     const isF = this.isShownInFahrenheit
-    const show = (bound?: number) => (bound === undefined ? undefined : toTenths(toShown(bound, isF)))
-    const keep = (bound?: number) => (bound === undefined ? undefined : fromShown(bound, isF))
+    const toShownUnit = (bound?: number) => (bound === undefined ? undefined : toTenths(toShown(bound, isF)))
+    const toCelsius = (bound?: number) => (bound === undefined ? undefined : fromShown(bound, isF))
     const { minValue, maxValue } = this.value
     const change = (bounds: { from?: number; to?: number; state?: number }) => {
       this.value = withoutUndefined({
-        minValue: keep(bounds.from),
-        maxValue: keep(bounds.to),
+        minValue: toCelsius(bounds.from),
+        maxValue: toCelsius(bounds.to),
         ...(comfort && { [comfort.key]: bounds.state }),
       })
       this.disable = !this.hasBounds()
@@ -200,7 +200,7 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
         title={I18n.t(name)}
         unit={this.unit}
         isSigned={this.range[0] < 0}
-        start={{ from: show(minValue), to: show(maxValue), state: comfort && this.value[comfort.key] }}
+        start={{ from: toShownUnit(minValue), to: toShownUnit(maxValue), state: comfort && this.value[comfort.key] }}
         states={comfort && { title: I18n.t(comfort.title), words: comfort.words.map((word) => I18n.t(word)) }}
         onChange={change}
       />

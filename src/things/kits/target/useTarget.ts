@@ -37,7 +37,7 @@ export function useTarget<Reported extends number | undefined>(thing: Thing, opt
       },
     })
   })
-  const waits = () => waitingValues.set(thing.deviceid, () => void target.sendNow())
+  const noteWaiting = () => waitingValues.set(thing.deviceid, () => void target.sendNow())
   return {
     shown: target.shown,
     /** Where the next step starts; the buttons are disabled without it. */
@@ -45,7 +45,7 @@ export function useTarget<Reported extends number | undefined>(thing: Thing, opt
     /** For a tap: the value is sent when no more taps follow. */
     choose(value: number): void {
       target.choose(value)
-      waits()
+      noteWaiting()
     },
     /** For a tap that changes the present value; does nothing while that is unknown. */
     step(getNext: (from: number) => number): void {

@@ -43,8 +43,10 @@ export const DeviceTimerUtils = {
   deleteDeviceEntityTimers: (thing: Thing, timer: DeviceTimer): Promise<Result> =>
     TimerManager.deleteTimer(thing, timer),
 
+  /** Puts a timer at the head of the disabled ones. */
   addDisableTimer: (thing: Thing, timer: DeviceTimer): Promise<Result> =>
     changeTimers(thing, ({ enabled, disabled }) => ({ enabled, disabled: [timer, ...without(disabled, timer)] })),
+  /** Replaces a disabled timer. */
   updateDisableTimers: (thing: Thing, timer: DeviceTimer): Promise<Result> =>
     changeTimers(thing, ({ enabled, disabled }) => ({ enabled, disabled: [...without(disabled, timer), timer] })),
 }

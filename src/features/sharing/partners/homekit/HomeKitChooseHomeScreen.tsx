@@ -36,7 +36,7 @@ export default function HomeKitChooseHomeScreen({ navigation }: ScreenProps<'Hom
 
   const homes = Array.isArray(homeModelList) ? homeModelList : []
   const home = homes.find(({ id }) => id === chosen)
-  const content = () => {
+  const renderContent = () => {
     if (!homeModelList) return <Spinner />
     if (homeModelList === 'failed') return <ErrorState onRetry={load} />
     if (!homes.length)
@@ -57,14 +57,14 @@ export default function HomeKitChooseHomeScreen({ navigation }: ScreenProps<'Hom
       </Group>
     )
   }
-  const next = () => home && navigation.navigate('HomeKitAddDeviceScreen', { home })
+  const goOn = () => home && navigation.navigate('HomeKitAddDeviceScreen', { home })
   return (
     <Page
       navigation={navigation}
       title="HomeKit"
-      bottom={home && <MainButton name={I18n.t('NEXT_STEP')} onPress={next} />}
+      bottom={home && <MainButton name={I18n.t('NEXT_STEP')} onPress={goOn} />}
     >
-      {content()}
+      {renderContent()}
     </Page>
   )
 }

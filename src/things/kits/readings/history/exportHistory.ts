@@ -25,8 +25,8 @@ const toRow =
 export function nameFile(rows: readonly Row[]): string {
   const [first, last] = [rows[0], rows.at(-1)]
   if (!first || !last) return 'History'
-  const moment = ({ date, time }: Row) => `${String(date).replaceAll('.', '-')}_${time}`
-  return `History_${moment(first)}-${moment(last)}`.replace(/[^\w.-]/g, '')
+  const writeMoment = ({ date, time }: Row) => `${String(date).replaceAll('.', '-')}_${time}`
+  return `History_${writeMoment(first)}-${writeMoment(last)}`.replace(/[^\w.-]/g, '')
 }
 
 /** Devices whose readings are being read. */
