@@ -11,7 +11,7 @@ import { toCurrent } from '../../things/model/useCurrentThing'
 import { isOwners } from '../../things/settings/deviceRows'
 import { isBridgeChild } from '../../things/settings/kinds'
 import { CopyRow } from '../../things/settings/rows'
-import { sendSetting } from '../../things/settings/sendSetting'
+import { quietly, sendSetting } from '../../things/settings/sendSetting'
 import { DeviceFunctionCreator } from '../../things/templates/DeviceFunctionCreator'
 import { Group } from '../../ui/page/Group'
 import { Row } from '../../ui/page/Row'
@@ -54,7 +54,7 @@ class PairingWindow {
   /** Turns pairing mode on or off. Returns whether the device has accepted that. */
   turn = async (pairingMode: boolean): Promise<boolean> => {
     this.mayBeOpen ||= pairingMode
-    this.answer = sendSetting(this.thing, { pairingMode }, { isQuiet: true, onSuccess: () => undefined })
+    this.answer = sendSetting(this.thing, { pairingMode }, quietly)
     const isAccepted = await this.answer
     if (isAccepted) this.setOpen(pairingMode)
     return isAccepted

@@ -1,5 +1,3 @@
-import { due } from '../../core/due/due'
-import { startBehind } from '../../core/launch/firstPage'
 import type { Module } from '../../core/module'
 import type { Thing } from '../../things/model/Thing'
 import { channelPages } from './channels/pages'
@@ -34,8 +32,6 @@ async function openWithRows() {
   return page
 }
 
-const countdowns = async () => (await import('./delays/countdowns')).followCountdowns
-
 const deviceSettings: Module = {
   name: 'device-settings',
   screens: {
@@ -54,7 +50,6 @@ const deviceSettings: Module = {
     ...radioPages,
   },
   adds: { settingRows: [() => import('./settings')] },
-  start: () => startBehind(countdowns, () => due.has('countdown')),
 }
 
 export default deviceSettings

@@ -5,7 +5,7 @@ import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { stateOf } from '../protocol/stateOf'
 import type { Params } from '../templates/template'
-import { sendSetting } from './sendSetting'
+import { quietly, sendSetting } from './sendSetting'
 
 /** Settings that a device stores for each of its channels. */
 interface OfChannel {
@@ -63,4 +63,4 @@ export const storesList = (thing: Thing, list: string, word: string): boolean =>
  * because they get no answer.
  */
 export const sendList = (getPath: (thing: Thing) => string | undefined) => (thing: Thing, params: Params) =>
-  sendSetting(thing, params, { lan: getPath(thing), withoutBroad: true, isQuiet: true, onSuccess: () => undefined })
+  sendSetting(thing, params, { ...quietly, lan: getPath(thing), withoutBroad: true })

@@ -16,7 +16,7 @@ import { settingOf } from '../changes/ofThing'
 import type { Stored } from '../changes/stored'
 import type { Thing } from '../model/Thing'
 import type { Params, SettingTemplate } from '../templates/template'
-import { type SendOptions, sendSetting } from './sendSetting'
+import { quietly, type SendOptions, sendSetting } from './sendSetting'
 import type { SettingItem, SettingRowProps } from './SettingItem'
 
 // The usual kinds of setting rows. Each function returns the part of a `SettingItem` that renders the row.
@@ -103,9 +103,7 @@ export const switches = ({ isOn, toParams, description, ...options }: SwitchOpti
       name={name}
       description={description && I18n.t(description)}
       on={isOn(thing)}
-      onToggle={(next) =>
-        sendSetting(thing, toParams(next, thing), { isQuiet: true, onSuccess: () => undefined, ...options })
-      }
+      onToggle={(next) => sendSetting(thing, toParams(next, thing), { ...quietly, ...options })}
     />
   ))
 

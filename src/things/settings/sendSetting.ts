@@ -27,6 +27,9 @@ export interface SendOptions {
   isQuiet?: boolean
 }
 
+/** For controls that show the result themselves: the page isn't covered, and there is no message "Done". */
+export const quietly: SendOptions = { isQuiet: true, onSuccess: () => undefined }
+
 function send(thing: Thing, params: Params, options: SendOptions): Promise<Result> {
   const { byQueue, lan, tryMyBest, vibrates, withoutBroad } = options
   if (byQueue)

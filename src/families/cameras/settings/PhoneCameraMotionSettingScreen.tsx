@@ -4,13 +4,11 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { toNumber } from '../../../core/util/outside'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { sendSetting } from '../../../things/settings/sendSetting'
+import { quietly, sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
 import { Page } from '../../../ui/page/Page'
 import { defaultLevel, MotionRows } from './MotionRows'
 import { ownersOnly } from './ownersOnly'
-
-const quietly = { isQuiet: true, onSuccess: () => undefined }
 
 /** Motion detection of an old phone that serves as a camera. Each change is sent at once. */
 export default observer(function PhoneCameraMotionSettingScreen(props: ScreenProps<'PhoneCameraMotionSettingScreen'>) {

@@ -54,14 +54,14 @@ const texts = {
   ],
   PRESET_RESET_NOTE: ['Your own settings will be lost.', '自定义设置将丢失。', 'ستُفقد إعداداتك الخاصة.'],
   PRESET_ONLY_IN_LAMP: [
-    'The lamp has this preset, but it couldn’t be saved for your phones',
-    '灯具已有此预设，但未能保存到您的手机',
-    'حُفظ هذا الإعداد في المصباح، لكن تعذّر حفظه لهواتفك',
+    'The lamp has this preset, but the app couldn’t save it',
+    '灯具已有此预设，但应用未能保存',
+    'حُفظ هذا الإعداد في المصباح، لكن تعذّر على التطبيق حفظه',
   ],
   PRESET_ONLY_IN_LAMP_NOTE: [
-    'Until then they show the previous one.',
+    'Your phones show the previous one until it’s saved.',
     '保存成功前，手机仍显示原来的预设。',
-    'وإلى أن يُحفظ تعرض الهواتف الإعداد السابق.',
+    'ستعرض هواتفك الإعداد السابق إلى أن يُحفظ.',
   ],
   DEFAULT_STATE_IS_ON: [
     'The lamp turns on when power returns. What you don’t set stays as it was.',

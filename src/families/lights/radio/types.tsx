@@ -6,9 +6,10 @@ import { inHub, listItems } from '../../../things/kits/lists'
 import { onOffTimers } from '../../../things/kits/timers'
 import type { Thing } from '../../../things/model/Thing'
 import type { ProtocolClass } from '../../../things/protocol/stateOf'
-import { later, laterView } from '../../../things/templates/later'
-import type { Params, SettingTemplate, TemplateRow } from '../../../things/templates/template'
+import { later } from '../../../things/templates/later'
+import type { SettingTemplate, TemplateRow } from '../../../things/templates/template'
 import { lamps } from '../shared/lamps'
+import { powerOnLight } from '../shared/powerOnLight'
 import { BLUETOOTH_LIGHT166_QJ_PROTOCOL, BLUETOOTH_LIGHT_QJ_PROTOCOL } from './protocols/BLUETOOTH_LIGHT166_QJ_PROTOCOL'
 import {
   BLUETOOTH_LIGHT148_PROTOCOL,
@@ -61,14 +62,7 @@ const scenes = () => import('./scenes/templates')
 const oldest = { protocol: BLUETOOTH_WT_RGB_LIGHT_PROTOCOL, features: atPanel }
 const switchOnly = later(async () => (await scenes()).switchOnly)
 
-const DIYRow = laterView(async () => (await import('../shared/DIYSettingRow')).DIYSettingRow)
-/** The power-on state can also be a light that the user chooses. */
-const powerOnOffOtherOperators = (
-  navigation: ScreenNavigation,
-  thing: Thing,
-  startupDiy: Params,
-  saveDIYData: (data: Params) => void,
-) => <DIYRow screen="StartUpDiyScreen" {...{ navigation, thing, startupDiy, saveDIYData }} />
+const powerOnOffOtherOperators = powerOnLight('StartUpDiyScreen')
 
 /** The parts that only the second series has. `renderModule` names the values of its power-on light. */
 const secondSeries = (renderModule: Record<string, boolean>) => ({

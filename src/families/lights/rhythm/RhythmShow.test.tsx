@@ -1,8 +1,11 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
+import { runInAction } from 'mobx'
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { RequestQueueOperator } from '../../../connectivity/operator/RequestQueueOperator'
 import { EventTrackUtil } from '../../../connectivity/statistics/EventTrackUtil'
+import { due } from '../../../core/due/due'
 import { HttpErrorCodes } from '../../../core/errors/HttpErrorCodes'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import * as lan from '../../../native/lan'
 import * as events from '../../../native/events'
 import { AudioRecordModule } from '../../../native/media'
@@ -15,7 +18,7 @@ import templates from '../templates'
 import { changeLights } from './groups'
 import { RhythmHttp } from './RhythmHttp'
 import RhythmLiveEditScreen from './RhythmLiveEditScreen'
-import { RhythmShow, rhythmShow } from './RhythmShow'
+import { endShows, RhythmShow, rhythmShow } from './RhythmShow'
 import { addColors, changeColors, firstSetting, maxColorGroups, removeColors, type RhythmScene } from './scene'
 
 vi.mock('../../../native/lan', async (load) => ({ ...(await load<object>()), sendDatagram: vi.fn(async () => ({})) }))
@@ -72,6 +75,27 @@ it('sends no stop command to a lamp that another phone’s show has taken over',
   ThingsStore.findDeviceEntityById(ids[0]!)!.updateParams({ rhythmLive: { on: 1, gid: 1, token: 5 } })
   show.stop()
   expect(commands.map(([id]) => id)).toEqual(ids.slice(1))
+})
+
+it('stops a lamp that has missed the end of a long show, once it is back', async () => {
+  const { show, commands } = aShow()
+  const lamp = ThingsStore.findDeviceEntityById(ids[0]!)!
+  const signIn = (at: string) => runInAction(() => Object.assign(currentUserStore, { at, apikey: at && 'alex' }))
+  signIn('token')
+  await show.start()
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 30 * 60_000 })
+  vi.mocked(RequestQueueOperator.sendBy).mockResolvedValueOnce({ error: 504 })
+  show.stop()
+  await vi.waitFor(() => expect(due.listWaiting('lightShow').map(({ id }) => id)).toEqual([ids[0]]))
+  const stopFollowing = endShows()
+  onTestFinished(() => {
+    stopFollowing()
+    signIn('')
+    vi.useRealTimers()
+  })
+  commands.length = 0
+  runInAction(() => (lamp.mdns = true))
+  await vi.waitFor(() => expect(commands).toEqual([[ids[0], { on: 0 }]]))
 })
 
 it('shows the cloud’s brightness again when the cloud refuses another one', async () => {

@@ -245,9 +245,11 @@ export class RhythmShow {
   }
   /** Stops a lamp. If it can't be reached, the stop command stays due, unless a newer show has the lamp. */
   private async end(thing: Thing, token: number): Promise<void> {
-    const isOver = isInOtherShow(thing, token) || (await sendStop(thing))
-    if (isOver && due.find('lightShow', thing.deviceid)?.detail.token === token)
-      await due.forget('lightShow', thing.deviceid)
+    const { deviceid } = thing
+    const noting = due.remember('lightShow', deviceid, { token }) // due from now on, however long the show was
+    if (!isInOtherShow(thing, token) && !(await sendStop(thing))) return
+    await noting
+    if (due.find('lightShow', deviceid)?.detail.token === token) await due.forget('lightShow', deviceid)
   }
 
   private createAnalyser(count: number): SoundAnalyser {

@@ -1,10 +1,8 @@
-import type { ScreenNavigation } from '../../../core/module'
 import { oneChannelInHub } from '../../../things/kits/lists'
-import type { Thing } from '../../../things/model/Thing'
-import { later, laterView } from '../../../things/templates/later'
-import type { Params } from '../../../things/templates/template'
+import { later } from '../../../things/templates/later'
 import { lightTimers } from '../shared/lightActions'
 import { lightType } from '../shared/lightType'
+import { powerOnLight } from '../shared/powerOnLight'
 import { ZIGBEE_TUNABLE_LIGHT_PROTOCOL, ZIGBEE_WHITE_LIGHT_PROTOCOL } from './tunable'
 import { colorForms, whiteForms } from './forms'
 import { ZIGBEE_P_7008_LIGHT_PROTOCOL, ZIGBEE_P_7009_LIGHT_PROTOCOL } from './ZIGBEE_P_7009_LIGHT_PROTOCOL'
@@ -15,14 +13,7 @@ const zigbee = { device, features, more: oneChannelInHub }
 
 const scenes = () => import('./scenes')
 
-const DIYRow = laterView(async () => (await import('../shared/DIYSettingRow')).DIYSettingRow)
-/** The power-on state can also be a light that the user chooses. */
-const powerOnOffOtherOperators = (
-  navigation: ScreenNavigation,
-  thing: Thing,
-  startupDiy: Params,
-  saveDIYData: (data: Params) => void,
-) => <DIYRow screen="DIYPowerOnOffScreen7009" {...{ navigation, thing, startupDiy, saveDIYData }} />
+const powerOnOffOtherOperators = powerOnLight('DIYPowerOnOffScreen7009')
 
 export default [
   lightType({

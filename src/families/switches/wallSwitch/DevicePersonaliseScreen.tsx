@@ -9,11 +9,11 @@ import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { openSetTime } from '../../../things/scenes/pickers/openSetTime'
-import type { SendOptions } from '../../../things/settings/sendSetting'
+import { quietly, type SendOptions } from '../../../things/settings/sendSetting'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { quietly, sendToWall, type SettingType } from './effects'
+import { sendToWall, type SettingType } from './effects'
 
 const defaultTimes = { from: '22:00', to: '07:00' }
 /** The stored quiet hours of a wall switch. */

@@ -7,6 +7,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { useDraft } from '../../../things/changes/Draft'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
+import { quietly } from '../../../things/settings/sendSetting'
 import { closePage } from '../../../ui/page/leaving'
 import { rgbToHex } from '../../../ui/colour/colour'
 import { QXColorPalletNew } from '../../../ui/colour/QXColorPalletNew'
@@ -22,7 +23,6 @@ import {
   getLightPosition,
   lightEffects,
   placeLight,
-  quietly,
   sendToWall,
   soundEffects,
 } from './effects'

@@ -81,5 +81,3 @@ export const effectsOf = (thing: Thing, type: SettingType) =>
     (effects) => ({ [type]: effects }),
     { send: (now, params) => sendToWall(now, type, params[type]) },
   )
-/** Sends a setting without messages, because its control shows the result. */
-export const quietly: SendOptions = { isQuiet: true, onSuccess: () => undefined }

@@ -49,12 +49,8 @@ export class W6MultiChannelSwitchTask extends MultiChannelSwitchTask {
   override renderTaskPicker(onChange?: OnChangeOperation) {
     if (this.isMotor) return null
     if (this.isSingle) return this.renderSingle(onChange, true)
-    const choose = (channels: Channel[]) => {
-      this.value = channels
-      this.disable = !channels.length
-      onChange?.(this.key, channels, this.disable)
-    }
-    return <W6MultiChannelOperationComponent deviceEntry={this.device} values={this.value} onSubmitSwitch={choose} />
+    const submit = (channels: Channel[]) => this.choose(channels, onChange)
+    return <W6MultiChannelOperationComponent deviceEntry={this.device} values={this.value} onSubmitSwitch={submit} />
   }
 }
 

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
+import { ThirdPartyDeviceApi } from '../../../connectivity/devices/ThirdPartyDeviceApi'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
@@ -13,8 +14,7 @@ import { closePage } from '../../../ui/page/leaving'
 import { useOnce } from '../../../ui/touch/useOnce'
 import { Row } from '../../../ui/page/Row'
 import { Wheels } from '../../../ui/pickers/Wheels'
-import { ToastUtil } from '../../../ui/toasts/ToastUtil'
-import { saveCountdown } from './countdowns'
+import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 import { type Delay, describeDelay, maxDelay } from './delay'
 
 const minutes = Array.from({ length: maxDelay }, (_, row) => row + 1)
@@ -33,10 +33,11 @@ export default observer(function BleSettingDelayScreen(props: ScreenProps<'BleSe
     const onSuccess = () => ToastUtil.showToast(text)
     const params = protocol.getDelayParams!(delay.isOn ? delay.minutes : 0, delay.isOn ? 0 : delay.minutes)
     if (!(await sendSetting(thing, params, { vibrates: true, isQuiet: true, onSuccess }))) return
+    closePage(navigation)
     // the cloud doesn't know of commands over Bluetooth
     const record = { deviceid, outlet, delay: delay.minutes, switch: delay.isOn ? 'on' : 'off', opsTime: now() }
-    void saveCountdown(record)
-    closePage(navigation)
+    const { error } = await ThirdPartyDeviceApi.sendDelaySettingToServer(record).catch(() => ({ error: -1 }))
+    if (error) toast('DELAY_UNLISTED', { countdown: text })
   })
   const chooseAction = () =>
     navigation.push('BleSettingDelayOperatorScreen', {

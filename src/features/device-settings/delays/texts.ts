@@ -7,6 +7,11 @@ const texts = {
   DELAY_AFTER: ['After', '延时', 'بعد'],
   DELAY_SETTING_RECORD: ['Countdown history', '倒计时记录', 'سجل العد التنازلي'],
   DELAY_RECORD_EMPTY: ['No countdowns yet', '还没有倒计时记录', 'لا يوجد عد تنازلي بعد'],
+  DELAY_UNLISTED: [
+    '{{countdown}}. It may be missing from the countdown history.',
+    '{{countdown}}。倒计时记录中可能没有此项。',
+    '{{countdown}}. قد لا يظهر في سجل العد التنازلي.',
+  ],
   DELAY_CHANNEL_ON: ['{{name}}: on in {{time}}', '{{name}}：{{time}}后打开', '\u200f{{name}}: تشغيل بعد {{time}}'],
   DELAY_CHANNEL_OFF: ['{{name}}: off in {{time}}', '{{name}}：{{time}}后关闭', '\u200f{{name}}: إيقاف بعد {{time}}'],
   DELAY_ALL_CHANNELS: ['All channels', '所有通道', 'كل القنوات'],

@@ -11,7 +11,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
 import type { HasOwnSettings } from '../../../things/protocol/abilities'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { sendSetting } from '../../../things/settings/sendSetting'
+import { quietly, sendSetting } from '../../../things/settings/sendSetting'
 import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Row } from '../../../ui/page/Row'
@@ -41,7 +41,6 @@ const AllOnOffRow = observer(function AllOnOffRow({ name, thing }: SettingRowPro
 })
 
 const pause = 500
-const quietly = { isQuiet: true, onSuccess: () => undefined }
 /** Starts pairing mode, which takes some devices two steps. The second one follows even if the user has left the page. */
 export async function startPairingMode(thing: Thing): Promise<void> {
   const { step1, step2 } = thing.protocol.study!()

@@ -69,25 +69,23 @@ export class MultiChannelSwitchOperation extends SceneOperation<Channel[]> {
   protected get isSingle(): boolean {
     return DeviceHelper.getDeviceChannelNumber(this.device) === 1
   }
-  /** The picker for several channels. Without any choice the operation is disabled. */
+  /** Sets the channels that a picker returns. Without any the operation is disabled. */
+  protected choose(channels: Channel[], onChange?: OnChangeOperation): void {
+    this.value = channels
+    this.disable = !channels.length
+    onChange?.(this.key, channels, this.disable)
+  }
+  /** The picker for several channels. */
   protected renderChannels(onChange?: OnChangeOperation, more?: { flip?: boolean; keep?: boolean }) {
-    const choose = (channels: Channel[]) => {
-      this.value = channels
-      this.disable = !channels.length
-      onChange?.(this.key, channels, this.disable)
-    }
+    const submit = (channels: Channel[]) => this.choose(channels, onChange)
     const values = this.disable ? [] : this.value
-    return <ChannelPicker device={this.device} values={values} {...more} onSubmitSwitch={choose} />
+    return <ChannelPicker device={this.device} values={values} {...more} onSubmitSwitch={submit} />
   }
   protected renderSingle(onChange?: OnChangeOperation, showFlip = false, isCondition = false) {
-    const choose = (word?: string) => {
-      this.value = word ? [{ outlet: 0, switch: word }] : []
-      this.disable = !word
-      onChange?.(this.key, this.value, this.disable)
-    }
+    const submit = (word?: string) => this.choose(word ? [{ outlet: 0, switch: word }] : [], onChange)
     const chosen = this.disable ? undefined : this.value[0]?.switch
     const mayClear = hasOtherChoices(this.device, isCondition)
-    return <OnOffOperationComponent {...{ mayClear, showFlip }} defaultValue={chosen} onSubmitSwitch={choose} />
+    return <OnOffOperationComponent {...{ mayClear, showFlip }} defaultValue={chosen} onSubmitSwitch={submit} />
   }
   override renderConditionPicker(onChange?: OnChangeOperation): ReactNode {
     return this.isSingle ? this.renderSingle(onChange, false, true) : this.renderChannels(onChange)

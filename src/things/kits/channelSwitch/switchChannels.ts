@@ -1,6 +1,6 @@
 import type { Thing } from '../../model/Thing'
 import { toCurrent } from '../../model/useCurrentThing'
-import { sendSetting } from '../../settings/sendSetting'
+import { quietly, sendSetting } from '../../settings/sendSetting'
 import type { Params } from '../../templates/template'
 import { WorkMode } from '../relay/HBKN_M8_PROTOCOL'
 import type { Channel } from './records'
@@ -10,10 +10,9 @@ export function switchChannels(thing: Thing, switches: readonly Channel[], more:
   const current = toCurrent(thing)
   const { protocol } = current
   const params = { switches, ...more }
-  const options = { isQuiet: true, onSuccess: () => undefined }
   // commands for a meter's channels are held back, unless they name its work
-  if (protocol.work === 'meter') return sendSetting(current, { ...params, workMode: WorkMode.asMeter }, options)
-  return sendSetting(current, params, { ...options, lan: protocol.getToggleApi?.() })
+  if (protocol.work === 'meter') return sendSetting(current, { ...params, workMode: WorkMode.asMeter }, quietly)
+  return sendSetting(current, params, { ...quietly, lan: protocol.getToggleApi?.() })
 }
 const turn = (word: 'on' | 'off') => (thing: Thing, outlets: readonly number[], more?: Params) =>
   switchChannels(

@@ -1,0 +1,12 @@
+import type { Routes, ScreenNavigation } from '../../../core/module'
+import type { Thing } from '../../../things/model/Thing'
+import { laterView } from '../../../things/templates/later'
+import type { Params } from '../../../things/templates/template'
+
+const DIYRow = laterView(async () => (await import('./DIYSettingRow')).DIYSettingRow)
+/** For lamps whose power-on state can also be a light that the user chooses, on this page. */
+export const powerOnLight =
+  (screen: keyof Routes) =>
+  (navigation: ScreenNavigation, thing: Thing, startupDiy: Params, saveDIYData: (data: Params) => void) => (
+    <DIYRow {...{ screen, navigation, thing, startupDiy, saveDIYData }} />
+  )
