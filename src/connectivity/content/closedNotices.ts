@@ -14,7 +14,7 @@ export const closedNotices = observable({
 })
 
 /** Whether there is a notice that the user hasn't closed. */
-export const isOpen = ({ content }: Partial<DirectionalNotice>): boolean =>
+export const isNoticeOpen = ({ content }: Partial<DirectionalNotice>): boolean =>
   Boolean(content) && !closedNotices.texts.includes(content!)
 
 export async function readClosedNotices(): Promise<void> {

@@ -1,5 +1,5 @@
 import { compareShallow, computed } from 'mobx'
-import { closedNotices, closeNotice, isOpen } from '../../../connectivity/content/closedNotices'
+import { closedNotices, closeNotice, isNoticeOpen } from '../../../connectivity/content/closedNotices'
 import { CMSManager } from '../../../connectivity/content/CMSManager'
 import { directionalPushManager } from '../../../connectivity/content/directionalPush'
 import type { DirectionalNotice } from '../../../connectivity/http/requests/region'
@@ -22,7 +22,7 @@ const isPicture = (content: string): boolean => /^https?:\S+\.(png|jpe?g|webp|gi
 
 // computed, so that changes of other messages don't render anything
 const pictures = computed(
-  () => directionalPushManager.operationPush.filter((one) => isPicture(one.content) && isOpen(one)),
+  () => directionalPushManager.operationPush.filter((one) => isPicture(one.content) && isNoticeOpen(one)),
   { equals: compareShallow },
 )
 const pinned = computed(() => CMSManager.cmsData.NOTE?.['top-hot'])
@@ -82,11 +82,11 @@ export function getOffer(navigation: ScreenNavigation): Notice | undefined {
   const isNewcomer = !settingStore.showHomeGuide5_0 // the guide is still shown
   if (isNewcomer || closedNotices.isQuiet || freshness.state !== 'fresh') return undefined
   const { deviceList, operationPush } = directionalPushManager
-  if (isOpen(deviceList) && ThingsStore.thingsList.length)
+  if (isNoticeOpen(deviceList) && ThingsStore.thingsList.length)
     return toNotice(navigation, Megaphone, deviceList as DirectionalNotice)
   const article = getArticle(navigation)
   if (article) return article
-  const offer = operationPush.find((one) => isOpen(one) && !isPicture(one.content))
+  const offer = operationPush.find((one) => isNoticeOpen(one) && !isPicture(one.content))
   return offer && toNotice(navigation, Gift, offer)
 }
 

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { closeNotice, isOpen } from '../../../connectivity/content/closedNotices'
+import { closeNotice, isNoticeOpen } from '../../../connectivity/content/closedNotices'
 import { directionalPushManager } from '../../../connectivity/content/directionalPush'
 import { HorizontalSize } from '../../../core/look/measures'
 import type { ScreenNavigation } from '../../../core/module'
@@ -14,7 +14,7 @@ export const SceneNotice = observer(function SceneNotice({ navigation }: { navig
   const misfits = getMisfitNotice(navigation)
   if (misfits) return <NoticeBar notice={misfits} />
   const { content, url } = directionalPushManager.sceneList
-  if (!content || !isOpen({ content }) || !SceneStore.sceneList.length) return null
+  if (!content || !isNoticeOpen({ content }) || !SceneStore.sceneList.length) return null
   const open = () => navigation.navigate('SystemBrowserScreen', { webUrl: { uri: url }, title: '' })
   return (
     <QXTip

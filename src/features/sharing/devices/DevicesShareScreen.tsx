@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useLayoutEffect } from 'react'
-import { isOpen, readClosedNotices } from '../../../connectivity/content/closedNotices'
+import { isNoticeOpen, readClosedNotices } from '../../../connectivity/content/closedNotices'
 import { directionalPushManager } from '../../../connectivity/content/directionalPush'
 import type { DirectionalNotice } from '../../../connectivity/http/requests/region'
 import type { ScreenProps } from '../../../core/module'
@@ -72,7 +72,7 @@ export default observer(function DevicesShareScreen({ navigation, route }: Scree
   const isReading = DeviceShareStore.state === 'new' && isNetConnected
   const things = isReceived ? DeviceShareStore.receivedList : listLent(isReading)
   const { deviceShareList } = directionalPushManager
-  const hasNotice = isOpen(deviceShareList)
+  const hasNotice = isNoticeOpen(deviceShareList)
   const shareMore = () =>
     navigation.push(currentUserStore.isAnonyMousLogin ? 'PerfectUserInfoIntroduceScreen' : 'ShareDevicesScreen')
 
