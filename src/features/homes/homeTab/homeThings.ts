@@ -19,8 +19,8 @@ const neverListed = 35
 /** The key of older versions, which had one order for all users of the phone. */
 const getSharedKey = () => `HOME_THING_ORDER_${homeStore.currentHome.id}`
 const getOrderKey = () => `${getSharedKey()}_${currentUserStore.apikey}`
-/** Gives the old order to the first user after the update, who was signed in when it was made. */
-async function takeShared(key: string, shared: string): Promise<string[]> {
+/** Gives the order of older versions to the first user after the update, who was signed in when it was made. */
+async function adoptSharedOrder(key: string, shared: string): Promise<string[]> {
   const ids = await DataStorageUtils.get<string[]>(shared)
   if (!ids) return []
   await DataStorageUtils.save(key, ids)
@@ -31,17 +31,18 @@ async function takeShared(key: string, shared: string): Promise<string[]> {
 /** The order that the user has given the things of the current home; new ones come last. */
 export const thingOrder = observable({ ids: [] as readonly string[] }, undefined, { deep: false })
 /** Sets the order, unless it is the same: then the list isn't rendered again. */
-function arrangeBy(ids: readonly string[]): void {
+function setThingOrder(ids: readonly string[]): void {
   if (!compareStructural(ids, thingOrder.ids)) runInAction(() => (thingOrder.ids = ids))
 }
-let keyOfOrder = ''
+/** The key of the order that has been read last. */
+let loadedKey = ''
 /** Reads the order for the current home and user. */
 export async function readThingOrder(): Promise<void> {
   const key = getOrderKey()
-  if (key !== keyOfOrder) arrangeBy([])
-  keyOfOrder = key
-  const ids = (await DataStorageUtils.get<string[]>(key)) ?? (await takeShared(key, getSharedKey()))
-  if (key === getOrderKey()) arrangeBy(ids)
+  if (key !== loadedKey) setThingOrder([])
+  loadedKey = key
+  const ids = (await DataStorageUtils.get<string[]>(key)) ?? (await adoptSharedOrder(key, getSharedKey()))
+  if (key === getOrderKey()) setThingOrder(ids)
 }
 /** Saves the order of the things that were on the page, whose ids are `arranged`. All others keep their places. */
 export async function saveThingOrder(arranged: readonly string[]): Promise<void> {
@@ -63,13 +64,14 @@ export const getThingId = ({ groupThing, groupId, deviceid, channelSplitItem }: 
 export const isListed = ({ uiid, isSplitChannelDevice }: Thing): boolean =>
   uiid !== neverListed && !isSplitChannelDevice
 
-/** Everything that may be listed. */
+/** All things of the home that can be listed, offline ones included. */
 export const getCandidates = (): Thing[] =>
   [...ThingsStore.thingsList, ...SplitChannelStore.splitChannelList].filter(isListed)
 
 /** Whether the user wants to see the thing: offline ones may be hidden. One in the local network counts as online. */
 const isShown = (thing: Thing): boolean => !homeStore.isHideOfflineThing || thing.mdns || DeviceHelper.isOnline(thing)
 
+/** Sorts the things in the user's order. */
 function inOrder(things: Thing[], ids: readonly string[] = thingOrder.ids): Thing[] {
   const place = new Map(ids.map((id, index) => [id, index]))
   const getPlace = (thing: Thing) => place.get(getThingId(thing)) ?? Number.MAX_SAFE_INTEGER
@@ -86,15 +88,15 @@ export const getRoomTabs = (allTitle: string): RoomTab[] => [
   ...getRooms(homeStore.currentHome).map(({ id, name }) => ({ roomId: id, title: name })),
 ]
 
-const isIn = (roomId: string) => (thing: Thing) => roomId === allThingsTab || thing.family.roomid === roomId
+const isInRoom = (roomId: string) => (thing: Thing) => roomId === allThingsTab || thing.family.roomid === roomId
 
 /** The things in a room's tab, in the user's order. */
 export function getThingsOf(roomId: string): Thing[] {
-  const things = getCandidates().filter(isShown).filter(isIn(roomId))
+  const things = getCandidates().filter(isShown).filter(isInRoom(roomId))
   // things that are only stored on this phone are in no room
   return inOrder(roomId === allThingsTab ? [...things, ...LocalThingStore.localThings] : things)
 }
 
-/** Whether a room is empty only because what stands there is out of reach. */
+/** Whether the room has devices, and the user hides those that are offline: then it may look empty. */
 export const hasHiddenThings = (roomId: string): boolean =>
-  Boolean(homeStore.isHideOfflineThing) && getCandidates().some(isIn(roomId))
+  Boolean(homeStore.isHideOfflineThing) && getCandidates().some(isInRoom(roomId))

@@ -27,11 +27,12 @@ const {
   ERROR_CODE_V2_MAP_SHARE_HOME_MAX_COUNT: homeFullCode,
   ERROR_CODE_V2_MAP_SHARE_HOME_ACCOUNT_NOT_EXIST: unknownAccountCode,
 } = ERROR_CODE_V2_MAP
-const count = (value: string): void => StatisticsUtil.onSubmitStatisticsEvent('HOME_SHARE', 'HOME_SHARE', value)
+/** Adds an event to the statistics. */
+const countEvent = (value: string): void => StatisticsUtil.onSubmitStatisticsEvent('HOME_SHARE', 'HOME_SHARE', value)
 
 /** Explains that the home can't have more members, and leads to the support, which can raise the limit. */
 function explainFull(navigation: ScreenNavigation): true {
-  count('SHOW_SHARE_HOME_MAXIMUM_NUMBER_DIALOG')
+  countEvent('SHOW_SHARE_HOME_MAXIMUM_NUMBER_DIALOG')
   const canWrite = hasRoute('NewFeedBackScreen')
   DialogUtil.createNormalDialog({
     title: I18n.t('HOME_SHARE_FAILED'),
@@ -40,7 +41,7 @@ function explainFull(navigation: ScreenNavigation): true {
     confirmText: I18n.t(canWrite ? 'HOME_SHARE_FEEDBACK' : 'LAN_HELP_DIALOG_SUPPORT_I_KNOWN'),
     confirmCallBack: () => {
       if (!canWrite) return
-      count('CLICK_SHARE_HOME_MAXIMUM_NUMBER_DIALOG_FEEDBACK')
+      countEvent('CLICK_SHARE_HOME_MAXIMUM_NUMBER_DIALOG_FEEDBACK')
       navigation.push('NewFeedBackScreen')
     },
   })
@@ -87,7 +88,7 @@ export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigati
     leave()
   }
   const _shareToWeChat = async () => {
-    count('CLICK_WECHAT_SHARE_HOME')
+    countEvent('CLICK_WECHAT_SHARE_HOME')
     if (isOver()) return
     if (!(await EncourageUtil.hasInstallWeiXin())) return toast('UNINSTALL_WX')
     const card = { familyid: home.id, ...(expiredAt && { expiredAt }) }

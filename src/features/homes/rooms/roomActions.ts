@@ -40,6 +40,7 @@ function saveRoomOrder(homeId: string, idList: readonly string[]) {
   })
 }
 
+/** Opens the page on which the user puts the rooms in order. */
 export function sortRooms(navigation: ScreenNavigation, home: Home): void {
   const isKept = (rooms: Room[]) => {
     const fresh = findHome(home.id)
@@ -107,13 +108,14 @@ export async function deleteRoom(navigation: ScreenNavigation, home: Home, { id,
   await changeHome(home.id, (fresh) => ({ roomList: getRooms(fresh).filter((one) => one.id !== id) }))
 }
 
-/** A thing as the cloud's request for moving wants it. */
+/** The entry for a thing in the cloud's request that moves things. */
 export const toEntry = (thing: Thing) => ({
   itemType: thing.itemType,
   id: thing.groupThing ? thing.groupId : thing.deviceid,
 })
 
-async function moveWhole(things: readonly Thing[], familyid: string, roomid: string): Promise<boolean> {
+/** Moves devices and groups to a room. Channels are moved by `moveChannels`. */
+async function moveWholeThings(things: readonly Thing[], familyid: string, roomid: string): Promise<boolean> {
   const thingList = things.map(toEntry)
   if (!(await ask(() => HomeHttp.httpMoveThings({ familyid, roomid, thingList })))) return false
   for (const thing of things) thing.family = { ...thing.family, roomid }
@@ -139,7 +141,7 @@ export async function moveThings(
   ] as const) {
     const whole = things.filter(({ channelSplitItem }) => !channelSplitItem)
     const channels = things.filter(({ channelSplitItem }) => channelSplitItem)
-    if (isDone && whole.length) noteResult(await moveWhole(whole, homeId, roomid))
+    if (isDone && whole.length) noteResult(await moveWholeThings(whole, homeId, roomid))
     if (isDone && channels.length) noteResult(await moveChannels(channels, roomid))
   }
   if (isMoved) {

@@ -24,16 +24,18 @@ export interface HotspotWay {
   isOld?: boolean
 }
 
+/** The error codes and log names for one kind of device. */
 interface Mode {
   errors: Record<HotspotFailure, Failure['entry']>
   deviceType: string
   name: 'SOFT_AP' | 'OLD_AP'
 }
 type HotspotFailure = keyof typeof AP_PAIR.OLD_AP
-const old: Mode = { errors: AP_PAIR.OLD_AP, deviceType: 'OLD_AP_DEVICE', name: 'OLD_AP' }
-const soft: Mode = { errors: AP_PAIR.SOFT_AP, deviceType: 'SOFT_AP_DEVICE', name: 'SOFT_AP' }
+const oldMode: Mode = { errors: AP_PAIR.OLD_AP, deviceType: 'OLD_AP_DEVICE', name: 'OLD_AP' }
+const softApMode: Mode = { errors: AP_PAIR.SOFT_AP, deviceType: 'SOFT_AP_DEVICE', name: 'SOFT_AP' }
 /** Error codes and log names for the kind of device. */
-export const getMode = ({ pairMode }: PairInfo): Mode => (pairMode === PairUtils.PAIR_MODE_SOFT_AP ? soft : old)
+export const getMode = ({ pairMode }: PairInfo): Mode =>
+  pairMode === PairUtils.PAIR_MODE_SOFT_AP ? softApMode : oldMode
 
 /** iPhone: asks the user to return to the home Wi-Fi, and waits. */
 export async function askToReturnHome(run: PairRun): Promise<boolean> {
@@ -57,7 +59,7 @@ export function finish({ run, info }: StepContext, reply: Registration): void {
 /** Creates the steps that add a device over its own network. */
 export function createHotspotSteps(way: HotspotWay) {
   const { rows } = way
-  const modeOf = (info: PairInfo) => (way.isOld ? old : getMode(info))
+  const modeOf = (info: PairInfo) => (way.isOld ? oldMode : getMode(info))
   const failure =
     (name: HotspotFailure) =>
     (info: PairInfo): Failure => {

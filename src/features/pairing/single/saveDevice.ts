@@ -69,10 +69,11 @@ export const takenCodes: readonly number[] = [
   409,
 ]
 
+/** Makes a home the current one in the cloud. */
 const switchInCloud = (id: string) => HomeHttp.httpSwitchHome({ id }).catch((error: { error?: number }) => error)
 
 /** Sends only what the user has changed. The cloud wants a name in any case: then the newest one is read first. */
-async function update(fields: DeviceFields, changed: Changed): Promise<Reply | false> {
+async function updateDevice(fields: DeviceFields, changed: Changed): Promise<Reply | false> {
   if (!changed.name && !changed.place) return { error: 0 }
   const { deviceid, name, roomid, familyid } = fields
   const newest = changed.name ? name : ((await readDevice(deviceid))?.name ?? name)
@@ -88,7 +89,7 @@ async function addByCode(fields: DeviceFields, changed: Changed): Promise<Reply 
   const error = getError(reply)
   const mayBeThere = error === undefined || takenCodes.includes(error)
   const found = mayBeThere ? await findAtHome(fields.deviceid) : undefined
-  return found ? update(fields, changed) : (found ?? reply)
+  return found ? updateDevice(fields, changed) : (found ?? reply)
 }
 
 /**
@@ -111,7 +112,7 @@ export async function saveDevice(
     tellCloudFailure(switched)
     return undefined
   }
-  const reply = await (path === 'ADD_SCANNED_DEVICE' ? addByCode : update)(fields, changed)
+  const reply = await (path === 'ADD_SCANNED_DEVICE' ? addByCode : updateDevice)(fields, changed)
   if (!hasWorked(reply)) {
     if (home) await switchInCloud(before)
     return reply

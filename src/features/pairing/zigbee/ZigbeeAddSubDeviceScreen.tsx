@@ -82,7 +82,7 @@ class Joining {
   begin(): void {
     this.stopWatching = reaction(
       () => this.window.pairing > 0,
-      (isOpen) => isOpen || this.isFull || this.tellEnd(),
+      (isOpen) => isOpen || this.isFull || this.showResult(),
     )
     void this.open()
   }
@@ -110,8 +110,8 @@ class Joining {
       }),
     )
   }
-  /** Tells how many devices have joined, when the time is over or the hub has closed its network. */
-  private tellEnd(): void {
+  /** Shows how many devices have joined, when the time is over or the hub has closed its network. */
+  private showResult(): void {
     this.window.close()
     this.question.close()
     this.question.ask((forget) =>
@@ -127,8 +127,8 @@ class Joining {
       }),
     )
   }
-  /** Tells that the hub can take in no more devices, but only once. */
-  tellFull(): void {
+  /** Says that the hub can take in no more devices, but only once. */
+  showFull(): void {
     if (this.isFull || this.isFinished) return
     this.isFull = true
     this.question.close()
@@ -177,7 +177,7 @@ export default observer(function ZigbeeAddSubDeviceScreen(props: Props) {
     return joining.end
   }, [joining])
   useEffect(() => {
-    if (isFull) joining.tellFull()
+    if (isFull) joining.showFull()
   }, [isFull, joining])
   return (
     <Page bottom={count > 0 && <MainButton name={I18n.t('ZIGBEE_GO_LIST')} onPress={() => void joining.finish()} />}>

@@ -15,7 +15,7 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXText } from '../../../ui/text/QXText'
 import { QXImage } from '../../../ui/touch/QXImage'
-import { tellEnd } from '../sceneTab/explainFailure'
+import { showRunResult } from '../sceneTab/explainFailure'
 import { ShowInCurrentHomeItem } from '../shared/ShowInCurrentHomeItem'
 import { openTagWriter } from '../tag/openTagWriter'
 import { getMatterDeviceidsByScene, HubRow } from './hubs'
@@ -56,7 +56,7 @@ export default observer(function SceneSuccessScreen({ navigation, route }: Scree
     setRunning(true)
     void scene
       .sendNormalOperations()
-      .then((result) => tellEnd(scene, result))
+      .then((result) => showRunResult(scene, result))
       .finally(() => setRunning(false))
   }
   return (

@@ -30,7 +30,7 @@ const refuse = (text: string): false => {
   return false
 }
 
-const isFine = ({ error }: Verified): boolean => error === VERIFY_CODE.SUCCESS
+const isVerified = ({ error }: Verified): boolean => error === VERIFY_CODE.SUCCESS
 
 /**
  * Whether the scene can ever start; if not, a toast says why. A time that the user has just chosen may be over by now: it
@@ -46,16 +46,16 @@ function checkStart({ condition, validity }: SceneEntity, before?: SceneEntity):
   const wasIdle = (earlier?: SceneConditionTrigger) => earlier && findObstacleOf(earlier, before!.condition!)
   const isNew = (trigger: SceneConditionTrigger) => !wasIdle(findEarlier(trigger))
   const idle = condition?.triggers.filter(isNew).map((trigger) => findObstacleOf(trigger, condition))
-  const result = isFine(whole) ? { error: idle?.find(Boolean) ?? VERIFY_CODE.SUCCESS } : whole
+  const result = isVerified(whole) ? { error: idle?.find(Boolean) ?? VERIFY_CODE.SUCCESS } : whole
   // a scene that is turned off may have a time that is over
   const isResting = !validity && result.error === VERIFY_CODE.TIME_IS_OVER
-  return isFine(result) || isResting || refuse(describeRefusal(result))
+  return isVerified(result) || isResting || refuse(describeRefusal(result))
 }
 /** Whether the scene can start and does something; if not, a toast says what is missing. */
 export function checkParts(scene: SceneEntity, before?: SceneEntity): boolean {
   if (!checkStart(scene, before)) return false
   const tasks = scene.verifyTask()
-  if (!isFine(tasks)) return refuse(describeRefusal(tasks))
+  if (!isVerified(tasks)) return refuse(describeRefusal(tasks))
   return scene.taskList.length > 0 || refuse(I18n.t('SCENE_VERIFY_NO_TASK'))
 }
 /** Whether the scene's name can be saved; if not, a message says why. */

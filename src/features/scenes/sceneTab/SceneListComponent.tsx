@@ -16,7 +16,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { hasSiri, openSiriScenes } from '../siri/openSiriScenes'
-import { tellEnd } from './explainFailure'
+import { showRunResult } from './explainFailure'
 import { refuseInHome, sceneEditor } from './openScene'
 import { SceneNotice } from './SceneNotice'
 import { estimateHeight, type SceneRow, SceneRowView, toRows } from './SceneRows'
@@ -95,7 +95,7 @@ export const SceneListComponent = observer(function SceneListComponent({ navigat
     'head' in item ? (
       <Head title={item.head} scenes={item.scenes === taps ? taps : undefined} navigation={navigation} />
     ) : (
-      <SceneRowView row={item} navigation={navigation} refuse={refuseInHome} onEnd={tellEnd} />
+      <SceneRowView row={item} navigation={navigation} refuse={refuseInHome} onEnd={showRunResult} />
     )
   return (
     <View style={{ flex: 1 }} {...around}>

@@ -69,7 +69,7 @@ const endTexts: Partial<Record<number, TextKey>> = {
   [ERROR_CODE_APP_MAP.ERROR_CODE_APP_NEED_OPEN_BLE]: 'EXCUTE_SCENE_FAIL_WITH_REMOTE',
 }
 /** Shows in a toast how a run has ended. */
-export async function tellEnd(scene: SceneEntity, result: Result): Promise<void> {
+export async function showRunResult(scene: SceneEntity, result: Result): Promise<void> {
   const text = endTexts[result.error]
   if (!text && (await explainFailure(scene, result))) return
   toast(text ?? 'encrypt_password_open_fail')
