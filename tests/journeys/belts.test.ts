@@ -115,7 +115,7 @@ test('own scenes are composed, kept and played', async () => {
   await phone.getByRole('radio', { name: 'Blue lagoon', checked: true }).waitFor()
 })
 
-test('an own scene that was stored unheard stands there once after the next press', async () => {
+test('an own scene is there once, also if the cloud’s answer to “Save” is lost', async () => {
   const { tags } = find('Belt with own scenes').itemData as { tags: Params }
   // there is room for eight
   for (const [key, value] of Object.entries(tags)) if (key.startsWith('diySceneArr')) tags[key] = value.slice(0, 7)
@@ -127,8 +127,6 @@ test('an own scene that was stored unheard stands there once after the next pres
   await phone.getByLabel('Name').fill('Meadow')
   await settle(phone)
   await loseAnswer(phone, V2ApiPaths.DEVICE_BATCH_TAGS)
-  await phone.getByRole('button', { name: 'Save' }).click()
-  await phone.getByText('That didn’t work').waitFor()
   await phone.getByRole('button', { name: 'Save' }).click()
   await phone.getByRole('radio', { name: 'Meadow' }).waitFor()
   await settle(phone)

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { goBack, openDevice, openHome as openAt, press, see } from './atHome'
 import { settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const front = 'Front door camera'
 const picture = (phone: Page, label: string) => phone.getByRole('img', { name: label, exact: true })
 
@@ -47,10 +47,12 @@ test('an old phone can be linked to a device, and is shown without a microphone,
   await picture(phone, 'Old phone, live').waitFor()
 })
 
+const longName = 'Lamp in the boat house beside the landing stage'
 test('a home without a camera reads how an old phone becomes one', async () => {
+  simulator.find('Boat lamp').itemData['name'] = longName
   const phone = await openHome('Lake cabin')
   await phone.context().grantPermissions(['clipboard-read', 'clipboard-write'])
-  await openDevice(phone, 'Cabin', 'Boat lamp')
+  await openDevice(phone, 'Cabin', longName)
   await press(phone, 'Watch with a camera')
   await press(phone, 'Copy the app’s name')
   await see(phone, /Copied/)
@@ -58,11 +60,9 @@ test('a home without a camera reads how an old phone becomes one', async () => {
 })
 
 test('a long name beside the camera leaves the way back free', async () => {
-  const name = 'Lamp in the boat house beside the landing stage'
-  simulator.world.things.find(({ itemData }) => itemData['name'] === 'Boat lamp')!.itemData['name'] = name
   const phone = await openHome('Lake cabin')
-  await openDevice(phone, 'Cabin', name)
+  await openDevice(phone, 'Cabin', longName)
   await phone.getByRole('button', { name: 'Watch with a camera' }).waitFor()
   await goBack(phone)
-  await phone.getByRole('button', { name: `${name}, details` }).waitFor()
+  await phone.getByRole('button', { name: `${longName}, details` }).waitFor()
 })

@@ -4,7 +4,7 @@ import { openDevice, openHome, openSettings, press } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 import { awaitSearch, getCalls } from './traffic'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const words = (name: string): string[] =>
   find(name).itemData['params'].switches.map((channel: { switch: string }) => channel.switch)
@@ -110,9 +110,10 @@ test('no stranger in the home network can speak for a device, or hears its comma
   simulator.world.report(desk, { switch: 'off' })
   await scrollTo(phone, state(phone, 'Desk lamp', false))
   const getAsked = () => getCalls(phone).filter((call) => call.includes('"/sim/lan"') && call.includes(deviceid))
+  const before = getAsked().length
   await state(phone, 'Desk lamp', false).click() // by now its own record has been heard
   await state(phone, 'Desk lamp', true).waitFor()
-  await expect.poll(() => getAsked().length).toBe(1)
+  await expect.poll(() => getAsked().length).toBe(before + 1)
   const address = '192.168.1.250'
   simulator.world.tell('native', {
     event: 'RNQXMndsUpdateTxt',

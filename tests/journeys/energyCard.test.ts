@@ -3,9 +3,9 @@ import { getMessageBook } from '../../simulator/cloud/messages'
 import { getDayUse, getRecord } from '../../simulator/cloud/smartCentre'
 import { button, goBack, press, see } from './atHome'
 import { settle, useSimulator } from './phone'
-import { smartCentreOf } from './smartCentre'
+import { openCard, smartCentreOf } from './smartCentre'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const { homeOf, openTab, forget } = smartCentreOf(simulator)
 
@@ -23,11 +23,29 @@ function sumOfMonth(meters: number): string {
   return days.reduce((all, one) => all + one, 0).toFixed(2)
 }
 
-test('the meters that were chosen last are shown, on the card too, whichever answer comes last', async () => {
+test('a ranked meter opens its own page, or says why not', async () => {
   const phone = await openTab()
   await press(phone, 'Energy')
-  await see(phone, 'What uses the most?')
+  await see(phone, 'What uses the most?') // an introduction, which comes once
   await press(phone, 'OK')
+  await press(phone, /^4, Old freezer/)
+  await see(phone, 'This device has been deleted')
+  const row = phone.getByRole('button', { name: /^2, / })
+  const name = (await row.getAttribute('aria-label'))!.split(', ')[1]!
+  simulator.world.setOnline(find(name), false)
+  await expect.poll(() => find(name).itemData['online']).toBe(false)
+  await settle(phone)
+  await row.click()
+  await see(phone, 'This device is offline')
+  simulator.world.setOnline(find(name), true)
+  await phone.getByText('This device is offline').waitFor({ state: 'detached' })
+  await row.click()
+  await see(phone, 'Total energy')
+})
+
+test('the meters that were chosen last are shown, on the card too, whichever answer comes last', async () => {
+  const phone = await openTab()
+  await openCard(phone, 'Energy', 'Meter groups')
   await see(phone, 'Comparison')
   await settle(phone)
   await goBack(phone)
@@ -58,29 +76,9 @@ test('the meters that were chosen last are shown, on the card too, whichever ans
   forget()
 })
 
-test('a ranked meter opens its own page, or says why not', async () => {
-  const phone = await openTab()
-  await press(phone, 'Energy')
-  await press(phone, 'OK')
-  await press(phone, /^4, Old freezer/)
-  await see(phone, 'This device has been deleted')
-  const row = phone.getByRole('button', { name: /^2, / })
-  const name = (await row.getAttribute('aria-label'))!.split(', ')[1]!
-  simulator.world.setOnline(find(name), false)
-  await expect.poll(() => find(name).itemData['online']).toBe(false)
-  await settle(phone)
-  await row.click()
-  await see(phone, 'This device is offline')
-  simulator.world.setOnline(find(name), true)
-  await phone.getByText('This device is offline').waitFor({ state: 'detached' })
-  await row.click()
-  await see(phone, 'Total energy')
-})
-
 test('groups of meters are made, warn, and go; there can’t be more than the cloud allows', async () => {
   const phone = await openTab()
-  await press(phone, 'Energy')
-  await press(phone, 'OK')
+  await openCard(phone, 'Energy', 'Meter groups')
   await press(phone, 'Meter groups')
   for (const name of ['Cellar', 'Attic']) {
     await press(phone, 'Add a group')

@@ -5,7 +5,7 @@ import { panelCommands } from '../../simulator/panel/commands'
 import { openHome, press } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const find = (name: string, uiid?: number) =>
   simulator.world.things.find(
     ({ itemData }) => itemData['name'] === name && (!uiid || itemData['extra'].uiid === uiid),
@@ -93,20 +93,47 @@ test('each channel of a meter has limits of its own, a motor on a relay the same
     .toMatchObject({ maxC: { en: 1, val: 2000 }, delayTime: 3 })
 })
 
-test('a sleeping sensor gets its range with the press on its button', async () => {
-  const phone = await openHome(simulator, 'Workbench')
-  await openSettingsBesideKeys(phone, 'Climate', 'Nursery air')
-  await press(phone, 'Comfort range')
-  const highest = phone.getByRole('textbox', { name: 'Temperature, To' })
-  await expect.poll(() => highest.inputValue()).toBe('78.8')
-  await highest.fill('80.6')
-  await press(phone, 'Save')
-  await phone.getByText('Nursery air is asleep').waitFor({ timeout: 30_000 })
-  panelCommands['wakeSensor']!(simulator.world, { id: find('Nursery air').itemData['deviceid'] })
-  await expect
-    .poll(() => paramsOf('Nursery air'))
-    .toMatchObject({ tempComfortUpper: 2700, tempComfortLower: 2000, humiComfortLower: 4000 })
-  await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
+test('a wall panel has both ways to a stronger signal', async () => {
+  const phone = await openHome(simulator)
+  await openSettingsBesideKeys(phone, 'Office', 'Large panel')
+  await press(phone, 'Lab')
+  await turn(phone, 'Turbo mode through walls, A stronger signal gets through more walls.')
+  await turn(phone, 'Turbo mode, A stronger signal reaches devices farther away.')
+  await expect.poll(() => paramsOf('Large panel')).toMatchObject({ turboMode: true, wallPenetration: true })
+})
+
+test('a camera’s notice outlasts a restart, and a countdown stands in its record', async () => {
+  const phone = await openHome(simulator)
+  await openSettingsBesideKeys(phone, 'Porch', 'Old phone')
+  await turn(phone, 'Low battery notification')
+  await expect.poll(() => find('Old phone').itemData['userSetting']?.lowBatteryNotify).toBe(1)
+  await settle(phone)
+  await phone.reload()
+  await openSettingsBesideKeys(phone, 'Porch', 'Old phone')
+  const notice = phone.getByRole('switch', { name: 'Low battery notification' })
+  await expect.poll(() => notice.getAttribute('aria-checked')).toBe('true')
+  await notice.click()
+  await expect.poll(() => find('Old phone').itemData['userSetting'].lowBatteryNotify).toBe(0)
+  await settle(phone)
+  await press(phone, 'Back')
+  await press(phone, 'Back')
+
+  await openBesideKeys(phone, 'Utility room', 'Balcony light')
+  await phone.getByText('Hold to set a countdown').waitFor()
+  await phone.getByRole('button', { name: 'Balcony light', exact: true }).click({ delay: 900 })
+  await press(phone, 'Start countdown')
+  await phone.getByText('Off in 5 min').first().waitFor()
+  await expect.poll(() => getHeard(25)).toEqual([[0, 5, 0]])
+  await press(phone, 'Settings')
+  await press(phone, 'Countdown history')
+  await phone.getByText('Off in 5 min').last().waitFor()
+})
+
+test('a doorbell’s notices are one switch', async () => {
+  const phone = await openHome(simulator)
+  await openSettingsBesideKeys(phone, 'Conservatory room', 'Doorbell')
+  await turn(phone, 'Notifications')
+  await expect.poll(() => find('Doorbell', 233).itemData['userSetting']?.alarmNotify).toBe(1)
 })
 
 test('a door receiver hears its running time, and what it didn’t hear is kept nowhere', async () => {
@@ -167,49 +194,6 @@ test('a gate without summer time, a curtain that is set up again, a panel’s ra
   await expect.poll(() => paramsOf('Balcony awning').limitState).toBe(0)
 })
 
-test('a wall panel has both ways to a stronger signal', async () => {
-  const phone = await openHome(simulator)
-  await openSettingsBesideKeys(phone, 'Office', 'Large panel')
-  await press(phone, 'Lab')
-  await turn(phone, 'Turbo mode through walls, A stronger signal gets through more walls.')
-  await turn(phone, 'Turbo mode, A stronger signal reaches devices farther away.')
-  await expect.poll(() => paramsOf('Large panel')).toMatchObject({ turboMode: true, wallPenetration: true })
-})
-
-test('a camera’s notice outlasts a restart, and a countdown stands in its record', async () => {
-  const phone = await openHome(simulator)
-  await openSettingsBesideKeys(phone, 'Porch', 'Old phone')
-  await turn(phone, 'Low battery notification')
-  await expect.poll(() => find('Old phone').itemData['userSetting']?.lowBatteryNotify).toBe(1)
-  await settle(phone)
-  await phone.reload()
-  await openSettingsBesideKeys(phone, 'Porch', 'Old phone')
-  const notice = phone.getByRole('switch', { name: 'Low battery notification' })
-  await expect.poll(() => notice.getAttribute('aria-checked')).toBe('true')
-  await notice.click()
-  await expect.poll(() => find('Old phone').itemData['userSetting'].lowBatteryNotify).toBe(0)
-  await settle(phone)
-  await press(phone, 'Back')
-  await press(phone, 'Back')
-
-  await openBesideKeys(phone, 'Utility room', 'Balcony light')
-  await phone.getByText('Hold to set a countdown').waitFor()
-  await phone.getByRole('button', { name: 'Balcony light', exact: true }).click({ delay: 900 })
-  await press(phone, 'Start countdown')
-  await phone.getByText('Off in 5 min').first().waitFor()
-  await expect.poll(() => getHeard(25)).toEqual([[0, 5, 0]])
-  await press(phone, 'Settings')
-  await press(phone, 'Countdown history')
-  await phone.getByText('Off in 5 min').last().waitFor()
-})
-
-test('a doorbell’s notices are one switch', async () => {
-  const phone = await openHome(simulator)
-  await openSettingsBesideKeys(phone, 'Conservatory room', 'Doorbell')
-  await turn(phone, 'Notifications')
-  await expect.poll(() => find('Doorbell', 233).itemData['userSetting']?.alarmNotify).toBe(1)
-})
-
 test('a fan forgets its remotes', async () => {
   const phone = await openHome(simulator, 'Workbench')
   await openSettingsBesideKeys(phone, 'Fans', 'Small remote fan')
@@ -217,4 +201,20 @@ test('a fan forgets its remotes', async () => {
   await press(phone, 'Remove')
   await press(phone, 'Remove')
   await expect.poll(() => getHeard(13)[0]?.slice(0, 2)).toEqual([1, 0])
+})
+
+test('a sleeping sensor gets its range with the press on its button', async () => {
+  const phone = await openHome(simulator, 'Workbench')
+  await openSettingsBesideKeys(phone, 'Climate', 'Nursery air')
+  await press(phone, 'Comfort range')
+  const highest = phone.getByRole('textbox', { name: 'Temperature, To' })
+  await expect.poll(() => highest.inputValue()).toBe('78.8')
+  await highest.fill('80.6')
+  await press(phone, 'Save')
+  await phone.getByText('Nursery air is asleep').waitFor({ timeout: 30_000 })
+  panelCommands['wakeSensor']!(simulator.world, { id: find('Nursery air').itemData['deviceid'] })
+  await expect
+    .poll(() => paramsOf('Nursery air'))
+    .toMatchObject({ tempComfortUpper: 2700, tempComfortLower: 2000, humiComfortLower: 4000 })
+  await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
 })

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { findDevice, openHome, press } from './atHome'
 import { settle, swipe, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 /** What can be set: the room's temperature changes by itself. */
 const paramsOf = (name: string) => {

@@ -14,7 +14,7 @@ import { called, scrollTo, settle, useSimulator } from './phone'
 
 // A record that comes back without the list that a page is about to write is half an answer, and no empty list.
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { idOf, act } = worldOf(simulator)
 const { find } = simulator
 const home = () => simulator.world.homes.find(({ name }) => name === 'Maple Street')!
@@ -208,7 +208,8 @@ test('rooms that an answer leaves out stay, and keep their order', async () => {
   await save(phone)
   for (const name of ['Attic', 'Kitchen']) await phone.getByRole('button', { name }).waitFor()
   await press(phone, 'Reorder')
-  await carry(phone, phone.getByText(before[0]!).last(), phone.getByText(before[1]!).last())
+  const row = (name?: string) => phone.getByRole('listitem').filter({ hasText: name })
+  await carry(phone, row(before[0]), row(before[1]))
   await save(phone)
   await expect.poll(names).toEqual([before[1], before[0], ...before.slice(2), 'Attic'])
   act('answers', { of: 'GET FAMILY' })

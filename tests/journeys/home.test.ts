@@ -4,7 +4,7 @@ import { panelCommands } from '../../simulator/panel/commands'
 import { openHome, press } from './atHome'
 import { settle, signIn, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const chooseMore = async (phone: Page, entry: string) => {
   await press(phone, 'More')
@@ -26,6 +26,33 @@ test('the guide shows once; the room and the style stay as they were chosen', as
   await settle(phone)
   await expect.poll(() => device(phone, 'Desk lamp').count()).toBe(0)
   await expect.poll(() => phone.getByRole('dialog').count()).toBe(0)
+})
+
+test('one line says what is most urgent, and the devices begin right below', async () => {
+  const phone = await openHome(simulator)
+  const first = async () => (await device(phone, 'Kettle').boundingBox())!.y
+  await phone.getByRole('tab', { name: 'Kitchen' }).click()
+  await device(phone, 'Kettle').waitFor()
+  await settle(phone) // the cards slide to their places
+  const before = await first()
+  await phone.waitForTimeout(300) // the tip is here by now, and waits until the page is left
+  await expect.poll(() => first()).toBe(before)
+  await phone.getByRole('tab', { name: 'Me', exact: true }).click()
+  await phone.getByRole('tab', { name: 'Home', exact: true }).click()
+  await phone.getByText('Tip: tap a room’s name').waitFor()
+  await expect.poll(() => first()).toBeLessThan(170)
+  await phone.context().setOffline(true)
+  await phone
+    .getByRole('status')
+    .getByText(/Your phone is offline · Last seen/)
+    .waitFor()
+  await expect.poll(() => phone.getByText('Tip: tap a room’s name').count()).toBe(0)
+  await phone.context().setOffline(false)
+  await phone.getByText('Tip: tap a room’s name').waitFor()
+  await press(phone, 'Close')
+  await phone.getByText('Tip: tap a room’s name').waitFor({ state: 'detached' })
+  await expect.poll(() => first()).toBeLessThan(130)
+  simulator.forgetProblems()
 })
 
 test('a switch in the list and the device itself always agree', async () => {
@@ -69,33 +96,6 @@ test('finds and hides devices; a search ends with the user who began it', async 
   await phone.getByRole('tab', { name: 'All', exact: true }).waitFor()
   await device(phone, 'Floor lamp').waitFor()
   await expect.poll(() => device(phone, 'Kettle').count()).toBe(0)
-  simulator.forgetProblems()
-})
-
-test('one line says what is most urgent, and the devices begin right below', async () => {
-  const phone = await openHome(simulator)
-  const first = async () => (await device(phone, 'Kettle').boundingBox())!.y
-  await phone.getByRole('tab', { name: 'Kitchen' }).click()
-  await device(phone, 'Kettle').waitFor()
-  await settle(phone) // the cards slide to their places
-  const before = await first()
-  await phone.waitForTimeout(300) // the tip is here by now, and waits until the page is left
-  await expect.poll(() => first()).toBe(before)
-  await phone.getByRole('tab', { name: 'Me', exact: true }).click()
-  await phone.getByRole('tab', { name: 'Home', exact: true }).click()
-  await phone.getByText('Tip: tap a room’s name').waitFor()
-  await expect.poll(() => first()).toBeLessThan(170)
-  await phone.context().setOffline(true)
-  await phone
-    .getByRole('status')
-    .getByText(/Your phone is offline · Last seen/)
-    .waitFor()
-  await expect.poll(() => phone.getByText('Tip: tap a room’s name').count()).toBe(0)
-  await phone.context().setOffline(false)
-  await phone.getByText('Tip: tap a room’s name').waitFor()
-  await press(phone, 'Close')
-  await phone.getByText('Tip: tap a room’s name').waitFor({ state: 'detached' })
-  await expect.poll(() => first()).toBeLessThan(130)
   simulator.forgetProblems()
 })
 

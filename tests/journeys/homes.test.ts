@@ -4,7 +4,7 @@ import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { openHome, press } from './atHome'
 import { loseAnswer, scrollTo, settle, signIn, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const save = (phone: Page) => phone.getByRole('button', { name: 'Save', exact: true }).click()
 const findHome = (name: string) => simulator.world.homes.find((home) => home.name === name)
 const goHome = async (phone: Page, name: string) => {

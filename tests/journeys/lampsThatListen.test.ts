@@ -4,7 +4,7 @@ import { hear } from '../../simulator/native/peers/receiver'
 import { findDevice, openHome } from './atHome'
 import { settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 /** What the air has carried since the test began, the oldest first. */
 let since = 0

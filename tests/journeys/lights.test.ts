@@ -1,11 +1,21 @@
 import type { Locator, Page } from 'playwright-core'
-import { expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import { beginScene, findDevice, openHome, press } from './atHome'
 import { settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
+
+/** Adds lamps that aren't in the demo home. */
+beforeAll(() => {
+  const home = simulator.world.homes.find((one) => one.name === 'Maple Street')!
+  const add = (name: string, uiid: number, params?: object) =>
+    simulator.world.addThing(home, { name, uiid, room: 'Living room', params })
+  add('Three whites', 45)
+  add('Five colours', 22, { state: 'on', zyx_mode: 2, channel0: '200', channel1: '0' })
+  add('Odd bulb', 104, { switch: 'on', ltype: 'partyRGB', partyRGB: { br: 50, rgb: null } })
+})
 
 async function openLamp(phone: Page, name: string): Promise<void> {
   await phone.getByRole('tab', { name: 'Kitchen' }).waitFor()
@@ -90,15 +100,7 @@ test('the attic lamp shines in every way that it can', async () => {
   await expect.poll(() => paramsOf('Attic lamp')).toMatchObject({ ltype: 'read', read: { br: 50, ct: 0 } })
 })
 
-/** Adds lamps that aren't in the demo home. */
-function addLamp(name: string, uiid: number, more: object = {}): void {
-  const home = simulator.world.homes.find((one) => one.name === 'Maple Street')!
-  simulator.world.addThing(home, { name, uiid, room: 'Living room', ...more })
-}
-
 test('what was chosen a moment ago counts, whatever a slow lamp has said last', async () => {
-  addLamp('Three whites', 45)
-  addLamp('Five colours', 22, { params: { state: 'on', zyx_mode: 2, channel0: '200', channel1: '0' } })
   const phone = await openHome(simulator)
   for (const name of ['Three whites', 'Five colours', 'Bed lamp']) {
     find(name).delay = 700
@@ -142,7 +144,6 @@ test('records that can’t be read cost one colour, and no page', async () => {
     { r: 1, g: 2, b: 3, br: 40 },
     ...Array.from({ length: 6 }, (_, r) => ({ r, g: 0, b: 200, br: 9 })),
   ]
-  addLamp('Odd bulb', 104, { params: { switch: 'on', ltype: 'partyRGB', partyRGB: { br: 50, rgb: null } } })
   find('Attic lamp').itemData['tags'] = { shortcut_rgb: odd }
   Object.assign(paramsOf('Attic lamp'), { ltype: 'normal', colorMode: 'rgb', colorTemp: [null], brightness: {} })
   const phone = await openHome(simulator)

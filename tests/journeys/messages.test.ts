@@ -9,7 +9,7 @@ import type { PushMessage } from '../../src/native/push'
 import { goBack, openHome, press } from './atHome'
 import { called, settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const openTab = (phone: Page, name: string) => phone.getByRole('tab', { name: called(name) }).click()
 const findHome = (name: string) => simulator.world.homes.find((home) => home.name === name)!
 const findThing = (name: string, home = 'Maple Street') =>
@@ -34,6 +34,32 @@ const lampAtTheLake = (): PushMessage => ({
   msg_type: 'smartLife',
   deviceid: findThing('Porch light', 'Lake cabin').itemData['deviceid'],
   deviceFamilyName: 'Lake cabin',
+})
+
+test('links stay where they belong, and a stranger’s page opens nothing', async () => {
+  simulator.world.notice = { notice: 'Where help is', url: '/content/page/links' }
+  const phone = await openHome(simulator)
+  await openTab(phone, 'Messages')
+  await openTab(phone, 'Home')
+  await press(phone, 'Where help is')
+  await settle(phone) // inside a frame a press doesn't wait until the frame stands still
+  const page = phone.frameLocator('iframe')
+  await page.getByRole('link', { name: 'First steps' }).click()
+  await page.getByText('Begin with one room').waitFor()
+  await goBack(phone)
+  await page.getByRole('link', { name: 'A script' }).click()
+  await page.getByRole('link', { name: 'Somebody else’s page' }).click()
+  await page.getByText('This page asks the app').waitFor()
+  await page.getByRole('link', { name: 'Read on' }).click() // it would stand in the app’s place
+  await goBack(phone)
+  await page.getByRole('link', { name: 'First steps' }).waitFor()
+  const browser = phone.waitForEvent('popup')
+  await page.getByRole('link', { name: 'How scenes work' }).click()
+  await expect.poll(async () => (await browser).url()).toContain('/content/page/scenes')
+  await (await browser).close()
+  await goBack(phone)
+  await phone.getByText('Where help is').waitFor()
+  simulator.forgetProblems() // the browser tells of what it has refused
 })
 
 test('a page without a name bears the name of its article', async () => {
@@ -139,31 +165,6 @@ test('the history of a device is read to its end', async () => {
   const scrollOn = () => phone.mouse.wheel(0, 1500).then(() => end.isVisible())
   await expect.poll(scrollOn, { interval: 150 }).toBe(true)
   await expect.poll(() => counts).toEqual([24, 24, 10])
-})
-
-test('links stay where they belong, and a stranger’s page opens nothing', async () => {
-  simulator.world.notice = { notice: 'Where help is', url: '/content/page/links' }
-  const phone = await openHome(simulator)
-  await openTab(phone, 'Messages')
-  await openTab(phone, 'Home')
-  await press(phone, 'Where help is')
-  await settle(phone) // inside a frame a press doesn't wait until the frame stands still
-  const page = phone.frameLocator('iframe')
-  await page.getByRole('link', { name: 'First steps' }).click()
-  await page.getByText('Begin with one room').waitFor()
-  await goBack(phone)
-  await page.getByRole('link', { name: 'A script' }).click()
-  await page.getByRole('link', { name: 'Somebody else’s page' }).click()
-  await page.getByText('This page asks the app').waitFor()
-  await page.getByRole('link', { name: 'Read on' }).click() // it would stand in the app’s place
-  await goBack(phone)
-  await page.getByRole('link', { name: 'First steps' }).waitFor()
-  const browser = phone.waitForEvent('popup')
-  await page.getByRole('link', { name: 'How scenes work' }).click()
-  await expect.poll(async () => (await browser).url()).toContain('/content/page/scenes')
-  await goBack(phone)
-  await phone.getByText('Where help is').waitFor()
-  simulator.forgetProblems() // the browser tells of what it has refused
 })
 
 test('what is new bears a point until it has been seen, and all of it can be cleared', async () => {

@@ -5,7 +5,7 @@ import type { Change } from '../../simulator/world/World'
 import { openHome, search } from './atHome'
 import { called, hide, readStorage, scrollTo, settle, signIn, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const lampOf = (phone: Page, checked?: boolean) => phone.getByRole('switch', { name: called('Desk lamp'), checked })
 const numb = () => panelCommands['numb']!(simulator.world, {})

@@ -27,8 +27,12 @@ export const see = (page: Page, text: string | RegExp) => page.getByText(text).l
 
 /** Passes the introduction that is shown only before the first device is added. */
 export async function passSteps(page: Page): Promise<void> {
-  await see(page, 'Your new device, in three steps')
-  await pressInFront(page, 'Next')
+  const steps = page.getByText('Your new device, in three steps')
+  await steps
+    .or(page.getByRole('button', { name: 'Other ways' }))
+    .last()
+    .waitFor()
+  if (await steps.count()) await pressInFront(page, 'Next')
 }
 /** Passes the guide of a scanned device. It is a page in a frame, which takes no press while it slides in. */
 export async function passGuide(page: Page): Promise<void> {
@@ -68,15 +72,15 @@ export async function mendPassword(page: Page, typed: string): Promise<void> {
   await enterPassword(page)
 }
 
-/** Opens the list of all ways to add a device. The first time, the app explains the steps before. */
-export async function openOtherWays(page: Page, isFirst = true): Promise<void> {
+/** Opens the list of all ways to add a device. */
+export async function openOtherWays(page: Page): Promise<void> {
   await choose(page, 'Add device')
-  if (isFirst) await passSteps(page)
+  await passSteps(page)
   await pressInFront(page, 'Other ways')
 }
 /** Opens the list of all kinds of devices that can be added. */
-export async function openAllDevices(page: Page, isFirst = true): Promise<void> {
-  await openOtherWays(page, isFirst)
+export async function openAllDevices(page: Page): Promise<void> {
+  await openOtherWays(page)
   await pressInFront(page, 'All devices')
   await see(page, 'Doorbells')
 }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { openHome, openSettings, press } from './atHome'
 import { settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
 
 test('a switch and its channels are called and shown as the user wants, after a restart too', async () => {

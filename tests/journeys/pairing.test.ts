@@ -16,7 +16,7 @@ import {
 } from './newDevices'
 import { called, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { getHost, unpack } = airOf(simulator)
 afterEach(() => mendAir(simulator.world))
 

@@ -6,7 +6,7 @@ import { findDevice } from './atHome'
 import { airOf, field, joinWith, mendAir, openOn, openOtherWays, pressInFront, see } from './newDevices'
 import { useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find, getHost, isAtHome, run, setBluetooth, unpack } = airOf(simulator)
 afterEach(() => mendAir(simulator.world))
 
@@ -88,7 +88,7 @@ test('without a Wi-Fi; refused by the cloud; with the phone’s Bluetooth off', 
   await expect.poll(() => isAtHome('Night light')).toBe(true)
   await pressInFront(page, 'Done')
 
-  await openOtherWays(page, false)
+  await openOtherWays(page)
   await pressInFront(page, 'Bluetooth')
   await see(page, 'Get your device ready')
   await pressInFront(page, 'The light blinks differently')

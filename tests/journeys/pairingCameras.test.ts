@@ -18,7 +18,7 @@ import {
 } from './newDevices'
 import { loseAnswer, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { isAtHome, showCode, unpack } = airOf(simulator)
 afterEach(() => mendAir(simulator.world))
 

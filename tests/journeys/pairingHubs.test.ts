@@ -16,7 +16,7 @@ import {
 } from './newDevices'
 import { settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find, getHost, isAtHome, run, showCode, unpack } = airOf(simulator)
 afterEach(() => mendAir(simulator.world))
 

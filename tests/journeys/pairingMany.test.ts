@@ -7,7 +7,7 @@ import { StorageKeys } from '../../src/core/storage/StorageKeys'
 import { airOf, choose, enterPassword, mendAir, mendPassword, openOn, passSteps, pressInFront, see } from './newDevices'
 import { readStorage, settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find, getHost, isAtHome, unpack } = airOf(simulator)
 afterEach(() => mendAir(simulator.world))
 

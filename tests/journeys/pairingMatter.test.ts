@@ -20,7 +20,7 @@ import {
 } from './newDevices'
 import { settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find, getHost, isAtHome, run, showCode } = airOf(simulator)
 afterEach(() => {
   mendAir(simulator.world)

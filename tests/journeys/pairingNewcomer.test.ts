@@ -41,7 +41,7 @@ test('a new user with a wrong password in mind adds devices in every way', async
   for (const name of ['Night light', 'Smart plug', 'Patio heater']) await see(page, name)
   await pressInFront(page, 'Done')
 
-  await openAllDevices(page, false)
+  await openAllDevices(page)
   await pressInFront(page, 'Zigbee hub')
   await pressInFront(page, 'Next')
   await see(page, 'Hubs nearby')

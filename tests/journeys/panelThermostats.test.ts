@@ -7,7 +7,7 @@ import { goBack, openDevice, openHome, pick, press, worldOf } from './atHome'
 import { failures, panel } from './largePanel'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { idOf, read, act } = worldOf(simulator)
 const readFailure = failures(simulator)
 const scenes = () => getPanelScenes(simulator.world, idOf(panel))
@@ -170,7 +170,7 @@ test('a silent panel makes no thermostat, a slow one makes one, and the user nee
   simulator.forgetProblems()
   await expect.poll(scenes).toEqual([])
   act('fault', { id: idOf(panel) })
-  await waiting.close()
+  await waiting.goto('about:blank')
 
   const phone = await openHome(simulator)
   await make(phone, false)

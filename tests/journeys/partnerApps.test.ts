@@ -7,7 +7,7 @@ import { choose } from './newDevices'
 import { hear, hold, partnersOf, signInPage } from './partners'
 import { loseAnswer, settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { links, getHost, openPartners } = partnersOf(simulator)
 
 test('without its app Alexa is linked on Amazon’s page', async () => {

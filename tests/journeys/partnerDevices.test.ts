@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import { behindBridge } from '../../simulator/devices/partnerLights'
 import { getApps } from '../../simulator/native/partnerApps'
 import { getBridges, HueBridge } from '../../simulator/native/peers/hueBridges'
@@ -9,9 +9,14 @@ import { hear, partnersOf } from './partners'
 import { called, scrollTo, settle, useSimulator } from './phone'
 import { patience } from './traffic'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const { link } = partnersOf(simulator)
+
+beforeAll(() => {
+  const home = simulator.world.homes.find(({ name }) => name === 'Maple Street')!
+  simulator.world.addThing(home, { name: 'Veranda socket', uiid: 187, room: 'Hall' })
+})
 
 test('lamps follow their own bridge: one that falls silent takes only its lamps away', async () => {
   const { world } = simulator
@@ -43,10 +48,8 @@ test('lamps follow their own bridge: one that falls silent takes only its lamps 
 })
 
 test('a relayed socket shows what was done elsewhere, takes commands, and says when the link has expired', async () => {
-  const { world } = simulator
   link('smartthings', 'linked')
-  const home = world.homes.find(({ name }) => name === 'Maple Street')!
-  const socket = world.addThing(home, { name: 'Veranda socket', uiid: 187, room: 'Hall' })
+  const socket = find('Veranda socket')
   const told = (value: string) => ({ switch: { switch: { value } } })
   socket.own = told('on')
   const phone = await openHome(simulator)

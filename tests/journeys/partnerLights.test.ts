@@ -1,19 +1,20 @@
 import type { Locator, Page } from 'playwright-core'
-import { expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import { HueBridge } from '../../simulator/native/peers/hueBridges'
 import { hear } from '../../simulator/native/peers/receiver'
 import { findDevice, openHome } from './atHome'
 import { settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
 
-function addLamp(name: string, uiid: number): void {
+beforeAll(() => {
   const { world } = simulator
   const home = world.homes.find((one) => one.name === 'Maple Street')!
-  world.addThing(home, { name, uiid, room: 'Living room' })
-}
+  for (const [name, uiid] of Object.entries({ 'Timed dimmer': 136, 'Timed lamp': 104, 'Dance lamp': 104 }))
+    world.addThing(home, { name, uiid, room: 'Living room' })
+})
 async function openLamp(phone: Page, name: string): Promise<void> {
   await phone.getByRole('tab', { name: 'Kitchen' }).waitFor()
   await findDevice(phone, name)
@@ -83,7 +84,6 @@ test('the colour dimmer takes a tab for what it is, edits a scene, and is called
 })
 
 test('a timer keeps the scene of a dimmer', async () => {
-  addLamp('Timed dimmer', 136)
   const phone = await openHome(simulator)
   await openLamp(phone, 'Timed dimmer')
   await phone.getByRole('button', { name: 'Schedule' }).click()
@@ -102,7 +102,6 @@ test('a timer keeps the scene of a dimmer', async () => {
 })
 
 test('a timer gives the music bulb a colour', async () => {
-  addLamp('Timed lamp', 104)
   const phone = await openHome(simulator)
   await openLamp(phone, 'Timed lamp')
   await phone.getByRole('button', { name: 'Schedule' }).click()
@@ -122,7 +121,6 @@ test('a timer gives the music bulb a colour', async () => {
 
 test('a bulb dances to the sound of the room while its page is open', async () => {
   const { world } = simulator
-  addLamp('Dance lamp', 104)
   const phone = await openHome(simulator)
   await phone.context().grantPermissions(['microphone'])
   await openLamp(phone, 'Dance lamp')

@@ -6,10 +6,36 @@ import { button, openHome, press, see } from './atHome'
 import { hear, hold, partnersOf, signInPage } from './partners'
 import { loseAnswer, settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const day = 86_400_000
 const { link, links, openPartners } = partnersOf(simulator)
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)
+
+test('a partner whose app is on the phone is suggested until it is dismissed, and again after a week', async () => {
+  const { world } = simulator
+  getApps(world).installed.add('hue')
+  const phone = await openHome(simulator)
+  const chip = button(phone, 'Link Philips Hue')
+  const restart = async (days: number) => {
+    world.clock.skip(days * day)
+    await phone.reload()
+    await phone.getByRole('tab', { name: 'Home' }).waitFor()
+    await settle(phone)
+  }
+  await chip.waitFor()
+  await press(phone, 'Don’t suggest Philips Hue')
+  await chip.waitFor({ state: 'detached' })
+  await restart(6)
+  await expect.poll(() => chip.count()).toBe(0)
+  await restart(1)
+  await chip.waitFor()
+  await press(phone, 'Don’t suggest Philips Hue')
+  await restart(8)
+  await expect.poll(() => chip.count()).toBe(0)
+  await restart(17)
+  await chip.click()
+  await see(phone, 'Philips Hue and Orvane')
+})
 
 test('an account is linked, and its card gets a tick; one refusal is one question, and unlinking takes the lamps along', async () => {
   const phone = await openHome(simulator)
@@ -91,31 +117,5 @@ test('a cloud that takes its time: a press waits for what is true, and who doesn
   await settle(phone)
   await expect.poll(() => phone.getByText('Your accounts are linked').count()).toBe(0)
   await press(phone, /^Philips Hue, /)
-  await see(phone, 'Philips Hue and Orvane')
-})
-
-test('a partner whose app is on the phone is suggested until it is dismissed, and again after a week', async () => {
-  const { world } = simulator
-  getApps(world).installed.add('hue')
-  const phone = await openHome(simulator)
-  const chip = button(phone, 'Link Philips Hue')
-  const restart = async (days: number) => {
-    world.clock.skip(days * day)
-    await phone.reload()
-    await phone.getByRole('tab', { name: 'Home' }).waitFor()
-    await settle(phone)
-  }
-  await chip.waitFor()
-  await press(phone, 'Don’t suggest Philips Hue')
-  await chip.waitFor({ state: 'detached' })
-  await restart(6)
-  await expect.poll(() => chip.count()).toBe(0)
-  await restart(1)
-  await chip.waitFor()
-  await press(phone, 'Don’t suggest Philips Hue')
-  await restart(8)
-  await expect.poll(() => chip.count()).toBe(0)
-  await restart(17)
-  await chip.click()
   await see(phone, 'Philips Hue and Orvane')
 })

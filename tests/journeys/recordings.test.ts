@@ -5,7 +5,7 @@ import { getPhoneCamera } from '../../simulator/native/cameras/requests'
 import { button, goBack, openDevice, openHome, pick, press, see, worldOf } from './atHome'
 import { settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const { idOf, act } = worldOf(simulator)
 const front = 'Front door camera'
@@ -14,6 +14,54 @@ const gallery = () => getCameras(simulator.world).gallery.map(({ kind }) => kind
 const clips = () => getVideos(simulator.world).fetched.filter((file) => file.startsWith('clip'))
 /** Ends the faults that a test has set. */
 afterEach(() => act('videoFaults', { clip: undefined, losesPicture: false }))
+
+test('an old phone’s recordings come over its live line', async () => {
+  const phone = await openHome(simulator)
+  const state = () => find('Old phone').itemData['params']
+  await openDevice(phone, 'Porch', 'Old phone')
+  await phone.getByRole('img', { name: /^Old phone, live/ }).waitFor()
+  getPhoneCamera(simulator.world, find('Old phone')).lostPictures.add('picture-1')
+  await press(phone, 'Recordings')
+  await see(phone, 'Yesterday')
+  const rows = phone.getByRole('button', { name: /Movement · 10 s$/ })
+  await expect.poll(() => rows.count()).toBe(5)
+  await expect.poll(() => phone.locator('img[src^="blob:"]').count()).toBe(4)
+  await rows.nth(1).click()
+  await phone.getByRole('button', { name: 'Pause' }).waitFor()
+  await press(phone, 'Delete')
+  await phone.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
+  await see(phone, 'Recording deleted')
+  await goBack(phone)
+  await expect.poll(() => rows.count()).toBe(4)
+  await goBack(phone)
+
+  // what it looks out for
+  await press(phone, 'Motion detection')
+  const watches = phone.getByRole('switch', { name: /^Motion detection/ })
+  await watches.click()
+  await expect.poll(() => state().motion_detect).toBe(0)
+  await settle(phone)
+  await watches.click()
+  await expect.poll(() => state().motion_detect).toBe(2)
+  await pick(phone, 'High')
+  await expect.poll(() => state().motion_detect).toBe(3)
+  await goBack(phone)
+  await press(phone, 'Settings')
+  await press(phone, 'Record on the camera')
+  const films = phone.getByRole('switch', { name: 'Record movement', checked: true })
+  await films.click()
+  await expect.poll(() => state().motion_detect).toBe(0)
+
+  // the line goes while the list is open
+  await press(phone, 'Recordings')
+  await expect.poll(() => rows.count()).toBe(4)
+  await settle(phone)
+  await act('takeLine', { id: idOf('Old phone') })
+  await rows.first().click()
+  await see(phone, /^Open the live view first/)
+  await press(phone, 'Live view')
+  await phone.getByRole('img', { name: /^Old phone, live/ }).waitFor()
+})
 
 test('the cloud’s recordings come once, each with its own clip, and can be kept or deleted', async () => {
   const phone = await openHome(simulator)
@@ -110,54 +158,6 @@ test.each(['Asia/Tokyo', 'America/Los_Angeles'])(
     await button(phone, 'Play').waitFor()
   },
 )
-
-test('an old phone’s recordings come over its live line', async () => {
-  const phone = await openHome(simulator)
-  const state = () => find('Old phone').itemData['params']
-  await openDevice(phone, 'Porch', 'Old phone')
-  await phone.getByRole('img', { name: /^Old phone, live/ }).waitFor()
-  getPhoneCamera(simulator.world, find('Old phone')).lostPictures.add('picture-1')
-  await press(phone, 'Recordings')
-  await see(phone, 'Yesterday')
-  const rows = phone.getByRole('button', { name: /Movement · 10 s$/ })
-  await expect.poll(() => rows.count()).toBe(5)
-  await expect.poll(() => phone.locator('img[src^="blob:"]').count()).toBe(4)
-  await rows.nth(1).click()
-  await phone.getByRole('button', { name: 'Pause' }).waitFor()
-  await press(phone, 'Delete')
-  await phone.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
-  await see(phone, 'Recording deleted')
-  await goBack(phone)
-  await expect.poll(() => rows.count()).toBe(4)
-  await goBack(phone)
-
-  // what it looks out for
-  await press(phone, 'Motion detection')
-  const watches = phone.getByRole('switch', { name: /^Motion detection/ })
-  await watches.click()
-  await expect.poll(() => state().motion_detect).toBe(0)
-  await settle(phone)
-  await watches.click()
-  await expect.poll(() => state().motion_detect).toBe(2)
-  await pick(phone, 'High')
-  await expect.poll(() => state().motion_detect).toBe(3)
-  await goBack(phone)
-  await press(phone, 'Settings')
-  await press(phone, 'Record on the camera')
-  const films = phone.getByRole('switch', { name: 'Record movement', checked: true })
-  await films.click()
-  await expect.poll(() => state().motion_detect).toBe(0)
-
-  // the line goes while the list is open
-  await press(phone, 'Recordings')
-  await expect.poll(() => rows.count()).toBe(4)
-  await settle(phone)
-  await act('takeLine', { id: idOf('Old phone') })
-  await rows.first().click()
-  await see(phone, /^Open the live view first/)
-  await press(phone, 'Live view')
-  await phone.getByRole('img', { name: /^Old phone, live/ }).waitFor()
-})
 
 test('a clip of a camera without cloud video is found again', async () => {
   const phone = await openHome(simulator, 'Workbench')

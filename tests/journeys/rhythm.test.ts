@@ -5,7 +5,7 @@ import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { findDevice, openHome } from './atHome'
 import { loseAnswer, settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
 

@@ -4,7 +4,7 @@ import { getSceneBook } from '../../simulator/cloud/scenes'
 import { openHome, press } from './atHome'
 import { called, settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
 const findScene = (name: string) => getSceneBook(simulator.world).scenes.find((scene) => scene['name'] === name)!
 const isOn = (name: string) => findThing(name).itemData['params'].switch === 'on'
@@ -12,6 +12,7 @@ const isOn = (name: string) => findThing(name).itemData['params'].switch === 'on
 async function openScenes(): Promise<Page> {
   const phone = await openHome(simulator)
   await phone.getByRole('tab', { name: 'Scenes' }).click()
+  await phone.getByRole('tab', { name: 'Tap to run' }).click()
   return phone
 }
 /** A card says its home, too. */
@@ -36,22 +37,7 @@ test('a tap runs a scene, in the cloud and on the home’s own network; a part o
   await phone.getByLabel('Search scenes').fill('HUB')
   await press(phone, card('Hub lamp'))
   await expect.poll(() => isOn('Desk lamp')).toBe(true)
-})
-
-test('the chosen home stays chosen after a restart', async () => {
-  const phone = await openScenes()
-  await press(phone, /^All homes/)
-  await phone.getByRole('menuitem', { name: 'Lake cabin' }).click()
-  const expectCabin = async () => {
-    await phone.getByRole('button', { name: called('Open the cabin') }).waitFor()
-    await expect.poll(() => phone.getByRole('button', { name: 'Tea time' }).count()).toBe(0)
-  }
-  await expectCabin()
-  await settle(phone)
-  await phone.reload()
-  await phone.getByRole('tab', { name: 'Scenes' }).click()
-  await phone.getByRole('button', { name: /^Lake cabin, / }).waitFor()
-  await expectCabin()
+  await press(phone, 'Cancel')
 })
 
 test('an automation is switched only when the cloud agrees, and loses nothing that the app can’t read', async () => {
@@ -111,4 +97,20 @@ test('the scenes come by themselves once the network is back', async () => {
   simulator.world.tell('cut', {})
   await phone.getByRole('button', { name: called('Tea time') }).waitFor()
   simulator.forgetProblems()
+})
+
+test('the chosen home stays chosen after a restart', async () => {
+  const phone = await openScenes()
+  await press(phone, /^All homes/)
+  await phone.getByRole('menuitem', { name: 'Lake cabin' }).click()
+  const expectCabin = async () => {
+    await phone.getByRole('button', { name: called('Open the cabin') }).waitFor()
+    await expect.poll(() => phone.getByRole('button', { name: 'Tea time' }).count()).toBe(0)
+  }
+  await expectCabin()
+  await settle(phone)
+  await phone.reload()
+  await phone.getByRole('tab', { name: 'Scenes' }).click()
+  await phone.getByRole('button', { name: /^Lake cabin, / }).waitFor()
+  await expectCabin()
 })

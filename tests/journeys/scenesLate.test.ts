@@ -6,7 +6,7 @@ import type { Params } from '../../simulator/world/types'
 import { openHome, press } from './atHome'
 import { scrollTo, settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
 const findScene = (name: string) => getSceneBook(simulator.world).scenes.find((scene) => scene['name'] === name)!
 const getState = (name: string): Params => findThing(name).itemData['params']

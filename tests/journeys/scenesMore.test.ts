@@ -5,7 +5,7 @@ import type { Params } from '../../simulator/world/types'
 import { openHome, press } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
 const getState = (name: string): Params => findThing(name).itemData['params']
 const findScene = (name: string) => getSceneBook(simulator.world).scenes.find((scene) => scene['name'] === name)!
@@ -121,7 +121,7 @@ test('an idea becomes a scene of this home; what the home lacks can be looked fo
 test('all times move together: a day goes along, and what is offline keeps its own', async () => {
   const lamp = findThing('Bedside lamp')
   const timer = { mId: 'night', type: 'repeat', tessaly_timer_type: 'repeat', enabled: 1, do: { switch: 'off' } }
-  lamp.itemData['params'].timers = [{ ...timer, at: '30 21 * * 1' }]
+  simulator.world.report(lamp, { timers: [{ ...timer, at: '30 21 * * 1' }] })
   simulator.world.setOnline(lamp, false)
   phone = await openHome(simulator)
   await phone.getByRole('tab', { name: 'Me', exact: true }).click()

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { findDevice, openHome, press } from './atHome'
 import { passIntroduction, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const turn = (phone: Page) => phone.setViewportSize({ width: 844, height: 390 })
 /** Without scrolling, and not behind what stands at the foot of the page. Covered pages may say the same. */
 const isInSight = (text: Locator): Promise<boolean> =>

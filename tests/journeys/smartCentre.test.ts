@@ -5,9 +5,9 @@ import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import type { SimThing } from '../../simulator/world/types'
 import { button, goBack, openDevice, press, see, worldOf } from './atHome'
 import { readStorage, scrollTo, settle, signIn, swipe, useSimulator } from './phone'
-import { smartCentreOf } from './smartCentre'
+import { openCard, smartCentreOf } from './smartCentre'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const { idOf, act } = worldOf(simulator)
 const { homeOf, openTab, forget } = smartCentreOf(simulator)
@@ -154,8 +154,7 @@ test('how warm it is, in the unit of the device; what refuses to go off stays an
 
 test('“Look like you’re home”: lamps go on and off on the chosen evenings, and their history says why', async () => {
   const phone = await openTab()
-  await press(phone, 'Look like you’re home')
-  await press(phone, 'OK')
+  await openCard(phone, 'Look like you’re home', 'Add a rule')
   await press(phone, 'Add a rule')
   await phone.getByRole('textbox', { name: 'Name' }).fill('Evenings')
   await press(phone, 'Save')
@@ -234,8 +233,7 @@ test('what another phone has changed counts, also while this one still shows the
   await phone.reload()
   await phone.getByRole('tab', { name: 'Smart' }).click()
   await expect.poll(() => button(phone, 'Still on').getAttribute('aria-label')).toMatch(/Some devices haven’t loaded/)
-  await press(phone, 'Look like you’re home')
-  await press(phone, 'OK')
+  await openCard(phone, 'Look like you’re home', 'Add a rule')
   await press(phone, /^Evenings/)
   await press(phone, 'Devices')
   await (await scrollTo(phone, phone.getByRole('checkbox', { name: 'Iron' }))).click()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { getRecord } from '../../simulator/cloud/smartCentre'
-import { openHome } from './atHome'
+import { button, openHome, press } from './atHome'
 import type { useSimulator } from './phone'
 
 /** Returns functions that open the tab “Smart”, and delete what the cloud stores for it. */
@@ -19,4 +19,12 @@ export function smartCentreOf(simulator: ReturnType<typeof useSimulator>) {
       for (const key of Object.keys(record)) delete record[key]
     },
   }
+}
+
+/** Opens a page by its card, and waits for this button there. The first time an introduction comes before the page. */
+export async function openCard(phone: Page, card: string, name: string): Promise<void> {
+  await press(phone, card)
+  const introduction = button(phone, 'OK')
+  await introduction.or(button(phone, name)).last().waitFor()
+  if (await introduction.count()) await introduction.click()
 }

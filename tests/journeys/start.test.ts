@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { openHome } from './atHome'
 import { readStorage, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 
 test('the first page opens in each language, and leads to the others', async () => {
   const titles = { en: 'Your whole home', 'zh-Hans': '整个家', ar: 'منزلك كله' }

@@ -7,7 +7,7 @@ import { panelCommands } from '../../simulator/panel/commands'
 import { openHome, press } from './atHome'
 import { called, passIntroduction, settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const back = async (phone: Page) => {
   await settle(phone)
   await press(phone, 'Back')

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { openHome } from './atHome'
 import { useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
 const getSwitch = (phone: Page, name: string, checked: boolean) => phone.getByRole('switch', { name, checked })

@@ -4,7 +4,7 @@ import { panelCommands } from '../../simulator/panel/commands'
 import { openHome } from './atHome'
 import { readStorage, settle, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 /** How the list shows the devices that are on or off. */
 const readSwitches = async (phone: Page): Promise<Record<string, string>> =>
@@ -23,31 +23,6 @@ async function touch(phone: Page, target: Locator, x = 0.5, y = 0.5): Promise<vo
   const box = (await target.boundingBox())!
   await phone.touchscreen.tap(box.x + box.width * x, box.y + box.height * y)
 }
-
-test('the list follows the devices, and catches up after a lost connection', async () => {
-  const phone = await openHome(simulator)
-  await phone.getByRole('switch', { name: 'Desk lamp', checked: false }).waitFor()
-  simulator.world.report(find('Desk lamp'), { switch: 'on' })
-  await phone.getByRole('switch', { name: 'Desk lamp', checked: true }).waitFor()
-
-  for (const thing of simulator.world.things) thing.closed.add('mdns') // else the local network tells
-  panelCommands['cut']!(simulator.world, { isCut: true })
-  const before = await readSwitches(phone)
-  const after = { ...before }
-  for (const name of Object.keys(before)) {
-    const thing = find(name)
-    const word = thing?.itemData['params'].switch
-    if (!word || !thing.itemData['online']) continue
-    simulator.world.report(thing, { switch: word === 'on' ? 'off' : 'on' })
-    after[name] = String(word !== 'on')
-  }
-  await phone.waitForTimeout(1000)
-  await expect.poll(() => readSwitches(phone)).toEqual(before)
-  expect(after).not.toEqual(before)
-  panelCommands['cut']!(simulator.world, { isCut: false })
-  await expect.poll(() => readSwitches(phone)).toEqual(after)
-  simulator.forgetProblems()
-})
 
 test('the home of last time shows before the cloud answers, and is gone after a sign-out', async () => {
   const phone = await openHome(simulator)
@@ -81,6 +56,31 @@ test('the home of last time shows before the cloud answers, and is gone after a 
   await phone.getByRole('button', { name: 'Sign in', exact: true }).waitFor()
   await phone.waitForTimeout(1000) // whatever was still to be written has been
   await expect.poll(() => findTraces()).toEqual([])
+})
+
+test('the list follows the devices, and catches up after a lost connection', async () => {
+  const phone = await openHome(simulator)
+  await phone.getByRole('switch', { name: 'Desk lamp', checked: false }).waitFor()
+  simulator.world.report(find('Desk lamp'), { switch: 'on' })
+  await phone.getByRole('switch', { name: 'Desk lamp', checked: true }).waitFor()
+
+  for (const thing of simulator.world.things) thing.closed.add('mdns') // else the local network tells
+  panelCommands['cut']!(simulator.world, { isCut: true })
+  const before = await readSwitches(phone)
+  const after = { ...before }
+  for (const name of Object.keys(before)) {
+    const thing = find(name)
+    const word = thing?.itemData['params'].switch
+    if (!word || !thing.itemData['online']) continue
+    simulator.world.report(thing, { switch: word === 'on' ? 'off' : 'on' })
+    after[name] = String(word !== 'on')
+  }
+  await phone.waitForTimeout(1000)
+  await expect.poll(() => readSwitches(phone)).toEqual(before)
+  expect(after).not.toEqual(before)
+  panelCommands['cut']!(simulator.world, { isCut: false })
+  await expect.poll(() => readSwitches(phone)).toEqual(after)
+  simulator.forgetProblems()
 })
 
 test('a touch does what its place seems to promise', async () => {

@@ -4,7 +4,7 @@ import { openHome } from './atHome'
 import { scrollTo, settle, useSimulator } from './phone'
 import { findRow, getSwitch, morning, night, openList, toLocal } from './porchLight'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const second = 1000
 const minute = 60 * second
 const day = 86_400 * second

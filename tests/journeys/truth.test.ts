@@ -5,7 +5,7 @@ import { openHome } from './atHome'
 import { readStorage, settle, signIn, useSimulator } from './phone'
 import { awaitSearch } from './traffic'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const getSwitch = (phone: Page, name: string, checked?: boolean) => phone.getByRole('switch', { name, checked })
 const getDetails = (phone: Page, name: string) => phone.getByRole('button', { name: `${name}, details` })
@@ -39,21 +39,6 @@ test('a press gets through although the local network no longer leads home', asy
   await expect.poll(async () => (await asked.jsonValue()).filter((call) => call.includes(deviceid))).toHaveLength(1)
 })
 
-test('what a device does after everybody has given up shows nevertheless', async () => {
-  closeLocalTransports()
-  const phone = await openHome(simulator)
-  const lamp = find('Desk lamp')
-  lamp.delay = 14_000
-  const wish = !isOn('Desk lamp')
-  await getSwitch(phone, 'Desk lamp').click()
-  await phone.getByText('Desk lamp didn’t respond').waitFor()
-  await expect.poll(() => isOn('Desk lamp')).toBe(!wish)
-  await getSwitch(phone, 'Desk lamp', wish).waitFor({ timeout: 8000 })
-  await expect.poll(() => isOn('Desk lamp')).toBe(wish)
-  lamp.delay = 0
-  openLocalTransports()
-})
-
 test('a list that couldn’t be read at the start is made good without a touch', async () => {
   closeLocalTransports()
   const phone = await openHome(simulator)
@@ -67,6 +52,21 @@ test('a list that couldn’t be read at the start is made good without a touch',
   await phone.goto(address)
   await getSwitch(phone, 'Desk lamp', !wish).waitFor()
   await getSwitch(phone, 'Desk lamp', wish).waitFor()
+  openLocalTransports()
+})
+
+test('what a device does after everybody has given up shows nevertheless', async () => {
+  closeLocalTransports()
+  const phone = await openHome(simulator)
+  const lamp = find('Desk lamp')
+  lamp.delay = 14_000
+  const wish = !isOn('Desk lamp')
+  await getSwitch(phone, 'Desk lamp').click()
+  await phone.getByText('Desk lamp didn’t respond').waitFor()
+  await expect.poll(() => isOn('Desk lamp')).toBe(!wish)
+  await getSwitch(phone, 'Desk lamp', wish).waitFor({ timeout: 8000 })
+  await expect.poll(() => isOn('Desk lamp')).toBe(wish)
+  lamp.delay = 0
   openLocalTransports()
 })
 

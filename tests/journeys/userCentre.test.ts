@@ -8,7 +8,7 @@ import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { button, openHome, press } from './atHome'
 import { loseAnswer, passIntroduction, settle, signIn, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 /** A row's name goes on with its value. */
 const openRow = (phone: Page, name: string) => phone.getByRole('button', { name: new RegExp(`^${name}`) }).click()
 const field = (phone: Page, name: string) => phone.getByRole('textbox', { name, exact: true })
@@ -128,14 +128,25 @@ test('five wrong patterns lock the app, and a user who has forgotten it signs in
   await phone.getByText('Draw a new pattern').waitFor()
 })
 
-test('nothing opens above the lock: a link waits until the pattern is drawn', async () => {
+test('nothing opens above the lock: the page of a plug-in and a link wait until the pattern is drawn', async () => {
   const phone = await openHome(simulator)
   await turnLockOn(phone)
+  await settle(phone)
+  const { deviceid } = simulator.find('Desk fan').itemData
+  getPushState(simulator.world).kept = { msg_type: 'smartLife', deviceid, deviceFamilyName: 'Maple Street' }
+  await phone.reload()
+  await phone.getByText('Draw your pattern').waitFor()
+  await expect.poll(() => getPushState(simulator.world).kept).toBeUndefined()
+  await settle(phone)
+  await expect.poll(() => phone.locator('iframe').count()).toBe(0)
+  await draw(phone, pattern)
+  await phone.locator('iframe[title="Desk fan"]').waitFor()
+
   const { accounts, homes } = simulator.world
   const leo = accounts.find(({ email }) => email === 'us@orvane.test')!
   const own = homes.find(({ owner, members }) => owner === leo.apikey && !members.length)!
-  const { deviceid } = simulator.world.addThing(own, { name: 'Porch lamp', uiid: 1 }).itemData
-  const id = createCard(simulator.world, leo, { deviceidList: [deviceid] })
+  const lamp = simulator.world.addThing(own, { name: 'Porch lamp', uiid: 1 }).itemData['deviceid']
+  const id = createCard(simulator.world, leo, { deviceidList: [lamp] })
   const card = `https://orvane.test/app-share/device.html?type=shareDevice&name=Leo&shareid=${id}`
   await phone.goto(`${simulator.url}/app?lang=en&link=${encodeURIComponent(card)}`)
   const question = phone.getByRole('dialog', { name: 'Accept shared devices?' })
@@ -151,21 +162,6 @@ test('nothing opens above the lock: a link waits until the pattern is drawn', as
   await hear(phone, 'The devices are now in your list')
   await question.waitFor({ state: 'detached' })
   simulator.forgetProblems()
-})
-
-test('the page of a plug-in, which stands above the app, waits for the pattern too', async () => {
-  const phone = await openHome(simulator)
-  await turnLockOn(phone)
-  await settle(phone)
-  const { deviceid } = simulator.find('Desk fan').itemData
-  getPushState(simulator.world).kept = { msg_type: 'smartLife', deviceid, deviceFamilyName: 'Maple Street' }
-  await phone.reload()
-  await phone.getByText('Draw your pattern').waitFor()
-  await expect.poll(() => getPushState(simulator.world).kept).toBeUndefined()
-  await settle(phone)
-  await expect.poll(() => phone.locator('iframe').count()).toBe(0)
-  await draw(phone, pattern)
-  await phone.locator('iframe[title="Desk fan"]').waitFor()
 })
 
 test('the codes of an account go to its own country, wherever the phone says it is', async () => {

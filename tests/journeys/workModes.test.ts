@@ -1,43 +1,14 @@
 import type { Page } from 'playwright-core'
-import { expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { openHome, openSettings, press } from './atHome'
 import { called, useSimulator } from './phone'
 
-const simulator = useSimulator()
+const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
+/** A model whose channels can exclude each other. */
+beforeAll(() => void (find('Stairs switch').itemData['extra'].model = 'KNP-V74-JN'))
 const choose = (phone: Page, name: string) => phone.getByRole('radio', { name: called(name) }).click()
-
-test('a new relay asks what it drives, and needs a word before it stops driving a motor', async () => {
-  const phone = await openHome(simulator)
-  const relay = find('New relay')
-  await phone.getByRole('tab', { name: 'Utility room' }).click()
-  await press(phone, 'New relay, details')
-  await choose(phone, 'A motor')
-  await press(phone, 'Save')
-  await phone.getByText('Choose the kind of wall switch first').waitFor()
-  await press(phone, 'Motor settings')
-  await choose(phone, 'One push button')
-  await press(phone, 'Save')
-  await press(phone, 'Save')
-  await phone.getByRole('heading', { name: 'New relay', exact: true }).waitFor()
-  await expect.poll(() => relay.itemData['params']).toMatchObject({ workMode: 2, initSetting: 1, motorSwMode: 3 })
-
-  await press(phone, 'Settings')
-  await press(phone, 'What’s connected')
-  await choose(phone, 'Two switches')
-  await phone.getByRole('textbox').fill('confirm ')
-  await press(phone, 'Change')
-  await phone.getByRole('textbox').fill('Confirm')
-  await press(phone, 'Change')
-  await press(phone, 'Wall switches')
-  await phone.getByRole('button', { name: /2$/ }).last().click()
-  await choose(phone, 'Follows the switch')
-  await press(phone, 'Save')
-  await press(phone, 'Save')
-  await expect.poll(() => relay.itemData['params'].workMode).toBe(1)
-  await expect.poll(() => relay.itemData['params']).toMatchObject({ swMode_00: 2, swMode_01: 1, swReverse_01: 0 })
-})
 
 test('a relay that becomes a motor leaves nothing behind that would turn one half of it', async () => {
   const { world } = simulator
@@ -102,6 +73,37 @@ test('a relay that becomes a motor leaves nothing behind that would turn one hal
   await phone.getByRole('switch', { name: 'Fountain' }).waitFor({ state: 'detached' })
 })
 
+test('a new relay asks what it drives, and needs a word before it stops driving a motor', async () => {
+  const phone = await openHome(simulator)
+  const relay = find('New relay')
+  await phone.getByRole('tab', { name: 'Utility room' }).click()
+  await press(phone, 'New relay, details')
+  await choose(phone, 'A motor')
+  await press(phone, 'Save')
+  await phone.getByText('Choose the kind of wall switch first').waitFor()
+  await press(phone, 'Motor settings')
+  await choose(phone, 'One push button')
+  await press(phone, 'Save')
+  await press(phone, 'Save')
+  await phone.getByRole('heading', { name: 'New relay', exact: true }).waitFor()
+  await expect.poll(() => relay.itemData['params']).toMatchObject({ workMode: 2, initSetting: 1, motorSwMode: 3 })
+
+  await press(phone, 'Settings')
+  await press(phone, 'What’s connected')
+  await choose(phone, 'Two switches')
+  await phone.getByRole('textbox').fill('confirm ')
+  await press(phone, 'Change')
+  await phone.getByRole('textbox').fill('Confirm')
+  await press(phone, 'Change')
+  await press(phone, 'Wall switches')
+  await phone.getByRole('button', { name: /2$/ }).last().click()
+  await choose(phone, 'Follows the switch')
+  await press(phone, 'Save')
+  await press(phone, 'Save')
+  await expect.poll(() => relay.itemData['params'].workMode).toBe(1)
+  await expect.poll(() => relay.itemData['params']).toMatchObject({ swMode_00: 2, swMode_01: 1, swReverse_01: 0 })
+})
+
 test('a scene for a whole group learns that channels of one member exclude each other', async () => {
   const { world } = simulator
   const home = world.homes.find(({ name }) => name === 'Maple Street')!
@@ -112,7 +114,6 @@ test('a scene for a whole group learns that channels of one member exclude each 
   const { id } = book.add(home, { name: 'Evening', sceneType: 'manual', operations, optRanges: [] })
   const members = ['Hall switch', 'Stairs switch'].map(find)
   for (const member of members) world.report(member, turn('off'))
-  members[1]!.itemData['extra'].model = 'KNP-V74-JN' // which can do that
   const phone = await openHome(simulator)
   await openSettings(phone, 'Hall', 'Stairs switch')
   await press(phone, 'Only one on at a time')
