@@ -6,7 +6,7 @@ import { toast } from '../../ui/toasts/ToastUtil'
 import type { Thing } from '../../things/model/Thing'
 import { useCurrentThing } from '../../things/model/useCurrentThing'
 import { openSetTime } from '../../things/scenes/pickers/openSetTime'
-import { quietly, sendSetting } from '../../things/settings/sendSetting'
+import { quietOptions, sendSetting } from '../../things/settings/sendSetting'
 import { Group } from '../../ui/page/Group'
 import { Page, useHeader } from '../../ui/page/Page'
 import { Row } from '../../ui/page/Row'
@@ -20,7 +20,7 @@ const updatesOf = (thing: Thing) =>
     ({ protocol }) => ({ enable: false, range: defaultRange, ...protocol.autoUpgrade }),
     (autoUpgrade) => ({ autoUpgrade }),
     {
-      send: (now, params) => sendSetting(now, params, quietly),
+      send: (now, params) => sendSetting(now, params, quietOptions),
       check: ({ range }) => (range[0] === range[1] ? 'AUTO_UPDATE_SAME' : undefined),
     },
   )

@@ -11,7 +11,7 @@ import { toCurrent } from '../../things/model/useCurrentThing'
 import { isOwners } from '../../things/settings/deviceRows'
 import { isBridgeChild } from '../../things/settings/kinds'
 import { CopyRow } from '../../things/settings/rows'
-import { quietly, sendSetting } from '../../things/settings/sendSetting'
+import { quietOptions, sendSetting } from '../../things/settings/sendSetting'
 import { DeviceFunctionCreator } from '../../things/templates/DeviceFunctionCreator'
 import { Group } from '../../ui/page/Group'
 import { Row } from '../../ui/page/Row'
@@ -52,9 +52,9 @@ class PairingWindow {
     return this.end
   }
   /** Turns pairing mode on or off. Returns whether the device has accepted that. */
-  turn = async (pairingMode: boolean): Promise<boolean> => {
+  setPairingMode = async (pairingMode: boolean): Promise<boolean> => {
     this.mayBeOpen ||= pairingMode
-    this.answer = sendSetting(this.thing, { pairingMode }, quietly)
+    this.answer = sendSetting(this.thing, { pairingMode }, quietOptions)
     const isAccepted = await this.answer
     if (isAccepted) this.setOpen(pairingMode)
     return isAccepted
@@ -77,11 +77,11 @@ export const MatterPairing = observer(function MatterPairing({ thing }: { thing:
     const end = pairing.start()
     return () => void end()
   }, [pairing])
-  const { isOpen, turn } = pairing
+  const { isOpen, setPairingMode } = pairing
   const { tmpQrCode, tmpPairingCode } = isOpen ? pairing.codes : {}
   return (
     <Group note={I18n.t('MATTER_PAIRING_NOTE')}>
-      <Row name={I18n.t('MATTER_PAIRING_MODE')} on={isOpen} onToggle={turn} />
+      <Row name={I18n.t('MATTER_PAIRING_MODE')} on={isOpen} onToggle={setPairingMode} />
       {tmpQrCode && (
         <View style={styles.frame}>
           <View style={styles.code}>

@@ -25,8 +25,8 @@ declare module '../../core/module' {
   }
 }
 
-/** Opens the page once its rows are loaded, so that they don't jump in. */
-async function openWithRows() {
+/** Loads the page together with its rows, so that they don't jump in. */
+async function loadPageWithRows() {
   const { loadSettingItems } = await import('../../things/settings/SettingGroup')
   const [page] = await Promise.all([import('./DeviceSettingScreen'), loadSettingItems()])
   return page
@@ -35,7 +35,7 @@ async function openWithRows() {
 const deviceSettings: Module = {
   name: 'device-settings',
   screens: {
-    DeviceSettingScreen: openWithRows,
+    DeviceSettingScreen: loadPageWithRows,
     ModifyNameScreen: () => import('./ModifyNameScreen'),
     AutoUpdateOtaScreen: () => import('./AutoUpdateOtaScreen'),
     ...channelPages,

@@ -5,7 +5,7 @@ import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { stateOf } from '../protocol/stateOf'
 import type { Params } from '../templates/template'
-import { quietly, sendSetting } from './sendSetting'
+import { quietOptions, sendSetting } from './sendSetting'
 
 /** Settings that a device stores for each of its channels. */
 interface OfChannel {
@@ -63,4 +63,4 @@ export const storesList = (thing: Thing, list: string, word: string): boolean =>
  * because they get no answer.
  */
 export const sendList = (getPath: (thing: Thing) => string | undefined) => (thing: Thing, params: Params) =>
-  sendSetting(thing, params, { ...quietly, lan: getPath(thing), withoutBroad: true })
+  sendSetting(thing, params, { ...quietOptions, lan: getPath(thing), withoutBroad: true })

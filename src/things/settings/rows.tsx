@@ -16,7 +16,7 @@ import { settingOf } from '../changes/ofThing'
 import type { Stored } from '../changes/stored'
 import type { Thing } from '../model/Thing'
 import type { Params, SettingTemplate } from '../templates/template'
-import { quietly, type SendOptions, sendSetting } from './sendSetting'
+import { quietOptions, type SendOptions, sendSetting } from './sendSetting'
 import type { SettingItem, SettingRowProps } from './SettingItem'
 
 // The usual kinds of setting rows. Each function returns the part of a `SettingItem` that renders the row.
@@ -25,14 +25,14 @@ type Form = Pick<SettingItem, 'Row' | 'route'>
 /** Reads a value from a device. */
 type Read<T> = (thing: Thing) => T
 /** Makes the row from a component, which then follows the device's state. */
-const form = (Component: ComponentType<SettingRowProps>): Form => ({ Row: observer(Component as never) })
+const createRow = (Component: ComponentType<SettingRowProps>): Form => ({ Row: observer(Component as never) })
 
-/** For `when`: true if the device has reported this param. Groups don't have these rows. */
+/** Creates a condition for `when`: the device has reported this param. Groups don't have these rows. */
 export const hasReported =
   (key: string): Read<boolean> =>
   ({ protocol, groupThing }) =>
     protocol.getReported(key) !== undefined && !groupThing
-/** For `when`: true if the device's type has this flag. */
+/** Creates a condition for `when`: the device's type has this flag. */
 export const has =
   (flag: keyof SettingTemplate): Read<boolean> =>
   ({ template, groupThing }) =>
@@ -47,7 +47,7 @@ interface OpenOptions {
 /** A row that opens a page. */
 export const opens = (route: string, { value, params }: OpenOptions = {}): Form => ({
   route,
-  ...form(({ name, thing, navigation }) => (
+  ...createRow(({ name, thing, navigation }) => (
     <Row
       name={name}
       value={toText(value?.(thing))}
@@ -58,7 +58,7 @@ export const opens = (route: string, { value, params }: OpenOptions = {}): Form 
 
 /** A row that only shows a value. */
 export const shows = (value: Read<string | undefined>): Form =>
-  form(({ name, thing }) => <Row name={name} value={toText(value(thing))} />)
+  createRow(({ name, thing }) => <Row name={name} value={toText(value(thing))} />)
 
 /** A value that the user may need elsewhere; a press copies it. */
 export function CopyRow({ name, value }: { name: string; value: string }) {
@@ -89,7 +89,7 @@ export function CopyRow({ name, value }: { name: string; value: string }) {
 }
 /** A row with a value that a press copies. */
 export const copies = (value: Read<string>): Form =>
-  form(({ name, thing }) => <CopyRow name={name} value={toText(value(thing))} />)
+  createRow(({ name, thing }) => <CopyRow name={name} value={toText(value(thing))} />)
 
 interface SwitchOptions extends SendOptions {
   isOn: Read<boolean>
@@ -98,12 +98,12 @@ interface SwitchOptions extends SendOptions {
 }
 /** A switch for a feature; it changes when the device has accepted. */
 export const switches = ({ isOn, toParams, description, ...options }: SwitchOptions): Form =>
-  form(({ name, thing }) => (
+  createRow(({ name, thing }) => (
     <Row
       name={name}
       description={description && I18n.t(description)}
       on={isOn(thing)}
-      onToggle={(next) => sendSetting(thing, toParams(next, thing), { ...quietly, ...options })}
+      onToggle={(next) => sendSetting(thing, toParams(next, thing), { ...quietOptions, ...options })}
     />
   ))
 
@@ -127,7 +127,7 @@ const renderPart = <T,>(name: string, record: Stored<T>, { isOn, turn, descripti
  * record stay.
  */
 export const turnsPart = <T,>({ of, ...part }: Part<T> & { of: Read<Stored<T>> }): Form =>
-  form(({ name, thing }) => renderPart(name, of(thing), part))
+  createRow(({ name, thing }) => renderPart(name, of(thing), part))
 
 const readNotice = (value: unknown): number => Number(value === 1)
 /** Turns a kind of push notice on or off; `notice` is the cloud's name for it. */
@@ -137,7 +137,7 @@ export const NoticeRow = observer(function NoticeRow(props: { name: string; thin
 })
 /** A `NoticeRow` as the row of a setting. */
 export const notifies = (getNotice: Read<string>): Form =>
-  form(({ name, thing }) => <NoticeRow {...{ name, thing }} notice={getNotice(thing)} />)
+  createRow(({ name, thing }) => <NoticeRow {...{ name, thing }} notice={getNotice(thing)} />)
 
 interface ChoiceOptions<T extends string | number> extends SendOptions {
   choices(thing: Thing): readonly { id: T; name: string; description?: string }[]
@@ -147,7 +147,7 @@ interface ChoiceOptions<T extends string | number> extends SendOptions {
 /** A row that opens a sheet with a few values, and sends the chosen one at once. */
 export const picks = <T extends string | number>(own: ChoiceOptions<T>): Form => {
   const { choices, picked, toParams, ...options } = own
-  return form(({ name, thing }) => {
+  return createRow(({ name, thing }) => {
     const now = picked(thing)
     const choose = async () => {
       const id = await chooseInSheet({ title: name, choices: choices(thing), picked: now })
@@ -169,7 +169,7 @@ interface QuestionOptions extends SendOptions {
 }
 /** A row that asks the user, then sends a command. */
 export const confirms = ({ question, verb, note, toParams, danger, ...options }: QuestionOptions): Form =>
-  form(({ name, thing }) => {
+  createRow(({ name, thing }) => {
     const press = async () => {
       const isSure = await DialogUtil.askWarnDialog({
         title: I18n.t(question, { name: thing.name }),

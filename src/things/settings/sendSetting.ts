@@ -27,9 +27,10 @@ export interface SendOptions {
   isQuiet?: boolean
 }
 
-/** For controls that show the result themselves: the page isn't covered, and there is no message "Done". */
-export const quietly: SendOptions = { isQuiet: true, onSuccess: () => undefined }
+/** Options for controls that show the result themselves: the page isn't covered, and there is no message "Done". */
+export const quietOptions: SendOptions = { isQuiet: true, onSuccess: () => undefined }
 
+/** Sends the setting over the connections that the options name. */
 function send(thing: Thing, params: Params, options: SendOptions): Promise<Result> {
   const { byQueue, lan, tryMyBest, vibrates, withoutBroad } = options
   if (byQueue)

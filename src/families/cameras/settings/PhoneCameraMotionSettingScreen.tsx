@@ -4,7 +4,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { toNumber } from '../../../core/util/outside'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { quietly, sendSetting } from '../../../things/settings/sendSetting'
+import { quietOptions, sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
 import { Page } from '../../../ui/page/Page'
 import { defaultLevel, MotionRows } from './MotionRows'
@@ -16,7 +16,7 @@ export default observer(function PhoneCameraMotionSettingScreen(props: ScreenPro
   const thing = useCurrentThing(route.params.thing, navigation)
   const level = toNumber(thing.protocol.getReported('motion_detect'))
   const [lastLevel, setLastLevel] = useState(level || defaultLevel)
-  const send = (params: Params) => sendSetting(thing, params, quietly)
+  const send = (params: Params) => sendSetting(thing, params, quietOptions)
   const setLevel = (next: number) => {
     setLastLevel(next || level || lastLevel)
     return next === level ? undefined : send({ motion_detect: next })

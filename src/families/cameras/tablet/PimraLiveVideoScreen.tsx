@@ -6,7 +6,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { StreamView } from '../../../native/webrtc'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { quietly, sendSetting } from '../../../things/settings/sendSetting'
+import { quietOptions, sendSetting } from '../../../things/settings/sendSetting'
 import { Maximize, SwitchCamera } from '../../../ui/icons'
 import { useOnce } from '../../../ui/touch/useOnce'
 import { LensFacing, PIMRA_APP_PROTOCOL } from '../../panels/pimra/protocol'
@@ -46,7 +46,7 @@ export default observer(function PimraLiveVideoScreen(props: ScreenProps<'PimraL
   const lens = protocol?.lens_facing
   const [isFlipping, flip] = useOnce(async () => {
     const lens_facing = lens === LensFacing.front ? LensFacing.back : LensFacing.front
-    await sendSetting(thing, { lens_facing }, { ...quietly, byQueue: true })
+    await sendSetting(thing, { lens_facing }, { ...quietOptions, byQueue: true })
   })
   const veil = (
     <>

@@ -4,7 +4,7 @@ import { writeUnit } from '../../../core/util/words'
 import { paramsOf } from '../../../things/changes/ofThing'
 import { keepOrder } from '../../../things/kits/readings/format'
 import type { Thing } from '../../../things/model/Thing'
-import { quietly, sendSetting } from '../../../things/settings/sendSetting'
+import { quietOptions, sendSetting } from '../../../things/settings/sendSetting'
 
 /** Highest and lowest power, voltage and current. */
 export type LimitKey = 'maxAP' | 'minAP' | 'maxV' | 'minV' | 'maxC' | 'minC'
@@ -103,7 +103,7 @@ export const limitsOf = (thing: Thing, plan: LimitPlan, outlets: readonly number
       Object.fromEntries(outlets.map((outlet) => [nameOf(outlet), { ...readOutlet(thing, outlet), ...limits }])),
     {
       check: (next) => (findCrossed(next) ? 'LIMITS_CROSSED' : undefined),
-      send: (now, params) => sendSetting(now, params, { ...quietly, lan: plan.lan }),
+      send: (now, params) => sendSetting(now, params, { ...quietOptions, lan: plan.lan }),
       isWhole: true,
     },
   )

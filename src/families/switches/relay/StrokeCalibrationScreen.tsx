@@ -4,7 +4,7 @@ import { mdnsPath } from '../../../connectivity/lan/mdnsPath'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { quietly, sendSetting } from '../../../things/settings/sendSetting'
+import { quietOptions, sendSetting } from '../../../things/settings/sendSetting'
 import { Blinds } from '../../../ui/icons'
 import { MainButton } from '../../../ui/page/Buttons'
 import { closePage } from '../../../ui/page/leaving'
@@ -37,7 +37,7 @@ export default observer(function StrokeCalibrationScreen({
     let hasFailed = false
     // before sending, as a short way is measured quickly
     stop.current = awaitCalibration(thing, (isDone) => (isDone || !hasFailed) && onEnd(isDone))
-    hasFailed = !(await sendSetting(thing, { calibration: 1 }, { ...quietly, lan }))
+    hasFailed = !(await sendSetting(thing, { calibration: 1 }, { ...quietOptions, lan }))
     if (hasFailed) setRunning(false) // a motor that answers late still reports the end
   }
   return (

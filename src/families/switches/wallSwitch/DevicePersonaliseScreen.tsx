@@ -9,7 +9,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { openSetTime } from '../../../things/scenes/pickers/openSetTime'
-import { quietly, type SendOptions } from '../../../things/settings/sendSetting'
+import { quietOptions, type SendOptions } from '../../../things/settings/sendSetting'
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
@@ -47,9 +47,9 @@ export default observer(function DevicePersonaliseScreen({
   /** Proposes quiet hours for a switch that has none. */
   const changeQuiet = async (next: boolean) => {
     const hasTimes = Boolean(times.from && times.to)
-    if (next && !hasTimes && !(await quietTimesOf(thing, quietly).change((now) => ({ ...defaultTimes, ...now }))))
+    if (next && !hasTimes && !(await quietTimesOf(thing, quietOptions).change((now) => ({ ...defaultTimes, ...now }))))
       return false
-    return sendToWall(thing, 'doNotDisturb', Number(next), quietly)
+    return sendToWall(thing, 'doNotDisturb', Number(next), quietOptions)
   }
 
   const renderEffectsRow = (type: SettingType, key: TextKey) => {
@@ -83,14 +83,14 @@ export default observer(function DevicePersonaliseScreen({
         <Row
           name={I18n.t('W6_PERSONALISE_SHOCK')}
           on={wall?.shock === 1}
-          onToggle={(next) => sendToWall(thing, 'shock', Number(next), quietly)}
+          onToggle={(next) => sendToWall(thing, 'shock', Number(next), quietOptions)}
         />
       </Group>
       <Group note={I18n.t('W6_PERSONALISE_NET_INDICATOR_TIP')}>
         <Row
           name={I18n.t('NET_INDICATOR')}
           on={wall?.sledOnline === 'on'}
-          onToggle={(next) => sendToWall(thing, 'sledOnline', next ? 'on' : 'off', quietly)}
+          onToggle={(next) => sendToWall(thing, 'sledOnline', next ? 'on' : 'off', quietOptions)}
         />
       </Group>
       <Group

@@ -7,7 +7,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { useDraft } from '../../../things/changes/Draft'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { quietly } from '../../../things/settings/sendSetting'
+import { quietOptions } from '../../../things/settings/sendSetting'
 import { closePage } from '../../../ui/page/leaving'
 import { rgbToHex } from '../../../ui/colour/colour'
 import { QXColorPalletNew } from '../../../ui/colour/QXColorPalletNew'
@@ -44,7 +44,7 @@ export default observer(function DevicePersonaliseSettingScreen({
 
   const change = (part: Effects) => {
     draft.edit(part)
-    void sendToWall(thing, 'preEffects', draft.value, quietly)
+    void sendToWall(thing, 'preEffects', draft.value, quietOptions)
   }
   const save = async () => {
     if (await draft.save()) closePage(navigation)

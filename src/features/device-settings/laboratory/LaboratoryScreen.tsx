@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { quietly, sendSetting } from '../../../things/settings/sendSetting'
+import { quietOptions, sendSetting } from '../../../things/settings/sendSetting'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
@@ -27,7 +27,7 @@ const turbo = [
 /** Experimental settings for the radio of hubs and panels. */
 export default observer(function LaboratoryScreen({ navigation, route }: ScreenProps<'LaboratoryScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
-  const turn = (param: string) => (isOn: boolean) => sendSetting(thing, { [param]: isOn }, quietly)
+  const turn = (param: string) => (isOn: boolean) => sendSetting(thing, { [param]: isOn }, quietOptions)
   const modes = turbo.filter(({ isOffered }) => isOffered(thing))
   return (
     <Page navigation={navigation} title={I18n.t('PILOT_FEATURES')}>

@@ -6,7 +6,7 @@ import { useDraft } from '../../../things/changes/Draft'
 import { paramsOf } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { quietly, sendSetting } from '../../../things/settings/sendSetting'
+import { quietOptions, sendSetting } from '../../../things/settings/sendSetting'
 import { QXAddAndReduce } from '../../../ui/cards/QXAddAndReduce'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
@@ -25,7 +25,7 @@ const readFades = ({ protocol }: Thing): Fades => ({
 })
 const fadesOf = (thing: Thing) =>
   paramsOf(thing, ['slowlyLit', 'slowlyDimmed'], readFades, (next) => ({ ...next }), {
-    send: (now, params) => sendSetting(now, params, { ...quietly, byQueue: true }),
+    send: (now, params) => sendSetting(now, params, { ...quietOptions, byQueue: true }),
     isWhole: true,
   })
 

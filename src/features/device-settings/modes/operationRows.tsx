@@ -11,14 +11,14 @@ import type { Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
 import type { HasOwnSettings } from '../../../things/protocol/abilities'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { quietly, sendSetting } from '../../../things/settings/sendSetting'
+import { quietOptions, sendSetting } from '../../../things/settings/sendSetting'
 import type { SettingItem, SettingRowProps } from '../../../things/settings/SettingItem'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Row } from '../../../ui/page/Row'
 import { keepOnPhone } from '../../../ui/toasts/keepOnPhone'
 
-/** Whether the device's protocol has this operation. */
-const can = (operation: keyof HasOwnSettings) => (thing: Thing) => Boolean(thing.protocol[operation])
+/** Creates a row's condition: the device's protocol has this operation. */
+const hasOperation = (operation: keyof HasOwnSettings) => (thing: Thing) => Boolean(thing.protocol[operation])
 
 /** Whether the device's page has "All on" or "All off". Scene switches, motors, fans with a lamp and plug-ins don't. */
 const canHideAllOnOff = (thing: Thing): boolean =>
@@ -40,12 +40,13 @@ const AllOnOffRow = observer(function AllOnOffRow({ name, thing }: SettingRowPro
   return <Row name={name} on={thing.hideAllOnOff} onToggle={turn} />
 })
 
+/** Milliseconds between the two steps. */
 const pause = 500
 /** Starts pairing mode, which takes some devices two steps. The second one follows even if the user has left the page. */
 export async function startPairingMode(thing: Thing): Promise<void> {
   const { step1, step2 } = thing.protocol.study!()
-  await sendSetting(thing, step1, quietly)
-  if (step2) setTimeout(() => void sendSetting(toCurrent(thing), step2, quietly), pause)
+  await sendSetting(thing, step1, quietOptions)
+  if (step2) setTimeout(() => void sendSetting(toCurrent(thing), step2, quietOptions), pause)
 }
 const PairingModeRow = ({ name, thing }: SettingRowProps) => {
   const ask = async () => {
@@ -74,7 +75,7 @@ export const operationRows: readonly SettingItem[] = [
   {
     section: 'device',
     label: 'DEVICE_RECOVERY',
-    when: can('onRecovery'),
+    when: hasOperation('onRecovery'),
     Row: ({ name, thing, navigation }) => (
       <Row name={name} onPress={() => thing.protocol.onRecovery!({ navigation })} />
     ),

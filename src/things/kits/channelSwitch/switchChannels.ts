@@ -1,6 +1,6 @@
 import type { Thing } from '../../model/Thing'
 import { toCurrent } from '../../model/useCurrentThing'
-import { quietly, sendSetting } from '../../settings/sendSetting'
+import { quietOptions, sendSetting } from '../../settings/sendSetting'
 import type { Params } from '../../templates/template'
 import { WorkMode } from '../relay/HBKN_M8_PROTOCOL'
 import type { Channel } from './records'
@@ -11,8 +11,8 @@ export function switchChannels(thing: Thing, switches: readonly Channel[], more:
   const { protocol } = current
   const params = { switches, ...more }
   // commands for a meter's channels are held back, unless they name its work
-  if (protocol.work === 'meter') return sendSetting(current, { ...params, workMode: WorkMode.asMeter }, quietly)
-  return sendSetting(current, params, { ...quietly, lan: protocol.getToggleApi?.() })
+  if (protocol.work === 'meter') return sendSetting(current, { ...params, workMode: WorkMode.asMeter }, quietOptions)
+  return sendSetting(current, params, { ...quietOptions, lan: protocol.getToggleApi?.() })
 }
 const turn = (word: 'on' | 'off') => (thing: Thing, outlets: readonly number[], more?: Params) =>
   switchChannels(
@@ -20,5 +20,7 @@ const turn = (word: 'on' | 'off') => (thing: Thing, outlets: readonly number[], 
     outlets.map((outlet) => ({ outlet, switch: word })),
     more,
   )
+/** Turns these channels on, and waits for the device's answer. */
 export const turnOn = turn('on')
+/** Turns these channels off, and waits for the device's answer. */
 export const turnOff = turn('off')
