@@ -24,6 +24,7 @@ export function hasPairingMode(thing: Thing): boolean {
   return Boolean(isAble) && !thing.groupThing && !isBridgeChild(thing) && isOwners(thing)
 }
 
+/** The codes with which another controller finds the device. */
 interface Codes {
   tmpQrCode?: string
   tmpPairingCode?: string

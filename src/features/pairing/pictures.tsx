@@ -3,6 +3,7 @@ import { House, Orb, Tree } from '../../ui/drawings/parts'
 import { type Tones, useTones } from '../../ui/drawings/tones'
 import { Land, Landscape, Meadow } from '../../ui/drawings/Vignette'
 
+/** Where a part of the picture stands, and its colours. */
 interface Part {
   t: Tones
   x: number

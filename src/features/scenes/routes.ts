@@ -13,11 +13,13 @@ import type { Idea } from './ideas/ideas'
 import type { SceneRuns } from './log/openRuns'
 import type { Place } from '../../things/places/ownPlace'
 
+/** What a page for the active time hands back. */
 interface EffectiveTimeResult {
   effectiveDateTime: SceneEffectiveDateTime
   navigation: ScreenNavigation
   tid?: string
 }
+/** Params of the pages for the active time. */
 interface EffectiveTime {
   effectiveDateTime?: SceneEffectiveDateTime | Partial<typeof DEFAULT_SCENE_EFFECT_DATE_TIME>
   onSubmitEffectiveTime(result: EffectiveTimeResult): void
@@ -38,6 +40,7 @@ export interface ChosenDevice {
   navigation: ScreenNavigation
   goBackKey?: string
 }
+/** Params of the pages for choosing a device and what it does. */
 interface DeviceParams {
   /** The edited scene, which the page doesn't change. */
   scene: SceneEntity

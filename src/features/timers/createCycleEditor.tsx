@@ -22,6 +22,7 @@ export interface CycleVariant<P> {
   /** Supports devices with more channels than their type, which they name in the operation. */
   hasOtherChannels: boolean
 }
+/** What the page was opened with. */
 type Opened = ReturnType<CycleVariant<never>['open']>
 interface EditorProps extends Opened, Pick<ScreenProps, 'navigation'> {
   variant: Omit<CycleVariant<never>, 'open'>

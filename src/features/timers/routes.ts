@@ -30,6 +30,7 @@ export interface EditParams extends Partial<ReturnType<typeof getSpanParams>> {
   delay?: boolean
   defaultTimeObj: DateTimeInfo
 }
+/** Params of the page for a date and a time. */
 interface StartTimeParams {
   title?: string
   date: Date

@@ -8,6 +8,7 @@ import type { Params } from '../templates/template'
 export const SUB_DEVICE_LEARNED = 'sub-Device-Learned'
 export const SUB_DEVICE_ADDED = 'sub-Device-Added'
 
+/** A remote that the device has learned. */
 export interface LearnedSubDevice {
   deviceid: string
   name: string

@@ -15,6 +15,7 @@ const Editor = laterView(async () => {
   return TimerSwitchOperationComponent
 })
 
+/** A device's own words for on and off. */
 interface Words {
   on?: TextKey
   off?: TextKey

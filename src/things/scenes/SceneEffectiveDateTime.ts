@@ -17,6 +17,7 @@ export const SCENE_EFFECTIVE_DATE_TIME_TYPE = {
 } as const
 type WindowType = (typeof SCENE_EFFECTIVE_DATE_TIME_TYPE)[keyof typeof SCENE_EFFECTIVE_DATE_TIME_TYPE]
 
+/** The place whose sunrise and sunset begin and end the window, and the minutes before or after them. */
 interface SunRange {
   location: Position | null
   extraInfo: { locale: string }

@@ -25,6 +25,7 @@ import { getPhoneZone } from './timerInfo'
 
 export const STORE_KEY = { SCENE_FILTER_FAMILY: 'SCENE_FILTER_FAMILY' } as const
 const allHomes = '-99'
+/** The home whose scenes are shown. */
 interface FilterHome {
   id: string
   name: string

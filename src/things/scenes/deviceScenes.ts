@@ -8,6 +8,7 @@ export interface SensorEvent {
   serverStr: string
   eventDesc: string
 }
+/** The sensor of a trigger, and the condition in the cloud's format. */
 interface TriggerInfo {
   deviceid: string
   expression: string
@@ -54,6 +55,7 @@ export class DeviceSceneDeviceOperation extends DeviceSceneBaseOperation {
   }
 }
 
+/** The parts of a device's own scene. */
 interface FeatureScene {
   deviceid: string
   trigger: DeviceSceneDeviceTrigger

@@ -65,6 +65,7 @@ function meetsSun(sun: SceneSunInfo, window: SceneEffectiveDateTime): boolean {
     : sun.offsetMinutes < sunRange.endOffsetMinutes
 }
 
+/** When the triggers of one kind can start a scene. */
 interface Start {
   /** A moment, not a state: two of these never happen together. */
   isMoment: boolean

@@ -227,6 +227,7 @@ export class SceneOperation<V = any> {
   }
 }
 
+/** A subclass of `SceneOperation`, as templates name it. */
 export interface SceneOperationClass {
   new (props: SceneOperationProps): SceneOperation
   createWithString(
@@ -240,6 +241,7 @@ export interface SceneOperationClass {
 }
 
 const reported = 'update.params.'
+/** One comparison of a trigger's expression, such as `temperature>=20`. */
 export interface ExpressionTerm {
   key: string
   sign: '==' | '!=' | '>=' | '<=' | '>' | '<'

@@ -8,6 +8,7 @@ import { getThingIcon, type ScenePicture } from './sceneIcons'
 import { type SceneOperation, type SceneOperationClass, VERIFY_CODE, type Verified, verified } from './sceneContract'
 import { sceneWorld } from './sceneWorld'
 
+/** A device in a scene, with what was chosen for it. */
 export interface SceneDeviceInfo {
   device: Thing
   operations: SceneOperation[]
@@ -26,6 +27,7 @@ function copyOperation(one: SceneOperation): SceneOperation {
 const describeChoices = (operations: readonly SceneOperation[]): string =>
   JSON.stringify(operations.map(({ key, value, disable, args }) => [key, value, disable, args]))
 
+/** The operations as they were read from the cloud's record. */
 interface ReadOperations {
   operations: SceneOperation[]
   /** Their choices as they were read: tells whether the user has changed one since. */

@@ -11,6 +11,7 @@ import type { SceneEntity } from './SceneEntity'
 const tag = 'sceneHttp '
 const kinds = ['manual', 'condition', 'nfc'] as const
 type Kind = (typeof kinds)[number]
+/** An answer with one page of scenes of each kind. */
 type KindPage = Partial<Record<`${Kind | 'iwatch'}Scenes`, Params[]>>
 
 const firstIndex = -9999999
@@ -58,11 +59,13 @@ async function readLists<Data extends object>(
   return { ...reply.data, ...empty } as Required<Data>
 }
 
+/** The scenes of each kind. */
 interface KindList {
   scenes: Record<Kind, Params[]>
   /** Of the last answer. */
   iwatchScenes: Params[]
 }
+/** Which scenes `readKinds` reads. */
 interface KindQuery {
   kinds?: readonly Kind[]
   familyid?: string

@@ -12,6 +12,7 @@ import type { Params } from '../templates/template'
 import { type SendOptions, sendSetting } from './sendSetting'
 import { useWaking } from './useWaking'
 
+/** What a page with one choice shows and sends. */
 interface ChoicePage<T> extends SendOptions {
   title: TextKey
   /** Explains the choice, below it. */

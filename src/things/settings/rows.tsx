@@ -21,6 +21,7 @@ import type { SettingItem, SettingRowProps } from './SettingItem'
 
 // The usual kinds of setting rows. Each function returns the part of a `SettingItem` that renders the row.
 
+/** The part of a `SettingItem` that renders the row. */
 type Form = Pick<SettingItem, 'Row' | 'route'>
 /** Reads a value from a device. */
 type Read<T> = (thing: Thing) => T

@@ -35,6 +35,7 @@ export const getDeviceSensors = (things: readonly Pick<Thing, 'deviceid' | 'uiid
 
 /** The duration that means "until the user stops the siren". */
 export const alwaysRings = 65535
+/** How loud and how long a siren sounds. */
 export interface BuzzerAlarm {
   /** In percent. */
   volume: number

@@ -8,6 +8,7 @@ import { isDeviceSilent, tellFailure } from '../command/tellFailure'
 import type { Thing } from '../model/Thing'
 import type { Params } from '../templates/template'
 
+/** How a setting is sent, and what the user sees of it. */
 export interface SendOptions {
   /** Sends by the request queue, for types whose row has a `requestPriority`; other requests ignore that order. */
   byQueue?: boolean

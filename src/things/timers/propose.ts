@@ -19,6 +19,7 @@ function proposeChannel(thing: Thing, switches: NonNullable<AnyTimerOperation['s
     channel.switch = channel !== first ? stay : readOn(thing, channel.outlet) ? 'off' : 'on'
 }
 
+/** The parts of a timer that a proposal changes. */
 type Proposed = Pick<DeviceTimer, 'operation' | 'timerTemplate'>
 /**
  * Proposes an action for a new timer: the opposite of the device's present state, in the words of its type. If there are

@@ -81,6 +81,7 @@ const askToDeleteTimers = () =>
     cancelText: I18n.t('CANCEL'),
   })
 
+/** Something that is changed after the lock was sent, such as scenes. */
 interface Step {
   name: TextKey
   /** Returns false if the step fails, after a message. */

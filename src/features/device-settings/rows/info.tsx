@@ -17,6 +17,7 @@ const PasswordRow = observer(function PasswordRow({ name, thing }: SettingRowPro
   return <Row name={name} value={value} arrow={false} onPress={() => setShown(!isShown)} />
 })
 
+/** Reads the value that a row shows. */
 type Read = (thing: Thing) => string
 /** Creates a row for one value, which can be copied. Not shown if the device lacks the value or its type hides it. */
 const createInfoRow = (

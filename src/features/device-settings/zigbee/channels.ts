@@ -10,6 +10,7 @@ export interface ZigbeeChannel {
 export const getChannels = ({ params }: Thing): readonly ZigbeeChannel[] =>
   Array.isArray(params['zigbeeChannels']) ? params['zigbeeChannels'] : []
 
+/** How good a channel is, in one word. */
 export type Level = 'good' | 'fair' | 'poor'
 export function getLevel(quality: number): Level {
   if (quality >= 70) return 'good'

@@ -9,6 +9,7 @@ export interface Campaign {
   ways?: { title: string; link?: string }[]
   rules?: string[]
 }
+/** Whether the user takes part in the campaign. */
 export interface Participation {
   isParticipate?: boolean
   /** Named once it has been earned. */

@@ -18,6 +18,7 @@ const cardHeight = 252
 const rowHeight = 152
 const gap = 20
 
+/** A row of the list: one thing, or two cards. */
 interface Row {
   things: Thing[]
   /** Place of its first thing in the list. */

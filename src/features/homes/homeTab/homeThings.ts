@@ -78,6 +78,7 @@ function inOrder(things: Thing[], ids: readonly string[] = thingOrder.ids): Thin
   return things.sort((a, b) => getPlace(a) - getPlace(b) || SplitChannelStore.splitChannelSort(a, b))
 }
 
+/** A tab above the list: one room, or all devices. */
 export interface RoomTab {
   roomId: string
   title: string

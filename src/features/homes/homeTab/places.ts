@@ -8,6 +8,7 @@ export const duration = 200
 /** How far things slide. Browsers cut rows at their edges, so that only the last bit of the way can be shown. */
 const lastBit = 14
 
+/** Props of `Moving`, which slides a thing into its new place. */
 export interface MovingProps {
   id: string
   index: number

@@ -12,6 +12,7 @@ import { agreeOnScenes } from '../../../things/scenes/agreeOnScenes'
 import type { Params } from '../../../things/templates/template'
 import { findCurrent, toCurrent } from '../../../things/model/useCurrentThing'
 
+/** A device that can be in the group, and whether it is ticked. */
 export interface MemberRow {
   deviceid: string
   deviceEntity: Thing

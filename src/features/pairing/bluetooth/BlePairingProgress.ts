@@ -40,6 +40,7 @@ interface WifiChoice {
   networks: readonly WifiEntry[]
   isSearching: boolean
 }
+/** The network that the device is to join, with its password. */
 type Wifi = Pick<WifiEntry, 'ssid' | 'bssid' | 'rssi' | 'connected'> & { password: string }
 
 /** The fields that identify a device. */

@@ -26,6 +26,7 @@ const { BLUE_TOOTH_STEP } = BlueToothPairStepFactory
 const { BLUE_TOOTH_PAIR } = PairErrorCode.getErrorCode()
 const pairType = PAIR_TYPE.BLUE_TOOTH
 
+/** Callbacks for the page that owns the search. */
 interface Listener extends RunListener {
   /** The device is linked, and waits for a Wi-Fi. */
   linked(): unknown

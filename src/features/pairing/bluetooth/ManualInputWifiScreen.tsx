@@ -46,6 +46,7 @@ function tellRefusal(entry?: PairErrorEntry, left?: string): void {
   })
 }
 
+/** The network that the device is to join, with its password. */
 interface Wifi {
   ssid: string
   bssid: string

@@ -8,6 +8,7 @@ export interface RemoteType {
   name: TextKey
   icon: Picture
 }
+/** Types of devices under one heading of the list. */
 export interface RemoteGroup {
   title: TextKey
   types: RemoteType[]

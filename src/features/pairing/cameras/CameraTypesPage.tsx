@@ -14,6 +14,7 @@ import { needsAccount } from '../codes/needsAccount'
 import { OutdoorCameraPicture } from '../categories/pictures'
 import { PageHead } from '../PageHead'
 
+/** One way to add a camera. */
 interface Way {
   pairType: number
   icon: typeof Search

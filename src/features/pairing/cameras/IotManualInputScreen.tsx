@@ -46,6 +46,7 @@ const plan: RunPlan = {
   begin: (run) => run.go(run.createTask(MANUAL, new IotPairStepFactory()), connect),
 }
 
+/** A camera in the phone's network. `did` is its id. */
 interface Found {
   did: string
   ip: string

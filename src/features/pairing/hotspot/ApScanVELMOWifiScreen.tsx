@@ -37,6 +37,7 @@ const tag = 'ApScanVELMOWifiScreen '
 type Props = ScreenProps<'ApScanVELMOWifiScreen'>
 const feedback = 'NewFeedBackPairScreen'
 
+/** The devices' networks that were found, and the one that is being joined. */
 interface Search {
   list: HotspotList
   joining: Joining

@@ -15,6 +15,7 @@ import { PageHead } from '../PageHead'
 import { isNameUsable, isOnline, loadHome, post } from '../single/saveDevice'
 import { getFoundName } from './FoundRow'
 
+/** The names of the devices, by their addresses. */
 type Fields = Record<string, string>
 
 /** Saves the names. Returns the addresses of the devices for which that has failed. */

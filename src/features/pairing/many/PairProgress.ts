@@ -46,6 +46,7 @@ export interface HomeWifi {
   pairType?: number
 }
 
+/** Receives a new device, or what has changed about a known one. */
 type Listener = (news: FoundDevice) => void
 
 /**

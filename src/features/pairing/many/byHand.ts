@@ -2,6 +2,7 @@ import { products } from '../products'
 import type { FromList } from '../run/leave'
 import type { FoundDevice, HomeWifi } from './PairProgress'
 
+/** The Wi-Fi that the device is to join, and where its search was opened. */
 interface Way {
   pairInfo: HomeWifi
   fromLab?: boolean

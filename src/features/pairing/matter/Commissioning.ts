@@ -54,6 +54,7 @@ export interface CommissioningOptions {
   vid: number
   pid: number
 }
+/** Why a Matter device couldn't be added. */
 export interface MatterFailure {
   entry: PairErrorEntry
   /** The reason, if more is known than `entry` says. */
@@ -61,6 +62,7 @@ export interface MatterFailure {
   /** The device is still in the app's fabric: no search finds it there. */
   needsReset?: boolean
 }
+/** Callbacks for the page. */
 interface Listener {
   failed(failure: MatterFailure): void
   /** `others`: how many devices a bridge has behind it. */

@@ -38,6 +38,7 @@ async function openNextPage(
   replaceFrom(navigation, key, 'MatterSubDeviceManagerScreen', { deviceList })
 }
 
+/** What the page is doing: it searches, asks for the Wi-Fi, then adds the device. */
 type Stage =
   | { name: 'search' }
   | { name: 'failed' }

@@ -26,6 +26,7 @@ import { WifiFields } from '../wifi/WifiFields'
 const { MATTER_PAIR } = PAIR_TYPE
 const hubs = MatterHubManager.getInstance()
 
+/** The result of looking for a Matter hub in the phone's network. */
 type WifiStatus = 'noLocationPermission' | 'findMDNSHub' | 'noHub'
 /** Whether a Matter hub is in the phone's network, asked again and again: the user may change it meanwhile. */
 function useWifiStatus(isAllowed: boolean | undefined, onHub: () => void): WifiStatus {

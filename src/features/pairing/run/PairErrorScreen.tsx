@@ -32,6 +32,7 @@ const { ESP, FAST_MODE, MUL_ESP, ALL_DEVICE, FUSE_PAIR, FAST_TO_COMPATIBLE } = P
 const overHomeWifi: readonly number[] = [ESP, FAST_MODE, MUL_ESP, ALL_DEVICE, FUSE_PAIR]
 const hotspotGuide = 'ApPairIntroduceModeScreen'
 
+/** A button of the page. */
 type Action = readonly [name: TextKey, onPress: () => unknown]
 
 /** Says why a device couldn't be added, and leads to what may help. */

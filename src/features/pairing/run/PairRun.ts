@@ -58,6 +58,7 @@ export function fail(failure: Failure): never {
   throw new PairFailure(failure)
 }
 
+/** What the functions of a step get: the run, its task, and what is known of the device. */
 export interface StepContext {
   run: PairRun
   task: PairTask

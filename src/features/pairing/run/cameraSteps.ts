@@ -21,6 +21,7 @@ const partnerType = 8
 const overHotspot = 3
 const hasBeenAddedCode = PairErrorCode.getRegionErrorCode().THIRD_PARTY_DEVICE.IOT_CAMERA_HAS_ADDED.CODE
 
+/** The failures that every way tells apart. */
 type Needed = 'PasswordWrong' | 'RegisterDeviceToServerFail' | 'SendInfoToDeviceFail' | 'UpdateDeviceInfoFail'
 /** The error codes of one way to add cameras. Some ways tell more failures apart than others. */
 export type CameraErrors = Record<`IOTCamera${Needed}`, PairErrorEntry> &
@@ -31,6 +32,7 @@ export type CameraErrors = Record<`IOTCamera${Needed}`, PairErrorEntry> &
     >
   >
 
+/** What all ways to add a camera have in common. */
 interface CommonWay {
   /** The page's row for each part of the work. Parts may share a row, which ends with the last of them. */
   rows: { link: number; identity: number; register: number; finish: number }

@@ -34,10 +34,12 @@ export interface FromList {
   getAdded(): readonly FoundDevice[]
 }
 
+/** The open pages, as the navigator keeps them. */
 interface State {
   index: number
   routes: { key: string; name: string; params?: object }[]
 }
+/** The navigation with its functions for several pages at once. */
 type Stack = ScreenNavigation & { dispatch(action: object | ((state: State) => unknown)): void; getState(): State }
 
 /** Opens a page in place of this one (or above it, if it `stays`) and of all that has been opened above it. */
@@ -69,6 +71,7 @@ export function openLastPage(navigation: ScreenNavigation, key: string, added: A
   replaceFrom(navigation, list.key, 'RenameScreen', params, true)
 }
 
+/** What the page about a failure shows. */
 interface FailureDetails {
   entry: PairErrorEntry
   code: number

@@ -20,6 +20,7 @@ export const getError = (reply: unknown): number | undefined => {
 }
 
 type ItemData = ServerItem['itemData']
+/** Recognises a device by its record in the cloud. */
 type Test = (itemData: ItemData) => boolean
 /** Looks for a device in all homes of the user, as the cloud has them now. False if a home that may have it can't be read. */
 export async function findInHomes(matches: Test): Promise<ServerItem | false | undefined> {
@@ -53,6 +54,7 @@ export async function rememberName({ run, info }: StepContext): Promise<void> {
   run.deviceName = (mayBeElsewhere ? await read() : here)?.name ?? ''
 }
 
+/** Recognises a partner's device by its params. */
 type PartnerTest = (params: Record<string, any>) => boolean
 /** The user's name for a partner's device whose id isn't known yet. */
 export async function findPartnerName(matches: PartnerTest): Promise<string | undefined> {

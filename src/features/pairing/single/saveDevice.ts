@@ -33,12 +33,14 @@ export function isOnline(): boolean {
 export const loadHome = (): void =>
   void homepage().catch((error: unknown) => LogUtil.warn('RenameScreen ', 'homepage ', nameFailure(error)))
 
+/** What is saved of a new device. */
 export interface DeviceFields {
   deviceid: string
   name: string
   roomid?: string
   familyid?: string
 }
+/** The cloud's answer. `masterAccount`: the account that has the device already. */
 export interface Reply {
   error?: number
   data?: { masterAccount?: string }

@@ -20,6 +20,7 @@ export interface WifiInfo {
   bssid: string
   password: string
 }
+/** Params of the page that asks for the home Wi-Fi. */
 export interface ChooseWifiParams {
   pairType: number
   showMorePairingOptions?: boolean

@@ -16,6 +16,7 @@ import { needsAccount } from '../codes/needsAccount'
 import { goApPair, showNoWifi } from './dispatch'
 import { LampRemoteIcon } from './LampRemoteIcon'
 
+/** A way to add a device, as the page lists it. */
 export interface WayToAdd {
   icon: Drawing
   title: TextKey

@@ -28,6 +28,7 @@ const judgeConditionContainSceneSwitch = (scene: SceneEntity): boolean =>
 const shouldIgnoreDevice = (scene: SceneEntity, { deviceid }: Thing): boolean =>
   getTriggers(scene).some(({ deviceInfo }) => deviceInfo?.device?.parentid === deviceid)
 
+/** Returns something true if the device can't take this part. */
 type Rule = (device: Thing, role: Role) => unknown
 
 /** Reasons why a device isn't offered, by the words for the log. */

@@ -8,6 +8,7 @@ import { Row } from '../../../ui/page/Row'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
+/** A hub that can run the scene. */
 interface Hub {
   deviceid: string
   name: string

@@ -17,6 +17,7 @@ export interface CustomChoice {
   triggerId?: string | null
   goBackKey?: string
 }
+/** A scene editor, as far as plug-ins use it. */
 interface Editor {
   onReceiveCustomSceneOperations(choice: CustomChoice, device: Thing): { error: number; message?: string }
 }
@@ -67,6 +68,7 @@ export const scenePluginRequests: PluginRequests = {
 export const hasOwnScenePage = ({ isDynamicDevice, sceneTemplate }: Thing): boolean =>
   Boolean(isDynamicDevice && sceneTemplate?.customScene)
 
+/** The part of the scene that the plug-in's page is opened for. */
 interface Launch extends Omit<CustomChoice, 'operations'> {
   operations?: readonly SceneOperation[]
 }

@@ -11,6 +11,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { AutomationRow } from './AutomationRow'
 import { TapCard } from './TapCard'
 
+/** A row of the list: two tap scenes, or one automation. */
 export interface SceneRow {
   showType: SceneType
   scenes: SceneEntity[]

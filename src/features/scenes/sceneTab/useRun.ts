@@ -19,6 +19,7 @@ const fadeOut = 300
 const fade = (value: Animated.Value, toValue: number, duration: number) =>
   Animated.timing(value, { toValue, duration, useNativeDriver: nativeDriver })
 
+/** How far a scene's run is, as its card shows it. */
 export type RunState = 'running' | 'success' | 'fail'
 
 /** The mark that the card shows after a run. None without an answer, as the scene may have run. */

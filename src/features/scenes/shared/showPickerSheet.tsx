@@ -7,6 +7,7 @@ interface PickerRow<Id> {
   id: Id
   text: string
 }
+/** What a sheet with wheels shows, and its callbacks. */
 interface PickerSheet<Id> {
   title: string
   /** One list of rows for each column. */

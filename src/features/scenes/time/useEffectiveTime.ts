@@ -10,6 +10,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 type Props = Pick<ScreenProps, 'navigation'> & {
   route: { params: ScreenProps<'SceneEffectiveDateTimeScreen'>['route']['params'] }
 }
+/** The texts for the reasons why an active time can't be saved. */
 type Refusal = { [C in ReturnType<SceneEffectiveDateTime['verify']>]?: TextKey }
 
 const { WEEK_CAN_NOT_BE_NULL } = SceneEffectiveDateTime.VERIFY_CODE

@@ -50,6 +50,7 @@ function sendByWeChat(shareID: string, count: number): void {
   WXApiModule.onPressShareByWx(shareID, account, I18n.t('SHARE_PREFIX', { count }), I18n.t('SHARE_DEVICE'))
 }
 
+/** What is shared by a card, and in which chat app. */
 interface Card {
   way: CardWay
   entries: readonly ShareEntry[]

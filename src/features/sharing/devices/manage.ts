@@ -135,6 +135,7 @@ const aboutShare = [
   'ViewSharedDeviceScreen',
 ]
 const receiversPage = 'ShareDeviceToUserListScreen'
+/** The navigation with the list of open pages. */
 type Stack = ScreenNavigation & { getState(): { routes: { name: string }[] } }
 
 /** Closes the pages about a share that has ended, and the list of the device's receivers if it is empty now. */

@@ -68,6 +68,7 @@ export async function checkReceiver(
   return isReceiver(user, { email, phoneNumber }) ? { fault: 'SHARE_FAILED_BY_SHARE_TO_SELF' } : { user }
 }
 
+/** What is shared, and with whom. */
 interface Share {
   entries: readonly ShareEntry[]
   user: Receiver

@@ -3,6 +3,7 @@ import type { Routes } from '../../../core/module'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { AirVent, Cctv, Lamp, Lightbulb, Mic, Plug, Speaker } from '../../../ui/icons'
 
+/** How a partner is shown, and the pages that link it. */
 export interface PartnerInfo {
   name: TextKey
   desc: TextKey

@@ -4,6 +4,7 @@ import { type Module, page, type ScreenNavigation } from '../../../core/module'
 import type { HomeKitManager, LinkRequest } from '../../../native/sharing'
 import type { Thing } from '../../../things/model/Thing'
 
+/** Params of a page about one partner. */
 interface OfPartner {
   type: Partner
   /** For the statistics. */

@@ -21,6 +21,7 @@ import { TimingTimer } from '../../../things/timers/TimingTimer'
 export const TIMER_TYPE = { DEVICE: 'device', SCENE: 'scene', SCENE_RANGE: 'sceneRange' } as const
 export type ShiftKind = (typeof TIMER_TYPE)[keyof typeof TIMER_TYPE]
 
+/** A time that can be shifted. */
 export type MovingTime = DeviceTimer | DateTimeInfo | SceneEffectiveDateTime
 /** The `isSuccess` of an item that hasn't been moved yet. */
 export const pending = -1

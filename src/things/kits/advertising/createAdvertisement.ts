@@ -1,6 +1,7 @@
 import { QJ_BROAD_PROTOCOL } from '../../../connectivity/bluetooth/advertisingFrames'
 import { CommonUtils } from '../../../core/util/CommonUtils'
 
+/** What one advertisement says, and to which address. */
 interface Frame {
   command: number
   address: readonly number[]

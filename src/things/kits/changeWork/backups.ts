@@ -26,6 +26,7 @@ export interface Backup {
 /** Saves what a change of work removes from a device. `change` is what happens to the device's actions in scenes. */
 export type BackUp = (thing: Thing, change: ChangeAction) => readonly Backup[] | Promise<readonly Backup[]>
 
+/** A scene's action before and after the change, and its place in the scene. */
 interface ChangedAction {
   place: number
   before: Params

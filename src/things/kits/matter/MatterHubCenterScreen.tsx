@@ -31,6 +31,7 @@ interface Hub {
   deviceid: string
   name: string
 }
+/** The result of the search for hubs. */
 type Found = readonly Hub[] | 'searching' | 'failed'
 
 /** The hubs that reach a device, also offline ones. Only the answer to the latest search counts. */

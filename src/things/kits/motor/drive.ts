@@ -7,6 +7,7 @@ import type { Thing } from '../../model/Thing'
 import { stateOf } from '../../protocol/stateOf'
 import { Movement, MOTOR_PROTOCOL } from './MOTOR_PROTOCOL'
 
+/** What a command says for "open", "pause" or "close". */
 type Value = string | number
 
 /** The commands of a type of motor: to open, stop and close, and to go to a position in percent. */

@@ -4,6 +4,7 @@ import type { Picture } from '../../templates/template'
 
 // Drawings of curtains, blinds and doors at any position.
 
+/** How the cloth of a curtain or blind is drawn. */
 interface Cloth {
   /** Height of one fold or slat. */
   step: number

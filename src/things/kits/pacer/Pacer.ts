@@ -20,6 +20,7 @@ export const defaultPace: Pace = { interval: 150, step: 2 }
 /** The pace of devices that take only one value at a time: slow ones, and those reached by Bluetooth advertisements. */
 export const onlyLast: Pace = { interval: 0, live: false }
 
+/** How a `Pacer` sends its values. */
 export interface PacerOptions<V> {
   pace: Pace
   /** The distance between two values; without it, the difference of numbers. */

@@ -6,6 +6,7 @@ import { Group } from '../../../ui/page/Group'
 import { Wheels } from '../../../ui/pickers/Wheels'
 import { LtrView, ReadingView } from '../../../ui/small/LtrView'
 
+/** One wheel of the sheet. */
 interface Wheel {
   rows: readonly string[]
   /** The row that is chosen at first. */

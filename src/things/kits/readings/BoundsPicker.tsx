@@ -4,6 +4,7 @@ import { ChoiceBar } from '../../../ui/page/ChoiceBar'
 import { PickerCard } from '../pickers/PickerCard'
 import { NumberField } from './NumberField'
 
+/** The bounds and the state that the user has chosen. */
 interface Chosen {
   from?: number
   to?: number

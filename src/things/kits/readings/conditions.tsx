@@ -37,6 +37,7 @@ export interface Bounds {
   humiComfortStatus?: number
 }
 type ComfortKey = 'tempComfortStatus' | 'humiComfortStatus'
+/** The lowest and highest value that a bound can have. */
 type Range = readonly [lowest: number, highest: number]
 
 /** The kind of reading that a class of conditions is for, such as the temperature. */

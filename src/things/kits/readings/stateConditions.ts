@@ -4,6 +4,7 @@ import type { SceneTemplate } from '../../templates/template'
 import { ChoiceOperation } from '../pickers/ChoiceOperation'
 import { sensorStates, type SensorParam } from './states'
 
+/** The states of a sensor with their texts. */
 type Words<V> = readonly (readonly [value: V, text: TextKey])[]
 
 /** Creates a condition that starts a scene when a sensor gets one of these states. */

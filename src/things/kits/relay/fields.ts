@@ -29,6 +29,7 @@ const ofChannel = {
   KWH_HISTORIES: ['kwhHistories', ''],
 } as const
 
+/** The type of a field, from that of its default: `number` for 2. */
 type Plain<V> = V extends number ? number : V extends string ? string : V
 /** The fields of a relay's state object: those of the device, and those of both channels. */
 export type RelayFields = { -readonly [F in keyof typeof ofDevice]: Plain<(typeof ofDevice)[F][1]> } & {

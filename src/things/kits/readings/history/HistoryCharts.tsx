@@ -30,6 +30,7 @@ interface Props {
 
 const quantities = ['temperature', 'humidity'] as const
 
+/** The history that is shown. `isNew`: it has come from the cloud just now. */
 interface Shown extends KnownHistory {
   isNew: boolean
 }

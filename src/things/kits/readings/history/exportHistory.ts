@@ -9,6 +9,7 @@ import { temperatureSign } from '../format'
 import { changeToTemperatureF } from './axes'
 import { getDeViceTempAndHum, type RawReading } from './readHistory'
 
+/** A row of the exported table, by column. */
 type Row = Record<string, number | string>
 
 const toRow =
