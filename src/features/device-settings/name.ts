@@ -8,6 +8,7 @@ import { thingEvents } from '../../things/model/thingEvents'
 import { findCurrent, toCurrent } from '../../things/model/useCurrentThing'
 import { isOwners } from '../../things/settings/deviceRows'
 
+/** Renames a device or group in the cloud, and shows the new name. */
 export async function rename(thing: Thing, name: string): Promise<boolean> {
   if (name === toCurrent(thing).name) return true
   if (!(await ask(() => ThingHttp.renameDeviceEntity(thing, name)))) return false

@@ -14,6 +14,7 @@ import type { Params } from '../../things/templates/template'
  */
 const customHandler = () => undefined
 
+/** Sends the params over the first safe connection that reaches the device. */
 async function send(thing: Thing, params: Params, LAN?: string): Promise<Result> {
   const near = getTransport(localNetwork)
   if (near?.condition(thing, LAN) && isEncrypted(MdnsService.getServiceByDeviceid(thing.deviceid)?.txt?.encrypt)) {

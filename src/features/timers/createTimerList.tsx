@@ -59,6 +59,7 @@ function CancelButton({ onPress }: { onPress(): void }) {
   )
 }
 
+/** Sets the page's header: "+", or the buttons of a selection. */
 function useHeader(
   { navigation, route }: Props,
   selection: Selection,

@@ -29,6 +29,7 @@ export function changeTask(task: SceneTask, thing: Thing, change: ChangeAction):
 }
 const changeTasks = ({ taskList }: SceneEntity, thing: Thing, change: ChangeAction): SceneTask[] =>
   taskList.flatMap((task) => changeTask(task, thing, change))
+/** Whether the change would alter the scene. */
 function isTouched(scene: SceneEntity, thing: Thing, change: ChangeAction): boolean {
   const { taskList } = scene
   const next = changeTasks(scene, thing, change)

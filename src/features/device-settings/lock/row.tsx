@@ -11,6 +11,7 @@ import { isLocked } from './locks'
 const isLockable = (thing: Thing) =>
   (DeviceHelper.getDeviceChannelNumber(thing) > 1 && hasFreeChannels(thing)) || isLocked(thing)
 
+/** Whether the device's settings have the row for locks. */
 function isOffered(thing: Thing): boolean {
   const { protocol, template, deviceid } = thing
   const isRefused = typeof protocol.supportSelfLock === 'function' && !protocol.supportSelfLock()

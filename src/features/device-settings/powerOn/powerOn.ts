@@ -51,6 +51,7 @@ export const readDelay = (record?: Partial<PowerOnState>): Omit<PowerOnState, 's
   enableDelay: Number(Boolean(record?.enableDelay)),
 })
 
+/** Whether the device stores the state of each channel in a list. */
 const hasList = (thing: Thing): boolean => storesList(thing, 'configure', 'startup')
 
 export function readPowerOn(thing: Thing): PowerOnState {

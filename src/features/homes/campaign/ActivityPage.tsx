@@ -42,6 +42,7 @@ function Picture({ path }: { path?: string }) {
   return uri && height ? <Image source={{ uri }} style={{ width: screenWidth(), height }} /> : null
 }
 
+/** Numbered lines below a title. */
 function Lines({ title, lines = [] }: { title: string; lines?: string[] }) {
   const styles = pageStyles.use()
   return (
@@ -69,6 +70,7 @@ class Mask extends Modal<ModalProps & { reward?: string }> {
     return <Reward reward={this.props.reward} onPress={() => this.close()} />
   }
 }
+/** Says what the user has earned. */
 function Reward({ reward, onPress }: { reward?: string; onPress(): void }) {
   const styles = pageStyles.use()
   const title = reward ?? I18n.t('CAMPAIGN_TAKING_PART')

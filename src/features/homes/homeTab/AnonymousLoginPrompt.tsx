@@ -14,6 +14,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableText } from '../../../ui/touch/QXTouchableText'
 import { AccountBadge } from './AccountBadge'
 
+/** The dark layer, with a copy of the badge where the badge is. */
 function Mask({ from, close }: { from: Bounds; close(): void }) {
   const styles = promptStyles.use()
   const layer = useRef<View>(null)

@@ -13,6 +13,7 @@ interface StepProps {
   nextStep(): void
 }
 
+/** One hint of the guide, with the button that goes on. */
 function Step({
   title,
   text,

@@ -8,6 +8,7 @@ import { radius } from '../../../core/look/type'
 import { homeStore } from '../../../things/model/HomeStore'
 import { SkeletonView } from '../../../ui/small/SkeletonView'
 
+/** Renders this many blocks of one style. */
 const blocks = (count: number, style: object) =>
   Array.from({ length: count }, (_, index) => <View key={index} style={style} />)
 

@@ -34,13 +34,13 @@ export async function goAddDevice(navigation: ScreenNavigation): Promise<void> {
 
 /** Asks for the camera. A user who has just refused in the system's dialog isn't asked again. */
 async function mayScan(): Promise<boolean> {
-  if (phone.isIOS) return (await PermissionsModule.request(Permission.ios.CAMERA)) === 'granted' || tellCameraIsNeeded()
+  if (phone.isIOS) return (await PermissionsModule.request(Permission.ios.CAMERA)) === 'granted' || showCameraIsNeeded()
   const { _hasAllPermission, _isSysRequest } = await PermissionUtils.grantPermissionWithDialog(
     Permission.android.CAMERA,
   )
-  return _hasAllPermission || (!_isSysRequest && tellCameraIsNeeded())
+  return _hasAllPermission || (!_isSysRequest && showCameraIsNeeded())
 }
-function tellCameraIsNeeded(): false {
+function showCameraIsNeeded(): false {
   DialogUtil.createWarnDialog({
     title: I18n.t('LEAK_CAMERA_PERMISSION'),
     confirmText: I18n.t('GO_SETTING'),

@@ -50,6 +50,7 @@ export function getRows(thing: Thing, choices: Choices): MemberRow[] {
   return thing.template.settingTemplate.getCustomDeviceDescriptionList?.(rows) ?? rows
 }
 
+/** Adds the main device to the ids of a group's members. */
 const withMain = (ids: readonly string[], mainId?: string): string[] => [...new Set(mainId ? [...ids, mainId] : ids)]
 
 /** Adapts scenes that switch the group if new members have channels that exclude each other. False if the user refuses. */

@@ -26,6 +26,7 @@ interface PasswordProps {
   network: WifiEntry
   onBack(): void
 }
+/** Asks for the password of the chosen network. */
 function Password({ search, network, onBack }: PasswordProps) {
   const styles = sheetStyles.use()
   const draft = useWifiDraft(network.ssid)

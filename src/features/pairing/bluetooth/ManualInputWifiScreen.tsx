@@ -20,6 +20,7 @@ import { deviceType, getLinkFault } from './steps'
 const { BLUE_TOOTH_PAIR: errors } = PairErrorCode.getErrorCode()
 
 const reasons: readonly TextKey[] = ['WEAK_WIFI_CHANGE_PLEASE', 'CONNECT_MANY_REDUCE_PLEASE']
+/** Lists what may keep a device from joining the Wi-Fi. */
 function Reasons() {
   return (
     <View style={reasonStyles.use().reasons}>

@@ -27,6 +27,7 @@ const pause = 3000
 
 /** Starts the search, once its run has begun. */
 type Begin = (run: PairRun, search: MeariSearch) => unknown
+/** Creates the plan of a search for a partner's cameras. */
 const createPlan = (tag: string, navigation: ScreenNavigation, begin: Begin): RunPlan => ({
   tag,
   rows: ['PAIR_ROW_SEND_WIFI', 'PAIR_ROW_FIND'],
@@ -39,6 +40,7 @@ const createPlan = (tag: string, navigation: ScreenNavigation, begin: Begin): Ru
     return begin(run, search)
   },
 })
+/** The row that opens the help about these cameras. */
 const Help = ({ navigation }: { navigation: ScreenNavigation }) => (
   <Group>
     <Row

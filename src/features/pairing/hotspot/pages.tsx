@@ -102,6 +102,7 @@ function beginOnHotspot(run: PairRun, way: Omit<HotspotWay, 'rows'>, info: PairI
 /** Asks the user if the phone leaves the device's network before the second step. Later the device closes it itself. */
 const watchHotspot = (run: PairRun) => run.watchHotspot(run.pairInfo['deviceSSID'], () => run.currentStep >= 1)
 
+/** What is logged when the user gives up, by the kind of device. */
 const getExitByMode = ({ pairMode }: PairInfo) => {
   const value = pairMode === PairUtils.PAIR_MODE_AP ? 'OLD_AP' : 'SOFT_AP'
   return { value, record: { device_type: `${value}_DEVICE`, exit_reason: `CANCEL_BY_USER_${value}` } }

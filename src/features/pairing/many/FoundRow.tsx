@@ -40,6 +40,7 @@ const getDefaultName = ({ deviceid = '', deviceSSID }: FoundDevice): string =>
 export const getFoundName = (device: FoundDevice): string =>
   device.name || device.productFullName || (device.deviceid ? undefined : device.bleName) || getDefaultName(device)
 
+/** The sign at the row's end: how far the device is, or what a press does. */
 function Mark({ status }: { status: FoundStatus }) {
   const styles = rowStyles.use()
   if (status === 'pending') return <Spinner style={styles.mark} />

@@ -34,6 +34,7 @@ const places = [
   [286, 58],
 ] as const
 
+/** A device on the radar. */
 function Found({ device, place: [x, y] }: { device: FoundDevice; place: readonly [number, number] }) {
   const styles = radarStyles.use()
   const [shown] = useState(() => new Animated.Value(0))

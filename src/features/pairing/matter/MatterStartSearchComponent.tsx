@@ -44,6 +44,7 @@ export function MatterStartSearchComponent(props: Props) {
   const [turn, setTurn] = useState(0)
   return <OneSearch key={turn} {...props} onAgain={() => setTurn(turn + 1)} />
 }
+/** A single search and its countdown. Once it is over, the user can begin another one. */
 function OneSearch({ code, findDevcieCallBack, onLeave, onAgain }: Props & { onAgain(): void }) {
   const seconds = useSearch(code, findDevcieCallBack)
   const isOver = seconds === 0

@@ -45,6 +45,7 @@ function joinByHand(run: PairRun, task: PairTask, next: RunStep): void {
   })
 }
 
+/** Adds to the log and the statistics that the device was found, and in which way. */
 function logFound(run: PairRun, what: string, record: object): void {
   run.count('FOUND_DEVICE', what)
   run.count('FOUND_DEVICE_TIME', run._getElapseTime())

@@ -24,6 +24,7 @@ const quitNaming: QuitDialog = { ...plainQuit, title: 'QUIT_RENAME_DEVICE', quit
 const { SCAN_QR_CODE_PAIR } = PairErrorCode.getErrorCode()
 const signedOutCode = 401
 
+/** Closes the page once the device is saved, unless the user has left it already. */
 function leave(navigation: ScreenNavigation, { shouldGoBack, customRoute }: Params): void {
   if (!navigation.isFocused()) return // the user has gone back while it was being saved
   if (shouldGoBack) navigation.goBack()

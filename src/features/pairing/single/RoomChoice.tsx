@@ -14,6 +14,7 @@ interface Props {
 }
 const newRoomId = 'another'
 
+/** Asks for the name of a new room. */
 function askForName(onNamed: (name: string) => void): void {
   let typed = ''
   DialogUtil.createInputDialog({

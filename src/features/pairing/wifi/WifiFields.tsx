@@ -29,6 +29,7 @@ interface Props extends ReturnType<typeof useWifiForm> {
   onSubmit?(): void
 }
 
+/** Opens the phone's Wi-Fi settings, and logs which network the phone was on. */
 async function goWifiSetting(pairType: number): Promise<void> {
   try {
     const record = { click_goWifiSetting: true, before_WifiSSID: netWorkStore.network.currentWifiSSID }

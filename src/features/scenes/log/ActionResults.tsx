@@ -10,6 +10,7 @@ import { QXImage } from '../../../ui/touch/QXImage'
 import { describeTask } from '../shared/sentences'
 import { getReason } from './results'
 
+/** The sign that says whether an action or a whole run has worked. */
 export function ResultMark({ isGood }: { isGood: boolean }) {
   const styles = resultStyles.use()
   const Mark = isGood ? Check : X

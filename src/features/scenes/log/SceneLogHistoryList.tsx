@@ -16,6 +16,7 @@ import { openRuns } from './openRuns'
 import { RunCard } from './RunCard'
 import { SceneLogPager } from './SceneLogPager'
 
+/** Loads the next page of the log; a toast says if that fails. */
 async function load(pager: SceneLogPager): Promise<boolean> {
   await pager.getData()
   if (pager.hasFailed) toast('WS_HANDLE_TIME_OUT')

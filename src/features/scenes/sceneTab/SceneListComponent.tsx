@@ -36,6 +36,7 @@ interface HeadProps {
   scenes?: SceneEntity[]
   navigation: ScreenNavigation
 }
+/** The heading above the scenes of one kind, with its buttons. */
 function Head({ title, scenes, navigation }: HeadProps) {
   const styles = listStyles.use()
   const sort = () => !refuseGuests('HOME_EDIT_SCENES_TIP') && sortScenes(scenes!, navigation)
@@ -61,6 +62,7 @@ function Head({ title, scenes, navigation }: HeadProps) {
 }
 
 type Item = SceneRow | { head: TextKey; scenes: SceneEntity[] }
+/** The headings and rows of the list, in order. */
 function getItems(taps: SceneEntity[], automations: SceneEntity[]): Item[] {
   return [
     ...(taps.length ? [{ head: 'PERFORMED_MANUAL' as const, scenes: taps }, ...toRows(taps, SceneType.Manual)] : []),

@@ -6,6 +6,7 @@ import { CalendarClock, Endless } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 
+/** The end that is proposed first: tomorrow at this time. */
 const getFirstEnd = (): number => toMinute(dayjs(now()).add(1, 'day').valueOf())
 
 interface Props {

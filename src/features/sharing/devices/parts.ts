@@ -10,6 +10,7 @@ type Rule = (hub: Thing) => string[]
 
 /** Hubs that send for infrared remotes. */
 const blasters = [96, 109]
+/** Whether the hub sends infrared signals for remotes. */
 export const sendsForRemotes = ({ uiid }: Thing): boolean => blasters.includes(uiid)
 
 const getIds = (list: unknown): string[] =>

@@ -22,6 +22,7 @@ interface Props {
   onPress?(): void
 }
 
+/** The card's end: the state of the link, or the word for linking. */
 function End({ state }: Pick<Props, 'state'>) {
   const styles = cardStyles.use()
   const size = HorizontalSize(48)
@@ -39,6 +40,7 @@ function End({ state }: Pick<Props, 'state'>) {
 
 const stateTexts = { open: 'PARTNER_LINK', linked: 'LINKED', waiting: 'LOADING' } as const
 
+/** A partner in the list, with the state of the link. */
 export function PartnerCard({ partner, state, line, onPress }: Props) {
   const styles = cardStyles.use()
   const name = I18n.t(partner.name)

@@ -60,12 +60,13 @@ export function _getTime({ time }: ShiftItem): string {
   return time instanceof SceneEffectiveDateTime ? time.getDescStr(true) : ''
 }
 
-const movable = (timer: DeviceTimer): boolean =>
+/** Whether the user can shift the timer: it is a cycle, or still runs at a time of day. */
+const isMovable = (timer: DeviceTimer): boolean =>
   timer instanceof DurationTimer || (!timer.isDelayTimer() && timer.isValid())
 function getDeviceItems(thing: Thing): ShiftItem[] {
   if (!thing.timerData || !TimerManager.checkTimerPermission(thing, OperationType.Edit)) return []
   const timers = [...TimerManager.getTimingTimers(thing), ...TimerManager.getDurationTimers(thing)]
-  return timers.filter(movable).map((timer) => new ShiftItem(thing.name, thing.deviceid, timer))
+  return timers.filter(isMovable).map((timer) => new ShiftItem(thing.name, thing.deviceid, timer))
 }
 
 /** Whether the time is still ahead. A single one that has passed isn't offered, as it would happen again. */

@@ -37,6 +37,7 @@ const getMinute = (at: string): number => {
   const { hour, minute } = readWeekly(at)
   return 60 * hour + minute
 }
+/** The timers that the device runs on days of the week. */
 function getWeekly(thing: Thing): DeviceTimer[] {
   const { enableTimerList = [], disableTimerList = [] } = thing.getLivePart('timerData') ?? {}
   const all = [...enableTimerList, ...disableTimerList]

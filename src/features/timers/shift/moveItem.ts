@@ -96,6 +96,7 @@ export async function _requireChangeTime(item: ShiftItem, span: Span, isWanted: 
   showResult(item, isDone ? moved : undefined)
 }
 
+/** The time as a text, to find out whether two are the same. */
 const describe = (time: MovingTime): string =>
   JSON.stringify(time instanceof DateTimeInfo ? writeTimerInfo(time) : (time as SceneEffectiveDateTime).toJson())
 

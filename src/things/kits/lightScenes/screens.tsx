@@ -60,6 +60,7 @@ export const openLight =
 
 const send = (thing: Thing, light: Params) => commandThing(thing, light, { path: thing.protocol.getDimmableApi?.() })
 
+/** The button that shows a stored light on the lamp. */
 function PlayKey({ thing, light: { index, ...params } }: { thing: Thing; light: StoredLight }) {
   const { play = send } = thing.template.lightSceneTemplate ?? {}
   const { highLightTextColor } = getThemeColor(useQXColorScheme())

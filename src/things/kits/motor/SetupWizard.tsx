@@ -46,6 +46,7 @@ const doubleTapTime = 1000
 
 type Outcome = 'sending' | 'done' | 'failed'
 
+/** The card with the present page of the setup. */
 function Card({ pages, marksSteps, onBegin, onSkip, onFinish, close }: Omit<Props, 'isOpen'>) {
   const styles = cardStyles.use()
   const [index, setIndex] = useState(0)

@@ -38,6 +38,7 @@ export const ReadingIcon = ({ quantity, size = 32 }: { quantity: Quantity; size?
   return <Icon size={HorizontalSize(size)} color={colors[readingColors[quantity]]} />
 }
 
+/** One large reading with its icon and unit. */
 function Cell({ quantity, value, unit, mark, name, onPress, pressLabel }: Reading) {
   const styles = readingStyles.use()
   const text = `${name ?? ''} ${sayAmount(value, unit)}${mark ? `, ${mark}` : ''}`.trim()

@@ -44,6 +44,7 @@ export function isFor({ protocol }: Pick<Thing, 'protocol'>): (ability: Ability)
   return ({ filter }) => !Array.isArray(filter?.values) || filter.values.map(Number).includes(Number(workMode))
 }
 
+/** The line above the phrases, with its coloured parts. */
 function Welcome({ line }: { line: string }) {
   const { highLightTextColor } = getThemeColor(useQXColorScheme())
   return (

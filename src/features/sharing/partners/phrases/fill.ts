@@ -6,6 +6,7 @@ export interface Piece {
 const placeholder = /\$\{([^}]*)\}/g
 const step = /[^.[\]]+/g
 
+/** Reads the value at a path such as `device.name`; empty if there is none. */
 function find(path: string, context: object): string {
   let found: unknown = context
   for (const name of path.trim().match(step) ?? []) {

@@ -19,6 +19,7 @@ import { QXTouchableOpacity } from '../../../../ui/touch/QXTouchableOpacity'
 import { getName, partners } from '../partners'
 import { type Suggestion, suggestions } from './suggestions'
 
+/** One suggested partner. A press opens the page that links it. */
 function Chip({ partner, navigation }: { partner: Suggestion['partner']; navigation: ScreenNavigation }) {
   const styles = chipStyles.use()
   const { mark: Mark } = partners[partner]

@@ -15,7 +15,9 @@ const hour = 3_600_000
 /** `count` hours up to the hour `last`, the oldest first. */
 const countHours = (last: number, count: number): number[] =>
   Array.from({ length: count }, (_, index) => last - (count - 1 - index) * hour)
+/** The 24 hours up to this time. */
 const lastDay = (time: ConfigType): number[] => countHours(dayjs(time).startOf('hour').valueOf(), hours)
+/** All hours of the seven days before this time's day. */
 const lastWeek = (time: ConfigType): number[] => countHours(dayjs(time).startOf('day').valueOf() - hour, week * hours)
 
 /** The 24 hours up to this time, the oldest first: "14:00". */

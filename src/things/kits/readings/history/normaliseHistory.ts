@@ -34,6 +34,7 @@ export interface NormalHistory {
   humHistory: DrawnHistory
 }
 
+/** Prepares the history of one quantity. */
 function normalise(history: ReadingHistory = {}, time: ConfigType, convert: (value: unknown) => unknown): DrawnHistory {
   const { hourly = [], daily = [], monthly = [], last7Days = [] } = history
   const read = (value: unknown): Value => numberToFixed(convert(value))
