@@ -14,9 +14,9 @@ interface Props {
   isRed?: boolean
   onPress(): void
 }
-/** One of the round keys of a call. */
+/** A round button on the page of a call, with its name below. */
 export function CallControlButton({ icon: Icon, text, isOn, isRed, onPress }: Props) {
-  const styles = keyStyles.use()
+  const styles = buttonStyles.use()
   return (
     <QXTouchableOpacity
       accessibilityLabel={text}
@@ -35,7 +35,7 @@ export function CallControlButton({ icon: Icon, text, isOn, isRed, onPress }: Pr
   )
 }
 
-const keyStyles = createStyles(() => ({
+const buttonStyles = createStyles(() => ({
   control: { flex: 1, alignItems: 'center', gap: HorizontalSize(16) },
   key: {
     width: HorizontalSize(131),

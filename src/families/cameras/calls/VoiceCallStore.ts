@@ -155,6 +155,7 @@ export class VoiceCallStore {
   private end(reason: TextKey): void {
     this.finish(reason, this.callAnsweredOnce ? CallRecordType.OUTGOING : CallRecordType.OUTGOING_NOT_CONNECTED)
   }
+  /** Disconnects, shows why the call has ended, and adds it to the list of calls. */
   @action private finish(reason: TextKey, recordType: CallRecordType): void {
     if (this.failureTips) return
     if (this.callAnsweredOnce) this.updateSeconds()

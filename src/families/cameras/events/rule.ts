@@ -30,17 +30,17 @@ function storeReply(camera: Thing, reply: Result<any>): void {
   const { deviceid } = camera
   if (reply.data) toCurrent(camera).deviceFeature.setDeviceSceneList({ ...reply.data, deviceid })
 }
-async function readNow(camera: Thing): Promise<void> {
+async function fetchRule(camera: Thing): Promise<void> {
   const { deviceFeature } = await readItem(camera, 'deviceFeature')
   runInAction(() => (toCurrent(camera).deviceFeature.deviceSceneList = deviceFeature))
 }
 /** Reads the rule from the cloud, as changes by other phones aren't reported. */
-export const readRule = (camera: Thing): Promise<void> => inOrder(camera, () => readNow(camera))
+export const readRule = (camera: Thing): Promise<void> => inOrder(camera, () => fetchRule(camera))
 
 /** Makes the camera record on this event. Throws if the cloud refuses. */
 export const chooseSensor = (camera: Thing, sensorInfo: SensorInfo, event: SensorEvent): Promise<void> =>
   inOrder(camera, async () => {
-    await readNow(camera) // another phone may have made a rule, or an earlier try here whose answer was lost
+    await fetchRule(camera) // another phone may have made a rule, or an earlier try here whose answer was lost
     return writeRule(camera, sensorInfo, event)
   })
 async function writeRule(camera: Thing, sensorInfo: SensorInfo, event: SensorEvent): Promise<void> {

@@ -13,14 +13,14 @@ import { ownersOnly } from '../settings/ownersOnly'
 import { cameraRead } from '../shared/cameraCalls'
 
 /** The error code with which a failed change is shown. */
-const refused = 400
+const refusedError = 400
 
 /** The settings of a partner's camera. Absent unless it was opened last, as the partner's kit keeps no others. */
 export const readPartnerSettings = ({ deviceid }: Thing): Params | undefined =>
   [DeviceHelper.ezvizCameraInfo, DeviceHelper.meariCameraInfo].find((info) => info?.['deviceid'] === deviceid)
 
-/** Changes one value. Some of the kit's calls set others, too: `now` has these as they are. */
-type Send = (camera: MEARI_CAMERA, value: number, now: Params) => Promise<unknown>
+/** Sends a setting to the camera. Some of the kit's calls also need the other settings, which `current` holds. */
+type Send = (camera: MEARI_CAMERA, value: number, current: Params) => Promise<unknown>
 const setMotionDetection: Send = ({ sn, isBell }, isOn, { pirLevel, alarmType }) =>
   Number(isBell) === 1
     ? Mearikit.setBellPirStatus(sn, isOn, pirLevel)
@@ -28,16 +28,16 @@ const setMotionDetection: Send = ({ sn, isBell }, isOn, { pirLevel, alarmType })
 const setMirror: Send = ({ sn }, isOn) => Mearikit.setMirrorStatus(sn, isOn)
 
 /** Changes a setting. If that fails, tells the user and returns false. */
-async function change(thing: Thing, key: string, value: number, send: Send): Promise<boolean> {
+async function changeSetting(thing: Thing, key: string, value: number, send: Send): Promise<boolean> {
   const camera = stateOf(thing, MEARI_CAMERA)!
   try {
-    const now = await cameraRead(() => Mearikit.getDeviceSettingParams(camera.sn))
-    await cameraRead(() => send(camera, value, now))
+    const current = await cameraRead(() => Mearikit.getDeviceSettingParams(camera.sn))
+    await cameraRead(() => send(camera, value, current))
     const known = DeviceHelper.meariCameraInfo
     if (known?.['deviceid'] === thing.deviceid) DeviceHelper.meariCameraInfo = { ...known, [key]: value }
     return true
   } catch {
-    tellFailure(thing, { error: refused })
+    tellFailure(thing, { error: refusedError })
     return false
   }
 }
@@ -51,7 +51,7 @@ const switchRow = (label: DeviceLabel, key: string, send: Send): SettingItem => 
     <Row
       name={name}
       on={Number(readPartnerSettings(thing)?.[key]) === 1}
-      onToggle={(isOn) => change(thing, key, Number(isOn), send)}
+      onToggle={(isOn) => changeSetting(thing, key, Number(isOn), send)}
       {...(send === setMotionDetection && ownersOnly(thing))}
     />
   )),

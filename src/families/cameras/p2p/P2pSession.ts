@@ -30,6 +30,7 @@ const timeouts = {
   /** While the camera reports no frames. */
   noFrame: 3000,
 }
+/** What the session waits for. */
 type Wait = keyof typeof timeouts
 
 /** Starts and stops of pictures, one after the other, as the phone has only one player. */
@@ -91,7 +92,8 @@ export class P2pSession {
   /** The camera has started to send its picture, even if no frames come. */
   private isSending = false
   private readonly waits = new Map<Wait, ReturnType<typeof setTimeout>>()
-  private stops: (() => void)[] = []
+  /** Functions that end the session's subscriptions to events. */
+  private unsubscribers: (() => void)[] = []
 
   constructor(
     private readonly getCamera: () => CameraSource,
@@ -120,7 +122,7 @@ export class P2pSession {
       this.onLinkStatus,
     )
     const isReachable = () => netWorkStore.network.isNetConnected && this.getCamera().isOnline
-    this.stops = [
+    this.unsubscribers = [
       () => status.remove(),
       onNativeEvent('onVideoStatusChanged', this.onVideoStatus),
       reaction(isReachable, (isBack) => {
@@ -140,7 +142,7 @@ export class P2pSession {
     this.isLinked = false
     this.isMotorAsked = false
     this.stopWaiting()
-    for (const stop of this.stops.splice(0)) stop()
+    for (const unsubscribe of this.unsubscribers.splice(0)) unsubscribe()
     this.show('waiting')
   }
   retry(): void {
@@ -169,7 +171,9 @@ export class P2pSession {
     this.onInterrupted?.()
     this.show('waiting')
     const isStartListen = this.isListening
-    this.play('rePlay', () => CustomCameraModule.rePlay({ ...link, sharpness: sharpness ? '1' : '0', isStartListen }))
+    this.runInOrder('rePlay', () =>
+      CustomCameraModule.rePlay({ ...link, sharpness: sharpness ? '1' : '0', isStartListen }),
+    )
     this.wait('replay', () => this.fail('CUSTOM_CAMERA_CONNECT_OVERTIME'))
   }
 
@@ -192,7 +196,7 @@ export class P2pSession {
       throw error
     } finally {
       // ended before it had begun: the microphone mustn't stay open
-      if (!this[sound]) this.call(stop, () => CustomCameraModule[stop](did))
+      if (!this[sound]) this.runWithoutWaiting(stop, () => CustomCameraModule[stop](did))
     }
   }
   // Waits
@@ -221,7 +225,7 @@ export class P2pSession {
     this.prompt = prompt
   }
   /** Calls the phone's module without waiting: the outcome comes as an event. If none comes, a timeout follows. */
-  private call(name: string, work: () => unknown): void {
+  private runWithoutWaiting(name: string, work: () => unknown): void {
     void (async () => work())().catch((error) => LogUtil.info(tag, name, ' ', nameFailure(error)))
   }
   /** Ends the picture and shows why. */
@@ -243,12 +247,12 @@ export class P2pSession {
   private endPlay(): void {
     const { did } = this
     this.onInterrupted?.()
-    if (this.isTalking) this.call('stopTalk', () => this.talk(false))
-    if (this.isListening) this.call('stopListen', () => this.listen(false))
+    if (this.isTalking) this.runWithoutWaiting('stopTalk', () => this.talk(false))
+    if (this.isListening) this.runWithoutWaiting('stopListen', () => this.listen(false))
     this.isPreparing = false
     this.isSending = false
     this.hasLinkChanged = false
-    if (did) this.play('stopPlay', () => CustomCameraModule.stopPlay(did))
+    if (did) this.runInOrder('stopPlay', () => CustomCameraModule.stopPlay(did))
   }
 
   /** Starts to connect. Returns false, and shows why, if the phone or the camera is offline. */
@@ -259,7 +263,7 @@ export class P2pSession {
       return false
     }
     this.show('waiting')
-    this.call('connect', () => SYConnectManager.connect({ ...link, sharpness: sharpness ? '1' : '0' }))
+    this.runWithoutWaiting('connect', () => SYConnectManager.connect({ ...link, sharpness: sharpness ? '1' : '0' }))
     return true
   }
   /** Ends the link and connects again. */
@@ -269,7 +273,7 @@ export class P2pSession {
     this.isLinked = false
     this.isSending = false
     this.hasLinkChanged = false
-    if (did) this.call('removeAllDevice', () => CustomCameraModule.removeAllDevice(did))
+    if (did) this.runWithoutWaiting('removeAllDevice', () => CustomCameraModule.removeAllDevice(did))
     if (this.connect()) this.wait('reconnect', () => this.fail('CUSTOM_CAMERA_CHECK_DEVICE_STATUS'))
   }
   private readonly onConnectTimeout = (): void => {
@@ -282,16 +286,16 @@ export class P2pSession {
   private prepare(): void {
     const { link } = this
     this.isPreparing = true
-    if (link) this.call('preparePlay', () => CustomCameraModule.preparePlay(link))
+    if (link) this.runWithoutWaiting('preparePlay', () => CustomCameraModule.preparePlay(link))
   }
   /** Starts the picture in the page's view. */
   private start(): void {
     const { did } = this
-    this.play('startPlay', () => CustomCameraModule.startPlay(did))
+    this.runInOrder('startPlay', () => CustomCameraModule.startPlay(did))
   }
   /** Starts or stops a picture, in the order of the calls. */
-  private play(name: string, work: () => Promise<unknown>): void {
-    this.call(name, () => playerQueue.run('play', () => cameraRead(work, maxStartTime)))
+  private runInOrder(name: string, work: () => Promise<unknown>): void {
+    this.runWithoutWaiting(name, () => playerQueue.run('play', () => cameraRead(work, maxStartTime)))
   }
 
   // Events
@@ -322,7 +326,7 @@ export class P2pSession {
   private askForMotor(): void {
     if (!this.options.asksForMotor) return
     this.isMotorAsked = true
-    this.call('checkAppVersion', async () => {
+    this.runWithoutWaiting('checkAppVersion', async () => {
       const canTurn = await cameraRead(() => SYConnectManager.checkAppVersion(this.did)).catch(() => true)
       if (canTurn !== undefined) runInAction(() => (this.canTurn = canTurn))
     })
@@ -349,13 +353,14 @@ export class P2pSession {
       else runInAction(() => (this.isShown = true)) // started by the previous page: starts again in this page's view
     } else if (event.cmd === 'onVideoInfo') this.onVideoInfo(event)
   }
+  /** Shows the picture, which has arrived. */
   private onPicture(): void {
     this.isSending = true
     this.stopWaiting('connect', 'replay', 'reconnect')
     this.show('playing')
     if (!this.isMotorAsked) this.askForMotor() // the link is up since the previous page, so `onLinkUp` wasn't called
-    if (this.isListening) this.call('startListen', () => this.listen(true))
-    if (this.isTalking) this.call('startTalk', () => this.talk(true))
+    if (this.isListening) this.runWithoutWaiting('startListen', () => this.listen(true))
+    if (this.isTalking) this.runWithoutWaiting('startTalk', () => this.talk(true))
   }
   /** Handles the camera's reports on frames and bytes per second. If there are none, the picture starts again. */
   private onVideoInfo({ fps = 0, bps = 0 }: { fps?: number; bps?: number }): void {

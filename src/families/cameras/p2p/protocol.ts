@@ -13,9 +13,9 @@ const getStorageKey = (did: string) => `${StorageKeys.IOT_CAMERA_SHARPNESS}${did
 
 /** A camera to which other devices, its accessories, can be connected. The methods return commands for them. */
 export class CAMERA_WITH_ACCESSORIES extends PROTOCOL {
-  /** Presses a button of an accessory: "A", "B", "C" or "D". */
+  /** The command that presses a button of an accessory: "A", "B", "C" or "D". */
   getCommonButtonParams = (label: string): Params => ({ commonButton: label })
-  /** Moves an accessory to a position in percent. */
+  /** The command that moves an accessory to a position in percent. */
   getKeyProgressParams = (percent: number): Params => ({ keyProgress: percent })
 }
 

@@ -159,8 +159,8 @@ export class CardPlayer {
     return !this.isError && this.hasBegun && next >= 0 && next < this.options.recordListSize
   }
   /** Plays the next recording of the list, or with -1 the previous one. */
-  step = (by: 1 | -1): Promise<void> => this.use(by > 0 ? 'next' : 'before', () => this.go(by))
-  private async go(by: 1 | -1): Promise<void> {
+  step = (by: 1 | -1): Promise<void> => this.use(by > 0 ? 'next' : 'before', () => this.playNeighbour(by))
+  private async playNeighbour(by: 1 | -1): Promise<void> {
     let record: TfRecord | undefined
     await this.run(
       () => {
@@ -179,8 +179,8 @@ export class CardPlayer {
     )
     this.isSeeking = false
   }
-  takePhoto = (): Promise<void> => this.use('photo', () => this.keepPhoto())
-  private async keepPhoto(): Promise<void> {
+  takePhoto = (): Promise<void> => this.use('photo', () => this.savePhoto())
+  private async savePhoto(): Promise<void> {
     if (phone.isIOS && !(await CameraPermissionUtil.requestPermission('snapshot'))) return toast('no_permission')
     const answer = await cameraRead(() => RecordPlayerModule.recordSnapshot(), timeouts.photo).catch((error) => {
       LogUtil.warn('recordSnapshot ', nameFailure(error))

@@ -5,7 +5,7 @@ import { cameraRead } from '../shared/cameraCalls'
 import { type CardLack, findLack, readCard, readIsRecording } from '../shared/readCard'
 import type { Recording } from './Recording'
 
-/** Longer than for other questions, as a full card has many recordings. */
+/** How long the camera may take to list its recordings. A full card has many. */
 const listTimeout = 20_000
 
 /**

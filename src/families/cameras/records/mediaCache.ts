@@ -4,7 +4,7 @@ import { files } from '../../../native/files'
 import type { Recording } from './Recording'
 
 const getFolder = () => `${files.documentPath}/camera-media`
-/** For a clip that is shown once and then replaced. */
+/** The path for a clip that is shown once. The next one replaces it. */
 export const getTemporaryClip = () => `${files.documentPath}/temp.mp4`
 
 /** Loads a picture or clip into this file. False if there is none. */

@@ -14,7 +14,7 @@ interface Props {
   thing: Thing
   storage: StorageCard
 }
-/** Formats a camera's card. Disabled without a card, and while it is being formatted. */
+/** The row that formats a camera's card. Disabled without a card, and while it is being formatted. */
 export const FormatRow = observer(function FormatRow({ navigation, thing, storage }: Props) {
   const { lack, card, isWaiting } = storage
   const press = async () => {

@@ -16,7 +16,7 @@ import { defaultLevel } from './MotionRows'
 import { ownersOnly } from './ownersOnly'
 
 /** Returns the camera's answer. Throws if there is none, or if it is an error. */
-function check(answer: unknown): Record<string, unknown> {
+function requireAnswer(answer: unknown): Record<string, unknown> {
   if (!isRecord(answer) || toNumber(answer['error']) !== 0) throw new Error('no answer')
   return answer
 }
@@ -33,7 +33,7 @@ export default observer(function PhoneCameraLocalRecordSettingScreen(
   const { deviceid } = thing
   const title = I18n.t('IOT_CAMERA_LOCAL_RECORD_SWITCH_TITLE')
   const { value, hasFailed, retry } = useLoaded(deviceid, async () =>
-    toNumber(check(await findFetch(deviceid)?.checkMotionDetect())['motion_detect']),
+    toNumber(requireAnswer(await findFetch(deviceid)?.checkMotionDetect())['motion_detect']),
   )
   const reported = readNumber(thing.protocol.getReported('motion_detect'))
   /** Shows the user's setting until the camera reports something else. */
@@ -42,7 +42,9 @@ export default observer(function PhoneCameraLocalRecordSettingScreen(
 
   const toggle = async (isOn: boolean) => {
     const next = isOn ? level || value || defaultLevel : 0
-    const isDone = await attempted('film', async () => check(await findFetch(deviceid)?.updateMotionDetect(next)))
+    const isDone = await attempted('film', async () =>
+      requireAnswer(await findFetch(deviceid)?.updateMotionDetect(next)),
+    )
     if (isDone) setChanged({ level: next, before: reported })
     return isDone
   }

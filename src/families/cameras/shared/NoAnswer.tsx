@@ -9,11 +9,11 @@ import { QXText } from '../../../ui/text/QXText'
 export const explainNoAnswer = () =>
   I18n.t(netWorkStore.network.isNetConnected ? 'CUSTOM_CAMERA_CHECK_DEVICE_STATUS' : 'CUSTOM_CAMERA_NETWORK_OFFLINE')
 
-/** In place of a page's content: says why the camera doesn't answer, with "Try again". */
+/** Says why the camera doesn't answer, with "Try again". Replaces a page's content. */
 export const NoAnswerState = observer(function NoAnswerState({ onRetry }: { onRetry(): void }) {
   return <ErrorState desc={explainNoAnswer()} onRetry={onRetry} />
 })
-/** A line above content that is already shown: says why the camera doesn't answer, with "Try again". */
+/** Says why the camera doesn't answer, with "Try again". A line above content that is already shown. */
 export const NoAnswer = observer(function NoAnswer({ onRetry }: { onRetry(): void }) {
   return (
     <>

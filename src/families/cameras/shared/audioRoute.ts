@@ -9,7 +9,7 @@ interface PhoneAudio {
   mode: AudioMode
   speakerOn: boolean
 }
-/** What a page has set. */
+/** The audio settings of one page. */
 interface Holder {
   isLoud: boolean
   /** In place of the phone's own setting while the page is open. */

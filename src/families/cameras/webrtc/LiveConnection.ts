@@ -64,7 +64,8 @@ export class LiveConnection {
   private audioRoute?: AudioRoute
   private isLoud = false
   private timer?: ReturnType<typeof setTimeout>
-  private stops: (() => void)[] = []
+  /** Functions that end the subscriptions of an open connection. */
+  private unsubscribers: (() => void)[] = []
 
   constructor(
     readonly viewer: Viewer,
@@ -105,7 +106,7 @@ export class LiveConnection {
       if (state === 'background') this.disconnect()
       else if (state === 'active') this.connect()
     })
-    this.stops = [
+    this.unsubscribers = [
       () => app.remove(),
       reaction(this._checkDeviceEnable, (isBack) => {
         if (!isBack) this.endTalk()
@@ -115,7 +116,7 @@ export class LiveConnection {
     this.connect()
   }
   close(): void {
-    for (const stop of this.stops.splice(0)) stop()
+    for (const unsubscribe of this.unsubscribers.splice(0)) unsubscribe()
     this.disconnect()
   }
   /** Another page covers this one: mutes both directions. Keeps the connection, as recordings are loaded over it. */
@@ -136,13 +137,13 @@ export class LiveConnection {
     else if (wasCovered && this.isListening) this.turnSound()
   }
   /** The camera's sound is on and this page is in front. */
-  private get isStateCurrent(): boolean {
+  private get isAudible(): boolean {
     return this.isListening && this.isFront
   }
-  /** Turns the camera's sound on or off, as `isStateCurrent` says. */
+  /** Turns the camera's sound on or off, as `isAudible` says. */
   private turnSound(): void {
-    this.viewer.setRemoteAudioTracksEnabled(this.isStateCurrent, this.viewing)
-    this.sendState(DataChannelCommand.AUDIO_ON_REQ, DataChannelCommand.AUDIO_OFF_REQ, this.isStateCurrent)
+    this.viewer.setRemoteAudioTracksEnabled(this.isAudible, this.viewing)
+    this.sendState(DataChannelCommand.AUDIO_ON_REQ, DataChannelCommand.AUDIO_OFF_REQ, this.isAudible)
   }
   private holdAudio(): void {
     if (this.audioRoute || this.options.isSilent || !this.isFront) return
@@ -198,7 +199,7 @@ export class LiveConnection {
     const { message: _, ...news } = status
     const { videoState, remoteStream } = news
     runInAction(() => Object.assign(this, news))
-    if (remoteStream) this.viewer.setRemoteAudioTracksEnabled(this.isStateCurrent, this.viewing)
+    if (remoteStream) this.viewer.setRemoteAudioTracksEnabled(this.isAudible, this.viewing)
     if (!videoState || videoState === NEW || videoState === CONNECTING) return
     clearTimeout(this.timer)
     if (videoState === CONNECTED) void this.restoreSound()
@@ -209,7 +210,7 @@ export class LiveConnection {
     const { viewing } = this
     await whenOpen(viewing.dataChannel)
     if (viewing !== this.viewing || !viewing.hasNew) return
-    if (this.isStateCurrent) this.turnSound()
+    if (this.isAudible) this.turnSound()
   }
   /** Returns what loads photos and recordings. Waits for the connection, which a permission question may have ended. */
   async getFetch(): Promise<WebrtcFetch | undefined> {

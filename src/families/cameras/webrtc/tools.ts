@@ -60,7 +60,7 @@ const togglesParam = (key: string) => ({
   press: ({ thing }: ToolContext) => toggleParam(thing, key),
 })
 /** The camera's sound counts as on until it reports otherwise. */
-const isStateCurrent = ({ thing }: ToolContext): boolean => isReportedOn(thing, 'speakOn', 1)
+const isSoundOn = ({ thing }: ToolContext): boolean => isReportedOn(thing, 'speakOn', 1)
 const isLit = ({ thing, lamp }: ToolContext): boolean => (lamp ? lamp.isOn : isReportedOn(thing, 'torch'))
 
 const motionPage = 'PhoneCameraMotionSettingScreen'
@@ -107,10 +107,10 @@ export const liveTools: readonly Tool[] = [
   {
     name: 'CAMERA_MUTE',
     icon: VolumeX,
-    getIcon: (context) => (isStateCurrent(context) ? Volume2 : VolumeX),
+    getIcon: (context) => (isSoundOn(context) ? Volume2 : VolumeX),
     isShown: DeviceFunctionCreator.isSupportPhoneCameraMute,
-    isOn: (context) => !isStateCurrent(context),
-    press: (context) => setCameraSound(context.thing, getOpposite(context.thing, 'speakOn', isStateCurrent(context))),
+    isOn: (context) => !isSoundOn(context),
+    press: (context) => setCameraSound(context.thing, getOpposite(context.thing, 'speakOn', isSoundOn(context))),
   },
   {
     name: 'ROTATE',

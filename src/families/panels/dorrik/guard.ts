@@ -10,7 +10,7 @@ import { limitAlarm } from '../../sensors/security/alarmForm'
 import type { Guard, SecurityMode } from '../../sensors/security/guard'
 import { defaultTone, muted, toneForm, toSpeakerCommand } from './alarmForms'
 import { withScenes } from './modeScenes'
-import { modesOf, readGuarding, readName, readSensors, untilReported, writeName } from './ownModes'
+import { modesOf, readAlarmSensors, readName, readSensors, untilReported, writeName } from './ownModes'
 import { DORRIK_PROTOCOL, modeKeys, type SecurityRecord } from './protocol'
 
 const getState = (hub: Thing) => stateOf(toCurrent(hub), DORRIK_PROTOCOL)
@@ -34,7 +34,7 @@ const sendMode = (hub: Thing, mode: SecurityRecord): Promise<boolean> =>
 function readMode(hub: Thing, place: number): SecurityMode {
   const { name, alarm_tone: tone, trigger_device_lists: list } = getRecord(hub, place)
   const alarm = isRecord(tone) ? tone : defaultTone
-  return { name: readName(name), alarm, sensors: readGuarding(hub, list).filter(({ enable }) => enable) }
+  return { name: readName(name), alarm, sensors: readAlarmSensors(hub, list).filter(({ enable }) => enable) }
 }
 
 /** The record of a changed mode. It lists all devices behind the hub, also those that trigger no alarm. */

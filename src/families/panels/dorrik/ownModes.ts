@@ -7,7 +7,7 @@ import { toCurrent } from '../../../things/model/useCurrentThing'
 import { fetchThings } from '../../../things/scenes/thingsElsewhere'
 import type { Params } from '../../../things/templates/template'
 import { isBehind } from '../../sensors/security/cloudModes'
-import { type GuardModes, type Guarding, nameMode } from '../../sensors/security/guard'
+import { type GuardModes, type ModeSensor, nameMode } from '../../sensors/security/guard'
 
 // Shared by hubs and panels that store their security modes themselves.
 
@@ -24,7 +24,7 @@ export const writeName = (name: string, place: number, known: unknown): unknown 
   name || (defaultNames.includes(known) ? known : defaultNames[place])
 
 /** Reads a stored list of sensors, without entries that can't be read. */
-export const readSensors = (list: unknown): Guarding[] =>
+export const readSensors = (list: unknown): ModeSensor[] =>
   toList<Params>(toJS(list)).flatMap((one) => {
     if (!isRecord(one) || !one['deviceid']) return []
     const { deviceid: id, ...more } = one
@@ -32,7 +32,7 @@ export const readSensors = (list: unknown): Guarding[] =>
   })
 
 /** The sensors that trigger the alarm, without removed ones. */
-export const readGuarding = (hub: Thing, list: unknown): Guarding[] =>
+export const readAlarmSensors = (hub: Thing, list: unknown): ModeSensor[] =>
   readSensors(list).filter((one) => isBehind(hub, one))
 
 /** The parts of a `Guard` that are the same for all these hubs; `mode` and `alarm` are the screens that edit them. */

@@ -9,7 +9,7 @@ import type { Params } from '../../../things/templates/template'
 import { limitAlarm } from '../../sensors/security/alarmForm'
 import type { Guard, SecurityMode } from '../../sensors/security/guard'
 import { fileForm } from '../dorrik/alarmForms'
-import { modesOf, readGuarding, readName, writeName } from '../dorrik/ownModes'
+import { modesOf, readAlarmSensors, readName, writeName } from '../dorrik/ownModes'
 import { MIRAVO_PRO_PROTOCOL } from './protocol'
 
 const tags = ['securitySetting1', 'securitySetting2', 'securitySetting3'] as const
@@ -30,7 +30,7 @@ function readMode(panel: Thing, place: number): SecurityMode {
   return {
     name: readName(name),
     alarm: isRecord(alarm) ? alarm : defaultAlarm,
-    sensors: readGuarding(panel, triggers),
+    sensors: readAlarmSensors(panel, triggers),
   }
 }
 function writeMode(known: Unread, place: number, { name, alarm, sensors }: SecurityMode): Params {

@@ -43,7 +43,7 @@ export const isCrossed = (next: Comfort, known: Comfort): boolean =>
   })
 
 /**
- * The ranges in which a sensor shows a smiling face. It sleeps most of the time: `onSilence` is called if it doesn't
+ * Reads and changes the ranges in which a sensor shows a smiling face. It sleeps most of the time: `onSilence` is called if it doesn't
  * answer.
  */
 export const comfortOf = (thing: Thing, onSilence: () => void) =>

@@ -3,7 +3,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { DOOR_MAGNETIC_PROTOCOL } from './protocol'
 
 /** In ms. The time between two checks. */
-const pause = 300_000
+const checkInterval = 300_000
 const magnetType = 102
 
 /** Shows door magnets as offline that haven't reported for too long, as their battery may be empty. Returns how to stop. */
@@ -12,6 +12,6 @@ export function watchMagnets(): () => void {
     for (const thing of ThingsStore.thingsList)
       if (thing.uiid === magnetType) stateOf(thing, DOOR_MAGNETIC_PROTOCOL)?.checkOnline()
   }
-  const timer = setInterval(check, pause)
+  const timer = setInterval(check, checkInterval)
   return () => clearInterval(timer)
 }

@@ -17,6 +17,7 @@ import { type Accessory, type HostSetting, WIFI_DOORBELL_PROTOCOL } from './prot
 import { useAccessory } from './useAccessory'
 import { stateOf } from '../../../things/protocol/stateOf'
 
+/** The two values of `mode`: the host speaks a text, or plays a bell. */
 const byMessage = 0
 const byBell = 1
 /** How the host rings, as the page edits it: options by their index, and the spoken text. */

@@ -19,7 +19,12 @@ import { PairingSheet } from './PairingSheet'
 import { type Accessory, WIFI_DOORBELL_PROTOCOL } from './protocol'
 
 /** Lets the user open one of an accessory's settings. */
-async function choose(navigation: ScreenNavigation, thing: Thing, data: Accessory, title: string): Promise<void> {
+async function openAccessorySetting(
+  navigation: ScreenNavigation,
+  thing: Thing,
+  data: Accessory,
+  title: string,
+): Promise<void> {
   const route = await chooseInSheet({
     title,
     choices: [
@@ -74,7 +79,7 @@ export default detailScreen(WIFI_DOORBELL_PROTOCOL, function DoorbellDetail({ th
                   icon={data.type === 1 ? Siren : BellRing}
                   name={name}
                   description={thing.tags.subDevNames?.[data.key] && DoorbellUtils.getKind(data)}
-                  {...(isOwn && { onPress: () => void choose(navigation, thing, data, name) })}
+                  {...(isOwn && { onPress: () => void openAccessorySetting(navigation, thing, data, name) })}
                 />
               )
             })}

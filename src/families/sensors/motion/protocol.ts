@@ -7,6 +7,7 @@ export class WIFI_MOTION_PROTOCOL extends WIFI_SENSOR_PROTOCOL {
   get motion(): unknown {
     return this.params['motion']
   }
+  /** 1 while it is light, else 0; undefined if the sensor doesn't measure that. */
   get light(): unknown {
     return this.params['light']
   }

@@ -14,9 +14,9 @@ import { clockToMinutes, minutesToClock } from '../shared/clocks'
 import { DetectionDurationPicker } from './DetectionDurationPicker'
 import { valueOf } from './valueOf'
 
-const hours = 12
+const maxHours = 12
 /** The time as the wheels for hours and minutes show it. */
-const toShown = (seconds: number): string => minutesToClock(Math.min(hours * 60 - 1, Math.floor(seconds / 60)))
+const toShown = (seconds: number): string => minutesToClock(Math.min(maxHours * 60 - 1, Math.floor(seconds / 60)))
 
 /** Sets how long after the last movement the sensor still reports a person. */
 export default observer(function HoldTimeSettingScreen({ navigation, route }: ScreenProps<'HoldTimeSettingScreen'>) {
@@ -42,7 +42,7 @@ export default observer(function HoldTimeSettingScreen({ navigation, route }: Sc
               key={reported}
               value={toShown(seconds)}
               haveSec={false}
-              hourSum={hours}
+              hourSum={maxHours}
               onChange={_onChangeTime}
             />
           )}

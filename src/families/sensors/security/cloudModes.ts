@@ -13,7 +13,7 @@ import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { errorType } from '../../../things/settings/security'
 import type { Params } from '../../../things/templates/template'
 import { buzzerForm, defaultAlarm, limitAlarm } from './alarmForm'
-import { type Guard, type Guarding, nameMode, type SecurityMode } from './guard'
+import { type Guard, type ModeSensor, nameMode, type SecurityMode } from './guard'
 
 /** The cloud's names for the three modes: at home, away, asleep. */
 const tags = ['defences_1', 'defences_2', 'defences_3'] as const
@@ -73,7 +73,7 @@ async function changeScene(hub: Thing, request: () => Promise<Result<any>>): Pro
 }
 
 /** Whether a sensor belongs to the hub, by the hub's own list or by the home's, as either may be incomplete. */
-export function isBehind(hub: Thing, { id }: Guarding): boolean {
+export function isBehind(hub: Thing, { id }: ModeSensor): boolean {
   const { params, subDevices } = toCurrent(hub)
   return !params['subDevices'] || [...subDevices, ...findSubDevices(hub)].some(({ deviceid }) => deviceid === id)
 }
@@ -83,7 +83,7 @@ function readMode(hub: Thing, place: number): SecurityMode {
   const { trigger, operation } = toRecord(getScene(hub))
   const { name = '', notify = true, sensors } = toRecord(trigger?.[tag])
   const alarm = toList<Params | null>(operation?.[tag])[0]?.['buzzerAlarm']
-  const toGuarding = ({ deviceid: id, ...more }: Params): Guarding => ({ id, ...more })
+  const toGuarding = ({ deviceid: id, ...more }: Params): ModeSensor => ({ id, ...more })
   return {
     name,
     notify,

@@ -17,19 +17,19 @@ export interface SecurityMode {
   /** Whether an alarm sends a notice; absent for hubs that don't ask. */
   notify?: boolean
   /** The devices that trigger an alarm, by id. */
-  sensors: readonly Guarding[]
+  sensors: readonly ModeSensor[]
 }
 /** A sensor of a mode, with the hub's further fields for it. */
-export interface Guarding {
+export interface ModeSensor {
   id: string
   [more: string]: unknown
 }
 
 /**
- * Finds out which sensors of a mode are reachable. Sensors that aren't in the home's list count as reachable, as only the
+ * Says whether all, some or none of a mode's sensors are reachable. Sensors that aren't in the home's list count as reachable, as only the
  * hub has them.
  */
-export const findListeners = (sensors: readonly Guarding[]): Reliance =>
+export const findListeners = (sensors: readonly ModeSensor[]): Reliance =>
   reliesOn(sensors.map(({ id }) => ThingsStore.findDeviceEntityById(id) ?? { name: '', isStateCurrent: true }))
 
 /** How the security modes of one kind of hub are read and written. */

@@ -5,7 +5,7 @@ import type { Stored } from '../../../things/changes/stored'
 import { readNoticed } from '../../../things/kits/readings/states'
 import type { Thing } from '../../../things/model/Thing'
 
-/** Reminds the user that a door was left open. */
+/** When the user is reminded that a door was left open. */
 interface HoldReminder {
   /** 1 if it is on. */
   enabled: number

@@ -22,7 +22,7 @@ const Field = ({ children }: { children: ReactNode }) => (
     {children}
   </Svg>
 )
-const line = (color: string, width = 6) =>
+const createStroke = (color: string, width = 6) =>
   ({ fill: 'none', stroke: color, strokeWidth: width, strokeLinecap: 'round', strokeLinejoin: 'round' }) as const
 
 /** A person who walks by; at rest, an eye that watches. */
@@ -31,12 +31,12 @@ const Movement = ({ color, isTriggered }: FigureProps) => (
     {isTriggered ? (
       <>
         <Circle cx={57} cy={18} r={8.5} fill={color} />
-        <Path d="M54 35 L48 58 L61 70 L63 88 M48 58 L42 73 L29 86" {...line(color, 8)} />
-        <Path d="M53 36 L66 48 L77 46 M52 36 L38 42 L33 55" {...line(color, 7)} />
+        <Path d="M54 35 L48 58 L61 70 L63 88 M48 58 L42 73 L29 86" {...createStroke(color, 8)} />
+        <Path d="M53 36 L66 48 L77 46 M52 36 L38 42 L33 55" {...createStroke(color, 7)} />
       </>
     ) : (
       <>
-        <Path d="M14 50 Q50 14 86 50 Q50 86 14 50 Z" {...line(color)} />
+        <Path d="M14 50 Q50 14 86 50 Q50 86 14 50 Z" {...createStroke(color)} />
         <Circle cx={50} cy={50} r={10} fill={color} />
       </>
     )}
@@ -51,7 +51,7 @@ function Door({ color, isTriggered }: FigureProps) {
   return (
     <LtrView>
       <Field>
-        <Path d="M25 90 V12 H75 V90 M10 90 H90" {...line(color, 5)} />
+        <Path d="M25 90 V12 H75 V90 M10 90 H90" {...createStroke(color, 5)} />
       </Field>
       <Animated.View style={[leaf, { transform: [{ perspective: 600 }, { rotateY: turn }] }]}>
         <Svg width={Size(88)} height={Size(146)} viewBox="0 0 44 73">
@@ -75,9 +75,9 @@ function Water({ color, isTriggered }: FigureProps) {
       <Field>
         <Path
           d="M50 12 C66 34 76 46 76 62 A26 26 0 0 1 24 62 C24 46 34 34 50 12 Z"
-          {...(isTriggered ? { fill: color } : line(color))}
+          {...(isTriggered ? { fill: color } : createStroke(color))}
         />
-        {!isTriggered && <Path d="M39 61 L47 69 L62 53" {...line(color)} />}
+        {!isTriggered && <Path d="M39 61 L47 69 L62 53" {...createStroke(color)} />}
       </Field>
     </Animated.View>
   )
@@ -95,12 +95,12 @@ function Smoke({ color, isTriggered }: FigureProps) {
         {isTriggered ? (
           <Path
             d="M30 84 q-12 -12 0 -24 t0 -24 t0 -20 M50 88 q-12 -12 0 -26 t0 -26 t0 -26 M70 84 q-12 -12 0 -24 t0 -24 t0 -20"
-            {...line(color, 7)}
+            {...createStroke(color, 7)}
           />
         ) : (
           <>
-            <Path d="M50 12 L82 24 V50 C82 70 68 82 50 90 C32 82 18 70 18 50 V24 Z" {...line(color)} />
-            <Path d="M36 50 L46 60 L65 40" {...line(color)} />
+            <Path d="M50 12 L82 24 V50 C82 70 68 82 50 90 C32 82 18 70 18 50 V24 Z" {...createStroke(color)} />
+            <Path d="M36 50 L46 60 L65 40" {...createStroke(color)} />
           </>
         )}
       </Field>
@@ -117,15 +117,15 @@ const Presence = ({ color, isTriggered }: FigureProps) => (
         <Path d="M18 86 A32 32 0 0 1 82 86 Z" fill={color} />
       </>
     ) : (
-      <Path d="M32 14 V56 H70 V86 M32 56 V86 M32 14 H38" {...line(color)} />
+      <Path d="M32 14 V56 H70 V86 M32 56 V86 M32 14 H38" {...createStroke(color)} />
     )}
   </Field>
 )
 
 const Button = ({ color, isTriggered }: FigureProps) => (
   <Field>
-    <Rect x={14} y={14} width={72} height={72} rx={22} {...line(color)} />
-    <Circle cx={50} cy={50} r={17} {...(isTriggered ? { fill: color } : line(color))} />
+    <Rect x={14} y={14} width={72} height={72} rx={22} {...createStroke(color)} />
+    <Circle cx={50} cy={50} r={17} {...(isTriggered ? { fill: color } : createStroke(color))} />
   </Field>
 )
 

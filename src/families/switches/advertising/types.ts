@@ -8,10 +8,10 @@ import { oneOfChannels, switchType, withCycles } from '../switchType'
 
 const protocol = TRIGGER_MODE_SWITCH_PROTOCOL
 const features = [...withCycles, 'AUTO_UPDATE_OTA'] as const
-/** The lights that are connected to them have scenes for each channel. */
+/** The page with the scenes of the lights that are connected to each channel. */
 const lightSceneScreen = 'SelectOutletStudyScreen'
 const ownSettings = { lightSceneScreen, startUpWithDelay: true, startUpWithFlip: true }
-/** Each channel has remotes of its own. */
+/** The page with the remotes of each channel. */
 const remoteScreen = 'RemoteChannelScreen'
 const several = { page: 'AdvertisingMultipleChannel_DetailScreen', protocol, features } as const
 

@@ -14,7 +14,7 @@ import { histories, readHistory } from './histories'
 import { getPayable, useRate } from './rate'
 import { useHistory } from './useHistory'
 
-async function askDays(thing: Thing): Promise<number[]> {
+async function askDailyConsumption(thing: Thing): Promise<number[]> {
   const { hundredDaysKwhData } = await askThing(thing, { hundredDaysKwh: 'get' }, mdnsPath.LAN_CONTROL_HUNDREDDAYSKWH)
   return readHistory(hundredDaysKwhData, histories.hundredDays)
 }
@@ -26,7 +26,7 @@ interface Props {
 
 /** One month's consumption and its cost, for devices that store 100 days. */
 export const MonthHistoryComponent = observer(function MonthHistoryComponent({ thing, navigation }: Props) {
-  const { history, at } = useHistory(navigation, () => askDays(thing))
+  const { history, at } = useHistory(navigation, () => askDailyConsumption(thing))
   const months = history ? toMonths(history, at) : []
   const [chosen, setChosen] = useState<MonthHistoryRecord>()
   const rate = useRate(thing)

@@ -10,10 +10,10 @@ import { Group } from '../../../ui/page/Group'
 import { HelpButton } from './HelpButton'
 import { histories, readHistory } from './histories'
 import { getPayable, useRate } from './rate'
-import { getDayWorkTime, type LiveKey, oneMeterOf, readLive, toLive, toSteady } from './readings'
+import { getDayWorkTime, type LiveKey, oneMeterOf, readLive, writeLiveReading, writeConsumption } from './readings'
 import { useHistory } from './useHistory'
 
-async function askDays(thing: Thing): Promise<number[]> {
+async function askDailyConsumption(thing: Thing): Promise<number[]> {
   const path = oneMeterOf(thing)?.getH186dayskwhApi()
   const { h186DaysKwhData } = await askThing(thing, { h186DaysKwh: 'get' }, path)
   return readHistory(h186DaysKwhData, histories.h186Days)
@@ -22,7 +22,7 @@ async function askDays(thing: Thing): Promise<number[]> {
 const Readings = observer(function Readings({ thing }: { thing: Thing }) {
   const rate = useRate(thing)
   const { dayKwh } = oneMeterOf(thing) ?? {}
-  const live = (key: LiveKey) => toLive(readLive(thing, key))
+  const live = (key: LiveKey) => writeLiveReading(readLive(thing, key))
   return (
     <>
       <Group>
@@ -40,7 +40,7 @@ const Readings = observer(function Readings({ thing }: { thing: Thing }) {
       <Group>
         <Figures
           figures={[
-            { label: I18n.t('G67_TODAYS_BATTERY'), value: toSteady(dayKwh), unit: 'kWh' },
+            { label: I18n.t('G67_TODAYS_BATTERY'), value: writeConsumption(dayKwh), unit: 'kWh' },
             { label: I18n.t('TODAY_RUN_TIME'), value: getDayWorkTime(thing.protocol.params['dayWorkTime']) },
           ]}
         />
@@ -51,7 +51,7 @@ const Readings = observer(function Readings({ thing }: { thing: Thing }) {
 
 /** Current readings and daily consumption, for devices that store half a year. */
 export function PowerDetectionDetailView({ thing, navigation }: { thing: Thing; navigation: ScreenNavigation }) {
-  const { history, at } = useHistory(navigation, () => askDays(thing))
+  const { history, at } = useHistory(navigation, () => askDailyConsumption(thing))
   const months = history ? toMonths(history, at) : []
   return (
     <>

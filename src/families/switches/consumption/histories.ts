@@ -9,6 +9,7 @@ interface Layout {
   length?: number
   group: RegExp
 }
+/** One entry of a history: a day or an hour, by its number of characters. */
 const dayOfSix = /([\da-f]{2})(\d\d)(\d\d)/iy
 const dayOfFour = /([\da-f]{2})(\d\d)/iy
 const hourOfThree = /([\da-f])(\d\d)/iy

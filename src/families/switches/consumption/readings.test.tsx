@@ -2,7 +2,7 @@ import { runInAction } from 'mobx'
 import { expect, test } from 'vitest'
 import { aHome } from '../../../things/kits/aHome'
 import templates from '../templates'
-import { getChannelFigures, getLiveFigures, toLive } from './readings'
+import { getChannelFigures, getLiveFigures, writeLiveReading } from './readings'
 
 test.each([
   [44.75, '45'],
@@ -11,7 +11,7 @@ test.each([
   [0.04, '0.04'],
   [0, '0'],
   [undefined, '--'],
-])('a live reading of %s is shown as %s', (value, text) => expect(toLive(value)).toBe(text))
+])('a live reading of %s is shown as %s', (value, text) => expect(writeLiveReading(value)).toBe(text))
 
 test.each([182, 190, 7020])('live readings of a meter of type %i are shown only while it is online', (uiid) => {
   const [meter, relay] = aHome(

@@ -21,10 +21,10 @@ const inWhole = (hundredths: unknown): number | undefined => {
 }
 
 /** Writes a consumption with two decimals; "--" if it is unknown. */
-export const toSteady = (value: unknown): string => readNumber(value)?.toFixed(2) ?? '--'
+export const writeConsumption = (value: unknown): string => readNumber(value)?.toFixed(2) ?? '--'
 
 /** Writes a current reading, rounded so that the figure doesn't flicker; "--" if it is unknown. */
-export function toLive(value: unknown): string {
+export function writeLiveReading(value: unknown): string {
   const number = readNumber(value)
   if (!number) return number === 0 ? '0' : '--'
   const size = Math.abs(number)
@@ -40,12 +40,12 @@ export const readLive = (thing: Thing, key: LiveKey): number | undefined =>
 
 /** Readings of the meter that reports everything in hundredths. */
 const describeLive = (key: LiveKey, unit: string) => (thing: Thing) =>
-  `${toLive(inWhole(readLive(thing, key)))} ${unit}`
+  `${writeLiveReading(inWhole(readLive(thing, key)))} ${unit}`
 export const getPowerStr = describeLive('power', 'W')
 export const getCurrentStr = describeLive('current', 'A')
 export const getVoltageStr = describeLive('voltage', 'V')
 const describeUse = (key: 'dayKwh' | 'monthKwh') => (thing: Thing) =>
-  `${toSteady(inWhole(oneMeterOf(thing)?.[key]))} kWh`
+  `${writeConsumption(inWhole(oneMeterOf(thing)?.[key]))} kWh`
 export const getDayKwhStr = describeUse('dayKwh')
 export const getMonthKwhStr = describeUse('monthKwh')
 export const getYesterdayKwh = (_thing: Thing, allDayHourData: readonly KwhHourRecord[][]): string =>
@@ -68,9 +68,9 @@ export function getLiveFigures(thing: Thing): Figure[] {
       toFigure(voltage, getVoltageStr(thing)),
     ]
   return [
-    { label: power, value: toLive(readLive(thing, 'power')), unit: 'W' },
-    { label: current, value: toLive(readLive(thing, 'current')), unit: 'A' },
-    { label: voltage, value: toLive(readLive(thing, 'voltage')), unit: 'V' },
+    { label: power, value: writeLiveReading(readLive(thing, 'power')), unit: 'W' },
+    { label: current, value: writeLiveReading(readLive(thing, 'current')), unit: 'A' },
+    { label: voltage, value: writeLiveReading(readLive(thing, 'voltage')), unit: 'V' },
   ]
 }
 
@@ -82,8 +82,8 @@ interface Channel {
 /** Current readings of one channel, or the sum of both for a motor. `isWhole` adds reactive and apparent power. */
 export function getChannelFigures({ thing, outlet, workMode }: Channel, isWhole?: boolean): Figure[] {
   const counter = isStateCurrent(thing) ? counterOf(thing) : undefined
-  const read = (name: string) => toLive(inWhole(counter?.sumMeter(name, outlet, workMode)))
-  const voltage = toLive(inWhole(counter?.getReported(`voltage_0${outlet ?? 0}`)))
+  const read = (name: string) => writeLiveReading(inWhole(counter?.sumMeter(name, outlet, workMode)))
+  const voltage = writeLiveReading(inWhole(counter?.getReported(`voltage_0${outlet ?? 0}`)))
   const main = [
     { label: I18n.t('REAL_POWER'), value: read('actPow'), unit: 'W' },
     { label: I18n.t('CURRENT'), value: read('current'), unit: 'A' },

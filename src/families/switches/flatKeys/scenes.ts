@@ -26,7 +26,7 @@ class FlatOnOffOperation extends OnOffSceneOperation {
   }
 }
 const { ACTION_SWITCH_KEY } = FlatOnOffOperation
-/** For a switch with one channel. */
+/** Scenes can turn a switch with one channel on or off, and start when it changes. */
 export const flatScenes: SceneTemplate = {
   conditionOperations: { [ACTION_SWITCH_KEY]: FlatOnOffOperation },
   taskOperations: { [ACTION_SWITCH_KEY]: FlatOnOffOperation },
@@ -55,7 +55,7 @@ class FlatChannelsTask extends MultiChannelSwitchTask {
     return value.length ? [new this({ key: 'switches', value, device })] : []
   }
 }
-/** For a switch with several channels. */
+/** Scenes can control the channels of a switch, and start when one changes. */
 export const flatChannelScenes: SceneTemplate = {
   conditionOperations: { [FlatChannelsCondition.ACTION_SWITCHES_KEY]: FlatChannelsCondition },
   taskOperations: { [FlatChannelsTask.ACTION_SWITCHES_KEY]: FlatChannelsTask },

@@ -4,7 +4,7 @@ import { type ChannelForm, createChannelTimers, onOffTimers } from '../../../thi
 import type { Params, TimerOperation, TimerTemplate } from '../../../things/templates/template'
 import { TimerSwitchOperation } from '../../../things/templates/TimerSwitchOperation'
 
-/** Also reads "on" and "off", which older versions of the app have stored. */
+/** Writes a channel's state as "on" or "off". Older versions of the app have stored these words instead of a boolean. */
 export const toWord = (value: unknown): string => (value && value !== 'off' ? 'on' : 'off')
 const keys = ['switch_00', 'switch_01', 'switch_02']
 

@@ -11,7 +11,7 @@ const hasFault = ({ subDevCom, overloadTrig, overTemp, overLimit, cse7761Com = [
   subDevCom === false || [overloadTrig, overTemp, overLimit].includes(true) || cse7761Com.includes(false)
 
 const readings = ['current', 'voltage', 'actPow', 'reactPow', 'apparentPow', 'startTime', 'endTime']
-/** Only reported as the answer to a question. */
+/** The params that the meter reports only when it is asked for them. */
 const asked = ['oneKwhData', 'kwhHistories']
 const keys = [0, 1, 2, 3].flatMap((outlet) => [...readings, ...asked].map((name) => `${name}_0${outlet}`))
 

@@ -18,7 +18,7 @@ import { uploadRate } from '../consumption/rate'
 import { RealTimePowerComponent } from '../consumption/RealTimePowerComponent'
 import { useLiveReports } from '../../../things/detail/useLiveReports'
 
-const Live = observer(function Live({ thing, navigation }: DetailProps) {
+const LiveReadings = observer(function LiveReadings({ thing, navigation }: DetailProps) {
   useLiveReports(thing, navigation, !thing.groupThing)
   const styles = meterStyles.use()
   if (thing.groupThing) return null // each member of a group has its own meter
@@ -30,14 +30,14 @@ const Live = observer(function Live({ thing, navigation }: DetailProps) {
 })
 
 /** The page of a switch with its current readings. */
-export const MeteringSwitchScreen = channelDetail({ Bottom: Live, getFirstEntries: getOneMeterEntries })
+export const MeteringSwitchScreen = channelDetail({ Bottom: LiveReadings, getFirstEntries: getOneMeterEntries })
 
 const toggleWithToast = async (thing: Thing) => (await toggleAll(thing)) && toast('SUCCED')
 const getAllEntry = (_isOn: boolean, thing: Thing): DetailBarEntry[] => [
   { source: Power, text: I18n.t('ALL_ON_OFF'), onPress: () => void toggleWithToast(thing) },
 ]
 const severalBehindHub = multipleChannelDetail({
-  Top: Live,
+  Top: LiveReadings,
   getFirstEntries: getOneMeterEntries,
   getOtherAction: getAllEntry,
 })

@@ -30,7 +30,7 @@ export const AmmeterLimitsScreen = limitPage({
   input: 'OverloadProtectInputScreen',
   hasDelay: true,
 })
-/** For devices that report the allowed range of each limit. */
+/** The limits of devices that report the allowed range of each limit. */
 export const ReportedRangeLimitsScreen = limitPage({
   title: 'PROTECTION_SETTINGS',
   isExplained: true,

@@ -9,7 +9,7 @@ import { Row } from '../../../ui/page/Row'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { getPhoneZone } from '../../../things/scenes/timerInfo'
 import type { TimeRange } from './protocol'
-import { firstRanges } from './ranges'
+import { defaultRanges } from './ranges'
 
 /** "+5:30" */
 const writeZone = (hours: number): string =>
@@ -21,7 +21,7 @@ export default function RadarEffectiveDetailScreen(props: ScreenProps<'RadarEffe
   const { effectItem, timeZone = getPhoneZone(), effectDetailCallBack } = route.params
   const { value: record, isChanged, edit } = useEdits(() => structuredClone(effectItem))
   const isAllDay = record.enabled === 0
-  const effIndex = record.effIndex.length ? record.effIndex : firstRanges
+  const effIndex = record.effIndex.length ? record.effIndex : defaultRanges
   const inForce = effIndex.filter(({ enabled }) => enabled).map(({ from, to }) => `${from} – ${to}`)
 
   const save = async () => {

@@ -35,7 +35,7 @@ function openAlarmLog(navigation: ScreenNavigation, thing: Thing): void {
 }
 
 /** Turns a mode off, or on if the user agrees. */
-async function turn(thing: Thing, mode: RadarMode, isOn: boolean): Promise<boolean> {
+async function switchMode(thing: Thing, mode: RadarMode, isOn: boolean): Promise<boolean> {
   const isSure =
     !isOn ||
     (await DialogUtil.askWarnDialog({
@@ -147,7 +147,7 @@ export default observer(function RadarModeDetail({ navigation, route }: ScreenPr
         <Row
           name={title}
           on={isOn}
-          onToggle={(next) => turn(thing, mode, next)}
+          onToggle={(next) => switchMode(thing, mode, next)}
           disabled={!mayPlan(thing)}
           onDisabled={() => toast('TIMER_NOT_ALLOWED')}
         />

@@ -11,18 +11,18 @@ import type { ModeObject } from './protocol'
 type Time = Pick<ModeObject, 'dTime' | 'tUnit'>
 
 const [minSeconds, maxSeconds] = [5, 60]
-const count = (from: number, to: number, unit: string) =>
+const listNumbers = (from: number, to: number, unit: string) =>
   Array.from({ length: to - from + 1 }, (_, index) => `${from + index} ${unit}`)
 
 /** Hours and minutes, or seconds, as the switch supports. */
 const wheels = {
   m: {
-    getList: () => [count(0, 23, I18n.t('HOUR_TEXT')), count(0, 59, I18n.t('MINUTE'))],
+    getList: () => [listNumbers(0, 23, I18n.t('HOUR_TEXT')), listNumbers(0, 59, I18n.t('MINUTE'))],
     toRows: (time: number) => [Math.min(23, Math.floor(time / 60)), time % 60],
     toTime: ([hours = 0, minutes = 0]: readonly number[]) => hours * 60 + minutes,
   },
   s: {
-    getList: () => [count(minSeconds, maxSeconds, I18n.t('INCHING_SETTING_SECOND'))],
+    getList: () => [listNumbers(minSeconds, maxSeconds, I18n.t('INCHING_SETTING_SECOND'))],
     toRows: (time: number) => [Math.min(maxSeconds, Math.max(minSeconds, time)) - minSeconds],
     toTime: ([row = 0]: readonly number[]) => row + minSeconds,
   },

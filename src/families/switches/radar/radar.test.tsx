@@ -6,7 +6,7 @@ import { aHome } from '../../../things/kits/aHome'
 import { changeMode, chooseOutlets, mergeEffective, turnMode } from './changes'
 import { type Effective, MODE, radarOf, type TimeRange } from './protocol'
 import RadarModeDetail from './RadarModeDetailScreen'
-import { firstRanges } from './ranges'
+import { defaultRanges } from './ranges'
 import types from './types'
 
 const evening = { index: 0, from: '18:00', to: '23:00', enabled: 1 }
@@ -51,7 +51,7 @@ test('each channel has its own hours, and the second range starts disabled', asy
   expect(screen.queryByRole('button', { name: /^Channel 1, All day/ })).toBeNull()
   fireEvent.click(screen.getByRole('button', { name: /^Channel 4, All day/ }))
   const [route, { effectItem, effectDetailCallBack }] = navigation.push.mock.lastCall!
-  const night = firstRanges.map((range) => (range.index ? range : { ...range, from: '22:00' }))
+  const night = defaultRanges.map((range) => (range.index ? range : { ...range, from: '22:00' }))
   await act(async () => void (await effectDetailCallBack({ ...effectItem, enabled: 1, effIndex: night })))
   const { outlets, effectives } = sent[0]![MODE.INDUCTIVE]
   expect([route, outlets, effectives.map((one: Effective) => [one.outlet, one.enabled])]).toEqual([

@@ -1,7 +1,7 @@
 import type { TimeRange } from './protocol'
 
 /** The two ranges of a switch. The second starts disabled: active all day, it would make the first one useless. */
-export const firstRanges: readonly TimeRange[] = [1, 0].map((enabled, index) => ({
+export const defaultRanges: readonly TimeRange[] = [1, 0].map((enabled, index) => ({
   index,
   from: '00:00',
   to: '23:59',

@@ -134,6 +134,7 @@ const withoutChannels: ChangeAction = (params, members) => {
   const { switches, ...rest } = params
   return switches && members.length === 1 ? rest : params
 }
+/** Asks the user to remove the relay's channels from scenes. Returns a function that removes them. */
 const agreeOnChannels = async (thing: Thing): Promise<Ending | undefined> =>
   hasFreeChannels(thing) ? agreeOnScenes(thing, withoutChannels, 'WORK_SCENES') : async () => true
 

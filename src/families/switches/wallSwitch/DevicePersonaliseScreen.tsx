@@ -13,7 +13,7 @@ import { quietOptions, type SendOptions } from '../../../things/settings/sendSet
 import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
-import { sendToWall, type SettingType } from './effects'
+import { sendToWallSwitch, type SettingType } from './effects'
 
 const defaultTimes = { from: '22:00', to: '07:00' }
 /** The stored quiet hours of a wall switch. */
@@ -24,7 +24,7 @@ const quietTimesOf = (thing: Thing, options?: SendOptions) =>
     (now) => toRecord(stateOf(now, BASIC_W6_PROTOCOL)?.doNotDisturbTime),
     (doNotDisturbTime) => ({ doNotDisturbTime }),
     {
-      send: (now, params) => sendToWall(now, 'doNotDisturbTime', params['doNotDisturbTime'], options),
+      send: (now, params) => sendToWallSwitch(now, 'doNotDisturbTime', params['doNotDisturbTime'], options),
       check: ({ from, to }) => (from === to ? 'AUTO_UPDATE_SAME' : undefined),
     },
   )
@@ -49,7 +49,7 @@ export default observer(function DevicePersonaliseScreen({
     const hasTimes = Boolean(times.from && times.to)
     if (next && !hasTimes && !(await quietTimesOf(thing, quietOptions).change((now) => ({ ...defaultTimes, ...now }))))
       return false
-    return sendToWall(thing, 'doNotDisturb', Number(next), quietOptions)
+    return sendToWallSwitch(thing, 'doNotDisturb', Number(next), quietOptions)
   }
 
   const renderEffectsRow = (type: SettingType, key: TextKey) => {
@@ -83,14 +83,14 @@ export default observer(function DevicePersonaliseScreen({
         <Row
           name={I18n.t('W6_PERSONALISE_SHOCK')}
           on={wall?.shock === 1}
-          onToggle={(next) => sendToWall(thing, 'shock', Number(next), quietOptions)}
+          onToggle={(next) => sendToWallSwitch(thing, 'shock', Number(next), quietOptions)}
         />
       </Group>
       <Group note={I18n.t('W6_PERSONALISE_NET_INDICATOR_TIP')}>
         <Row
           name={I18n.t('NET_INDICATOR')}
           on={wall?.sledOnline === 'on'}
-          onToggle={(next) => sendToWall(thing, 'sledOnline', next ? 'on' : 'off', quietOptions)}
+          onToggle={(next) => sendToWallSwitch(thing, 'sledOnline', next ? 'on' : 'off', quietOptions)}
         />
       </Group>
       <Group

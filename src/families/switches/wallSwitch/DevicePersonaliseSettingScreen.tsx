@@ -23,7 +23,7 @@ import {
   getLightPosition,
   lightEffects,
   placeLight,
-  sendToWall,
+  sendToWallSwitch,
   soundEffects,
 } from './effects'
 
@@ -44,7 +44,7 @@ export default observer(function DevicePersonaliseSettingScreen({
 
   const change = (part: Effects) => {
     draft.edit(part)
-    void sendToWall(thing, 'preEffects', draft.value, quietOptions)
+    void sendToWallSwitch(thing, 'preEffects', draft.value, quietOptions)
   }
   const save = async () => {
     if (await draft.save()) closePage(navigation)

@@ -65,7 +65,7 @@ const paths = {
 } as const
 
 /** Sends one setting of a wall switch; the device has a path for each. */
-export const sendToWall = (
+export const sendToWallSwitch = (
   thing: Thing,
   key: keyof typeof paths,
   value: unknown,
@@ -79,5 +79,5 @@ export const effectsOf = (thing: Thing, type: SettingType) =>
     [type],
     (now) => ({ lightEffect: 0, soundEffect: 0, ...toRecord(stateOf(now, BASIC_W6_PROTOCOL)?.[type]) }),
     (effects) => ({ [type]: effects }),
-    { send: (now, params) => sendToWall(now, type, params[type]) },
+    { send: (now, params) => sendToWallSwitch(now, type, params[type]) },
   )

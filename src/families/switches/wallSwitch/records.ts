@@ -12,6 +12,7 @@ const motions: Record<number, TextKey> = {
   1: 'ROLLING_DOOR_HISTORY_STOP',
   2: 'ROLLING_DOOR_HISTORY_CLOSE',
 }
+/** Describes what happened to the motor or the light. */
 function describeOthers(params: Params): string {
   const { electromotor, percentageControl } = params
   const motion = lookUp(motions, String(electromotor))

@@ -37,6 +37,7 @@ const operation = (action: Params | undefined, thing: Thing) =>
     ? W6MotorModeOperation.parse(complete(thing, action ?? toOtherEnd(thing)))
     : W6SwitchTimerOperation.parse(complete(thing, action))
 
+/** The single channel that an action switches; the light counts as one. */
 function toOneOutlet({ lightSwitch, switches }: Params): Channel | undefined {
   return lightSwitch ? { outlet: lightOutlet, switch: lightSwitch } : toChannels(switches)[0]
 }
