@@ -34,7 +34,8 @@ export interface UserManual {
 const tagTimeout = 5000
 /** The cloud answers at most this many in one request. */
 const thingsAtOnce = 10
-const noAnswer: Result = { error: -5, msg: 'the cloud did not answer in time' }
+/** The result of a request for tags that got no answer in time. */
+export const noAnswer: Result = { error: -5, msg: 'the cloud did not answer in time' }
 
 // `post` and `bare` describe requests; bare ones leave out the common fields.
 const post = <Fields extends object>(path: RequestOptions['path'], bare = false) =>

@@ -1,3 +1,4 @@
+import { noAnswer } from '../../connectivity/devices/ThingHttp'
 import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import type { Entry } from './mergeEdits'
 
@@ -16,7 +17,7 @@ interface Making<R extends Entry> {
 const unanswered = new WeakMap<object, ReadonlySet<Entry['id']>>()
 
 const { ERROR_CODE_APP_TIMEOUT, ERROR_CODE_APP_NET_WORK_FAIL } = ERROR_CODE_APP_MAP
-const silence: readonly unknown[] = [undefined, ERROR_CODE_APP_TIMEOUT, ERROR_CODE_APP_NET_WORK_FAIL]
+const silence: readonly unknown[] = [undefined, noAnswer.error, ERROR_CODE_APP_TIMEOUT, ERROR_CODE_APP_NET_WORK_FAIL]
 
 /** Whether a failed request may have been carried out: the cloud hasn't refused it, there was no answer. */
 export const isUnanswered = (failure: unknown): boolean =>
