@@ -47,7 +47,7 @@ const severalChannels = {
   features: defaultFeatures,
   more: { isSupportRemoteAppWidget: true },
 } as const
-/** For devices with one channel that report it in a list, as devices with several channels do. */
+/** The parts of a type with one channel that is reported in a list, as with several channels. */
 export const oneOfChannels = {
   protocol: MULTIPLE_CHANNEL_PROTOCOL,
   timers: channelTimers,

@@ -31,14 +31,14 @@ class BindCameraStore {
     const stops = [
       reaction(
         () => currentUserStore.apikey,
-        (apikey) => void this.load(apikey),
+        (apikey) => void this.loadBindings(apikey),
         { fireImmediately: true },
       ),
       thingEvents.thingDeleted.listen((thing) => void this.forget(thing)),
     ]
     return () => stops.forEach((stop) => stop())
   }
-  private async load(apikey: string): Promise<void> {
+  private async loadBindings(apikey: string): Promise<void> {
     runInAction(() => {
       cameraBinding.bindCamera = undefined
       this.hasShowBindCameraRedDot = true
@@ -53,12 +53,12 @@ class BindCameraStore {
       this.hasShowBindCameraMasking = Boolean(stored?.hasShowBindCameraMasking)
     })
   }
-  private save(change: Partial<Stored>): void {
+  private store(change: Partial<Stored>): void {
     const { apikey } = currentUserStore
     if (apikey) void DataStorageUtils.update(getKey(apikey), change)
   }
   /** Changes the links in the phone's storage, as those in memory may not be loaded yet. */
-  private async change(edit: (bindings: Bindings) => Bindings): Promise<void> {
+  private async changeBindings(edit: (bindings: Bindings) => Bindings): Promise<void> {
     const { apikey } = currentUserStore
     if (!apikey) return
     let bindCamera: Bindings = {}
@@ -81,22 +81,24 @@ class BindCameraStore {
     return id ? ThingsStore.findDeviceEntityById(id) : undefined
   }
   bind = ({ deviceid }: Thing, camera: Thing): Promise<void> =>
-    this.change((bindings) => ({ ...bindings, [deviceid]: camera.deviceid }))
-  unBindCamera = ({ deviceid }: Thing): Promise<void> => this.change(({ [deviceid]: _, ...others }) => others)
+    this.changeBindings((bindings) => ({ ...bindings, [deviceid]: camera.deviceid }))
+  unBindCamera = ({ deviceid }: Thing): Promise<void> => this.changeBindings(({ [deviceid]: _, ...others }) => others)
   /** Deletes the links of a deleted device or camera. */
   private forget = ({ deviceid }: Thing): Promise<void> =>
-    this.change((bindings) => Object.fromEntries(Object.entries(bindings).filter((pair) => !pair.includes(deviceid))))
+    this.changeBindings((bindings) =>
+      Object.fromEntries(Object.entries(bindings).filter((pair) => !pair.includes(deviceid))),
+    )
 
   /** Removes the button's red dot for good. */
   @action pressedEntry(): void {
     if (this.hasShowBindCameraRedDot) return
     this.hasShowBindCameraRedDot = true
-    this.save({ hasShowBindCameraRedDot: true })
+    this.store({ hasShowBindCameraRedDot: true })
   }
   /** Removes the explanation of the button for good. */
   @action sawHint(): void {
     this.hasShowBindCameraMasking = true
-    this.save({ hasShowBindCameraMasking: true })
+    this.store({ hasShowBindCameraMasking: true })
   }
 }
 export const bindCameraStore = new BindCameraStore()

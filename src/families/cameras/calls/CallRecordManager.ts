@@ -37,9 +37,9 @@ export class CallRecordManager {
   /** True once the stored calls are read. */
   @observable accessor isLoaded = false
   private readonly loading = DataStorageUtils.get<unknown>(StorageKeys.CALL_RECORD).then((stored) =>
-    this.show(readRecords(stored)),
+    this.setRecords(readRecords(stored)),
   )
-  @action private show(records: readonly CallRecord[]): void {
+  @action private setRecords(records: readonly CallRecord[]): void {
     this.records = records
     this.isLoaded = true
   }
@@ -47,7 +47,7 @@ export class CallRecordManager {
   /** Empties the list, when the phone's storage is wiped. */
   async forget(): Promise<void> {
     await this.loading
-    this.show([])
+    this.setRecords([])
   }
 
   getRecords = (): readonly CallRecord[] => this.records.filter(isRecent)
@@ -67,7 +67,7 @@ export class CallRecordManager {
       { type, duration, trigTime, deviceid },
       ...records.filter((one) => isRecent(one) && isOther(one)),
     ]
-    this.show(add(this.records))
+    this.setRecords(add(this.records))
     void DataStorageUtils.change(StorageKeys.CALL_RECORD, (stored) => add(readRecords(stored)))
   }
 }

@@ -120,9 +120,9 @@ export class VoiceCallStore {
     this.answeredAt = Date.now()
     this.stopwatch = setInterval(() => {
       this.updateSeconds()
-      if (this.seconds % saveInterval === 0) this.save(CallRecordType.OUTGOING)
+      if (this.seconds % saveInterval === 0) this.saveToCallList(CallRecordType.OUTGOING)
     }, second)
-    this.save(CallRecordType.OUTGOING)
+    this.saveToCallList(CallRecordType.OUTGOING)
   }
   private readonly updateSeconds = action(() => {
     this.seconds = Math.floor((Date.now() - this.answeredAt) / second)
@@ -167,9 +167,9 @@ export class VoiceCallStore {
     this.viewer.sendMessage(messages.ended, this.viewing)
     this.viewer.stopViewer(this.viewing)
     this.audioRoute?.release()
-    this.save(recordType)
+    this.saveToCallList(recordType)
   }
-  private save(recordType: CallRecordType): void {
+  private saveToCallList(recordType: CallRecordType): void {
     void CallRecordManager.getInstance().saveCallRecord({
       recordType,
       callTimestamp: this.startedAt,

@@ -143,7 +143,7 @@ export class P2pSession {
     this.isMotorAsked = false
     this.stopWaiting()
     for (const unsubscribe of this.unsubscribers.splice(0)) unsubscribe()
-    this.show('waiting')
+    this.showPhase('waiting')
   }
   retry(): void {
     this.stopWaiting()
@@ -152,7 +152,7 @@ export class P2pSession {
   }
   /** Reads the camera's record before it connects, as another phone may have changed the password. */
   private async renewPassword(): Promise<void> {
-    this.show('waiting')
+    this.showPhase('waiting')
     await this.getCamera()
       .readAnew?.()
       .catch((error) => LogUtil.info(tag, 'readAnew ', nameFailure(error)))
@@ -169,7 +169,7 @@ export class P2pSession {
     const { link, sharpness } = this.getCamera()
     if (!link || !this.isFocused) return
     this.onInterrupted?.()
-    this.show('waiting')
+    this.showPhase('waiting')
     const isStartListen = this.isListening
     this.runInOrder('rePlay', () =>
       CustomCameraModule.rePlay({ ...link, sharpness: sharpness ? '1' : '0', isStartListen }),
@@ -220,7 +220,7 @@ export class P2pSession {
 
   // Steps
 
-  @action private show(phase: P2pSession['phase'], prompt?: TextKey): void {
+  @action private showPhase(phase: P2pSession['phase'], prompt?: TextKey): void {
     this.phase = phase
     this.prompt = prompt
   }
@@ -232,7 +232,7 @@ export class P2pSession {
   private fail(prompt: TextKey): void {
     this.stopWaiting()
     this.endPlay()
-    this.show('prompt', this.findObstacle() ?? prompt)
+    this.showPhase('prompt', this.findObstacle() ?? prompt)
   }
   /** Says that the phone or the camera is offline. This is shown rather than what has failed as a result. */
   private findObstacle(): TextKey | undefined {
@@ -262,7 +262,7 @@ export class P2pSession {
       this.fail('CUSTOM_CAMERA_CHECK_DEVICE_STATUS')
       return false
     }
-    this.show('waiting')
+    this.showPhase('waiting')
     this.runWithoutWaiting('connect', () => SYConnectManager.connect({ ...link, sharpness: sharpness ? '1' : '0' }))
     return true
   }
@@ -316,7 +316,7 @@ export class P2pSession {
   private onLinkUp(): void {
     this.isLinked = true
     if (this.phase === 'prompt') {
-      this.show('waiting') // the link is up after the timeout
+      this.showPhase('waiting') // the link is up after the timeout
       this.wait('connect', this.onConnectTimeout)
     }
     this.prepare()
@@ -357,7 +357,7 @@ export class P2pSession {
   private onPicture(): void {
     this.isSending = true
     this.stopWaiting('connect', 'replay', 'reconnect')
-    this.show('playing')
+    this.showPhase('playing')
     if (!this.isMotorAsked) this.askForMotor() // the link is up since the previous page, so `onLinkUp` wasn't called
     if (this.isListening) this.runWithoutWaiting('startListen', () => this.listen(true))
     if (this.isTalking) this.runWithoutWaiting('startTalk', () => this.talk(true))

@@ -28,6 +28,7 @@ function relink(did: string): Promise<boolean> {
   reconnecting.set(did, work)
   return work
 }
+/** Connects to the camera and waits until its direct link is up. */
 async function reconnect(did: string): Promise<boolean> {
   const camera = findByLink(did)
   const { link, isOnline, sharpness } = camera ? readCamera(camera) : {}

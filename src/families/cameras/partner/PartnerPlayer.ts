@@ -72,7 +72,7 @@ export class PartnerPlayer {
         toast('operat_fail_retry')
       }, answerTimeout),
     )
-    this.send(command, value)
+    this.sendCommand(command, value)
   }
   /** The camera has answered: these tools can be used again. */
   @action private endWait(...tools: Tool[]): void {
@@ -81,15 +81,15 @@ export class PartnerPlayer {
       this.busy.delete(tool)
     }
   }
-  private send(command: MeariCommand, value?: unknown): void {
+  private sendCommand(command: MeariCommand, value?: unknown): void {
     this.view?.send(command, value)
   }
-  @action private show(phase: StagePhase, prompt?: TextKey): void {
+  @action private showPhase(phase: StagePhase, prompt?: TextKey): void {
     clearTimeout(this.pictureTimer)
     this.phase = phase
     this.prompt = prompt
     if (phase === 'waiting')
-      this.pictureTimer = setTimeout(() => this.show('prompt', 'CUSTOM_CAMERA_CONNECT_OVERTIME'), pictureTimeout)
+      this.pictureTimer = setTimeout(() => this.showPhase('prompt', 'CUSTOM_CAMERA_CONNECT_OVERTIME'), pictureTimeout)
   }
   /** The verification code that the user has typed. */
   private code: string | undefined
@@ -97,10 +97,10 @@ export class PartnerPlayer {
   isPaused = false
   play = (): void => {
     this.isPaused = false
-    if (!netWorkStore.network.isNetConnected) return this.show('prompt', 'CUSTOM_CAMERA_NETWORK_OFFLINE')
-    this.show('waiting')
-    if (this.code === undefined) this.send('play')
-    else this.send('inputVerifyCode', this.code)
+    if (!netWorkStore.network.isNetConnected) return this.showPhase('prompt', 'CUSTOM_CAMERA_NETWORK_OFFLINE')
+    this.showPhase('waiting')
+    if (this.code === undefined) this.sendCommand('play')
+    else this.sendCommand('inputVerifyCode', this.code)
   }
   pause(): void {
     this.stop()
@@ -109,10 +109,10 @@ export class PartnerPlayer {
   /** Stops picture, sound and recording. */
   stop(): void {
     if (this.isRecording) this.stopRecord()
-    if (this.isTalking || this.busy.has('talk')) this.send('setTalking', false)
-    if (this.phase !== 'resting') this.send('stop')
+    if (this.isTalking || this.busy.has('talk')) this.sendCommand('setTalking', false)
+    if (this.phase !== 'resting') this.sendCommand('stop')
     this.endTools()
-    this.show('resting')
+    this.showPhase('resting')
   }
   @action private endTools(): void {
     this.endWait('record', 'talk', 'photo')
@@ -137,7 +137,7 @@ export class PartnerPlayer {
     else if (this.phase === 'playing') work()
   }
   private stopRecord(): void {
-    this.send('stopRecord')
+    this.sendCommand('stopRecord')
   }
   toggleRecord = async (): Promise<void> => {
     if (!this.mayUse || this.busy.has('record')) return
@@ -160,7 +160,7 @@ export class PartnerPlayer {
   }
   @action private setSound(hasSound: boolean): void {
     this.hasSound = hasSound
-    this.send('setVideoSound', hasSound)
+    this.sendCommand('setVideoSound', hasSound)
   }
   toggleSound = (): void => {
     if (this.hasSound || this.mayUse) this.setSound(!this.hasSound)
@@ -169,7 +169,7 @@ export class PartnerPlayer {
     this.sharpness = sharpness
   }
   turn = (direction: Direction): void => {
-    if (this.mayUse) this.send('controlPTZDirection', sides[direction])
+    if (this.mayUse) this.sendCommand('controlPTZDirection', sides[direction])
   }
 
   @action private beginRecord(): void {
@@ -193,17 +193,17 @@ export class PartnerPlayer {
     const prompt = prompts[type]
     if (prompt) {
       this.endTools()
-      return this.show('prompt', prompt)
+      return this.showPhase('prompt', prompt)
     }
     switch (type) {
       case 'playSuccess':
         this.code = undefined
-        return this.show('playing')
+        return this.showPhase('playing')
       case 'stopSuccess':
-        if (this.phase === 'playing') this.show('resting')
+        if (this.phase === 'playing') this.showPhase('resting')
         return
       case 'needVerifyCode':
-        this.show('resting')
+        this.showPhase('resting')
         return this.askForCode?.(this.code !== undefined, (code) => (this.code = code))
       case 'rates':
         this.rate = Number(data) || 0
@@ -228,7 +228,7 @@ export class PartnerPlayer {
       case 'startTalking':
       case 'stopTalking':
         this.isTalking = type === 'startTalking' && this.phase === 'playing' && this.wantsTalk
-        if (type === 'startTalking' && !this.isTalking) return this.send('setTalking', false) // the user has stopped it meanwhile
+        if (type === 'startTalking' && !this.isTalking) return this.sendCommand('setTalking', false) // the user has stopped it meanwhile
         if (this.isTalking === this.wantsTalk) this.endWait('talk')
         return
       case 'startTalkingFailed':

@@ -57,7 +57,7 @@ export class CardPlayer {
   open(): () => void {
     current = this.options
     const unsubscribe = onNativeEvent('onRecordVideoChange', this.onEvent)
-    void this.prepare()
+    void this.preparePlayer()
     return () => {
       this.isClosed = true
       unsubscribe()
@@ -69,7 +69,7 @@ export class CardPlayer {
     if (current === this.options && this.isShown)
       void Promise.resolve(RecordPlayerModule.parseRecordVideo()).catch(() => undefined)
   }
-  private readonly prepare = async (): Promise<void> => {
+  private readonly preparePlayer = async (): Promise<void> => {
     const { did } = this.options
     if (!did) return
     try {
@@ -77,10 +77,10 @@ export class CardPlayer {
       await cameraRead(() => RecordPlayerModule.setRecord(this.record), timeouts.command)
       if (!this.isClosed) runInAction(() => (this.isShown = true))
     } catch (error) {
-      this.fail(error)
+      this.showError(error)
     }
   }
-  @action private fail(error: unknown): void {
+  @action private showError(error: unknown): void {
     LogUtil.warn('CardPlayer ', nameFailure(error))
     this.isError = true
     this.isShown = false
@@ -88,12 +88,12 @@ export class CardPlayer {
   retry = action((): void => {
     this.isError = false
     this.hasBegun = false
-    void this.prepare()
+    void this.preparePlayer()
   })
 
   private readonly onEvent = action((event: RecordStatus): void => {
     if (event.did !== this.options.did) return
-    if (event.cmd === 'viewPrepareSuccess') void this.start()
+    if (event.cmd === 'viewPrepareSuccess') void this.startPlaying()
     else if (event.cmd === 'startSuccess') {
       this.hasBegun = true
       this.allTime = toNumber(event.allTime)
@@ -127,9 +127,9 @@ export class CardPlayer {
     runInAction(() => this.busy.add(tool))
     await work().finally(() => runInAction(() => this.busy.delete(tool)))
   }
-  private async start(): Promise<void> {
+  private async startPlaying(): Promise<void> {
     const isStarted = await this.run(() => RecordPlayerModule.startPlayRecord())
-    if (!isStarted && !this.isClosed) this.fail('not started')
+    if (!isStarted && !this.isClosed) this.showError('not started')
   }
   toggle = (): Promise<void> => this.use('toggle', () => this.setPlaying())
   /** Plays or pauses. Without `next` it switches, once earlier commands are done. */

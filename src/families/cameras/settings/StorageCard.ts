@@ -52,7 +52,7 @@ export class StorageCard {
     return this.card === unknownCard ? 'unknown' : findLack(this.card)
   }
 
-  @action private show(card: CardRecord): void {
+  @action private setCard(card: CardRecord): void {
     this.card = card
     this.hasFailed = false
     this.options.onCard?.(card)
@@ -80,11 +80,11 @@ export class StorageCard {
         const isFormatting = card.state === cardStates.formatting
         awaitsReady ||= isFormatting
         if (!awaitsReady) break
-        if (isFormatting && this.lack !== 'formatting') this.show(card)
+        if (isFormatting && this.lack !== 'formatting') this.setCard(card)
         await CommonUtils.sleep(pause)
         card = await this.read()
       }
-      if (question === this.lastQuestion) this.show(card)
+      if (question === this.lastQuestion) this.setCard(card)
     } catch (error) {
       LogUtil.warn('get device system info error1 :', nameFailure(error))
       if (question === this.lastQuestion) runInAction(() => (this.hasFailed = true))
@@ -99,7 +99,7 @@ export class StorageCard {
     const work = formatCard(did, getThing())
     await awaitChange(work)
     if (!(await work)) return false
-    this.show({ status: I18n.t('SD_FORMATEING'), total: 0, free: 0, state: cardStates.formatting, errorText: true })
+    this.setCard({ status: I18n.t('SD_FORMATEING'), total: 0, free: 0, state: cardStates.formatting, errorText: true })
     await this.ask(true)
     return this.isUsable
   }

@@ -135,14 +135,14 @@ export class Viewer {
     if (!record.hasNew) return
     if (!signalling) return report({ videoState: PeerConnectionState.FAILED })
     try {
-      this.connect(record, signalling, report)
+      this.connectPeer(record, signalling, report)
     } catch (error) {
       this.log('no connection', error)
       report({ videoState: PeerConnectionState.FAILED })
     }
   }
 
-  private connect(record: ViewerRecord, signalling: Signalling, report: OnStatus): void {
+  private connectPeer(record: ViewerRecord, signalling: Signalling, report: OnStatus): void {
     const peer = createPeer(signalling.iceServers)
     record.rtcPeerConnection = peer
     peer.ontrack = ({ streams: [stream] }) => {
@@ -184,7 +184,7 @@ export class Viewer {
     const answered = new Promise<void>((done) => (onAnswered = done))
     return {
       open: () =>
-        void this.offer(record, report).catch((error) => {
+        void this.prepareOffer(record, report).catch((error) => {
           this.log('no offer', error)
           fail()
         }),
@@ -202,7 +202,7 @@ export class Viewer {
     }
   }
 
-  private async offer(record: ViewerRecord, report: OnStatus): Promise<void> {
+  private async prepareOffer(record: ViewerRecord, report: OnStatus): Promise<void> {
     const peer = record.rtcPeerConnection!
     const { isCounted, isRewritten, channel, offers = 1 } = this.options
     const microphone = await this.takeMicrophone(record)

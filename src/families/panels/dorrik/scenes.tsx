@@ -37,6 +37,7 @@ abstract class DirectiveOperation extends SceneOperation<Params | undefined> {
     this.disable = !command
     onChange(this.key, this.value, this.disable)
   }
+  /** The content of the chosen command; undefined if none is chosen. */
   protected get payload(): Params | undefined {
     return this.disable ? undefined : this.value?.['payload']
   }

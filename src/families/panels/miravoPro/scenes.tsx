@@ -19,6 +19,7 @@ abstract class PanelOperation<V> extends SceneOperation<V | undefined> {
     super(props)
     this.disable ||= this.value === undefined
   }
+  /** The value that the user has chosen; undefined if none is. */
   protected get chosen(): V | undefined {
     return this.disable ? undefined : this.value
   }
@@ -51,7 +52,7 @@ const isArming = (operations: readonly SceneOperation[] = []): boolean =>
 
 /** Sounds the siren. It can't be combined with the action for the screen, as a panel that sounds is awake. */
 class SirenOperation extends PanelOperation<Params> {
-  /** `args` says whether the same action arms the panel: else a siren that sounds “until you disarm” couldn't be ended. */
+  /** Sets `args`: whether the same action arms the panel. Otherwise a siren that sounds “until you disarm” couldn't be ended. */
   override begin(operations: readonly SceneOperation[]): void {
     this.args = isArming(operations)
   }

@@ -31,6 +31,7 @@ import { describeSilentSource } from './source'
 import { findTask, getRunningTask, hasTask, isTaskOn, nameTask, switchOffTaskAfter } from './task'
 
 const minute = 60_000
+/** The values of `ATCMode`: the target is set by hand, or by the periods of the week. */
 const byHand = 0
 const byWeek = 1
 

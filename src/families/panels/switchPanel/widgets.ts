@@ -39,7 +39,7 @@ export const slotsOf = (panel: Thing): Stored<readonly unknown[]> =>
     (next) => ({ HMI_resources: next }),
   )
 
-function emptied(place: unknown): unknown {
+function withoutWidget(place: unknown): unknown {
   const { id: _, ...more } = toRecord(place)
   return { ...more, ctype: idle }
 }
@@ -51,7 +51,7 @@ export function arrangeWidgets(
 ): unknown[] {
   const waiting = added.filter((one) => !slots.some((slot) => hasWidget(slot, one)))
   return slots
-    .map((slot) => (removed.some((one) => hasWidget(slot, one)) ? emptied(slot) : slot))
+    .map((slot) => (removed.some((one) => hasWidget(slot, one)) ? withoutWidget(slot) : slot))
     .map((slot) => (isIdle(slot) && waiting.length ? { ...toRecord(slot), ...waiting.shift()! } : slot))
 }
 
@@ -59,7 +59,7 @@ export function arrangeWidgets(
 export function removeWidget(slots: readonly unknown[], place: number, pressed: Slot): unknown[] {
   const isPressed = (slot: unknown) => hasWidget(slot, pressed)
   const at = isPressed(slots[place]) ? place : slots.findIndex(isPressed)
-  return slots.map((slot, index) => (index === at ? emptied(slot) : slot))
+  return slots.map((slot, index) => (index === at ? withoutWidget(slot) : slot))
 }
 
 const iconOfScene = (index: number): Picture => getIconArray()[index]?.icon ?? getIconArray()[0]!.icon

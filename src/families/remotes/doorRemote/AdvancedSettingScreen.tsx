@@ -10,7 +10,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
 import { rememberedSetting } from './rememberedSetting'
-import { canCall } from './useDoorRemote'
+import { canSendToDoor } from './useDoorRemote'
 
 const settings = [
   { kind: 1, tag: 'inchingMode', name: 'DOOR_INCHING', note: 'DOOR_INCHING_NOTE' },
@@ -31,7 +31,7 @@ export default observer(function AdvancedSettingScreen(props: ScreenProps<'Advan
         const setting = rememberedSetting<boolean>(thing, tag)
         const turn = async (isOn: boolean) => {
           const door = stateOf(thing, ROLLING_DOOR_REMOTE_PROTOCOL)
-          if (!door || !(await canCall(door))) return false
+          if (!door || !(await canSendToDoor(door))) return false
           const options = { vibrates: true, isQuiet: true, onSuccess: () => undefined }
           const isDone = await sendSetting(thing, door.advanced(kind, Number(isOn)), options)
           if (isDone) setting.set(isOn)

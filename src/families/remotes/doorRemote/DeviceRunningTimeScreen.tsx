@@ -14,7 +14,7 @@ import { Page } from '../../../ui/page/Page'
 import { Wheels } from '../../../ui/pickers/Wheels'
 import { ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
 import { rememberedSetting } from './rememberedSetting'
-import { canCall } from './useDoorRemote'
+import { canSendToDoor } from './useDoorRemote'
 
 /** The kinds of settings that set the running time, see `advanced`. */
 const [setRest, setTime] = [3, 4]
@@ -39,7 +39,7 @@ export default observer(function DeviceRunningTimeScreen(props: ScreenProps<'Dev
 
   const save = async () => {
     const door = stateOf(thing, ROLLING_DOOR_REMOTE_PROTOCOL)
-    if (!door || !(await canCall(door))) return false
+    if (!door || !(await canSendToDoor(door))) return false
     const hasRest = value >= restBegins && value <= restEnds
     const calls = [door.advanced(setTime, value), ...(hasRest ? [door.advanced(setRest, value - restBegins)] : [])]
     for (const [place, call] of calls.entries()) {

@@ -19,7 +19,7 @@ import { BrandLogo } from '../../../things/detail/BrandLogo'
 import { getLatestRunning, isDoorLocked, setDoorLock } from './lock'
 import { DoorKey, ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
 import { RemoteBody, RemoteKey } from './RemoteBody'
-import { canCall, motion, useDoorRemote } from './useDoorRemote'
+import { canSendToDoor, motion, useDoorRemote } from './useDoorRemote'
 
 const explainLock = () =>
   DialogUtil.createNormalDialog({ title: I18n.t('TIP'), desc: I18n.t('ROLL_SHUTTER_STOP_UNLOCK') })
@@ -97,7 +97,7 @@ function GateDetail({ thing, protocol }: DetailProps & { protocol: ROLLING_DOOR_
   const [asked, ask] = useAsked<Motion>()
   const Door = moving.door
   const call = async (wish: Motion) => {
-    if (!(await askBeforeSending(thing, motion, () => canCall(protocol)))) return false
+    if (!(await askBeforeSending(thing, motion, () => canSendToDoor(protocol)))) return false
     return commandThing(thing, protocol.toggleIndex(keyOf[wish]), { about: motion })
   }
   return (

@@ -8,14 +8,14 @@ import { type DoorKey, ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
 
 const glowTime = 500
 /** The words for the history, by key. The fourth key has none, as it moves nothing. */
-const written: readonly (WrittenAction | undefined)[] = ['开启', '停', '关闭']
+const historyWords: readonly (WrittenAction | undefined)[] = ['开启', '停', '关闭']
 
 /** The subject of all commands that move the door: while they wait to be sent, a newer one replaces an older one. */
 export const motion = 'motion'
-const isMotion = (key: DoorKey): boolean => written[key] !== undefined
+const isMotion = (key: DoorKey): boolean => historyWords[key] !== undefined
 
 /** Whether a message to the door can be sent: Bluetooth is on and allowed, or a gateway sends it. */
-export const canCall = async (protocol: ROLLING_DOOR_REMOTE_PROTOCOL): Promise<boolean> =>
+export const canSendToDoor = async (protocol: ROLLING_DOOR_REMOTE_PROTOCOL): Promise<boolean> =>
   (await PermissionUtils.checkBlueToothState()) || protocol.isRelayed
 
 /** Sends the keys of a door's remote, and lights its drawn lamp for a moment with each press. */
@@ -32,12 +32,12 @@ export function useDoorRemote(thing: Thing, protocol: ROLLING_DOOR_REMOTE_PROTOC
   }
   /** Presses a key; true if its message was sent. */
   const press = async (key: DoorKey): Promise<boolean> => {
-    const ask = () => canCall(protocol)
+    const ask = () => canSendToDoor(protocol)
     if (!(await (isMotion(key) ? askBeforeSending(thing, motion, ask) : ask()))) return false
     glow()
     const about = isMotion(key) ? motion : undefined
     if (!(await commandThing(thing, protocol.toggleIndex(key), { about }))) return false
-    const word = written[key]
+    const word = historyWords[key]
     if (word) void DeviceOperateRecordApi.setDeviceOperateRecordHttp(thing.deviceid, word)
     return true
   }

@@ -27,7 +27,7 @@ interface PartProps {
   protocol: INFRARED_PROTOCOL
   navigation: ScreenNavigation
 }
-const touch = ({ protocol, navigation }: PartProps, key: string) => ({
+const createPressHandlers = ({ protocol, navigation }: PartProps, key: string) => ({
   onPress: () => protocol._onPress({ key }),
   onLongPress: () => protocol._onLongPress({ key, navigation }),
 })
@@ -41,7 +41,14 @@ function Key({ name: key, isCaptioned, ...props }: PlacedProps) {
   const { name, image } = keyTable[key]!
   const hasOwnOff = props.protocol.hasPowerOff() && YkInfraredHelper.isBaseKeyCode(props.protocol.tid, 'poweroff')
   const text = I18n.t(key === 'power' && hasOwnOff ? 'ON' : name)
-  return <InfraredKeyButton name={text} image={image} caption={isCaptioned ? text : undefined} {...touch(props, key)} />
+  return (
+    <InfraredKeyButton
+      name={text}
+      image={image}
+      caption={isCaptioned ? text : undefined}
+      {...createPressHandlers(props, key)}
+    />
+  )
 }
 
 /** A pair of keys with their name in between, such as "volume". */
@@ -50,7 +57,12 @@ function Stepper({ name, ...props }: PartProps & { name: string }) {
   const { keys, text } = steppers[name]!
   const images = name === 'channel' ? [ChevronUp, ChevronDown] : [Plus, Minus]
   const step = (key: string, image: typeof Plus) => (
-    <InfraredKeyButton name={I18n.t(keyTable[key]!.name)} image={image} shape="step" {...touch(props, key)} />
+    <InfraredKeyButton
+      name={I18n.t(keyTable[key]!.name)}
+      image={image}
+      shape="step"
+      {...createPressHandlers(props, key)}
+    />
   )
   return (
     <View style={styles.stepper}>
@@ -68,14 +80,14 @@ function Cross(props: PartProps) {
   const styles = panelStyles.use()
   const arrow = (key: string) => {
     const { name, image } = keyTable[key]!
-    return <InfraredKeyButton name={I18n.t(name)} image={image} shape="arrow" {...touch(props, key)} />
+    return <InfraredKeyButton name={I18n.t(name)} image={image} shape="arrow" {...createPressHandlers(props, key)} />
   }
   return (
     <View style={styles.cross}>
       {arrow('up')}
       <View style={styles.crossRow}>
         {arrow('left')}
-        <InfraredKeyButton name="OK" text="OK" shape="centre" {...touch(props, 'ok')} />
+        <InfraredKeyButton name="OK" text="OK" shape="centre" {...createPressHandlers(props, 'ok')} />
         {arrow('right')}
       </View>
       {arrow('down')}
@@ -84,7 +96,7 @@ function Cross(props: PartProps) {
 }
 
 /** One entry of a column, as described at `Layout`. */
-function Part({ name, ...props }: PlacedProps) {
+function ColumnEntry({ name, ...props }: PlacedProps) {
   const styles = panelStyles.use()
   if (name === 'cross') return <Cross {...props} />
   if (name in steppers) return <Stepper name={name} {...props} />
@@ -106,7 +118,7 @@ function DigitPad(props: PartProps) {
       {digitRows.map((row) => (
         <View key={row} style={styles.digitRow}>
           {[...row].map((digit) => (
-            <InfraredKeyButton key={digit} name={digit} text={digit} {...touch(props, digit)} />
+            <InfraredKeyButton key={digit} name={digit} text={digit} {...createPressHandlers(props, digit)} />
           ))}
         </View>
       ))}
@@ -128,7 +140,7 @@ export const InfraredKeyPanel = observer(function InfraredKeyPanel({ thing, navi
         {columns.map((names, place) => (
           <View key={place} style={styles.column}>
             {names.map((name, row) => (
-              <Part key={name} name={name} isCaptioned={!row || columns.length === 1} {...part} />
+              <ColumnEntry key={name} name={name} isCaptioned={!row || columns.length === 1} {...part} />
             ))}
           </View>
         ))}
@@ -138,7 +150,13 @@ export const InfraredKeyPanel = observer(function InfraredKeyPanel({ thing, navi
         data={protocol.exKeys}
         numColumns={3}
         renderItem={({ item: { key } }) => (
-          <InfraredKeyButton key={key} name={nameKey(key)} text={nameKey(key)} shape="wide" {...touch(part, key)} />
+          <InfraredKeyButton
+            key={key}
+            name={nameKey(key)}
+            text={nameKey(key)}
+            shape="wide"
+            {...createPressHandlers(part, key)}
+          />
         )}
       />
     </LtrView>

@@ -14,7 +14,7 @@ import { CountdownRing } from '../shared/CountdownRing'
 import { nameKey } from './keyTable'
 import { INFRARED_PROTOCOL } from './protocol'
 
-const length = 10
+const learnSeconds = 10
 
 /** Learns the code of a key: waits until it is pressed on the old remote, and shows the result. */
 export default observer(function InfraredLearnRcScreen({ navigation, route }: ScreenProps<'InfraredLearnRcScreen'>) {
@@ -46,7 +46,7 @@ export default observer(function InfraredLearnRcScreen({ navigation, route }: Sc
       ) : (
         <View style={{ flexGrow: 1, justifyContent: 'center' }}>
           <CountdownRing
-            {...{ length }}
+            length={learnSeconds}
             left={learnCountdown}
             title={I18n.t('YK_INFRARED_LEARN_NOW', { name: nameKey(key) })}
             desc={I18n.t('YK_INFRARED_LEARN_HELP')}

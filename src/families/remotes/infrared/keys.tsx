@@ -11,11 +11,12 @@ import { getKeyColors } from '../shared/keyColors'
 /** Where a key is: by itself, in the pad of arrows, in its middle, in a stepper, or in the list of all others. */
 type Shape = 'round' | 'arrow' | 'centre' | 'step' | 'wide'
 
+/** Whether a key is held, and the handlers that find out. */
 function useHeld() {
   const [isHeld, setHeld] = useState(false)
   return { isHeld, onPressIn: () => setHeld(true), onPressOut: () => setHeld(false) }
 }
-/** With these options quick presses all count, as on any remote. */
+/** Options of a touchable with which quick presses all count, as on any remote. */
 const atOnce = { activeOpacity: 1, timeOutInterval: -1 }
 
 interface TouchProps extends Omit<QXTouchableOpacityProps, 'style'> {

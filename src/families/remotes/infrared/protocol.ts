@@ -130,7 +130,8 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     if (!online) void this.queryOnlineState() // for the next press
     return isOnline({ online })
   }
-  private mayAct(): boolean {
+  /** Whether the device and the phone are online. */
+  private isReachable(): boolean {
     return isOnline(this.thing) && isNetConnected()
   }
 
@@ -178,11 +179,11 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
 
   /** Sends the code of a pressed key. */
   _onPress({ key }: Pick<Pressed, 'key'>): void {
-    if (!this._isMainThingOnline() || !this.mayAct()) return
-    this.send(key)
+    if (!this._isMainThingOnline() || !this.isReachable()) return
+    this.sendKey(key)
   }
   /** Sends the learned code of a key, or else the kit's. */
-  private send(key: string): void {
+  private sendKey(key: string): void {
     const command = Object.hasOwn(this.rcCommand, key) ? this.rcCommand[key] : undefined
     if (!command) return
     const learned: string | undefined = this.params['learnCodes']?.[key]
@@ -209,6 +210,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
       if (isWanted()) await YkInfraredHelper.sendInfraredCode(code, isWanted)
     })
   }
+  /** The fields that tell the infrared kit which blaster sends a code. */
   private get address(): Pick<InfraredSend, 'isShareReceiver' | 'macAddress' | 'ir_device_type'> {
     const { thing, macAddress, ir_device_type } = this
     return { isShareReceiver: isShareReceiverThing(thing), macAddress, ir_device_type }
@@ -216,16 +218,16 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
 
   /** Changes the air conditioner's state by a pressed key, and sends the whole new state. */
   @action _onPressAc({ key }: Pick<Pressed, 'key'>): void {
-    if (!this._isMainThingOnline() || !this.mayAct()) return
+    if (!this._isMainThingOnline() || !this.isReachable()) return
     const isTurnedOff = key === AC_KEY_POWER && this.acStatus.POWER
     this.acStatus = isTurnedOff ? { ...this.acStatus, POWER: false } : pressAc(this.acStatus, key)
     void InfraredStore.saveAcStatus(this.thing.deviceid, this.acStatus)
-    this.send(isTurnedOff ? 'off' : toAcKey(this.acStatus))
+    this.sendKey(isTurnedOff ? 'off' : toAcKey(this.acStatus))
   }
 
   /** Learns the code of a key from the old remote. */
   _onLongPress({ key, navigation }: Pressed): void {
-    if (!this._isMainThingOnline() || !this.mayAct() || !this.isSubDevice) return
+    if (!this._isMainThingOnline() || !this.isReachable() || !this.isSubDevice) return
     if (!this.thing.belongToCurrentUser()) return toast('SHARED_NOT_AUTH')
     if (this.tid === ELECTRIC_TYPE_AC) return toast('YK_INFRARED_THIS_TYPE_NOT_SUPPORT_STUDY')
     navigation.push('InfraredLearnRcScreen', { thing: this.thing, key })
@@ -320,7 +322,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   /** Sends the code of the remote that is being tried. False if nothing was sent. */
   sendTestCode(): boolean {
     const command = this.curRc?.rc_command
-    if (command === undefined || !this.mayAct()) return false
+    if (command === undefined || !this.isReachable()) return false
     VibrateManager.getInstance().vibrate(this.thing)
     const code = { zip: undefined, rc_command_type: 1, rc_command: command, srcCode: command } as const
     void YkInfraredHelper.sendInfraredCodeInTest({ ...this.address, ...code })
@@ -329,7 +331,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
 
   /** The appliance hasn't reacted: skips remotes with the same code. True if there is another one to try. */
   @action _onPressNo(): boolean {
-    if (!this.mayAct()) return false
+    if (!this.isReachable()) return false
     const { curRc: current } = this
     this.matchRCList = this.matchRCList.filter((one) => one === current || one.rc_command !== current?.rc_command)
     this.curRcIndex = this.matchRCList.indexOf(current!)
@@ -341,9 +343,9 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   /** The appliance has reacted: the user can choose between all remotes with this code. */
   async _onPressYes({ navigation }: Page): Promise<void> {
     const { curRc: current } = this
-    if (!this.mayAct() || !current) return
+    if (!this.isReachable() || !current) return
     const same = this.matchRCList.filter(({ rc_command }) => rc_command === current.rc_command)
-    if (!(await this.load(same[0]!)) || !navigation.isFocused()) return
+    if (!(await this.loadRemote(same[0]!)) || !navigation.isFocused()) return
     runInAction(() => {
       this.chosenRCList = same
       this.chosenRcIndex = 0
@@ -352,13 +354,13 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   }
   /** Shows the next remote with the code that has worked. */
   async _onPressNext(): Promise<void> {
-    if (!this.mayAct()) return
+    if (!this.isReachable()) return
     const next = this.chosenRCList[this.chosenRcIndex + 1]
     if (!next) return toast('YK_INFRARED_NOT_FOUND_REMOTE_CONTROL')
-    if (await this.load(next)) runInAction(() => (this.chosenRcIndex = this.chosenRCList.indexOf(next)))
+    if (await this.loadRemote(next)) runInAction(() => (this.chosenRcIndex = this.chosenRCList.indexOf(next)))
   }
   /** Loads a remote that was found. Until then, the page keeps showing the old one. */
-  private async load({ rid }: Candidate): Promise<boolean> {
+  private async loadRemote({ rid }: Candidate): Promise<boolean> {
     const loading = YkInfraredHelper.getRemoteControl({ macAddress: this.macAddress, rid })
     if (!(await LoadingUtil.during(loading))) return false
     const remote = await loading
@@ -372,7 +374,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   /** Adds the chosen remote to the home, and opens the page for its name. */
   async _onPressOk({ navigation }: Page): Promise<void> {
     const { thing, remoteControl, macAddress, ir_device_type, tid, tname, bid, bname } = this
-    if (!this.mayAct() || !remoteControl) return
+    if (!this.isReachable() || !remoteControl) return
     const { rid } = remoteControl
     const record: RemoteRecord = {
       thirdPartyName: `${tname}-${rid}`,

@@ -14,7 +14,7 @@ import { RemotePicture } from '../../../things/templates/pictures'
 import { BlasterPicture } from '../pictures'
 import { INFRARED_PROTOCOL } from './protocol'
 
-/** For a remote its maker or appliance, for a blaster the number of its remotes. */
+/** The maker or appliance of a remote, or the number of a blaster's remotes. */
 function getStatusText(thing: Thing): string {
   if (!is88SubDevice(thing)) return I18n.t('REMOTES_COUNT', { count: findSubDevices(thing).length })
   const { bname = '', tname = '' } = stateOf(thing, INFRARED_PROTOCOL) ?? {}

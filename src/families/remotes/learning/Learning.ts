@@ -26,6 +26,7 @@ export class Learning extends AddWindow {
   ) {
     super(thing)
   }
+  /** Whether the device is learning a remote now. */
   @computed get studying(): boolean {
     return this.isStarting || this.pairing > 0
   }

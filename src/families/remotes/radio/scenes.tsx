@@ -58,6 +58,7 @@ abstract class ChannelOperation extends SceneOperation<number | string | undefin
   override renderConditionPicker(onChange?: OnChangeOperation) {
     return this.renderPicker(onChange)
   }
+  /** The condition as the cloud evaluates it. */
   protected get expression(): string {
     return `update.params.cmd=='trigger'&&update.params.${pressed}${String(this.value)}!=null`
   }

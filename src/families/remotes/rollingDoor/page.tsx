@@ -37,7 +37,7 @@ function useTilt(protocol: ROLLING_DOOR_PROTOCOL): DetailBarEntry[] {
 }
 
 /** Tells the user that a command has worked. For doors that don't report a position: nothing else would show it. */
-function confirm(motion: Motion): void {
+function showSuccess(motion: Motion): void {
   if (motion !== 'pause') toast(motion === 'open' ? 'rolling_door_status_5' : 'rolling_door_status_6')
 }
 
@@ -54,13 +54,13 @@ const doorPage = (getDisabled: (protocol: ROLLING_DOOR_PROTOCOL) => readonly Mot
           kind={protocol instanceof WINDOW_OPENER_PROTOCOL ? 'shutter' : 'door'}
           disabled={isLocked ? undefined : getDisabled(protocol)}
           tip={isLocked ? I18n.t('DOOR_CHILD_LOCK_ON') : undefined}
-          onMoved={protocol._hasPerField() ? undefined : confirm}
+          onMoved={protocol._hasPerField() ? undefined : showSuccess}
         />
       </DetailPage>
     )
   })
 
-/** For gates: all keys can always be pressed. */
+/** The page of a gate. All its keys can always be pressed. */
 export const RollingGateScreen = doorPage(() => [])
-/** For doors and windows: the key for the end that is reached is disabled. */
+/** The page of a door or window. The key for the end that is reached is disabled. */
 export const RollingDoorScreen = doorPage(getDisabledKeys)

@@ -24,7 +24,7 @@ export const buttonScenes: SceneTemplate = {
   conditionOperations: { [SceneSwitchOperation.ACTION_KEY]: SceneSwitchOperation },
   meanWhile: false,
 }
-/** For a kind of remote of which only some report a held button, as a note says. */
+/** The scenes of a kind of remote of which only some report a held button. A note says so. */
 export const notedScenes: SceneTemplate = {
   ...buttonScenes,
   otherOperationProps: {

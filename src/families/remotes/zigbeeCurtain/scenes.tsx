@@ -180,13 +180,13 @@ class CurtainOpenOperation extends SceneOperation<number> {
 }
 
 const { CURTAIN_ACTION } = CurtainOperation
-/** For Zigbee curtains. */
+/** The scene conditions and actions of Zigbee curtains. */
 export const curtainScenes: SceneTemplate = {
   conditionOperations: { [CURTAIN_ACTION]: CurtainOperation },
   taskOperations: { [CurtainOpenOperation.OPEN_PERCENT]: CurtainOpenOperation },
   sceneSupportGroupThing: true,
 }
-/** For curtain motors, whose conditions also react to reached end positions. */
+/** The scene conditions and actions of curtain motors. The conditions also react to reached end positions. */
 export const motorScenes: SceneTemplate = {
   conditionOperations: { [CURTAIN_ACTION]: CurtainPercentConditionOperation },
   taskOperations: { [RollerShutterOperation.OPEN_PERCENT]: RollerShutterOperation },

@@ -4,13 +4,13 @@ import type { Accessory, SubDevMap } from './protocol'
 
 export const maxAccessories = 16
 
-const t = (keys: readonly TextKey[]) => keys.map((key) => I18n.t(key))
+const translateAll = (keys: readonly TextKey[]) => keys.map((key) => I18n.t(key))
 
 /** The choices for each setting of the host. The doorbell stores the index of the chosen one. */
 export const optionLists = {
-  volume: () => t(['DOORBELL_VOLUME_OFF', 'LOW', 'MEDIUM', 'HIGHT']),
-  count: () => t(['DOORBELL_ONCE', 'DOORBELL_TWICE', 'DOORBELL_THRICE']),
-  terminal: () => t(['DOORBELL_HOST', 'DOORBELL_PHONE', 'DOORBELL_BOTH']),
+  volume: () => translateAll(['DOORBELL_VOLUME_OFF', 'LOW', 'MEDIUM', 'HIGHT']),
+  count: () => translateAll(['DOORBELL_ONCE', 'DOORBELL_TWICE', 'DOORBELL_THRICE']),
+  terminal: () => translateAll(['DOORBELL_HOST', 'DOORBELL_PHONE', 'DOORBELL_BOTH']),
   bell: () => Array.from({ length: 10 }, (_, index) => I18n.t('DOORBELL_BELL', { number: index + 1 })),
 }
 export type OptionKey = keyof typeof optionLists
@@ -26,6 +26,7 @@ export const DoorbellUtils = {
   getListItemDes: (subDevMap: SubDevMap): string =>
     I18n.t('DOORBELL_ACCESSORIES', { number: Object.keys(subDevMap).length }),
 
+  /** The kind of an accessory in words. */
   getKind: ({ type }: Accessory): string => I18n.t(type === 1 ? 'DOORBELL_KIND_ALERT' : 'DOORBELL_KIND_RING'),
   /** The name that the user has given an accessory, else its kind and number. */
   getName: (thing: Thing, one: Accessory, place: number): string =>

@@ -13,7 +13,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { type DoNotDisturbSlot, DoNotDisturbTimeUtils, readCycle, writeCycle } from './DoNotDisturbTimeUtils'
 import { getReadableSlots, slotsOf } from './slots'
 
-const create = (): DoNotDisturbSlot => ({
+const createSlot = (): DoNotDisturbSlot => ({
   id: DoNotDisturbTimeUtils.getRandomId(),
   enable: true,
   cycle: '0,1,2,3,4,5,6,',
@@ -26,9 +26,9 @@ export default observer(function EditSlotScreen(props: ScreenProps<'EditDoNotDis
   const { navigation, route } = props
   const { type, slot } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
-  const [first] = useState(() => slot ?? create())
+  const [first] = useState(() => slot ?? createSlot())
   const draft = useDraft(() => entryOf(slotsOf(thing), first, undefined, type === 'edit'))
-  const { cycle, range = create().range!, ...now } = draft.value
+  const { cycle, range = createSlot().range!, ...now } = draft.value
   const [lastRange, setLastRange] = useState(range)
   const isAllDay = now.type === 'allDay'
   const isNew = type === 'add'

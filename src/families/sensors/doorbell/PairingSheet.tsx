@@ -7,7 +7,7 @@ import { MainButton, QuietButton } from '../../../ui/page/Buttons'
 import { QXText } from '../../../ui/text/QXText'
 import type { Pairing } from './Pairing'
 
-function describe({ pairing, found }: Pairing): string {
+function describeSearch({ pairing, found }: Pairing): string {
   if (found) return I18n.t('SUB_DEVICE_FOUND', { count: found })
   return I18n.t(pairing ? 'ADDING_SUB_DEVICE_TIPS' : 'NO_ACCESSORIES_FOUND')
 }
@@ -21,7 +21,7 @@ export const PairingSheet = observer(function PairingSheet({ pairing, close }: {
       <View style={{ alignItems: 'center', gap: HorizontalSize(20), paddingVertical: HorizontalSize(24) }}>
         {seconds > 0 && <ActivityIndicator color={highLightTextColor} />}
         <QXText role="body" style={{ textAlign: 'center' }}>
-          {describe(pairing)}
+          {describeSearch(pairing)}
         </QXText>
         <QXText role="note" digits>
           {`(${seconds}s)`}

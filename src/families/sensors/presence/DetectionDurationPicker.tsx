@@ -3,7 +3,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { Wheels } from '../../../ui/pickers/Wheels'
 import { isShort, type Rows, minDuration, toRows, toSeconds, turnWheel } from './duration'
 
-const list = (from: number, to: number, unit: string): string[] =>
+const listNumbers = (from: number, to: number, unit: string): string[] =>
   Array.from({ length: to - from }, (_, index) => `${from + index} ${unit}`)
 
 interface Props {
@@ -23,9 +23,9 @@ export function DetectionDurationPicker({ value, onChange }: Props) {
     onChange(toSeconds(latest.current))
   }
   const columns = [
-    list(0, 12, I18n.t('HOUR')),
-    list(0, 60, I18n.t('MINUTE')),
-    list(isShort(rows) ? minDuration : 0, 60, I18n.t('INCHING_SETTING_SECOND')),
+    listNumbers(0, 12, I18n.t('HOUR')),
+    listNumbers(0, 60, I18n.t('MINUTE')),
+    listNumbers(isShort(rows) ? minDuration : 0, 60, I18n.t('INCHING_SETTING_SECOND')),
   ]
   return <Wheels list={columns} value={rows} onChange={turn} accessibilityLabel={I18n.t('DETECTION_DURATION')} />
 }

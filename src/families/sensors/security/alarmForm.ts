@@ -47,7 +47,7 @@ export function limitAlarm(form: AlarmForm, record: Params): Params {
   return (alarm.seconds ?? Infinity) > maxSeconds ? form.write(record, { ...alarm, seconds: maxSeconds }) : record
 }
 
-/** For hubs that store their alarms in `buzzerAlarm`. */
+/** Reads and writes the alarms of hubs that store them in `buzzerAlarm`. */
 export const buzzerForm: AlarmForm = {
   read({ fileName, volume, duration }) {
     const [sound, seconds] = [toText(fileName), toNumber(duration, defaultAlarm.duration)]

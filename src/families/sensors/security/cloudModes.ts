@@ -21,11 +21,11 @@ const tags = ['defences_1', 'defences_2', 'defences_3'] as const
 /** The scene in which the cloud stores all modes of a hub; undefined before the first was saved. */
 export const getScene = (hub: Thing): Params | undefined => toCurrent(hub).deviceFeature.getDeviceSceneList()?.[0]
 
-/** For each hub, the number of the newest reading that pages show. Readings are counted as they begin. */
+/** The number of the newest reading that pages show, for each hub. Readings are counted as they begin. */
 const shownReadings = new Map<string, number>()
 let lastReading = 0
 
-/** For each hub, when the cloud answered last, and how many requests have failed since. */
+/** When the cloud answered last, and how many requests have failed since, for each hub. */
 const lastAnswers = observable.map<string, { at?: number; failures: number }>({}, { deep: false })
 /** Remembers that the cloud has answered. */
 const noteAnswer = ({ deviceid }: Thing): void =>
@@ -132,7 +132,7 @@ function getArmed(hub: Thing): number | undefined {
   return place < 0 ? undefined : place
 }
 
-/** For hubs whose security modes are stored and run by the cloud. */
+/** The security modes of hubs for which the cloud stores and runs them. */
 export const cloudGuard: Guard = {
   tags,
   getArmed,

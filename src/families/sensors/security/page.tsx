@@ -76,7 +76,7 @@ function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
     /** The mode that the user has pressed, also before the hub has answered. */
     pressed: cards[asked ?? armed ?? -1],
     disarm,
-    /** For a press on the picture: arms the default mode, or disarms. */
+    /** Called by a press on the picture: arms the default mode, or disarms. */
     pressPicture: guard.getDefaultMode && cards[armed ?? guard.getDefaultMode(thing)]?.onPress,
     isSounding: sounding === 'siren',
     sound: () => void sound('siren', commandThing(thing, guard.toSiren(thing))),

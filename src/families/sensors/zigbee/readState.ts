@@ -44,5 +44,5 @@ export function getStatus(thing: Thing): Status {
 
 /** When a sensor noticed something last, in milliseconds; undefined if it never has. */
 export const getTrigTime = (thing: Thing): number | undefined => readMoment(thing.protocol.getReported('trigTime'))
-/** The same moment as text, such as "08:05". */
+/** When a sensor noticed something last, as text such as "08:05". */
 export const getTrigClock = (thing: Thing): string => TimeUtil.getLastTime(getTrigTime(thing))

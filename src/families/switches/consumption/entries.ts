@@ -7,10 +7,10 @@ import { ChartColumn, History, MapPin } from '../../../ui/icons'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { meterOf } from '../metering/isMeter'
 
-const entry = (source: DetailBarEntry['source'], text: string, onPress: () => void): DetailBarEntry[] => [
+const createEntry = (source: DetailBarEntry['source'], text: string, onPress: () => void): DetailBarEntry[] => [
   { source, text, onPress },
 ]
-const getStatisticsEntry = (onPress: () => void) => entry(ChartColumn, I18n.t('POWER_STATISTICS'), onPress)
+const getStatisticsEntry = (onPress: () => void) => createEntry(ChartColumn, I18n.t('POWER_STATISTICS'), onPress)
 
 /** The button for the page of consumption that fits the device's meter. */
 export const getOneMeterEntries = (thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] =>
@@ -39,9 +39,9 @@ export const getAmmeterEntries = (thing: Thing, navigation: ScreenNavigation): D
     ...getStatisticsEntry(
       open('PowerStatisticsChannelSelectScreen', { intentPage: 'AmmeterPowerStatisticsMainScreen' }),
     ),
-    ...entry(History, I18n.t('CONSUMPTION_STATISTICS'), open('AmmeterConsumptionHistoryScreen')),
+    ...createEntry(History, I18n.t('CONSUMPTION_STATISTICS'), open('AmmeterConsumptionHistoryScreen')),
     ...(hasRoute('RoomDevicePositionScreen') && !thing.belongToHomeShared()
-      ? entry(MapPin, I18n.t('METER_POSITION'), open('RoomDevicePositionScreen'))
+      ? createEntry(MapPin, I18n.t('METER_POSITION'), open('RoomDevicePositionScreen'))
       : []),
   ]
 }

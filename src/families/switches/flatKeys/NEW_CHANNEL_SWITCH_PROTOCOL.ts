@@ -32,9 +32,11 @@ export class NEW_CHANNEL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
     extendObservable(this, Object.fromEntries(fields.filter(([name]) => !(name in this))))
     this._init(params)
   }
+  /** The end of each channel's keys, such as "_01"; empty for a device with one channel. */
   private getSuffixes(): string[] {
     return this.channelLength > 1 ? suffixes.slice(0, this.channelLength) : ['']
   }
+  /** The value of a field. Numbers that were reported as text are converted. */
   private read(name: string): any {
     const value: unknown = this[name as 'pulseWidth']
     return typeof value === 'string' ? readNumber(value) : value

@@ -26,7 +26,7 @@ export class REMOTE_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   override toggle(): Params {
     return this.toggleIndex(0)
   }
-  /** For the phone's voice shortcuts. */
+  /** The command that toggles a channel, for the phone's voice shortcuts. */
   siriToggleIndex(index: number): Params {
     return this.toggleIndex(index)
   }

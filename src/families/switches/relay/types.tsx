@@ -26,7 +26,7 @@ import { relayTimers } from './timers'
 /** The value of `INIT_SETTING` once the owner has chosen what is connected. */
 const ready = 1
 
-/** For a new relay, opens the choice of what is connected. */
+/** Opens the choice of what is connected, if the relay is new. */
 function openWorkMode(navigation: ScreenNavigation, thing: Thing): boolean {
   const isNew = stateOf(thing, HBKN_M8_PROTOCOL)?.INIT_SETTING !== ready
   if (!isNew || !hasRoute('M8UnSelectWorkModeScreen')) return false

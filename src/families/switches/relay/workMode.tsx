@@ -171,6 +171,7 @@ const agreeOnPower = (): Promise<boolean> =>
 export const hasChannelOff = (thing: Thing): boolean =>
   Boolean(thing.protocol.indexOnSwitches?.(getOutlets(thing).length).includes(false))
 
+/** How a work mode is sent, and what follows. */
 interface Sending {
   lan: string
   /** The first setup of a new relay. */
@@ -217,6 +218,7 @@ export async function sendWork(thing: Thing, work: Params, { lan, isFirst, onSav
   )
 }
 
+/** A change of what is connected to a relay. */
 interface Work {
   thing: Thing
   mode: number

@@ -59,7 +59,7 @@ const Shutter = observer(function Shutter({ protocol }: Pick<Props, 'protocol'>)
 })
 
 /** Buttons for light and timers. In motor mode there are only simple timers. */
-const Settings = observer(function Settings({ thing, navigation, protocol }: Props) {
+const LightAndTimerButtons = observer(function LightAndTimerButtons({ thing, navigation, protocol }: Props) {
   if (thing.groupThing) return null
   const isMotor = protocol.isMotorMode()
   const modes = 'AmbientLightModelSelectScreen'
@@ -94,7 +94,7 @@ export default detailScreen(BASIC_W6_PROTOCOL, function WallSwitchDetail(props) 
   return (
     <DetailPage bar={isSeveral ? getAllOnOffEntries(thing) : []}>
       {isMotor ? <Shutter protocol={protocol} /> : <Keys {...props} />}
-      <Settings {...props} />
+      <LightAndTimerButtons {...props} />
     </DetailPage>
   )
 })

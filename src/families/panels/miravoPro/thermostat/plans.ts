@@ -19,10 +19,10 @@ export function getAutoPlanById(id: string, scenes: readonly ServerScene[]): Aut
   return [...plans.values()]
 }
 
-const withPlans =
+const changesPlans =
   (change: (plans: readonly unknown[]) => unknown[]) =>
   (now: Unread): Unread => ({ ...now, autoPlans: change(toList(now['autoPlans'])) })
-const without = (planId: string) => (plans: readonly unknown[]) => plans.filter((plan) => !isEntry(plan, planId))
+const withoutPlan = (planId: string) => (plans: readonly unknown[]) => plans.filter((plan) => !isEntry(plan, planId))
 
 /** Adds a plan. If the user saves it again after a lost answer, it is still one plan. */
 export const addAutoPlan = (id: string, plan: AutoPlan, panel: Thing): Promise<Code> =>
@@ -35,7 +35,7 @@ export const addAutoPlan = (id: string, plan: AutoPlan, panel: Thing): Promise<C
       const others = getAutoPlanById(id, scenes).filter((one) => one.id !== plan.id)
       return others.length < maxPlans ? refuseWithoutSensor(now) : Full
     },
-    change: withPlans((plans) => [...without(plan.id)(plans), plan]),
+    change: changesPlans((plans) => [...withoutPlan(plan.id)(plans), plan]),
   })
 
 /** Changes a plan. `edits` contains only what the user has changed, so that changes by other phones stay. */
@@ -52,10 +52,10 @@ export const editAutoPlan = (
         (one) => isEntry(one, edits.id) && readPlanEntry({ ...one, ...edits }),
       )
       return isThere
-        ? withPlans((plans) => plans.map((one) => (isEntry(one, edits.id) ? { ...one, ...edits } : one)))(now)
+        ? changesPlans((plans) => plans.map((one) => (isEntry(one, edits.id) ? { ...one, ...edits } : one)))(now)
         : undefined
     },
   })
 
 export const deleteAutoPlan = (id: string, planId: string, panel: Thing): Promise<Code> =>
-  editThermostat(panel, id, { plans: [planId], change: withPlans(without(planId)) })
+  editThermostat(panel, id, { plans: [planId], change: changesPlans(withoutPlan(planId)) })
