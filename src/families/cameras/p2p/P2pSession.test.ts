@@ -145,6 +145,20 @@ test('answers to the previous page don’t start this page’s picture or answer
   next.blur()
 })
 
+test.each([
+  ['yes', async () => '0', true],
+  ['no', async () => '1', false],
+  ['nothing', () => Promise.reject(new Error('silent')), true],
+])('asked once whether it can turn, a camera answers “%s”', async (_, reply, canTurn) => {
+  const ask = (native['sendAppVersionCMD'] = vi.fn(reply))
+  const page = new P2pSession(() => camera, { asksForMotor: true })
+  page.focus()
+  bringUp()
+  await wait(1)
+  expect([page.canTurn, ask.mock.calls.length]).toEqual([canTurn, 1])
+  page.blur()
+})
+
 test('a picture that stops when the phone goes offline starts again when it is online', async () => {
   bringUp()
   frames()
