@@ -27,13 +27,13 @@ const Button = observer(function BindCameraButton({ thing, navigation }: Props) 
   const header = QXHeaderStyles.use()
   const styles = entryStyles.use()
   const isBound = bindCameraStore.hasBindCamera(thing)
-  const choose = async () => {
+  const chooseCamera = async () => {
     const isKnown = hasCamera() || ThingsStore.isKnownWhole
     if (!isKnown && !(await LoadingUtil.during(ThingsStore.awaitThings(hasCamera)))) return
     if (hasCamera()) navigation.push('ChooseBindCameraScreen', { thing })
     else navigation.push('BindCameraGuidScreen')
   }
-  const press = () => {
+  const bindOrUnbind = () => {
     bindCameraStore.sawHint()
     bindCameraStore.pressedEntry()
     if (isBound)
@@ -45,14 +45,14 @@ const Button = observer(function BindCameraButton({ thing, navigation }: Props) 
           { text: I18n.t('BIND_CAMERA_KEEP'), isMain: true },
         ],
       })
-    else void choose()
+    else void chooseCamera()
   }
   const color = (isBound ? styles.bound.color : header.headerTitleStyle.color) as string
   return (
     <QXTouchableOpacity
       accessibilityLabel={I18n.t(isBound ? 'UN_BIND_CAMERA' : 'BIND_CAMERA')}
       style={styles.button}
-      onPress={press}
+      onPress={bindOrUnbind}
     >
       <Cctv size={header.rightComponentImageStyle.width} color={color} />
       {!isBound && hasCamera() && !bindCameraStore.hasShowBindCameraRedDot && (
@@ -76,18 +76,23 @@ export const BindCameraHint = observer(function BindCameraHint({ thing, navigati
     () =>
       canBind(thing) && hasCamera() && !bindCameraStore.hasShowBindCameraMasking && !bindCameraStore.findCamera(thing),
   )
-  const close = () => bindCameraStore.sawHint()
+  const closeHint = () => bindCameraStore.sawHint()
   useEffect(() => {
     if (!isDue) return undefined
-    const stop = navigation.addListener('blur', close)
+    const stop = navigation.addListener('blur', closeHint)
     return () => {
       stop()
-      close()
+      closeHint()
     }
   }, [isDue, navigation])
   if (!isDue || bindCameraStore.hasShowBindCameraMasking) return null
   return (
-    <QXTip tipType="tipNotice" labelName={I18n.t('BIND_CAMERA_HINT')} rightOnPress={close} wrapStyle={styles.hint} />
+    <QXTip
+      tipType="tipNotice"
+      labelName={I18n.t('BIND_CAMERA_HINT')}
+      rightOnPress={closeHint}
+      wrapStyle={styles.hint}
+    />
   )
 })
 

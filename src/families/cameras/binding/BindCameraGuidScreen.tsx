@@ -15,7 +15,7 @@ const browserPage = 'SystemBrowserScreen'
 /** Explains how an old phone can serve as a camera, for homes without one. */
 export default function BindCameraGuidScreen({ navigation }: ScreenProps<'BindCameraGuidScreen'>) {
   const uri = getCameraGuide(CameraThingUtils.isZhHans())
-  const open = () => navigation.push(browserPage, { webUrl: { uri }, title: I18n.t('SWITCH_CAREFREE_GO') })
+  const openWebPage = () => navigation.push(browserPage, { webUrl: { uri }, title: I18n.t('SWITCH_CAREFREE_GO') })
   const copy = () => {
     PhoneModule.setClipboard(I18n.t('ORVANE_IOT_CAMERA'))
     toast('ORVANE_IOT_CAMERA_COPY_SUCCESSFUL')
@@ -28,7 +28,7 @@ export default function BindCameraGuidScreen({ navigation }: ScreenProps<'BindCa
       title=""
       bottom={
         <>
-          {hasGuide && <MainButton name={I18n.t('SWITCH_CAREFREE_GO')} onPress={open} />}
+          {hasGuide && <MainButton name={I18n.t('SWITCH_CAREFREE_GO')} onPress={openWebPage} />}
           <Copy name={I18n.t('ORVANE_IOT_CAMERA_COPY')} onPress={copy} />
         </>
       }

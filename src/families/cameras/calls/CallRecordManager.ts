@@ -63,11 +63,11 @@ export class CallRecordManager {
     LogUtil.info('CallRecordManager ', type, ' ', trigTime, ' ', duration, ' ', deviceid)
     await this.loading // keeps calls that are stored already
     const isOther = (one: CallRecord) => one.trigTime !== trigTime || one.deviceid !== deviceid
-    const add = (records: readonly CallRecord[]): readonly CallRecord[] => [
+    const addCall = (records: readonly CallRecord[]): readonly CallRecord[] => [
       { type, duration, trigTime, deviceid },
       ...records.filter((one) => isRecent(one) && isOther(one)),
     ]
-    this.setRecords(add(this.records))
-    void DataStorageUtils.change(StorageKeys.CALL_RECORD, (stored) => add(readRecords(stored)))
+    this.setRecords(addCall(this.records))
+    void DataStorageUtils.change(StorageKeys.CALL_RECORD, (stored) => addCall(readRecords(stored)))
   }
 }

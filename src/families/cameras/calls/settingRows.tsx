@@ -6,12 +6,12 @@ import { Row } from '../../../ui/page/Row'
 const route = 'VoiceCallRecordsScreen'
 
 function RecordsRow({ name, thing, navigation }: SettingRowProps) {
-  const open = () => {
+  const openRecords = () => {
     const { VOICE_CALL_RECORD_CLICK_TIMES: pressed } = EVENT_VALUE.VOICE_CALL
     StatisticsUtil.onSubmitStatisticsEvent(EVENT_ID.VOICE_CALL, EVENT_KEY.VOICE_CALL, pressed)
     navigation.push(route, { thing })
   }
-  return <Row name={name} onPress={open} />
+  return <Row name={name} onPress={openRecords} />
 }
 
 export default [

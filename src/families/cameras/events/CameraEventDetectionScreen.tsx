@@ -74,10 +74,10 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
 
   const onSubmitDeviceInfo = (info: SensorInfo, event: SensorEvent) =>
     succeeds('choose', chooseSensor(camera, info, event))
-  const choose = () => {
+  const openSensorChoice = () => {
     if (canSet) navigation.push('CameraEventDeviceInfoScreen', { onSubmitDeviceInfo, sernor: sensor && sernor })
   }
-  const toggle = async (isOn: boolean) => {
+  const toggleRule = async (isOn: boolean) => {
     if (!canSet) return
     const hasRule = () => Boolean(getRule(toCurrent(camera))?.['sceneId'] && findSensor(camera))
     if (!hasRule()) await refresh() // another phone may have made one
@@ -88,7 +88,9 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
     <Page
       navigation={navigation}
       title={I18n.t('EVENT_DETECTION')}
-      bottom={!sensor && <AddButton busy={busy} onPress={choose} {...disabledWithoutLink} {...disabledForGuests} />}
+      bottom={
+        !sensor && <AddButton busy={busy} onPress={openSensorChoice} {...disabledWithoutLink} {...disabledForGuests} />
+      }
     >
       <Group note={I18n.t('EXP_TRIGGER_VIDEO_DOOR_SENSOR')}>
         <Row
@@ -98,7 +100,7 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
           busy={busy}
           {...disabledWithoutLink}
           {...disabledForGuests}
-          onToggle={toggle}
+          onToggle={toggleRule}
         />
       </Group>
       {sensor && (
@@ -107,7 +109,7 @@ export default observer(function CameraEventDetectionScreen(props: ScreenProps<'
             name={sensor.name}
             icon={DeviceHelper.getDeviceIconByUiid(sensor.uiid, sensor.deviceid)}
             description={sernor && trigger?.getTriggerDesc(sernor.expression, sensor)}
-            onPress={choose}
+            onPress={openSensorChoice}
             {...disabledForGuests}
           />
         </Group>

@@ -30,7 +30,7 @@ export default observer(function CameraEventDeviceInfoScreen(props: ScreenProps<
   const chosen = sensors.find(({ deviceid }) => deviceid === id)
   const picker = chosen?.template.deviceSceneTemplate?.deviceFeatureSceneTrigger
 
-  const press = ({ deviceid }: Thing) => {
+  const chooseDevice = ({ deviceid }: Thing) => {
     if (deviceid === id) return
     setId(deviceid)
     setEvent(undefined)
@@ -53,7 +53,7 @@ export default observer(function CameraEventDeviceInfoScreen(props: ScreenProps<
       name={sensor.name}
       icon={DeviceHelper.getDeviceIconByUiid(sensor.uiid, sensor.deviceid)}
       picked={sensor.deviceid === id}
-      onPress={() => press(sensor)}
+      onPress={() => chooseDevice(sensor)}
     />
   )
   return (

@@ -39,7 +39,7 @@ function usePlayback(length = 0) {
   const hasBegun = useRef(false)
   /** 'play' was sent, and no 'stop' since. */
   const isPlaySent = useRef(false)
-  const send = (command: PlayBackCommand, value?: unknown) => view.current?.send(command, value)
+  const sendCommand = (command: PlayBackCommand, value?: unknown) => view.current?.send(command, value)
   const fail = (reason: TextKey) => {
     hasBegun.current = false
     setPrompt(reason)
@@ -49,10 +49,10 @@ function usePlayback(length = 0) {
     if (!netWorkStore.network.isNetConnected) return fail('CUSTOM_CAMERA_NETWORK_OFFLINE')
     setPhase('waiting')
     isPlaySent.current = true
-    send(hasBegun.current ? 'resume' : 'play')
+    sendCommand(hasBegun.current ? 'resume' : 'play')
   }
-  const end = () => {
-    if (isPlaySent.current) send('stop')
+  const stopClip = () => {
+    if (isPlaySent.current) sendCommand('stop')
     isPlaySent.current = hasBegun.current = false
   }
   const onMessage = ({ type, data }: { type: PlayBackMessage; data?: unknown }) => {
@@ -61,7 +61,7 @@ function usePlayback(length = 0) {
       isPlaySent.current = false
       fail(reason)
     } else if (type === 'startPlaySuccess') {
-      if (!isPlaySent.current) return send('stop') // the page was left meanwhile
+      if (!isPlaySent.current) return sendCommand('stop') // the page was left meanwhile
       hasBegun.current = true
       if (Number(data)) setSeconds(Number(data))
       setPhase('playing')
@@ -80,9 +80,9 @@ function usePlayback(length = 0) {
   }, [phase])
   const seek = (next: number) => {
     setPlace(next)
-    send('setSeek', next)
+    sendCommand('setSeek', next)
   }
-  return { view, phase, prompt, place, seconds, send, play, end, onMessage, seek }
+  return { view, phase, prompt, place, seconds, send: sendCommand, play, end: stopClip, onMessage, seek }
 }
 
 /** Plays the clip of one alarm. */
@@ -92,7 +92,7 @@ export default function EzvizAndMeariReplayScreen(props: ScreenProps<'EzvizAndMe
   const { view, phase, prompt, place, seconds, send, play, end, onMessage, seek } = usePlayback(alarmInfo.seconds)
   useFront(navigation, play, end)
 
-  const remove = async () => {
+  const deleteAlarm = async () => {
     const isSure = await askToDelete({ title: I18n.t('CAMERA_ALARM_DELETE') })
     if (!isSure) return
     try {
@@ -103,7 +103,7 @@ export default function EzvizAndMeariReplayScreen(props: ScreenProps<'EzvizAndMe
       toast('operat_fail_retry')
     }
   }
-  useHeader(navigation, writeMoment(alarmInfo.time), isBorrowed ? undefined : I18n.t('DELETE'), remove)
+  useHeader(navigation, writeMoment(alarmInfo.time), isBorrowed ? undefined : I18n.t('DELETE'), deleteAlarm)
 
   return (
     <Page scrolls={false}>

@@ -32,7 +32,7 @@ export default observer(function MeariAlarmListScreen(props: ScreenProps<'MeariA
   const [alarmsByDay, setAlarmsByDay] = useState<Record<number, Alarm[] | 'failed'>>({})
   const content = alarmsByDay[day]
 
-  const load = async () => {
+  const loadAlarms = async () => {
     try {
       const alarms = await readAlarms(sn, day)
       setAlarmsByDay((known) => ({ ...known, [day]: alarms }))
@@ -41,20 +41,20 @@ export default observer(function MeariAlarmListScreen(props: ScreenProps<'MeariA
       setAlarmsByDay((known) => ({ [day]: 'failed', ...known })) // keeps the list that is shown
     }
   }
-  useWhenBack(navigation, load)
+  useWhenBack(navigation, loadAlarms)
   const retry = () => {
     setAlarmsByDay(({ [day]: _, ...others }) => others)
-    void load()
+    void loadAlarms()
   }
 
-  const choose = () =>
+  const openDayPicker = () =>
     navigation.push('OptionPickerScreen', {
       title: I18n.t('CAMERA_ALARM_DAY'),
       options: days.map(writeDay),
       defaultIndex: days.indexOf(day),
       onSubmitData: (_: unknown, __: unknown, index: number) => setDay(days[index]!),
     })
-  const open = (alarm: Alarm) =>
+  const openAlarm = (alarm: Alarm) =>
     navigation.push('EzvizAndMeariReplayScreen', {
       alarmInfo: { ...alarm, name: thing.name },
       type: 'meari_device',
@@ -63,7 +63,7 @@ export default observer(function MeariAlarmListScreen(props: ScreenProps<'MeariA
   return (
     <Page navigation={navigation} title={I18n.t('CAMERA_ALARMS')}>
       <Group>
-        <Row name={I18n.t('CAMERA_ALARM_DAY')} value={writeDay(day)} onPress={choose} />
+        <Row name={I18n.t('CAMERA_ALARM_DAY')} value={writeDay(day)} onPress={openDayPicker} />
       </Group>
       {content === undefined && <Spinner style={styles.wait} />}
       {content === 'failed' && <ErrorState onRetry={retry} />}
@@ -83,7 +83,7 @@ export default observer(function MeariAlarmListScreen(props: ScreenProps<'MeariA
                   style={styles.picture}
                 />
               }
-              onPress={() => open(alarm)}
+              onPress={() => openAlarm(alarm)}
             />
           ))}
         </Group>

@@ -31,14 +31,16 @@ export default detailScreen(MEARI_CAMERA, function PartnerLivePage({ thing, prot
   const [isTurning, setTurning] = useState(false)
   const { phase, prompt, isRecording, isTalking, hasSound, sharpness } = player
   const isResting = phase !== 'playing'
-  const choose = () =>
+  const openQualityMenu = () =>
     quality.current?.measureInWindow((x, y, width, height) => {
-      const entry = (title: 'high' | 'quality_balanced', level: number) => ({
+      const createMenuEntry = (title: 'high' | 'quality_balanced', level: number) => ({
         title: I18n.t(title),
         isSelected: sharpness === level,
         onPress: () => player.setSharpness(level),
       })
-      Menu.show({ x, y, width, height }, [entry('high', 1), entry('quality_balanced', 0)], { direction: 'up' })
+      Menu.show({ x, y, width, height }, [createMenuEntry('high', 1), createMenuEntry('quality_balanced', 0)], {
+        direction: 'up',
+      })
     })
   return (
     <View style={styles.page}>
@@ -116,7 +118,7 @@ export default detailScreen(MEARI_CAMERA, function PartnerLivePage({ thing, prot
               icon={Sparkles}
               isOn={sharpness === 1}
               isResting={isResting}
-              onPress={choose}
+              onPress={openQualityMenu}
             />
           </View>
           <ToolButton

@@ -11,7 +11,7 @@ import { PartnerPlayer } from './PartnerPlayer'
 export function usePartnerPlayer(navigation: ScreenNavigation, deviceid?: string): PartnerPlayer {
   const hasClosedQuestion = useRef(false)
   const [player] = useState(() => {
-    const ask = (isAgain: boolean, answer: (code?: string) => void) => {
+    const askForCode = (isAgain: boolean, answer: (code?: string) => void) => {
       hasClosedQuestion.current = true
       navigation.push('VerificationInputScreen', {
         isAgain,
@@ -21,7 +21,7 @@ export function usePartnerPlayer(navigation: ScreenNavigation, deviceid?: string
         },
       })
     }
-    return new PartnerPlayer(deviceid ? ask : undefined, deviceid)
+    return new PartnerPlayer(deviceid ? askForCode : undefined, deviceid)
   })
   const onFront = () => {
     player.tellMissedFailure()

@@ -95,7 +95,7 @@ export function ClipPlayer<R extends Recording>(props: Props<R>) {
     if (!isPlaying) return 'resting'
     return value && hasBegun ? 'playing' : 'waiting'
   }
-  const end = () => {
+  const rewind = () => {
     setPlaying(false)
     seek(0)
   }
@@ -175,7 +175,7 @@ export function ClipPlayer<R extends Recording>(props: Props<R>) {
           rate={speed}
           onLoad={({ duration }) => updateLength(duration)}
           onProgress={({ currentTime }) => updatePlace(currentTime)}
-          onEnd={end}
+          onEnd={rewind}
           onError={() => setBroken(true)}
           style={StyleSheet.absoluteFill}
         />

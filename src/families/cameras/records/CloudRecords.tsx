@@ -98,7 +98,7 @@ export const CloudRecords = observer(function CloudRecords({ camera, navigation 
   }, [book, needsMore, isSearchLong, records])
   const continueSearch = () => startSearch({ read: records.length, shown })
 
-  const open = (record: CloudRecording) =>
+  const openPlayer = (record: CloudRecording) =>
     navigation.push('CameraVideoPlayerScreen', {
       deviceEntity: camera,
       currentVideoItem: record,
@@ -125,7 +125,7 @@ export const CloudRecords = observer(function CloudRecords({ camera, navigation 
           <RecordRow
             record={record}
             getPicture={() => mediaCache.getPicture(deviceid, record, (file) => source.savePicture(record, file))}
-            onPress={() => open(record)}
+            onPress={() => openPlayer(record)}
           />
         )}
         onMore={() => hasFewMatches || continueSearch()}

@@ -25,7 +25,7 @@ export default observer(function PhoneCameraRecordListScreen(props: ScreenProps<
   const [book] = useState(() => new RecordBook(source, () => [nextDay(startOfToday())]))
   useEffect(() => void book.refresh(), [book])
 
-  const open = (record: PhoneRecording) =>
+  const openPlayer = (record: PhoneRecording) =>
     navigation.push('PhoneCameraVideoPlayerScreen', {
       deviceEntity,
       currentVideoItem: record,
@@ -40,7 +40,7 @@ export default observer(function PhoneCameraRecordListScreen(props: ScreenProps<
           <RecordRow
             record={record}
             getPicture={() => mediaCache.getPicture(deviceid, record, (file) => source.savePicture(record, file))}
-            onPress={() => open(record)}
+            onPress={() => openPlayer(record)}
           />
         )}
         empty={<EmptyState title={I18n.t('VIDEO_NOT_AVAILABLE')} />}

@@ -21,15 +21,15 @@ export function usePicture<R extends Recording>(record: R | undefined, getPictur
   useEffect(() => {
     if (!record || !getPicture) return undefined
     let [isOver, isThere] = [false, false]
-    const load = async () => {
+    const loadPicture = async () => {
       const path = await getPicture(record)
       const address = path && (await getPictureAddress(path))
       if (isOver || !address) return
       isThere = true
       setFound({ id: record.id, address })
     }
-    void load()
-    const stop = onReconnect(() => !isThere && void load())
+    void loadPicture()
+    const stop = onReconnect(() => !isThere && void loadPicture())
     return () => {
       isOver = true
       stop()

@@ -56,13 +56,27 @@ function Hint({ content, did, navigation, isAboveSettings }: Props & { content: 
   if (!lack) return records.length ? null : <EmptyState title={I18n.t('NO_VIDEOS')} />
   const { title, desc, button } = hints[lack]
   const words = lack === 'faulty' ? status : desc && I18n.t(desc)
-  const open = () => {
+  const openCardSettings = () => {
     if (isAboveSettings) navigation.goBack()
     else navigation.push('IOTCameraLocalRecordSettingScreen', { did, thing })
   }
   if (records.length)
-    return <QXTip tipType="tipNotice" labelName={words ?? ''} contentOnPress={thing && open} wrapStyle={styles.tip} />
-  return <EmptyState title={I18n.t(title)} desc={words} buttonText={thing && button && I18n.t(button)} onPress={open} />
+    return (
+      <QXTip
+        tipType="tipNotice"
+        labelName={words ?? ''}
+        contentOnPress={thing && openCardSettings}
+        wrapStyle={styles.tip}
+      />
+    )
+  return (
+    <EmptyState
+      title={I18n.t(title)}
+      desc={words}
+      buttonText={thing && button && I18n.t(button)}
+      onPress={openCardSettings}
+    />
+  )
 }
 
 /** The recordings on a camera's storage card. */
@@ -87,7 +101,7 @@ export const TFCardRecordListComponent = observer(function TFCardRecordListCompo
       </View>
     )
   const { records } = content
-  const open = (pressed: CardRecording) =>
+  const openPlayer = (pressed: CardRecording) =>
     navigation.push('IOTCameraRecordScreen', {
       did,
       record: { ...pressed.record },
@@ -105,7 +119,11 @@ export const TFCardRecordListComponent = observer(function TFCardRecordListCompo
         days={groupDays(records)}
         keyExtractor={({ id }) => id}
         renderItem={(record) => (
-          <RecordRow record={record} time={record.time || I18n.t('CAMERA_TIME_UNKNOWN')} onPress={() => open(record)} />
+          <RecordRow
+            record={record}
+            time={record.time || I18n.t('CAMERA_TIME_UNKNOWN')}
+            onPress={() => openPlayer(record)}
+          />
         )}
         contentContainerStyle={{ flexGrow: 1 }}
         ListEmptyComponent={hint}

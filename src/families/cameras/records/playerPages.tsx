@@ -144,7 +144,7 @@ const History = observer(function History<R extends Recording>({
     setFolded(new Set())
     setBook(createBook(next))
   }
-  const remove = async (record: R) => {
+  const askToDeleteRecord = async (record: R) => {
     if (!(await askToDelete({ title: I18n.t('CONFIRM_DELETE_EVENT_FOR') }))) return
     const work = deleteRecording(source, record)
     const isDone = await awaitChange(work)
@@ -173,7 +173,7 @@ const History = observer(function History<R extends Recording>({
           getClip={getClip}
           dropClip={dropClip}
           findLack={findThisLack}
-          onDelete={mayDelete ? () => void remove(playing) : undefined}
+          onDelete={mayDelete ? () => void askToDeleteRecord(playing) : undefined}
           isFull={isFull}
           turnFull={turnFull}
         />
@@ -198,7 +198,7 @@ const History = observer(function History<R extends Recording>({
                 getPicture={getPicture}
                 isChosen={record.id === playing?.id}
                 onPress={() => setPlaying(record)}
-                onDelete={isEditing && mayDelete ? () => void remove(record) : undefined}
+                onDelete={isEditing && mayDelete ? () => void askToDeleteRecord(record) : undefined}
               />
             )}
             findLack={findThisLack}

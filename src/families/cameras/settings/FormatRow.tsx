@@ -17,7 +17,7 @@ interface Props {
 /** The row that formats a camera's card. Disabled without a card, and while it is being formatted. */
 export const FormatRow = observer(function FormatRow({ navigation, thing, storage }: Props) {
   const { lack, card, isWaiting } = storage
-  const press = async () => {
+  const askAndFormat = async () => {
     if (!(await askToConfirm('MAKE_SURE_FORMAT_TF_CARD', 'CAMERA_FORMAT_NOW'))) return
     if ((await storage.format()) && navigation.isFocused()) toast('SUCCED')
   }
@@ -32,7 +32,7 @@ export const FormatRow = observer(function FormatRow({ navigation, thing, storag
       danger
       disabled={Boolean(lack) && lack !== 'faulty'}
       onDisabled={explain}
-      onPress={() => void press()}
+      onPress={() => void askAndFormat()}
       {...ownersOnly(thing)}
     />
   )

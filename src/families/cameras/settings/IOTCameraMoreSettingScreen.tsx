@@ -49,11 +49,11 @@ const showSuccess = () => toast('SUCCED')
 /** Restarts the camera if the user agrees. */
 async function restart(did: string): Promise<void> {
   if (!(await askToConfirm('MAKE_SURE_RESTART_CAMERA', 'CAMERA_RESTART_NOW'))) return
-  const send = () =>
+  const sendRestart = () =>
     cameraWrite(async () => CustomCameraModule.rebootCamera(did)).catch((error) => {
       if (!isTimeout(error)) throw error // it may restart before it answers
     })
-  if (await awaitChange(attempted('restart', send))) showSuccess()
+  if (await awaitChange(attempted('restart', sendRestart))) showSuccess()
 }
 
 type Props = ScreenProps<'IOTCameraMoreSettingScreen'>
@@ -68,22 +68,22 @@ const SettingRows = observer(function SettingRows({ navigation, route, reported 
   const [storage] = useState(() => new StorageCard({ did, getThing: () => toCurrent(thing) }))
   useFresh(storage.refresh)
 
-  const submit = async (key: ValueKey, options: readonly ArrayOption[]) => {
+  const saveChoice = async (key: ValueKey, options: readonly ArrayOption[]) => {
     const chosen = options.find(({ isSelect }) => isSelect)
     if (!chosen) return false
     const { value } = chosen
     const next = key === 'timeZone' ? { timeZoneHour: value.zoneHour, timeZoneMinu: value.zoneMinu } : value
-    const write = () => cameraWrite(() => writeValue(did, key, next))
+    const writeChoice = () => cameraWrite(() => writeValue(did, key, next))
     const isAccepted = async () => {
       const now = await readValues(did)
       setValues(now)
       return isSameValue(now[key], next)
     }
-    const isDone = await attempted(key, () => writeSurely(write, isAccepted), did)
+    const isDone = await attempted(key, () => writeSurely(writeChoice, isAccepted), did)
     if (isDone) setValues((latest) => ({ ...latest, [key]: next }))
     return !isDone // the list stays open
   }
-  const choose = async (key: ValueKey) => {
+  const openChoice = async (key: ValueKey) => {
     const options = await getOptions(key, values).catch(() => [])
     if (!options.length) return toast('OPERATE_FAIL')
     navigation.push('ArrayPickerScreen', {
@@ -92,11 +92,17 @@ const SettingRows = observer(function SettingRows({ navigation, route, reported 
       options,
       isSingle: true,
       cannelable: false,
-      onSubmitData: (submitted: ArrayOption[]) => submit(key, submitted),
+      onSubmitData: (submitted: ArrayOption[]) => saveChoice(key, submitted),
     })
   }
-  const row = (key: ValueKey, value = '') => (
-    <Row key={key} name={I18n.t(titles[key])} value={value} onPress={() => void choose(key)} {...disabledForGuests} />
+  const renderRow = (key: ValueKey, value = '') => (
+    <Row
+      key={key}
+      name={I18n.t(titles[key])}
+      value={value}
+      onPress={() => void openChoice(key)}
+      {...disabledForGuests}
+    />
   )
   const takesPhoneZone = DeviceFunctionCreator.isSupportTimeZone(thing)
   const [isSyncing, pressSync] = useOnce(() =>
@@ -105,9 +111,9 @@ const SettingRows = observer(function SettingRows({ navigation, route, reported 
   return (
     <Page navigation={navigation} title={I18n.t('IOT_CAMERA_MORE_SETTING')}>
       <Group>
-        {row('voice', writeVolume(values.voice))}
-        {row('micVoice', writeVolume(values.micVoice))}
-        {row('micSensitivity', writeFrequency(values.micSensitivity))}
+        {renderRow('voice', writeVolume(values.voice))}
+        {renderRow('micVoice', writeVolume(values.micVoice))}
+        {renderRow('micSensitivity', writeFrequency(values.micSensitivity))}
       </Group>
       <Group>
         <Row
@@ -124,7 +130,7 @@ const SettingRows = observer(function SettingRows({ navigation, route, reported 
             {...disabledForGuests}
           />
         ) : (
-          row('timeZone', writeZone(values.timeZone.timeZoneHour, values.timeZone.timeZoneMinu))
+          renderRow('timeZone', writeZone(values.timeZone.timeZoneHour, values.timeZone.timeZoneMinu))
         )}
       </Group>
       <Group>

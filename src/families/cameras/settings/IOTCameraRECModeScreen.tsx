@@ -17,7 +17,7 @@ function ModeEditor({ navigation, route, plan }: Props & { plan?: Times }) {
   const wasFullTime = !plan || lastsAllDay(plan)
   const isFullTime = chosen ?? wasFullTime
 
-  const toggle = () => setChosen(!isFullTime)
+  const toggleFullTime = () => setChosen(!isFullTime)
   const openTimes = () =>
     navigation.push('IOTCameraScheduleRECScreen', {
       did,
@@ -34,10 +34,10 @@ function ModeEditor({ navigation, route, plan }: Props & { plan?: Times }) {
   return (
     <Page navigation={navigation} title={I18n.t('REC_MODE')} draft={{ isChanged: isFullTime !== wasFullTime, save }}>
       <Group>
-        <Row name={I18n.t('FULL_TIME_REC')} picked={isFullTime} onPress={toggle} />
+        <Row name={I18n.t('FULL_TIME_REC')} picked={isFullTime} onPress={toggleFullTime} />
       </Group>
       <Group>
-        <Row name={I18n.t('SCHEDULE_REC')} picked={!isFullTime} onPress={toggle} />
+        <Row name={I18n.t('SCHEDULE_REC')} picked={!isFullTime} onPress={toggleFullTime} />
         <Row name={I18n.t('REC_TIMES')} onPress={openTimes} />
       </Group>
     </Page>
@@ -47,9 +47,9 @@ function ModeEditor({ navigation, route, plan }: Props & { plan?: Times }) {
 /** Chooses between recording all the time and at set times. */
 export default function IOTCameraRECModeScreen(props: Props) {
   const { did } = props.route.params
-  const load = async () => ({ plan: await readTimePlan(did) })
+  const readPlan = async () => ({ plan: await readTimePlan(did) })
   return (
-    <LoadingPage navigation={props.navigation} title={I18n.t('REC_MODE')} did={did} load={load} refreshes>
+    <LoadingPage navigation={props.navigation} title={I18n.t('REC_MODE')} did={did} load={readPlan} refreshes>
       {({ plan }) => <ModeEditor {...props} plan={plan} />}
     </LoadingPage>
   )

@@ -51,14 +51,14 @@ const WeekEditor = observer(function WeekEditor({ navigation, route, opened }: P
       toast('PLEASE_SELECT_DATE_FIRST')
       return false
     }
-    const write = async () => {
+    const writeMergedPlan = async () => {
       const next = mergeWeeks(opened, now, await readPlan(did))
       const week = writeWeek(next)
-      const send = () => cameraWrite(() => CustomCameraModule.setMotionDetectPlan(did, week))
+      const sendWeek = () => cameraWrite(() => CustomCameraModule.setMotionDetectPlan(did, week))
       const expected = readWeek(week.map((day, index) => ({ index, ...day })))
-      await writeSurely(send, async () => isSame(await readPlan(did), expected))
+      await writeSurely(sendWeek, async () => isSame(await readPlan(did), expected))
     }
-    const isDone = await awaitChange(attempted('week', write, did))
+    const isDone = await awaitChange(attempted('week', writeMergedPlan, did))
     if (isDone) saveCallBack?.()
     return isDone
   }

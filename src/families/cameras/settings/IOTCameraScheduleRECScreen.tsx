@@ -47,7 +47,7 @@ const PlanEditor = observer(function PlanEditor({ navigation, route, plan }: Pro
     if (isDone) saveCallBack?.()
     return isDone
   }
-  const remove = async () => {
+  const deletePlan = async () => {
     if (await awaitChange(attempted('no plan', () => removePlan(did, getTimes()), did))) closePage(navigation)
   }
   const draft = { isChanged, canSave: isChanged || !plan || isEmpty(window), save }
@@ -56,7 +56,7 @@ const PlanEditor = observer(function PlanEditor({ navigation, route, plan }: Pro
       navigation={navigation}
       title={title}
       draft={draft}
-      bottom={plan && <DangerButton name={I18n.t('delete')} onPress={remove} />}
+      bottom={plan && <DangerButton name={I18n.t('delete')} onPress={deletePlan} />}
     >
       {isAllDay ? (
         <Group>

@@ -61,9 +61,9 @@ export class LocalRecording {
       return false
     }
     this.changes++
-    const send = () => cameraWrite(() => CustomCameraModule.setLocalRecordStatus(did, isOn), writeTimeout)
+    const sendStatus = () => cameraWrite(() => CustomCameraModule.setLocalRecordStatus(did, isOn), writeTimeout)
     const isDone = async () => (await this.ask()) === isOn
-    if (!(await attempted('record', () => writeSurely(send, isDone), did))) return false
+    if (!(await attempted('record', () => writeSurely(sendStatus, isDone), did))) return false
     this.changes++
     runInAction(() => (this.isRecord = isOn))
     if (isOn) toast('IOT_CAMERA_SET_UP_LOCAL_RECORD')

@@ -40,7 +40,7 @@ export default observer(function PhoneCameraLocalRecordSettingScreen(
   const [changed, setChanged] = useState<{ level: number; before: number | undefined }>()
   const level = changed && changed.before === reported ? changed.level : (reported ?? value)
 
-  const toggle = async (isOn: boolean) => {
+  const toggleRecording = async (isOn: boolean) => {
     const next = isOn ? level || value || defaultLevel : 0
     const isDone = await attempted('film', async () =>
       requireAnswer(await findFetch(deviceid)?.updateMotionDetect(next)),
@@ -66,7 +66,7 @@ export default observer(function PhoneCameraLocalRecordSettingScreen(
             on={Boolean(level)}
             busy={level === undefined}
             disabled={level === undefined}
-            onToggle={toggle}
+            onToggle={toggleRecording}
             {...ownersOnly(thing)}
           />
         </Group>

@@ -16,10 +16,10 @@ export default observer(function PhoneCameraMotionSettingScreen(props: ScreenPro
   const thing = useCurrentThing(route.params.thing, navigation)
   const level = toNumber(thing.protocol.getReported('motion_detect'))
   const [lastLevel, setLastLevel] = useState(level || defaultLevel)
-  const send = (params: Params) => sendSetting(thing, params, quietOptions)
+  const sendParams = (params: Params) => sendSetting(thing, params, quietOptions)
   const setLevel = (next: number) => {
     setLastLevel(next || level || lastLevel)
-    return next === level ? undefined : send({ motion_detect: next })
+    return next === level ? undefined : sendParams({ motion_detect: next })
   }
   return (
     <Page navigation={navigation} title={I18n.t('MEARI_MOTION_CHECK')}>
@@ -29,7 +29,7 @@ export default observer(function PhoneCameraMotionSettingScreen(props: ScreenPro
         disabledForGuests={ownersOnly(thing)}
         onToggle={(isOn) => setLevel(isOn ? lastLevel : 0)}
         onLevel={setLevel}
-        onNotice={(isOn) => send({ motion_notify: Number(isOn) })}
+        onNotice={(isOn) => sendParams({ motion_notify: Number(isOn) })}
       />
     </Page>
   )

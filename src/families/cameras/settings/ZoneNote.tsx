@@ -12,8 +12,8 @@ import { getZoneOffset, writeZone } from './cameraZone'
 
 /** A note below times that go by the camera's clock. Shows the camera's time zone if the phone has another one. */
 export function ZoneNote({ did, navigation }: { did: string; navigation: ScreenNavigation }) {
-  const ask = () => cameraRead(() => CustomCameraModule.getTimeZone(did))
-  const { value: zone, refresh } = useLoaded(did, () => askLinked(did, ask))
+  const readCameraZone = () => cameraRead(() => CustomCameraModule.getTimeZone(did))
+  const { value: zone, refresh } = useLoaded(did, () => askLinked(did, readCameraZone))
   useReturn(navigation, refresh)
   const thing = findByLink(did)
   if (!zone || getZoneOffset(zone) === getTimeZone().offset) return null

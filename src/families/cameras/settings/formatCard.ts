@@ -13,12 +13,12 @@ const hasNoRecordings = async (did: string): Promise<boolean> =>
 /** Makes the camera format its card. True when it has started; otherwise tells the user. */
 export const formatCard = (did: string, thing: Thing): Promise<boolean> =>
   attempted('format', async () => {
-    const read = async () => findLack(await askLinked(did, () => readCard(did, thing)))
-    if ((await read()) === 'formatting') return // another phone has started it
+    const readLack = async () => findLack(await askLinked(did, () => readCard(did, thing)))
+    if ((await readLack()) === 'formatting') return // another phone has started it
     await writeSurely(
       () => cameraWrite(() => CustomCameraModule.makeDiskFormat(did)),
       async (error) => {
-        const lack = await read()
+        const lack = await readLack()
         // without an answer it may have finished already; a faulty card has no recordings either
         return lack === 'formatting' || (!lack && isTimeout(error) && (await hasNoRecordings(did)))
       },

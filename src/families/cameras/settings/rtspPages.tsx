@@ -121,17 +121,17 @@ function StreamEditor({ navigation, route, opened }: Props & { opened: StreamRec
   const { value, edit } = useEdits((): StreamSettings => opened)
   const isChanged = !isSame(value, saved)
 
-  const toggle = async (next: boolean) => {
+  const toggleStream = async (next: boolean) => {
     const isDone = await attempted('stream', () => switchStream(did, next), did)
     if (isDone) setOn(next)
     return isDone
   }
-  const submit = async () => {
+  const saveSettings = async () => {
     const fault = findFault(value)
     if (fault) return toast(fault)
     let now = value
-    const write = async () => void (now = await writeStream(did, saved, value))
-    if (!(await awaitChange(attempted('stream settings', write, did)))) return
+    const writeSettings = async () => void (now = await writeStream(did, saved, value))
+    if (!(await awaitChange(attempted('stream settings', writeSettings, did)))) return
     setSaved(now)
     edit(now)
     if (!hasAddress(now)) return toast('IOT_CAMERA_RTSP_NO_ADDRESS')
@@ -143,10 +143,10 @@ function StreamEditor({ navigation, route, opened }: Props & { opened: StreamRec
       navigation={navigation}
       title={title()}
       isChanged={isChanged}
-      bottom={isShown && <MainButton name={I18n.t('IOT_CAMERA_RTSP_SETTING_SUBMIT_BTN_TEXT')} onPress={submit} />}
+      bottom={isShown && <MainButton name={I18n.t('IOT_CAMERA_RTSP_SETTING_SUBMIT_BTN_TEXT')} onPress={saveSettings} />}
     >
       <Group note={I18n.t('IOT_CAMERA_RTSP_SETTING_DESC_TEXT')}>
-        {hasSwitch && <Row name="RTSP" on={isOn} onToggle={toggle} />}
+        {hasSwitch && <Row name="RTSP" on={isOn} onToggle={toggleStream} />}
       </Group>
       {isShown && <StreamRows {...{ navigation, opened, value, edit }} />}
       {!hasSwitch && <QXText role="note">{I18n.t('IOT_CAMERA_RTSP_SETTING_DESC_TEXT')}</QXText>}

@@ -55,7 +55,7 @@ export function writeWeek({ days, start, end, texts }: WeekPlan): DayText[] {
     const withTime = (text: string) => (text.includes('1') ? text : writeDay([start, until]))
     return texts.map((text, place) => ({ weekPlan: isOn(place + 1) ? withTime(text) : none }))
   }
-  const text = (day: number): string => {
+  const writeDayText = (day: number): string => {
     if (!isCrossDay({ start, end })) return isOn(day) ? writeDay([start, until]) : none
     const morning: [number, number] = [0, end]
     const evening: [number, number] = [start, dayEnd + 1]
@@ -64,7 +64,7 @@ export function writeWeek({ days, start, end, texts }: WeekPlan): DayText[] {
     if (isOn(day)) return day > 1 || isAfterOne ? writeDay(morning, evening) : writeDay(evening)
     return isAfterOne ? writeDay(morning) : writeDay()
   }
-  return week.map((day) => ({ weekPlan: text(day) }))
+  return week.map((day) => ({ weekPlan: writeDayText(day) }))
 }
 
 /** Reads a plan from the camera's texts. Undefined if it detects motion on no day. */

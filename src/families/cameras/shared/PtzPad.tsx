@@ -30,17 +30,19 @@ export function PtzPad({ onPressDirect, onRelease, isResting }: Props) {
   return (
     <LtrView style={[styles.pad, isResting && styles.resting]}>
       {signs.map(([direction, Sign, place]) => {
-        const turn = () => void onPressDirect(direction)
-        const begin = () => {
+        const turnCamera = () => void onPressDirect(direction)
+        const startTurning = () => {
           hold.begin()
-          turn()
+          turnCamera()
         }
         return (
           <QXTouchableOpacity
             key={direction}
             accessibilityLabel={I18n.t(directionNames[direction])}
             timeOutInterval={-1}
-            {...(onRelease ? { delayPressIn: shortRest, onPressIn: begin, onPressOut: hold.end } : { onPress: turn })}
+            {...(onRelease
+              ? { delayPressIn: shortRest, onPressIn: startTurning, onPressOut: hold.end }
+              : { onPress: turnCamera })}
             style={[styles.key, styles[place]]}
           >
             <Sign size={HorizontalSize(64)} color={styles.sign.color as string} />

@@ -20,9 +20,9 @@ export const getRecordingsKey = (deviceid: string) => `${deviceid}_${StorageKeys
 /** Adds a clip to the camera's list. False if the phone can't save the list. */
 export async function keepClip(deviceid: string, uri: string, beginTime: number): Promise<boolean> {
   const record: AppRecording = { path: shortenPath(uri), beginTime, owner: currentUserStore.apikey }
-  const add = (list: AppRecording[] | null) => [...(list ?? []), record]
+  const addRecord = (list: AppRecording[] | null) => [...(list ?? []), record]
   try {
-    await DataStorageUtils.change<AppRecording[]>(getRecordingsKey(deviceid), add)
+    await DataStorageUtils.change<AppRecording[]>(getRecordingsKey(deviceid), addRecord)
     return true
   } catch (error) {
     LogUtil.warn('get iot record list err:', nameFailure(error))

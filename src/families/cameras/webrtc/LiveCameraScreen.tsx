@@ -111,7 +111,7 @@ const OneTool = observer(function OneTool({
   ...context
 }: ToolContext & { tool: Tool; connection: LiveConnection }) {
   const [asked, ask] = useAsked()
-  const press = () => {
+  const pressTool = () => {
     const answer = tool.press(context)
     if (answer instanceof Promise) void ask(tool.name, answer)
   }
@@ -124,7 +124,7 @@ const OneTool = observer(function OneTool({
       {...{ icon, isResting }}
       busy={asked !== undefined}
       pressesWhileBusy={Boolean(tool.isOn)}
-      onPress={() => !isResting && press()}
+      onPress={() => !isResting && pressTool()}
     />
   )
 })
@@ -147,17 +147,17 @@ const MoreTools = observer(function MoreTools(props: PartProps & { lamp?: OwnLam
 /** Replaces the tools while the user turns the camera. */
 const TurningTools = observer(function TurningTools({ thing, connection, onEnd }: PartProps & { onEnd(): void }) {
   const pressed = useRef<Direction>(undefined)
-  const turn = (direction: Direction) => {
+  const startTurning = (direction: Direction) => {
     if (!connection.isEnabled) return
     pressed.current = direction
     void _onPressPTZDirect(thing, direction, true)
   }
-  const stop = () => {
+  const stopTurning = () => {
     if (pressed.current) void _onPressPTZDirect(thing, pressed.current, false)
     pressed.current = undefined
   }
-  const latest = useRef(stop)
-  useEffect(() => void (latest.current = stop))
+  const latest = useRef(stopTurning)
+  useEffect(() => void (latest.current = stopTurning))
   useEffect(() => () => latest.current(), []) // stops the camera if the page closes while it is pressed
   return (
     <>
@@ -168,8 +168,8 @@ const TurningTools = observer(function TurningTools({ thing, connection, onEnd }
         device={thing}
         canTurn={connection.canTurn}
         isResting={!connection.isEnabled}
-        onPressPTZDirect={turn}
-        onRelease={stop}
+        onPressPTZDirect={startTurning}
+        onRelease={stopTurning}
       />
     </>
   )

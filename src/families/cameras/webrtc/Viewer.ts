@@ -309,14 +309,14 @@ export class Viewer {
     setEnabled([record.remoteStream], false)
     record.webrtcFetch?.close()
     const { dataChannel, signalingClient, rtcPeerConnection: peer } = record
-    const end = () => {
+    const closeConnection = () => {
       signalingClient?.close()
       peer?.close()
     }
     const wasOpen = dataChannel?.readyState === 'open' // phones report the closing only later
     dataChannel?.close()
     // a channel that closes by itself still sends its last message, such as "I'm leaving"
-    if (wasOpen) void nativeSleep(lastMessageTime).then(end)
-    else end()
+    if (wasOpen) void nativeSleep(lastMessageTime).then(closeConnection)
+    else closeConnection()
   }
 }

@@ -19,7 +19,7 @@ export default observer(function DorrikAlarmRemindMusicScreen(props: ScreenProps
   const [before] = useState(() => form.read(alarmInfo))
   const [sound, choose] = useState(before.sound)
   const [asked, ask] = useAsked<string>()
-  const press = (id: string) => {
+  const chooseAndPlay = (id: string) => {
     choose(id)
     void ask(id, commandThing(thing, form.toTest({ ...before, sound: id })))
   }
@@ -31,7 +31,7 @@ export default observer(function DorrikAlarmRemindMusicScreen(props: ScreenProps
     <Page navigation={navigation} title={I18n.t('BUZZER_SOUND')} draft={{ isChanged: sound !== before.sound, save }}>
       <Group note={I18n.t('SOUND_NOTE', { name: thing.name })}>
         {form.getSounds!(thing).map(({ id, name }) => (
-          <Row key={id} name={name} picked={id === sound} busy={asked === id} onPress={() => press(id)} />
+          <Row key={id} name={name} picked={id === sound} busy={asked === id} onPress={() => chooseAndPlay(id)} />
         ))}
       </Group>
     </Page>

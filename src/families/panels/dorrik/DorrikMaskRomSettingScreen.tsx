@@ -27,12 +27,13 @@ export default observer(function DorrikMaskRomSettingScreen({
   const thing = useCurrentThing(route.params.thing, navigation)
   const { rooted = false, maskrom = false } = stateOf(thing, DORRIK_PROTOCOL) ?? {}
   const [isAsking, setAsking] = useState(false)
-  const send = (next: boolean) => sendSetting(thing, { maskrom: next }, { isQuiet: true, onSuccess: () => undefined })
-  const [isBusy, confirm] = useOnce(() => send(true))
+  const sendMode = (next: boolean) =>
+    sendSetting(thing, { maskrom: next }, { isQuiet: true, onSuccess: () => undefined })
+  const [isBusy, confirm] = useOnce(() => sendMode(true))
   useEffect(() => {
     if (maskrom) setAsking(false) // also when another phone has opened it
   }, [maskrom])
-  const turn = (next: boolean) => (next ? setAsking(!isAsking) : send(false))
+  const toggleMode = (next: boolean) => (next ? setAsking(!isAsking) : sendMode(false))
   return (
     <Page
       navigation={navigation}
@@ -56,7 +57,7 @@ export default observer(function DorrikMaskRomSettingScreen({
       />
       <Hints hints={meaning.map((key) => I18n.t(key))} />
       <Group>
-        <Row name={I18n.t('DORRIK_DEVE_MODE')} on={maskrom} onToggle={turn} />
+        <Row name={I18n.t('DORRIK_DEVE_MODE')} on={maskrom} onToggle={toggleMode} />
       </Group>
     </Page>
   )

@@ -59,7 +59,7 @@ class SpeakerOperation extends DirectiveOperation {
   }
   override renderTaskPicker(onChange: OnChangeOperation, thing: Thing, navigation: ScreenNavigation) {
     const { test: _, ...first } = defaultTone
-    const choose = (wish: SirenWish, tone: Params) => {
+    const chooseSound = (wish: SirenWish, tone: Params) => {
       const commands = { sound: toSpeakerCommand(tone), silence: toSpeakerCommand({ ...tone, sound: muted }) }
       this.choose(wish && commands[wish], onChange)
     }
@@ -69,7 +69,7 @@ class SpeakerOperation extends DirectiveOperation {
         canSilence
         form={toneForm}
         record={this.wish === 'sound' ? this.tone! : { ...this.tone, ...first }}
-        onChange={choose}
+        onChange={chooseSound}
       />
     )
   }
@@ -94,9 +94,9 @@ class SecurityOperation extends DirectiveOperation {
   override renderTaskPicker(onChange: OnChangeOperation, thing: Thing) {
     // disarming one mode disarms the hub: the first will do
     const toMode = (defence: number) => ({ ...getRecord(thing, Math.max(0, defence - 1)), enable: defence > 0 })
-    const choose = (defence?: number) =>
+    const chooseDefence = (defence?: number) =>
       this.choose(defence === undefined ? undefined : toModeCommand(toMode(defence)), onChange)
-    return <ModeChoice guard={guard} thing={thing} chosen={this.defence} onChoose={choose} />
+    return <ModeChoice guard={guard} thing={thing} chosen={this.defence} onChoose={chooseDefence} />
   }
 }
 

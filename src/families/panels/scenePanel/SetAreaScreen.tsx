@@ -24,7 +24,7 @@ export default observer(function SetAreaScreen({ navigation, route }: ScreenProp
   const { geo } = stateOf(thing, SCENE_PANEL_PROTOCOL) ?? {}
   const now = geo === defaultGeo ? undefined : readGeo(geo)
   const { value: city } = useLoaded(`${geo}`, async () => now && getCityListByKeyWord({ ...now, getCityStr: true }))
-  const choose = async ({ location }: Place) => {
+  const savePlace = async ({ location }: Place) => {
     if (!isPlace(location)) return toast('PLEASE_SELECT_A_CITY')
     if (await sendSetting(thing, { geo: writeGeo(location) })) closePage(navigation)
   }
@@ -35,7 +35,7 @@ export default observer(function SetAreaScreen({ navigation, route }: ScreenProp
           <Row icon={House} name={city.name} description={I18n.t('PANEL_PLACE_NOW')} />
         </Group>
       )}
-      <CityPicker onChoose={(place) => void choose(place)} />
+      <CityPicker onChoose={(place) => void savePlace(place)} />
     </Page>
   )
 })

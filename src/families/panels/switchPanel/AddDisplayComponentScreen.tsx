@@ -73,7 +73,7 @@ export default observer(function AddDisplayComponentScreen(props: ScreenProps<'A
   const removed = changed.filter(({ isOn }) => !isOn)
   const room = slots.filter(isIdle).length + removed.length - added.length
   const tellFull = () => toast('WIDGETS_FULL', { count: slots.length })
-  const press = ({ ctype, id }: Widget) => {
+  const toggleWidget = ({ ctype, id }: Widget) => {
     const isOn = !isPicked({ ctype, id })
     if (isOn && room <= 0) return tellFull()
     touch([...touched.filter((one) => !isSameWidget(one, { ctype, id })), { ctype, id, isOn }])
@@ -103,7 +103,7 @@ export default observer(function AddDisplayComponentScreen(props: ScreenProps<'A
         getKey={({ ctype, id }) => `${ctype} ${id}`}
         getTitle={({ title }) => title && I18n.t(title)}
         renderRow={(one) => (
-          <Row icon={one.icon} name={one.name} several picked={isPicked(one)} onPress={() => press(one)} />
+          <Row icon={one.icon} name={one.name} several picked={isPicked(one)} onPress={() => toggleWidget(one)} />
         )}
         extraData={[touched, slots]}
         header={hasFailed && <ErrorState onRetry={retry} />}

@@ -21,9 +21,9 @@ export default observer(function DisplayComponentScreen(props: ScreenProps<'Disp
   const [stored] = useState(() => slotsOf(thing))
   useScenes()
   const slots = stored.getKnown()
-  const add = () => navigation.push('AddDisplayComponentScreen', { thing })
-  const press = async (slot: Slot, place: number) => {
-    if (isIdle(slot)) return add()
+  const openCandidates = () => navigation.push('AddDisplayComponentScreen', { thing })
+  const pressSlot = async (slot: Slot, place: number) => {
+    if (isIdle(slot)) return openCandidates()
     const choices = [{ id: 'remove', name: I18n.t('WIDGET_REMOVE'), danger: true }]
     if (await chooseInSheet({ title: describeWidget(slot).name, choices }))
       await stored.change((fresh) => removeWidget(fresh, place, slot))
@@ -33,14 +33,14 @@ export default observer(function DisplayComponentScreen(props: ScreenProps<'Disp
     <Page
       navigation={navigation}
       title={I18n.t('PANEL_WIDGETS')}
-      bottom={slots.some(isIdle) && <QuietButton name={I18n.t('ADD_WIDGETS')} onPress={add} />}
+      bottom={slots.some(isIdle) && <QuietButton name={I18n.t('ADD_WIDGETS')} onPress={openCandidates} />}
     >
       {slots.length ? (
         <>
           <PanelScreen
             slots={slots}
             wallpaperId={stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.wallpaperId ?? 1}
-            onPress={(slot, place) => void press(slot, place)}
+            onPress={(slot, place) => void pressSlot(slot, place)}
           />
           <QXText role="note" style={{ textAlign: 'center' }}>
             {I18n.t(isEmpty ? 'ADD_WIDGETS_CONTROL_PANEL' : 'WIDGETS_NOTE')}

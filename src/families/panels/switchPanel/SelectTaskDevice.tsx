@@ -37,7 +37,7 @@ export default observer(function SelectTaskDevice({ navigation, route }: ScreenP
   const things = ThingsStore.filterMyDeviceEntity().filter(isFit)
   const now = stateOf(panel, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)?.HMI_ATCDevice?.id
 
-  const choose = async (thing: Thing) => {
+  const chooseDevice = async (thing: Thing) => {
     const channels = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, id) => ({
       id,
       name: DeviceHelper.getDeviceChannelName(thing, id),
@@ -63,7 +63,7 @@ export default observer(function SelectTaskDevice({ navigation, route }: ScreenP
             icon={getThingPicture(thing)}
             name={thing.name}
             picked={thing.deviceid === now}
-            onPress={() => void choose(thing)}
+            onPress={() => void chooseDevice(thing)}
           />
         )}
         extraData={now}

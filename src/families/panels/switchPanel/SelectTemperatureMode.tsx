@@ -21,15 +21,15 @@ const modes = [
 export default observer(function SelectTemperatureMode({ navigation, route }: ScreenProps<'SelectTemperatureMode'>) {
   const { task, routKey, opens } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)
-  const choose = async (type: 'heat' | 'cool') => {
+  const chooseMode = async (type: 'heat' | 'cool') => {
     const state = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
     const before = getRunningTask(state) // while the thermostat is off, its device was switched on by hand
     const params = {
       HMI_ATCDevice: { ...task, type, precision: 1 },
       ...(!(state && hasTask(state)) && { ATCEnable: 0 }), // the user hasn't chosen a target yet
     }
-    const change = () => sendSetting(thing, params, { onSuccess: () => undefined })
-    const isDone = await (before && !isSameTask(before, task) ? switchOffTaskAfter(before, change) : change())
+    const sendTask = () => sendSetting(thing, params, { onSuccess: () => undefined })
+    const isDone = await (before && !isSameTask(before, task) ? switchOffTaskAfter(before, sendTask) : sendTask())
     if (!isDone || !navigation.isFocused()) return
     closeFrom(navigation, routKey)
     if (opens) globalPush('HMIThermostatDetailScreen', { thing })
@@ -38,7 +38,7 @@ export default observer(function SelectTemperatureMode({ navigation, route }: Sc
     <Page navigation={navigation} title={I18n.t('THERMOSTAT')}>
       <Group title={I18n.t('THERMOSTAT_KIND')}>
         {modes.map(({ type, name, icon }) => (
-          <Row key={type} icon={icon} name={I18n.t(name)} onPress={() => void choose(type)} />
+          <Row key={type} icon={icon} name={I18n.t(name)} onPress={() => void chooseMode(type)} />
         ))}
       </Group>
     </Page>

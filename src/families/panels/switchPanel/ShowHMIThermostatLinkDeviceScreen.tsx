@@ -24,7 +24,7 @@ export default observer(function ShowHMIThermostatLinkDeviceScreen(
   const protocol = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
   const found = protocol && findTask(protocol)
   const name = found && nameTask(found.thing, found.task.outlet)
-  const remove = async () => {
+  const removeDevice = async () => {
     const isSure = await DialogUtil.askWarnDialog({
       title: I18n.t('THERMOSTAT_REMOVE', { name: name! }),
       desc: I18n.t('THERMOSTAT_REMOVE_NOTE'),
@@ -32,15 +32,15 @@ export default observer(function ShowHMIThermostatLinkDeviceScreen(
       confirmText: I18n.t('THERMOSTAT_REMOVE_SHORT'),
       isDanger: true,
     })
-    const change = () => sendSetting(thing, { HMI_ATCDevice: {} }, { onSuccess: () => undefined })
-    if (isSure && (await switchOffTaskAfter(found!.task, change))) closePage(navigation)
+    const sendRemoval = () => sendSetting(thing, { HMI_ATCDevice: {} }, { onSuccess: () => undefined })
+    if (isSure && (await switchOffTaskAfter(found!.task, sendRemoval))) closePage(navigation)
   }
-  const change = () => navigation.push('SelectTaskDevice', { thing, routKey: route.key })
+  const openDeviceChoice = () => navigation.push('SelectTaskDevice', { thing, routKey: route.key })
   return (
     <Page
       navigation={navigation}
       title={I18n.t('THERMOSTAT_DEVICE')}
-      bottom={found && <DangerButton name={I18n.t('THERMOSTAT_REMOVE_SHORT')} onPress={() => void remove()} />}
+      bottom={found && <DangerButton name={I18n.t('THERMOSTAT_REMOVE_SHORT')} onPress={() => void removeDevice()} />}
     >
       {found && (
         <Group>
@@ -53,7 +53,7 @@ export default observer(function ShowHMIThermostatLinkDeviceScreen(
         </Group>
       )}
       <Group>
-        <Row name={I18n.t(found ? 'THERMOSTAT_CHANGE' : 'THERMOSTAT_CHOOSE')} onPress={change} />
+        <Row name={I18n.t(found ? 'THERMOSTAT_CHANGE' : 'THERMOSTAT_CHOOSE')} onPress={openDeviceChoice} />
       </Group>
     </Page>
   )

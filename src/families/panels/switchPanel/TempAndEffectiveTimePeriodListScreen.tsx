@@ -17,7 +17,7 @@ export default observer(function TempAndEffectiveTimePeriodListScreen(
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
   const list = { thing, navigation, feature: 'ATC' } as const
-  const add = () => openPeriod(list)
+  const openNewPeriod = () => openPeriod(list)
   const [stored] = useState(() => periodsOf(thing, 'ATC'))
   useFreshModes(stored, thing)
   const isEmpty = !getReadable(stored.getKnown()).length
@@ -26,7 +26,7 @@ export default observer(function TempAndEffectiveTimePeriodListScreen(
       thing={thing}
       navigation={navigation}
       title={I18n.t('TEMPERATURE_SETTINGS')}
-      bottom={!isEmpty && <QuietButton name={I18n.t('ADD')} onPress={add} />}
+      bottom={!isEmpty && <QuietButton name={I18n.t('ADD')} onPress={openNewPeriod} />}
     >
       {isEmpty ? (
         <EmptyState
@@ -34,7 +34,7 @@ export default observer(function TempAndEffectiveTimePeriodListScreen(
           title={I18n.t('TEMPERATURE_TIMES_EMPTY')}
           desc={I18n.t('TAG_ADD_TO_SET_TEMPERATURE')}
           buttonText={I18n.t('ADD')}
-          onPress={add}
+          onPress={openNewPeriod}
         />
       ) : (
         <PeriodRows {...list} />

@@ -16,8 +16,9 @@ import { hasTask } from './task'
 function getThermostatEntry(thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] {
   const protocol = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)
   if (!protocol || !thing.belongToCurrentUser()) return []
-  const open = () => navigation.push(hasTask(protocol) ? 'HMIThermostatDetailScreen' : 'SelectTaskDevice', { thing })
-  return [{ source: Thermometer, text: I18n.t('THERMOSTAT'), onPress: open }]
+  const openThermostat = () =>
+    navigation.push(hasTask(protocol) ? 'HMIThermostatDetailScreen' : 'SelectTaskDevice', { thing })
+  return [{ source: Thermometer, text: I18n.t('THERMOSTAT'), onPress: openThermostat }]
 }
 
 const PanelTop = ({ thing }: { thing: Thing }) => (

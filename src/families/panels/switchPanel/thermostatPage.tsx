@@ -89,7 +89,7 @@ function usePeriods(thing: Thing, navigation: ScreenNavigation) {
   const [list] = useState(() => periodsOf(thing, 'ATC'))
   const [asked, ask] = useAsked<'periods'>()
   useFreshModes(list, thing) // opening them asks again
-  const open = async () => {
+  const openPeriods = async () => {
     try {
       await ask('periods', list.refresh!())
       if (navigation.isFocused()) navigation.push('TempAndEffectiveTimePeriodListScreen', { thing })
@@ -97,7 +97,7 @@ function usePeriods(thing: Thing, navigation: ScreenNavigation) {
       tellCloudFailure(error) // an empty list would look like a week without times
     }
   }
-  return { known: list.getKnown(), open, isOpening: asked === 'periods' }
+  return { known: list.getKnown(), open: openPeriods, isOpening: asked === 'periods' }
 }
 
 /**
@@ -151,9 +151,9 @@ export default detailScreen(INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL, function Therm
   }))
   const togglePower = () => {
     const isOnSoon = (findAsked(thing, 'ATCEnable') ?? ATCEnable) === 1
-    const change = () => commandThing(thing, { ATCEnable: isOnSoon ? 0 : 1 })
+    const toggleThermostat = () => commandThing(thing, { ATCEnable: isOnSoon ? 0 : 1 })
     const task = isOnSoon ? getRunningTask(protocol) : undefined
-    void ask('power', task ? switchOffTaskAfter(task, change) : change())
+    void ask('power', task ? switchOffTaskAfter(task, toggleThermostat) : toggleThermostat())
   }
   const power = {
     source: Power,

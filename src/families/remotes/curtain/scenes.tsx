@@ -16,7 +16,7 @@ class CurtainSwitchOperation extends OnOffSceneOperation {
     return describeMotor(name, { motion: this.motion }, isCondition)
   }
   private renderMotions(onChange?: OnChangeOperation) {
-    const choose = (motion?: Motion) => {
+    const chooseMotion = (motion?: Motion) => {
       this.value = motion === 'open' ? 'on' : 'off'
       this.disable = false
       onChange?.(this.key, this.value)
@@ -25,7 +25,7 @@ class CurtainSwitchOperation extends OnOffSceneOperation {
       <PickerCard title={I18n.t('TIMER_ACTION')}>
         <MotorActionEditor
           value={this.disable ? {} : { motion: this.motion }}
-          onChange={({ motion }) => choose(motion)}
+          onChange={({ motion }) => chooseMotion(motion)}
         />
       </PickerCard>
     )

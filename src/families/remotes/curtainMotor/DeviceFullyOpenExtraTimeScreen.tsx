@@ -28,7 +28,7 @@ export default observer(function DeviceFullyOpenExtraTimeScreen(props: ScreenPro
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
   const draft = useDraft(() => extraTimeOf(thing))
-  const reset = async () => {
+  const resetTime = async () => {
     draft.edit({ extraTime: 0 })
     if (await draft.save()) closePage(navigation)
   }
@@ -37,7 +37,7 @@ export default observer(function DeviceFullyOpenExtraTimeScreen(props: ScreenPro
       navigation={navigation}
       title={I18n.t('FULLY_OPEN_EXTRA_TIME')}
       draft={draft}
-      bottom={<QuietButton name={I18n.t('EXTRA_TIME_RESET')} onPress={() => void reset()} />}
+      bottom={<QuietButton name={I18n.t('EXTRA_TIME_RESET')} onPress={() => void resetTime()} />}
     >
       <Group note={I18n.t('EXTRA_TIME_NOTE')}>
         <Wheels

@@ -35,15 +35,15 @@ export const DirectionKeys = observer(function DirectionKeys({ thing, protocol }
     <View style={styles.keys}>
       {keys.map(({ text, Icon, action }) => {
         const color = held === text ? styles.heldText : styles.text
-        const act = () =>
+        const sendAction = () =>
           void (action ? moveMotor(thing, protocol.drive, action) : commandThing(thing, protocol.turnRound()))
-        const press = () => {
+        const startPress = () => {
           isDone.current = true
           setHeld(text)
-          act()
+          sendAction()
         }
-        const end = () => {
-          if (!isDone.current) act()
+        const endPress = () => {
+          if (!isDone.current) sendAction()
           isDone.current = false
         }
         return (
@@ -52,10 +52,10 @@ export const DirectionKeys = observer(function DirectionKeys({ thing, protocol }
             accessibilityLabel={I18n.t(text)}
             activeOpacity={1}
             style={[styles.key, held === text && styles.held]}
-            onPressIn={press}
+            onPressIn={startPress}
             onPressOut={() => setHeld(undefined)}
             timeOutInterval={-1}
-            onPress={end}
+            onPress={endPress}
           >
             <Icon size={HorizontalSize(44)} color={color.color} />
             <QXText role="small" numberOfLines={2} style={[styles.word, color]}>

@@ -72,10 +72,10 @@ const Battery = observer(function Battery({ protocol }: { protocol: CURTAIN_MOTO
 /** The pages of the first setup. */
 function getSetupPages(thing: Thing, protocol: CURTAIN_MOTOR_PROTOCOL): WizardPage[] {
   const { kind, drive } = protocol
-  const send = (params: object) => commandThing(thing, params)
+  const sendParams = (params: object) => commandThing(thing, params)
   /** Stops the motor first: the place where it stands becomes the limit. */
   const setLimit = (end: 'upper' | 'lower') => async () =>
-    (await send(protocol.toggleAction('pause'))) && send(protocol.setLimit(end))
+    (await sendParams(protocol.toggleAction('pause'))) && sendParams(protocol.setLimit(end))
   const withButtons = (closed: number) => (
     <>
       <StepPicture kind={kind} closed={closed} />
@@ -93,7 +93,7 @@ function getSetupPages(thing: Thing, protocol: CURTAIN_MOTOR_PROTOCOL): WizardPa
       title: 'RUNNING_MODE_TITLE',
       desc: 'RUNNING_MODE_TIPS',
       button: 'NEXT',
-      send: Number(protocol.runningMode) === 2 ? undefined : () => send(protocol.setRunningMode(2)),
+      send: Number(protocol.runningMode) === 2 ? undefined : () => sendParams(protocol.setRunningMode(2)),
       picture: <StepPicture kind={kind} closed={50} size={290} />,
     },
     ...(DeviceFunctionCreator.isSupportMotorReversal(thing)

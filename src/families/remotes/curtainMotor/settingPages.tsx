@@ -17,14 +17,14 @@ export const CurtainDirectionScreen = observer(function CurtainDirectionScreen(
 ) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
-  const turn = (isOn: boolean) => {
+  const setReversed = (isOn: boolean) => {
     const params = stateOf(thing, CURTAIN_MOTOR_PROTOCOL)!.setMotorDir(isOn ? 'reverse' : 'forward')
     return sendSetting(thing, params, { isQuiet: true, onSuccess: () => undefined })
   }
   return (
     <Page navigation={navigation} title={I18n.t('CURTAIN_DIRECTION')}>
       <Group note={I18n.t('CURTAIN_DIRECTION_NOTE')}>
-        <Row name={I18n.t('DIRECTION_REVERSE')} on={isReversed(thing)} onToggle={turn} />
+        <Row name={I18n.t('DIRECTION_REVERSE')} on={isReversed(thing)} onToggle={setReversed} />
       </Group>
     </Page>
   )

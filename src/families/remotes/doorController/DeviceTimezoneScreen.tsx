@@ -15,7 +15,7 @@ export default observer(function DeviceTimezoneScreen(props: ScreenProps<'Device
   const thing = useCurrentThing(route.params.thing, navigation)
   const zone = useZoneText(thing)
   const { dstStartRule } = toRecord(thing.protocol.getReported('tzInfo'))
-  const turn = (dstEnabled: boolean) =>
+  const toggleSummerTime = (dstEnabled: boolean) =>
     sendSetting(thing, { dstEnabled }, { vibrates: true, isQuiet: true, onSuccess: () => undefined })
   return (
     <Page navigation={navigation} title={route.params.title ?? I18n.t('DEVICE_TIME_ZONE')}>
@@ -25,7 +25,7 @@ export default observer(function DeviceTimezoneScreen(props: ScreenProps<'Device
           <Row
             name={I18n.t('STANDARD_TIME_TO_DST')}
             on={Boolean(thing.protocol.getReported('dstEnabled'))}
-            onToggle={turn}
+            onToggle={toggleSummerTime}
           />
         )}
       </Group>

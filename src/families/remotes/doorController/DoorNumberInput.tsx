@@ -50,20 +50,20 @@ export function DoorNumberInput(props: Props) {
   const styles = inputStyles.use()
   const typed = useRef('')
   useImperativeHandle(props.ref, () => ({ value }), [value])
-  const submit = () => {
+  const submitNumber = () => {
     const number = Number(typed.current)
     if (typed.current && (number || minValue === 0)) getValue(Math.min(Math.max(number, minValue), maxValue))
   }
-  const ask = () => {
+  const askForNumber = () => {
     typed.current = ''
     DialogUtil.createInputDialog({
       rules: cutToNumber,
       onChange: (text) => void (typed.current = text),
-      confirmCallBack: submit,
+      confirmCallBack: submitNumber,
     })
   }
   const steps = { less: value - stepSize, more: value + stepSize }
-  const key = (next: number, Icon: typeof Plus, name: string) => (
+  const renderStepKey = (next: number, Icon: typeof Plus, name: string) => (
     <QXTouchableOpacity
       accessibilityLabel={`${label}, ${name}`}
       timeOutInterval={-1}
@@ -77,17 +77,17 @@ export function DoorNumberInput(props: Props) {
   )
   return (
     <View style={styles.row}>
-      {key(steps.less, Minus, I18n.t('DOOR_LESS'))}
+      {renderStepKey(steps.less, Minus, I18n.t('DOOR_LESS'))}
       <QXTouchableOpacity
         accessibilityLabel={`${label}, ${toText(value)}`}
         style={styles.value}
-        onPress={showDialogFunction ?? ask}
+        onPress={showDialogFunction ?? askForNumber}
       >
         <QXText role="row" digits>
           {toText(value)}
         </QXText>
       </QXTouchableOpacity>
-      {key(steps.more, Plus, I18n.t('DOOR_MORE'))}
+      {renderStepKey(steps.more, Plus, I18n.t('DOOR_MORE'))}
     </View>
   )
 }

@@ -25,8 +25,8 @@ const defaultPlan: Plan = { time: { enable: 0, open: 7, close: 21 }, light: { en
 
 function readSpan(raw: unknown, fallback: Span): Span {
   const span = toRecord(raw)
-  const read = (key: keyof Span) => toNumber(span[key], fallback[key])
-  return { ...span, enable: read('enable'), open: read('open'), close: read('close') }
+  const readField = (key: keyof Span) => toNumber(span[key], fallback[key])
+  return { ...span, enable: readField('enable'), open: readField('open'), close: readField('close') }
 }
 /** The warning for limits with which the door would open and close without end; undefined for others. */
 function findConflict({ time, light }: Plan): TextKey | undefined {
@@ -68,7 +68,7 @@ export default observer(function TimerAndSensitiveControlScreen({
   const thing = useCurrentThing(route.params.thing, navigation)
   const draft = useDraft(() => ({ ...planOf(thing), records: ['time', 'light'] }))
   const plan = draft.value
-  const edit = (part: keyof Plan, change: Partial<Span>) => draft.edit({ [part]: { ...plan[part], ...change } })
+  const editPart = (part: keyof Plan, change: Partial<Span>) => draft.edit({ [part]: { ...plan[part], ...change } })
   const country = useZoneText(thing)
   const level = readLevel(thing.protocol.getReported('br'))
   const numberRow = (part: keyof Plan, end: 'open' | 'close', bounds: { minValue: number; maxValue: number }) => {
@@ -83,13 +83,13 @@ export default observer(function TimerAndSensitiveControlScreen({
             label={label}
             toText={part === 'time' ? toHour : undefined}
             defaultValue={plan[part][end]}
-            getValue={(value) => edit(part, { [end]: value })}
+            getValue={(value) => editPart(part, { [end]: value })}
           />
         }
       />
     )
   }
-  const turn = (part: keyof Plan) => (isOn: boolean) => edit(part, { enable: isOn ? 1 : 0 })
+  const createToggle = (part: keyof Plan) => (isOn: boolean) => editPart(part, { enable: isOn ? 1 : 0 })
   const hours = { minValue: 0, maxValue: 23 }
   const light = { minValue: darkest, maxValue: levels }
   return (
@@ -100,11 +100,11 @@ export default observer(function TimerAndSensitiveControlScreen({
       draft={draft}
     >
       <Group note={country ? I18n.t('DOOR_HOURS_IN', { country }) : I18n.t('DOOR_HOURS_NOTE')}>
-        <Row name={I18n.t('DOOR_BY_TIME')} on={Boolean(plan.time.enable)} onToggle={turn('time')} />
+        <Row name={I18n.t('DOOR_BY_TIME')} on={Boolean(plan.time.enable)} onToggle={createToggle('time')} />
         {Boolean(plan.time.enable) && [numberRow('time', 'open', hours), numberRow('time', 'close', hours)]}
       </Group>
       <Group note={I18n.t('DOOR_LIGHT_NOTE')}>
-        <Row name={I18n.t('DOOR_BY_LIGHT')} on={Boolean(plan.light.enable)} onToggle={turn('light')} />
+        <Row name={I18n.t('DOOR_BY_LIGHT')} on={Boolean(plan.light.enable)} onToggle={createToggle('light')} />
         {Boolean(plan.light.enable) && [numberRow('light', 'open', light), numberRow('light', 'close', light)]}
         {level !== undefined && <Row name={I18n.t('DOOR_LIGHT_NOW')} value={String(level)} />}
       </Group>

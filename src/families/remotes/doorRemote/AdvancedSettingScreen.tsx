@@ -29,7 +29,7 @@ export default observer(function AdvancedSettingScreen(props: ScreenProps<'Advan
     <Page navigation={navigation} title={I18n.t('ADVANCED_SETTING')}>
       {settings.map(({ kind, tag, name, note }) => {
         const setting = rememberedSetting<boolean>(thing, tag)
-        const turn = async (isOn: boolean) => {
+        const toggleSetting = async (isOn: boolean) => {
           const door = stateOf(thing, ROLLING_DOOR_REMOTE_PROTOCOL)
           if (!door || !(await canSendToDoor(door))) return false
           const options = { vibrates: true, isQuiet: true, onSuccess: () => undefined }
@@ -39,7 +39,7 @@ export default observer(function AdvancedSettingScreen(props: ScreenProps<'Advan
         }
         return (
           <Group key={tag} note={I18n.t(note)}>
-            <Row name={I18n.t(name)} on={Boolean(setting.getKnown())} onToggle={turn} />
+            <Row name={I18n.t(name)} on={Boolean(setting.getKnown())} onToggle={toggleSetting} />
           </Group>
         )
       })}

@@ -31,7 +31,7 @@ export const LockableDoorScreen = detailScreen(ROLLING_DOOR_REMOTE_PROTOCOL, fun
   const isLocked = isDoorLocked(door)
   const [readLock] = useState(() => () => getLatestRunning(settingsOwner(thing)))
   useFresh(readLock) // another phone may lock it
-  const stop = async () => {
+  const stopAndUnlock = async () => {
     if ((await press(DoorKey.stop)) && isDoorLocked(door)) setDoorLock(door, false)
   }
   const lock = async () => {
@@ -40,7 +40,7 @@ export const LockableDoorScreen = detailScreen(ROLLING_DOOR_REMOTE_PROTOCOL, fun
     setDoorLock(door, true)
     return explainLock()
   }
-  const move = (key: DoorKey) => (isDoorLocked(door) ? explainLock() : press(key))
+  const moveUnlessLocked = (key: DoorKey) => (isDoorLocked(door) ? explainLock() : press(key))
   return (
     <DetailPage>
       <View style={pageStyles.use().stage}>
@@ -50,15 +50,15 @@ export const LockableDoorScreen = detailScreen(ROLLING_DOOR_REMOTE_PROTOCOL, fun
             icon={ChevronUp}
             text={I18n.t('rolling_door_pull_up')}
             disabled={isLocked}
-            onPress={() => void move(DoorKey.open)}
+            onPress={() => void moveUnlessLocked(DoorKey.open)}
           />
           <RemoteKey
             icon={ChevronDown}
             text={I18n.t('rolling_door_pull_down')}
             disabled={isLocked}
-            onPress={() => void move(DoorKey.close)}
+            onPress={() => void moveUnlessLocked(DoorKey.close)}
           />
-          <RemoteKey icon={Square} text={I18n.t('RF_BRIDGE_STOP')} onPress={() => void stop()} />
+          <RemoteKey icon={Square} text={I18n.t('RF_BRIDGE_STOP')} onPress={() => void stopAndUnlock()} />
           <RemoteKey icon={Lock} text={I18n.t('LOCK_CONTROL')} isOn={isLocked} onPress={() => void lock()} />
         </RemoteBody>
       </View>
@@ -96,7 +96,7 @@ function GateDetail({ thing, protocol }: DetailProps & { protocol: ROLLING_DOOR_
   const styles = pageStyles.use()
   const [asked, ask] = useAsked<Motion>()
   const Door = moving.door
-  const call = async (wish: Motion) => {
+  const sendMotion = async (wish: Motion) => {
     if (!(await askBeforeSending(thing, motion, () => canSendToDoor(protocol)))) return false
     return commandThing(thing, protocol.toggleIndex(keyOf[wish]), { about: motion })
   }
@@ -110,7 +110,7 @@ function GateDetail({ thing, protocol }: DetailProps & { protocol: ROLLING_DOOR_
           {I18n.t('DOOR_ONLY_LISTENS')}
         </QXText>
       </View>
-      <MotorKeys isLarge name={thing.name} chosen={asked} onPress={(wish) => void ask(wish, call(wish))} />
+      <MotorKeys isLarge name={thing.name} chosen={asked} onPress={(wish) => void ask(wish, sendMotion(wish))} />
     </DetailPage>
   )
 }

@@ -21,34 +21,34 @@ const isNewer = (one: unknown, other: unknown): boolean => getTime(one) > getTim
  */
 export function rememberedSetting<T>(thing: Thing, tag: string, key = `${tag}_${thing.deviceid}`) {
   const getThing = () => toCurrent(thing)
-  const read = (): Remembered<T> | undefined => {
+  const readTag = (): Remembered<T> | undefined => {
     const record: unknown = getThing().tags.raw[tag]
     return isRecord(record) ? (record as Remembered<T>) : undefined
   }
-  const show = (record: unknown) => getThing().updateTags({ [tag]: record })
+  const showRecord = (record: unknown) => getThing().updateTags({ [tag]: record })
   async function saveToCloud(record: Remembered<T>): Promise<void> {
     if (netWorkStore.network.isNetConnected) await orNothing(tag, putTags(getThing(), { [tag]: record }))
   }
   return {
     /** The setting's value, which observers can follow; undefined before it was set. */
-    getKnown: (): T | undefined => read()?.value,
+    getKnown: (): T | undefined => readTag()?.value,
     set(value: T): void {
       const record = { value, timestamp: now() }
-      show(record)
+      showRecord(record)
       void DataStorageUtils.save(key, record)
       void saveToCloud(record)
     },
     /** Takes over what another phone has set later, or uploads what this phone has set while it was offline. */
     async refresh(): Promise<void> {
       const stored = await DataStorageUtils.get<Remembered<T>>(key)
-      if (isNewer(stored, read())) show(stored)
+      if (isNewer(stored, readTag())) showRecord(stored)
       const item = netWorkStore.network.isNetConnected && (await orNothing(tag, readItem(thing, `tags.${tag}`)))
       if (!item) return
       const cloud: unknown = item['tags'][tag]
-      const own = read() // the user may have set it meanwhile
+      const own = readTag() // the user may have set it meanwhile
       if (own && isNewer(own, cloud)) await saveToCloud(own)
       else if (cloud) {
-        show(cloud)
+        showRecord(cloud)
         await DataStorageUtils.save(key, cloud)
       }
     },

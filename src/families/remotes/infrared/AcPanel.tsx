@@ -98,7 +98,7 @@ export const AcPanel = observer(function AcPanel({ protocol, navigation }: Props
     onPress: () => protocol._onPressAc({ key }),
     onLongPress: () => protocol._onLongPress({ key, navigation }),
   })
-  const step = (key: string, name: TextKey, image: Drawing) => (
+  const renderTemperatureKey = (key: string, name: TextKey, image: Drawing) => (
     <InfraredKeyButton name={I18n.t(name)} image={image} disabled={protocol.isTempDisabled()} {...touch(key)} />
   )
   return (
@@ -114,9 +114,9 @@ export const AcPanel = observer(function AcPanel({ protocol, navigation }: Props
         ))}
       </View>
       <View style={[styles.row, styles.steps]}>
-        {step(AC_KEY_TEMP_D, 'AC_COOLER', Minus)}
+        {renderTemperatureKey(AC_KEY_TEMP_D, 'AC_COOLER', Minus)}
         <QXText role="value">{I18n.t('Temperature')}</QXText>
-        {step(AC_KEY_TEMP_U, 'AC_WARMER', Plus)}
+        {renderTemperatureKey(AC_KEY_TEMP_U, 'AC_WARMER', Plus)}
       </View>
       <InfraredAcTouchable
         accessibilityLabel={I18n.t('YK_INFRARED_POWER')}

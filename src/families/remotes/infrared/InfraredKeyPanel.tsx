@@ -56,7 +56,7 @@ function Stepper({ name, ...props }: PartProps & { name: string }) {
   const styles = panelStyles.use()
   const { keys, text } = steppers[name]!
   const images = name === 'channel' ? [ChevronUp, ChevronDown] : [Plus, Minus]
-  const step = (key: string, image: typeof Plus) => (
+  const renderStep = (key: string, image: typeof Plus) => (
     <InfraredKeyButton
       name={I18n.t(keyTable[key]!.name)}
       image={image}
@@ -66,11 +66,11 @@ function Stepper({ name, ...props }: PartProps & { name: string }) {
   )
   return (
     <View style={styles.stepper}>
-      {step(keys[0], images[0]!)}
+      {renderStep(keys[0], images[0]!)}
       <QXText role="small" style={styles.stepText}>
         {I18n.t(text)}
       </QXText>
-      {step(keys[1], images[1]!)}
+      {renderStep(keys[1], images[1]!)}
     </View>
   )
 }
@@ -78,19 +78,19 @@ function Stepper({ name, ...props }: PartProps & { name: string }) {
 /** The pad of four arrows around "OK". */
 function Cross(props: PartProps) {
   const styles = panelStyles.use()
-  const arrow = (key: string) => {
+  const renderArrow = (key: string) => {
     const { name, image } = keyTable[key]!
     return <InfraredKeyButton name={I18n.t(name)} image={image} shape="arrow" {...createPressHandlers(props, key)} />
   }
   return (
     <View style={styles.cross}>
-      {arrow('up')}
+      {renderArrow('up')}
       <View style={styles.crossRow}>
-        {arrow('left')}
+        {renderArrow('left')}
         <InfraredKeyButton name="OK" text="OK" shape="centre" {...createPressHandlers(props, 'ok')} />
-        {arrow('right')}
+        {renderArrow('right')}
       </View>
-      {arrow('down')}
+      {renderArrow('down')}
     </View>
   )
 }

@@ -38,7 +38,7 @@ export const BlasterScreen = detailScreen(INFRARED_PROTOCOL, function Blaster({ 
   useOnlineState(thing, protocol)
   const remotes = findSubDevices(thing)
   const mayAdd = thing.belongToCurrentUser()
-  const add = () => navigation.push('InfraredTypeScreen', { thing })
+  const openSearch = () => navigation.push('InfraredTypeScreen', { thing })
   const turnNightLight = () => {
     const isOn = !hasNightLight // the blaster doesn't report it
     setNightLight(isOn)
@@ -46,7 +46,7 @@ export const BlasterScreen = detailScreen(INFRARED_PROTOCOL, function Blaster({ 
   }
   const bar = [
     { source: MoonStar, text: I18n.t('YK_INFRARED_NIGHT_LIGHT'), chosen: hasNightLight, onPress: turnNightLight },
-    ...(mayAdd ? [{ source: Plus, text: I18n.t('ADD'), onPress: add }] : []),
+    ...(mayAdd ? [{ source: Plus, text: I18n.t('ADD'), onPress: openSearch }] : []),
   ]
   return (
     <DetailPage bar={bar}>
@@ -71,7 +71,7 @@ export const BlasterScreen = detailScreen(INFRARED_PROTOCOL, function Blaster({ 
         <EmptyState
           drawing="noDevices"
           title={I18n.t('REMOTE_EMPTY')}
-          {...(mayAdd && { desc: I18n.t('YK_INFRARED_EMPTY_DESC'), buttonText: I18n.t('ADD'), onPress: add })}
+          {...(mayAdd && { desc: I18n.t('YK_INFRARED_EMPTY_DESC'), buttonText: I18n.t('ADD'), onPress: openSearch })}
         />
       )}
     </DetailPage>
@@ -81,12 +81,12 @@ export const BlasterScreen = detailScreen(INFRARED_PROTOCOL, function Blaster({ 
 /** One remote of a blaster, with its keys. */
 export const InfraredRemoteScreen = detailScreen(INFRARED_PROTOCOL, function Remote({ thing, navigation, protocol }) {
   const [isMissing, setMissing] = useState(false)
-  const load = () => {
+  const loadKeys = () => {
     setMissing(false)
     void protocol.getRemoteControl().then((found) => setMissing(found?.rid !== protocol.rid))
   }
-  useEffect(load, [protocol])
-  useReconnect(() => protocol.remoteControl || load())
+  useEffect(loadKeys, [protocol])
+  useReconnect(() => protocol.remoteControl || loadKeys())
   useOnlineState(thing, protocol)
   const { remoteControl } = protocol
   return (
@@ -94,7 +94,7 @@ export const InfraredRemoteScreen = detailScreen(INFRARED_PROTOCOL, function Rem
       {remoteControl ? (
         <InfraredKeyPanel {...{ thing, navigation }} />
       ) : isMissing ? (
-        <ErrorState title={I18n.t('YK_INFRARED_KEYS_MISSING')} onRetry={load} />
+        <ErrorState title={I18n.t('YK_INFRARED_KEYS_MISSING')} onRetry={loadKeys} />
       ) : (
         <Spinner accessibilityLabel={I18n.t('LOADING')} style={{ marginTop: HorizontalSize(40) }} />
       )}

@@ -254,10 +254,10 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   /** Stores a learned code. Codes that another phone has added meanwhile stay. */
   private saveCode(key: string, code: string): Promise<boolean> {
     const readCodes = ({ params }: Thing): Record<string, string> => params['learnCodes'] ?? {}
-    const send = async (thing: Thing, params: Params) => (await OperatorUtils.handle(thing, params)).error === 0
-    return paramsOf(this.thing, ['learnCodes'], readCodes, (learnCodes) => ({ learnCodes }), { send }).change(
-      (codes) => ({ ...codes, [key]: code }),
-    )
+    const sendParams = async (thing: Thing, params: Params) => (await OperatorUtils.handle(thing, params)).error === 0
+    return paramsOf(this.thing, ['learnCodes'], readCodes, (learnCodes) => ({ learnCodes }), {
+      send: sendParams,
+    }).change((codes) => ({ ...codes, [key]: code }))
   }
   _setLearnCountdownInterval(): void {
     this._clearLearnCountdownInterval()

@@ -39,7 +39,7 @@ function useSearch({ navigation, route }: ScreenProps<SearchPage>) {
 /** The first step of a new remote: the kind of appliance. */
 export const InfraredTypeScreen = observer(function InfraredTypeScreen(props: ScreenProps<'InfraredTypeScreen'>) {
   const { thing, navigation, protocol } = useSearch(props)
-  const choose = (tid: ApplianceType, name: string) => {
+  const chooseAppliance = (tid: ApplianceType, name: string) => {
     protocol.choose(tid, name)
     navigation.push('InfraredBrandScreen', { thing })
   }
@@ -48,7 +48,7 @@ export const InfraredTypeScreen = observer(function InfraredTypeScreen(props: Sc
       <Group>
         {ELECTRIC_TYPE_ARRAY.map((tid) => {
           const { name, image } = appliances[tid]!
-          return <Row key={tid} icon={image} name={I18n.t(name)} onPress={() => choose(tid, I18n.t(name))} />
+          return <Row key={tid} icon={image} name={I18n.t(name)} onPress={() => chooseAppliance(tid, I18n.t(name))} />
         })}
       </Group>
     </Page>
@@ -62,13 +62,13 @@ export const InfraredBrandScreen = observer(function InfraredBrandScreen(props: 
   const { thing, navigation, protocol } = useSearch(props)
   const [word, setWord] = useState('')
   const [isLoading, setLoading] = useState(true)
-  const load = () => {
+  const loadBrands = () => {
     setLoading(true)
     void protocol.getBrandList().then(() => setLoading(false))
   }
-  useEffect(load, [protocol])
-  useReconnect(() => protocol.brandList.length || load())
-  const choose = async (brand: Brand) => {
+  useEffect(loadBrands, [protocol])
+  useReconnect(() => protocol.brandList.length || loadBrands())
+  const chooseBrand = async (brand: Brand) => {
     Object.assign(protocol, { bid: brand.bid, bname: nameOf(brand) })
     if ((await protocol.getMatchRCList()) && navigation.isFocused()) navigation.push('InfraredTestScreen', { thing })
   }
@@ -78,7 +78,7 @@ export const InfraredBrandScreen = observer(function InfraredBrandScreen(props: 
   ) : protocol.brandList.length ? (
     <EmptyState title={I18n.t('YK_INFRARED_NO_SUCH_BRAND')} />
   ) : (
-    <ErrorState onRetry={load} />
+    <ErrorState onRetry={loadBrands} />
   )
   return (
     <Page navigation={navigation} title={I18n.t('YK_INFRARED_CHOOSE_BRAND')} scrolls={false}>
@@ -93,7 +93,7 @@ export const InfraredBrandScreen = observer(function InfraredBrandScreen(props: 
             style={{ marginBottom: VerticalSize(28) }}
           />
         }
-        renderRow={(brand) => <Row name={nameOf(brand)} onPress={() => void choose(brand)} />}
+        renderRow={(brand) => <Row name={nameOf(brand)} onPress={() => void chooseBrand(brand)} />}
         empty={empty}
       />
     </Page>
@@ -108,7 +108,7 @@ export const InfraredTestScreen = observer(function InfraredTestScreen(props: Sc
   /** The id of the remote whose code was sent last. */
   const [sent, setSent] = useState<string>()
   const isAsked = sent !== undefined && sent === curRc?.rid
-  const send = () => {
+  const sendTestCode = () => {
     if (protocol.sendTestCode()) setSent(curRc?.rid)
   }
   const bottom = isAsked && (
@@ -128,7 +128,7 @@ export const InfraredTestScreen = observer(function InfraredTestScreen(props: Sc
           name={I18n.t('YK_INFRARED_POWER')}
           image={Power}
           style={styles.key}
-          onPress={send}
+          onPress={sendTestCode}
           caption={I18n.t('YK_INFRARED_POWER')}
         />
         <QXText role="body" style={styles.text}>

@@ -40,7 +40,7 @@ export default observer(function AddSubDeviceScreen({ navigation, route }: Scree
     const isChanged = (one: { deviceid: string }) => changed.some(({ deviceid }) => deviceid === one.deviceid)
     return awaitChange(subDevicesOf(thing).change((now) => [...now.filter((one) => !isChanged(one)), ...added]))
   }
-  const list = (title: string, isIn: boolean) => (
+  const renderList = (title: string, isIn: boolean) => (
     <Group title={title}>
       {devices
         .filter((one) => isAdded(one) === isIn)
@@ -58,8 +58,8 @@ export default observer(function AddSubDeviceScreen({ navigation, route }: Scree
   )
   return (
     <Page navigation={navigation} title={I18n.t('GATEWAY_CALLS')} draft={{ isChanged: changed.length > 0, save }}>
-      {list(I18n.t('GATEWAY_CALLED'), true)}
-      {list(I18n.t('GATEWAY_MAY_CALL'), false)}
+      {renderList(I18n.t('GATEWAY_CALLED'), true)}
+      {renderList(I18n.t('GATEWAY_MAY_CALL'), false)}
       {!devices.length && <NoDevices drawing="noDevices" title={I18n.t('GATEWAY_NOTHING_TO_CALL')} />}
     </Page>
   )

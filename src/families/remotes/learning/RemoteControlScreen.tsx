@@ -36,12 +36,12 @@ const iconSize = HorizontalSize(40)
 async function deleteRemote(thing: Thing, { address, outlet }: Remote, ofChannel?: number): Promise<void> {
   if (!isNetConnected()) return
   if (thing.protocol.advertising) return toast('OFFLINE_NO_DELETE')
-  const remove = async () => {
+  const deleteFromDevice = async () => {
     const result = await OperatorUtils.handle(thing, thing.protocol.deleteRemote!(address, ofChannel ?? outlet))
     if (result.error) tellFailure(thing, result)
     return result.error === 0 && deleteRemoteName(toCurrent(thing), address, outlet)
   }
-  if (await awaitChange(remove())) toast('SUCCED')
+  if (await awaitChange(deleteFromDevice())) toast('SUCCED')
 }
 
 /** The learned remotes of a device, or of one of its channels, and a button to learn another. */
@@ -67,7 +67,7 @@ export default observer(function RemoteControlScreen({ navigation, route }: Scre
 
   const { studying } = learning
   const remotes = findRemotes(thing, outlet)
-  const remove = async (remote: Remote, name: string) => {
+  const askToDeleteRemote = async (remote: Remote, name: string) => {
     if (await askToDelete({ title: I18n.t('REMOTE_DELETE_ASK', { name }) })) await deleteRemote(thing, remote, outlet)
   }
   const button = (
@@ -91,7 +91,7 @@ export default observer(function RemoteControlScreen({ navigation, route }: Scre
               <QXTouchableOpacity
                 accessibilityLabel={I18n.t('CAMERA_DELETE_RECORDING', { name: title })}
                 hitSlop={12}
-                onPress={() => remove(remote, title)}
+                onPress={() => askToDeleteRemote(remote, title)}
               >
                 <QXImage source={Trash2} style={{ width: iconSize, height: iconSize }} />
               </QXTouchableOpacity>

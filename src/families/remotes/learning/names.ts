@@ -31,10 +31,10 @@ export const getRemoteName = ({ tags }: Thing, { address, outlet }: Remote): str
 export function getDefaultRemoteName(thing: Thing): string {
   const remotes = findRemotes(thing)
   const taken = remotes.map((remote) => getRemoteName(thing, remote))
-  const create = (number: number) => I18n.t('REMOTE_NUMBER', { number })
+  const createName = (number: number) => I18n.t('REMOTE_NUMBER', { number })
   let number = Math.max(1, remotes.length)
-  while (taken.includes(create(number))) number++
-  return create(number)
+  while (taken.includes(createName(number))) number++
+  return createName(number)
 }
 
 /** Stores the name of a remote. With a channel, the name is also removed from the older tag. */

@@ -72,7 +72,7 @@ export const RemoteSubDeviceScreen = observer(function RemoteSubDeviceScreen(
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
   const remotes = findRemoteSubDevices(thing)
-  const add = () => {
+  const openAddPage = () => {
     if (remotes.length < maxRemoteSubDevices) navigation.push('RemoteSubDeviceAddScreen', { thing })
     else DialogUtil.createNormalDialog({ desc: I18n.t('REMOTE_REACH_THE_LIMIT') })
   }
@@ -80,7 +80,7 @@ export const RemoteSubDeviceScreen = observer(function RemoteSubDeviceScreen(
     <Page
       navigation={navigation}
       title={route.params.name}
-      bottom={<AddButton name={I18n.t('REMOTE_ADD')} onPress={add} />}
+      bottom={<AddButton name={I18n.t('REMOTE_ADD')} onPress={openAddPage} />}
     >
       {remotes.length ? (
         <Group>

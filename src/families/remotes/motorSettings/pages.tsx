@@ -37,7 +37,7 @@ export const CurtainTypeSettingScreen = observer(function CurtainTypeSettingScre
   const thing = useCurrentThing(route.params.thing, navigation)
   const kind = tagOf(thing, 'curtainType', (raw) => toNumber(raw))
   const [asked, ask] = useState<number>()
-  const choose = async (type: number) => {
+  const chooseKind = async (type: number) => {
     if (type === kind.getKnown()) return closePage(navigation)
     ask(type)
     const isDone = await kind.change(() => type)
@@ -58,7 +58,7 @@ export const CurtainTypeSettingScreen = observer(function CurtainTypeSettingScre
               accessibilityLabel={text}
               aria-checked={isPicked}
               style={[styles.kind, isPicked && styles.picked]}
-              onPress={() => void choose(index + 1)}
+              onPress={() => void chooseKind(index + 1)}
             >
               <Picture size={HorizontalSize(130)} on closed={55} />
               <QXText role="value" numberOfLines={2} style={styles.centred}>
@@ -109,12 +109,12 @@ export const RollingDoorMotorFunctionScreen = observer(function RollingDoorMotor
 ) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
-  const turn = (isOn: boolean) =>
+  const toggleChildLock = (isOn: boolean) =>
     sendSetting(thing, { child: isOn ? 1 : 0 }, { isQuiet: true, onSuccess: () => undefined })
   return (
     <Page navigation={navigation} title={I18n.t('DOOR_MOTOR')}>
       <Group note={I18n.t('DOOR_CHILD_LOCK_NOTE')}>
-        <Row name={I18n.t('DOOR_CHILD_LOCK')} on={toNumber(thing.params['child']) === 1} onToggle={turn} />
+        <Row name={I18n.t('DOOR_CHILD_LOCK')} on={toNumber(thing.params['child']) === 1} onToggle={toggleChildLock} />
       </Group>
     </Page>
   )

@@ -50,7 +50,7 @@ export default observer(function AddControllerScreen({ navigation, route }: Scre
   /** The record that an earlier press has sent. If its answer got lost, the remote may be there already. */
   const made = useRef<RfRemote>(undefined)
 
-  const add = async (type: string) => {
+  const addRemote = async (type: string) => {
     try {
       const taken = await findTakenChannels(thing)
       let isThere = true
@@ -70,7 +70,7 @@ export default observer(function AddControllerScreen({ navigation, route }: Scre
   }
   const save = () => {
     if (!kind) return toast('RF_CHOOSE_KIND')
-    return name.trim() ? awaitChange(add(kind)) : toast('CONTENT_CANT_EMPTY')
+    return name.trim() ? awaitChange(addRemote(kind)) : toast('CONTENT_CANT_EMPTY')
   }
   const draft = { isChanged: Boolean(kind || name), save }
   return (

@@ -35,7 +35,7 @@ export default observer(function AlarmHistoryScreen({ navigation, route }: Scree
     return new Pager({ thing, getHistoryMethod })
   })
 
-  const clear = async () => {
+  const clearHistory = async () => {
     if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
     if (!thing.belongToCurrentUser()) return toast('SHARED_NOT_AUTH')
     const deleting = AlarmHistoryApi.deleteAlarmHistory(thing.deviceid, 'rf', rfChl, rfChls).catch(
@@ -51,7 +51,7 @@ export default observer(function AlarmHistoryScreen({ navigation, route }: Scree
     DialogUtil.createWarnDialog({
       title: I18n.t('IS_CLEAR_RECORD_HISTORY'),
       cancelText: I18n.t('CLEAR_RECORD'),
-      cancelCallBack: () => void clear(),
+      cancelCallBack: () => void clearHistory(),
       confirmText: I18n.t('CANCEL'),
     })
   const hasRows = pager.listData.length > 0

@@ -28,10 +28,11 @@ export const CameraTriggers = observer(function CameraTriggers({ device, trigger
     <Group>
       {RfBridgeRemoteUtil.getHubsRemoteInfo(device).map((remote) => {
         const { name, buttonName } = remote
-        const choose = () => globalPush('RfTriggerChooseScreen', { buttonName, triggerDate: event, callBack: keep })
+        const openKeyChoice = () =>
+          globalPush('RfTriggerChooseScreen', { buttonName, triggerDate: event, callBack: keep })
         const picked = getChannels(remote).includes(channel)
         const description = picked && key ? getLabel(key) : undefined
-        return <Row key={identify(remote)} {...{ name, picked, description }} onPress={choose} />
+        return <Row key={identify(remote)} {...{ name, picked, description }} onPress={openKeyChoice} />
       })}
     </Group>
   )

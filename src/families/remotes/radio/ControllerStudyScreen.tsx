@@ -30,7 +30,7 @@ export default observer(function ControllerStudyScreen({ navigation, route }: Sc
     setRefused(!(await capture.start()))
   })
   useEffect(() => {
-    const end = (text: TextKey) => {
+    const closeWithMessage = (text: TextKey) => {
       capture.close(true)
       toast(text)
       closePage(navigation)
@@ -38,12 +38,13 @@ export default observer(function ControllerStudyScreen({ navigation, route }: Sc
     const stops = [
       reaction(
         () => protocol.lastLearned,
-        (learned) => learned?.rfChl === rfChl && end('REMOTE_LEARNED'),
+        (learned) => learned?.rfChl === rfChl && closeWithMessage('REMOTE_LEARNED'),
       ),
       // A hub learns one key at a time: now it listens for another phone.
       reaction(
         () => protocol.lastCapture,
-        (asked) => asked?.rfChl !== rfChl && (capture.isStarting || capture.pairing > 0) && end('RF_LEARNS_OTHER'),
+        (asked) =>
+          asked?.rfChl !== rfChl && (capture.isStarting || capture.pairing > 0) && closeWithMessage('RF_LEARNS_OTHER'),
       ),
       () => capture.close(),
     ]

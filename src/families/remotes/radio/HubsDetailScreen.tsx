@@ -72,11 +72,11 @@ async function onPressDeleteDevice(thing: Thing, remote: RfRemote, clearHistory:
 }
 
 function getAddEntry(navigation: ScreenNavigation, thing: Thing): DetailBarEntry {
-  const add = () => {
+  const openAddPage = () => {
     if (!hasRoom(thing, RfBridgeRemoteUtil.getHubsRemoteInfo(thing))) return
     navigation.push('AddControllerScreen', { thing })
   }
-  return { source: Plus, text: I18n.t('ADD'), onPress: add }
+  return { source: Plus, text: I18n.t('ADD'), onPress: openAddPage }
 }
 
 function Tip({ text }: { text: string }) {

@@ -21,7 +21,7 @@ export default function ModifyRemoteNameScreen({ navigation, route }: ScreenProp
     const buttonName = item.buttonName.map((button, place) => ({ [getChannel(button)]: labels[place]!.trim() }))
     return awaitChange(onUserInputChange({ ...item, name: name.trim(), buttonName }))
   }
-  const change = (place: number, label: string) =>
+  const changeLabel = (place: number, label: string) =>
     setLabels(labels.map((one, index) => (index === place ? label : one)))
   return (
     <Page navigation={navigation} title={I18n.t('CHANGE_NAME')} draft={{ isChanged, save }}>
@@ -40,7 +40,7 @@ export default function ModifyRemoteNameScreen({ navigation, route }: ScreenProp
             accessibilityLabel={I18n.t('BUTTON_NUMBER', { number: place + 1 })}
             maxLength={maxNameLength}
             value={label}
-            onChangeText={(next) => change(place, next)}
+            onChangeText={(next) => changeLabel(place, next)}
           />
         ))}
       </Group>

@@ -42,7 +42,7 @@ export function RadioKey(props: Props) {
   const { label, image, text, isLearned, holdTime, onPressIn, onPressOut, onPress, isBare } = props
   const styles = radioStyles.use()
   const [isHeld, setHeld] = useState(false)
-  const hold = (isDown: boolean) => {
+  const setDown = (isDown: boolean) => {
     setHeld(isDown)
     if (isDown) onPressIn()
     else onPressOut()
@@ -55,8 +55,8 @@ export function RadioKey(props: Props) {
       accessibilityLabel={isLearned ? label : `${label}, ${I18n.t('RF_NOT_LEARNED')}`}
       activeOpacity={1}
       timeOutInterval={-1}
-      onPressIn={() => hold(true)}
-      onPressOut={() => hold(false)}
+      onPressIn={() => setDown(true)}
+      onPressOut={() => setDown(false)}
       onPress={onPress}
       onLongPress={() => undefined} // without it, letting go after a hold would send the code
       style={styles.touch}

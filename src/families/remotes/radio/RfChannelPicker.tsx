@@ -25,7 +25,7 @@ export const RfChannelPicker = observer(function RfChannelPicker(props: Props) {
   const [chosen, setChosen] = useState(props.rfChl)
   const learned = stateOf(deviceEntity, RF_HUBS_PROTOCOL)?.rfList ?? []
   const remotes = RfBridgeRemoteUtil.getHubsRemoteInfo(deviceEntity)
-  const choose = (rfChl: number) => {
+  const chooseChannel = (rfChl: number) => {
     setChosen(rfChl)
     onAfterSelectOperation(rfChl)
   }
@@ -46,7 +46,7 @@ export const RfChannelPicker = observer(function RfChannelPicker(props: Props) {
                 picked={rfChl === chosen}
                 disabled={!isLearned}
                 onDisabled={() => toast('KEY_SWITCH_UN_STUDY')}
-                onPress={() => choose(rfChl)}
+                onPress={() => chooseChannel(rfChl)}
               />
             )
           })}

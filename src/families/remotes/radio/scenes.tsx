@@ -35,7 +35,7 @@ abstract class ChannelOperation extends SceneOperation<number | string | undefin
     return describe(this.device, Number(this.value))
   }
   protected renderPicker(onChange?: OnChangeOperation) {
-    const choose = (rfChl: number) => {
+    const chooseChannel = (rfChl: number) => {
       this.value = rfChl
       this.disable = false
       onChange?.(this.key, rfChl, false)
@@ -45,7 +45,7 @@ abstract class ChannelOperation extends SceneOperation<number | string | undefin
         <RfChannelPicker
           deviceEntity={this.device}
           rfChl={typeof this.value === 'number' ? this.value : undefined}
-          onAfterSelectOperation={choose}
+          onAfterSelectOperation={chooseChannel}
         />
         {this.premise && (
           <QXText role="note" style={noteSpace}>

@@ -20,7 +20,7 @@ export function ChannelEditor({ operation, thing }: { operation: ChannelOperatio
 /** Chooses whether a timer arms or disarms a doorbell gateway. */
 export function RfHubArmOperationComponent({ operation }: { operation: ArmOperation }) {
   const [state, setState] = useState(operation.setState)
-  const choose = (next: string) => {
+  const chooseState = (next: string) => {
     if (next === 'arm') operation.turnOn(operation)
     else operation.turnOff(operation)
     setState(next)
@@ -31,7 +31,7 @@ export function RfHubArmOperationComponent({ operation }: { operation: ArmOperat
   ]
   return (
     <Group>
-      <ChoiceRow name={I18n.t('TIMER_ACTION')} choices={choices} value={state} onPress={choose} />
+      <ChoiceRow name={I18n.t('TIMER_ACTION')} choices={choices} value={state} onPress={chooseState} />
     </Group>
   )
 }

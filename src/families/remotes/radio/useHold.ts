@@ -26,14 +26,14 @@ async function isStillThere(thing: Thing, button: Button): Promise<boolean> {
 export function useHold(thing: Thing, navigation: ScreenNavigation) {
   const [left, setLeft] = useState<number>()
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
-  const stop = () => {
+  const stopCountdown = () => {
     clearInterval(timer.current)
     setLeft(undefined)
   }
   useEffect(() => () => clearInterval(timer.current), [])
 
   const learn = async (buttonNameItem: Button, remote_type: string) => {
-    stop()
+    stopCountdown()
     if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
     if (!thing.belongToCurrentUser()) return toast('SHARED_NOT_AUTH')
     if (!(await isStillThere(thing, buttonNameItem))) return toast('REMOTE_GONE')
@@ -42,7 +42,7 @@ export function useHold(thing: Thing, navigation: ScreenNavigation) {
   /** Whether the user can teach the hub. If not, a message says so after a second, not at the end of the countdown. */
   const mayLearn = () => netWorkStore.network.isNetConnected && thing.belongToCurrentUser()
   const onLongPressStudy = (button: Button, remoteType: string, isLearned: boolean) => {
-    stop()
+    stopCountdown()
     if (!isLearned) {
       timer.current = setTimeout(() => void learn(button, remoteType), second)
       return
@@ -58,5 +58,5 @@ export function useHold(thing: Thing, navigation: ScreenNavigation) {
     left === undefined
       ? I18n.t('LONG_PRESS_TO_STUDY')
       : I18n.t('LONG_PRESS_STUDY_COUNTDOWN').replace('%d', String(left))
-  return { topAlertText, onLongPressStudy, stop }
+  return { topAlertText, onLongPressStudy, stop: stopCountdown }
 }

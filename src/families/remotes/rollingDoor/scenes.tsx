@@ -107,7 +107,7 @@ class WindowOpenerSliderOperation extends SceneOperation<number> {
     this.disable = true
   }
   override renderTaskPicker(onChange?: OnChangeOperation) {
-    const choose = ({ place = this.value }) => {
+    const choosePlace = ({ place = this.value }) => {
       this.value = place
       this.disable = false
       onChange?.(this.key, place)
@@ -118,7 +118,7 @@ class WindowOpenerSliderOperation extends SceneOperation<number> {
           motions={[]}
           place={{}}
           value={this.disable ? {} : { place: this.value }}
-          onChange={choose}
+          onChange={choosePlace}
         />
       </PickerCard>
     )
@@ -127,13 +127,13 @@ class WindowOpenerSliderOperation extends SceneOperation<number> {
 
 function TiltRow({ isChosen, onPress }: { isChosen: boolean; onPress(isChosen: boolean): void }) {
   const [picked, setPicked] = useState(isChosen)
-  const press = () => {
+  const toggleTilt = () => {
     setPicked(!picked)
     onPress(!picked)
   }
   return (
     <View style={pickerStyles.use().frame}>
-      <Row name={I18n.t('IN_DOWN')} picked={picked} several onPress={press} />
+      <Row name={I18n.t('IN_DOWN')} picked={picked} several onPress={toggleTilt} />
     </View>
   )
 }
@@ -157,14 +157,14 @@ class WindowOpenerInsideOperation extends SceneOperation<number> {
   }
   override renderTaskPicker(onChange?: OnChangeOperation) {
     if (!DeviceFunctionCreator.isSupportWindowOpenerInside(this.device)) return null
-    const choose = (isChosen: boolean) => {
+    const chooseTilt = (isChosen: boolean) => {
       this.disable = !isChosen
       this.value = 6
       if (isChosen) return onChange?.(this.key, this.value)
       // without the tilt, opening or closing is chosen again
       for (const other of Object.values(others)) onChange?.(other, undefined, true)
     }
-    return <TiltRow isChosen={!this.disable} onPress={choose} />
+    return <TiltRow isChosen={!this.disable} onPress={chooseTilt} />
   }
 }
 

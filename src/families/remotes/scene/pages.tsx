@@ -31,12 +31,12 @@ const sceneRemotePage = (history: HistoryRoute) =>
     const press = SceneRemoteListStatus.getStatusText(thing)
     const names = thing.tags.channelName
     const last = outlet === undefined ? undefined : names[outlet]?.name
-    const open = () => navigation.push(history, { thing })
+    const openHistory = () => navigation.push(history, { thing })
     return (
       <DetailPage
         word={last ?? I18n.t('SCENE_REMOTE_UNUSED')}
         note={[press, SceneRemoteListStatus.getTimeText(thing)].filter(Boolean).join(', ')}
-        bar={[{ source: History, text: I18n.t('PUSH_RECORD'), onPress: open }]}
+        bar={[{ source: History, text: I18n.t('PUSH_RECORD'), onPress: openHistory }]}
       >
         <LtrView style={styles.body}>
           {names.map(({ id, name }) => (

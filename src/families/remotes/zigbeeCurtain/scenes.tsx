@@ -121,7 +121,7 @@ export class RollerShutterOperation extends SceneOperation<Params> {
     return this.disable || !this.getDesc() ? {} : this.value
   }
   override renderTaskPicker(onChange?: OnChangeOperation) {
-    const choose = ({ motion, place }: MotorAction) => {
+    const chooseAction = ({ motion, place }: MotorAction) => {
       this.value = motion ? { curtainAction: motion } : { openPercent: place }
       this.disable = false
       onChange?.(this.key, this.value)
@@ -131,7 +131,7 @@ export class RollerShutterOperation extends SceneOperation<Params> {
         <MotorActionEditor
           value={this.chosen}
           place={{ isForward: true, tip: getPlaceTip(this.device) }}
-          onChange={choose}
+          onChange={chooseAction}
         />
       </PickerCard>
     )
@@ -160,7 +160,7 @@ class CurtainOpenOperation extends SceneOperation<number> {
     return describeMotor(name, { place: this.value }, false, true)
   }
   override renderTaskPicker(onChange?: OnChangeOperation) {
-    const choose = ({ place = this.value }) => {
+    const choosePlace = ({ place = this.value }) => {
       this.value = place
       this.disable = false
       onChange?.(this.key, place)
@@ -172,7 +172,7 @@ class CurtainOpenOperation extends SceneOperation<number> {
           motions={[]}
           value={{ place: this.value }}
           place={{ isForward: true, tip }}
-          onChange={choose}
+          onChange={choosePlace}
         />
       </PickerCard>
     )

@@ -38,7 +38,7 @@ const levelCondition = (name: TextKey) =>
     }
     override renderConditionPicker(onChange?: OnChangeOperation) {
       const title = I18n.t(name)
-      const change = (value: number | undefined) => {
+      const changeLevel = (value: number | undefined) => {
         this.value = value
         this.disable = value === undefined
         onChange?.(this.key, value, this.disable)
@@ -50,7 +50,7 @@ const levelCondition = (name: TextKey) =>
             label={`${title}, ${I18n.t('READING_AT_LEAST')}`}
             unit={`/ ${maxLevel}`}
             value={this.value}
-            onChange={change}
+            onChange={changeLevel}
           />
         </PickerCard>
       )

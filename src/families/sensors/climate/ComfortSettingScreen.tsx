@@ -31,10 +31,10 @@ export default observer(function ComfortSettingScreen(props: ScreenProps<'Comfor
 
   const isF = isFahrenheit(thing)
   const sign = temperatureSign(isF)
-  const write = (comfort: Comfort) => {
-    const show = (key: ComfortKey, inF = false) => writeNumber(toField(comfort[key], inF) ?? '--')
-    const [lowest, highest] = [show('tempComfortLower', isF), show('tempComfortUpper', isF)]
-    const [driest, dampest] = [show('humiComfortLower'), show('humiComfortUpper')]
+  const describePreset = (comfort: Comfort) => {
+    const writeLimit = (key: ComfortKey, inF = false) => writeNumber(toField(comfort[key], inF) ?? '--')
+    const [lowest, highest] = [writeLimit('tempComfortLower', isF), writeLimit('tempComfortUpper', isF)]
+    const [driest, dampest] = [writeLimit('humiComfortLower'), writeLimit('humiComfortUpper')]
     return [keepOrder(`${lowest}–${highest} ${sign}`), keepOrder(writePercent(`${driest}–${dampest}`))] as const
   }
   const renderField = ([key, name]: (typeof fields)[number]) => {
@@ -57,7 +57,7 @@ export default observer(function ComfortSettingScreen(props: ScreenProps<'Comfor
     <Page navigation={navigation} title={I18n.t('COMFORT_RANGE')} draft={draft}>
       <Group title={I18n.t('COMFORT_PRESETS')}>
         {presets.map((preset) => {
-          const [temperature, humidity] = write(preset)
+          const [temperature, humidity] = describePreset(preset)
           return (
             <Row
               key={temperature}

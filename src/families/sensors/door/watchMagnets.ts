@@ -8,10 +8,10 @@ const magnetType = 102
 
 /** Shows door magnets as offline that haven't reported for too long, as their battery may be empty. Returns how to stop. */
 export function watchMagnets(): () => void {
-  const check = () => {
+  const checkMagnets = () => {
     for (const thing of ThingsStore.thingsList)
       if (thing.uiid === magnetType) stateOf(thing, DOOR_MAGNETIC_PROTOCOL)?.checkOnline()
   }
-  const timer = setInterval(check, checkInterval)
+  const timer = setInterval(checkMagnets, checkInterval)
   return () => clearInterval(timer)
 }

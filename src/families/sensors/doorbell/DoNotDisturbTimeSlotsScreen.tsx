@@ -20,13 +20,13 @@ const describeSpan = ({ type, range }: DoNotDisturbSlot): string =>
 export default observer(function DoNotDisturbSlots({ navigation, route }: ScreenProps<'DoNotDisturbTimeSlotsScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const slots = getReadableSlots(thing)
-  const add = () => navigation.push('EditDoNotDisturbTimeSlotsScreen', { thing, type: 'add' })
+  const openNewSlot = () => navigation.push('EditDoNotDisturbTimeSlotsScreen', { thing, type: 'add' })
   const header = { navigation, title: I18n.t('DO_NOT_DISTURB') }
 
-  const edit = (slot: DoNotDisturbSlot) =>
+  const openSlot = (slot: DoNotDisturbSlot) =>
     navigation.push('EditDoNotDisturbTimeSlotsScreen', { thing, type: 'edit', slot })
-  const remove = ({ id }: DoNotDisturbSlot) => slotsOf(thing).change((all) => all.filter((one) => one?.id !== id))
-  const turn = (slot: DoNotDisturbSlot, enable: boolean) =>
+  const deleteSlot = ({ id }: DoNotDisturbSlot) => slotsOf(thing).change((all) => all.filter((one) => one?.id !== id))
+  const toggleSlot = (slot: DoNotDisturbSlot, enable: boolean) =>
     entryOf(slotsOf(thing), slot).change((now) => ({ ...now, enable }))
   if (!slots.length)
     return (
@@ -36,28 +36,28 @@ export default observer(function DoNotDisturbSlots({ navigation, route }: Screen
           title={I18n.t('DO_NOT_DISTURB_EMPTY')}
           desc={I18n.t('DO_NOT_DISTURB_DESC')}
           buttonText={I18n.t('ADD')}
-          onPress={add}
+          onPress={openNewSlot}
         />
       </Page>
     )
   return (
-    <Page {...header} bottom={<QuietButton name={I18n.t('ADD')} onPress={add} />}>
+    <Page {...header} bottom={<QuietButton name={I18n.t('ADD')} onPress={openNewSlot} />}>
       {slots.map((slot) => {
         const name = describeSpan(slot)
         return (
           <Group key={slot.id}>
             <SwipeRow
               renderRightActions={() => (
-                <SwipeButton name={I18n.t('DELETE')} of={name} danger onPress={() => void remove(slot)} />
+                <SwipeButton name={I18n.t('DELETE')} of={name} danger onPress={() => void deleteSlot(slot)} />
               )}
             >
               <Row
                 name={name}
                 description={createWeeksStr(readCycle(slot.cycle).map((day) => day + 1))}
-                onPress={() => edit(slot)}
+                onPress={() => openSlot(slot)}
               />
             </SwipeRow>
-            <Row name={I18n.t('DO_NOT_DISTURB_ON')} on={slot.enable} onToggle={(enable) => turn(slot, enable)} />
+            <Row name={I18n.t('DO_NOT_DISTURB_ON')} on={slot.enable} onToggle={(enable) => toggleSlot(slot, enable)} />
           </Group>
         )
       })}

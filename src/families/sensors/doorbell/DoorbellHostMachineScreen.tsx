@@ -86,7 +86,7 @@ export default observer(function DoorbellHostMachineScreen(props: ScreenProps<'D
     return isSaved
   }
 
-  const open = (option: OptionKey, data: Accessory) =>
+  const openOption = (option: OptionKey, data: Accessory) =>
     navigation.push('DoorbellHostSettingOptionScreen', {
       thing,
       data,
@@ -129,7 +129,7 @@ export default observer(function DoorbellHostMachineScreen(props: ScreenProps<'D
             key={option}
             name={I18n.t(names[option])}
             value={optionLists[option]()[values[option]]}
-            onPress={() => open(option, route.params.data)}
+            onPress={() => openOption(option, route.params.data)}
           />
         ))}
       </Group>

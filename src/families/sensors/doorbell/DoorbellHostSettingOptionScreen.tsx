@@ -12,7 +12,7 @@ export default function DoorbellHostSettingOptionScreen(props: ScreenProps<'Door
   const { navigation, route } = props
   const { key, value, callback, playBell, thing, data, title } = route.params
   const [chosen, setChosen] = useState(value)
-  const press = (index: number) => {
+  const chooseOption = (index: number) => {
     setChosen(index)
     if (!playBell) return
     const bell = { bell: index, volume: playBell.volumeForBell }
@@ -26,7 +26,7 @@ export default function DoorbellHostSettingOptionScreen(props: ScreenProps<'Door
     <Page {...{ navigation, save }} title={title ?? I18n.t('HOST_SETTING')}>
       <Group>
         {optionLists[key]().map((text, index) => (
-          <Row key={text} name={text} picked={index === chosen} onPress={() => press(index)} />
+          <Row key={text} name={text} picked={index === chosen} onPress={() => chooseOption(index)} />
         ))}
       </Group>
     </Page>

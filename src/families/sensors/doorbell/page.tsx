@@ -46,14 +46,14 @@ function usePairing(thing: Thing) {
     },
     [pairing],
   )
-  const open = async () => {
+  const startSearch = async () => {
     if (!(await pairing.start())) return
     openSheet({ title: I18n.t('ADDING_SUB_DEVICE'), onClosed: () => pairing.close() }, (close) => {
       closeSheet.current = close
       return <PairingSheet {...{ pairing, close }} />
     })
   }
-  return { open, isStarting: pairing.isStarting }
+  return { open: startSearch, isStarting: pairing.isStarting }
 }
 
 /** The page of a doorbell: lists the buttons and sensors that make it ring. */
@@ -62,12 +62,14 @@ export default detailScreen(WIFI_DOORBELL_PROTOCOL, function DoorbellDetail({ th
   const pairing = usePairing(thing)
   /** Guests can only see the accessories. */
   const isOwn = isOwners(thing)
-  const add = () => {
+  const searchIfRoom = () => {
     if (subDevData.length >= maxAccessories) toast('ADD_SUB_DEVICE_LIMIT')
     else void pairing.open()
   }
   return (
-    <DetailPage bar={isOwn ? [{ source: Plus, text: I18n.t('ADD'), busy: pairing.isStarting, onPress: add }] : []}>
+    <DetailPage
+      bar={isOwn ? [{ source: Plus, text: I18n.t('ADD'), busy: pairing.isStarting, onPress: searchIfRoom }] : []}
+    >
       <View style={{ flexGrow: 1, gap: HorizontalSize(36), paddingTop: HorizontalSize(30) }}>
         {subDevData.length ? (
           <Group title={DoorbellUtils.getListItemDes(protocol.subDevMap)}>

@@ -120,7 +120,7 @@ export class DoorbellOperation extends SceneOperation<Choice | undefined> {
 
   private renderPicker(type: Props['type'], options: Parameters<DoorbellOperation['renderConditionPicker']>) {
     const [onChange, device, navigation, page] = options
-    const submit = (key: string, isChosen: boolean) => {
+    const submitChoice = (key: string, isChosen: boolean) => {
       this.value = toChoice(key, isChosen)
       this.disable = this.value === undefined
       onChange(this.key, this.value, this.disable)
@@ -131,7 +131,7 @@ export class DoorbellOperation extends SceneOperation<Choice | undefined> {
         {...{ type, navigation }}
         thing={device}
         value={this.disable ? undefined : this.value}
-        onSubmitData={submit}
+        onSubmitData={submitChoice}
       />
     )
   }

@@ -16,7 +16,7 @@ interface Props {
 export function DetectionDurationPicker({ value, onChange }: Props) {
   const [rows, setRows] = useState<Rows>(() => toRows(value))
   const latest = useRef(rows)
-  const turn = (column: number, index: number) => {
+  const turnColumn = (column: number, index: number) => {
     if (latest.current[column] === index) return
     latest.current = turnWheel(latest.current, column, index)
     setRows(latest.current)
@@ -27,5 +27,5 @@ export function DetectionDurationPicker({ value, onChange }: Props) {
     listNumbers(0, 60, I18n.t('MINUTE')),
     listNumbers(isShort(rows) ? minDuration : 0, 60, I18n.t('INCHING_SETTING_SECOND')),
   ]
-  return <Wheels list={columns} value={rows} onChange={turn} accessibilityLabel={I18n.t('DETECTION_DURATION')} />
+  return <Wheels list={columns} value={rows} onChange={turnColumn} accessibilityLabel={I18n.t('DETECTION_DURATION')} />
 }

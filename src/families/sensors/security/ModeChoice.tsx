@@ -28,7 +28,7 @@ interface Props {
 /** Lets the user choose whether a scene disarms a hub or arms one of its modes. */
 export const ModeChoice = observer(function ModeChoice({ guard, thing, onChoose, ...props }: Props) {
   const [chosen, setChosen] = useState(props.chosen)
-  const press = (defence: number) => {
+  const toggleDefence = (defence: number) => {
     const next = defence === chosen ? undefined : defence
     setChosen(next)
     onChoose(next)
@@ -42,7 +42,7 @@ export const ModeChoice = observer(function ModeChoice({ guard, thing, onChoose,
             icon={modeLooks[defence - 1]?.icon ?? ShieldOff}
             name={describeDefence(guard, thing, defence)}
             picked={defence === chosen}
-            onPress={() => press(defence)}
+            onPress={() => toggleDefence(defence)}
           />
         ))}
       </Group>

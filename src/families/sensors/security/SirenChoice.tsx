@@ -32,13 +32,13 @@ interface Props {
 export function SirenChoice({ thing, navigation, form, canSilence, isArming = false, onChange, ...first }: Props) {
   const [{ wish, record }, set] = useState({ wish: first.wish, record: first.record })
   const alarm = form.read(record)
-  const choose = (next: SirenWish, nextRecord = record) => {
+  const chooseWish = (next: SirenWish, nextRecord = record) => {
     set({ wish: next, record: nextRecord })
     onChange(next, nextRecord)
   }
-  const change = (part: Partial<Alarm>) => {
+  const changeAlarm = (part: Partial<Alarm>) => {
     const next = { ...alarm, ...part }
-    choose('sound', form.write(record, next))
+    chooseWish('sound', form.write(record, next))
     if (part.volume) void commandThing(thing, form.toTest(next))
   }
   return (
@@ -47,18 +47,18 @@ export function SirenChoice({ thing, navigation, form, canSilence, isArming = fa
         <Row
           name={I18n.t('SIREN_SOUND')}
           on={wish === 'sound'}
-          onToggle={(isOn) => choose(isOn ? 'sound' : undefined)}
+          onToggle={(isOn) => chooseWish(isOn ? 'sound' : undefined)}
         />
         {canSilence && (
           <Row
             name={I18n.t('BUZZER_MUTE')}
             on={wish === 'silence'}
-            onToggle={(isOn) => choose(isOn ? 'silence' : undefined)}
+            onToggle={(isOn) => chooseWish(isOn ? 'silence' : undefined)}
           />
         )}
       </Group>
       {wish === 'sound' && (
-        <AlarmRows {...{ thing, navigation, form, alarm, record }} canBeEndless={isArming} onChange={change} />
+        <AlarmRows {...{ thing, navigation, form, alarm, record }} canBeEndless={isArming} onChange={changeAlarm} />
       )}
     </View>
   )

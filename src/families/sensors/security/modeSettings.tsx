@@ -74,7 +74,7 @@ export const modeSettings = (guard: GuardModes) =>
     const elsewhere = others.filter((device) => !findCurrent(device))
     const listed = [...findSubDevices(thing), ...elsewhere].filter(({ template }) => template.sensor)
     const unlisted = sensors.filter(({ id }) => !listed.some(({ deviceid }) => deviceid === id)).length
-    const turn = (device: Thing, isOn: boolean) => {
+    const toggleSensor = (device: Thing, isOn: boolean) => {
       const rest = sensors.filter(({ id }) => id !== device.deviceid)
       const own = getDeviceSensors([device]).map(({ deviceid: id, ...more }) => ({ id, ...more }))
       draft.edit({ sensors: isOn ? [...rest, ...own] : rest })
@@ -120,7 +120,7 @@ export const modeSettings = (guard: GuardModes) =>
                 name={device.name}
                 picked={isOn}
                 several
-                onPress={() => turn(device, !isOn)}
+                onPress={() => toggleSensor(device, !isOn)}
               />
             )
           })}

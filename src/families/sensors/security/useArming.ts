@@ -9,15 +9,15 @@ const placeOf = (wish: Wish): number => Number(wish.split(' ')[1])
 /** Arms and disarms a hub. Each press is sent at once, even before the answer to the last, as a siren may be sounding. */
 export function useArming(guard: Guard, thing: Thing) {
   const [asked, ask] = useAsked<Wish>()
-  const turn = (place: number, isOn: boolean) =>
+  const setArmed = (place: number, isOn: boolean) =>
     void ask(`${isOn ? 'arm' : 'disarm'} ${place}`, guard.arm(thing, place, isOn))
   const armed = guard.getArmed(thing)
   /** The mode that is armed, or that the user has just pressed: it can be ended before the hub says that it is on. */
   const last = asked === undefined ? armed : placeOf(asked)
   return {
     armed,
-    turn,
+    turn: setArmed,
     asked: asked && placeOf(asked),
-    disarm: last === undefined ? undefined : { busy: asked === `disarm ${last}`, onPress: () => turn(last, false) },
+    disarm: last === undefined ? undefined : { busy: asked === `disarm ${last}`, onPress: () => setArmed(last, false) },
   }
 }

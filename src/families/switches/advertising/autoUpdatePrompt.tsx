@@ -48,7 +48,7 @@ export async function dialogDetail1(
 ): Promise<void> {
   const key = keyPrefix + thing.deviceid
   if (!mayAsk(thing) || (await DataStorageUtils.get<boolean>(key))) return
-  const answer = (follow?: () => void) => () => {
+  const createAnswer = (follow?: () => void) => () => {
     void DataStorageUtils.save(key, true).then(() => {
       follow?.()
       done?.()
@@ -59,8 +59,8 @@ export async function dialogDetail1(
     customBody: <Reasons range={thing.protocol.autoUpgrade?.range ?? []} />,
     cancelText: I18n.t('AUTO_UPGRADE_CANCEL'),
     confirmText: I18n.t('AUTO_UPGRADE_CONFIRM'),
-    cancelCallBack: answer(),
-    confirmCallBack: answer(() =>
+    cancelCallBack: createAnswer(),
+    confirmCallBack: createAnswer(() =>
       navigation.navigate(settingScreen, { thing, onRightComponentPress: () => undefined }),
     ),
   })

@@ -77,7 +77,7 @@ const Count = observer(function Count({ start = 'start', counter, ...counted }: 
     setBusyButton(what)
     await work().finally(() => setBusyButton(undefined))
   }
-  const change = async () => {
+  const startOrStop = async () => {
     const params = counter.getSendTimeParams(outlet, workMode, new Date(now()).toISOString())
     if (await commandThing(thing, params)) await refresh(counted)
   }
@@ -110,7 +110,7 @@ const Count = observer(function Count({ start = 'start', counter, ...counted }: 
         <MainButton
           name={I18n.t(isRunning ? 'STOP' : start)}
           busy={busyButton === 'change'}
-          onPress={() => void during('change', change)}
+          onPress={() => void during('change', startOrStop)}
         />
         <QuietButton
           name={I18n.t('POWER_REFRESH')}

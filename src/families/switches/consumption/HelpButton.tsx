@@ -24,13 +24,13 @@ function Explanation() {
 export function HelpButton() {
   const styles = helpStyles.use()
   const button = useRef<View>(null)
-  const open = () =>
+  const openExplanation = () =>
     button.current?.measureInWindow((x, y, width, height) =>
       Popover.show({ x, y, width, height }, <Explanation />, { direction: 'up', align: 'end', showArrow: true }),
     )
   return (
     <View ref={button} collapsable={false}>
-      <QXTouchableOpacity accessibilityLabel={I18n.t('REALTIME_ACTIVE_POWER')} hitSlop={14} onPress={open}>
+      <QXTouchableOpacity accessibilityLabel={I18n.t('REALTIME_ACTIVE_POWER')} hitSlop={14} onPress={openExplanation}>
         <CircleQuestionMark size={HorizontalSize(30)} color={styles.icon.color} />
       </QXTouchableOpacity>
     </View>

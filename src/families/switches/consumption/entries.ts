@@ -31,17 +31,17 @@ export const getRelayEntries = (thing: Thing, navigation: ScreenNavigation, isMo
 
 /** The buttons for a meter's consumption and its place in the home. */
 export const getAmmeterEntries = (thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] => {
-  const open =
+  const createOpener =
     (route: string, params = {}) =>
     () =>
       navigation.navigate(route, { thing, ...params })
   return [
     ...getStatisticsEntry(
-      open('PowerStatisticsChannelSelectScreen', { intentPage: 'AmmeterPowerStatisticsMainScreen' }),
+      createOpener('PowerStatisticsChannelSelectScreen', { intentPage: 'AmmeterPowerStatisticsMainScreen' }),
     ),
-    ...createEntry(History, I18n.t('CONSUMPTION_STATISTICS'), open('AmmeterConsumptionHistoryScreen')),
+    ...createEntry(History, I18n.t('CONSUMPTION_STATISTICS'), createOpener('AmmeterConsumptionHistoryScreen')),
     ...(hasRoute('RoomDevicePositionScreen') && !thing.belongToHomeShared()
-      ? createEntry(MapPin, I18n.t('METER_POSITION'), open('RoomDevicePositionScreen'))
+      ? createEntry(MapPin, I18n.t('METER_POSITION'), createOpener('RoomDevicePositionScreen'))
       : []),
   ]
 }

@@ -82,18 +82,18 @@ interface Channel {
 /** Current readings of one channel, or the sum of both for a motor. `isWhole` adds reactive and apparent power. */
 export function getChannelFigures({ thing, outlet, workMode }: Channel, isWhole?: boolean): Figure[] {
   const counter = isStateCurrent(thing) ? counterOf(thing) : undefined
-  const read = (name: string) => writeLiveReading(inWhole(counter?.sumMeter(name, outlet, workMode)))
+  const readSum = (name: string) => writeLiveReading(inWhole(counter?.sumMeter(name, outlet, workMode)))
   const voltage = writeLiveReading(inWhole(counter?.getReported(`voltage_0${outlet ?? 0}`)))
   const main = [
-    { label: I18n.t('REAL_POWER'), value: read('actPow'), unit: 'W' },
-    { label: I18n.t('CURRENT'), value: read('current'), unit: 'A' },
+    { label: I18n.t('REAL_POWER'), value: readSum('actPow'), unit: 'W' },
+    { label: I18n.t('CURRENT'), value: readSum('current'), unit: 'A' },
     { label: I18n.t('VOLTAGE'), value: voltage, unit: 'V' },
   ]
   if (!isWhole) return main
   return [
     ...main,
-    { label: I18n.t('REACT_POWER'), value: read('reactPow'), unit: 'Var' },
-    { label: I18n.t('APPARENT_POWER'), value: read('apparentPow'), unit: 'VA' },
+    { label: I18n.t('REACT_POWER'), value: readSum('reactPow'), unit: 'Var' },
+    { label: I18n.t('APPARENT_POWER'), value: readSum('apparentPow'), unit: 'VA' },
   ]
 }
 

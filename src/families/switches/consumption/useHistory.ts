@@ -22,7 +22,7 @@ export function useHistory<T>(navigation: ScreenNavigation, ask: () => Promise<T
   useEffect(() => {
     let isOpen = true
     let dialog: { close(): void } | undefined
-    const load = async () => {
+    const loadHistory = async () => {
       try {
         const history = await latest.current()
         if (isOpen) setLoaded({ history, at: new Date(now()) })
@@ -36,12 +36,12 @@ export function useHistory<T>(navigation: ScreenNavigation, ask: () => Promise<T
       dialog = DialogUtil.createWarnDialog({
         title: I18n.t(error === withoutTime ? 'LOADED_FAILED_UTC_RESON' : 'CONSUMPTION_STATISTICS_DIALOG'),
         confirmText: I18n.t('CONSUMPTION_STATISTICS_DIALOG_RETRY'),
-        confirmCallBack: () => void load(),
+        confirmCallBack: () => void loadHistory(),
         cancelText: I18n.t('CANCEL'),
         cancelCallBack: () => void (navigation.isFocused() && navigation.goBack()), // another page may have opened meanwhile
       })
     }
-    void load()
+    void loadHistory()
     return () => {
       isOpen = false
       dialog?.close()

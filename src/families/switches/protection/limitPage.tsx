@@ -90,15 +90,15 @@ export const limitPage = (plan: LimitPage) =>
     const { isChanged } = draft
     const saving = { isChanged, canSave: isChanged || limits?.isStored === false, save }
 
-    const ask = (input: LimitInput) => navigation.push(plan.input, input)
+    const openInput = (input: LimitInput) => navigation.push(plan.input, input)
     const renderLimit = (shown: Limits, key: LimitKey) => {
       const { en, val } = shown[key]!
       const unit = units[quantityOf(key)]
       const inputRange = plan.getRange(thing, key)!
       const name = I18n.t(names[key])
-      const edit = (change: object) => draft.edit({ [key]: { ...draft.value![key]!, ...change } })
-      const change = () =>
-        ask({
+      const editLimit = (change: object) => draft.edit({ [key]: { ...draft.value![key]!, ...change } })
+      const changeValue = () =>
+        openInput({
           name,
           unit,
           value: val,
@@ -107,23 +107,23 @@ export const limitPage = (plan: LimitPage) =>
             findCrossed({ ...draft.value!, [key]: { en: 1, val: next } }) === quantityOf(key)
               ? 'LIMITS_CROSSED'
               : undefined,
-          callBack: (next) => edit({ val: next }),
+          callBack: (next) => editLimit({ val: next }),
         })
       const value = writeReading(fromHundredths(val), unit)
       if (plan.always?.includes(key)) {
         const note = explained[key]
         const most = writeNumber(fromHundredths(inputRange.max))
         const description = note && I18n.t(note).replaceAll('%num', most)
-        return [<Row key={key} name={name} description={description} value={value} onPress={change} />]
+        return [<Row key={key} name={name} description={description} value={value} onPress={changeValue} />]
       }
       const above = I18n.t(isMax(key) ? 'LIMIT_ABOVE' : 'LIMIT_BELOW')
       return [
-        <Row key={key} name={name} on={en} onToggle={(isOn) => edit({ en: Number(isOn) })} />,
-        ...(en ? [<Row key={`${key} value`} name={above} value={value} onPress={change} />] : []),
+        <Row key={key} name={name} on={en} onToggle={(isOn) => editLimit({ en: Number(isOn) })} />,
+        ...(en ? [<Row key={`${key} value`} name={above} value={value} onPress={changeValue} />] : []),
       ]
     }
     const askDelay = (delayTime: number) =>
-      ask({
+      openInput({
         name: I18n.t('LIMIT_DELAY'),
         unit: I18n.t('INCHING_SETTING_SECOND'),
         value: delayTime * 100,

@@ -17,7 +17,7 @@ export default function RadarEffectiveTimeRangeScreen(props: ScreenProps<'RadarE
     navigation.pop()
   }
   useHeader(navigation, I18n.t('EFFECTIVE_TIME_RANGE'), I18n.t('Save'), save, isChanged)
-  const change = (place: number, part: Partial<TimeRange>) =>
+  const changeRange = (place: number, part: Partial<TimeRange>) =>
     edit({ effIndex: effIndex.map((range, index) => (index === place ? { ...range, ...part } : range)) })
   return (
     <Page>
@@ -26,9 +26,9 @@ export default function RadarEffectiveTimeRangeScreen(props: ScreenProps<'RadarE
           <Row
             name={I18n.t('RADAR_RANGE', { number: place + 1 })}
             on={range.enabled}
-            onToggle={(isOn) => change(place, { enabled: Number(isOn) })}
+            onToggle={(isOn) => changeRange(place, { enabled: Number(isOn) })}
           />
-          {range.enabled === 1 && getSpanRows({ span: range, onChange: (span) => change(place, span) })}
+          {range.enabled === 1 && getSpanRows({ span: range, onChange: (span) => changeRange(place, span) })}
         </Group>
       ))}
     </Page>

@@ -100,7 +100,7 @@ const EffectiveRow = observer(function EffectiveRow(props: RowsProps & { outlet:
   const { thing, navigation, mode, outlet, name } = props
   const known = radarOf(thing)?.getModeObject(mode) ?? {}
   const effectItem = known.effectives?.find((record) => record.outlet === outlet) ?? getDefaultEffective(outlet)
-  const open = () =>
+  const openTimes = () =>
     navigation.push('RadarEffectiveDetailScreen', {
       effectItem,
       timeZone: getZone(known),
@@ -110,7 +110,7 @@ const EffectiveRow = observer(function EffectiveRow(props: RowsProps & { outlet:
         ),
     })
   const value = I18n.t(effectItem.enabled ? 'EFFECTIVE_TIME_RANGE' : 'SCENE_TIME_ALL_DAY')
-  return <Row {...{ name, value }} onPress={open} />
+  return <Row {...{ name, value }} onPress={openTimes} />
 })
 
 /** The times of each channel that follows the radar. */

@@ -23,8 +23,8 @@ export const ReceiverSettingScreen = observer(function ReceiverSettingScreen(
 ) {
   const { navigation, route } = props
   const { thing } = route.params
-  const open = () => navigation.push(thing.template.settingTemplate.modifyScreen, { thing })
-  const remove = async () => {
+  const openNames = () => navigation.push(thing.template.settingTemplate.modifyScreen, { thing })
+  const deleteReceiver = async () => {
     const isSure = await askToDelete({
       title: I18n.t('RECEIVER_DELETE', { name: thing.name }),
       desc: I18n.t('RECEIVER_DELETE_NOTE'),
@@ -38,16 +38,16 @@ export const ReceiverSettingScreen = observer(function ReceiverSettingScreen(
     <Page
       navigation={navigation}
       title={I18n.t('SETTING')}
-      bottom={<DangerButton name={I18n.t('DELETE')} onPress={() => void remove()} />}
+      bottom={<DangerButton name={I18n.t('DELETE')} onPress={() => void deleteReceiver()} />}
     >
       <Group note={I18n.t('RECEIVER_NOTE')}>
-        <Row name={I18n.t('DEVICE_NAME')} value={thing.name} onPress={open} />
+        <Row name={I18n.t('DEVICE_NAME')} value={thing.name} onPress={openNames} />
         {channels.map((outlet) => (
           <Row
             key={outlet}
             name={I18n.t('CHANNEL', { number: outlet + 1 })}
             value={DeviceHelper.getDeviceChannelName(thing, outlet)}
-            onPress={open}
+            onPress={openNames}
           />
         ))}
       </Group>

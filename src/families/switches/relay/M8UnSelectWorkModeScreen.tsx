@@ -32,12 +32,12 @@ export default observer(function M8UnSelectWorkModeScreen({
   const thing = useCurrentThing(route.params.thing, navigation)
   const isSet = stateOf(thing, HBKN_M8_PROTOCOL)?.INIT_SETTING === 1
   useEffect(() => {
-    const open = () => {
+    const openDevicePage = () => {
       if (isSet && navigation.isFocused())
         navigation.replace(thing.template.detailTemplate.name, DeviceHelper.getDetailParams(thing))
     }
-    open()
-    return navigation.addListener('focus', open)
+    openDevicePage()
+    return navigation.addListener('focus', openDevicePage)
   }, [isSet, thing, navigation])
   if (!isOwners(thing)) return <OwnerChooses navigation={navigation} />
   return <WorkModeEditor isFirst thing={thing} navigation={navigation} />

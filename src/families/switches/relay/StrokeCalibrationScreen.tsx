@@ -31,7 +31,7 @@ export default observer(function StrokeCalibrationScreen({
     toast(isDone ? 'STROKE_CALIBRATED' : 'STROKE_CALIBRATION_LATE', { name: thing.name })
     if (isDone) closePage(navigation)
   }
-  const start = async () => {
+  const startCalibration = async () => {
     setRunning(true)
     stop.current?.()
     let hasFailed = false
@@ -41,7 +41,7 @@ export default observer(function StrokeCalibrationScreen({
     if (hasFailed) setRunning(false) // a motor that answers late still reports the end
   }
   return (
-    <Page bottom={<MainButton name={I18n.t('STROKE_CALIBRATION_START')} busy={isRunning} onPress={start} />}>
+    <Page bottom={<MainButton name={I18n.t('STROKE_CALIBRATION_START')} busy={isRunning} onPress={startCalibration} />}>
       <EmptyState
         icon={Blinds}
         title={I18n.t(isRunning ? 'STROKE_CALIBRATION_RUNS' : 'STROKE_CALIBRATION_READY')}

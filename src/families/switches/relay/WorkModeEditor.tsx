@@ -42,10 +42,10 @@ export const WorkModeEditor = observer(function WorkModeEditor({ navigation, isF
   const [changes, setChanges] = useState<Partial<WorkSettings>>({})
   const settings = { ...found, ...changes }
   const isWarned = useRef(false)
-  const change = (part: Partial<WorkSettings>) => setChanges((now) => ({ ...now, ...part }))
+  const changeSettings = (part: Partial<WorkSettings>) => setChanges((now) => ({ ...now, ...part }))
 
   const leavesMotor = (next: number) => foundMode === WorkMode.asMotor && next !== WorkMode.asMotor
-  const choose = async (next: number) => {
+  const chooseMode = async (next: number) => {
     if (leavesMotor(next)) {
       if (!(await askToLeaveMotor())) return
       isWarned.current = true
@@ -70,7 +70,7 @@ export const WorkModeEditor = observer(function WorkModeEditor({ navigation, isF
       swMode: settings.swMode,
       swReverse: settings.swReverse,
       intentPage: 'SwitchModeSettingScreen',
-      switchModeCallBack: (swMode: SwitchTypes, swReverse: SwitchReversals) => change({ swMode, swReverse }),
+      switchModeCallBack: (swMode: SwitchTypes, swReverse: SwitchReversals) => changeSettings({ swMode, swReverse }),
     })
   const openMotor = () =>
     navigation.push('MotorModeSettingScreen', {
@@ -78,7 +78,7 @@ export const WorkModeEditor = observer(function WorkModeEditor({ navigation, isF
       motorSwMode: settings.motor.motorSwMode,
       MOTOR_SW_REVERSE: settings.motor.motorSwReverse,
       OUTPUT_REVERSE: settings.motor.outputReverse,
-      motorModeCallBack: (motor: MotorSettings) => change({ motor }),
+      motorModeCallBack: (motor: MotorSettings) => changeSettings({ motor }),
     })
   if (isAway)
     return (
@@ -95,7 +95,7 @@ export const WorkModeEditor = observer(function WorkModeEditor({ navigation, isF
             name={I18n.t(name)}
             description={I18n.t(description)}
             picked={id === mode}
-            onPress={() => void choose(id)}
+            onPress={() => void chooseMode(id)}
           />
         ))}
       </Group>

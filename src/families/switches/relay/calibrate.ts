@@ -16,20 +16,23 @@ const isCalibrated = (thing: Thing): boolean => {
 
 /** Calls back once the calibration has ended: true if it worked. Returns a function that stops listening. */
 export function awaitCalibration(thing: Thing, onEnd: (isDone: boolean) => void): () => void {
-  const end = (isDone: boolean) => {
-    stop()
+  const endCalibration = (isDone: boolean) => {
+    stopListening()
     onEnd(isDone)
   }
-  const timer = setTimeout(() => end(false), timeout)
+  const timer = setTimeout(() => endCalibration(false), timeout)
   const stopReaction = reaction(
     () => isCalibrated(thing),
-    (isDone) => isDone && end(true),
+    (isDone) => isDone && endCalibration(true),
   )
-  const subscription = AppEventEmitter.addListener(motorCalibrated, (id) => id === thing.deviceid && end(true))
-  const stop = () => {
+  const subscription = AppEventEmitter.addListener(
+    motorCalibrated,
+    (id) => id === thing.deviceid && endCalibration(true),
+  )
+  const stopListening = () => {
     clearTimeout(timer)
     stopReaction()
     subscription.remove()
   }
-  return stop
+  return stopListening
 }

@@ -143,18 +143,18 @@ const agreeOnChannels = async (thing: Thing): Promise<Ending | undefined> =>
  * motor. Returns a function that removes them.
  */
 async function agreeOnOldWork(thing: Thing, mode: number): Promise<Ending | undefined> {
-  const find = () => toCurrent(thing)
+  const findCurrent = () => toCurrent(thing)
   const agreed: Ending[] = []
   for (const agree of [agreeOnChannels, leaveGroups, ...getSlot('otherWork')]) {
-    const end = await agree(find())
+    const end = await agree(findCurrent())
     if (!end) return undefined
     agreed.push(end)
   }
   /** A motor must stand still after a power cut. */
   const turnOffAll = (all: readonly ChannelEntry<PowerOn>[]) => all.map((one) => ({ ...one, startup: 'off' }))
   return async () => {
-    for (const end of [...agreed, () => find().timerData.clearTimers()]) if (!(await end())) return false
-    return mode !== WorkMode.asMotor || powerOnListOf(find()).change(turnOffAll)
+    for (const end of [...agreed, () => findCurrent().timerData.clearTimers()]) if (!(await end())) return false
+    return mode !== WorkMode.asMotor || powerOnListOf(findCurrent()).change(turnOffAll)
   }
 }
 
@@ -183,37 +183,38 @@ interface Sending {
  * are removed, if the user agrees. Another kind of wall switch alone removes nothing.
  */
 export async function sendWork(thing: Thing, work: Params, { lan, isFirst, onSaved }: Sending): Promise<void> {
-  const find = () => toCurrent(thing)
+  const findCurrent = () => toCurrent(thing)
   const mode: number = work['workMode']
   const isMeter = mode === WorkMode.asMeter
   /** Ends the first setup: all phones then open the relay's usual page. A meter's ends once its channels have power. */
   const setUp = isFirst ? { initSetting: 1 } : {}
   const params = isMeter ? work : { ...work, ...setUp }
-  const hasChanged = () => getWorkMode(find()) === mode && relayOf(find())?.SELECTED_WORK_MODE !== false
-  const send = (onSilence?: () => void) => sendSetting(find(), params, { lan, onSuccess: () => undefined, onSilence })
+  const hasChanged = () => getWorkMode(findCurrent()) === mode && relayOf(findCurrent())?.SELECTED_WORK_MODE !== false
+  const sendParams = (onSilence?: () => void) =>
+    sendSetting(findCurrent(), params, { lan, onSuccess: () => undefined, onSilence })
   /** The app has no switch for a meter's channels. */
-  const turnOnMeter = async () => !isMeter || turnOn(find(), getOutlets(find()), setUp)
+  const turnOnMeter = async () => !isMeter || turnOn(findCurrent(), getOutlets(findCurrent()), setUp)
   if (isMeter && !(await agreeOnPower())) return
   if (hasChanged()) {
-    if ((await send()) && (await turnOnMeter())) onSaved?.()
+    if ((await sendParams()) && (await turnOnMeter())) onSaved?.()
     return
   }
   const clear = await agreeOnOldWork(thing, mode)
   if (!clear) return
   /** A motor has a channel for each direction: neither may have power when the work changes. */
-  const isMotors = [getWorkMode(find()), mode].includes(WorkMode.asMotor)
-  const hasPower = () => find().protocol.indexOnSwitches?.(getOutlets(find()).length).includes(true)
-  const cutPower = async () => !isMotors || turnOff(find(), getOutlets(find()))
+  const isMotors = [getWorkMode(findCurrent()), mode].includes(WorkMode.asMotor)
+  const hasPower = () => findCurrent().protocol.indexOnSwitches?.(getOutlets(findCurrent()).length).includes(true)
+  const cutPower = async () => !isMotors || turnOff(findCurrent(), getOutlets(findCurrent()))
   const isDone = await changeWork(thing, {
     clear: async () => (await cutPower()) && clear(),
     change: withoutChannels,
     // a channel may have been turned on at the wall meanwhile
-    send: async (onSilence) => (!hasPower() || (await cutPower())) && send(onSilence),
+    send: async (onSilence) => (!hasPower() || (await cutPower())) && sendParams(onSilence),
     hasChanged,
   })
   if (!isDone) return
   if (await turnOnMeter()) onSaved?.()
-  void clearMutiChannelSeparate(find(), (isSplit) =>
+  void clearMutiChannelSeparate(findCurrent(), (isSplit) =>
     AppEventEmitter.emit(AppEventEmitter.EVENT.WORKMODEUPDATE_WITH_126_165, isSplit),
   )
 }

@@ -54,12 +54,12 @@ export default observer(function DevicePersonaliseScreen({
 
   const renderEffectsRow = (type: SettingType, key: TextKey) => {
     const title = I18n.t(key)
-    const open = () => navigation.push('DevicePersonaliseSettingScreen', { thing, type, title })
-    return <Row name={title} onPress={open} />
+    const openEffects = () => navigation.push('DevicePersonaliseSettingScreen', { thing, type, title })
+    return <Row name={title} onPress={openEffects} />
   }
   const renderTimeRow = (place: 'from' | 'to', key: TextKey) => {
     const title = I18n.t(key)
-    const choose = () =>
+    const openTimePicker = () =>
       openSetTime({
         title,
         value: times[place] ?? defaultTimes[place],
@@ -71,7 +71,7 @@ export default observer(function DevicePersonaliseScreen({
           return !isSame
         },
       })
-    return <Row name={title} value={times[place]} onPress={choose} />
+    return <Row name={title} value={times[place]} onPress={openTimePicker} />
   }
   return (
     <Page>

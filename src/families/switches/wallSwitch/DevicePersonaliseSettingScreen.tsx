@@ -42,7 +42,7 @@ export default observer(function DevicePersonaliseSettingScreen({
   const { r = 255, g = 255, b = 255, br = defaultBrightness } = effects
   const [shownBrightness = br, setShownBrightness] = useState<number>()
 
-  const change = (part: Effects) => {
+  const changeAndPlay = (part: Effects) => {
     draft.edit(part)
     void sendToWallSwitch(thing, 'preEffects', draft.value, quietOptions)
   }
@@ -53,18 +53,20 @@ export default observer(function DevicePersonaliseSettingScreen({
 
   const renderEffectRow = (key: 'lightEffect' | 'soundEffect', names: readonly TextKey[], label: TextKey) => {
     const picked = effects[key] ?? 0
-    const choose = async () => {
+    const chooseEffect = async () => {
       const choices = names.map((name, id) => ({ id, name: I18n.t(name) }))
       const id = await chooseInSheet({ title: I18n.t(label), choices, picked })
-      if (id !== undefined) change({ [key]: id })
+      if (id !== undefined) changeAndPlay({ [key]: id })
     }
-    return <Row name={I18n.t(label)} value={names[picked] && I18n.t(names[picked])} onPress={() => void choose()} />
+    return (
+      <Row name={I18n.t(label)} value={names[picked] && I18n.t(names[picked])} onPress={() => void chooseEffect()} />
+    )
   }
   const position = getLightPosition(effects)
   const openPosition = () =>
     navigation.push('LightPositionScreen', {
       effects,
-      saveCallback: (top: number, below: number) => change(placeLight(top, below)),
+      saveCallback: (top: number, below: number) => changeAndPlay(placeLight(top, below)),
     })
   const isForOn = type === 'onEffects'
   return (
@@ -83,7 +85,7 @@ export default observer(function DevicePersonaliseSettingScreen({
             pickerSize="middle1"
             defaultColor={{ r, g, b }}
             timeInterval={200}
-            onChangeColor={(red, green, blue, isFinal) => isFinal && change({ r: red, g: green, b: blue })}
+            onChangeColor={(red, green, blue, isFinal) => isFinal && changeAndPlay({ r: red, g: green, b: blue })}
           />
           <QXText role="row">{I18n.t('W6_BRIGHTNESS')}</QXText>
           <LightSlider
@@ -93,7 +95,7 @@ export default observer(function DevicePersonaliseSettingScreen({
             onChange={setShownBrightness}
             onEnd={(next) => {
               setShownBrightness(undefined)
-              change({ br: next })
+              changeAndPlay({ br: next })
             }}
           />
         </View>

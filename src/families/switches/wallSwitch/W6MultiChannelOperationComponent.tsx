@@ -16,7 +16,7 @@ interface Props {
 /** A row for each channel. A press opens the page where its action is chosen or removed. */
 export function W6MultiChannelOperationComponent({ deviceEntry, values, onSubmitSwitch }: Props) {
   const [chosen, setChosen] = useState(values)
-  const change = (outlet: number, value: string, disabled: boolean) => {
+  const changeChannel = (outlet: number, value: string, disabled: boolean) => {
     const isNew = !chosen.some((channel) => channel.outlet === outlet)
     const next = disabled
       ? chosen.filter((channel) => channel.outlet !== outlet)
@@ -29,14 +29,14 @@ export function W6MultiChannelOperationComponent({ deviceEntry, values, onSubmit
   const toRow = (outlet: number) => {
     const name = DeviceHelper.getDeviceChannelName(deviceEntry, outlet)
     const word = chosen.find((channel) => channel.outlet === outlet)?.switch
-    const open = () =>
+    const openChannel = () =>
       globalNavigate('ThermostatPickerSwitchScreen', {
         title: name,
         value: word ?? '',
         disable: !word,
-        onChangeSensorInfo: (value: string, disabled: boolean) => change(outlet, value, disabled),
+        onChangeSensorInfo: (value: string, disabled: boolean) => changeChannel(outlet, value, disabled),
       })
-    return { name, value: word && describeWord(word), onPress: open }
+    return { name, value: word && describeWord(word), onPress: openChannel }
   }
   const length = DeviceHelper.getDeviceChannelNumber(deviceEntry)
   return <QXArrayView style={pickerStyles.use().frame} data={Array.from({ length }, (_, outlet) => toRow(outlet))} />

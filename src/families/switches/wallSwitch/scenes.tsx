@@ -49,8 +49,10 @@ export class W6MultiChannelSwitchTask extends MultiChannelSwitchTask {
   override renderTaskPicker(onChange?: OnChangeOperation) {
     if (this.isMotor) return null
     if (this.isSingle) return this.renderSingle(onChange, true)
-    const submit = (channels: Channel[]) => this.choose(channels, onChange)
-    return <W6MultiChannelOperationComponent deviceEntry={this.device} values={this.value} onSubmitSwitch={submit} />
+    const submitChannels = (channels: Channel[]) => this.choose(channels, onChange)
+    return (
+      <W6MultiChannelOperationComponent deviceEntry={this.device} values={this.value} onSubmitSwitch={submitChannels} />
+    )
   }
 }
 

@@ -19,7 +19,7 @@ const words = ['on', 'off', stay] as const
 /** Edits what a timer does with the ambient light. */
 function W6AmbientLightActionItem({ operation, submitCallback }: LightProps) {
   const [value, setValue] = useState(operation.lightSwitch ?? stay)
-  const choose = (next: string) => {
+  const chooseWord = (next: string) => {
     setValue(next)
     updateAction(operation, { lightSwitch: next })
     submitCallback?.(next)
@@ -30,7 +30,7 @@ function W6AmbientLightActionItem({ operation, submitCallback }: LightProps) {
         name={I18n.t('W6_AMBIENT_LIGHT')}
         choices={words.map((word) => ({ value: word as string, text: getTimerWord(word) }))}
         value={value}
-        onPress={choose}
+        onPress={chooseWord}
       />
     </Group>
   )
@@ -46,20 +46,20 @@ function PositionControl({ value, disable, valueChanged }: PositionProps) {
   const styles = controlStyles.use()
   const [isOff, setOff] = useState(disable)
   const [position, setPosition] = useState(value)
-  const change = (next: number, off: boolean) => {
+  const changePosition = (next: number, off: boolean) => {
     setPosition(next)
     setOff(off)
     valueChanged(next, off)
   }
   return (
     <Group>
-      <Row name={I18n.t('W6_CURTAIN_POSITION')} on={!isOff} onToggle={(isOn) => change(position, !isOn)} />
+      <Row name={I18n.t('W6_CURTAIN_POSITION')} on={!isOff} onToggle={(isOn) => changePosition(position, !isOn)} />
       {!isOff && (
         <ValueSlider
           accessibilityLabel={I18n.t('W6_CURTAIN_POSITION')}
           defaultValue={position}
           withPercent
-          onSliderConfirm={(next) => change(next, false)}
+          onSliderConfirm={(next) => changePosition(next, false)}
           containStyle={styles.slider}
         />
       )}
@@ -74,7 +74,7 @@ interface MotorProps {
 
 /** Edits a timer of a wall switch that drives a curtain. */
 function W6MotorModeOperationComponent({ operation, submitCallback }: MotorProps) {
-  const move = (value: number, disabled: boolean) => {
+  const submitPosition = (value: number, disabled: boolean) => {
     updateAction(operation, { percentageControl: disabled ? undefined : value })
     submitCallback?.()
   }
@@ -83,7 +83,7 @@ function W6MotorModeOperationComponent({ operation, submitCallback }: MotorProps
       <PositionControl
         value={operation.percentageControl ?? 0}
         disable={!isPosition(operation.percentageControl)}
-        valueChanged={move}
+        valueChanged={submitPosition}
       />
       <W6AmbientLightActionItem operation={operation} submitCallback={submitCallback} />
     </>

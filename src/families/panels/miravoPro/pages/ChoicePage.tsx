@@ -133,7 +133,7 @@ export const choicePage = ({ kind, needsOne, isWhole }: Options) =>
     const isOnPage = (one: Candidate) => items.some((item) => item.id === one.id)
     const isPicked = (one: Candidate) => touched.get(one.id) ?? isOnPage(one)
     const changed = (all ?? []).filter((one) => isPicked(one) !== isOnPage(one))
-    const press = (pressed: Candidate) => {
+    const toggleCandidate = (pressed: Candidate) => {
       const next = new Map(touched)
       for (const [one, isOn] of findToggled(all!, pressed, isPicked))
         if (!isFixed(getSupportType(thing, kind, ids, one)[0])) next.set(one.id, isOn)
@@ -163,7 +163,7 @@ export const choicePage = ({ kind, needsOne, isWhole }: Options) =>
           several
           picked={isPicked(one)}
           disabled={isFixed(type) || isAwaited(one)}
-          onPress={() => press(one)}
+          onPress={() => toggleCandidate(one)}
         />
       )
     }

@@ -15,7 +15,7 @@ export default observer(function ConfigureWebPageScreen({ navigation, route }: S
   const thing = useCurrentThing(route.params.thing, navigation)
   const list = websitesOf(thing)
   const websites = getReadable(list.getKnown())
-  const open = (id?: string) => navigation.push('BrowserEditScreen', { thing, ...(id && { id }) })
+  const openEditor = (id?: string) => navigation.push('BrowserEditScreen', { thing, ...(id && { id }) })
   const sort = (ids: readonly string[]) =>
     list.change((fresh) =>
       mergeOrder(
@@ -29,14 +29,14 @@ export default observer(function ConfigureWebPageScreen({ navigation, route }: S
       navigation={navigation}
       title={I18n.t('WEBPAGES')}
       scrolls={!websites.length}
-      bottom={websites.length > 0 && !isFull && <QuietButton name={I18n.t('ADD')} onPress={() => open()} />}
+      bottom={websites.length > 0 && !isFull && <QuietButton name={I18n.t('ADD')} onPress={() => openEditor()} />}
     >
       {websites.length ? (
         <SortedRows
           entries={websites.map(({ id, name, url }) => ({ id, name, icon: Globe, description: url }))}
           note={I18n.t(isFull ? 'WEBPAGES_FULL' : 'PAGE_SORT_NOTE')}
           onSorted={sort}
-          onPress={open}
+          onPress={openEditor}
         />
       ) : (
         <EmptyState
@@ -44,7 +44,7 @@ export default observer(function ConfigureWebPageScreen({ navigation, route }: S
           title={I18n.t('NO_DEVICE_CONFIGURED_YET')}
           desc={I18n.t('WEBPAGES_NONE_DESC')}
           buttonText={I18n.t('ADD')}
-          onPress={() => open()}
+          onPress={() => openEditor()}
         />
       )}
     </Page>

@@ -40,11 +40,11 @@ export const groupPage = ({ kind, choice, move }: Options) =>
           }),
         },
       ])
-    const describe = (item: Shown) => {
+    const toEntry = (item: Shown) => {
       const { name, sign, home, isOnline } = describeItem(thing, kind, item)
       return { id: item.id, name, icon: sign, description: isOnline ? home : I18n.t('OFFLINE') }
     }
-    const edit = () => navigation.push(choice, { thing, id })
+    const openChoice = () => navigation.push(choice, { thing, id })
     return (
       <Page
         navigation={navigation}
@@ -56,20 +56,20 @@ export const groupPage = ({ kind, choice, move }: Options) =>
               {move && (
                 <QuietButton name={I18n.t('MOVE_TO_OTHER')} onPress={() => navigation.push(move, { thing, id })} />
               )}
-              <QuietButton name={I18n.t('DEVICE_EDIT')} onPress={edit} />
+              <QuietButton name={I18n.t('DEVICE_EDIT')} onPress={openChoice} />
             </>
           )
         }
       >
         {items.length ? (
-          <SortedRows entries={items.map(describe)} note={I18n.t('PAGE_SORT_NOTE')} onSorted={sort} />
+          <SortedRows entries={items.map(toEntry)} note={I18n.t('PAGE_SORT_NOTE')} onSorted={sort} />
         ) : (
           <EmptyState
             drawing="noDevices"
             title={I18n.t('NO_DEVICE_CONFIGURED_YET')}
             desc={I18n.t('NO_DEVICE_CONFIGURED_DESC')}
             buttonText={I18n.t('DEVICE_EDIT')}
-            onPress={edit}
+            onPress={openChoice}
           />
         )}
       </Page>

@@ -25,9 +25,9 @@ export const movePage = (kind: Kind) =>
     const [chosen, choose] = useState<readonly string[]>([])
     const { items } = pageOf(thing, kind, id).getKnown()
     const isAnyChosen = items.some((item) => chosen.includes(item.id))
-    const toggle = (one: string) =>
+    const toggleEntry = (one: string) =>
       choose(chosen.includes(one) ? chosen.filter((other) => other !== one) : [...chosen, one])
-    const move = async () => {
+    const moveChosen = async () => {
       const target = await chooseInSheet({
         title: I18n.t('PAGE_MOVE_TO'),
         choices: pageIds
@@ -62,7 +62,7 @@ export const movePage = (kind: Kind) =>
       <Page
         navigation={navigation}
         title={I18n.t('MOVE_TO_OTHER')}
-        bottom={<MainButton name={I18n.t('PAGE_MOVE_TO')} disabled={!isAnyChosen} onPress={() => void move()} />}
+        bottom={<MainButton name={I18n.t('PAGE_MOVE_TO')} disabled={!isAnyChosen} onPress={() => void moveChosen()} />}
       >
         <Group>
           {items.map((item) => {
@@ -75,7 +75,7 @@ export const movePage = (kind: Kind) =>
                 description={home}
                 several
                 picked={chosen.includes(item.id)}
-                onPress={() => toggle(item.id)}
+                onPress={() => toggleEntry(item.id)}
               />
             )
           })}

@@ -61,7 +61,7 @@ export default observer(function NewScreenSetting({ navigation, route }: ScreenP
   const draft = useDraft(() => shownPagesOf(thing))
   const pages = getPages(thing)
   const { shown } = splitPages(draft.value, pages)
-  const toggle = (page: PanelPage) => {
+  const togglePage = (page: PanelPage) => {
     const next = shown.includes(page) ? shown.filter((one) => one !== page) : [...shown, page]
     draft.edit(arrangePages(draft.value, pages, next))
   }
@@ -79,7 +79,7 @@ export default observer(function NewScreenSetting({ navigation, route }: ScreenP
       <View style={styles.cards}>
         <PageCard name={getFirstPageName(thing)} icon={LayoutGrid} isShown />
         {pages.map((page) => (
-          <PageCard key={page.id} {...page} isShown={shown.includes(page)} onPress={() => toggle(page)} />
+          <PageCard key={page.id} {...page} isShown={shown.includes(page)} onPress={() => togglePage(page)} />
         ))}
       </View>
       <Group>

@@ -28,7 +28,7 @@ interface Props {
 export const MiravoProUpdateTempComponent = observer(function MiravoProUpdateTempComponent(props: Props) {
   const { panel, onChoose } = props
   const [chosen, setChosen] = useState(props.chosen)
-  const choose = (next: TempChange | undefined) => {
+  const chooseChange = (next: TempChange | undefined) => {
     setChosen(next)
     onChoose(next)
   }
@@ -42,14 +42,16 @@ export const MiravoProUpdateTempComponent = observer(function MiravoProUpdateTem
             key={one.id}
             name={getName(one)}
             picked={one.id === chosen?.id}
-            onPress={() => choose(one.id === chosen?.id ? undefined : { id: one.id, temperature: proposeTarget(one) })}
+            onPress={() =>
+              chooseChange(one.id === chosen?.id ? undefined : { id: one.id, temperature: proposeTarget(one) })
+            }
           />
         ))}
         {chosen && (
           <TargetRow
             unit={getUnit(isPanelF(panel))}
             celsius={chosen.temperature}
-            onChange={(temperature) => choose({ ...chosen, temperature })}
+            onChange={(temperature) => chooseChange({ ...chosen, temperature })}
           />
         )}
       </Group>

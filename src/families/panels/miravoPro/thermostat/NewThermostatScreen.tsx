@@ -48,11 +48,11 @@ function TargetSheet({ unit, start, onChoose }: TargetProps) {
 const chooseTarget = (unit: Unit, start: number): Promise<number | undefined> =>
   new Promise((answer) =>
     openSheet({ title: I18n.t('THERMOSTAT_TARGET'), onClosed: () => answer(undefined) }, (close) => {
-      const choose = (celsius: number) => {
+      const chooseTemperature = (celsius: number) => {
         answer(celsius)
         close()
       }
-      return <TargetSheet {...{ unit, start }} onChoose={choose} />
+      return <TargetSheet {...{ unit, start }} onChoose={chooseTemperature} />
     }),
   )
 
@@ -78,10 +78,10 @@ export default observer(function NewThermostatScreen({ navigation, route }: Scre
   const [info, set] = useState<Partial<SourceInfo>>({})
   const touched = useRef<Touched>(new Map()) // on the next page, which may be left and opened again
   const { deviceid, type, targetTemp, precision, name } = info
-  const update = (part: Partial<SourceInfo>) => set((latest) => ({ ...latest, ...part }))
-  const choose = async <K extends keyof SourceInfo>(key: K, choosing: Promise<SourceInfo[K] | undefined>) => {
+  const updateInfo = (part: Partial<SourceInfo>) => set((latest) => ({ ...latest, ...part }))
+  const chooseField = async <K extends keyof SourceInfo>(key: K, choosing: Promise<SourceInfo[K] | undefined>) => {
     const value = await choosing
-    if (value !== undefined) update({ [key]: value })
+    if (value !== undefined) updateInfo({ [key]: value })
   }
   const kind = kinds.find(({ id }) => id === type)
   const chooseKind = () =>
@@ -94,35 +94,35 @@ export default observer(function NewThermostatScreen({ navigation, route }: Scre
     {
       name: I18n.t('THERMOSTAT_SENSOR'),
       value: deviceid && ThingsStore.findDeviceEntityById(deviceid)?.name,
-      onPress: () => choose('deviceid', chooseSensor(deviceid)),
+      onPress: () => chooseField('deviceid', chooseSensor(deviceid)),
     },
     {
       name: I18n.t('THERMOSTAT_TYPE'),
       value: kind && I18n.t(kind.name),
-      onPress: () => choose('type', chooseKind()),
+      onPress: () => chooseField('type', chooseKind()),
     },
     {
       name: I18n.t('THERMOSTAT_TARGET'),
       value: targetTemp && writeTarget(targetTemp, unit.isF),
-      onPress: () => choose('targetTemp', chooseTarget(unit, targetTemp ?? defaultTargets[type ?? 'heat'])),
+      onPress: () => chooseField('targetTemp', chooseTarget(unit, targetTemp ?? defaultTargets[type ?? 'heat'])),
     },
     {
       name: I18n.t('CONTROL_TEMPERATURE_PRECISION'),
       value: precision && writePrecision(precision),
-      onPress: () => choose('precision', choosePrecision(precision)),
+      onPress: () => chooseField('precision', choosePrecision(precision)),
     },
     {
       name: I18n.t('NAME'),
       value: name,
       onPress: () =>
         editName(navigation, name ?? '', (next) => {
-          update({ name: next })
+          updateInfo({ name: next })
           return true
         }),
     },
   ]
   const missing = steps.filter(({ value }) => !value)
-  const next = () => {
+  const openDeviceChoice = () => {
     if (missing.length) return toast('THERMOSTAT_STILL', { names: writeList(missing.map((one) => one.name)) })
     navigation.push('TemAndHumOperateScreen', {
       thing,
@@ -137,7 +137,7 @@ export default observer(function NewThermostatScreen({ navigation, route }: Scre
       navigation={navigation}
       title={I18n.t('THERMOSTAT_NEW')}
       isChanged={missing.length < steps.length}
-      bottom={<MainButton name={I18n.t('NEXT')} isIdle={missing.length > 0} onPress={next} />}
+      bottom={<MainButton name={I18n.t('NEXT')} isIdle={missing.length > 0} onPress={openDeviceChoice} />}
     >
       <Group note={I18n.t('THERMOSTAT_STEPS', { done: steps.length - missing.length, count: steps.length })}>
         {steps.map(({ onPress, ...step }, place) => (

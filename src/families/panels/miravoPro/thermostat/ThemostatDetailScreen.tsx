@@ -93,7 +93,7 @@ function findObstacle(thermostat: Thermostat, panel: Thing): TextKey | undefined
 
 /** The target set by hand. Quick taps are sent as one command. */
 function useTarget(panel: Thing, { id, type, triggerType, enable }: Thermostat, unit: Unit) {
-  const send = async (next: number) => {
+  const sendTarget = async (next: number) => {
     if (isUnusual(next, type, unit)) {
       const isHeater = type === TempControlType.TempControlTypeHeat
       const isSure = await DialogUtil.askWarnDialog({
@@ -119,7 +119,7 @@ function useTarget(panel: Thing, { id, type, triggerType, enable }: Thermostat, 
           const now = getThingTempControlItem(id, panel)
           return now && toShown(findStart(now), unit.isF)
         },
-        send,
+        send: sendTarget,
       }),
     `${triggerType} ${enable}`,
   )
@@ -148,7 +148,7 @@ const Target = observer(function Target({ thing, thermostat, unit, planned }: Pr
   const shown = isAuto ? planned : target.shown
   const place = isAuto ? planned : target.from
   const caption = I18n.t(type === TempControlType.TempControlTypeHeat ? 'HEAT_TO' : 'COOL_TO')
-  const step = (by: number) => ({ onPress: () => target.tap(by * unit.step), disabled: !canChange })
+  const createStepProps = (by: number) => ({ onPress: () => target.tap(by * unit.step), disabled: !canChange })
   return (
     <DashboardComponent
       min={unit.min / unit.step}
@@ -176,12 +176,12 @@ const Target = observer(function Target({ thing, thermostat, unit, planned }: Pr
         </QXText>
       ) : (
         <View style={[styles.target, !isLive && styles.grey]}>
-          {!isAuto && <StepButton name={I18n.t('WARMER')} icon={Plus} step={step(1)} />}
+          {!isAuto && <StepButton name={I18n.t('WARMER')} icon={Plus} step={createStepProps(1)} />}
           <View accessible accessibilityLabel={`${caption} ${writeReading(shown, unit.sign)}`} style={styles.value}>
             <QXText role="note">{caption}</QXText>
             <Degrees value={shown} unit={unit.sign} isQuiet={!isLive} />
           </View>
-          {!isAuto && <StepButton name={I18n.t('COOLER')} icon={Minus} step={step(-1)} />}
+          {!isAuto && <StepButton name={I18n.t('COOLER')} icon={Minus} step={createStepProps(-1)} />}
         </View>
       )}
     </DashboardComponent>
@@ -209,13 +209,13 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
   const unit = getUnit(isPanelF(thing))
   const silence = describeSilence(thing) // then the page shows the last known state
   const sensor = ThingsStore.findDeviceEntityById(trigger)
-  const open = (route: string) => navigation.push(route, { thing, detailInfo: record })
+  const openPage = (route: string) => navigation.push(route, { thing, detailInfo: record })
   const unfinished =
     describeUnreached(thermostat.operations.map((one) => ThingsStore.findDeviceEntityById(one))) ||
     (due.findWaiting('thermostat', id) ? I18n.t('THERMOSTAT_DUE') : '')
   const title = getName(thermostat)
-  const latest = useRef(open)
-  useLayoutEffect(() => void (latest.current = open))
+  const latest = useRef(openPage)
+  useLayoutEffect(() => void (latest.current = openPage))
   useLayoutEffect(() => {
     const header = {
       centerText: title,
@@ -244,7 +244,7 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
     }
     return tellOutcome(await TempControlService.toggleTempControl(id, next, thing))
   }
-  const change = (next: TriggerType) => {
+  const changeMode = (next: TriggerType) => {
     if (next !== (asked ?? triggerType))
       void ask(next, TempControlService.changeTriggerType(id, next, thing).then(tellOutcome))
   }
@@ -278,20 +278,20 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
             isOn: enable && mode === triggerType,
             busy: asked === mode,
             isResting: !enable,
-            onPress: () => enable && change(mode),
+            onPress: () => enable && changeMode(mode),
           }))}
         />
         <Group>
           <Row
             name={I18n.t('ACTION_DEVICE')}
             value={writeList(names)}
-            onPress={() => open('TemAndHumOperateChangeScreen')}
+            onPress={() => openPage('TemAndHumOperateChangeScreen')}
           />
           {triggerType === auto && (
             <Row
               name={I18n.t('SCHEDULE_AUTO_PLAN')}
               value={plans.length}
-              onPress={() => open('ThemostatScheduleListScreen')}
+              onPress={() => openPage('ThemostatScheduleListScreen')}
             />
           )}
         </Group>

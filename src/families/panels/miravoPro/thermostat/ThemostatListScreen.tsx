@@ -42,7 +42,7 @@ export default observer(function ThemostatListScreen({ navigation, route }: Scre
   // the next pages offer all devices that a scene can switch
   useEffect(() => void loadSceneTypes(ThingsStore.filterMyDeviceEntity()), [])
   const thermostats = getThermostats(thing)
-  const add = () => navigation.push('NewThermostatScreen', { thing })
+  const openNewThermostat = () => navigation.push('NewThermostatScreen', { thing })
   const isDeleting = due
     .listWaiting('thermostat')
     .some(({ id, detail }) => detail.panel === thing.deviceid && !thermostats.some((one) => one.id === id))
@@ -51,7 +51,7 @@ export default observer(function ThemostatListScreen({ navigation, route }: Scre
     <Page
       navigation={navigation}
       title={I18n.t('THERMOSTAT')}
-      bottom={hasRoom && <QuietButton name={I18n.t('ADD')} onPress={add} />}
+      bottom={hasRoom && <QuietButton name={I18n.t('ADD')} onPress={openNewThermostat} />}
     >
       {isDeleting && <DueLine text={I18n.t('THERMOSTAT_DELETION_DUE')} />}
       <Group note={thermostats.length >= maxThermostats && I18n.t('THERMOSTATS_FULL', { count: maxThermostats })}>
@@ -72,7 +72,7 @@ export default observer(function ThemostatListScreen({ navigation, route }: Scre
           title={I18n.t('THERMOSTATS_NONE')}
           desc={I18n.t('THERMOSTATS_NONE_DESC')}
           buttonText={I18n.t('ADD')}
-          onPress={add}
+          onPress={openNewThermostat}
         />
       )}
     </Page>

@@ -23,14 +23,14 @@ export default observer(function ThemostatScheduleListScreen(props: ScreenProps<
   const { list, hasFailed } = scenesOf(thing)
   const isUnread = hasFailed && !list // plans that were seen stay
   const plans = TempControlService.getAutoPlanById(thermostat.id, list ?? []).reverse()
-  const open = (plan?: AutoPlan) =>
+  const openPlan = (plan?: AutoPlan) =>
     navigation.push('ThemostatScheduleScreen', { thing, detailInfo: thermostat, ...(plan && { plan }) })
   const mayAdd = !isUnread && plans.length < maxPlans
   return (
     <Page
       navigation={navigation}
       title={I18n.t('SCHEDULE_AUTO_PLAN')}
-      bottom={mayAdd && plans.length > 0 && <QuietButton name={I18n.t('ADD')} onPress={() => open()} />}
+      bottom={mayAdd && plans.length > 0 && <QuietButton name={I18n.t('ADD')} onPress={() => openPlan()} />}
     >
       {isUnread && <ErrorState onRetry={() => void getTemostatSmartScene(thing)} />}
       {!isUnread && (
@@ -43,7 +43,7 @@ export default observer(function ThemostatScheduleListScreen(props: ScreenProps<
                 name={timeDec}
                 description={weekDesc}
                 value={writeTarget(plan.temperature, isPanelF(thing))}
-                onPress={() => open(plan)}
+                onPress={() => openPlan(plan)}
               />
             )
           })}
@@ -55,7 +55,7 @@ export default observer(function ThemostatScheduleListScreen(props: ScreenProps<
           title={I18n.t('TEMPERATURE_TIMES_EMPTY')}
           desc={I18n.t('TO_ADD_SHCEDULE')}
           buttonText={I18n.t('ADD')}
-          onPress={() => open()}
+          onPress={() => openPlan()}
         />
       )}
     </Page>

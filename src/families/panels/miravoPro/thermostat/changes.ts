@@ -239,7 +239,7 @@ function askToFinish({ id, detail }: Due<'thermostat'>, panel: Thing): Promise<b
  * first. Returns how to stop.
  */
 export function followThermostats(): () => void {
-  const finish = async ({ id, detail }: Due<'thermostat'>) => {
+  const finishChange = async ({ id, detail }: Due<'thermostat'>) => {
     const panel = ThingsStore.findDeviceEntityById(detail.panel)
     if (!panel) return true // its scenes have gone with it
     await readParams(panel, ['temp_control'])
@@ -249,11 +249,11 @@ export function followThermostats(): () => void {
   }
   return due.follow('thermostat', {
     canFinish: ({ detail }) => homeStore.currentHome.id === detail.home && ThingsStore.isKnownWhole,
-    finish,
+    finish: finishChange,
     async late(entry) {
       const panel = ThingsStore.findDeviceEntityById(entry.detail.panel)
       if (!panel) return true
-      return (await askToFinish(entry, panel)) && finish(entry) // until then it may go on heating, so the question comes again
+      return (await askToFinish(entry, panel)) && finishChange(entry) // until then it may go on heating, so the question comes again
     },
   })
 }

@@ -66,12 +66,12 @@ export const addTempControl = (
     if (!(await addPair(panel, pair))) return Failed
     let hasRoom = true
     const isMade = (one: unknown) => isEntry(one, made.id)
-    const add = (fresh: readonly unknown[]) => {
+    const addThermostat = (fresh: readonly unknown[]) => {
       const isThere = fresh.some(isMade)
       hasRoom = isThere || fresh.length < maxThermostats // another phone may have added the last one
       return isThere || !hasRoom ? fresh : [...fresh, made]
     }
-    const answer = await writeRecords(panel, add, tries)
+    const answer = await writeRecords(panel, addThermostat, tries)
     if (answer === Success && hasRoom) {
       if (getThermostats(panel).length < 2) void showPage(panel, 'thermostat')
       return made

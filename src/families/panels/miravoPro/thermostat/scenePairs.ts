@@ -277,14 +277,15 @@ const belongsTo = (scene: ServerScene, { id, planId, triggerType }: SceneOwner):
  * answer got lost.
  */
 export async function removeScenes(panel: Thing, owner: SceneOwner): Promise<boolean> {
-  const find = async () => (await readScenes(panel)).filter((scene) => belongsTo(scene, owner)).map(({ id }) => id)
+  const findSceneIds = async () =>
+    (await readScenes(panel)).filter((scene) => belongsTo(scene, owner)).map(({ id }) => id)
   try {
-    const ids = await find()
+    const ids = await findSceneIds()
     if (ids.length) await DeviceSceneHttp.deleteScene(ids)
     return true
   } catch (failure) {
     LogUtil.warn('TempControlService ', 'delete scenes ', nameFailure(failure))
-    return (await find().catch(() => undefined))?.length === 0
+    return (await findSceneIds().catch(() => undefined))?.length === 0
   }
 }
 /** Stores a pair of scenes in the cloud. False after a failure: then nothing of the pair is left there. */

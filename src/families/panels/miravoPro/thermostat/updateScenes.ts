@@ -52,11 +52,11 @@ async function updatePlanScenes(panel: Thing, now: Thermostat, planId: string): 
 
 /** Gives the scenes the name, target, sensor, devices and state of the record. */
 async function renewScenes(panel: Thing, now: Thermostat, { plans, chosen }: Changed): Promise<boolean> {
-  const read = async () => getCurrentServeSceneListById(now.id, await readScenes(panel))
-  let own = await read()
+  const readOwnScenes = async () => getCurrentServeSceneListById(now.id, await readScenes(panel))
+  let own = await readOwnScenes()
   // a thermostat that is off needs no scenes, but only they store which channels the user has chosen
   if ((now.enable || chosen) && (chosen || canRestore(now, own)) && (await restorePairs(panel, now, own)))
-    own = await read()
+    own = await readOwnScenes()
   const isChosen = chosen && isSame(now.operations, chosen.operations) // else another phone has chosen others since
   const devices = isChosen ? (await findThings(now.operations)).filter((thing) => thing !== undefined) : []
   const scenes = serveSceneToSceneInstance(own)
