@@ -19,14 +19,18 @@ export function readWhole<Data>(reply: Result<Data>, isWhole: (data: Data) => un
 }
 
 /**
- * Asks the cloud for a list. The cloud leaves out an empty one, but an incomplete answer lacks the list, too: so a missing list
- * is asked for once more before it counts as empty.
+ * Reads a record whose list the cloud leaves out when it is empty. An incomplete answer lacks the list, too: so a missing list is
+ * asked for once more, and then counts as empty only if `mayBeEmpty`. Throws a failure.
  */
-export async function askForList<Data>(
+export async function readWithList<Data>(
   ask: () => Promise<Result<Data>>,
   findList: (data: Data) => unknown,
-): Promise<Result<Data>> {
-  const reply = await ask()
-  const lacksList = reply.error === 0 && !(reply.data && Array.isArray(findList(reply.data)))
-  return lacksList ? ask() : reply
+  mayBeEmpty: boolean,
+): Promise<Data> {
+  const read = async () => readWhole(await ask(), () => true)
+  const hasList = (data: Data) => Array.isArray(findList(data))
+  const first = await read()
+  const data = hasList(first) ? first : await read()
+  if (!hasList(data) && !mayBeEmpty) throw incompleteAnswer
+  return data
 }

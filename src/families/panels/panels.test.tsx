@@ -408,6 +408,22 @@ describe('the periods of a panel', () => {
     expect(list.getKnown()![1]).toMatchObject({ week: [7], allDay: true })
   })
 
+  it('are asked for once more if an answer lacks them; then a page shows none, and a change fails if there were some', async () => {
+    const { panel } = aPanel()
+    const half = { error: 0, data: {} }
+    const ask = vi.spyOn(cloudTimers, 'getCloudTimerList').mockResolvedValue(half)
+    const post = vi.spyOn(cloudTimers, 'postCloudTimerList').mockClear()
+    const list = periodsOf(panel, 'ATC')
+    await list.refresh!()
+    expect(list.getKnown()).toEqual([])
+    ask.mockResolvedValueOnce(half).mockResolvedValueOnce({ error: 0, data: { spanInfo: { timers: [kept] } } })
+    await list.refresh!()
+    expect(list.getKnown()).toHaveLength(1)
+    expect([await list.change((fresh) => [...fresh, createPeriod(20)]), post.mock.calls]).toEqual([false, []])
+    await list.refresh!()
+    expect(list.getKnown()).toEqual([])
+  })
+
   it('aren’t saved while the stored ones can’t be read', async () => {
     const { panel } = aPanel()
     vi.spyOn(cloudTimers, 'getCloudTimerList').mockResolvedValue({ error: 500 })

@@ -26,8 +26,6 @@ export const timerPort = {
 const maxTimeout = 2 ** 31 - 1 // setTimeout fires at once if it is longer
 /** Milliseconds after a timer's moment until it is shown as run. */
 const margin = 1000
-/** How long the answer to a request for the home's devices may take, so that it may be older than a write. */
-const readingTimeout = 30_000
 
 const models = new Map<string, TimerData>()
 
@@ -43,8 +41,6 @@ export class TimerData {
   found: TimerRecords = { device: [], tag: [] }
   /** Ids of timers that this phone has deleted. */
   readonly deleted = new Set<string>()
-  private writes = 0
-  private lastWriteEnd = -Infinity
 
   static clear(): void {
     for (const model of models.values()) model.stopWatchers()
@@ -60,13 +56,8 @@ export class TimerData {
     const model = models.get(thing.deviceid) ?? this
     models.set(thing.deviceid, model)
     thing.timerData = model
-    model.updateFrom(thing, { device: timers as TimerRecord[], tag: disableTimers as TimerRecord[] })
-  }
-  /** Updates the model from these records. If they may be older than this phone's last write, they are read again instead. */
-  updateFrom(thing: Thing, found: TimerRecords): void {
-    this.deviceEntity = thing
-    if (this.writes > 0 || Date.now() - this.lastWriteEnd < readingTimeout) timerPort.readAgain(thing)
-    else this.read(thing, found)
+    model.deviceEntity = thing
+    model.read(thing, { device: timers as TimerRecord[], tag: disableTimers as TimerRecord[] })
   }
   /** Shows these records. If a timer stands in both places, the device's copy counts. */
   @action read(thing: Thing, found: TimerRecords): void {
@@ -182,16 +173,5 @@ export class TimerData {
   }
   clearTimers(): Promise<boolean> {
     return timerPort.rewrite(this.deviceEntity, () => ({ enabled: [], disabled: [] }))
-  }
-
-  /** Notes that a write is under way until `sending` ends, so that no older list replaces it. */
-  async writing<T>(sending: Promise<T>): Promise<T> {
-    this.writes++
-    try {
-      return await sending
-    } finally {
-      this.writes--
-      this.lastWriteEnd = Date.now()
-    }
   }
 }

@@ -2,6 +2,8 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { ThingsStore } from '../model/ThingsStore'
+import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
+import { un_support_template } from '../templates/unsupported'
 import { connectFarDevices, FarDevice, once, record, timerTemplate } from './testing/FarDevice'
 import { DateTimeInfo } from './DateTimeInfo'
 import { DeviceTimerUtils } from './spare/DeviceTimerUtils'
@@ -125,18 +127,36 @@ describe('loses no timer when switching off', () => {
   })
 })
 
-it('ignores a list that was requested before the last write ended, and reads again', async () => {
-  const far = setup()
-  const { timers, disabled } = far
-  const writing = toggle(far, 'off')
-  far.thing.timerData.parseServiceData(far.thing, timers, disabled)
-  await writing
-  far.thing.timerData.parseServiceData(far.thing, timers, disabled)
-  expect(far.shown).toEqual({ device: ['on', 'off'], tag: [] })
-  far.timers = [...far.timers, record('from another phone')]
-  far.read()
-  await vi.advanceTimersByTimeAsync(10)
-  expect(far.shown.device).toEqual(['on', 'off', 'from another phone'])
+it('a list of the home that was asked for before a write doesn’t bring the old timers back', async () => {
+  const far = setup({ timers: [record('on'), record('deleted')] })
+  const { deviceid } = far.thing
+  DeviceTemplateRegistry.add('timers', [
+    { uiid: 90_101, default: { ...un_support_template.default, uiid: 90_101, timerTemplate } as never },
+  ])
+  const askForHome = () => {
+    const itemData = {
+      deviceid,
+      extra: { uiid: 90_101 },
+      params: { timers: far.timers },
+      tags: { disable_timers: far.disabled },
+    }
+    return { load: ThingsStore.beginLoad(), items: [{ itemType: 1, itemData: structuredClone(itemData) }] }
+  }
+  const show = ({ load, items }: ReturnType<typeof askForHome>) => {
+    ThingsStore.saveThings(items, load)
+    ThingsStore.onFinishPage(load)
+    const { enableTimerList, disableTimerList } = ThingsStore.findDeviceEntityById(deviceid)!.timerData
+    return [enableTimerList, disableTimerList].map((timers) => timers.map(({ mId }) => mId))
+  }
+  expect(show(askForHome())).toEqual([['on', 'deleted'], ['off']])
+  const older = askForHome()
+  const thing = ThingsStore.findDeviceEntityById(deviceid)!
+  const [on, deleted] = thing.timerData.enableTimerList.map((timer) => timer.cloneTimer(thing))
+  await TimerManager.toggleTimer(thing, Object.assign(on!, { enabled: 0 }))
+  await TimerManager.deleteTimer(thing, deleted!)
+  expect(show(older)).toEqual([[], ['off', 'on']])
+  far.timers = [record('from another phone')]
+  expect(show(askForHome())).toEqual([['from another phone'], ['off', 'on']])
 })
 
 it('doesn’t replace newer timers by the stored list of the last start', async () => {

@@ -22,11 +22,3 @@ it('sends the given fields, and no others', async () => {
   await setCloudTimerEnable({ deviceid: 'a1', feature: 'auto', tid: '', enable: true })
   expect(getBody()).toEqual({ deviceid: 'a1', feature: 'auto', enable: true })
 })
-
-it('asks once more for a missing list, so that an incomplete answer doesn’t count as an empty one', async () => {
-  const whole = { error: 0, data: { spanInfo: { timers: [{ tid: '1' }] } } }
-  const answers = [{ error: 0, data: {} }, whole]
-  vi.stubGlobal('fetch', async () => Response.json(answers.shift()))
-  setHttpContext({ isNetConnected: true, at: 'current', uniqueId: '', config: getHostConfig('eu') })
-  expect(await getCloudTimerList('a1', 'auto')).toMatchObject(whole)
-})

@@ -1,4 +1,3 @@
-import { askForList } from '../../connectivity/http/failure'
 import { request, send } from '../../connectivity/http/request'
 import { readNumber, toList } from '../../core/util/outside'
 import { getCurrentTimeZoneData } from '../../core/util/timeZoneRecord'
@@ -16,6 +15,9 @@ export interface CloudTimers extends Partial<Zone> {
   enable?: boolean
   spanInfo?: { timers?: Params[] }
 }
+
+/** The list of periods; the cloud leaves out an empty one. */
+export const findTimers = ({ spanInfo }: CloudTimers): unknown => spanInfo?.timers
 
 /** The phone's time zone now. */
 export function getZoneRecord(): Zone {
@@ -44,11 +46,7 @@ const requests = {
   switch: request<Switching>({ method: 'POST', path: 'DEVICE_TIMER_ENABLE', bare: true }),
 }
 
-export const getCloudTimerList = (deviceid: string, feature: string) =>
-  askForList(
-    () => send(requests.read, { deviceid, feature }),
-    ({ spanInfo }) => spanInfo?.timers,
-  )
+export const getCloudTimerList = (deviceid: string, feature: string) => send(requests.read, { deviceid, feature })
 export const postCloudTimerList = (params: Params) => send(requests.write, params)
 export const setCloudTimerEnable = ({ deviceid, feature, tid, enable }: Switching) =>
   send(requests.switch, { deviceid, feature, enable, ...(tid && { tid }) })

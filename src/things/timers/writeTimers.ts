@@ -4,6 +4,7 @@ import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { isSame } from '../changes/mergeEdits'
 import type { Thing } from '../model/Thing'
+import { recentReports } from '../protocol/recentReports'
 import type { Params } from '../templates/template'
 import { uploadDiasbleTimersToServer } from './deviceTags'
 import type { DeviceTimer } from './DeviceTimer'
@@ -22,6 +23,12 @@ const senders = {
     const params = { ...thing.template.timerTemplate?.extraParams, ...more, timers }
     return sendRequest(new WsUpdateRequest(thing, params, currentUserStore.apikey), thing.deviceid)
   },
+}
+
+/** Notes what was written, as the home's list may be loading, with older timers. */
+const noteWritten = {
+  tag: (thing: Thing, timers: Records): void => thing.updateTags({ disable_timers: timers }),
+  device: ({ deviceid }: Thing, timers: Records): void => recentReports.note(deviceid, { timers }),
 }
 
 /** Other clients may have left entries that are no records. */
@@ -69,10 +76,12 @@ export async function writeTimers(thing: Thing, next: TimerLists, more?: Params)
   const written: Written = { error: 0 }
   for (const place of ['tag', 'device'] as const) {
     if (written.error || !isNeeded[place]) continue
-    const reply = await timerData.writing(senders[place](thing, lists[place], more))
+    const reply = await senders[place](thing, lists[place], more)
     written.error = reply.error ?? 0
     written[place] = { ...reply, error: written.error }
-    if (!written.error) timerData.found = { ...timerData.found, [place]: lists[place] }
+    if (written.error) continue
+    timerData.found = { ...timerData.found, [place]: lists[place] }
+    noteWritten[place](thing, lists[place])
   }
   timerData.read(thing, timerData.found)
   return written

@@ -1,5 +1,5 @@
 import { computed, observable, observableRef, runInAction } from 'mobx'
-import { readWhole } from '../../../connectivity/http/failure'
+import { readWithList } from '../../../connectivity/http/failure'
 import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { isRecord, toList, toNumbers } from '../../../core/util/outside'
 import { awaitChange } from '../../../things/changes/awaitChange'
@@ -10,6 +10,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import {
   type CloudTimers,
+  findTimers,
   getCloudTimerList,
   getListZone,
   postCloudTimerList,
@@ -54,7 +55,10 @@ export class PeriodList {
     this.stored = stored<Periods | undefined>({
       key: `periods ${deviceid} ${feature}`,
       getKnown: () => this.record,
-      read: async () => read(readWhole(await getCloudTimerList(deviceid, feature), () => true)),
+      read: async (isChange) => {
+        const mayBeEmpty = !isChange || !this.record?.timers.length
+        return read(await readWithList(() => getCloudTimerList(deviceid, feature), findTimers, mayBeEmpty))
+      },
       async write(next, fresh) {
         if (next.enable !== fresh.enable) return setCloudTimerEnable({ deviceid, feature, enable: next.enable })
         const { timers, zone } = next

@@ -1,5 +1,5 @@
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
-import { askForList, readWhole } from '../../../connectivity/http/failure'
+import { readWhole } from '../../../connectivity/http/failure'
 import { isRecord, toList } from '../../../core/util/outside'
 import { type Stored, stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
@@ -64,12 +64,11 @@ export const relationOf = (panel: Thing): Stored<readonly Related[] | undefined>
   stored<readonly Related[] | undefined>({
     key: `relation of ${panel.deviceid}`,
     getKnown: () => getState(panel)?.relation,
+    /** The cloud leaves an empty list out. If this phone has known entries, the answer is incomplete. */
     async read() {
-      const reply = await askForList(
-        () => ThingHttp.getDeviceRelation(panel),
-        ({ relation }) => relation,
-      )
-      return toList<unknown>(readWhole(reply, () => true).relation).flatMap(readEntry)
+      const isWhole = (data: { relation?: unknown }) =>
+        Array.isArray(data.relation) || !getState(panel)?.relation?.length
+      return toList<unknown>(readWhole(await ThingHttp.getDeviceRelation(panel), isWhole).relation).flatMap(readEntry)
     },
     write: (next) =>
       ThingHttp.setDeviceRelation({

@@ -1,5 +1,5 @@
 import { v4 as uuid } from 'uuid'
-import { readWhole } from '../../../connectivity/http/failure'
+import { readWithList } from '../../../connectivity/http/failure'
 import { isRecord, toList, toNumbers } from '../../../core/util/outside'
 import { type Stored, stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
@@ -8,6 +8,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import type { Params } from '../../../things/templates/template'
 import {
   type CloudTimers,
+  findTimers,
   getCloudTimerList,
   getDistance,
   getListZone,
@@ -93,7 +94,10 @@ export function periodsOf(panel: Thing, feature: Feature): Stored<readonly Perio
   return stored<readonly Period[] | undefined>({
     key: `periods of ${deviceid}, ${feature}`,
     getKnown: () => getState(panel)?.periods[feature],
-    read: async () => readTimers(readWhole(await getCloudTimerList(deviceid, feature), () => true)),
+    async read(isChange) {
+      const mayBeEmpty = !isChange || !getState(panel)?.periods[feature]?.length
+      return readTimers(await readWithList(() => getCloudTimerList(deviceid, feature), findTimers, mayBeEmpty))
+    },
     async write(next) {
       const spanInfo = { timers: next.map((one) => writePeriod(one, zone)) }
       const reply = await postCloudTimerList({ deviceid, feature, type: 'week', spanInfo, dst: 0, ...zone })

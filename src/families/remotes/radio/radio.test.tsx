@@ -171,7 +171,7 @@ test('if one scene can’t be changed, a deleted remote is still removed from th
   const item = { itemType: 1, itemData: { tags: { zyx_info }, params: {} } }
   vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [item] })
   vi.spyOn(ThingHttp, 'saveBatchTags').mockResolvedValue({ error: 0 })
-  const deviceTask = { names: () => true, getServerData: () => ({ params: { rfChl: 3 } }) }
+  const deviceTask = { isAbout: () => true, getServerData: () => ({ params: { rfChl: 3 } }) }
   SceneStore.sceneList = ['refused', 'other'].map((id) => ({ id, taskList: [{ deviceTask }] })) as never
   const change = vi.spyOn(SceneStore, 'change')
   change.mockImplementation(async (id) => ({ error: id === 'refused' ? 500 : 0 }))

@@ -201,8 +201,8 @@ it('names the unreachable sensors of an armed mode, and says if all are unreacha
   expect(screen.queryByText(/^No word from/)).toBeNull()
   silence(door)
   expect(screen.getByText('No word from Device 2')).toBeTruthy()
-  expect(findListeners([{ id: door }])).toMatchObject({ heard: 'none' })
-  expect(findListeners([{ id: door }, { id: 'unlisted' }])).toMatchObject({ heard: 'some' })
+  expect(findListeners([{ id: door }])).toMatchObject({ responding: 'none' })
+  expect(findListeners([{ id: door }, { id: 'unlisted' }])).toMatchObject({ responding: 'some' })
 })
 
 it('a guest can arm and disarm, but not choose the sensors', () => {

@@ -71,6 +71,7 @@ export class FarDevice {
       timerData: new TimerData(),
       belongToCurrentUser: () => !fields['sharedBy'],
       belongToHomeShared: () => false,
+      updateTags: () => undefined,
       ...fields,
       protocol: { getReported: () => undefined, ...fields['protocol'] },
     } as unknown as Thing

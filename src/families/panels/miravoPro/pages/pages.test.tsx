@@ -78,6 +78,9 @@ it('if the cloud has no list of what a panel may see, the first save writes a co
   expect(await put('c', 'new')).toBe(true)
   const idsOf = (call: typeof write.mock.lastCall) => call![0].relation.map(({ id }) => id).sort()
   expect(idsOf(write.mock.lastCall)).toEqual(['a', 'b', 'c', 'heater', 'new', 'sensor'])
+  write.mockClear()
+  // once there are some, an answer without them is half an answer
+  expect([await put('c'), write.mock.calls]).toEqual([false, []])
   read.mockRestore()
 })
 
