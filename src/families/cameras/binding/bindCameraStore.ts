@@ -11,6 +11,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 
 /** The id of each device's camera, by the device's id. */
 type Bindings = Readonly<Record<string, string>>
+/** What the phone stores for each user. */
 interface Stored {
   bindCamera: Bindings
   hasShowBindCameraRedDot: boolean
@@ -53,6 +54,7 @@ class BindCameraStore {
       this.hasShowBindCameraMasking = Boolean(stored?.hasShowBindCameraMasking)
     })
   }
+  /** Changes the user's record in the phone's storage. */
   private store(change: Partial<Stored>): void {
     const { apikey } = currentUserStore
     if (apikey) void DataStorageUtils.update(getKey(apikey), change)

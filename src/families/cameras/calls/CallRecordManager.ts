@@ -13,6 +13,7 @@ export const CallRecordType = {
 } as const
 export type CallRecordType = (typeof CallRecordType)[keyof typeof CallRecordType]
 
+/** A call to a tablet, as the phone stores it. */
 export interface CallRecord {
   type: CallRecordType
   /** How long an answered call took, in whole seconds. */

@@ -52,6 +52,7 @@ export class VoiceCallStore {
   private audioRoute?: AudioRoute
   /** This call's connection. The next call may begin before this page has closed. */
   private viewing: ViewerRecord = {}
+  /** The app or the page is covered, so that the microphone is muted. */
   private isAway = false
   private readonly startedAt = now()
   private answeredAt = 0
@@ -88,6 +89,7 @@ export class VoiceCallStore {
     else if (message === messages.refused) this.end('CALL_REFUSED')
     else if (message === messages.ended) this.end('CALL_ENDED')
   }
+  /** Waits for an answer once the connection is up, and ends the call when the connection is lost. */
   @action onChangePeerConnectionState(state: PeerConnectionState): void {
     LogUtil.info(tag, 'state ', state)
     const { NEW, CONNECTED, FAILED, CLOSED } = PeerConnectionState

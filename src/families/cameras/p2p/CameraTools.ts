@@ -27,6 +27,7 @@ const degrees = 15
 
 const showError = (key: TextKey) => ToastUtil.showRedShortCenter(I18n.t(key))
 
+/** A tool of the live picture. */
 export type Tool = 'talk' | 'listen' | 'record' | 'photo' | 'flip'
 
 /** The tools of a live picture. They tell the user when they fail. */
@@ -55,6 +56,7 @@ export class CameraTools {
     this.isDisposed = true
     this.unsubscribeIfDone()
   }
+  /** Ends the subscription once the page is closed and no clip is being saved. */
   private unsubscribeIfDone(): void {
     if (this.isDisposed && !this.isSaving && !this.busy.has('record')) this.unsubscribe()
   }

@@ -73,6 +73,7 @@ declare module '../../../things/templates/template' {
 const motionPage = 'IOTCameraMotionSettingScreen'
 
 type LiveProps = DetailProps & { protocol: IOT_CAMERA_PROTOCOL }
+/** The props of each part of the page. */
 interface PartProps extends LiveProps {
   session: P2pSession
   tools: CameraTools

@@ -35,6 +35,7 @@ interface Props<R extends Recording> {
   renderTitle?(title: string): ReactElement
 }
 
+/** A spinner, with a text if there is one. */
 function WaitMark({ text }: { text?: string }) {
   return <Spinner accessibilityLabel={text ?? I18n.t('LOADING')} style={listStyles.use().wait} />
 }

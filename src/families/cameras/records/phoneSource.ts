@@ -3,6 +3,7 @@ import type { MotionEvent, WebrtcFetch } from '../../../connectivity/cameras/Web
 import { findFetch } from '../webrtc/viewers'
 import { pageSize, type Recording, type RecordSource } from './Recording'
 
+/** A recording on an old phone that serves as a camera. */
 export interface PhoneRecording extends Recording {
   event: MotionEvent
 }

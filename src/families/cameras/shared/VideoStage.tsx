@@ -15,6 +15,7 @@ import { type Direction, readSwipe } from './directions'
 /** The controls on the picture fade after this time. */
 const fadeAfter = 3000
 
+/** A button below the text that says why there is no picture. */
 export interface StageButton {
   name: string
   onPress(): void
@@ -82,6 +83,7 @@ function useSwipes(wake: () => void, onSwipe: Props['onSwipe']) {
   }
 }
 
+/** Says why there is no picture, with buttons that help. */
 function Prompt({ prompt, buttons = [] }: Pick<Props, 'prompt' | 'buttons'>) {
   const styles = stageStyles.use()
   return (

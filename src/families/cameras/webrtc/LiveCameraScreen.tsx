@@ -32,6 +32,7 @@ import { useLiveConnection } from './useLiveConnection'
 import type { Viewer } from './Viewer'
 import { hubCameraViewer, phoneCameraViewer } from './viewers'
 
+/** The props of each part of the page. */
 interface PartProps extends DetailProps {
   connection: LiveConnection
 }

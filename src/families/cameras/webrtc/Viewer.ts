@@ -142,6 +142,7 @@ export class Viewer {
     }
   }
 
+  /** Creates the connection, and the signalling with which phone and camera agree on it. */
   private connectPeer(record: ViewerRecord, signalling: Signalling, report: OnStatus): void {
     const peer = createPeer(signalling.iceServers)
     record.rtcPeerConnection = peer
@@ -153,6 +154,7 @@ export class Viewer {
     this.openSignalling(record, new SignallingClient(signalling, this.createHandlers(record, report)))
   }
 
+  /** Starts the signalling, and sends the camera the addresses at which the phone can be reached. */
   private openSignalling(record: ViewerRecord, client: SignallingClient): void {
     record.signalingClient = client
     record.rtcPeerConnection!.onicecandidate = ({ candidate }) => {
@@ -202,6 +204,7 @@ export class Viewer {
     }
   }
 
+  /** Adds sound, picture and data channel to the connection, then offers it to the camera. */
   private async prepareOffer(record: ViewerRecord, report: OnStatus): Promise<void> {
     const peer = record.rtcPeerConnection!
     const { isCounted, isRewritten, channel, offers = 1 } = this.options
@@ -252,6 +255,7 @@ export class Viewer {
       if (++sent >= times) clearInterval(record.offerInterval)
     }, second)
   }
+  /** Handles what the camera sends over the data channel: files, and messages. */
   private openChannel(record: ViewerRecord, channel: RTCDataChannel, report: OnStatus): void {
     const parser = new WebrtcParser()
     const fetch = this.options.canFetch ? new WebrtcFetch(channel, parser) : undefined
@@ -268,6 +272,7 @@ export class Viewer {
     }
   }
 
+  /** Reports a changed state, and reads statistics while the connection is up. */
   private onConnectionState(record: ViewerRecord, report: OnStatus): void {
     const state = record.rtcPeerConnection?.connectionState
     if (!state || !record.hasNew) return

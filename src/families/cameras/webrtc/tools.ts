@@ -27,6 +27,7 @@ export interface OwnLamp {
   isOn: boolean
   set(isOn: boolean): void
 }
+/** What a tool needs to know about the page. */
 export interface ToolContext extends Pick<DetailProps, 'thing' | 'navigation'> {
   lamp?: OwnLamp
 }

@@ -12,6 +12,7 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { CornerBadge } from './CornerBadge'
 import { PanelWall, wallColors } from './PanelWall'
 
+/** A card that opens a function of the panel. */
 export interface FunctionCard {
   title: string
   icon: Picture

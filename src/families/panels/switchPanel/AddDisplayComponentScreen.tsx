@@ -18,6 +18,7 @@ import { useBindable } from './SelectTaskDevice'
 import { useScenes } from './useScenes'
 import { arrangeWidgets, hasWidget, iconOfSceneEntity, isIdle, isSameWidget, slotsOf, type Widget } from './widgets'
 
+/** A device, group or scene that the panel can show. */
 interface Candidate extends Widget {
   name: string
   icon: Picture

@@ -39,6 +39,7 @@ export const slotsOf = (panel: Thing): Stored<readonly unknown[]> =>
     (next) => ({ HMI_resources: next }),
   )
 
+/** Empties a place of the screen. Its other fields stay. */
 function withoutWidget(place: unknown): unknown {
   const { id: _, ...more } = toRecord(place)
   return { ...more, ctype: idle }

@@ -17,6 +17,7 @@ interface Span {
   open: number
   close: number
 }
+/** When the door opens and closes by itself: at which hours, and at which levels of daylight. */
 interface Plan {
   time: Span
   light: Span

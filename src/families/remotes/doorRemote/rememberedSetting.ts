@@ -8,6 +8,7 @@ import { readItem } from '../../../things/changes/readItem'
 import type { Thing } from '../../../things/model/Thing'
 import { toCurrent } from '../../../things/model/useCurrentThing'
 
+/** A value, and when it was set. */
 interface Remembered<T> {
   value: T
   timestamp?: number

@@ -103,6 +103,7 @@ export function nameKey(key: string): string {
   return key.charAt(0).toUpperCase() + key.slice(1).replaceAll('_', ' ')
 }
 
+/** How the keys of a drawn remote are arranged. */
 export interface Layout {
   /**
    * From left to right, each read from top to bottom. A word is a key; "volume", "channel" and "zoom" are steppers, "cross"

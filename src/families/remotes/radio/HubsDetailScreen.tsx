@@ -79,6 +79,7 @@ function getAddEntry(navigation: ScreenNavigation, thing: Thing): DetailBarEntry
   return { source: Plus, text: I18n.t('ADD'), onPress: openAddPage }
 }
 
+/** A hint above the list of remotes, with an icon. */
 function Tip({ text }: { text: string }) {
   const styles = hubStyles.use()
   return (
@@ -91,6 +92,7 @@ function Tip({ text }: { text: string }) {
   )
 }
 
+/** How the pages of the hubs differ. */
 interface Variant {
   hasCycles?: boolean
   clearHistory: ClearHistory

@@ -86,6 +86,7 @@ export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
 export class WINDOW_OPENER_PROTOCOL extends ROLLING_DOOR_PROTOCOL {
   /** The value of `dtype` for a tilted window. */
   static readonly D_TYPE_6 = 6
+  /** The command that sets `dtype`: `D_TYPE_6` tilts the window. */
   _dType(dtype: number): Params {
     return { dtype }
   }

@@ -12,6 +12,7 @@ export class Pairing extends AddWindow {
   private get protocol() {
     return stateOf(this.device, WIFI_DOORBELL_PROTOCOL)
   }
+  /** How many accessories the present search has found. */
   get pairingCount(): number {
     return this.protocol?.pairingCount ?? 0
   }

@@ -24,6 +24,7 @@ const away = 'awayFromHome'
 /** The key of an accessory, or leaving (true) or coming home (false). */
 type Choice = string | { awayFromHome: boolean }
 
+/** Turns a press in the picker into the choice; undefined if the press takes the choice back. */
 const toChoice = (key: string, isChosen: boolean): Choice | undefined =>
   key === away ? { awayFromHome: isChosen } : isChosen ? key : undefined
 

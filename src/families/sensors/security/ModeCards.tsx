@@ -9,6 +9,7 @@ import { Ring } from '../../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { modeLooks } from './guard'
 
+/** What the card of a mode shows and does. */
 interface ModeCard {
   name: string
   isOn: boolean

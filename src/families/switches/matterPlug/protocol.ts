@@ -58,6 +58,7 @@ export class MATTER_PLUGIN_PROTOCOL extends matterNode(MULTIPLE_CHANNEL_PROTOCOL
     if (others.length) return { customMatterHandler: () => this.switchEach(params['switches']) }
     return first ? this.toClusterCall(first) : super.parseMatterParams(params)
   }
+  /** The command that switches a channel, in the form of Matter. */
   private toClusterCall(channel: Channel) {
     return {
       clusterType: 'ClusterTypeOnOff' as const,

@@ -16,6 +16,7 @@ const hundredths = 100
 const toStored = (value: string): string => String(hundredths * Number(value))
 const fromStored = (value: number): string => String(Math.round(value) / hundredths)
 
+/** The texts of a condition. */
 interface Wording {
   title: TextKey
   /** A condition's text with its amount. */
@@ -102,6 +103,7 @@ export class PowerOperation extends MeterCondition {
   }
 }
 
+/** The consumption of a day or a month is above an amount. */
 abstract class ConsumptionCondition extends MeterCondition {
   override getDesc(): string {
     return this.disable ? '' : I18n.t(this.wording.sentence, { value: writeNumber(this.value) })

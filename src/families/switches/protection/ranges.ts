@@ -5,6 +5,7 @@ import { NEW_CHANNEL_SWITCH_PROTOCOL } from '../flatKeys/NEW_CHANNEL_SWITCH_PROT
 import { isMax, type LimitKey, quantityOf, type Quantity, type Range, toHundredths } from './limits'
 
 type Bounds = readonly [min: number, max: number]
+/** The allowed range of a limit, by the kind of device. */
 interface DefaultRange {
   /** The name of the range in the device's cloud record. */
   key: string

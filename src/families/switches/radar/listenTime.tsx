@@ -38,6 +38,7 @@ interface Props {
   onSave(dTime: number): Promise<boolean>
   close(): void
 }
+/** Wheels for how long channels stay on after the last movement. */
 function ListenTime({ time, onSave, close }: Props) {
   const { getList, toRows, toTime } = getWheels(time)
   const first = toRows(time.dTime ?? 0)

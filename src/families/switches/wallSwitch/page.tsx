@@ -25,6 +25,7 @@ import { WallKey } from './WallKey'
 
 type Props = DetailProps & { protocol: BASIC_W6_PROTOCOL }
 
+/** The keys of the switch, as they are on the wall. */
 const Keys = observer(function Keys({ thing, protocol }: Props) {
   const styles = pageStyles.use()
   const size = DeviceHelper.getDeviceChannelNumber(thing)

@@ -48,6 +48,7 @@ export async function readSupported({ uiid, params }: Thing): Promise<number[]> 
 
 const device = 1
 const group = 3
+/** A device or group, from the current home or from the cloud. */
 interface Found extends Pick<Candidate, 'id' | 'name' | 'online' | 'parentId' | 'subDevices'> {
   isGroup: boolean
   uiid: number

@@ -43,6 +43,7 @@ export const loadNames: Record<Kind, (panel: Thing) => Promise<unknown>> = {
 export const useNames = (panel: Thing, kind: Kind) =>
   useLoaded(`${panel.deviceid} ${kind} ${netWorkStore.network.isNetConnected}`, () => loadNames[kind](panel))
 
+/** An entry of a panel's page, as the app shows it. */
 export interface Item {
   id: string
   name: string

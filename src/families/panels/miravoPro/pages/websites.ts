@@ -5,6 +5,7 @@ import type { Thing } from '../../../../things/model/Thing'
 import { stateOf } from '../../../../things/protocol/stateOf'
 import { MIRAVO_PRO_PROTOCOL } from '../protocol'
 
+/** A web page that the panel can open. */
 export interface Website {
   id: string
   name: string

@@ -61,6 +61,7 @@ interface Props {
   chosen: ChosenChannels
   onTouch(device: string, outlet: number, isOn: boolean): void
 }
+/** A device to choose, or one of its channels. */
 interface Choice {
   device: Thing
   outlet: number

@@ -92,6 +92,7 @@ declare module '../../../../core/due/due' {
     }
   }
 }
+/** A change whose scenes may not be up to date yet. */
 type Pending = DueKinds['thermostat']
 
 /** Describes the change for `due`, together with an earlier one whose scenes aren't up to date yet. */
@@ -175,6 +176,7 @@ export async function writeRecords(panel: Thing, changeList: ListChange, tries =
   return isSilent(refusal) ? Silent : Refused
 }
 
+/** A change of a thermostat. */
 interface Edit extends Partial<Changed> {
   /** Gets the panel's record and returns the new one; undefined if the part to be changed is gone. */
   change(fresh: Unread): Unread | undefined

@@ -19,6 +19,7 @@ export function getAutoPlanById(id: string, scenes: readonly ServerScene[]): Aut
   return [...plans.values()]
 }
 
+/** Turns a change of the plans into a change of the thermostat's record. */
 const changesPlans =
   (change: (plans: readonly unknown[]) => unknown[]) =>
   (now: Unread): Unread => ({ ...now, autoPlans: change(toList(now['autoPlans'])) })

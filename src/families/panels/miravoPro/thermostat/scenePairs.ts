@@ -227,6 +227,7 @@ export async function findThings(ids: readonly string[]): Promise<(Thing | undef
   await prepareThings(ids)
   return ids.map((id) => ThingsStore.findDeviceEntityById(id))
 }
+/** Finds a thermostat's sensor. Throws if it isn't in the home. */
 export async function findSensor(id: string): Promise<Thing> {
   const [sensor] = await findThings([id])
   if (!sensor) throw new Error('the sensor has left the home')
@@ -243,6 +244,7 @@ export async function renewCondition(scene: SceneEntity, { sourceInfo, planTarge
   createSceneCondition(scene, await findSensor(sourceInfo.deviceid), { ...sourceInfo, targetTemp }, isOnScene)
 }
 
+/** What the two scenes for one target are created from. */
 interface Pair {
   panel: Thing
   sensor: Thing
