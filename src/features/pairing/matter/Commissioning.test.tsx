@@ -56,9 +56,15 @@ test('without an identity of the app it fails once, and can be closed', async ()
   expect([codes(), pair.mock.calls]).toEqual([[30001], []])
 })
 
-test('an unknown maker is asked about when there is no newer list; a run that was given up ignores what comes later', async () => {
+test('an unknown maker is asked about, but not while the newest list can’t be read; a run that was given up ignores what comes later', async () => {
   vi.spyOn(pairUtils, 'verifyPaaList').mockReturnValue(false)
-  vi.spyOn(pairUtils, 'prepareMatterPAAFunc').mockRejectedValue(new Error('no list'))
+  const readList = vi.spyOn(pairUtils, 'prepareMatterPAAFunc').mockRejectedValue(new Error('no list'))
+  const unread = new Commissioning(options, listener)
+  void unread.start()
+  await unread.verify(question)
+  expect([codes(), warn.mock.calls]).toEqual([[30001], []]) // the maker may be on the newest list
+  vi.clearAllMocks()
+  readList.mockResolvedValue(true)
   const run = new Commissioning(options, listener)
   void run.start()
   await vi.waitFor(() => expect(pair).toHaveBeenCalledOnce())
@@ -110,7 +116,7 @@ test.each([
   ['a device that tells none has fallen silent', [], 'matterProductInfoIsNull'],
 ] as const)('added without a certificate: %s', async (_, deviceType, expected) => {
   vi.spyOn(pairUtils, 'verifyPaaList').mockReturnValue(false)
-  vi.spyOn(pairUtils, 'prepareMatterPAAFunc').mockResolvedValue(false)
+  vi.spyOn(pairUtils, 'prepareMatterPAAFunc').mockResolvedValue(true)
   const node = { matterNodeId: '77', rcacCert: 'r', nocCert: 'n', matterFabricId: 'f' }
   vi.spyOn(MatterServerApi, 'getServeDeviceMatterCerts').mockResolvedValue(node as never)
   vi.spyOn(MatterLocalStore.getInstance(), 'getMatterControllerInfo').mockReturnValue({ adminSubject: 'a' } as never)
@@ -132,7 +138,7 @@ test.each([
 test('a native module that doesn’t answer ends the run, but not while the user is asked; a wrong Wi-Fi is named', async () => {
   vi.useFakeTimers()
   vi.spyOn(pairUtils, 'verifyPaaList').mockReturnValue(false)
-  vi.spyOn(pairUtils, 'prepareMatterPAAFunc').mockResolvedValue(false)
+  vi.spyOn(pairUtils, 'prepareMatterPAAFunc').mockResolvedValue(true)
   const run = new Commissioning(options, listener)
   void run.start()
   await vi.advanceTimersByTimeAsync(100_000)

@@ -232,7 +232,7 @@ export class Commissioning {
   rememberProduct(info: SetupPayload): void {
     this.product = info
   }
-  /** Checks the device's certificate. If that can't be verified the user decides. */
+  /** Checks the device's certificate. If its maker isn't on the newest list the user decides. */
   async verify({ devicePtr, paiAkid, dac, pai }: MatterEvents['MatterAttestation']): Promise<void> {
     clearTimeout(this.silence)
     this.digest = md5Hex(dac)
@@ -249,10 +249,11 @@ export class Commissioning {
     }
     this.isVerified = isKnown()
     if (this.isVerified) return goOn()
-    // its maker may be newer than the list; without a newer one the user decides
+    // its maker may be newer than the list
     const hasNews = await prepareMatterPAAFunc(true).catch(() => false)
     if (this.isOver) return
-    if (hasNews && isKnown()) return goOn()
+    if (!hasNews) return this.fail(errors.ReqControllerOrDCLPAAFail)
+    if (isKnown()) return goOn()
     this.dialog = DialogUtil.createWarnDialog({
       title: I18n.t('MATTER_NOT_VERIFY_HINT'),
       desc: I18n.t('YOU_ADDING_NOT_VERIFY_MATTER_HAS_RISK'),
