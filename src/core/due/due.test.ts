@@ -41,15 +41,15 @@ describe('an unfinished change', () => {
   })
 
   it('is finished with the next connection, for the same user, once the device is reachable', async () => {
-    const isStateCurrent = observable.box(false)
+    const isHeaterReachable = observable.box(false)
     const finish = vi.fn(async () => true)
-    stop = due.follow('testHeater', { finish, canFinish: () => isStateCurrent.get() })
+    stop = due.follow('testHeater', { finish, canFinish: () => isHeaterReachable.get() })
     connect(false)
     expect(await due.run('testHeater', 'heater', { outlet: 1 }, async () => false)).toBe(false)
     expect(due.findWaiting('testHeater', 'heater')?.detail).toEqual({ outlet: 1 })
     signIn('leo')
     connect(true)
-    runInAction(() => isStateCurrent.set(true))
+    runInAction(() => isHeaterReachable.set(true))
     expect(due.find('testHeater', 'heater')).toBeUndefined()
     expect(finish).not.toHaveBeenCalled()
     signIn('alex')

@@ -53,7 +53,7 @@ interface Props {
  * Shows the controls on the picture for a moment, and again after each touch or change of size, and while the keyboard
  * is used. With a screen reader they stay, as the way out of full screen is among them.
  */
-function useAwake(isPlaying: boolean, isFull?: boolean): [getReturnCount: boolean, wake: () => void] {
+function useAwake(isPlaying: boolean, isFull?: boolean): [isAwake: boolean, wake: () => void] {
   const [touchCount, setTouchCount] = useState(0)
   const reason = `${isPlaying} ${isFull} ${touchCount}`
   const [fadedReason, setFadedReason] = useState<string>()
@@ -131,8 +131,8 @@ export function VideoStage(props: Props) {
   const styles = stageStyles.use()
   const isPlaying = phase === 'playing'
   useScreenOn(isPlaying && (!!props.texts || !!onLeaveFull)) // a small picture among other things doesn't keep the screen on
-  const [getReturnCount, wake] = useAwake(isPlaying, isFull)
-  const opacity = useFade(getReturnCount)
+  const [isAwake, wake] = useAwake(isPlaying, isFull)
+  const opacity = useFade(isAwake)
   const words = texts.filter((word) => !!word)
   return (
     <View style={[styles.stage, isFull && styles.full]} {...useSwipes(wake, onSwipe)}>
@@ -173,13 +173,13 @@ export function VideoStage(props: Props) {
         </Animated.View>
       )}
       {isPlaying && !isFull && veil && (
-        <Animated.View onFocus={wake} style={[styles.veil, { opacity }, !getReturnCount && styles.resting]}>
+        <Animated.View onFocus={wake} style={[styles.veil, { opacity }, !isAwake && styles.resting]}>
           {veil}
         </Animated.View>
       )}
       {mark && <View style={styles.mark}>{mark}</View>}
       {isFull && (
-        <Animated.View onFocus={wake} style={[styles.tools, { opacity }, !getReturnCount && styles.resting]}>
+        <Animated.View onFocus={wake} style={[styles.tools, { opacity }, !isAwake && styles.resting]}>
           {tools}
           <QXTouchableOpacity
             accessibilityLabel={I18n.t('CAMERA_LEAVE_FULL_SCREEN')}
