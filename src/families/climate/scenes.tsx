@@ -43,7 +43,7 @@ class ProbeDifferenceOperation extends DifferenceOperation {
   }
 }
 
-/** For switches that measure: a reading, or how far it lies from another device's, starts a scene. */
+/** Scene conditions of switches that measure: a reading, or how far it lies from another device's. */
 export const measuringSwitchScenes = {
   conditionOperations: {
     currentTemperature: ProbeTemperatureOperation,

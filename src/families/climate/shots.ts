@@ -12,8 +12,9 @@ import { NEW_TEMP_HUMIDITY_PROTOCOL } from './probeSwitch/protocol'
 async function getHistory({ deviceid }: Thing) {
   const { history } = await readHistory(deviceid)
   const { date, data } = history!
-  return { data: normaliseHistory(data, date, false), tempUnit: '℃', chartBeginDate: date, _onPressDownload: none }
+  return { data: normaliseHistory(data, date, false), tempUnit: '℃', chartBeginDate: date, _onPressDownload: doNothing }
 }
+/** The state of a switch that follows the temperature. */
 const automatic = {
   mainSwitch: 'on',
   deviceType: 'temperature',
@@ -23,7 +24,7 @@ const automatic = {
   ],
 }
 const noProbe = { sensorType: 'errorType', currentTemperature: 'unavailable', currentHumidity: 'unavailable' }
-const none = () => undefined
+const doNothing = () => undefined
 const refuse = async () => false
 
 export default {
@@ -37,7 +38,7 @@ export default {
       device: thing('Greenhouse'),
       scene: new SceneEntity(),
       isCondition: true,
-      onSubmitDeviceInfo: none,
+      onSubmitDeviceInfo: doNothing,
     }),
   AutoModeScreen: ({ open, thing }) => open('AutoModeScreen', { thing: thing('Ceiling fan') }),
   AutoControlPeriodListScreen: ({ open, thing }) =>
@@ -50,15 +51,15 @@ export default {
       type: 'range',
       startAt: '08:00',
       endAt: '20:00',
-      onSubmitAutoControl: none,
-      onPressDelete: none,
+      onSubmitAutoControl: doNothing,
+      onPressDelete: doNothing,
     }),
   TemperatureAndHumiditySwitchScreen: ({ open, thing }) =>
     open('TemperatureAndHumiditySwitchScreen', {
       name: I18n.t('temperature_greater', { reading: I18n.t('Temperature') }),
       AutoMode: new AutoMode({ highValue: 30 }),
       operateMoreType: true,
-      callBack: none,
+      callBack: doNothing,
       thing: thing('Ceiling fan'),
       unit: 'c',
     }),
@@ -72,8 +73,8 @@ export default {
       index: 1,
       edit: true,
       actions,
-      onSubmitAutoControl: none,
-      onPressDelete: none,
+      onSubmitAutoControl: doNothing,
+      onPressDelete: doNothing,
     })
   },
   TempHumiPushScreen: ({ open, thing }) =>
@@ -83,14 +84,14 @@ export default {
       title: I18n.t('DIFF_TEMPERATURE'),
       device: thing('Greenhouse'),
       type: 'temperatureDifference',
-      onRightComponentPress: none,
+      onRightComponentPress: doNothing,
     }),
   SelectOneDeviceScreen: ({ open, thing }) =>
     open('SelectOneDeviceScreen', {
       device: thing('Greenhouse'),
       type: 'temperatureDifference',
       selectIdInfo: {},
-      onFinishSelect: none,
+      onFinishSelect: doNothing,
     }),
   HistoryDetail: async ({ open, thing }) => open('HistoryDetail', await getHistory(thing('Greenhouse'))),
   'HistoryDetail month': async ({ open, thing, press }) => {
@@ -101,7 +102,7 @@ export default {
     open('NewThermostatProgramScreen', { thing: thing('Hall thermostat') }),
   TemperatureUnitScreen: ({ open, thing }) => open('TemperatureUnitScreen', { thing: thing('Greenhouse') }),
   SmartSchedulerScreen: ({ open, thing }) => open('SmartSchedulerScreen', { thing: thing('Bedroom radiator') }),
-  AdjustScheduleScreen: ({ open }) => open('AdjustScheduleScreen', { onSave: none }),
+  AdjustScheduleScreen: ({ open }) => open('AdjustScheduleScreen', { onSave: doNothing }),
   async CopyScheduleScreen({ open, thing, press }) {
     open('SmartSchedulerScreen', { thing: thing('Bedroom radiator') })
     await press('SCHEDULE_COPY_DEVICES')
@@ -126,7 +127,7 @@ export default {
       device,
       scene: new SceneEntity(),
       isCondition: true,
-      onSubmitDeviceInfo: none,
+      onSubmitDeviceInfo: doNothing,
     })
   },
   'Greenhouse without a probe'({ open, thing }) {

@@ -98,7 +98,7 @@ test('a dimmer without a connection gets advertisements, and is shown with the l
   const frame = lamp.getTabs().color.toParams({}, { brightness: 40, value: color })
   expect(frame).toMatchObject({ isProtocol: true })
   thing.updateParams(frame)
-  expect([lamp.shining, lamp.color]).toEqual(['color', { ...color, br: 40 }])
+  expect([lamp.shownKind, lamp.color]).toEqual(['color', { ...color, br: 40 }])
 })
 
 test('a stored light is sent as an advertisement to a dimmer without a connection, as on its page', async () => {

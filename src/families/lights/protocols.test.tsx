@@ -76,7 +76,7 @@ it('sends a Zigbee light only what has to change', () => {
     rgbBrightness: 1,
   })
   expect([lamp['brightness'], lamp['startup'], lamp['powerOnOffParams']]).toEqual([50, 'diy', { startup: 'diy' }])
-  expect([lamp['brightnessFn']('onlyCCT', 150).brightness, lamp.shining]).toEqual([100, undefined])
+  expect([lamp['brightnessFn']('onlyCCT', 150).brightness, lamp.shownKind]).toEqual([100, undefined])
 })
 it('after a power cut a lamp has its full brightness, unless the user has chosen a light', () => {
   const { lamp } = aLamp(7009, { startup: 'on' })

@@ -149,7 +149,7 @@ export interface HasReadings {
 }
 
 /** A device that reports faults. During a fault nothing can be switched. */
-export interface TellsFaults {
+export interface ReportsFaults {
   readonly isError?: boolean
   readonly faultState?: boolean
 }
@@ -256,7 +256,7 @@ interface Abilities
     KeepsLightScenes,
     HasLampBeads,
     HasReadings,
-    TellsFaults,
+    ReportsFaults,
     HasSubDevices,
     PairsByCall,
     LearnsRemotes,

@@ -23,7 +23,7 @@ const sides = [
   { direction: 'right', icon: ChevronRight, place: { right: Size(18) } },
   { direction: 'back', icon: ChevronDown, place: { bottom: Size(18) } },
 ] as const
-/** How the drawn pad tilts for each direction. */
+/** How the pad tilts for each direction. */
 const tilts: Record<Direction, { x: number; y: number }> = {
   forward: { x: 1, y: 0 },
   back: { x: -1, y: 0 },

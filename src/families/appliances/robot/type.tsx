@@ -12,6 +12,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { RobotPicture } from '../pictures'
 import { poweredOff, SWEEPING_ROBOT_PROTOCOL, working } from './protocol'
 
+/** The status on the robot's card: off, on standby or cleaning. */
 const SweepingRobotModeComponent = observer(function SweepingRobotModeComponent({ thing }: BottomProps) {
   const status = stateOf(thing, SWEEPING_ROBOT_PROTOCOL)?.status
   if (status === poweredOff) return <StatusLine text={I18n.t('OFF')} />

@@ -28,7 +28,7 @@ export function getWords(protocol: MIDEA_WASHING_MACHINE_PROTOCOL): [above: stri
   ]
 }
 
-const Circle = ({ progress, color, children }: { progress: number; color: string; children: ReactNode }) => {
+const ProgressRing = ({ progress, color, children }: { progress: number; color: string; children: ReactNode }) => {
   const ring = useRef<CircleProgressViewHandle>(null)
   const radius = Size(useIsLow() ? 170 : 230)
   useEffect(() => ring.current?.setProgress(progress), [progress])
@@ -48,14 +48,14 @@ export const Drum = observer(function Drum({ protocol }: { protocol: MIDEA_WASHI
   const done = isWashing && remain_time !== undefined && wholeTime ? 1 - remain_time / wholeTime : 0
   const progress = isError ? full : full * done
   return (
-    <Circle progress={progress} color={(isError ? styles.fault : styles.water).color as string}>
+    <ProgressRing progress={progress} color={(isError ? styles.fault : styles.water).color as string}>
       <View accessible accessibilityLabel={[above, word].filter(Boolean).join(' ')} style={styles.words}>
         {!!above && <QXText role="note">{above}</QXText>}
         <QXText role="display" digits>
           {word}
         </QXText>
       </View>
-    </Circle>
+    </ProgressRing>
   )
 })
 

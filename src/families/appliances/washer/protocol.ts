@@ -4,14 +4,14 @@ import { readNumber, toNumber } from '../../../core/util/outside'
 import { writeDay, writeTime } from '../../../core/util/words'
 import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
 import { type FaultCode, readFault } from '../../../things/kits/appliance/fault'
-import type { TellsFaults } from '../../../things/protocol/abilities'
+import type { ReportsFaults } from '../../../things/protocol/abilities'
 import { reportedAs, reportedText } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
 const minute = 60_000
 
 /** The state of a washing machine. The methods return commands. */
-export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implements TellsFaults {
+export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implements ReportsFaults {
   protected override readonly powerKey = 'power'
   /** "start", "work", "pause", "delay", "order", "fault"; anything else is idle. */
   @reportedText accessor running_status = ''
@@ -23,24 +23,24 @@ export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implement
   /** The start of a planned wash, calculated from the delay that the machine reports. */
   @observable accessor startsAt = 0
   /** The last reported delay, in minutes. */
-  private wait?: number
+  private reportedDelay?: number
 
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'remain_time') {
       const left = readNumber(value)
       if ((left ?? 0) > (this.remain_time ?? 0)) this.wholeTime = left!
       this.remain_time = left
-    } else if (key === 'appointment_time') this.followPlan(toNumber(value))
+    } else if (key === 'appointment_time') this.updateStart(toNumber(value))
     else super.updateParam(key, value, params)
   }
   /**
    * Calculates the start from a reported delay. A reload of the home repeats the old delay, which doesn't move the
    * start.
    */
-  private followPlan(wait: number): void {
-    if (this.fromServer && wait === this.wait) return
-    this.wait = wait
-    this.startsAt = now() + wait * minute
+  private updateStart(delay: number): void {
+    if (this.fromServer && delay === this.reportedDelay) return
+    this.reportedDelay = delay
+    this.startsAt = now() + delay * minute
   }
 
   get isError(): boolean {

@@ -6,6 +6,7 @@ import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PRO
 import { oneSwitch } from '../../../things/kits/onWidgets'
 import { AirCleanerPicture } from '../appliance/pictures'
 
+/** An air cleaner that can only be turned on and off. */
 export class AIR_CLEANER_46_PROTOCOL extends APPLIANCE_PROTOCOL {}
 
 export default deviceType({

@@ -51,6 +51,7 @@ function useMeasuring(thing: Thing): void {
 
 const sayLocked = () => toast('CHILD_LOCK_IS_ON')
 
+/** Sliders for the fan speed and the active oxygen, and tiles for modes, ionizer and child lock. */
 const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; protocol: AIR_CLEANER_93_PROTOCOL }) {
   const { waiting, send, toggle } = useTileCommand<'speed' | 'oxygen' | 'lock' | 'negaions' | 'auto' | 'sleep'>(thing)
   const isLocked = protocol.isLock()

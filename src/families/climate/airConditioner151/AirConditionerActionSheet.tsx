@@ -13,9 +13,9 @@ import { Row } from '../../../ui/page/Row'
 import { TrackSlider } from '../../../ui/sliders/TrackSlider'
 import { QXText } from '../../../ui/text/QXText'
 import { useTileCommand } from '../../../things/kits/appliance/useTileCommand'
-import { AIR_CONDITIONER_PROTOCOL, automaticSpeed, fastest } from './protocol'
+import { AIR_CONDITIONER_PROTOCOL, automaticSpeed, highestSpeed } from './protocol'
 
-const slowest = 20
+const lowestSpeed = 20
 const speeds = [20, 40, 60, 80, 100]
 
 interface ContentProps {
@@ -28,7 +28,7 @@ const WindSpeed = observer(function WindSpeed({ thing, protocol }: ContentProps)
   const styles = sheetStyles.use()
   const { waiting, send } = useTileCommand<number>(thing, { customErrorConfig: mideaError })
   const shown = waiting ?? protocol.wind_speed
-  const isAutomatic = shown !== undefined && shown > fastest
+  const isAutomatic = shown !== undefined && shown > highestSpeed
   const isByHand = shown !== undefined && !isAutomatic
   const choose = (speed: number) => speed !== shown && void send(speed, protocol.setWindSpeed(speed))
   return (
@@ -36,10 +36,10 @@ const WindSpeed = observer(function WindSpeed({ thing, protocol }: ContentProps)
       <Row name={I18n.t('auto')} picked={isAutomatic} onPress={() => choose(automaticSpeed)} />
       <View style={styles.speed}>
         <TrackSlider
-          min={slowest}
-          max={fastest}
-          step={slowest}
-          value={isByHand ? shown : slowest}
+          min={lowestSpeed}
+          max={highestSpeed}
+          step={lowestSpeed}
+          value={isByHand ? shown : lowestSpeed}
           isRTL={I18n.isRTL()}
           accessibilityLabel={I18n.t('AIR_CONDITION_FAN_SPEED')}
           describe={writePercent}
@@ -62,6 +62,7 @@ const swings = [
   { which: 'wind_swing_ud', name: 'SWING_UP_DOWN' },
   { which: 'wind_swing_lr', name: 'SWING_SIDES' },
 ] as const
+/** Switches for the two directions in which the air outlet can swing. */
 const SwingChoice = observer(function SwingChoice({ thing, protocol }: ContentProps) {
   const { waiting, toggle } = useTileCommand<string>(thing, { customErrorConfig: mideaError })
   return (

@@ -22,7 +22,7 @@ import { ValueTiles } from '../../../things/kits/appliance/ValueTiles'
 import { writePower } from '../../../things/kits/appliance/writePower'
 import { AirConditionerActionSheet } from './AirConditionerActionSheet'
 import { CountdownSchedulePicker } from './CountdownSchedulePicker'
-import { AIR_CONDITIONER_PROTOCOL, fastest, highest, lowest, type Mode } from './protocol'
+import { AIR_CONDITIONER_PROTOCOL, highestSpeed, highestTarget, lowestTarget, type Mode } from './protocol'
 
 const options = { customErrorConfig: mideaError }
 
@@ -36,10 +36,10 @@ const modes = [
 const colors: Partial<Record<Mode, string>> = workColors
 
 // The ring has one place for each half degree and ends at 29.5 ℃; only the plus button reaches 30.
-const ringStart = lowest
+const ringStart = lowestTarget
 const ringEnd = 43
-const toPlace = (target: number): number => Math.min(2 * (target - lowest) + ringStart, ringEnd)
-const toTarget = (place: number): number => (place - ringStart) / 2 + lowest
+const toPlace = (target: number): number => Math.min(2 * (target - lowestTarget) + ringStart, ringEnd)
+const toTarget = (place: number): number => (place - ringStart) / 2 + lowestTarget
 /** Turns all values between two whole degrees into the half degree. */
 const toHalf = (target: number): number => Math.floor(target) + (target > Math.floor(target) ? 0.5 : 0)
 
@@ -81,7 +81,7 @@ const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; p
         tiles={[
           {
             name: I18n.t('AIR_CONDITION_FAN_SPEED'),
-            value: speed !== undefined && speed > fastest ? I18n.t('auto') : writeReading(speed, '%'),
+            value: speed !== undefined && speed > highestSpeed ? I18n.t('auto') : writeReading(speed, '%'),
             icon: Fan,
             isResting: isSpeedFixed,
             onPress: () =>
@@ -102,8 +102,8 @@ const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; p
 export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioner({ thing, protocol }) {
   const openSheet = useSheet()
   const target = useTarget(thing, {
-    lowest,
-    highest,
+    lowest: lowestTarget,
+    highest: highestTarget,
     ...options,
     getReported: () => protocol.getTargetTemp(),
     getStart: () => protocol.indoor_temperature && Math.round(protocol.indoor_temperature),

@@ -10,13 +10,13 @@ export type Swing = 'wind_swing_lr' | 'wind_swing_ud'
 type OnOff = 'on' | 'off'
 
 /** The range of the target temperature, in degrees Celsius. */
-export const lowest = 16
-export const highest = 30
-/** Any speed above the fastest is the automatic one. */
-export const fastest = 100
+export const lowestTarget = 16
+export const highestTarget = 30
+/** The highest fan speed that can be chosen, in percent. A reported value above it means automatic. */
+export const highestSpeed = 100
 export const automaticSpeed = 102
 
-/** An air conditioner that counts in half degrees and runs one countdown by itself. */
+/** An air conditioner that counts in half degrees and runs one countdown by itself. The methods return commands. */
 export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
   protected override readonly powerKey = 'power'
   @reported accessor mode: Mode = 'auto'
@@ -53,13 +53,13 @@ export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
     return { temperature, small_temperature: target > temperature ? 0.5 : 0 }
   }
   getMinValue(): number {
-    return lowest
+    return lowestTarget
   }
   getMaxValue(): number {
-    return highest
+    return highestTarget
   }
 
-  /** Counts down to the opposite of the present state. */
+  /** Whether a countdown to the opposite of the present state is running. */
   get isCountingDown(): boolean {
     return (this.isOn() ? this.power_off_timer : this.power_on_timer) === 'on'
   }

@@ -21,7 +21,7 @@ import { workColors } from '../../../things/kits/target/workColors'
 import { useTileCommand } from '../../../things/kits/appliance/useTileCommand'
 import { FaultLine } from '../../../things/kits/appliance/FaultLine'
 import { writePower } from '../../../things/kits/appliance/writePower'
-import { AIR_CONDITIONER_PROTOCOL, DRY, highest, lowest, VENTILATE } from './protocol'
+import { AIR_CONDITIONER_PROTOCOL, DRY, highestTarget, lowestTarget, VENTILATE } from './protocol'
 
 /** The modes, in the order of their numbers from 1. */
 const modes = [
@@ -65,6 +65,7 @@ const Marks = observer(function Marks({ protocol }: Pick<Props, 'protocol'>) {
   )
 })
 
+/** The mode and the fan speed. */
 const Choices = observer(function Choices({ thing, protocol }: Props) {
   const { waiting, send } = useTileCommand<string>(thing)
   const { mode, speed } = protocol
@@ -100,8 +101,8 @@ const Choices = observer(function Choices({ thing, protocol }: Props) {
 
 export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioning({ thing, navigation, protocol }) {
   const target = useTarget(thing, {
-    lowest,
-    highest,
+    lowest: lowestTarget,
+    highest: highestTarget,
     getReported: () => protocol.setTemp,
     getStart: () => protocol.temp && Math.round(protocol.temp),
     toParams: (setTemp) => ({ setTemp }),
@@ -131,7 +132,7 @@ export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioning({
           value={String(target.shown ?? '--')}
           isOn={isOn}
           color={color}
-          ring={{ min: lowest, max: highest, step: 1, value: target.from }}
+          ring={{ min: lowestTarget, max: highestTarget, step: 1, value: target.from }}
           onDrag={target.show}
           onRelease={target.set}
           onCancel={target.cancel}

@@ -6,15 +6,15 @@ import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PRO
 import { type FaultCode, readFault } from '../../../things/kits/appliance/fault'
 
 /** The range of the target temperature, in degrees Celsius. */
-export const lowest = 16
-export const highest = 30
+export const lowestTarget = 16
+export const highestTarget = 30
 /** Modes by number. */
 export const VENTILATE = 3
 export const DRY = 4
 
-const setTo = (setTemp: number) => ({ setTemp: clamp(setTemp, lowest, highest) })
+const toTargetParams = (setTemp: number) => ({ setTemp: clamp(setTemp, lowestTarget, highestTarget) })
 
-/** An air conditioner with numbered modes and speeds. */
+/** An air conditioner with numbered modes and speeds. The methods return commands. */
 export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
   @reportedAs(readFault) accessor errorCode: FaultCode | undefined
   @reportedNumber accessor temp: number | undefined
@@ -43,10 +43,10 @@ export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
     return { speed }
   }
   protocolAddSetTemp(setTemp: number) {
-    return setTo(setTemp + 1)
+    return toTargetParams(setTemp + 1)
   }
   protocolSubSetTemp(setTemp: number) {
-    return setTo(setTemp - 1)
+    return toTargetParams(setTemp - 1)
   }
   protocolLockToggle(lock: number): Params {
     return { lock: lock === 1 ? 0 : 1 }

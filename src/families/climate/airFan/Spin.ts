@@ -54,6 +54,7 @@ export class Spin {
     this.frame = undefined
   }
 
+  /** Shows the next frame, and requests another one as long as the blades move. */
   private readonly draw = (now: number): void => {
     const seconds = Math.min(maxStep, Math.max(0, (now - this.last) / 1000))
     this.last = now

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import type { PageDraft } from '../../../ui/page/Page'
 import type { AutoMode } from './AutoMode'
 
+/** Reads the rule, and keeps a copy to find out what the user changes. */
 function startEditing(readRule: () => AutoMode): AutoMode {
   const mode = readRule()
   mode.opened = mode.copy()

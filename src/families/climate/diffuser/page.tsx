@@ -39,7 +39,7 @@ const nightLight = '#FFC65C'
 const wheelSize = 500
 
 /** The colour in which the light shines now. */
-const getShine = (protocol: AROMATHERAPY_PROTOCOL): string =>
+const getLightColor = (protocol: AROMATHERAPY_PROTOCOL): string =>
   protocol.LIGHT_MODE === LIGHT_NIGHT ? nightLight : protocol.getColor()
 
 /** The diffuser in the middle of its colours: a touch on it switches its light. */
@@ -87,7 +87,7 @@ const Wheel = observer(function Wheel({ thing, protocol }: Props) {
           <DiffuserPicture
             size={Size(180)}
             on={isLit}
-            light={isLit ? { color: getShine(protocol), brightness: protocol.getBrightness() } : undefined}
+            light={isLit ? { color: getLightColor(protocol), brightness: protocol.getBrightness() } : undefined}
           />
         </QXTouchableOpacity>
       }
@@ -100,9 +100,10 @@ const lights = [
   { mode: LIGHT_NIGHT, name: 'night_light', icon: MoonStar },
 ] as const satisfies { mode: number; name: TextKey; icon: typeof Palette }[]
 
-const Light = observer(function Light({ thing, protocol }: Props) {
+/** The brightness and the two special modes of the diffuser's light. */
+const LightControls = observer(function LightControls({ thing, protocol }: Props) {
   const { waiting, send } = useTileCommand<number>(thing)
-  const finger = useDragSender<number>({
+  const drag = useDragSender<number>({
     thing,
     pace: onlyLast,
     toParams: (brightness) => ({ lightbright: Math.trunc(brightness) }),
@@ -117,10 +118,10 @@ const Light = observer(function Light({ thing, protocol }: Props) {
       </View>
       <WhileOn isOn={isLit && protocol.LIGHT_MODE !== LIGHT_CYCLE} isEmpty>
         <LightSlider
-          value={finger.held ?? protocol.getBrightness()}
-          color={getShine(protocol)}
-          onChange={finger.move}
-          onEnd={finger.end}
+          value={drag.held ?? protocol.getBrightness()}
+          color={getLightColor(protocol)}
+          onChange={drag.move}
+          onEnd={drag.end}
         />
       </WhileOn>
       <ModeTiles
@@ -146,7 +147,7 @@ export default detailScreen(AROMATHERAPY_PROTOCOL, function Diffuser({ thing, na
   return (
     <DetailPage
       isOn={isOn}
-      glow={protocol.isLightOn() ? getShine(protocol) : null}
+      glow={protocol.isLightOn() ? getLightColor(protocol) : null}
       hero={<Wheel {...{ thing, protocol }} />}
       word={writePower(protocol)}
       note={getReturnCount && hasWater ? <WaterLine /> : ' '}
@@ -154,7 +155,7 @@ export default detailScreen(AROMATHERAPY_PROTOCOL, function Diffuser({ thing, na
     >
       <WhileOn isOn={getReturnCount} isEmpty>
         {hasWater === false && <FaultLine text={I18n.t('DIFFUSER_EMPTY')} />}
-        <Light {...{ thing, protocol }} />
+        <LightControls {...{ thing, protocol }} />
       </WhileOn>
     </DetailPage>
   )

@@ -28,6 +28,7 @@ export class HUMIDIFIER_PROTOCOL extends PROTOCOL implements Switched {
     super.handleCommon(key, value)
     return false
   }
+  /** Turns the empty humidifier off, unless this command is already on its way. */
   private async turnOffOnce(): Promise<void> {
     if (this.isStopping) return
     this.isStopping = true

@@ -48,7 +48,7 @@ declare module '../../../core/module' {
 type Params = ScreenProps<'AutoControlListScreen'>['route']['params']
 
 /** Creates the function that saves an editor's rule, and closes the editor once the device has accepted it. */
-const submit = (
+const createSubmit = (
   thing: Thing,
   kind: Change,
   { onPressEnableAutoCtl }: Params,
@@ -128,7 +128,10 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
   const _addEffectiveTime = () => {
     if (!hasReading(currentTemperature) && !hasReading(currentHumidity)) return void toast('NO_SENSOR_CONNECTED')
     if (autoControl.length >= maxEntries) return void toast('CAN_ADD_LIMIT')
-    navigation.push('ConfigAutoControlScreen', { thing, onSubmitAutoControl: submit(thing, 'add', params, switchOn) })
+    navigation.push('ConfigAutoControlScreen', {
+      thing,
+      onSubmitAutoControl: createSubmit(thing, 'add', params, switchOn),
+    })
   }
   const open = (entry: AutoControlEntry, index: number) => {
     const { days, spanType, from, to } = entry.effTime
@@ -141,8 +144,8 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
       startAt: from,
       endAt: to,
       actions: entry,
-      onSubmitAutoControl: submit(thing, 'edit', params, switchOn, entry),
-      onPressDelete: submit(thing, 'delete', params, switchOn, entry),
+      onSubmitAutoControl: createSubmit(thing, 'edit', params, switchOn, entry),
+      onPressDelete: createSubmit(thing, 'delete', params, switchOn, entry),
     })
   }
   return (

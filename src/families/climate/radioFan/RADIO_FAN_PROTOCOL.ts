@@ -6,7 +6,7 @@ import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
 
-/** For receivers without an address. */
+/** The address of receivers that have none of their own. */
 const defaultAddress = '11223344'
 const isAddress = (text: unknown): text is string => /^[\da-f]{8}$/i.test(String(text))
 

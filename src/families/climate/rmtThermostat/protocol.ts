@@ -53,12 +53,12 @@ export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL implements Switched {
   toggle(isOn = this.isOn()): Params {
     return { state: isOn ? 'off' : 'on' }
   }
-  private isIn(mode: Mode): boolean {
+  private hasMode(mode: Mode): boolean {
     return readNumber(this.params['workMode']) === mode
   }
-  isAntifreezeMode = (): boolean => this.isIn(modes.antifreeze)
-  isManualMode = (): boolean => this.isIn(modes.manual)
-  isProgramMode = (): boolean => this.isIn(modes.program)
+  isAntifreezeMode = (): boolean => this.hasMode(modes.antifreeze)
+  isManualMode = (): boolean => this.hasMode(modes.manual)
+  isProgramMode = (): boolean => this.hasMode(modes.program)
   antifreezeMode = (): Params => ({ workMode: modes.antifreeze })
   manualMode = (): Params => ({ workMode: modes.manual })
   programMode = (): Params => ({ workMode: modes.program })

@@ -9,6 +9,7 @@ import { stateOf } from '../../../things/protocol/stateOf'
 import { Surroundings } from '../../../things/kits/appliance/Surroundings'
 import { MIDEA_MIDEA_HEATER_PROTOCOL } from './protocol'
 
+/** The room's temperature, and how long the heater has been running. */
 const Room = observer(function Room({ thing }: DetailProps) {
   const protocol = stateOf(thing, MIDEA_MIDEA_HEATER_PROTOCOL)
   if (!protocol) return null

@@ -23,6 +23,7 @@ import { _effectDes } from '../autoControl/words'
 import { getSensorErrors } from '../autoControl/ThresholdRows'
 import { TEMPERATURE_HUMIDITY_PROTOCOL } from './protocol'
 
+/** The temperature and the humidity that the probe measures. */
 const Top = observer(function Top({ thing }: DetailProps) {
   const protocol = stateOf(thing, TEMPERATURE_HUMIDITY_PROTOCOL)
   if (!protocol || thing.groupThing) return null
@@ -55,6 +56,7 @@ function getMark(thing: Thing, protocol: TEMPERATURE_HUMIDITY_PROTOCOL): Quantit
   if (temperatureSensorError && humiditySensorError) return 'none'
   return protocol.DEVICE_TYPE === 'normal' ? undefined : protocol.DEVICE_TYPE
 }
+/** The picture of the switch, with a mark for the reading that the relay follows. */
 const ModePicture: Picture = observer(function ModePicture(look) {
   const styles = pageStyles.use()
   const { thing } = useDetail()

@@ -100,6 +100,7 @@ function useTarget(protocol: Thermostat, canSetTarget: boolean, send: (params: P
   }
 }
 
+/** The tiles that choose between the thermostat's three modes. */
 const Modes = observer(function Modes({ thing, navigation, protocol, kind, send }: ModesProps) {
   const isLocked = kind.isLocking && protocol.childLock === 'on'
   const modes = modeLooks.map(({ name, icon }, index) => ({
@@ -130,6 +131,7 @@ interface ModesProps extends Props {
   send(params: Params): void
 }
 
+/** The status or fault of the thermostat. */
 const Status = observer(({ protocol }: { protocol: Thermostat }) => {
   const status = getStatus(protocol)
   const isCode = status === 'E1' || status === 'E2' || status === 'E3'
@@ -145,6 +147,7 @@ const Status = observer(({ protocol }: { protocol: Thermostat }) => {
   )
 })
 
+/** The page of a thermostat, with Wi-Fi or behind a hub. */
 const Content = observer(function Content({ thing, navigation, protocol, kind }: Props) {
   const send = (params: Params) => commandThing(toCurrent(thing), params, { wsTimeOut: kind.wsTimeOut })
   const today = readDay(protocol[getToday()])

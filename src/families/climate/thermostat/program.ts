@@ -29,6 +29,7 @@ import { THERMOSTAT_PROTOCOL } from './protocol'
 const getWifi = (thing: Thing) => stateOf(toCurrent(thing), THERMOSTAT_PROTOCOL)
 const getSlots = (thing: Thing, day: DayId) => readDay(getThermostat(toCurrent(thing))?.[day])
 
+/** Sends a changed schedule, and covers the page until the thermostat has answered. */
 function send(thing: Thing, params: Params): Promise<boolean> {
   void LoadingUtil.loading()
   const options = { wsTimeOut: getWifi(thing) ? undefined : wsTimeOut }

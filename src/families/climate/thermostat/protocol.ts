@@ -82,7 +82,7 @@ export class THERMOSTAT_PROTOCOL extends ThermostatProtocol implements Translate
   getToggleApi(): string {
     return mdnsPath.LAN_CONTROL_SWITCH
   }
-  private moveTarget(target: number, by: number): Params {
+  private stepTarget(target: number, by: number): Params {
     const [lowest, highest] = this.range
     return { targetTemp: clamp(target + by, lowest, highest) }
   }
@@ -90,10 +90,10 @@ export class THERMOSTAT_PROTOCOL extends ThermostatProtocol implements Translate
     return this.tempScale === 'f' ? [41, 95] : [5, 35]
   }
   protocolAddSetTemp(target: number): Params {
-    return this.moveTarget(target, 1)
+    return this.stepTarget(target, 1)
   }
   protocolSubSetTemp(target: number): Params {
-    return this.moveTarget(target, -1)
+    return this.stepTarget(target, -1)
   }
 
   /** Puts the edited point into its day. No page uses it. */
@@ -133,6 +133,7 @@ export class THERMOSTAT_PROTOCOL extends ThermostatProtocol implements Translate
 /** A thermostat or valve behind a Zigbee hub. Its temperatures are tenths of a degree. */
 export class THERMOSTAT_1769_PROTOCOL extends ThermostatProtocol {
   protected readonly power = 'power'
+  /** The day that `setProgramData` changes. */
   @observable accessor checkedDay = ''
 
   /** The day with this point changed; undefined if there is no such point. Doesn't change the stored day. */

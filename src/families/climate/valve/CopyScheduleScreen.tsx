@@ -25,13 +25,13 @@ declare module '../../../core/module' {
     }
   }
 }
-type State = 'busy' | 'done' | 'failed'
+type CopyState = 'busy' | 'done' | 'failed'
 
 /** Copies a weekly schedule to other valves, one after the other. A valve that has failed can be tried again. */
 export default observer(function CopyScheduleScreen({ navigation, route }: ScreenProps<'CopyScheduleScreen'>) {
   const { scheduleMap, saveDeviceScheduleIconIds, devices } = route.params
   const [chosen, setChosen] = useState<readonly string[]>([])
-  const [states, setStates] = useState<Record<string, State>>({})
+  const [states, setStates] = useState<Record<string, CopyState>>({})
   const isRunning = Object.values(states).includes('busy')
   useHeader(navigation, I18n.t('SCHEDULE_COPY_DEVICES'))
 
@@ -40,7 +40,7 @@ export default observer(function CopyScheduleScreen({ navigation, route }: Scree
   const copy = async () => {
     for (const id of chosen) {
       const device = devices.find(({ deviceid }) => deviceid === id)!
-      const setState = (state: State) => setStates((before) => ({ ...before, [id]: state }))
+      const setState = (state: CopyState) => setStates((before) => ({ ...before, [id]: state }))
       setState('busy')
       const thing = toCurrent(device)
       const params = stateOf(thing, THERMOSTAT_7017_PROTOCOL)?.getScheduleParams(scheduleMap)

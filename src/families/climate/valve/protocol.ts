@@ -29,7 +29,7 @@ export class THERMOSTAT_7017_PROTOCOL extends ZigbeeSubDeviceProtocolBase implem
   @reported accessor sat: string | undefined
   @reported accessor sun: string | undefined
 
-  /** Whether the valve heats; it is drawn as on then. */
+  /** Whether the valve heats; its picture and card show that as "on". */
   isOn(): boolean {
     return this.workState !== undefined && this.workState !== '0'
   }

@@ -142,7 +142,7 @@ export const valvePage = ({ showsGroupState = false }: Options = {}) =>
     )
   })
 
-/** The values for the status bar, read here so that the page is drawn again when they change. */
+/** The values for the status bar, read here so that the page is rendered again when they change. */
 const pickStatus = ({ workState, temperature, battery }: THERMOSTAT_7017_PROTOCOL) => ({
   workState,
   temperature,

@@ -17,7 +17,7 @@ import { type DayId, dayIds } from '../programs/days'
 import { maxNodes, type ScheduleMap, toNode, writeTimes } from './model'
 import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 
-/** For each day the pictures of its times, in their order. */
+/** The pictures of each day's times, in their order. */
 type IconIds = Partial<Record<DayId, readonly string[]>>
 export const getIconIds = (week: Week): IconIds =>
   Object.fromEntries(Object.entries(week).map(([day, times]) => [day, times.map(({ iconId = '' }) => iconId)]))
@@ -40,6 +40,7 @@ export function saveIcons(thing: Thing, iconIds: IconIds, isOnlyChange = false):
 
 const getState = (thing: Thing) => stateOf(toCurrent(thing), THERMOSTAT_7017_PROTOCOL)
 
+/** The schedule that the valve has reported, with the pictures from its tag. */
 function readWeek(thing: Thing): Week {
   const state = getState(thing)
   const icons = toRecord(thing.tags.scheduleIconIds)

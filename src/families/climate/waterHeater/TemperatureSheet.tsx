@@ -8,7 +8,7 @@ import { toCurrent } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { MainButton } from '../../../ui/page/Buttons'
 import { LevelSlider } from '../appliance/LevelSlider'
-import { highest, lowest, MIDEA_WATER_HEATER_PROTOCOL } from './protocol'
+import { highestTarget, lowestTarget, MIDEA_WATER_HEATER_PROTOCOL } from './protocol'
 
 /** Chooses the target temperature, and sends it if the user has changed it and confirms. */
 export const TemperatureSheet = observer(function TemperatureSheet({ thing, onDone }: Props) {
@@ -26,8 +26,8 @@ export const TemperatureSheet = observer(function TemperatureSheet({ thing, onDo
       <LevelSlider
         name={I18n.t('THERMOSTAT_SET_AT')}
         value={chosen ?? protocol.temperature}
-        min={lowest}
-        max={highest}
+        min={lowestTarget}
+        max={highestTarget}
         unit=" ℃"
         onChoose={setChosen}
       />

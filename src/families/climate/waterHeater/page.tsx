@@ -41,6 +41,7 @@ const getShown = (protocol: MIDEA_WATER_HEATER_PROTOCOL) =>
     ? { name: I18n.t('CURRENT_WATER'), shown: protocol.cur_temperature }
     : { name: I18n.t('SET_TEMPERATURE'), shown: protocol.temperature }
 
+/** The picture of the water, with its temperature or the fault. */
 const Water = observer(function Water({ protocol }: { protocol: MIDEA_WATER_HEATER_PROTOCOL }) {
   const styles = waterStyles.use()
   const { isError } = protocol

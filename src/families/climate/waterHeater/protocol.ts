@@ -1,16 +1,16 @@
-import type { TellsFaults } from '../../../things/protocol/abilities'
+import type { ReportsFaults } from '../../../things/protocol/abilities'
 import { reported, reportedAs, reportedNumber } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PROTOCOL'
 import { type FaultCode, readFault } from '../../../things/kits/appliance/fault'
 
 /** The range of the target temperature, in degrees Celsius. */
-export const lowest = 35
-export const highest = 75
+export const lowestTarget = 35
+export const highestTarget = 75
 const withTank = '0xE2'
 
 /** A heater with a tank, or one that heats the water as it runs. */
-export class MIDEA_WATER_HEATER_PROTOCOL extends APPLIANCE_PROTOCOL implements TellsFaults {
+export class MIDEA_WATER_HEATER_PROTOCOL extends APPLIANCE_PROTOCOL implements ReportsFaults {
   protected override readonly powerKey = 'power'
   @reported accessor type = withTank
   @reportedAs(readFault) accessor error_code: FaultCode | undefined
@@ -22,7 +22,7 @@ export class MIDEA_WATER_HEATER_PROTOCOL extends APPLIANCE_PROTOCOL implements T
   @reportedNumber accessor end_time_hour: number | undefined
   @reportedNumber accessor end_time_minute: number | undefined
 
-  /** Also reads `switch`, with which timers name the power, if the usual param is missing. */
+  /** Reads the power also from `switch`, as timers name it, if the param `power` is missing. */
   protected override updateParam(key: string, value: any, params: Params): void {
     const isPower = key === 'switch' && !(this.powerKey in params)
     super.updateParam(isPower ? this.powerKey : key, value, params)

@@ -73,7 +73,7 @@ export class BED_LAMP_PROTOCOL extends MODE_LIGHT_PROTOCOL implements ModeLamp {
     return this.isSceneMode() ? this.mode : undefined
   }
   /** Whether the lamp shows a colour or white; undefined while a scene runs. */
-  get shining(): TabName | undefined {
+  get shownKind(): TabName | undefined {
     return this.isSceneMode() ? undefined : this.isColorMode() ? 'color' : 'white'
   }
   /** The colour and brightness of the lamp while a scene runs. */

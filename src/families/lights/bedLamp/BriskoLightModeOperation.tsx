@@ -28,6 +28,7 @@ export class BriskoLightModeOperation extends SceneOperation<number> {
   private get lamp(): BED_LAMP_PROTOCOL {
     return this.protocol as BED_LAMP_PROTOCOL
   }
+  /** The device type's function that returns the name of a mode. */
   private get modeStr(): ((mode: number) => string | undefined) | undefined {
     return this.device.template.uiTemplate?.modeStr
   }
@@ -41,6 +42,7 @@ export class BriskoLightModeOperation extends SceneOperation<number> {
     return this.disable ? {} : this.lamp.getChangeModeParams(this.key, this.value)
   }
 
+  /** The modes for the picker. */
   _getModeList() {
     const count = this.lamp.getMaxValue(this.key) - this.lamp.getMinValue(this.key) + 1
     return Array.from({ length: count }, (_, index) => index + 1).map((value) => ({

@@ -5,6 +5,7 @@ import { lightType } from '../shared/lightType'
 import { BED_LAMP_PROTOCOL } from './BED_LAMP_PROTOCOL'
 import { bedLampScenes, MODE_NIGHT, MODE_PARTY } from './bedLampScenes'
 
+/** Returns the name of a mode. */
 const modeStr = (mode: number): string | undefined => {
   const scene = bedLampScenes.find(({ key }) => key === mode)
   return scene && I18n.t(scene.title)

@@ -39,7 +39,7 @@ export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp
   private get mode(): number {
     return toNumber(this.params['zyx_mode'], -1)
   }
-  private level(channel: number, otherwise = 0): number {
+  private getLevel(channel: number, otherwise = 0): number {
     return toNumber(this.params[`channel${channel}`], otherwise)
   }
   isColorMode(): boolean {
@@ -51,14 +51,15 @@ export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp
   isSceneMode(): boolean {
     return this.runningScene !== undefined
   }
+  /** The white that is shown, as one of the `whiteTypes`. */
   getColdWarmType(): number {
-    const [cold, warm] = [this.level(0), this.level(1)]
+    const [cold, warm] = [this.getLevel(0), this.getLevel(1)]
     if (cold && !warm) return whiteTypes.TYPE_COLD
     return warm && !cold ? whiteTypes.TYPE_WARM : whiteTypes.TYPE_MIDDLE
   }
   /** The level of the white. A bulb that shows a colour doesn't report one; then it is the highest. */
   private get whiteLevel(): number {
-    return Math.max(this.level(0), this.level(1)) || maxLevel
+    return Math.max(this.getLevel(0), this.getLevel(1)) || maxLevel
   }
   /** The params for one of the `whiteTypes`. */
   switchColdWarm(type: number, level = this.whiteLevel): Params {
@@ -68,6 +69,7 @@ export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp
       channel1: type === whiteTypes.TYPE_COLD ? '0' : String(level),
     }
   }
+  /** The params that put the bulb into one of its modes. */
   zyxMode(mode: number): Params {
     return { zyx_mode: mode }
   }
@@ -82,7 +84,7 @@ export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp
     return scenes.find(({ key }) => key === this.mode)?.key
   }
   /** Whether the bulb shows a colour or white; undefined while a scene runs. */
-  get shining(): TabName | undefined {
+  get shownKind(): TabName | undefined {
     return this.isColorMode() ? 'color' : this.isWhiteMode() ? 'white' : undefined
   }
   /** The colour and brightness of the bulb while a scene runs, or until it has reported its mode. */
@@ -102,7 +104,7 @@ export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp
         choose: () => this.zyxMode(MODE_WHITE),
       },
       color: {
-        value: { r: this.level(2, maxLevel), g: this.level(3), b: this.level(4) },
+        value: { r: this.getLevel(2, maxLevel), g: this.getLevel(3), b: this.getLevel(4) },
         toParams: (_, { value }) => ({ zyx_mode: MODE_COLOR, ...toChannels(value) }),
         choose: () => this.zyxMode(MODE_COLOR),
       },

@@ -44,7 +44,7 @@ export class CANDLE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
   }
 
   /** "color" while the candle shows a colour; undefined while it shows a white or flickers. */
-  get shining(): TabName | undefined {
+  get shownKind(): TabName | undefined {
     return this.MODE === candleModes.color ? 'color' : undefined
   }
   /** The colour and brightness of the candle while it shows a white or flickers. */

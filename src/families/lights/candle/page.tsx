@@ -54,6 +54,7 @@ function useShown(candle: Candle): Omit<PartProps, 'candle'> {
   return { shown: { mode, shine, bright, colorR, colorG, colorB, ...chosen }, send: (params) => void send(params) }
 }
 
+/** A row of fixed colours. */
 function StandardColors({ candle, shown, send }: PartProps) {
   const { mode, colorR, colorG, colorB } = shown
   const now = mode === candleModes.color && rgbToHex(colorR, colorG, colorB).toUpperCase()
@@ -155,7 +156,7 @@ export default detailScreen(CANDLE_LIGHT_PROTOCOL, function CandlePage({ thing, 
       color={{ ...candle.getTabs().color!, value }}
       hasWheel
       hidesWhileOff
-      shining={isColored ? 'color' : undefined}
+      shownKind={isColored ? 'color' : undefined}
       light={isColored ? undefined : toCandleLight(shown.mode, shown.bright)}
       pace={onlyLast}
       bar={[powerEntry(thing), ...getTimerEntries(navigation, thing)]}

@@ -39,6 +39,7 @@ async function setSleep(light: ClockLight, delayOff?: number): Promise<void> {
   toast('OPERATE_FAIL')
 }
 
+/** Lets the user choose after how many minutes the light goes off. */
 function chooseSleep(light: ClockLight): void {
   let chosen = light.delayOff
   openSheet({ title: I18n.t('CLOCK_SLEEP') }, (close) => {
@@ -108,7 +109,7 @@ export default detailScreen(BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL, function ClockLi
     <LightBody
       isOn={light.isOn()}
       {...light.getTabs()}
-      shining="white"
+      shownKind="white"
       pace={getPace(thing)}
       bar={[...getactionBarOptions(light), ...timers]}
     />

@@ -66,6 +66,7 @@ export class Kesta_2_LIGHT_PROTOCOL
   get remotesLength(): number {
     return countRemotes(this.remoteCtrlList)
   }
+  /** The command that lets the dimmer learn a remote control. */
   study(outlet?: number): Params {
     return toStudy(outlet)
   }
@@ -107,6 +108,7 @@ export class Kesta_2_LIGHT_PROTOCOL
   getDimmableApi(): string {
     return mdnsPath.LAN_CONTROL_DIMMABLE
   }
+  /** The advertisement that sends a command to the lamp with this address. */
   getQJBroadParams(address: string, command: number, bytes: readonly number[]): Params {
     return createLightFrame(address, command, bytes)
   }
@@ -142,7 +144,7 @@ export class Kesta_2_LIGHT_PROTOCOL
     return { white: this.whiteTab }
   }
   /** Whether the lamp shows a colour or white; undefined while a scene runs. */
-  get shining(): TabName | undefined {
+  get shownKind(): TabName | undefined {
     return this.ltype === SCENE_TYPE.WHITE ? 'white' : undefined
   }
   /** The colour and brightness of the lamp while a scene runs. */
@@ -184,8 +186,8 @@ export class Kesta_5_LIGHT_PROTOCOL extends Kesta_2_LIGHT_PROTOCOL {
     }
     return { ...super.getTabs(), color }
   }
-  override get shining(): TabName | undefined {
-    return this.ltype === SCENE_TYPE.COLOR ? 'color' : super.shining
+  override get shownKind(): TabName | undefined {
+    return this.ltype === SCENE_TYPE.COLOR ? 'color' : super.shownKind
   }
 
   // Light shows, in which the dimmer follows the music that a phone hears.
@@ -195,6 +197,7 @@ export class Kesta_5_LIGHT_PROTOCOL extends Kesta_2_LIGHT_PROTOCOL {
   getRhythmStopParams(): Params {
     return { rhythmLive: { on: 0 } }
   }
+  /** The command that lets the lamp blink. */
   getRhythmIdentifyParams(): Params {
     return { identify: 1 }
   }

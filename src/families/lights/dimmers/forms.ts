@@ -8,9 +8,9 @@ import { SCENE_TYPE } from './KESTA_PROTOCOL'
 // and `key` is the param with its values.
 const { WHITE, COLOR } = SCENE_TYPE
 const white = { key: WHITE, marks: { ltype: WHITE } }
-/** For dimmers with white only. */
+/** The stored form of actions of dimmers with white only. */
 export const whiteForms: ActionForms = { white, scenes: whiteScenes }
-/** For dimmers with colours. Their scenes are too many for the editor, and are chosen on a page of their own. */
+/** The stored form of actions of dimmers with colours, whose many scenes are chosen on a page of their own. */
 export const colorForms: ActionForms = {
   white,
   color: { key: COLOR, marks: { ltype: COLOR } },

@@ -13,6 +13,7 @@ import type { Kesta_2_LIGHT_PROTOCOL } from './KESTA_PROTOCOL'
 
 type Scenes = typeof lightScenes
 
+/** The button that opens the dimmer's scenes. */
 function getSceneEntry(
   navigation: ScreenNavigation,
   thing: Thing,

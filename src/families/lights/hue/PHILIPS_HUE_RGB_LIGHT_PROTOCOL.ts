@@ -41,13 +41,15 @@ const editablePresets = [
   StorageKeys.SCENE_COLORFUL,
 ] as const
 
-const ask = async (access: BridgeAccess) => (await import('../../../connectivity/hue/requests')).getDevicesState(access)
-/** Requests under way: all lights of a bridge need the same list, so they share one request. */
-const asking = new Map<string, Promise<Record<string, HueLight>>>()
+const requestLights = async (access: BridgeAccess) =>
+  (await import('../../../connectivity/hue/requests')).getDevicesState(access)
+/** Requests that haven't been answered yet: all lights of a bridge need the same list, so they share one request. */
+const runningRequests = new Map<string, Promise<Record<string, HueLight>>>()
+/** Reads the state of all lights from their bridge. */
 function readLights(access: BridgeAccess): Promise<Record<string, HueLight>> {
   const key = `${access.bridgeId} ${access.ip}`
-  const answer = asking.get(key) ?? ask(access).finally(() => asking.delete(key))
-  asking.set(key, answer)
+  const answer = runningRequests.get(key) ?? requestLights(access).finally(() => runningRequests.delete(key))
+  runningRequests.set(key, answer)
   return answer
 }
 
@@ -202,14 +204,15 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
     return refused ? { error: refused.error!['type'] || -1, msg: refused.error!['description'] } : { error: 0 }
   }
 
-  private get percent(): number {
+  private get brightnessPercent(): number {
     return Math.max(1, Math.round((100 * this.bri) / maxBrightness))
   }
+  /** The param for a brightness in percent; empty without one. */
   private toBri(brightness?: number): Params {
     return brightness === undefined ? {} : { bri: this.brToPhilipBri(brightness) }
   }
   getTabs(): Tabs {
-    const { ctMin, ctMax, percent: brightness } = this
+    const { ctMin, ctMax, brightnessPercent: brightness } = this
     const white: Tab<number> = {
       brightness,
       value: clamp(Math.round((100 * (ctMax - this.ct)) / (ctMax - ctMin)), 0, 100),
@@ -231,7 +234,7 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
     return { white, color }
   }
   /** Whether the light shows a colour or white. */
-  get shining(): TabName {
+  get shownKind(): TabName {
     return this.hasColors && this.colormode !== 'ct' ? 'color' : 'white'
   }
 }

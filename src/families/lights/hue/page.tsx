@@ -21,6 +21,7 @@ interface PresetProps {
   navigation: ScreenNavigation
   close(): void
 }
+/** The presets as tiles: a press starts one, and the pencil opens its editor. */
 const Presets = observer(function Presets({ thing, lamp, navigation, close }: PresetProps) {
   const edit = (ltype: string) => {
     close()
@@ -54,7 +55,7 @@ export default detailScreen(PHILIPS_HUE_RGB_LIGHT_PROTOCOL, function HuePage({ t
     <LightBody
       isOn={lamp.isOn()}
       {...lamp.getTabs()}
-      shining={lamp.shining}
+      shownKind={lamp.shownKind}
       bar={[{ source: Sparkles, text: I18n.t('RGB_SCENARIO'), onPress: openPresets }]}
     />
   )

@@ -65,6 +65,6 @@ export const getPresetTiles = (lamp: PHILIPS_HUE_RGB_LIGHT_PROTOCOL): SceneItem<
 export const getRunningPreset = (lamp: PHILIPS_HUE_RGB_LIGHT_PROTOCOL): string | undefined =>
   getPresetTiles(lamp).find(({ key }) => {
     const preset = lamp.presets[key]!
-    const isShown = 'ct' in preset === (lamp.shining === 'white')
+    const isShown = 'ct' in preset === (lamp.shownKind === 'white')
     return isShown && Object.entries(preset).every(([name, value]) => (lamp as Params)[name] === value)
   })?.key

@@ -19,6 +19,7 @@ const mask = createElement(ConnectingMask)
 const setConnecting = (deviceid: string, isTrying: boolean): void =>
   runInAction(() => void (isTrying ? connecting.set(deviceid, mask) : connecting.delete(deviceid)))
 
+/** Connects to a light over Bluetooth, and shows that on its page. */
 async function connect({ deviceid, online }: Thing): Promise<void> {
   if (online && !(await hasScanPermission())) return // the light is reachable without Bluetooth, so don't ask for permissions
   const isBluetoothOn = await checkHasOpenBlueTooth()

@@ -38,7 +38,7 @@ const keyGroups = [
   ['currentHue', 'currentSaturation'],
   ['colorTemperatureMireds'],
 ]
-const numbers = [
+const numericKeys = [
   'currentLevel',
   'currentX',
   'currentY',
@@ -47,7 +47,8 @@ const numbers = [
   'colorTemperatureMireds',
   'colorMode',
 ]
-const ownKeys = ['switch', ...numbers, 'currentZ', 'currentSumXYZ']
+/** The params of this device type. */
+const ownKeys = ['switch', ...numericKeys, 'currentZ', 'currentSumXYZ']
 const clusters = ['ClusterTypeOnOff', 'LevelControlCluster', 'ColorControlCluster']
 
 /** The params of the colour cluster's attributes. */
@@ -111,7 +112,7 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
   }
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'switch') this.switch = value
-    else if (numbers.includes(key)) {
+    else if (numericKeys.includes(key)) {
       const number = Number.parseInt(value, 10)
       Object.assign(this, { [key]: Number.isNaN(number) ? undefined : number })
     } else super.updateParam(key, value, params)
@@ -217,6 +218,7 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
     return { switch: isOn ? 'off' : 'on' }
   }
 
+  /** Converts a hue and a saturation from Matter's scales into a colour. */
   private fromHue(hue: number, saturation: number): Rgb {
     return hsvToRgb(this.getUIShowHue(hue), this.getUIShowSaturation(saturation))
   }
@@ -266,7 +268,7 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
     return mireds === undefined ? { color } : { white, color }
   }
   /** Whether the light shows a colour or white. */
-  get shining(): TabName | undefined {
+  get shownKind(): TabName | undefined {
     const isWhite = this.colorMode === colorModes.temperature || !this.getTabs().color
     return isWhite ? 'white' : 'color'
   }

@@ -50,7 +50,7 @@ export class LAN_FIVE_COLOR_BULB_PROTOCOL extends LAN_TWO_COLOR_LIGHT_PROTOCOL {
     return { white: this.getWhiteTab(), color }
   }
   /** Whether the bulb shows a colour or white; undefined while a scene runs or it follows sound. */
-  get shining(): TabName | undefined {
+  get shownKind(): TabName | undefined {
     return this.ltype === 'white' || this.ltype === 'color' ? this.ltype : undefined
   }
   /** The colour and brightness of the bulb while a scene runs or it follows sound. */

@@ -35,7 +35,7 @@ export class SoundShow {
     if (this.stopListening) return
     const run = ++this.run
     if (!(await mayListen()) || run !== this.run) return
-    this.stopListening = onNativeEvent('onNoiseLevel', (level) => this.hear(level))
+    this.stopListening = onNativeEvent('onNoiseLevel', (level) => this.followLevel(level))
     AudioRecordModule.getNoiseLevel()
   }
   stop(): void {
@@ -49,20 +49,21 @@ export class SoundShow {
   }
 
   /** Shows the newest colour, but not before the last one was visible long enough: a whole screen must not flash. */
-  private paint(color: SoundColor): void {
+  private showColor(color: SoundColor): void {
     this.unseen = color
     if (this.pause) return
     runInAction(() => (this.color = color))
     this.pause = setTimeout(() => {
       this.pause = undefined
-      if (this.unseen && this.unseen !== color) this.paint(this.unseen)
+      if (this.unseen && this.unseen !== color) this.showColor(this.unseen)
     }, minColorTime)
   }
-  private hear(level: number): void {
+  /** Turns a new loudness into a colour for the page and the bulb. */
+  private followLevel(level: number): void {
     if (Math.abs(level - this.lastLevel) <= minChange) return
     this.lastLevel = level
     const color = getSoundColor(level)
-    this.paint(color)
+    this.showColor(color)
     this.waiting = color
     void this.send()
   }

@@ -112,7 +112,7 @@ export default detailScreen(LAN_FIVE_COLOR_BULB_PROTOCOL, function PartnerBulbPa
     <LightBody
       {...{ isOn }}
       {...bulb.getTabs()}
-      shining={bulb.shining}
+      shownKind={bulb.shownKind}
       light={bulb.sceneLight}
       hasTabs={false}
       hidesWhileOff

@@ -11,14 +11,15 @@ import { toKelvin, toTemperature } from './kelvin'
 /** The range of white in kelvin. */
 const kelvin = [2200, 6500] as const
 
-const value = (given: unknown) => ({ value: given })
+/** Wraps a value like the partner's cloud does in its reports. */
+const toReported = (given: unknown) => ({ value: given })
 
 /** The state after each command. It is shown at once, because the partner's cloud reports it late. */
 const outcomes: Record<string, (argument: any, command: string) => Params> = {
-  switch: (_, command) => ({ switch: value(command) }),
-  switchLevel: (level) => ({ level: value(level) }),
-  colorControl: ({ hue, saturation }) => ({ hue: value(hue), saturation: value(saturation) }),
-  colorTemperature: (temperature) => ({ colorTemperature: value(temperature) }),
+  switch: (_, command) => ({ switch: toReported(command) }),
+  switchLevel: (level) => ({ level: toReported(level) }),
+  colorControl: ({ hue, saturation }) => ({ hue: toReported(hue), saturation: toReported(saturation) }),
+  colorTemperature: (temperature) => ({ colorTemperature: toReported(temperature) }),
 }
 
 /** A bulb whose commands and state are lists of capabilities. */
@@ -33,6 +34,7 @@ export class SMART_THINGS_BULB_PROTOCOL extends PROTOCOL implements LightState, 
     if (kinds.includes('colorTemperature')) this.params['shining'] = 'white'
     if (kinds.includes('colorControl')) this.params['shining'] = 'color'
   }
+  /** Reads a reported value; a capability such as "colorControl" can have several attributes. */
   private read(capability: string, attribute: string): unknown {
     return this.params[capability]?.[attribute]?.value
   }
@@ -54,7 +56,7 @@ export class SMART_THINGS_BULB_PROTOCOL extends PROTOCOL implements LightState, 
   }
 
   /** Whether the bulb shows a colour or white. */
-  get shining(): TabName {
+  get shownKind(): TabName {
     return this.params['shining'] ?? 'color'
   }
   getTabs(): Tabs {

@@ -66,7 +66,7 @@ export class YEELIGHT_PROTOCOL extends PROTOCOL implements LightState {
   }
 
   /** Whether the light shows a colour or white. */
-  get shining(): TabName | undefined {
+  get shownKind(): TabName | undefined {
     const own = tabsOfType[this.thing.uiid] ?? tabsOfType[198]!
     return own.length > 1 ? (this.color.isWhite ? 'white' : 'color') : own[0]
   }

@@ -35,13 +35,13 @@ function useWifiNote({ deviceid, groupThing }: Thing): void {
 export const YeelightPage = detailScreen(YEELIGHT_PROTOCOL, function YeelightPage({ thing, protocol: light }) {
   usePartnerState(PLATFORM_TYPE.YEE_LIGHT, thing)
   useWifiNote(thing)
-  return <LightBody isOn={light.isOn()} {...light.getTabs()} shining={light.shining} pace={onlyLast} bar={[]} />
+  return <LightBody isOn={light.isOn()} {...light.getTabs()} shownKind={light.shownKind} pace={onlyLast} bar={[]} />
 })
 
 export const SmartThingsPage = detailScreen(
   SMART_THINGS_BULB_PROTOCOL,
   function SmartThingsPage({ thing, protocol: bulb }) {
     usePartnerState(PLATFORM_TYPE.SMART_THINGS, thing)
-    return <LightBody isOn={bulb.isOn()} {...bulb.getTabs()} shining={bulb.shining} pace={onlyLast} bar={[]} />
+    return <LightBody isOn={bulb.isOn()} {...bulb.getTabs()} shownKind={bulb.shownKind} pace={onlyLast} bar={[]} />
   },
 )

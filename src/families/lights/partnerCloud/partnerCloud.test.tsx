@@ -57,7 +57,7 @@ it('commands a partner’s bulb by its capabilities', async () => {
   expect(sent).toEqual([{ commands: [{ component: 'main', capability: 'switch', command: 'off', arguments: [] }] }])
   expect(bulb.isOn()).toBe(false)
   things[0]!.updateParams(bulb.getTabs().white.toParams({ value: 0, brightness: 20 }, {}))
-  expect([bulb.shining, bulb.getTabs().white]).toMatchObject(['white', { value: 0, brightness: 20 }])
+  expect([bulb.shownKind, bulb.getTabs().white]).toMatchObject(['white', { value: 0, brightness: 20 }])
   asked.mockRestore()
 })
 

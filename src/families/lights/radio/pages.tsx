@@ -40,7 +40,7 @@ interface ListeningLampPageProps extends LampDrag {
 }
 
 /** The page of lamps that never report their state, so it doesn't show one. */
-function ListeningLampPage({ lamp, tab, bar, corner, children, ...finger }: ListeningLampPageProps) {
+function ListeningLampPage({ lamp, tab, bar, corner, children, ...drag }: ListeningLampPageProps) {
   const styles = pageStyles.use()
   const isLow = useIsLow()
   return (
@@ -60,7 +60,7 @@ function ListeningLampPage({ lamp, tab, bar, corner, children, ...finger }: List
         )}
       </View>
       {children}
-      <LightRing {...{ lamp, tab }} {...finger} />
+      <LightRing {...{ lamp, tab }} {...drag} />
     </DetailPage>
   )
 }
@@ -78,9 +78,9 @@ const kinds = { color: 'RGB_COLOURFUL_LIGHT', white: 'RGB_WHITE_LIGHT' } as cons
 export const OldestLampPage = detailScreen(BLUETOOTH_WT_RGB_LIGHT_PROTOCOL, function OldestPage(props) {
   const { thing, navigation, protocol: lamp } = props
   const [tab, open] = useTab(lamp)
-  const finger = useLampDrag(lamp)
+  const drag = useLampDrag(lamp)
   return (
-    <ListeningLampPage {...{ lamp, tab }} {...finger} bar={getLampTimers(navigation, thing)}>
+    <ListeningLampPage {...{ lamp, tab }} {...drag} bar={getLampTimers(navigation, thing)}>
       {lamp.lightKinds.length > 1 && (
         <ChoiceBar
           label={I18n.t('LIGHT_KIND')}
@@ -94,10 +94,10 @@ export const OldestLampPage = detailScreen(BLUETOOTH_WT_RGB_LIGHT_PROTOCOL, func
 })
 
 /** The colour as three numbers. The lamp only shows full colours, but the numbers stay as the user has set them. */
-const Box = observer(function Box({ lamp, finger, set }: LampDrag & { lamp: BLUETOOTH_LIGHT166_QJ_PROTOCOL }) {
+const Box = observer(function Box({ lamp, drag, set }: LampDrag & { lamp: BLUETOOTH_LIGHT166_QJ_PROTOCOL }) {
   return (
     <RGBBox
-      value={finger.held?.box ?? lamp.boxColor}
+      value={drag.held?.box ?? lamp.boxColor}
       onChange={(box, isLast) => set({ tab: 'color', value: toFullColor(box), box }, isLast)}
     />
   )
@@ -107,7 +107,7 @@ const Box = observer(function Box({ lamp, finger, set }: LampDrag & { lamp: BLUE
 export const ColorLampPage = detailScreen(BLUETOOTH_LIGHT166_QJ_PROTOCOL, function ColorfulPage(props) {
   const { thing, navigation, protocol: lamp } = props
   const [tab, open] = useTab(lamp)
-  const finger = useLampDrag(lamp)
+  const drag = useLampDrag(lamp)
   const bar: DetailBarEntry[] = [
     {
       source: Lightbulb,
@@ -124,11 +124,7 @@ export const ColorLampPage = detailScreen(BLUETOOTH_LIGHT166_QJ_PROTOCOL, functi
     ...getLampTimers(navigation, thing),
   ]
   return (
-    <ListeningLampPage
-      {...{ lamp, tab, bar }}
-      {...finger}
-      corner={tab === 'color' && <Box lamp={lamp} {...finger} />}
-    />
+    <ListeningLampPage {...{ lamp, tab, bar }} {...drag} corner={tab === 'color' && <Box lamp={lamp} {...drag} />} />
   )
 })
 
@@ -148,7 +144,7 @@ export const getModeConfig = () => [
 /** The page of plant lights. */
 export const PlantLightPage = detailScreen(BLUETOOTH_LIGHT_QJ_PROTOCOL, function PlantPage(props) {
   const { thing, navigation, protocol: lamp } = props
-  const finger = useLampDrag(lamp)
+  const drag = useLampDrag(lamp)
   const [asked, ask] = useAsked<string>()
   const choose = async (kind: 'colors' | 'channels', name: string) => {
     if (await sendCommand(lamp, name)) lamp.last.save({ [kind]: name })
@@ -159,7 +155,7 @@ export const PlantLightPage = detailScreen(BLUETOOTH_LIGHT_QJ_PROTOCOL, function
     onPress: (name: string) => void ask(name, choose(kind, name)),
   })
   return (
-    <ListeningLampPage lamp={lamp} tab="white" {...finger} bar={getLampTimers(navigation, thing)}>
+    <ListeningLampPage lamp={lamp} tab="white" {...drag} bar={getLampTimers(navigation, thing)}>
       <ChoiceBar label={I18n.t('SWEEPING_ROBOT_MODE_COLOR')} {...getProps('colors', getColorConfig())} />
       <ChoiceBar label={I18n.t('LAMP_CHANNELS')} {...getProps('channels', getModeConfig())} />
     </ListeningLampPage>
@@ -169,7 +165,7 @@ export const PlantLightPage = detailScreen(BLUETOOTH_LIGHT_QJ_PROTOCOL, function
 /** The page of white lamps with two support lights. */
 export const SupportLampPage = detailScreen(BLUETOOTH_LIGHT148_PROTOCOL, function SupportPage(props) {
   const { thing, navigation, protocol: lamp } = props
-  const finger = useLampDrag(lamp)
+  const drag = useLampDrag(lamp)
   const bar: DetailBarEntry[] = [
     { source: Sun, text: I18n.t('MODEL'), onPress: () => navigation.push('Uiid148ModeDetailScreen', { thing }) },
     {
@@ -179,7 +175,7 @@ export const SupportLampPage = detailScreen(BLUETOOTH_LIGHT148_PROTOCOL, functio
     },
     ...getLampTimers(navigation, thing),
   ]
-  return <ListeningLampPage {...{ lamp, bar }} tab="white" {...finger} corner={<SupportKeys lamp={lamp} />} />
+  return <ListeningLampPage {...{ lamp, bar }} tab="white" {...drag} corner={<SupportKeys lamp={lamp} />} />
 })
 
 const pageStyles = createStyles(() => ({

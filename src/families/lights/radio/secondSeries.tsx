@@ -22,7 +22,7 @@ export default detailScreen(BLUETOOTH_LIGHT183_QJ_PROTOCOL, function SecondSerie
   return (
     <LightBody
       {...lamp.getTabs()}
-      shining={lamp.shining}
+      shownKind={lamp.shownKind}
       pace={lamp.pace}
       hero={<OnOffKeys size={Size(360)} onPress={(isOn) => void sendLight(lamp, { switch: isOn ? 'on' : 'off' })} />}
       top={

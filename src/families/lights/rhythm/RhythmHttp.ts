@@ -14,7 +14,7 @@ export interface RhythmGroup {
   deviceList?: { deviceid: string }[]
 }
 interface ConsoleInfo {
-  /** For `readSetting`; undefined for users who have never changed a setting. */
+  /** The stored settings, which `readSetting` reads; undefined for users who have never changed a setting. */
   settings?: unknown
   rhythmGroupInfo?: RhythmGroup | undefined
 }

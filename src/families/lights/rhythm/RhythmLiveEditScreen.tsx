@@ -35,6 +35,7 @@ interface LightsProps {
   onToggle(id: string): void
   header: ReactElement
 }
+/** The lights that can take part in shows; the user ticks some of them. */
 const Lights = observer(function Lights({ ticked, onToggle, header }: LightsProps) {
   const styles = editStyles.use()
   return (
@@ -57,6 +58,7 @@ interface GroupsProps {
   onChoose(id: string): void
   onEdit(group: RhythmGroup): void
 }
+/** The user's groups of lights: a press chooses one, and the pencil opens its editor. */
 function Groups({ groups, chosen, onChoose, onEdit }: GroupsProps) {
   const styles = editStyles.use()
   if (!groups.length) return <EmptyState icon={Lightbulb} title={I18n.t('RHYTHM_NO_GROUPS')} />

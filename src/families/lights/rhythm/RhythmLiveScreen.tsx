@@ -109,6 +109,7 @@ const sensitivities = [
   { value: SENSIBILITY_HIGH, text: 'RHYTHM_SENSITIVITY_HIGH' },
 ] as const
 
+/** The settings of the show: brightness, sensitivity, colours and lights. */
 const Settings = observer(function Settings({ navigation }: { navigation: ScreenNavigation }) {
   const styles = showStyles.use()
   const { maxBrightness, sensitivity } = rhythmShow.setting

@@ -34,7 +34,7 @@ const settingsKey = 'settings of the light show'
 const silence = Array<number>(windowSize).fill(0)
 
 type State = 'stopped' | 'starting' | 'running'
-/** Draws the light of each lamp, in the order of the show; undefined when the show has ended. */
+/** Shows the light of each lamp on the page, in the order of the show; undefined when the show has ended. */
 type Painter = (lights?: readonly LightNow[]) => void
 
 /** The requests for a show; lamps that can take part have them in their state object. */
@@ -161,7 +161,7 @@ export class RhythmShow {
     runInAction(() => {
       this.group = group && { id: group.id, name: group.name }
       this.deviceids = deviceids
-      if (edits === this.edits) this.show(this.inCloud)
+      if (edits === this.edits) this.applySetting(this.inCloud)
       this.isLoaded = true
     })
     return true
@@ -201,6 +201,7 @@ export class RhythmShow {
     }
     await this.listen(run, lights)
   }
+  /** Sends the start command to a lamp, which takes part once it has accepted. */
   private async invite(run: number, thing: Thing, gid: number): Promise<void> {
     const { token } = this
     const isIn = await sendLocally(thing, (player) => [player.getRhythmStartParams(gid, token), player.getRhythmApi()])
@@ -208,6 +209,7 @@ export class RhythmShow {
     // the stop command may have reached the lamp before the start command, so it is sent again
     if (!this.playing.some(({ deviceid }) => deviceid === thing.deviceid)) void sendStop(thing)
   }
+  /** Turns on the microphone, and from then on turns its sound into light. */
   private async listen(run: number, lights: readonly Thing[]): Promise<void> {
     // the first windows take much longer than later ones, so they are calculated before the show starts
     for (let window = 0; window < 8; window++) this.analyser?.analysePCMs16(silence)
@@ -260,6 +262,7 @@ export class RhythmShow {
     this.applyScene(analyser)
     return analyser
   }
+  /** Gives the analyser the colours of the chosen scene. */
   private applyScene(analyser: SoundAnalyser): void {
     const { currentScene, customization } = this.setting.scene
     if (currentScene !== DEFAULT_COLOR_CUSTOM) return analyser.setDefaultColor(currentScene)
@@ -304,20 +307,22 @@ export class RhythmShow {
   change(part: Partial<Omit<RhythmSetting, 'scene'>>, isLast = true): void {
     const edit = (setting: RhythmSetting) => ({ ...setting, ...part })
     if (isLast) void this.store(edit)
-    else this.show(edit(this.setting))
+    else this.applySetting(edit(this.setting))
   }
   /** Changes the scene. `edit` is also applied to the cloud's newest scene, which another phone may have changed. */
   changeScene(edit: (scene: RhythmScene) => RhythmScene): Promise<boolean> {
     return this.store((setting) => ({ ...setting, scene: edit(setting.scene) }))
   }
+  /** Applies a change at once, and stores it in the cloud. */
   private async store(edit: (setting: RhythmSetting) => RhythmSetting): Promise<boolean> {
     const own = ++this.edits
-    this.show(edit(this.setting))
+    this.applySetting(edit(this.setting))
     const isDone = await this.settings.change(edit)
-    if (own === this.edits) this.show(this.inCloud)
+    if (own === this.edits) this.applySetting(this.inCloud)
     return isDone
   }
-  private show(setting: RhythmSetting): void {
+  /** Shows these settings, and applies them to a running show. */
+  private applySetting(setting: RhythmSetting): void {
     const isNewScene = !isSame(setting.scene, this.setting.scene)
     runInAction(() => (this.setting = setting))
     this.analyser?.setBrightnessPercent(setting.maxBrightness)

@@ -53,8 +53,8 @@ const beatBins = 4
 /** Weaker sound counts as silence; 1 is full scale. */
 const gates: Record<Sensibility, number> = { low: 0.004, normal: 0.0012, high: 0.0004 }
 // Factors per window of 23 ms: the loudest moment fades within seconds, a light within half a second.
-const forget = 0.994
-const fall = 0.93
+const loudnessDecay = 0.994
+const lightDecay = 0.93
 /** No lamp flashes, and no colour changes, more than three times a second. */
 const minPause = 15
 /** The number of windows after which the colours have moved on by one lamp. */
@@ -204,7 +204,7 @@ export class SoundAnalyser {
   analysePCMs16(samples: readonly number[]): { groups: LightNow[] } {
     this.window++
     const spectrum = this.spectrum.read(samples)
-    this.loudest = spectrum.reduce((most, strength) => Math.max(most, strength), this.loudest * forget)
+    this.loudest = spectrum.reduce((most, strength) => Math.max(most, strength), this.loudest * loudnessDecay)
     this.followBeat(spectrum)
     return { groups: this.bands.map((band, index) => this.shine(band, index, spectrum)) }
   }
@@ -227,12 +227,12 @@ export class SoundAnalyser {
     let strength = 0
     for (let bin = this.edges[index]!; bin < this.edges[index + 1]!; bin++)
       strength = Math.max(strength, spectrum[bin]!)
-    band.loudest = Math.max(strength, band.loudest * forget, 4 * this.gate, this.loudest / 10)
+    band.loudest = Math.max(strength, band.loudest * loudnessDecay, 4 * this.gate, this.loudest / 10)
     const wanted = strength > Math.max(this.gate, this.loudest / 100) ? strength / band.loudest : 0
     const isRise = wanted > band.shown + 0.1
     const mayRise = !isRise || this.window - band.risen >= minPause
     if (isRise && mayRise) band.risen = this.window
-    const fallen = band.shown * fall
+    const fallen = band.shown * lightDecay
     band.shown = mayRise ? Math.max(wanted, fallen) : fallen
     if (band.shown < 0.01) band.shown = 0
     const RGB = this.getColor(index)

@@ -14,6 +14,7 @@ export interface Last {
   color: Rgb
   /** The colour that the user has chosen, on lamps that only get its full form. */
   boxColor: Rgb
+  /** The kind of light that was set last. */
   shining: 'white' | 'color'
   /** The started mode or preset, and the choices of a plant light. */
   mode: string

@@ -45,7 +45,7 @@ export interface LightBodyProps extends Tabs {
   /** Whether the lamp is on; undefined if it never reports that. */
   isOn?: boolean
   /** Whether it shows white or colour; undefined while a scene runs. */
-  shining?: TabName
+  shownKind?: TabName
   /** The tab that is open while a scene runs. */
   firstTab?: TabName
   /** The lamp's look while a scene runs. */
@@ -75,44 +75,44 @@ export interface LightBodyProps extends Tabs {
   children?: ReactNode
 }
 
-type Shown = LightBodyProps & { tab: TabName; finger: DragSender<Setting> }
+type Shown = LightBodyProps & { tab: TabName; drag: DragSender<Setting> }
 
 /** The open tab, and a function that opens another. The tab follows the light until the user opens one. */
-function useTab({ shining, firstTab, color }: LightBodyProps): [TabName, (tab?: TabName) => void] {
+function useTab({ shownKind, firstTab, color }: LightBodyProps): [TabName, (tab?: TabName) => void] {
   const [opened, open] = useState<{ tab: TabName | undefined; while: TabName | undefined }>()
-  const own = shining ?? firstTab ?? (color ? 'color' : 'white')
-  const tab = opened?.tab && opened.while === shining ? opened.tab : own
-  return [tab, (next) => open({ tab: next, while: shining })]
+  const own = shownKind ?? firstTab ?? (color ? 'color' : 'white')
+  const tab = opened?.tab && opened.while === shownKind ? opened.tab : own
+  return [tab, (next) => open({ tab: next, while: shownKind })]
 }
 
 /** What the drawn lamp looks like; undefined while it is off. */
-const getLight = ({ finger, shining, light, isOn = true, tab, ...tabs }: Shown): Light | undefined => {
-  const { held } = finger
+const getLight = ({ drag, shownKind, light, isOn = true, tab, ...tabs }: Shown): Light | undefined => {
+  const { held } = drag
   if (held) return toLight(tabs, held.tab, held)
   if (!isOn) return undefined
-  const now = shining && tabs[shining] ? shining : tab
-  return tabs[now] && !(light && now !== shining) ? toLight(tabs, now) : light
+  const now = shownKind && tabs[shownKind] ? shownKind : tab
+  return tabs[now] && !(light && now !== shownKind) ? toLight(tabs, now) : light
 }
 
 /** The brightness in large figures, or "On" or "Off". Only this text is rendered again while a finger moves. */
 const Figure = observer(function Figure(props: Shown) {
   const { thing } = useDetail()
   const light = getLight(props)
-  const { shining, isOn } = props
-  const isFixed = shining !== undefined && props[shining]?.brightness === undefined
+  const { shownKind, isOn } = props
+  const isFixed = shownKind !== undefined && props[shownKind]?.brightness === undefined
   return light && !isFixed ? writePercent(light.brightness) : writePower(thing.protocol, isOn !== false)
 })
 
 /** One kind of light: its pallet, and its own brightness. */
 const Controls = observer(function Controls(props: Shown) {
   const { thing } = useDetail()
-  const { tab: name, finger, white, color } = props
+  const { tab: name, drag, white, color } = props
   const tab = props[name]
   if (!tab) return null
-  const { brightness, value } = getShown(props, name, finger.held)
+  const { brightness, value } = getShown(props, name, drag.held)
   const bright = toPercent(tab, brightness)
   const set = (change: { value?: number | Rgb; brightness?: number }, isLast: boolean) =>
-    finger[isLast ? 'end' : 'move']({ tab: name, ...change })
+    drag[isLast ? 'end' : 'move']({ tab: name, ...change })
   const pick = (next: number | Rgb, isLast: boolean, percent?: number) =>
     set({ value: next, ...(percent !== undefined && { brightness: fromPercent(tab, percent) }) }, isLast)
   const [min, max] = getRange(tab)
@@ -140,7 +140,7 @@ const Controls = observer(function Controls(props: Shown) {
         <LightSlider
           {...{ min, max }}
           value={brightness}
-          color={toLight(props, name, finger.held).color}
+          color={toLight(props, name, drag.held).color}
           onChange={(next) => set({ brightness: next }, false)}
           onEnd={(next) => set({ brightness: next }, true)}
         />
@@ -170,35 +170,35 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
   } = props
   const styles = bodyStyles.use()
   const [ownTab, open] = useTab(props)
-  const finger: DragSender<Setting> = useDragSender<Setting>({
+  const drag: DragSender<Setting> = useDragSender<Setting>({
     thing,
     pace,
     path,
     distance: distanceIn(props),
     join,
     toParams({ tab: name, ...change }): Params {
-      return props[name]!.toParams(change, getShown(props, name, { tab: name, ...finger.held, ...change }))
+      return props[name]!.toParams(change, getShown(props, name, { tab: name, ...drag.held, ...change }))
     },
   })
   // controls under a finger stay, even if another phone changes the lamp
-  const [touched] = useState(() => computed(() => finger.held?.tab))
+  const [touched] = useState(() => computed(() => drag.held?.tab))
   const tab = touched.get() ?? ownTab
-  const shown = { ...props, tab, finger }
+  const shown = { ...props, tab, drag }
   const choose = async (next: TabName) => {
     open(next)
-    const params = next !== props.shining && props[next]?.choose?.()
+    const params = next !== props.shownKind && props[next]?.choose?.()
     if (params && !(await commandThing(thing, params, { path }))) open(undefined)
   }
   const isUsable = isOn !== false || Boolean(touched.get())
-  const isPlain = hasTabs || Boolean(touched.get() ?? props.shining) // no scene hides the controls
+  const isPlain = hasTabs || Boolean(touched.get() ?? props.shownKind) // no scene hides the controls
   const hasWheel = props.hasWheel && tab === 'color' && isPlain
   const { value, isOneOfThree } = props[tab] ?? {}
   const hasPallet = isPlain && !hasWheel && value !== undefined && !isOneOfThree // which leaves less room for the light
   const toggle = () => void toggleThing(thing)
-  const getColor = (): Rgb => getShown(props, 'color', finger.held).value
+  const getColor = (): Rgb => getShown(props, 'color', drag.held).value
   const turnWheel = (full: Rgb, isLast: boolean) => {
     const value = props.hasSaturation ? withSaturation(full, rgb2Hsv(getColor()).s || 1) : full
-    finger[isLast ? 'end' : 'move']({ tab: 'color', value })
+    drag[isLast ? 'end' : 'move']({ tab: 'color', value })
   }
   const lamp = {
     picture: getDeviceIcon(thing.tags?.deviceIconType ?? 'default', picture),
@@ -217,7 +217,7 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
             isOn={isOn !== false}
             isUsable={isUsable}
             getColor={getColor}
-            showIndicator={props.shining !== undefined || Boolean(touched.get())}
+            showIndicator={props.shownKind !== undefined || Boolean(touched.get())}
             label={thing.name}
             onPress={toggle}
             onChange={turnWheel}

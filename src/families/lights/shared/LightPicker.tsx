@@ -40,6 +40,7 @@ function LightPicker({ word, mayFlip, onTurn, page, ...choice }: Props) {
 /** Changes the task, renders it again and notifies the scene's editor. */
 export type ChangeTask = (edit: () => void) => void
 
+/** The picker of a scene's action; it is rendered again after each change. */
 function Picker({ task, onChange }: { task: WholeLightTask<any>; onChange?: OnChangeOperation | undefined }) {
   const redraw = useRedraw()
   const change: ChangeTask = (edit) => {

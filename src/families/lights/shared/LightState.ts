@@ -9,7 +9,7 @@ export interface LightState extends Switched {
   /** The light's white and colour, if it has them: the present values, and the command for each change. */
   getTabs(): Tabs
   /** Whether it shows white or colour; undefined while a scene runs, and for lights with one kind only. */
-  readonly shining?: TabName | undefined
+  readonly shownKind?: TabName | undefined
   /** How the light looks while a scene runs. */
   readonly sceneLight?: Light | undefined
   /** The present values of one kind of light or of a scene, by its key. */
@@ -21,13 +21,13 @@ export interface LightState extends Switched {
 export const isLightState = (protocol: object): protocol is LightState => 'getTabs' in protocol
 
 /** Which kind of light shows; undefined while a scene runs. */
-export const getShining = (state: LightState, tabs = state.getTabs()): TabName | undefined =>
-  'shining' in state ? state.shining : tabs.color ? 'color' : 'white'
+export const getShownKind = (state: LightState, tabs = state.getTabs()): TabName | undefined =>
+  'shownKind' in state ? state.shownKind : tabs.color ? 'color' : 'white'
 
 /** The lamp's present colour and brightness, also while it is off. */
 export function readLight(protocol: PROTOCOL): Light | undefined {
   if (!isLightState(protocol)) return undefined
   const tabs = protocol.getTabs()
-  const shining = getShining(protocol, tabs)
-  return shining && tabs[shining] ? toLight(tabs, shining) : protocol.sceneLight
+  const shownKind = getShownKind(protocol, tabs)
+  return shownKind && tabs[shownKind] ? toLight(tabs, shownKind) : protocol.sceneLight
 }

@@ -33,6 +33,7 @@ class SceneDialog extends BottomSheetDialog<SceneDialogProps> {
   }
 }
 
+/** The buttons for scenes, white and colour, which only a lamp that is on has. */
 function getModeEntries(thing: Thing, lamp: ModeLamp): DetailBarEntry[] {
   if (!lamp.isOn()) return []
   const { white, color } = lamp.getTabs()
@@ -44,8 +45,13 @@ function getModeEntries(thing: Thing, lamp: ModeLamp): DetailBarEntry[] {
       chosen: lamp.runningScene !== undefined,
       onPress: () => new SceneDialog({ title: I18n.t('RGB_SCENARIO'), thing, lamp }).open(),
     },
-    { source: Lightbulb, text: I18n.t('RGB_WHITE_LIGHT'), chosen: lamp.shining === 'white', onPress: choose(white) },
-    { source: Palette, text: I18n.t('RGB_COLOURFUL_LIGHT'), chosen: lamp.shining === 'color', onPress: choose(color) },
+    { source: Lightbulb, text: I18n.t('RGB_WHITE_LIGHT'), chosen: lamp.shownKind === 'white', onPress: choose(white) },
+    {
+      source: Palette,
+      text: I18n.t('RGB_COLOURFUL_LIGHT'),
+      chosen: lamp.shownKind === 'color',
+      onPress: choose(color),
+    },
   ]
 }
 
@@ -53,7 +59,7 @@ function getModeEntries(thing: Thing, lamp: ModeLamp): DetailBarEntry[] {
 export default detailScreen(function ModeLampPage({ thing, navigation }) {
   const lamp = thing.protocol
   if (!isModeLamp(lamp)) return <UnreadablePage />
-  const { shining, runningScene } = lamp
+  const { shownKind, runningScene } = lamp
   return (
     <LightBody
       isOn={lamp.isOn()}
@@ -61,7 +67,7 @@ export default detailScreen(function ModeLampPage({ thing, navigation }) {
       hasTabs={false}
       hidesWhileOff
       hasWheel
-      shining={shining}
+      shownKind={shownKind}
       light={lamp.sceneLight}
       note={lamp.getScenes().find(({ key }) => key === runningScene)?.name}
       pace={onlyLast}

@@ -11,6 +11,7 @@ interface EditorProps {
   onChange?: OnChangeOperation | undefined
   navigation?: ScreenNavigation | undefined
 }
+/** The control of one part, and the switch that takes the part out of the action. */
 function Editor({ part, onChange, navigation }: EditorProps) {
   const redraw = useRedraw()
   const change = (value: unknown, isOn: boolean) => {
@@ -47,6 +48,7 @@ export abstract class ScenePart<V = Params> extends SceneOperation<V> {
   get figure(): string | undefined {
     return undefined
   }
+  /** Sets the value; without `isOn` the part is taken out of the action. */
   choose(value: V | undefined, isOn: boolean): void {
     this.value = value ?? this.value
     this.disable = !isOn

@@ -3,8 +3,9 @@ import { UnreadablePage } from '../../../things/detail/UnreadablePage'
 import { neverReports } from '../../../things/cards/state'
 import type { PROTOCOL } from '../../../things/protocol/PROTOCOL'
 import { LightBody, type LightBodyProps } from './LightBody'
-import { getShining, isLightState } from './LightState'
+import { getShownKind, isLightState } from './LightState'
 
+/** Returns the props in which the page of a device type differs from others. */
 type More<P> = (protocol: P, props: DetailProps) => Partial<LightBodyProps>
 
 /** The page of a light whose state object is a `LightState`; `getMore` returns what differs for this type. */
@@ -17,7 +18,7 @@ export const lightPage = <P extends PROTOCOL = PROTOCOL>(getMore?: More<P>) =>
       <LightBody
         isOn={neverReports(props.thing) ? undefined : protocol.isOn()}
         {...tabs}
-        shining={getShining(protocol, tabs)}
+        shownKind={getShownKind(protocol, tabs)}
         light={protocol.sceneLight}
         {...getMore?.(protocol as unknown as P, props)}
       />

@@ -4,7 +4,7 @@ import { laterView } from '../../../things/templates/later'
 import type { Params } from '../../../things/templates/template'
 
 const DIYRow = laterView(async () => (await import('./DIYSettingRow')).DIYSettingRow)
-/** For lamps whose power-on state can also be a light that the user chooses, on this page. */
+/** Creates the row that opens the page (`screen`) on which the user sets the light after a power cut. */
 export const powerOnLight =
   (screen: keyof Routes) =>
   (navigation: ScreenNavigation, thing: Thing, startupDiy: Params, saveDIYData: (data: Params) => void) => (

@@ -53,7 +53,7 @@ export function getShown(tabs: Tabs, tab: TabName, held?: Setting): Required<Cha
   return { brightness, value, ...(held?.tab === tab && held) }
 }
 
-/** For lights that don't report their white; from warm (0) to cold (100). */
+/** The white that is shown for lights that don't report theirs; from warm (0) to cold (100). */
 const defaultWhite = 40
 
 /** The colour and brightness of the drawn lamp. */

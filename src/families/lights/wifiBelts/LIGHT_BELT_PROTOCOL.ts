@@ -41,7 +41,7 @@ export class LIGHT_BELT_PROTOCOL extends MODE_LIGHT_PROTOCOL {
   }
 
   /** Whether the LED strip shows a colour or white; undefined while an animated mode runs. */
-  get shining(): TabName | undefined {
+  get shownKind(): TabName | undefined {
     if (this.mode !== plainMode) return undefined
     return this.light_type === lights.color ? 'color' : 'white'
   }

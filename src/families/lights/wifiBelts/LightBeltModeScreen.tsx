@@ -28,16 +28,17 @@ export interface BeltModeParams {
 
 const kinds: readonly ModeKind[] = ['normal', 'rgb', 'diy']
 
+/** The slider for the speed of the running mode. */
 const Speed = observer(function Speed({ belt, desc }: { belt: LIGHT_BELT_PROTOCOL; desc: string }) {
   const { thing } = belt
-  const finger = useDragSender<number>({ thing, pace: defaultPace, toParams: (speed) => ({ speed }) })
+  const drag = useDragSender<number>({ thing, pace: defaultPace, toParams: (speed) => ({ speed }) })
   return (
     <Group note={desc}>
       <View style={modeStyles.use().inside}>
         <LevelSlider
           label="CHANGE_SPEED"
-          value={finger.held ?? belt.speed}
-          onChange={(next, isLast) => finger[isLast ? 'end' : 'move'](next)}
+          value={drag.held ?? belt.speed}
+          onChange={(next, isLast) => drag[isLast ? 'end' : 'move'](next)}
         />
       </View>
     </Group>

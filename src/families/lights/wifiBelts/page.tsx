@@ -51,7 +51,7 @@ class Setting {
   @observable accessor isStartingMusic = false
   constructor(
     readonly belt: Belt,
-    readonly finger: DragSender<Level>,
+    readonly drag: DragSender<Level>,
   ) {}
 
   /** Shows a colour that isn't sent yet; undefined: the belt's own colour. */
@@ -70,30 +70,30 @@ class Setting {
     runInAction(() => (this.isStartingMusic = false))
   }
   get isPlaying(): boolean {
-    return !this.shown.shining && (this.isStartingMusic || this.belt.mode === musicMode)
+    return !this.shown.shownKind && (this.isStartingMusic || this.belt.mode === musicMode)
   }
 
   /** Sends a white while the user moves it. */
   readonly setWhite = (temperature: number, isLast: boolean): void => {
     this.showColor(undefined)
-    this.finger[isLast ? 'end' : 'move']({ temperature })
+    this.drag[isLast ? 'end' : 'move']({ temperature })
   }
   /** The belt's light, with the user's present change on top. */
   get shown() {
     const { belt, color } = this
-    const { bright = belt.bright, temperature } = this.finger.held ?? {}
-    const now = this.isStartingMusic ? undefined : belt.shining
-    const shining = color ? 'color' : temperature === undefined ? now : 'white'
+    const { bright = belt.bright, temperature } = this.drag.held ?? {}
+    const now = this.isStartingMusic ? undefined : belt.shownKind
+    const shownKind = color ? 'color' : temperature === undefined ? now : 'white'
     const white = temperature ?? belt.white
-    const light = shining === 'white' ? temperatureColor(white) : shining ? this.hex : belt.sceneLight.color
-    return { shining, bright, temperature: white, light }
+    const light = shownKind === 'white' ? temperatureColor(white) : shownKind ? this.hex : belt.sceneLight.color
+    return { shownKind, bright, temperature: white, light }
   }
   get hex(): string {
     return this.color ?? toHex(this.belt)
   }
   /** Controls under a finger stay, even if another phone turns the belt off. */
   @computed get isHeld(): boolean {
-    return this.color !== undefined || this.finger.held !== undefined
+    return this.color !== undefined || this.drag.held !== undefined
   }
 }
 
@@ -101,10 +101,10 @@ class Setting {
 const Glow = observer(function Glow({ setting }: { setting: Setting }) {
   const { mode, speed } = setting.belt
   if (!setting.belt.isOn()) return <NoGlow />
-  const { shining, bright, light } = setting.shown
+  const { shownKind, bright, light } = setting.shown
   if (setting.isPlaying) return <GlowingStrip colors={findMode(1)!.colors} transition="jump" speed={80} strength={1} />
   const running = findMode(mode)
-  if (!shining && running) return <GlowingStrip {...running} speed={speed} strength={1} />
+  if (!shownKind && running) return <GlowingStrip {...running} speed={speed} strength={1} />
   return <GlowingStrip colors={[glowColor(light)]} strength={getStrength(bright)} />
 })
 
@@ -119,7 +119,7 @@ const Wheel = observer(function Wheel({ setting }: { setting: Setting }) {
         ref={wheel}
         thumbSize={HorizontalSize(50)}
         initialColor={hex}
-        hidePan={setting.shown.shining !== 'color'}
+        hidePan={setting.shown.shownKind !== 'color'}
         onColorChange={setting.showColor}
         onColorEndChange={(next) => void setting.choose(next)}
         style={{ width: HorizontalSize(wheelSize) }}
@@ -149,9 +149,10 @@ const TurnOn = observer(function TurnOn({ thing }: { thing: Thing }) {
   )
 })
 
+/** The controls for the brightness and the white. */
 const Sliders = observer(function Sliders({ setting }: { setting: Setting }) {
-  const { finger, shown } = setting
-  const { bright, temperature, light, shining } = shown
+  const { drag, shown } = setting
+  const { bright, temperature, light, shownKind } = shown
   const pallet = useRef<QXCCTPalletNewHandle>(null)
   useLayoutEffect(() => pallet.current?.setTemperature(temperature)) // also after a refusal, which changes nothing
   return (
@@ -159,15 +160,15 @@ const Sliders = observer(function Sliders({ setting }: { setting: Setting }) {
       <LightSlider
         value={bright}
         color={light}
-        onChange={(next) => finger.move({ bright: next })}
-        onEnd={(next) => finger.end({ bright: next })}
+        onChange={(next) => drag.move({ bright: next })}
+        onEnd={(next) => drag.end({ bright: next })}
       />
       <QXCCTPalletNew
         ref={pallet}
         svgComp={
           <TemperaturePlane width={HorizontalSize(690)} height={HorizontalSize(104)} inset={HorizontalSize(30)} />
         }
-        hiddenPalletCircle={shining !== 'white'}
+        hiddenPalletCircle={shownKind !== 'white'}
         defaultTemperature={temperature}
         onChangeTemperature={(next, isLast) => setting.setWhite(Math.round(next), isLast)}
       />
@@ -238,6 +239,7 @@ interface BarOptions {
   /** Returns the belt's modes. */
   lists: typeof getListData
 }
+/** The action bar. Modes and colours are offered only while the belt is on. */
 function getBar({ belt, navigation, own, lists }: BarOptions): DetailBarEntry[] {
   const { thing } = belt
   const isOn = belt.isOn()
@@ -248,7 +250,7 @@ function getBar({ belt, navigation, own, lists }: BarOptions): DetailBarEntry[] 
       getListData: lists,
       onChangeMode: (mode: number) => setMode(belt, mode),
     })
-  const isModeRunning = !belt.shining && belt.mode !== musicMode
+  const isModeRunning = !belt.shownKind && belt.mode !== musicMode
   const whileOn = [own, { source: Sparkles, text: I18n.t('MODEL'), chosen: isModeRunning, onPress: openModes }]
   return [powerEntry(thing), ...getTimerEntries(navigation, thing), ...(isOn ? whileOn : [])]
 }
@@ -264,7 +266,7 @@ interface PageProps {
 const BeltPage = observer(function BeltPage({ belt, navigation, lists, getOwn, children }: PageProps) {
   const { thing } = belt
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
-  const finger = useDragSender<Level>({
+  const drag = useDragSender<Level>({
     thing,
     pace: onlyLast,
     join: (before, next) => ({ ...before, ...next }),
@@ -273,7 +275,7 @@ const BeltPage = observer(function BeltPage({ belt, navigation, lists, getOwn, c
       ...(temperature !== undefined && belt.getWhiteParams(temperature)),
     }),
   })
-  const [setting] = useState(() => new Setting(belt, finger))
+  const [setting] = useState(() => new Setting(belt, drag))
   const isOn = belt.isOn()
   const choose = (hex: string) => void setting.choose(hex)
   const isUsable = isOn || setting.isHeld

@@ -83,14 +83,14 @@ export async function _onPressDiyColor(belt: LIGHT_BELT_PROTOCOL, choose: (hex: 
 
 const Sensitivity = observer(function Sensitivity({ belt }: { belt: LIGHT_BELT_PROTOCOL }) {
   const { thing } = belt
-  const finger = useDragSender<number>({ thing, pace: defaultPace, toParams: (sensitive) => ({ sensitive }) })
+  const drag = useDragSender<number>({ thing, pace: defaultPace, toParams: (sensitive) => ({ sensitive }) })
   return (
     <>
       <QXText role="note">{I18n.t('MUSIC_SOURCE_NOTE')}</QXText>
       <LevelSlider
         label="SENSITIVE"
-        value={finger.held ?? belt.sensitive}
-        onChange={(next, isLast) => finger[isLast ? 'end' : 'move'](next)}
+        value={drag.held ?? belt.sensitive}
+        onChange={(next, isLast) => drag[isLast ? 'end' : 'move'](next)}
       />
     </>
   )

@@ -33,6 +33,7 @@ export interface PowerOnParams {
   filterEdit?: boolean
 }
 
+/** Reads the stored light for the editor. */
 function fromSetting({ ltype, colorMode, normal = {} }: LightSetting): ChosenLight {
   const { br, ct, hue, saturation } = normal
   const scene = findScene(ltype)?.key

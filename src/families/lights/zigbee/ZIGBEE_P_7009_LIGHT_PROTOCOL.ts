@@ -175,7 +175,7 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
   }
 
   /** Whether the light shows a colour or white; undefined while a scene runs. */
-  get shining(): TabName | undefined {
+  get shownKind(): TabName | undefined {
     if (findScene(this.ltype)) return undefined
     return this.colorMode === RGB ? 'color' : 'white'
   }
@@ -211,7 +211,7 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
 
 /** A Zigbee light with white and scenes, but without colours. */
 export class ZIGBEE_P_7008_LIGHT_PROTOCOL extends ZIGBEE_P_7009_LIGHT_PROTOCOL {
-  override get shining(): TabName | undefined {
+  override get shownKind(): TabName | undefined {
     return findScene(this.ltype) ? undefined : 'white'
   }
   override get normal() {

@@ -7,5 +7,5 @@ export default lightPage<ZIGBEE_P_7009_LIGHT_PROTOCOL>((lamp) => ({
   hasSaturation: true,
   white: undefined,
   color: lamp.getTabs().color,
-  shining: 'color',
+  shownKind: 'color',
 }))

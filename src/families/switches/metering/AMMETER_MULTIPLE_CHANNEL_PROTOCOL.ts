@@ -2,7 +2,7 @@ import { action, extendObservable, observable } from 'mobx'
 import { MULTIPLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/MULTIPLE_CHANNEL_PROTOCOL'
 import { countsPower } from '../../../things/kits/meter/countsPower'
 import type { Thing } from '../../../things/model/Thing'
-import type { TellsFaults } from '../../../things/protocol/abilities'
+import type { ReportsFaults } from '../../../things/protocol/abilities'
 import type { UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
@@ -16,7 +16,7 @@ const asked = ['oneKwhData', 'kwhHistories']
 const keys = [0, 1, 2, 3].flatMap((outlet) => [...readings, ...asked].map((name) => `${name}_0${outlet}`))
 
 /** A meter with several switched channels. Keeps answers to questions here, as the home's list doesn't contain them. */
-export class AMMETER_MULTIPLE_CHANNEL_PROTOCOL extends countsPower(MULTIPLE_CHANNEL_PROTOCOL) implements TellsFaults {
+export class AMMETER_MULTIPLE_CHANNEL_PROTOCOL extends countsPower(MULTIPLE_CHANNEL_PROTOCOL) implements ReportsFaults {
   @observable accessor faultState = false
   /** The whole last update. */
   rawParams: Params = {}

@@ -18,18 +18,18 @@ const patterns: Record<FanState, readonly string[]> = {
 export const gearNames: Record<FanGear, TextKey> = { low: 'GEAR_LOW', middle: 'GEAR_MIDDLE', high: 'GEAR_HIGH' }
 export const gears = Object.keys(gearNames) as FanGear[]
 
-/** Reads whether a channel is "on" or "off"; nothing if it isn't in the list. */
+/** Reads whether a channel is "on" or "off"; undefined if it isn't in the list. */
 export const findWord = (channels: readonly Channel[], outlet: number): string | undefined =>
   channels.find((channel) => channel.outlet === outlet)?.switch
 
-/** The states of the fan's channels, as commands contain them. */
+/** Converts a gear, or "off", into the states of the fan's channels, as commands contain them. */
 export const toFan = (state: FanState): Channel[] =>
   patterns[state].map((word, index) => ({ switch: word, outlet: fanChannels[index]! }))
 /** Whether the fan's channels are set to a gear. */
 export const hasGear = (channels: readonly Channel[], gear: FanGear): boolean =>
   fanChannels.every((outlet, index) => findWord(channels, outlet) === patterns[gear][index])
 
-/** What a timer or a scene does with the fan; nothing when it leaves it alone. */
+/** Reads what a timer or a scene does with the fan; undefined if the fan stays as it is. */
 export function readFan(channels: readonly Channel[]): FanState | undefined {
   const power = findWord(channels, fan)
   return power === 'off' ? 'off' : gears.find((gear) => hasGear(channels, gear))

@@ -25,12 +25,13 @@ export class FanLightSceneOperation extends MultiChannelSwitchOperation {
     this.disable ||= !this.value.length
   }
 
-  /** "on", "off" or a gear; nothing for what stays as it is. */
+  /** Returns "on", "off" or a gear; undefined if the lamp or fan stays as it is. */
   read(part: Part): string | undefined {
     if (this.disable) return undefined
     if (part === 'light') return findWord(this.value, lamp)
     return readFan(this.value) ?? findWord(this.value, 1)
   }
+  /** Sets the lamp or the fan to "on", "off" or a gear. Without a `word` it stays as it is. */
   private write(part: Part, word: string | undefined, isCondition: boolean): void {
     const others = this.value.filter(({ outlet }) => (outlet === lamp) === (part === 'fan'))
     const next = word ? toChannels(part, word, isCondition) : []

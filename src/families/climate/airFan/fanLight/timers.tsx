@@ -11,24 +11,25 @@ import { FAN_LIGHT_PROTOCOL } from './protocol'
 export interface FanLightAction {
   switches: Channel[]
 }
-type Work = (operation: FanLightAction) => void
+/** Changes what a timer does. */
+type ChangeAction = (operation: FanLightAction) => void
 /** A timer's action while it is edited, with the functions that change it. */
 export interface FanLightTimer extends FanLightAction {
   /** Whether an action is one of this kind. */
   filter(action: Params): boolean
   hasNoChoosedFanLightOperation(operation: FanLightAction): boolean
   valid(operation: FanLightAction): boolean
-  turnOn: Work
-  turnOff: Work
-  turnLightOn: Work
+  turnOn: ChangeAction
+  turnOff: ChangeAction
+  turnLightOn: ChangeAction
   /** With `remove` the timer leaves the lamp as it is. */
   turnLightOff(operation: FanLightAction, remove?: boolean): void
-  turnFanToLow: Work
-  turnFanToMiddle: Work
-  turnFanToHigh: Work
-  turnOffFan: Work
+  turnFanToLow: ChangeAction
+  turnFanToMiddle: ChangeAction
+  turnFanToHigh: ChangeAction
+  turnOffFan: ChangeAction
   /** The timer leaves the fan as it is. */
-  turnOffFanSwitch: Work
+  turnOffFanSwitch: ChangeAction
   toTimerDo(operation: FanLightAction): Params
 }
 
@@ -36,14 +37,14 @@ const isLamp = ({ outlet }: Channel): boolean => outlet === lamp
 const isFan = (channel: Channel): boolean => !isLamp(channel)
 
 const setLamp =
-  (word: string): Work =>
+  (word: string): ChangeAction =>
   (operation) => {
     const own = operation.switches.find(isLamp)
     if (own) own.switch = word
     else operation.switches.unshift({ switch: word, outlet: lamp })
   }
 const setFan =
-  (state: FanState): Work =>
+  (state: FanState): ChangeAction =>
   (operation) =>
     void (operation.switches = [...operation.switches.filter(isLamp), ...toFan(state)])
 const turnLightOn = setLamp('on')

@@ -21,5 +21,5 @@ export const defaultOptions: Record<Choice, string> = { speed: '1', mode: 'comfo
 /** The mode of a fan that keeps one speed. */
 export const manual = 'manual'
 
-/** Seconds for one turn of the drawn blades. */
+/** The seconds that the blades in the picture need for one turn. */
 export const getTurnTime = (speed: unknown): number => ({ 3: 0.6, 2: 0.8 })[Number(speed)] ?? 1

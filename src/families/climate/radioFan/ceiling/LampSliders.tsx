@@ -32,7 +32,7 @@ interface SliderProps extends Props {
 
 const Slider = observer(function Slider({ protocol, value, type, name }: SliderProps) {
   const styles = sliderStyles.use()
-  const finger = useDragSender<number>({
+  const drag = useDragSender<number>({
     thing: protocol.thing,
     pace,
     toParams: (next, isLast) => ({
@@ -47,7 +47,7 @@ const Slider = observer(function Slider({ protocol, value, type, name }: SliderP
     },
   })
   const isBright = value === 'lightValue'
-  const shown = finger.held ?? protocol.lamp[value]
+  const shown = drag.held ?? protocol.lamp[value]
   const icon = styles.icon.color as string
   const size = HorizontalSize(36)
   const white = (place: number) => <View style={[styles.white, { backgroundColor: temperatureColor(place) }]} />
@@ -69,8 +69,8 @@ const Slider = observer(function Slider({ protocol, value, type, name }: SliderP
         accessibilityLabel={I18n.t(name)}
         getLeftComponent={isBright ? <SunDim size={size} color={icon} /> : white(0)}
         getRightComponent={isBright ? <Sun size={size} color={icon} /> : white(100)}
-        onSliderChange={finger.move}
-        onSliderConfirm={finger.end}
+        onSliderChange={drag.move}
+        onSliderConfirm={drag.end}
       />
     </View>
   )

@@ -22,7 +22,7 @@ import { ItemSheet } from './ItemSheet'
 import { LampSliders } from './LampSliders'
 import { useFanCommands } from './useFanCommands'
 
-/** How fast the drawn blades turn in a gear, in turns per second. */
+/** How fast the blades in the picture turn in a gear, in turns per second. */
 const getSpeed = (gear: number): number => (gear ? (3 + 2 * gear) / 5 : 0)
 
 export default detailScreen(CEILING_FAN_PROTOCOL, function CeilingFan({ thing, navigation, protocol }) {

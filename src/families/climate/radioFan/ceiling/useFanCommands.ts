@@ -29,7 +29,7 @@ export function useFanCommands(thing: Thing, protocol: CEILING_FAN_PROTOCOL) {
   const turnOff = async (type: string, key: 'mainSwitch' | 'fanSwitch'): Promise<void> => {
     if (await sendKey(type, key, false)) setGear(0)
   }
-  /** The gear at which the drawn blades turn. */
+  /** The gear at which the blades in the picture turn. */
   const shownGear = isKnown ? Number(state.fanSwitch && state.speed) || 0 : gear
   return { waiting, state, shownGear, isKnown, sendKey, choose, turnOff }
 }

@@ -1,6 +1,6 @@
 import type { TextKey } from '../../../../core/texts/I18n'
 
-/** Keys for the speed, and how many turns in a second the drawing makes of each. */
+/** The keys for the fan speed, and how many turns per second the blades in the picture make then. */
 export const speeds: readonly { value: string; name: TextKey; turns: number }[] = [
   { value: 'low', name: 'GEAR_LOW', turns: 0.8 },
   { value: 'middle', name: 'GEAR_MIDDLE', turns: 1.5 },

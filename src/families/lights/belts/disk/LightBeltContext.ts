@@ -8,12 +8,12 @@ import { type BeltLight, getShownLight, useBeltDrag } from '../protocol/useBeltD
 import { DEFAULT_CUSTOMIZE_COLOR, mayEdit, type PresetColor, type PresetColors } from './colors'
 
 type Belt = RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
-type Held = { held: BeltLight | undefined }
 
 /** Shared state of the pickers on the page of older LED strips. */
-export interface Disk {
+export interface PickerState {
   belt: Belt
-  finger: Held
+  /** The change that the user is making on a picker. */
+  drag: { held: BeltLight | undefined }
   /** The shown picker, by the mode that it sets. */
   showWho: number
   setShowWho(mode: number): void
@@ -33,10 +33,10 @@ export interface Disk {
   press(key: string, preset: PresetColor): void
 }
 
-export const LightBeltContext = createContext<Disk | undefined>(undefined)
+export const LightBeltContext = createContext<PickerState | undefined>(undefined)
 LightBeltContext.displayName = 'LightBeltContext'
 /** The shared state, for pickers inside `LightBeltContext`. */
-export const useColor = (): Disk => use(LightBeltContext)!
+export const useColor = (): PickerState => use(LightBeltContext)!
 
 const toPreset = ({ mode, color, temperature, bright }: BeltLight): PresetColor =>
   color ? { color: rgbToHex(color.r, color.g, color.b), mode } : { percent: temperature ?? bright ?? 50, mode }
@@ -66,8 +66,8 @@ function useCustomColors({ thing }: Belt, key: string) {
 }
 
 /** Creates the state that the pickers share. */
-export function useDisk(belt: Belt): Disk {
-  const finger = useBeltDrag(belt.thing, belt)
+export function usePickerState(belt: Belt): PickerState {
+  const drag = useBeltDrag(belt.thing, belt)
   const own = Math.min(belt.mode, beltModes.rhythm) % beltModes.rhythm // scenes and music show the ring
   const [opened, open] = useState<{ mode: number; while: number }>()
   const [tickWho, setTickWho] = useState('')
@@ -75,18 +75,18 @@ export function useDisk(belt: Belt): Disk {
   const isEditing = (light?: BeltLight): light is BeltLight => light !== undefined && mayEdit(tickWho, light.mode)
   const setShowWho = (mode: number) => open({ mode, while: belt.mode })
   const showWho = opened?.while === belt.mode ? opened.mode : own
-  const send = (light: BeltLight, isLast: boolean) => finger[isLast ? 'end' : 'move'](light)
+  const send = (light: BeltLight, isLast: boolean) => drag[isLast ? 'end' : 'move'](light)
   return {
     belt,
-    finger,
+    drag,
     showWho,
     setShowWho,
     tickWho,
     getPresets: () => {
-      const { held } = finger
+      const { held } = drag
       return isEditing(held) ? { ...customColors, [tickWho]: toPreset(held) } : customColors
     },
-    getLight: () => getShownLight(belt, finger.held),
+    getLight: () => getShownLight(belt, drag.held),
     pick(light, isLast) {
       if (!isEditing(light)) setTickWho('')
       else if (isLast) void changeCustomizeColor(tickWho, toPreset(light))

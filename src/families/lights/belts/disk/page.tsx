@@ -18,7 +18,7 @@ import { beltModes } from '../protocol/state'
 import { BeltGlow } from '../tabbed/BeltGlow'
 import { percent2WhiteColor } from '../tabbed/WhitePicker'
 import { getLightBeltActionBarItems } from './actionBar'
-import { LightBeltContext, useColor, useDisk } from './LightBeltContext'
+import { LightBeltContext, useColor, usePickerState } from './LightBeltContext'
 import {
   BrightSlider,
   CCT_DiskComp,
@@ -66,22 +66,22 @@ const SwitchMode = observer(function SwitchMode() {
 export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function DiskPage(props) {
   const { thing, navigation, protocol } = props
   const styles = pageStyles.use()
-  const disk = useDisk(protocol)
+  const pickerState = usePickerState(protocol)
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
   useBleLink(thing)
   const isOn = protocol.isOn()
-  const Picker = pickers[disk.showWho]!
+  const Picker = pickers[pickerState.showWho]!
   const off = {
     hero: <ChannelDisk size={Size(470)} inset={0} colorOf={greys} />,
     word: writePower(protocol),
     ...powerPicture(thing),
   }
   return (
-    <LightBeltContext value={disk}>
+    <LightBeltContext value={pickerState}>
       <DetailPage
         isOn={isOn}
         color={isOn ? deviceDetailBg : undefined}
-        top={<BeltGlow belt={protocol} finger={disk.finger} />}
+        top={<BeltGlow belt={protocol} drag={pickerState.drag} />}
         {...(!isOn && off)}
         bar={getLightBeltActionBarItems({ thing, protocol, navigation })}
       >
@@ -94,7 +94,7 @@ export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function DiskPa
             <View style={styles.picker}>
               <Picker />
             </View>
-            {disk.showWho !== beltModes.white && <BrightSlider />}
+            {pickerState.showWho !== beltModes.white && <BrightSlider />}
             <CustomColorComp />
             <ClassicColorComp />
           </>

@@ -90,8 +90,8 @@ function ChannelWheel({ percent, colorOf, onChange }: ChannelProps) {
 
 /** A disk of whites from warm to cold. */
 export const CCT_DiskComp = observer(function CCT_DiskComp() {
-  const { belt, getLight, pick, finger } = useColor()
-  const isUnknown = belt.colorTemp === firstMount && finger.held?.temperature === undefined
+  const { belt, getLight, pick, drag } = useColor()
+  const isUnknown = belt.colorTemp === firstMount && drag.held?.temperature === undefined
   return (
     <ChannelWheel
       percent={isUnknown ? -1 : getLight().temperature}

@@ -42,10 +42,10 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
   protected override onUpdated(params: Params, source?: UpdateSource | false): void {
     const isReport = source === 'updateFromDevice' || source === 'updateFromBLEDevice'
     if (isReport && Object.keys(params).length) this.updateFromDevice = { ...params, whichWayUpdate: source }
-    this.tellWidgets()
+    this.updateWidgets()
   }
   /** Updates the home-screen widgets. */
-  protected tellWidgets(): void {
+  protected updateWidgets(): void {
     world.deviceUpdated(this.thing)
   }
   @action showPalette(): void {
@@ -63,30 +63,30 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
   get temperature(): number {
     return this.colorTemp === firstMount ? 0 : Number(this.colorTemp)
   }
-  /** Turns the belt on in this mode. */
-  private light(mode: number, params: Params): Params {
+  /** The command that turns the belt on in this mode. */
+  private getLightParams(mode: number, params: Params): Params {
     return { ...this.turnOn(), mode, ...params }
   }
   getColorWheelParams({ r, g, b }: Rgb): Params {
-    return this.light(beltModes.ring, { colorR: r, colorG: g, colorB: b })
+    return this.getLightParams(beltModes.ring, { colorR: r, colorG: g, colorB: b })
   }
   getColorWheelBrightParams(bright: number): Params {
-    return this.light(beltModes.ring, { bright })
+    return this.getLightParams(beltModes.ring, { bright })
   }
   getColorDiskParams({ r, g, b }: Rgb): Params {
-    return this.light(beltModes.disk, { colorR: r, colorG: g, colorB: b })
+    return this.getLightParams(beltModes.disk, { colorR: r, colorG: g, colorB: b })
   }
   getColorDiskBrightParams(bright: number): Params {
-    return this.light(beltModes.disk, { bright })
+    return this.getLightParams(beltModes.disk, { bright })
   }
   getCCTDiskColorTempParams(colorTemp: number): Params {
-    return this.light(beltModes.warmth, { colorTemp })
+    return this.getLightParams(beltModes.warmth, { colorTemp })
   }
   getCCTDiskBrightParams(bright: number): Params {
-    return this.light(beltModes.warmth, { bright })
+    return this.getLightParams(beltModes.warmth, { bright })
   }
   getWDiskBrightParams(bright: number): Params {
-    return this.light(beltModes.white, { bright })
+    return this.getLightParams(beltModes.white, { bright })
   }
   getTabs(): Tabs {
     return {
@@ -103,13 +103,13 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
     }
   }
   /** Whether the belt shows a colour or white; undefined while a scene or music plays. */
-  get shining(): TabName | undefined {
+  get shownKind(): TabName | undefined {
     if (this.mode >= beltModes.rhythm) return undefined
     return this.mode >= beltModes.warmth ? 'white' : 'color'
   }
   /** The colour and brightness of the belt while a scene or music plays. */
   get sceneLight(): Light | undefined {
-    if (this.shining) return undefined
+    if (this.shownKind) return undefined
     const { colors } = getLook(this)
     return { color: colors.find((one) => one !== dark) ?? colors[0]!, brightness: 100 }
   }
@@ -123,7 +123,7 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
   /** Starts a scene with the speed and brightness that the belt has for it. */
   getSetModeParams(mode: number): Params {
     const { speed, bright } = this.getTempo(mode)
-    return this.light(mode, toTempo(mode, speed, bright))
+    return this.getLightParams(mode, toTempo(mode, speed, bright))
   }
   /** The params for the speed of a scene, by default of the running one. */
   getCurrentSceneModeParams(speed: number | undefined, mode = this.mode): Params {
@@ -232,7 +232,7 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
 
 /** Newer belts turn on by themselves when they get a scene. Home-screen widgets don't support them. */
 export class RHYTHMIC_LIGHT_BELT_BRISKO_2_PROTOCOL extends RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL {
-  protected override tellWidgets(): void {}
+  protected override updateWidgets(): void {}
   override getDIYSceneMode(index: number) {
     const { data, ...rest } = super.getDIYSceneMode(index)
     const { switch: _, ...params } = data

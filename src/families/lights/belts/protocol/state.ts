@@ -4,7 +4,7 @@ import type { Params } from '../../../../things/templates/template'
 export const firstMount = 'first-mount'
 
 /** The state of a belt until it reports another one. */
-const plain = {
+const initialState = {
   switch: 'off',
   mode: 1,
   bright: 50,
@@ -19,7 +19,7 @@ const plain = {
   icNumber: '' as number | string,
 }
 /** The params of an LED strip, with a speed and a brightness for each scene. */
-export type BeltState = typeof plain & { [tempo: `speed${number}` | `bright${number}`]: number }
+export type BeltState = typeof initialState & { [tempo: `speed${number}` | `bright${number}`]: number }
 
 const firstScene = 6
 /** Speed and brightness of the scenes 6 to 30 in a new belt. */
@@ -41,7 +41,7 @@ export function toTempo(mode: number, speed?: number, bright?: number): Params {
 }
 
 export const createBeltState = (): BeltState => ({
-  ...plain,
+  ...initialState,
   ...Object.assign({}, ...tempos.map(([speed, bright], index) => toTempo(firstScene + index, speed, bright))),
 })
 

@@ -30,6 +30,7 @@ export class Preview {
       send: (next) => this.send(next),
     })
   }
+  /** Plays a scene on the belt, unless the preview has ended. */
   private async send(next: Params): Promise<boolean> {
     if (this.isOver) return true
     this.last = { ...next, mode: beltModes.own }
@@ -54,6 +55,7 @@ export class Preview {
     const isAlike = mode === beltModes.own && this.belt.isOn() === this.wasOn
     return isAlike && keys.every((key) => isSame(toJS(params[key]), this.last?.[key]))
   }
+  /** Ends the preview and restores the belt's former light. */
   async end(): Promise<void> {
     this.isOver = true
     await this.sending

@@ -75,6 +75,7 @@ interface Props {
   /** The belt plays the scene while it changes. */
   plays: boolean
 }
+/** Edits one of the user's scenes, or a new one. */
 const Editor = observer(function Editor({ belt, navigation, sceneIndex, plays }: Props) {
   const styles = editorStyles.use()
   const [stored] = useState(() => belt.diySceneMode[sceneIndex]) // kept from the start, because other phones may reorder the list

@@ -24,7 +24,7 @@ const defaultLevel = 50
 export const TempoSliders = observer(function TempoSliders({ belt, mode, hasBright }: Props) {
   const styles = tempoStyles.use()
   const { thing } = belt
-  const finger = useDragSender<Tempo>({
+  const drag = useDragSender<Tempo>({
     thing,
     pace: getPace(thing),
     distance: (from, to) => (from.speed === to.speed && from.bright === to.bright ? 0 : Infinity),
@@ -35,10 +35,10 @@ export const TempoSliders = observer(function TempoSliders({ belt, mode, hasBrig
     }),
   })
   const isRunning = belt.isOn() && belt.mode === mode
-  const change = (tempo: Tempo, isLast: boolean) => finger[isLast ? 'end' : 'move'](tempo)
+  const change = (tempo: Tempo, isLast: boolean) => drag[isLast ? 'end' : 'move'](tempo)
   const { speed = defaultLevel, bright = defaultLevel } = {
     ...belt.getCurrentSpeedAndIndexByMode(mode),
-    ...finger.held,
+    ...drag.held,
   }
   return (
     <View style={[styles.sliders, !isRunning && styles.resting]}>

@@ -25,6 +25,7 @@ interface ScenesProps {
   running: number
   getEdit?(mode: number): (() => void) | undefined
 }
+/** Built-in scenes as tiles; a press starts one. */
 const ClassicScenes = observer(function ClassicScenes({ belt, scenes, running, getEdit }: ScenesProps) {
   // `otherMode` is a real scene only in the list of all scenes
   const start = (mode: number) =>

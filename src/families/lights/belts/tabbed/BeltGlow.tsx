@@ -15,7 +15,7 @@ import { dark, getLook } from '../scenes/looks'
 interface Props {
   belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
   /** Has the user's present change. It is read here, so that the page around isn't rendered again. */
-  finger?: { held: BeltLight | undefined }
+  drag?: { held: BeltLight | undefined }
 }
 
 interface StripProps extends Omit<SceneLook, 'icon'> {
@@ -65,10 +65,10 @@ export const NoGlow = () => <View style={{ height: HorizontalSize(reach) }} />
 export const getStrength = (bright: number): number => 0.3 + (0.7 * bright) / 100
 
 /** The strip at the top of a belt's page, in the belt's present light. */
-export const BeltGlow = observer(function BeltGlow({ belt, finger }: Props) {
+export const BeltGlow = observer(function BeltGlow({ belt, drag }: Props) {
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
-  if (!belt.isOn() && !finger?.held) return <NoGlow />
-  const { mode, color, temperature, bright } = getShownLight(belt, finger?.held)
+  if (!belt.isOn() && !drag?.held) return <NoGlow />
+  const { mode, color, temperature, bright } = getShownLight(belt, drag?.held)
   const {
     icon: _,
     colors,

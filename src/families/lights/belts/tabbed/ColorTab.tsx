@@ -33,18 +33,19 @@ function useKind(mode: number): [Kind, (kind: Kind) => void] {
 
 interface Props {
   belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
-  finger: DragSender<BeltLight>
+  drag: DragSender<BeltLight>
 }
 interface PickerProps extends Props {
   kind: Kind
 }
 
-const Picker = observer(function Picker({ belt, finger, kind }: PickerProps) {
+/** The controls for one kind of light. */
+const Picker = observer(function Picker({ belt, drag, kind }: PickerProps) {
   const styles = tabStyles.use()
   const { thing } = belt
-  const { color, temperature, bright } = getShownLight(belt, finger.held)
+  const { color, temperature, bright } = getShownLight(belt, drag.held)
   const set = (change: Omit<BeltLight, 'mode'>, isLast: boolean) =>
-    finger[isLast ? 'end' : 'move']({ mode: kind, ...change })
+    drag[isLast ? 'end' : 'move']({ mode: kind, ...change })
   const withBright = (br?: number) => (br === undefined ? {} : { bright: br })
   const shine = {
     [beltModes.disk]: rgbToHex(color.r, color.g, color.b),
@@ -90,7 +91,7 @@ const Picker = observer(function Picker({ belt, finger, kind }: PickerProps) {
 })
 
 /** Plain light: a colour, a white from warm to cool, or white alone. */
-export const ColorTab = observer(function ColorTab({ belt, finger }: Props) {
+export const ColorTab = observer(function ColorTab({ belt, drag }: Props) {
   const [kind, open] = useKind(belt.mode)
   const isOn = belt.isOn()
   return (
@@ -101,7 +102,7 @@ export const ColorTab = observer(function ColorTab({ belt, finger }: Props) {
         choices={kinds.map(({ value, text }) => ({ value, text: I18n.t(text) }))}
         onPress={open}
       />
-      <Picker {...{ belt, finger, kind }} />
+      <Picker {...{ belt, drag, kind }} />
     </WhileOn>
   )
 })

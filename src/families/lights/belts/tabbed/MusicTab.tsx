@@ -36,7 +36,7 @@ export const RhythmPicker = observer(function RhythmPicker({ belt }: { belt: RHY
     ...(!isPlaying && nextSensitivity !== undefined && { rhythmSensitive: nextSensitivity }),
     ...change,
   })
-  const finger = useDragSender<number>({
+  const drag = useDragSender<number>({
     thing,
     pace: getPace(thing),
     toParams: (next) => toParams({ rhythmSensitive: next }),
@@ -47,7 +47,7 @@ export const RhythmPicker = observer(function RhythmPicker({ belt }: { belt: RHY
       setNextSensitivity(undefined)
   }
   const set = (next: number, isLast: boolean) =>
-    isPlaying ? finger[isLast ? 'end' : 'move'](next) : setNextSensitivity(next)
+    isPlaying ? drag[isLast ? 'end' : 'move'](next) : setNextSensitivity(next)
   const shown = asked ?? (isPlaying ? rhythmMode : undefined)
   return (
     <>
@@ -65,7 +65,7 @@ export const RhythmPicker = observer(function RhythmPicker({ belt }: { belt: RHY
           label="SENSITIVE"
           min={0}
           step={5}
-          value={finger.held ?? (isPlaying ? undefined : nextSensitivity) ?? rhythmSensitive}
+          value={drag.held ?? (isPlaying ? undefined : nextSensitivity) ?? rhythmSensitive}
           onChange={set}
         />
       </View>

@@ -15,6 +15,7 @@ export const percent2WhiteColor = colourScale([
   [100, white],
 ])
 
+/** A brightness in percent, as the user has stored it. */
 interface Level {
   br: number
 }
@@ -22,12 +23,14 @@ const fixed: readonly Level[] = [{ br: 25 }, { br: 50 }, { br: 100 }]
 
 interface Props {
   bright: number
+  /** The levels that the user has stored. */
   own?: readonly Level[]
   onKeep?(level: Level): void
   onRemove?(index: number): void
   onChange(bright: number, isLast: boolean): void
 }
 
+/** The field on which the brightness is set, from dark to white. */
 function Plane() {
   const id = useId()
   const [width, height] = [HorizontalSize(686), HorizontalSize(300)]

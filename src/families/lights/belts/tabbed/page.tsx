@@ -50,7 +50,7 @@ export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function BeltPa
   const [chosen, show] = useState<Tab>() // undefined until the user chooses: the page follows the belt
   const tab = chosen ?? getFirstTab(belt.mode)
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
-  const finger = useBeltDrag(thing, belt)
+  const drag = useBeltDrag(thing, belt)
   useBleLink(thing)
   const isOn = belt.isOn()
   const Scenes = thing.uiid === typeWithOwnScenes ? LightBeltRecommendDiySceneTab : LightSceneComponent
@@ -59,7 +59,7 @@ export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function BeltPa
       {...powerPicture(thing)}
       word={writePower(belt)}
       color={isOn ? deviceDetailBg : undefined}
-      hero={<LampInRoom picture={thing.icon ?? lamps.strip} getLight={() => getBeltLight(belt, finger.held)} />}
+      hero={<LampInRoom picture={thing.icon ?? lamps.strip} getLight={() => getBeltLight(belt, drag.held)} />}
       glow={null}
       bar={[
         ...tabs.map(({ key, text, source }) => ({
@@ -71,7 +71,7 @@ export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function BeltPa
         ...getBeltTimers(navigation, thing),
       ]}
     >
-      {tab === 'colorPicker' && <ColorTab {...{ belt, finger }} />}
+      {tab === 'colorPicker' && <ColorTab {...{ belt, drag }} />}
       {tab === 'colorScene' && <Scenes belt={belt} />}
       {tab === 'colorMusic' && <RhythmPicker belt={belt} />}
     </DetailPage>

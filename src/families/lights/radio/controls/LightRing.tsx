@@ -25,9 +25,9 @@ const whites = [0, 50, 100].map(temperatureColor)
 const plantLight = ['#3B2A4A', '#9A3FD0', '#FF6FB5']
 
 /** An open ring that sets the white, or the brightness of lamps that have no other value. */
-const Arc = observer(function Arc({ lamp, tab, finger, set }: Props) {
+const Arc = observer(function Arc({ lamp, tab, drag, set }: Props) {
   const isWhite = lamp.getTabs()[tab]?.value !== undefined
-  const { value, brightness } = getShown(lamp.getTabs(), tab, finger.held)
+  const { value, brightness } = getShown(lamp.getTabs(), tab, drag.held)
   const change = (next: number, isLast: boolean) =>
     set({ tab, ...(isWhite ? { value: next } : { brightness: next }) }, isLast)
   const { min, step } = isWhite ? { min: 0, step: 2 } : { min: 1, step: 1 }
@@ -54,8 +54,8 @@ const Keys = ({ lamp }: { lamp: LISTENING_LIGHT_PROTOCOL }) => (
   <OnOffKeys size={keysSize} onPress={(isOn) => void sendLight(lamp, { switch: isOn ? 'on' : 'off' })} />
 )
 
-const ColorRing = observer(function ColorRing({ lamp, finger, set }: Props) {
-  const { r, g, b }: Rgb = getShown(lamp.getTabs(), 'color', finger.held).value
+const ColorRing = observer(function ColorRing({ lamp, drag, set }: Props) {
+  const { r, g, b }: Rgb = getShown(lamp.getTabs(), 'color', drag.held).value
   const color = rgbToHex(r, g, b)
   const change = (text: string, isLast: boolean) => {
     const value = hexToRgb(text)
@@ -77,14 +77,14 @@ const ColorRing = observer(function ColorRing({ lamp, finger, set }: Props) {
 })
 
 /** The slider for the brightness, in the colour of the lamp's light. */
-const Brightness = observer(function Brightness({ lamp, tab, finger, set }: Props) {
+const Brightness = observer(function Brightness({ lamp, tab, drag, set }: Props) {
   const tabs = lamp.getTabs()
-  const { brightness } = getShown(tabs, tab, finger.held)
+  const { brightness } = getShown(tabs, tab, drag.held)
   const change = (next: number, isLast: boolean) => set({ tab, brightness: next }, isLast)
   return (
     <LightSlider
       value={brightness}
-      color={toLight(tabs, tab, finger.held).color}
+      color={toLight(tabs, tab, drag.held).color}
       onChange={(next) => change(next, false)}
       onEnd={(next) => change(next, true)}
     />

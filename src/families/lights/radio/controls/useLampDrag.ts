@@ -35,29 +35,29 @@ function getParams(lamp: LISTENING_LIGHT_PROTOCOL, setting: LampSetting, held?: 
 
 /** The change that the user is making, and a function that sends a new value. */
 export interface LampDrag {
-  finger: DragSender<LampSetting>
+  drag: DragSender<LampSetting>
   set(setting: LampSetting, isLast: boolean): void
 }
 
 /** Sends the values of the page's controls to a lamp while the user moves them. */
 export function useLampDrag(lamp: LISTENING_LIGHT_PROTOCOL): LampDrag {
   const { thing, pace = defaultPace } = lamp
-  const finger: DragSender<LampSetting> = useDragSender<LampSetting>({
+  const drag: DragSender<LampSetting> = useDragSender<LampSetting>({
     thing,
     pace,
     distance,
     join: (before, next) => ({ ...join(before, next), box: next.box }),
     toParams(setting, isLast): Params {
-      const params = getParams(lamp, setting, finger.held)
+      const params = getParams(lamp, setting, drag.held)
       return params['isProtocol'] && !isLast ? { ...params, timeout: liveTime } : params
     },
     onSettled: (sent) => sent?.box && lamp.last.save({ boxColor: sent.box }),
   })
   const set = (setting: LampSetting, isLast: boolean) => {
-    if (!isLast) return finger.move(setting)
+    if (!isLast) return drag.move(setting)
     void checkBlueToothState()
     void wake(lamp)
-    finger.end(setting)
+    drag.end(setting)
   }
-  return { finger, set }
+  return { drag, set }
 }

@@ -50,6 +50,7 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
     const { scene = -1 } = this.last.values
     return scene < 0 ? undefined : scene
   }
+  /** The advertisement for a command by its name. */
   getParams(member: string): Params {
     return this.toggleIndex(member)
   }
@@ -62,6 +63,7 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
     if (colorTemp !== undefined) return light('COLOR_TEMP')
     return bright === undefined ? this.chooseSwitch(wanted) : light('BRIGHTNESS')
   }
+  /** The command for on or off. */
   protected chooseSwitch({ switch: word }: Wanted): Chosen {
     return { name: word === 'on' ? 'TUNRN_ON' : 'TUNRN_OFF', fromScene: fromScene.toggle }
   }
@@ -73,13 +75,15 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
     const first = kinds[kind] * 32 + index
     return this._getSendCommand({
       cmd: storePreset,
-      param: this.fillSix([first, ...this.getPresetBytes(kind, preset)]),
+      param: this.toSixBytes([first, ...this.getPresetBytes(kind, preset)]),
     })
   }
+  /** The values of a preset, as the command that stores it has them. */
   protected getPresetBytes(kind: keyof typeof kinds, { white }: Preset): number[] {
     return kind === 'white' && white ? [white.br, white.ct] : []
   }
-  protected fillSix(bytes: readonly number[]): number[] {
+  /** Fills the bytes of a command up with zeros, to six. */
+  protected toSixBytes(bytes: readonly number[]): number[] {
     return [...bytes, 0, 0, 0, 0, 0].slice(0, 6).map(Math.round)
   }
 
@@ -93,7 +97,7 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
   getSlowParams(way: 'start' | 'close', seconds: number): Params {
     const [name, key] = way === 'start' ? ['SLOW_START', 'slowStartTime'] : ['SLOW_CLOSE', 'slowCloseTime']
     const time = { [key!]: seconds }
-    return this.last.attach(time, this._getSendCommand(this.fill(name!, { ...this.getValues(), ...time })))
+    return this.last.attach(time, this._getSendCommand(this.createCommand(name!, { ...this.getValues(), ...time })))
   }
 
   get powerOnBright(): number {
@@ -121,7 +125,7 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
     const fill = (value: number, last: number) => (value >= 0 ? value : kind === ownLight.white ? last : 0)
     const rest = sent === ownLight.color ? [r, g, b] : [fill(powerOnColorTemp, this.colorTemp)]
     const bright = fill(powerOnBright, this.bright)
-    return this._getSendCommand({ cmd: storePowerOn, param: this.fillSix([sent, 0, bright, ...rest]) })
+    return this._getSendCommand({ cmd: storePowerOn, param: this.toSixBytes([sent, 0, bright, ...rest]) })
   }
   /** The command that stores the chosen power-on state in the lamp. */
   getPowerOnParams(choice: PowerOnChoice, startupDiy: PowerOnLight = {}): Params {

@@ -91,7 +91,7 @@ export class BLUETOOTH_WT_RGB_LIGHT_PROTOCOL extends LISTENING_LIGHT_PROTOCOL {
   }
   override getCmdAndParam(name: string): Command {
     const bright = name === 'selectRGBLightColorAndIntensity' ? this.LIGHT_BRIGHT : this.WT_BRIGHT
-    return this.fill(name, { ...this.getValues(), bright })
+    return this.createCommand(name, { ...this.getValues(), bright })
   }
   protected override _getSendCommand(command: Command): Params {
     return this.toSiri(command)

@@ -45,6 +45,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
   /** The values of the command `setDelays`. */
   setDelayOn = 0
   setDelayOff = 0
+  /** The last values that this phone has sent to the lamp. */
   readonly last: LastValues = this.createLast()
 
   protected createLast(): LastValues {
@@ -78,7 +79,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
     return this.last.values.color ?? red
   }
   /** Whether the lamp was last set to a colour or to white; undefined after a mode or a preset. */
-  get shining(): keyof Tabs | undefined {
+  get shownKind(): keyof Tabs | undefined {
     const { mode, scene = -1, shining } = this.last.values
     if (mode || scene >= 0) return undefined
     return shining && this.lightKinds.includes(shining) ? shining : this.lightKinds[0]
@@ -104,18 +105,19 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
   /** Chooses the command that sets the wanted light. */
   protected abstract chooseCommand(wanted: Wanted): Chosen
 
-  protected fill(name: string, values: CommandValues): Command {
+  /** Makes a command from its entry in the `table`, with these values. */
+  protected createCommand(name: string, values: CommandValues): Command {
     const row = this.table[name]
     if (!row) throw new Error(`the lamp knows no ${name}`)
     return fillIn(row, values)
   }
   /** A command by its name, with the lamp's last values. */
   getCmdAndParam(name: string, delay = 0): Command {
-    return this.fill(name, { ...this.getValues(), delay })
+    return this.createCommand(name, { ...this.getValues(), delay })
   }
   /** A command by its name, with the values in `params`. */
   getSiriCmdAndParam(name: string, params: Params, delay = 0): Command {
-    return this.fill(name, { ...this.getValues(readWanted(params)), delay })
+    return this.createCommand(name, { ...this.getValues(readWanted(params)), delay })
   }
 
   /** The params that the phone sends as an advertisement. */
@@ -155,6 +157,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
   getSiriObj(params: Params): Params {
     return { ...this.convertParamsToSiriCommand(params), protocolType: this.protocolType }
   }
+  /** The command for a scene's action. */
   private toSceneCommand(params: Params): Command {
     const { name, fromScene } = this.chooseCommand(readWanted(params))
     const { cmd, param } = this.getSiriCmdAndParam(name, params)
@@ -169,7 +172,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
     const { online, groupThing } = this.thing
     if (online || groupThing) return params
     const wanted = readWanted(params)
-    const command = this.fill(this.chooseCommand(wanted).name, this.getValues(wanted))
+    const command = this.createCommand(this.chooseCommand(wanted).name, this.getValues(wanted))
     return this.last.attach(toLast(wanted), this._getSendCommand(command))
   }
 
