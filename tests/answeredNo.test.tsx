@@ -45,7 +45,7 @@ import { homeStore } from '../src/things/model/HomeStore'
 import type { Thing } from '../src/things/model/Thing'
 import { ThingsStore } from '../src/things/model/ThingsStore'
 import { SceneStore } from '../src/things/scenes/SceneStore'
-import { askToDelete } from '../src/things/settings/deleteThing'
+import { askToDeleteThing } from '../src/things/settings/deleteThing'
 import { isOffered, loadSettingItems } from '../src/things/settings/SettingGroup'
 import { TimerManager } from '../src/things/timers/TimerManager'
 import { TempControlService } from '../src/families/panels/miravoPro/thermostat/TempControlService'
@@ -336,9 +336,9 @@ const actions: [name: string, begin: () => unknown][] = [
       await press(/./)
     },
   ],
-  ['a device is deleted', () => askToDelete(aDevice({ uiid: 1 }), navigation)],
-  ['a tablet is deleted', () => askToDelete(aDevice({ uiid: 223 }), navigation)],
-  ['a wall panel is deleted', () => askToDelete(aDevice({ uiid: 195 }), navigation)],
+  ['a device is deleted', () => askToDeleteThing(aDevice({ uiid: 1 }), navigation)],
+  ['a tablet is deleted', () => askToDeleteThing(aDevice({ uiid: 223 }), navigation)],
+  ['a wall panel is deleted', () => askToDeleteThing(aDevice({ uiid: 195 }), navigation)],
   [
     'a recording is deleted',
     onPage('CameraVideoPlayerScreen', { uiid: 260 }, { currentVideoItem: clip, sourceArray: [clip] }),
@@ -439,7 +439,7 @@ it('this table has all code that asks before it deletes', () => {
   const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((file) =>
     /(?<!test)\.tsx?$/.test(file),
   )
-  const ask = files.filter((file) => readFileSync(`src/${file}`, 'utf8').includes("dialogs/askToDelete'"))
+  const ask = files.filter((file) => readFileSync(`src/${file}`, 'utf8').includes("dialogs/askToDeleteThing'"))
   const missing = ask.filter((file) => !asking.has(file))
   expect(missing, 'these ask too: add a row for each').toEqual([])
 })

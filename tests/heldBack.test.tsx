@@ -22,7 +22,7 @@ import { takeHomes } from '../src/things/model/loadHome'
 import type { Thing } from '../src/things/model/Thing'
 import { ThingsStore } from '../src/things/model/ThingsStore'
 import { maySee } from '../src/things/settings/deviceRows'
-import { askToDelete } from '../src/things/settings/deleteThing'
+import { askToDeleteThing } from '../src/things/settings/deleteThing'
 import { DialogUtil } from '../src/ui/dialogs/DialogUtil'
 import { useHeader } from '../src/ui/page/Page'
 import { ToastUtil } from '../src/ui/toasts/ToastUtil'
@@ -151,7 +151,7 @@ it('a deletion that ends after another user has signed in shows nothing', async 
   let finish = (_: object) => {}
   vi.spyOn(ThingHttp, 'deleteDeviceEntity').mockReturnValue(new Promise((done) => (finish = done as never)))
   ask.mockReturnValue({} as never)
-  askToDelete(things[0]!, navigation)
+  askToDeleteThing(things[0]!, navigation)
   await act(async () => void ask.mock.lastCall![0].confirmCallBack!())
   await vi.waitFor(() => expect(ThingHttp.deleteDeviceEntity).toHaveBeenCalled())
   signIn('next')

@@ -9,7 +9,7 @@ import { useCurrentThing } from '../../things/model/useCurrentThing'
 import { getSettingItems, loadSettingItems, SettingGroup } from '../../things/settings/SettingGroup'
 import { DangerButton } from '../../ui/page/Buttons'
 import { Page, useHeader } from '../../ui/page/Page'
-import { askToDelete, mayDelete } from '../../things/settings/deleteThing'
+import { askToDeleteThing, mayDelete } from '../../things/settings/deleteThing'
 import { isMeariCamera } from '../../things/settings/kinds'
 import { DeviceHelp } from './DeviceHelp'
 import { hasPairingMode, MatterPairing } from './MatterPairing'
@@ -51,7 +51,7 @@ export default observer(function DeviceSettingScreen({ navigation, route }: Scre
       {mayDelete(thing) && (
         <DangerButton
           name={I18n.t(thing.groupThing ? 'DELETE_GROUP' : 'DELETE_DEVICE')}
-          onPress={() => askToDelete(thing, navigation)}
+          onPress={() => askToDeleteThing(thing, navigation)}
         />
       )}
       {!thing.groupThing && <DeviceHelp thing={thing} navigation={navigation} />}

@@ -23,7 +23,7 @@ import { SettingGroup } from '../../things/settings/SettingGroup'
 import { UnknownPicture } from '../../things/templates/pictures'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
-import { askToDelete, mayDelete } from '../../things/settings/deleteThing'
+import { askToDeleteThing, mayDelete } from '../../things/settings/deleteThing'
 import DeviceSettingScreen from './DeviceSettingScreen'
 import { _onPressICNumber } from './lampBeads'
 import items from './settings'
@@ -157,7 +157,7 @@ test.each([
 /** Deletes a device. Returns the question that the user was asked. */
 async function remove(thing: Thing): Promise<string | undefined> {
   const dialog = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
-  askToDelete(thing, navigation)
+  askToDeleteThing(thing, navigation)
   const options = dialog.mock.lastCall?.[0]
   await act(async () => {
     options?.confirmCallBack?.()

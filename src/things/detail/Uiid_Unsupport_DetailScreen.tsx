@@ -9,7 +9,7 @@ import { openThing } from '../cards/openThing'
 import type { Thing } from '../model/Thing'
 import { toCurrent } from '../model/useCurrentThing'
 import { askAgainForTypes, getTypesState, isServedByPlugin } from '../plugins/pluginTypes'
-import { askToDelete, mayDelete } from '../settings/deleteThing'
+import { askToDeleteThing, mayDelete } from '../settings/deleteThing'
 import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import { DetailPage } from './DetailPage'
 import { type DetailProps, detailScreen } from './detailScreen'
@@ -57,7 +57,7 @@ export default detailScreen((props) => {
         />
       )}
       {mayDelete(thing) && (
-        <DangerButton name={I18n.t('DELETE_DEVICE')} onPress={() => askToDelete(thing, navigation)} />
+        <DangerButton name={I18n.t('DELETE_DEVICE')} onPress={() => askToDeleteThing(thing, navigation)} />
       )}
     </DetailPage>
   )

@@ -7,7 +7,7 @@ import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { aSwitch } from '../kits/aSwitch'
 import { PROTOCOL } from '../protocol/PROTOCOL'
-import { askToDelete } from './deleteThing'
+import { askToDeleteThing } from './deleteThing'
 
 it.each([
   ['the user sees how the deletion ends', 'me', ['Deleted']],
@@ -24,7 +24,7 @@ it.each([
     signIn(next)
     return { error: 0 }
   })
-  askToDelete(aSwitch(PROTOCOL, 1).thing, {} as never)
+  askToDeleteThing(aSwitch(PROTOCOL, 1).thing, {} as never)
   await vi.waitFor(() => expect(remove).toHaveBeenCalled())
   await new Promise((done) => setTimeout(done))
   expect(toasts).toEqual(messages)

@@ -22,7 +22,7 @@ import { reloadHome } from '../model/homepage'
 import type { Thing } from '../model/Thing'
 import { toCurrent } from '../model/useCurrentThing'
 import { DeviceFunctionCreator } from '../templates/DeviceFunctionCreator'
-import { askToDelete as ask } from '../../ui/dialogs/askToDelete'
+import { askToDelete } from '../../ui/dialogs/askToDelete'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { isBridgeChild, isMeariCamera } from './kinds'
 
@@ -108,13 +108,13 @@ function getConsequence({ groupThing, sharedBy, template }: Thing): TextKey {
 }
 
 /** Asks the user, then deletes the device. */
-export function askToDelete(thing: Thing, navigation: ScreenNavigation): void {
+export function askToDeleteThing(thing: Thing, navigation: ScreenNavigation): void {
   // type 88 with a parent: a remote of an infrared blaster, which only the owner can delete
   if (thing.uiid === 88 && thing.params['parentid'] && thing.sharedBy) return toast('NO_PERMISSION')
   const remove = () => void deleteThing(thing, navigation)
   const { customDeleteDialog } = thing.template.settingTemplate
   if (customDeleteDialog) return customDeleteDialog(getQXColorScheme(), remove)
-  void ask({ title: getTitle(thing, thing.name), desc: I18n.t(getConsequence(thing)) }).then(
+  void askToDelete({ title: getTitle(thing, thing.name), desc: I18n.t(getConsequence(thing)) }).then(
     (isSure) => isSure && remove(),
   )
 }

@@ -15,7 +15,7 @@ import { wholeHome } from '../../../../things/model/wholeHome'
 import type { SceneEntity } from '../../../../things/scenes/SceneEntity'
 import { SceneStore } from '../../../../things/scenes/SceneStore'
 import { getPhoneZone } from '../../../../things/scenes/timerInfo'
-import { askToDelete } from '../../../../things/settings/deleteThing'
+import { askToDeleteThing } from '../../../../things/settings/deleteThing'
 import type { Params } from '../../../../things/templates/template'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import sensors from '../../../sensors/templates'
@@ -360,7 +360,7 @@ it.each([
       .mockClear()
       .mockReturnValue({} as never)
     const stops = [watchDeletions(), followHeaters()]
-    askToDelete(home[gone], { getState: () => ({ index: 0 }) } as never)
+    askToDeleteThing(home[gone], { getState: () => ({ index: 0 }) } as never)
     await vi.waitFor(() => expect(asked).toHaveBeenCalled())
     runInAction(() => (heater.online = heaterState === 'is online'))
     asked.mock.lastCall![0].confirmCallBack!()
