@@ -61,7 +61,7 @@ export class CameraTools {
     if (this.isDisposed && !this.isSaving && !this.busy.has('record')) this.unsubscribe()
   }
 
-  /** Without a picture the tools can't be used. */
+  /** Whether the tools can be used: only while there is a picture. */
   @computed get isEnabled(): boolean {
     return this.session.isPlaying
   }

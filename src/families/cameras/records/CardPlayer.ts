@@ -146,7 +146,7 @@ export class CardPlayer {
     )
   }
 
-  /** The page is covered. */
+  /** Pauses the recording, as another page covers this one. */
   onCovered = (): void => {
     this.pausesAtStart = !this.hasBegun
     if (this.hasBegun) void this.setPlaying(false)

@@ -31,7 +31,7 @@ const writeDay = (...ranges: [from: number, to: number][]): string =>
   ).join('')
 
 export const lastsAllDay = ({ start, end }: WeekPlan): boolean => start === 0 && end === dayEnd
-/** 0 and 96 are both midnight. */
+/** Whether two plans have the same hours. 0 and 96 are both midnight. */
 export const isSameTime = (a: WeekPlan, b: WeekPlan): boolean =>
   lastsAllDay(a) === lastsAllDay(b) && a.start === b.start && a.end % dayEnd === b.end % dayEnd
 /**

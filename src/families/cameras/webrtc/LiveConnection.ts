@@ -96,7 +96,7 @@ export class LiveConnection {
       ? 'IOT_CAMERA_LOGIN_PERSON_TOO_MUCH'
       : 'CUSTOM_CAMERA_CHECK_DEVICE_STATUS'
   }
-  /** Without a picture the tools can't be used. */
+  /** Whether the tools can be used: only while there is a picture. */
   @computed get isEnabled(): boolean {
     return this.phase === 'playing'
   }

@@ -77,7 +77,7 @@ class SpeakerOperation extends DirectiveOperation {
 
 /** Arms a mode, or disarms. The action contains the whole mode, with its sensors. */
 class SecurityOperation extends DirectiveOperation {
-  /** 0 disarms. */
+  /** What the action does: 0 disarms, 1 to 3 arm a mode; undefined if nothing is chosen. */
   private get defence(): number | undefined {
     const mode = this.payload as SecurityRecord | undefined
     return mode && (mode.enable ? mode.sid : 0)

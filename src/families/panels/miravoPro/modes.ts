@@ -42,7 +42,7 @@ function writeMode(known: Unread, place: number, { name, alarm, sensors }: Secur
   }
 }
 
-/** The panel stores its security modes in its own params. */
+/** The security modes of a panel, which stores them in its own params. */
 export const panelGuard: Guard = {
   ...modesOf('MiravoProAlarmModeSettingScreen', 'MiravoProAlarmRemindScreen'),
   tags,

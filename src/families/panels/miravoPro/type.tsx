@@ -24,7 +24,7 @@ const shared = {
 /** A panel whose page only has its security modes and its devices. */
 export const guardingPanel = deviceType({
   uiid: 203,
-  name: 'ModeSensor wall panel',
+  name: 'Guarding wall panel',
   page: 'Uiid203_SubDeviceScreen',
   ...shared,
 })

@@ -40,7 +40,7 @@ export class ROLLING_DOOR_REMOTE_PROTOCOL
   toggleIndex(key: number): Params {
     return createKeyPress(this.addr, pressed, key, 0)
   }
-  /** The same command for the phone's voice shortcuts. */
+  /** The command for a press on a key, for the phone's voice shortcuts. */
   siriToggleIndex(key: number): Params {
     return this.toggleIndex(key)
   }

@@ -65,7 +65,7 @@ const learnedFormat = 2
  * means off.
  */
 const keyLifetime = 5000
-/** Codes begin with two characters that aren't sent. */
+/** The part of a code that is sent: all but its first two characters. */
 const toCommand = (srcCode: string): string => srcCode.slice(2)
 
 const readModel = (value: unknown): 1 | 2 => (toNumber(value) === 2 ? 2 : 1)

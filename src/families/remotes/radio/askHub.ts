@@ -5,7 +5,7 @@ import { WsErrors } from '../../../connectivity/socket/wsErrors'
 import type { Result } from '../../../core/result'
 import type { Thing } from '../../../things/model/Thing'
 
-/** Commands aren't kept as the hub's state. */
+/** Ignores a sent command, so that it doesn't change the hub's known state. */
 const customHandler = () => undefined
 
 /**

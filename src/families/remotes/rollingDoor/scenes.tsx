@@ -81,7 +81,7 @@ export class WindowOpenerSwitchOperation extends RollerShutterSwitchOperation {
   }
 }
 
-/** Leaves this operation out of a new action at first, as opening is chosen there. */
+/** Turns this operation off in a new action, in which opening is chosen at first. */
 function disableInNewAction(own: SceneOperation, operations: readonly SceneOperation[]): void {
   if (operations.some((one) => one instanceof WindowOpenerSwitchOperation && !one.disable)) own.disable = true
 }

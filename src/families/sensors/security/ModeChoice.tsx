@@ -11,7 +11,7 @@ import { type GuardModes, modeLooks, nameMode } from './guard'
 
 /** The security actions of a scene: 0 disarms, 1 to 3 arm a mode. */
 export const defences = [0, 1, 2, 3] as const
-/** The name of such an action: "Disarm", or the name of the mode. */
+/** The name of a security action: "Disarm", or the name of the mode that it arms. */
 export function describeDefence(guard: GuardModes, hub: Thing, defence: number): string {
   if (defence === 0) return I18n.t('DISARM')
   const place = defence - 1

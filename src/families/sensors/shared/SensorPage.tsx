@@ -36,7 +36,7 @@ interface Props {
   children?: ReactNode
 }
 
-/** Shows the sensor itself while its state is unknown. */
+/** The picture of the sensor itself, shown while its state is unknown. */
 function SilentPicture({ thing }: { thing: Thing }) {
   const { descColor: color, veilColor: tint } = getThemeColor(useQXColorScheme())
   return (

@@ -148,7 +148,7 @@ export function changeRecordAndScenes<A>(
   })
 }
 
-/** Gets the panel's list of thermostats and returns the new one. */
+/** A change of the panel's list of thermostats: gets the old list and returns the new one. */
 type ListChange = (fresh: readonly unknown[]) => readonly unknown[]
 /** Whether the panel hasn't answered. It may have taken the change. */
 const isSilent = (result: Result): boolean => isDeviceSilent(result) || result.error === WsErrors.ERROR_BLE.error
@@ -218,7 +218,7 @@ export const editThermostat = (
     return isThere ? updateScenesNow(panel, id, changed) : Gone
   })
 
-/** Deletes the record and the scenes: left alone, the scenes would go on heating. */
+/** Deletes a thermostat with its scenes, which would go on heating. */
 export const removeThermostat = (panel: Thing, id: string): Promise<Code> =>
   changeRecordAndScenes(panel, id, { plans: [] }, async (changed) => {
     await readScenes(panel) // fails while the scenes can't be read, and so can't be deleted
