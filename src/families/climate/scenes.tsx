@@ -23,16 +23,19 @@ const Missing = ({ name }: { name: string }) => (
 const isMissing = (operation: { disable: boolean; device: Thing }, quantity: Quantity): boolean =>
   operation.disable && lacksReading(operation.device, quantity)
 
+/** A scene's condition for the temperature, if the probe measures it. */
 class ProbeTemperatureOperation extends TemperatureOperation {
   override renderConditionPicker(onChange?: OnChangeOperation) {
     return isMissing(this, 'temperature') ? <Missing name={I18n.t('Temperature')} /> : this.renderBounds(onChange)
   }
 }
+/** A scene's condition for the humidity, if the probe measures it. */
 class ProbeHumidityOperation extends HumidityOperation {
   override renderConditionPicker(onChange?: OnChangeOperation) {
     return isMissing(this, 'humidity') ? <Missing name={I18n.t('Humidity')} /> : this.renderBounds(onChange)
   }
 }
+/** A scene's condition for the difference from another device, if the probe measures this reading. */
 class ProbeDifferenceOperation extends DifferenceOperation {
   override renderConditionPicker(onChange: OnChangeOperation, device: Thing, navigation: ScreenNavigation) {
     return isMissing(this, this.isTemperature ? 'temperature' : 'humidity') ? (

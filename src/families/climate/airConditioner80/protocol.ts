@@ -42,9 +42,11 @@ export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
   protocolSelectSpeed(speed: number): Params {
     return { speed }
   }
+  /** The command for a target that is one degree above this one. */
   protocolAddSetTemp(setTemp: number) {
     return toTargetParams(setTemp + 1)
   }
+  /** The command for a target that is one degree below this one. */
   protocolSubSetTemp(setTemp: number) {
     return toTargetParams(setTemp - 1)
   }

@@ -46,6 +46,7 @@ const createPicture = (hasWater: boolean) =>
 const Full = createPicture(true)
 const Empty = createPicture(false)
 
+/** The picture of the humidifier, with more or less mist for each gear. */
 const MistingHumidifier = observer(function MistingHumidifier({ protocol }: { protocol: HUMIDIFIER_PROTOCOL }) {
   const styles = pageStyles.use()
   const isMoving = useMotion()

@@ -80,6 +80,7 @@ interface RowProps {
   onPress(): void
   onEnabled(): unknown
 }
+/** A rule in the list, with a switch that turns it on or off. */
 const EntryRow = observer(function EntryRow({ thing, entry, index, useUTCTime, onPress, onEnabled }: RowProps) {
   const protocol = getState(thing)!
   const time = useUTCTime ? toLocalTime(entry.effTime) : entry.effTime

@@ -11,6 +11,7 @@ const kinds = [
   { key: 'currentHumidity', error: VERIFY_CODE.SCENE_UJM8_HUM_LIMIT },
 ]
 
+/** What this file needs to know of a scene's trigger. */
 type Trigger = Pick<SceneConditionTrigger, 'id'> & {
   deviceInfo: { device?: { deviceid: string }; operations: Pick<SceneOperation, 'key' | 'value'>[] } | null
 }

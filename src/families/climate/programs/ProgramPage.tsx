@@ -46,6 +46,7 @@ interface PointRowProps {
   edit(): void
   remove(): void
 }
+/** One time of the day with its target; it can be edited and removed. */
 const PointRow = ({ point, isFahrenheit, edit, remove }: PointRowProps) => {
   const styles = programStyles.use()
   const time = formatTime(point)

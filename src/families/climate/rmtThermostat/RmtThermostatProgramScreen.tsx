@@ -14,6 +14,7 @@ import { type Program, ProgramPage } from '../programs/ProgramPage'
 import { RMT_THERMOSTAT_PROTOCOL } from './protocol'
 import { weekOf } from './points'
 
+/** The functions with which the page reads and changes a draft of the schedule. */
 const createProgram = (draft: Draft<Week>): Program => ({
   getTimes: (day) => draft.value[day],
   put(day, next, old) {

@@ -9,13 +9,13 @@ const defaultRange = 10
 const choices = Array.from({ length: 19 }, (_, index) => 10 + 5 * index)
 const describe = (tenths: number): string => writeReading(tenths / 10, '℃')
 
-const read = ({ params }: RMT_THERMOSTAT_PROTOCOL): number => toNumber(params['volatility'], defaultRange)
-export const describeWaveRange = (protocol: RMT_THERMOSTAT_PROTOCOL): string => describe(read(protocol))
+const readWaveRange = ({ params }: RMT_THERMOSTAT_PROTOCOL): number => toNumber(params['volatility'], defaultRange)
+export const describeWaveRange = (protocol: RMT_THERMOSTAT_PROTOCOL): string => describe(readWaveRange(protocol))
 
 /** Lets the user choose how far the room may be from the target before the heating starts. */
 export const openWaveRange = (protocol: RMT_THERMOSTAT_PROTOCOL): void =>
   openWheels({
     title: I18n.t('wave_range'),
-    wheels: [{ rows: choices.map(describe), at: findNearest(choices, read(protocol)) }],
+    wheels: [{ rows: choices.map(describe), at: findNearest(choices, readWaveRange(protocol)) }],
     submit: ([row]) => protocol.sendParams({ volatility: choices[row!] }),
   })

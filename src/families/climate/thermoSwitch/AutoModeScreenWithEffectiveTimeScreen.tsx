@@ -26,6 +26,7 @@ declare module '../../../core/module' {
 
 type Props = ScreenProps<'AutoModeScreenWithEffectiveTimeScreen'>
 
+/** Reads the rule from the page's params; without a `tid` it is a new one. */
 function readRule(thing: Thing, unit: string, params: Props['route']['params']): AutoMode {
   const { tid, days = [], type = 'any', startAt = '', endAt = '', actions } = params
   const { temperatureSensorError } = getSensorErrors(thing)

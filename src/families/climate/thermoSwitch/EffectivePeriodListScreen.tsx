@@ -18,6 +18,7 @@ declare module '../../../core/module' {
   }
 }
 
+/** What the editor of a period returns when the user saves. */
 interface Submitted {
   effectiveDateTime: SceneEffectiveDateTime
   navigation: ScreenNavigation

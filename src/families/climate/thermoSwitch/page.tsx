@@ -103,6 +103,7 @@ const Bottom = observer(function Bottom({ thing }: DetailProps) {
   )
 })
 
+/** The buttons for automatic control and for its periods. */
 const getOtherAction = (_isOn: boolean, thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] => [
   {
     source: ThermometerSun,

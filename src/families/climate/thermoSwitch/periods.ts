@@ -22,6 +22,7 @@ export interface CloudTimerPeriod {
   /** The command that the device carries out when the period begins. */
   startDo?: Action
 }
+/** The hours and days of a period. */
 type Time = Pick<CloudTimerPeriod, 'spanType' | 'startAt' | 'endAt' | 'days'>
 export const maxPeriods = 8
 export const createTid = (): string => CommonUtils._createUUID()
@@ -58,10 +59,12 @@ function mergeTime(
 
 /** The period to store, built on the cloud's newest record of it; a new one has none. */
 type WritePeriod = (fresh: CloudTimerPeriod | undefined, zone: Zone) => Partial<CloudTimerPeriod>
+/** Writes a period that has no limits of its own. */
 const editWindow =
   (window?: SceneEffectiveDateTime, opened?: SceneEffectiveDateTime): WritePeriod =>
   (fresh, zone) =>
     window ? mergeTime(window, zone, fresh, opened) : {}
+/** Writes a period with limits of its own. */
 const editAction =
   (mode: AutoMode, isFahrenheit: boolean): WritePeriod =>
   (fresh, zone) => ({

@@ -55,6 +55,7 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
     super.adopt(params, thing)
     void this.readStored()
   }
+  /** Loads the values that the phone stores for this device. */
   private async readStored(): Promise<void> {
     const { deviceid } = this.thing
     if (!deviceid || this.storedFor === deviceid) return
@@ -69,6 +70,7 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
       this.followed ??= followed ?? undefined
     })
   }
+  /** Stores the followed reading on the phone. */
   private rememberFollowed(followed: Quantity): void {
     if (this.followed === followed) return
     this.followed = followed

@@ -75,6 +75,7 @@ export class THERMOSTAT_PROTOCOL extends ThermostatProtocol implements Translate
   @observable accessor tmpTarget = 0
   @observable accessor editIndex: number | string = 0
 
+  /** The day that is shown on the schedule's page. */
   private get day(): DayId {
     const day = this.getProgram.toLowerCase()
     return isDayId(day) ? day : 'sun'
@@ -82,6 +83,7 @@ export class THERMOSTAT_PROTOCOL extends ThermostatProtocol implements Translate
   getToggleApi(): string {
     return mdnsPath.LAN_CONTROL_SWITCH
   }
+  /** The command for a target that differs from this one by some degrees. */
   private stepTarget(target: number, by: number): Params {
     const [lowest, highest] = this.range
     return { targetTemp: clamp(target + by, lowest, highest) }

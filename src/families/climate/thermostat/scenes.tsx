@@ -64,6 +64,7 @@ class ThermostatPowerOperation extends OnOffSceneOperation {
     this.disable ||= !props.value
   }
 }
+/** The child lock in a scene's action. */
 export class ChildLockActionOperation extends ThermostatPowerOperation {
   static readonly ACTION_CHILD_LOCK_KEY = 'childLock'
   static readonly ACTION_RGB_COLOURFUL_LIGHT_KEY = 'color'

@@ -18,6 +18,7 @@ interface Operation extends ProgramMode {
   toTimerDo(operation: ProgramMode): Params
 }
 
+/** The action as the timer stores it. */
 function toTimerDo({ power, workMode, childLock }: ProgramMode): Params {
   if (power || workMode !== undefined) return { ...(power && { power }), ...(workMode !== undefined && { workMode }) }
   return childLock ? { childLock } : {}

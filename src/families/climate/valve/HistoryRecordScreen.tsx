@@ -58,6 +58,7 @@ function useUsage(deviceid: string, type: RangeType) {
   return { usage: loaded[type], isLoading: !isLoaded && !hasFailed, onRetry: hasFailed ? retry : undefined }
 }
 
+/** A row of the table that the user can download. */
 const toRow = ({ date, time, temperature, targetTemperature, gasUsage }: RawUsage) =>
   ({
     date: date.replaceAll('/', '.'),
@@ -88,6 +89,7 @@ function planCharts(type: RangeType, usage: LoadedUsage | undefined) {
   return { temperature, opening }
 }
 
+/** The button that opens the explanation of the charts. */
 const Help = ({ navigation }: { navigation: ScreenNavigation }) => {
   const styles = historyStyles.use()
   return (

@@ -42,6 +42,7 @@ export function getBatteryText(level?: number): string {
   return I18n.t(isBatteryLow(level) ? 'GEAR_LOW' : level >= 50 ? 'GEAR_HIGH' : 'GEAR_MIDDLE')
 }
 
+/** The last line of the valve's card: its status and the room's temperature. */
 const CardBottom = observer(function CardBottom({ thing }: { thing: Thing }) {
   const temperature = stateOf(thing, THERMOSTAT_7017_PROTOCOL)?.temperature
   const value = temperature === undefined ? '--' : String(formatTemp(temperature))

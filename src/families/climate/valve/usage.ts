@@ -24,23 +24,23 @@ export interface RawUsage {
   targetTemperature: unknown
   gasUsage: unknown
 }
-interface Fields {
+interface UsageFields {
   deviceid: string
   last: string
   format: 'dashboard' | 'origin'
   dateType: RangeType
 }
-type Data = Partial<Record<keyof Usage, Partial<Record<RangeType, Entry[]>>>> & { hourlyData?: RawUsage[] }
-const usage = request<Fields, Data>({ method: 'GET', path: 'DEVICE_USAGE' })
+type UsageData = Partial<Record<keyof Usage, Partial<Record<RangeType, Entry[]>>>> & { hourlyData?: RawUsage[] }
+const usageRequest = request<UsageFields, UsageData>({ method: 'GET', path: 'DEVICE_USAGE' })
 
 /** Asks the cloud for a valve's measurements; null if the request fails. */
 export async function getDeViceUsage({
   deviceid,
   format = 'dashboard',
   dateType = 'hourly',
-}: Pick<Fields, 'deviceid'> & Partial<Fields>): Promise<Result<Data> | null> {
+}: Pick<UsageFields, 'deviceid'> & Partial<UsageFields>): Promise<Result<UsageData> | null> {
   try {
-    return await send(usage, { deviceid, last: dayjs(now()).format('YYYY-MM-DDTHH:mm:ssZ'), format, dateType })
+    return await send(usageRequest, { deviceid, last: dayjs(now()).format('YYYY-MM-DDTHH:mm:ssZ'), format, dateType })
   } catch (error) {
     LogUtil.warn('usage ', deviceid, ' ', nameFailure(error))
     return null
@@ -52,7 +52,7 @@ const lists = ['temperature', 'targetTemperature', 'gasUsage'] as const
  * Reads the lists for the charts; undefined if one is missing: such an answer is incomplete, and doesn't mean an empty
  * history.
  */
-export function readUsage(answer: Result<Data> | null, type: RangeType): Usage | undefined {
+export function readUsage(answer: Result<UsageData> | null, type: RangeType): Usage | undefined {
   const read = lists.map((key) => [key, answer?.error === 0 && answer.data?.[key]?.[type]] as const)
   return read.every(([, list]) => Array.isArray(list)) ? (Object.fromEntries(read) as unknown as Usage) : undefined
 }
@@ -60,7 +60,8 @@ export function readUsage(answer: Result<Data> | null, type: RangeType): Usage |
 /** The labels below the charts of a range. */
 export const axes = { hourly: placesOf.day, daily: placesOf.month, monthly: placesOf.halfYear }
 
-const read = (entry: Entry | undefined): number | null => numberToFixed(typeof entry === 'object' ? entry?.avg : entry)
+const readValue = (entry: Entry | undefined): number | null =>
+  numberToFixed(typeof entry === 'object' ? entry?.avg : entry)
 /** The cloud's lists begin with the newest value, charts with the oldest. */
 export const toValues = (count: number, list: readonly Entry[]): (number | null)[] =>
-  Array.from({ length: count }, (_, index) => read(list[count - 1 - index]))
+  Array.from({ length: count }, (_, index) => readValue(list[count - 1 - index]))

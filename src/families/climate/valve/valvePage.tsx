@@ -63,6 +63,7 @@ function createTarget(thing: Thing, showsGroupState: boolean): WaitingTarget<num
   })
 }
 
+/** Lets the user choose the valve's mode, then sends it. */
 async function chooseMode(
   thing: Thing,
   protocol: THERMOSTAT_7017_PROTOCOL,

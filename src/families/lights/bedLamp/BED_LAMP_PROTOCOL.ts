@@ -53,12 +53,15 @@ export class BED_LAMP_PROTOCOL extends MODE_LIGHT_PROTOCOL implements ModeLamp {
   getColorWheelParams({ r, g, b }: Rgb): Params {
     return { light_type: BED_LAMP_PROTOCOL.MODE_COLOR, colorR: r, colorG: g, colorB: b }
   }
+  /** The params for a colour, a white or a scene, by the numbers `MODE_…`. */
   getSetLightModeParams(type: number): Params {
     return { light_type: type }
   }
+  /** The params that start a scene. */
   getSetModeParams(mode: number): Params {
     return this.getChangeModeParams('mode', mode)
   }
+  /** The params that start a scene, or change one of its values. */
   getChangeModeParams(key: string, value: number): Params {
     return { light_type: BED_LAMP_PROTOCOL.MODE_SCENE, [key]: value }
   }

@@ -11,6 +11,7 @@ export class SINGLE_CHANNEL_DIMMER_PROTOCOL extends LIGHT_PROTOCOL {
   protected get range(): readonly [least: number, most: number] {
     return [10, 100]
   }
+  /** The param for the brightness. */
   getChannelKey(): string {
     return 'bright'
   }

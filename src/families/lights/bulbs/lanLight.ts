@@ -49,6 +49,7 @@ export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Rece
   getToggleApi(): string {
     return mdnsPath.LAN_CONTROL_SWITCH
   }
+  /** The path of light commands on the local network. */
   getDimmableApi(): string {
     return mdnsPath.LAN_CONTROL_DIMMABLE
   }

@@ -33,6 +33,7 @@ export class ONE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL {
     const level = clampLevel(this.params['channel0'] ?? defaultLevel)
     this.sliderValue = Math.round((100 * (level - minLevel)) / (maxLevel - minLevel))
   }
+  /** The param for the brightness. */
   getChannelKey(): string {
     return ONE_COLOR_BULB_PROTOCOL.KEY_CHANNEL_0
   }

@@ -9,7 +9,7 @@ import type { TimerRecord } from '../../../things/timers/timerTypes'
 import { LINKED_LIGHT_PROTOCOL } from '../linked/LINKED_LIGHT_PROTOCOL'
 import type { Tabs } from '../shared/settings'
 
-const state = {
+const initialState = {
   switch: 'off',
   bright: 50,
   colorTemp: 0,
@@ -35,7 +35,7 @@ export class BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL extends LINKED_LIGHT_PROTOCOL {
   private list: readonly Params[] = []
 
   constructor(params: Params, thing: Thing) {
-    super(params, thing, state)
+    super(params, thing, initialState)
   }
 
   protected override setReported(key: string, value: any): void {

@@ -11,6 +11,7 @@ import { OperationType } from '../../../things/timers/timerTypes'
 const pause = 500
 const noAnswer: Result = { error: -1 }
 
+/** Sends a request to the light and logs the result. */
 async function send(thing: Thing, params: Params): Promise<Result> {
   const result = await RequestQueueOperator.request(thing, params)
   LogUtil.info('BleTimerManager ', thing.deviceid, ' ', Object.keys(params), ' ', result.error)

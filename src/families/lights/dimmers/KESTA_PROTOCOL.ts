@@ -105,6 +105,7 @@ export class Kesta_2_LIGHT_PROTOCOL
   getToggleApi(): string {
     return mdnsPath.LAN_CONTROL_SWITCH
   }
+  /** The path of light commands on the local network. */
   getDimmableApi(): string {
     return mdnsPath.LAN_CONTROL_DIMMABLE
   }

@@ -26,6 +26,7 @@ export interface HueEditParams {
   ltype: string
 }
 
+/** Reads a preset's colour and brightness from the bridge's units. */
 function readPreset({ hue = 0, sat = 254, bri = 254 }: Params) {
   return {
     color: hexToRgb(fromHsv({ h: (hue / 65535) * 360, s: sat / 254, v: 1 })),

@@ -59,6 +59,7 @@ export class LAN_FIVE_COLOR_BULB_PROTOCOL extends LAN_TWO_COLOR_LIGHT_PROTOCOL {
     const [color = r === undefined ? temperatureColor(ct) : `rgb(${r}, ${g}, ${b})`] = readLook(values).colors
     return { brightness: br, color }
   }
+  /** The colour that the bulb shows while it follows sound. */
   get soundColor(): SoundColor {
     return this.getScene(RHYTHM) as SoundColor
   }

@@ -109,7 +109,7 @@ const sensitivities = [
   { value: SENSIBILITY_HIGH, text: 'RHYTHM_SENSITIVITY_HIGH' },
 ] as const
 
-/** The settings of the show: brightness, sensitivity, colours and lights. */
+/** The settings of the show: brightness, sensitivity and colours. */
 const Settings = observer(function Settings({ navigation }: { navigation: ScreenNavigation }) {
   const styles = showStyles.use()
   const { maxBrightness, sensitivity } = rhythmShow.setting

@@ -81,6 +81,7 @@ class Spectrum {
   private readonly im = new Float64Array(half)
   private readonly strengths = new Float64Array(half)
 
+  /** Returns the strength of each step of the spectrum. */
   read(samples: readonly number[]): Float64Array {
     const { re, im } = this
     for (let index = 0, at = 0; index < half; index++, at += 2) {

@@ -50,6 +50,7 @@ export const firstSetting: RhythmSetting = {
 }
 
 const sensibilities: readonly Sensibility[] = [SENSIBILITY_LOW, SENSIBILITY_NORMAL, SENSIBILITY_HIGH]
+/** The value if it is a known one, or else `first`. */
 const oneOf = <T>(known: readonly T[], value: unknown, first: T): T => known.find((one) => one === value) ?? first
 const readGroup = (group: unknown, index: number): ColorGroup => ({
   index,

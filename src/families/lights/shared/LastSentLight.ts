@@ -25,6 +25,7 @@ export class LastSentLight {
   ) {
     this.stored = new LastValues<SentLight>(`called_out_${deviceid}`)
   }
+  /** The light in the cloud's record as a text, to notice when it changes. */
   private get cloudState(): string {
     const { ltype, white, color } = this.cloud
     return JSON.stringify([ltype, white, color])

@@ -46,6 +46,7 @@ export class LastValues<L extends object = Last> {
       runInAction(() => void (this.held = { ...stored, ...this.held })),
     ))
   }
+  /** Applies a change at once, and stores it. */
   save(change: Partial<L>): void {
     if (!Object.keys(change).length) return
     runInAction(() => (this.held = { ...this.held, ...change }))

@@ -75,6 +75,7 @@ export interface LightBodyProps extends Tabs {
   children?: ReactNode
 }
 
+/** The props with the open tab, and the change that the user is making. */
 type Shown = LightBodyProps & { tab: TabName; drag: DragSender<Setting> }
 
 /** The open tab, and a function that opens another. The tab follows the light until the user opens one. */

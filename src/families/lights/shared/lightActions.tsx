@@ -68,6 +68,7 @@ export const chooseKind =
     Object.assign(op, noKind, { [flags[kind]]: true })
     if (!op.isOn) turnOn(op)
   }
+/** Whether the action turns the light on or off without setting a colour, white or scene. */
 const onlySwitch = (op: LightOperation): boolean => getKind(op) === undefined
 
 /** Makes the functions that read and write the timer actions of a device type. */

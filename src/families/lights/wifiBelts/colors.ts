@@ -19,6 +19,7 @@ export const _saveRecentColor = (deviceid: string, { r, g, b }: Rgb): Promise<vo
 
 /** The user's favourite colours; 0 is an empty slot. */
 export type Slots = (string | 0)[]
+/** Adds empty slots until there are `slotCount`. */
 const fill = (stored: Slots | null): Slots => {
   const list = stored ?? []
   return Array.from({ length: Math.max(slotCount, list.length) }, (_, index) => list[index] || 0)

@@ -69,6 +69,7 @@ class Setting {
     await setMode(this.belt, musicMode)
     runInAction(() => (this.isStartingMusic = false))
   }
+  /** Whether the belt follows music, or is about to. */
   get isPlaying(): boolean {
     return !this.shown.shownKind && (this.isStartingMusic || this.belt.mode === musicMode)
   }
@@ -88,6 +89,7 @@ class Setting {
     const light = shownKind === 'white' ? temperatureColor(white) : shownKind ? this.hex : belt.sceneLight.color
     return { shownKind, bright, temperature: white, light }
   }
+  /** The chosen colour until the belt has answered, then the belt's own. */
   get hex(): string {
     return this.color ?? toHex(this.belt)
   }

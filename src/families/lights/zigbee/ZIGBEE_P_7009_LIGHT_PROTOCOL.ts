@@ -132,9 +132,11 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
     const isThere = this.ltype === 'normal' && (mode === ONLY_CCT || this.colorMode === mode)
     return isThere ? { switch: 'on', [key]: brightness } : this.changeMode(mode, { ...shown, brightness })
   }
+  /** The params of a white. */
   colorTempAndBright(colorTemp: number, brightness?: number, mode: Mode = CCT): Params {
     return this.changeMode(mode, { colorTemp, brightness })
   }
+  /** The params of a colour. */
   hueSaturationAndBrightness(hue: number, saturation: number, brightness?: number): Params {
     return this.changeMode(RGB, { hue, saturation, brightness })
   }

@@ -39,7 +39,7 @@ const colorValue: Entries = {
 }
 
 /** Actions and conditions of lights that get all values together. */
-const whole = (defualtValue: Entries): SceneTemplate => {
+const createScenes = (defualtValue: Entries): SceneTemplate => {
   const operations = { [ZigbeeColorLightOperation.ACTION_ZIGBEE_LIGHT_KEY]: ZigbeeColorLightOperation }
   return {
     conditionOperations: operations,
@@ -48,5 +48,5 @@ const whole = (defualtValue: Entries): SceneTemplate => {
     sceneSupportGroupThing: true,
   }
 }
-export const whites = whole(whiteValue)
-export const colors = whole(colorValue)
+export const whites = createScenes(whiteValue)
+export const colors = createScenes(colorValue)

@@ -7,12 +7,15 @@ import { fan, type FanGear, findWord, hasGear, lamp, toFan } from './gears'
 export class FAN_LIGHT_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   readonly sendsAllChannels = true
 
+  /** Whether the light is on. */
   lightOn(): boolean {
     return findWord(this.switches, lamp) === 'on'
   }
+  /** Whether the fan is on. */
   fanOn(): boolean {
     return findWord(this.switches, fan) === 'on'
   }
+  /** Whether the fan runs in this gear. */
   getGearState(gear: FanGear): boolean {
     return hasGear(this.switches, gear)
   }
@@ -43,6 +46,7 @@ export class FAN_LIGHT_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   override toggleIndex(index: number, isOn?: boolean): Params {
     return index === lamp ? this.getLightSwitch(isOn) : this.getFanSwitch(isOn)
   }
+  /** The command's path on the local network. */
   getToggleIndexApi(index: number): string {
     return index === lamp ? this.getLightSwitchApi() : this.getFanSwitchGearApi()
   }

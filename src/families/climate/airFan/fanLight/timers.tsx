@@ -36,6 +36,7 @@ export interface FanLightTimer extends FanLightAction {
 const isLamp = ({ outlet }: Channel): boolean => outlet === lamp
 const isFan = (channel: Channel): boolean => !isLamp(channel)
 
+/** Creates a function that makes the timer turn the lamp on or off. */
 const setLamp =
   (word: string): ChangeAction =>
   (operation) => {
@@ -43,6 +44,7 @@ const setLamp =
     if (own) own.switch = word
     else operation.switches.unshift({ switch: word, outlet: lamp })
   }
+/** Creates a function that makes the timer run the fan in a gear, or turn it off. */
 const setFan =
   (state: FanState): ChangeAction =>
   (operation) =>

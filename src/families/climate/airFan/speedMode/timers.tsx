@@ -3,6 +3,7 @@ import { laterView } from '../../../../things/templates/later'
 import type { Params, TimerTemplate } from '../../../../things/templates/template'
 import { manual, options, readState } from './options'
 
+/** A value that a timer sets; null and undefined leave it unchanged. */
 type Field<T> = T | null | undefined
 /** What a timer changes; the rest of the device stays as it is. */
 export interface FanAction {
@@ -26,6 +27,7 @@ export interface FanTimer extends FanAction {
 
 const isSet = (value: unknown): boolean => value !== null && value !== undefined
 
+/** The action as the timer stores it. */
 function toAction({ fSwitch, lSwitch, speed, mode }: FanAction): Params {
   return {
     ...(isSet(fSwitch) && { fSwitch }),

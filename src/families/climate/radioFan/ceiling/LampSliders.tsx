@@ -30,6 +30,7 @@ interface SliderProps extends Props {
   name: TextKey
 }
 
+/** The slider for the brightness or the white. */
 const Slider = observer(function Slider({ protocol, value, type, name }: SliderProps) {
   const styles = sliderStyles.use()
   const drag = useDragSender<number>({

@@ -3,11 +3,13 @@ import type { HasUnreportedPowerOnState, PairsByCall } from '../../../../things/
 import type { Params } from '../../../../things/templates/template'
 import { RADIO_FAN_PROTOCOL } from '../RADIO_FAN_PROTOCOL'
 
+/** The code of a key, and its parameters. */
 export interface KeyCommand {
   cmd: number
   param1: number
   param2: number
 }
+/** The keys of a remote control, by their names. */
 type KeyTable = Record<string, readonly [cmd: number, param1: number, param2?: number]>
 
 /** The parameter for "toggle". */

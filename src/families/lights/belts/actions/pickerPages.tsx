@@ -21,6 +21,7 @@ import { SceneCard } from '../scenes/SceneCard'
 import { type ClassicScene, findType, getLightSceneMap, getRecommendedScenes, otherMode } from '../scenes/sceneMap'
 import { SceneTypes } from '../tabbed/SceneMapTab'
 
+/** Params of a page that chooses a scene for an action. */
 export interface PickerParams {
   value: Params
   callBack(value: Params): void
@@ -69,6 +70,7 @@ interface CardsProps {
   shown: { speed: number; bright: number }
   onChoose(tempo: Tempo): void
 }
+/** The scenes as cards; the chosen one is open and has sliders. */
 const Cards = ({ scenes, chosen, shown, onChoose }: CardsProps) => (
   <View style={pageStyles.use().cards}>
     {scenes.map(({ text, mode }) => (

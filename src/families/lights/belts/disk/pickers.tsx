@@ -142,6 +142,7 @@ export const ColorBox = observer(function ColorBox() {
 const getShade = ({ color, percent = 50, mode }: PresetColor): string =>
   color ?? (mode === beltModes.warmth ? temperatureColor(percent) : percent2WhiteColor(percent))
 
+/** A row of presets with a title; a press uses one. */
 function Presets({ title, colors }: { title: string; colors: PresetColors }) {
   const styles = presetStyles.use()
   const { tickWho, press } = useColor()
@@ -167,9 +168,11 @@ function Presets({ title, colors }: { title: string; colors: PresetColors }) {
     </View>
   )
 }
+/** The presets that the user can change. */
 export const CustomColorComp = observer(function CustomColorComp() {
   return <Presets title={I18n.t('BELT_OWN_COLORS')} colors={useColor().getPresets()} />
 })
+/** The presets that can't be changed. */
 export const ClassicColorComp = () => <Presets title={I18n.t('SCENE_Classic')} colors={DEFAULT_CLASSIC_COLOR} />
 
 const presetStyles = createStyles(() => ({

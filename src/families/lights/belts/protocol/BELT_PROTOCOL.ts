@@ -180,12 +180,15 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
   get commonScenes(): unknown {
     return this.thing.rawTags[plainSceneTag]
   }
+  /** The scenes that the user has composed. */
   get diySceneMode(): readonly OwnScene[] {
     return readOwnScenes(findOwn(this.thing.rawTags, this.getSceneTagUserKey()) ?? this.commonScenes)
   }
+  /** The user's scenes, and the key of the tag that stores them. */
   getCustomizeAllScene(): { data: readonly OwnScene[]; key: string } {
     return { data: this.diySceneMode.slice(0, maxOwnScenes), key: this.getSceneTagUserKey() }
   }
+  /** Replaces the user's scenes. */
   setCustomizeAllScene(scenes: readonly OwnScene[]): void {
     this.thing.updateTags({ [this.getSceneTagUserKey()]: scenes })
   }
@@ -213,6 +216,7 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
     const alike = this.diySceneMode.filter((scene) => scene.diyMode === diyMode && isSame(scene.diyRGB, toJS(diyRGB)))
     return alike.find(({ id }) => id === this.currentDiyModeId) ?? alike[0]
   }
+  /** The id of the user's scene that was started last. */
   get currentDiyModeId(): number {
     return this.thing.tags.currentDiyModeId
   }

@@ -32,6 +32,7 @@ export function toLightParams(belt: Belt, { mode, color, temperature, bright }: 
 
 const difference = (from: number | undefined, to: number | undefined) =>
   to === undefined ? 0 : Math.abs((from ?? Infinity) - to)
+/** How far apart two lights are; steps that are too small aren't sent. */
 function distance(from: BeltLight, to: BeltLight): number {
   if (from.mode !== to.mode) return Infinity
   const parts = (['r', 'g', 'b'] as const).map((part) => difference(from.color?.[part], to.color?.[part]))

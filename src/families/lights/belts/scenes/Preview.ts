@@ -40,6 +40,7 @@ export class Preview {
     this.wasOn = this.belt.isOn()
     return error === 0
   }
+  /** Plays the scene as the user has changed it; `isLast`: no slider is being moved. */
   play(scene: Params, isLast: boolean): void {
     this.pacer[isLast ? 'end' : 'move'](scene)
   }

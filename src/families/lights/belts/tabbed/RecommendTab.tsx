@@ -22,6 +22,7 @@ interface Props {
   belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
 }
 
+/** The built-in scenes that older LED strips offer. */
 const Recommended = observer(function Recommended({ belt }: Props) {
   const { opened, running = -1, press } = useSceneCards(belt, false)
   return (

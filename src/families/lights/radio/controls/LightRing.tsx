@@ -50,10 +50,12 @@ const Arc = observer(function Arc({ lamp, tab, drag, set }: Props) {
   )
 })
 
+/** The keys for on and off inside the ring. */
 const Keys = ({ lamp }: { lamp: LISTENING_LIGHT_PROTOCOL }) => (
   <OnOffKeys size={keysSize} onPress={(isOn) => void sendLight(lamp, { switch: isOn ? 'on' : 'off' })} />
 )
 
+/** A ring of full colours. */
 const ColorRing = observer(function ColorRing({ lamp, drag, set }: Props) {
   const { r, g, b }: Rgb = getShown(lamp.getTabs(), 'color', drag.held).value
   const color = rgbToHex(r, g, b)

@@ -28,14 +28,14 @@ export interface StartUpDiyParams {
 type Part = 'white' | 'color' | 'bright'
 const isSet = (value: unknown): boolean => value !== undefined && value !== -1
 
-interface State {
+interface EditorState {
   isOn: Record<Part, boolean>
   /** From cold (0) to warm. */
   colorTempDIY: number
   colorDIY: Rgb
   brightDIY: number
 }
-function read({ powerOnBright, powerOnColorTemp, powerOnColorRGB }: PowerOnLight): State {
+function toState({ powerOnBright, powerOnColorTemp, powerOnColorRGB }: PowerOnLight): EditorState {
   const color = isSet(powerOnColorRGB) ? (powerOnColorRGB as Rgb) : undefined
   return {
     isOn: { white: isSet(powerOnColorTemp) && !color, color: Boolean(color), bright: isSet(powerOnBright) },
@@ -44,7 +44,7 @@ function read({ powerOnBright, powerOnColorTemp, powerOnColorRGB }: PowerOnLight
     brightDIY: isSet(powerOnBright) ? powerOnBright! : 100,
   }
 }
-const write = ({ isOn, colorTempDIY, colorDIY, brightDIY }: State): PowerOnLight => ({
+const toPowerOnLight = ({ isOn, colorTempDIY, colorDIY, brightDIY }: EditorState): PowerOnLight => ({
   powerOnBright: isOn.bright ? brightDIY : -1,
   powerOnColorTemp: isOn.white ? colorTempDIY : -1,
   powerOnColorRGB: isOn.color ? colorDIY : -1,
@@ -54,15 +54,15 @@ const write = ({ isOn, colorTempDIY, colorDIY, brightDIY }: State): PowerOnLight
 export default function StartUpDiyScreen({ navigation, route }: ScreenProps<'StartUpDiyScreen'>) {
   const { thing, startupDiy, saveDIYData } = route.params as StartUpDiyParams
   const { showColorTemp, showColor, showBright } = thing.template.startUpTemplate?.renderModule ?? {}
-  const [opened] = useState(() => read(startupDiy))
+  const [opened] = useState(() => toState(startupDiy))
   const [state, setState] = useState(opened)
-  const isChanged = !isSame(write(state), write(opened)) // values of a section that is off don't count
+  const isChanged = !isSame(toPowerOnLight(state), toPowerOnLight(opened)) // values of a section that is off don't count
   const save = () => {
-    saveDIYData(write(state))
+    saveDIYData(toPowerOnLight(state))
     navigation.goBack()
   }
   useHeader(navigation, I18n.t('LIGHT_AT_POWER_ON'), I18n.t('SAVE'), save, isChanged)
-  const change = (next: Partial<State>) => setState((before) => ({ ...before, ...next }))
+  const change = (next: Partial<EditorState>) => setState((before) => ({ ...before, ...next }))
   const { isOn, colorTempDIY, colorDIY, brightDIY } = state
   /** White and colour exclude each other. */
   const turn = (part: Part) => (on: boolean) => {

@@ -59,6 +59,7 @@ export const toTiles = (modes: readonly Mode[]): SceneItem<string>[] =>
 export interface LampPreset extends Mode {
   params: Params
 }
+/** A preset that starts with these params. */
 const light = (mode: Mode, params: Params): LampPreset => ({ ...mode, params: { switch: 'on', ...params } })
 /** A preset that runs one of the colour modes under another name. */
 const effect = (index: number, title: TextKey): LampPreset => {

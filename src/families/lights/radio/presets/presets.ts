@@ -24,16 +24,17 @@ const tag = 'lightScenes'
 interface StoredPreset extends Preset {
   index: number
 }
+/** The presets that the user has changed; they are stored in a tag. */
 const presetsOf = (thing: Thing): Stored<readonly StoredPreset[]> => tagOf<readonly StoredPreset[]>(thing, tag, toList)
-const find = (thing: Thing, index: number): StoredPreset | undefined =>
+const findStored = (thing: Thing, index: number): StoredPreset | undefined =>
   presetsOf(thing)
     .getKnown()
     .find((one) => one?.index === index)
 
 /** A preset as the user has changed it, or else the factory's one. */
-export const getPreset = (thing: Thing, index: number): Preset => find(thing, index) ?? factoryPresets[index]!
+export const getPreset = (thing: Thing, index: number): Preset => findStored(thing, index) ?? factoryPresets[index]!
 /** Whether the user has changed this preset. */
-export const isOwnPreset = (thing: Thing, index: number): boolean => Boolean(find(thing, index))
+export const isOwnPreset = (thing: Thing, index: number): boolean => Boolean(findStored(thing, index))
 
 /** Loads the presets again, because another phone may have changed them. Groups have no presets of their own. */
 export async function refreshPresets({ thing }: BLUETOOTH_LIGHT183_QJ_PROTOCOL): Promise<void> {

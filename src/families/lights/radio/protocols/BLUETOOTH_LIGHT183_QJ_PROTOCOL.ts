@@ -10,6 +10,7 @@ import { commands184, PARAMS_TYPE } from './commands184'
 import type { Wanted } from './wanted'
 
 const fromScene = { light: 146, toggle: 17, preset: 32 }
+/** A command that sets a light, with its number in scenes. */
 const light = (name: string): Chosen => ({ name, fromScene: fromScene.light })
 
 /** One of the six presets as the user has made it: off, on, or a light. White runs from cold (0) to warm. */
@@ -87,9 +88,11 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
     return [...bytes, 0, 0, 0, 0, 0].slice(0, 6).map(Math.round)
   }
 
+  /** The seconds in which the lamp fades in. */
   get slowStartTime(): number {
     return this.last.values.slowStartTime ?? 0
   }
+  /** The seconds in which the lamp fades out. */
   get slowCloseTime(): number {
     return this.last.values.slowCloseTime ?? 0
   }
@@ -164,9 +167,11 @@ export class BLUETOOTH_LIGHT184_QJ_PROTOCOL extends BLUETOOTH_LIGHT183_QJ_PROTOC
 export class BLUETOOTH_LIGHT148_PROTOCOL extends BLUETOOTH_LIGHT183_QJ_PROTOCOL {
   override readonly pace: Pace = { interval: 500, end: 'inTurn', step: 2, repeats: true }
 
+  /** The command for on or off. */
   getCommandCode(isOn: boolean): Params {
     return this.toCommand({ switch: isOn ? 'on' : 'off' })
   }
+  /** The command that toggles one of the support lights. */
   _getSupportLight(number: 1 | 2): Params {
     return this.toggleIndex(`AUXILIARY_LIGHT${number}`)
   }

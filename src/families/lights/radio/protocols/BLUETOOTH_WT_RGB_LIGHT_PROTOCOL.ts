@@ -69,16 +69,19 @@ export class BLUETOOTH_WT_RGB_LIGHT_PROTOCOL extends LISTENING_LIGHT_PROTOCOL {
     return this.thing.uiid === slowWaker ? 'turnRGBLightOn' : undefined
   }
 
+  /** The colour that was set last. */
   get defaultColor(): Rgb {
     return this.color
   }
-  /** From cold (0) to warm. */
+  /** The white that was set last, from cold (0) to warm. */
   get defaultLight(): number {
     return this.colorTemp
   }
+  /** The brightness of the colour. */
   get LIGHT_BRIGHT(): number {
     return this.last.values.colorBright ?? defaultLevel
   }
+  /** The brightness of the white. */
   get WT_BRIGHT(): number {
     return this.bright
   }
@@ -99,6 +102,7 @@ export class BLUETOOTH_WT_RGB_LIGHT_PROTOCOL extends LISTENING_LIGHT_PROTOCOL {
   protected override toSiri({ cmd, param }: Command): Params {
     return { cmd, advertiseData: param, address: this.params['addr'] ?? '' }
   }
+  /** The advertisement for a command by its name. */
   getCommandCode(name: string): Params {
     return this.toggleIndex(name)
   }

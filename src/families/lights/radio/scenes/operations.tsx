@@ -67,11 +67,12 @@ const commands: Record<number, readonly [on: unknown, off: unknown]> = {
 }
 /** The only action of these lamps in scenes. */
 export class BleLightSwitchOperation extends ListeningSwitchOperation {
+  /** The lamp's own command for "on" or "off". */
   private get command(): unknown {
     const [on, off] = commands[this.uiid] ?? []
     return this.value === 'on' ? on : off
   }
-  /** Gateways don't know the lamp's own command names. */
+  /** The params to send: a gateway gets plain ones, because it doesn't know the lamp's own commands. */
   override getSendOperationParams(): Params {
     return this.device.online
       ? this.getServerParams()
@@ -115,6 +116,7 @@ export class BleLightModeOrSceneOperation extends EntryPart<string | number | un
   protected get source() {
     return this.isScene ? getPresetSource() : (this.otherProps['getModeMap']?.() ?? [])
   }
+  /** Whether this is one of the presets, or any mode. */
   private static isKnown(key: string, value: unknown): boolean {
     return key === this.ACTION_SCENE_KEY ? this.ACTION_SCENE_PARAMS['scene'].includes(value) : Boolean(value)
   }
