@@ -142,7 +142,7 @@ const LightControls = observer(function LightControls({ thing, protocol }: Props
 /** The page of an aroma diffuser. The picture switches its light, a button below switches the diffuser. */
 export default detailScreen(AROMATHERAPY_PROTOCOL, function Diffuser({ thing, navigation, protocol }) {
   const isOn = protocol.isOn()
-  const getReturnCount = isOn || protocol.isLightOn()
+  const isAnythingOn = isOn || protocol.isLightOn()
   const hasWater = thing.groupThing ? undefined : protocol.hasWater()
   return (
     <DetailPage
@@ -150,10 +150,10 @@ export default detailScreen(AROMATHERAPY_PROTOCOL, function Diffuser({ thing, na
       glow={protocol.isLightOn() ? getLightColor(protocol) : null}
       hero={<Wheel {...{ thing, protocol }} />}
       word={writePower(protocol)}
-      note={getReturnCount && hasWater ? <WaterLine /> : ' '}
+      note={isAnythingOn && hasWater ? <WaterLine /> : ' '}
       bar={[powerEntry(thing), ...getTimerEntries(navigation, thing)]}
     >
-      <WhileOn isOn={getReturnCount} isEmpty>
+      <WhileOn isOn={isAnythingOn} isEmpty>
         {hasWater === false && <FaultLine text={I18n.t('DIFFUSER_EMPTY')} />}
         <LightControls {...{ thing, protocol }} />
       </WhileOn>

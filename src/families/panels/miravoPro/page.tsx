@@ -3,7 +3,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { detailScreen } from '../../../things/detail/detailScreen'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import { Gauge, Globe, LayoutGrid, Monitor, Shield, Thermometer, WandSparkles } from '../../../ui/icons'
-import { findListeners } from '../../sensors/security/guard'
+import { checkModeSensors } from '../../sensors/security/guard'
 import { FunctionCards } from '../shared/FunctionCards'
 import { panelGuard } from './modes'
 
@@ -23,7 +23,7 @@ export default detailScreen(function PanelPage({ thing, navigation, params }) {
   const isOwn = thing.belongToCurrentUser()
   const armed = panelGuard.getArmed(thing)
   const isGuarding =
-    armed !== undefined && findListeners(panelGuard.getMode(thing, armed).getKnown().sensors).responding !== 'none'
+    armed !== undefined && checkModeSensors(panelGuard.getMode(thing, armed).getKnown().sensors).responding !== 'none'
   const isOffered = ({ route }: (typeof entries)[number]) =>
     hasRoute(route) &&
     (route === security || isOwn) &&

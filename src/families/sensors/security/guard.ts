@@ -29,7 +29,7 @@ export interface ModeSensor {
  * Says whether all, some or none of a mode's sensors are reachable. Sensors that aren't in the home's list count as reachable, as only the
  * hub has them.
  */
-export const findListeners = (sensors: readonly ModeSensor[]): Reliance =>
+export const checkModeSensors = (sensors: readonly ModeSensor[]): Reliance =>
   reliesOn(sensors.map(({ id }) => ThingsStore.findDeviceEntityById(id) ?? { name: '', isStateCurrent: true }))
 
 /** How the security modes of one kind of hub are read and written. */

@@ -21,7 +21,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
-import { findListeners, type Guard, nameMode } from './guard'
+import { checkModeSensors, type Guard, nameMode } from './guard'
 import { ModeCards } from './ModeCards'
 import { ShieldPicture } from './ShieldPicture'
 import { SirenButton } from './SirenButton'
@@ -45,7 +45,7 @@ function useModes(guard: Guard, thing: Thing, navigation: ScreenNavigation) {
   const [sounding, sound] = useAsked<'siren' | 'silence'>()
   const cards = guard.tags.map((tag, place) => {
     const { name, sensors } = guard.getMode(thing, place).getKnown()
-    const reliance = findListeners(sensors)
+    const reliance = checkModeSensors(sensors)
     const isOn = armed === place
     const mode = nameMode(place, name)
     const isOwn = isOwners(thing)

@@ -15,7 +15,7 @@ import templates from '../templates'
 import { buzzerForm, describeAlarm, limitAlarm } from './alarmForm'
 import { cloudGuard } from './cloudModes'
 import DefenceDelaySettingScreen from './DefenceDelaySettingScreen'
-import { findListeners } from './guard'
+import { checkModeSensors } from './guard'
 import { securityPage } from './page'
 import { DefenceModeOperation } from './scenes'
 import { SecurityHubScreen, SecurityModeScreen } from './screens'
@@ -201,8 +201,8 @@ it('names the unreachable sensors of an armed mode, and says if all are unreacha
   expect(screen.queryByText(/^No word from/)).toBeNull()
   silence(door)
   expect(screen.getByText('No word from Device 2')).toBeTruthy()
-  expect(findListeners([{ id: door }])).toMatchObject({ responding: 'none' })
-  expect(findListeners([{ id: door }, { id: 'unlisted' }])).toMatchObject({ responding: 'some' })
+  expect(checkModeSensors([{ id: door }])).toMatchObject({ responding: 'none' })
+  expect(checkModeSensors([{ id: door }, { id: 'unlisted' }])).toMatchObject({ responding: 'some' })
 })
 
 it('a guest can arm and disarm, but not choose the sensors', () => {

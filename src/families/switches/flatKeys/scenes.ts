@@ -34,7 +34,7 @@ export const flatScenes: SceneTemplate = {
   sceneSupportGroupThing: true,
 }
 
-/** The number in `switch_01` or `switches[1].switch`. */
+/** Reads the channel from a key such as `switch_01` or `switches[1].switch`. */
 const readOutlet = (key: string): number => Number(/\d+/.exec(key)?.[0] ?? 0)
 
 class FlatChannelsCondition extends SelectSwitchesOperation {

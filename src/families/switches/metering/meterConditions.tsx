@@ -29,7 +29,7 @@ abstract class MeterCondition extends SceneOperation<string> {
   protected abstract readonly wording: Wording
   powerType: PowerType = 'greaterThan'
 
-  /** A condition without an amount is off. */
+  /** Turns a condition without an amount off. */
   constructor(props: SceneOperationProps) {
     super(props)
     this.disable ||= Number.isNaN(Number.parseFloat(this.value))

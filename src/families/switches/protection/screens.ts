@@ -13,7 +13,7 @@ export const SocketLimitsScreen = limitPage({
   input: 'OverloadProtectInputScreen',
   lan: mdnsPath.LAN_CONTROL_OVERLOAD,
 })
-/** A motor is connected to both channels, so that both get the same limits. */
+/** The limits of a relay's motor, which is connected to both channels: both get the same. */
 export const RelayLimitsScreen = limitPage({
   title: 'POWER_SOCLET_ALARM_TITLE',
   note: anyLimit,

@@ -11,7 +11,7 @@ import { getPhoneZone } from '../../../things/scenes/timerInfo'
 import type { TimeRange } from './protocol'
 import { defaultRanges } from './ranges'
 
-/** "+5:30" */
+/** Writes hours east of UTC as "+5:30". */
 const writeZone = (hours: number): string =>
   `${hours < 0 ? '-' : '+'}${Math.floor(Math.abs(hours))}${hours % 1 ? `:${Math.round((Math.abs(hours) % 1) * 60)}` : ''}`
 

@@ -23,20 +23,20 @@ export const withEffectives = (change: ModeChange, effectives: readonly Effectiv
   effectives.length ? { ...change, effectives: [...effectives], timeZone: getZone(current) } : change
 
 /** The record without ranges, so that the channel always follows the radar. */
-const always = (record: Effective): Effective => ({ ...record, enabled: 0 })
+const withoutRanges = (record: Effective): Effective => ({ ...record, enabled: 0 })
 
 /** The change that turns a mode on or off. It also resets the mode to all day. */
 export const turnMode = (mode: RadarMode, isOn: boolean, current: ModeObject): ModeChange =>
   withEffectives(
     { enabled: Number(isOn) },
-    mode === MODE.INDUCTIVE ? (current.effectives ?? []).map(always) : [],
+    mode === MODE.INDUCTIVE ? (current.effectives ?? []).map(withoutRanges) : [],
     current,
   )
 
 /** The change that makes only these channels follow the radar. Others lose their ranges, which mustn't return later. */
 export function chooseOutlets(outlets: number[], current: ModeObject): ModeChange {
   const records = (current.effectives ?? []).map((record) =>
-    outlets.includes(record.outlet) ? record : always(record),
+    outlets.includes(record.outlet) ? record : withoutRanges(record),
   )
   return withEffectives({ outlets }, records, current)
 }

@@ -41,7 +41,7 @@ const operation = (action: Params | undefined, thing: Thing) =>
 function toOneOutlet({ lightSwitch, switches }: Params): Channel | undefined {
   return lightSwitch ? { outlet: lightOutlet, switch: lightSwitch } : toChannels(switches)[0]
 }
-/** A cycle drives one channel, or the light. */
+/** What a cycle switches, for the editor: one channel, or the light. */
 function cycleOperation(action: Params | undefined, thing: Thing) {
   const names = [
     ...allOutlets.map((outlet) => DeviceHelper.getDeviceChannelName(thing, outlet)),
