@@ -17,7 +17,7 @@ import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 
 /** The type whose description is used where the cloud lists the valve as a plug-in. */
 const described = 7017
-const create = reuse(THERMOSTAT_7017_PROTOCOL)
+const createProtocol = reuse(THERMOSTAT_7017_PROTOCOL)
 
 const row = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
   <SwitchRowListItemComponent
@@ -33,7 +33,7 @@ const valve = (uiid: number, name: string, page: keyof Routes, takesFirmware: bo
     protocol: {
       creator(params: Params, thing: Thing) {
         thing.dynamicDeviceJSON = getPluginModel(described) ?? radiator
-        return create(params, thing)
+        return createProtocol(params, thing)
       },
     },
     icon: ValvePicture,

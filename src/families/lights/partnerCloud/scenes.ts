@@ -45,10 +45,10 @@ const otherOperationProps = {
   [keys.white]: excludedBy(keys.color),
 }
 /** Scene actions with these parts. */
-const create = (...parts: NonNullable<SceneTemplate['taskOperations']>[]): SceneTemplate => ({
+const createTasks = (...parts: NonNullable<SceneTemplate['taskOperations']>[]): SceneTemplate => ({
   taskOperations: lightSceneTasks('switch', Object.assign({}, ...parts)).taskOperations!,
   otherOperationProps,
 })
-export const coloredTasks = create(color, bright)
-export const whiteTasks = create(white, bright)
-export const allTasks = create(white, color, bright)
+export const coloredTasks = createTasks(color, bright)
+export const whiteTasks = createTasks(white, bright)
+export const allTasks = createTasks(white, color, bright)

@@ -44,7 +44,7 @@ const requests = {
 }
 
 /** Sends a request. If the cloud can't be reached, this returns an error instead of throwing it. */
-async function ask<F extends object, D>(description: RequestDescription<F, D>, fields: F): Promise<Result<D>> {
+async function sendRequest<F extends object, D>(description: RequestDescription<F, D>, fields: F): Promise<Result<D>> {
   try {
     return await send(description, fields)
   } catch (error) {
@@ -56,16 +56,17 @@ async function ask<F extends object, D>(description: RequestDescription<F, D>, f
 /** The cloud's requests for the settings and the groups of light shows. */
 export const RhythmHttp = {
   async requestConsoleInfo(): Promise<Result<ConsoleInfo>> {
-    const { error, data } = await ask(requests.readConsole, {})
+    const { error, data } = await sendRequest(requests.readConsole, {})
     return { error, data: { settings: data?.settings, rhythmGroupInfo: readGroup(data?.rhythmGroupInfo) } }
   },
-  changeConsoleRhythmGroup: (groupid: string) => ask(requests.chooseGroup, { groupid }),
-  editRhythmSetting: (part: Partial<RhythmSetting>) => ask(requests.editSetting, part),
+  changeConsoleRhythmGroup: (groupid: string) => sendRequest(requests.chooseGroup, { groupid }),
+  editRhythmSetting: (part: Partial<RhythmSetting>) => sendRequest(requests.editSetting, part),
   async readRhythmGroups(): Promise<Result<{ groups: RhythmGroup[] }>> {
-    const { error, data } = await ask(requests.readGroups, {})
+    const { error, data } = await sendRequest(requests.readGroups, {})
     return { error, data: { groups: readGroups(data?.groups) } }
   },
-  addRhythmGroup: (name: string, deviceList: { deviceid: string }[]) => ask(requests.addGroup, { name, deviceList }),
-  editRhythmGroup: (group: Partial<RhythmGroup>) => ask(requests.editGroup, group),
-  deleteRhythmGroup: (id: string) => ask(requests.deleteGroup, { id }),
+  addRhythmGroup: (name: string, deviceList: { deviceid: string }[]) =>
+    sendRequest(requests.addGroup, { name, deviceList }),
+  editRhythmGroup: (group: Partial<RhythmGroup>) => sendRequest(requests.editGroup, group),
+  deleteRhythmGroup: (id: string) => sendRequest(requests.deleteGroup, { id }),
 }

@@ -207,7 +207,7 @@ export class SoundAnalyser {
     const spectrum = this.spectrum.read(samples)
     this.loudest = spectrum.reduce((most, strength) => Math.max(most, strength), this.loudest * loudnessDecay)
     this.followBeat(spectrum)
-    return { groups: this.bands.map((band, index) => this.shine(band, index, spectrum)) }
+    return { groups: this.bands.map((band, index) => this.getLight(band, index, spectrum)) }
   }
 
   /** Looks for a beat, and moves the colours on with it. */
@@ -224,7 +224,7 @@ export class SoundAnalyser {
   }
 
   /** The light of one lamp. */
-  private shine(band: Band, index: number, spectrum: Float64Array): LightNow {
+  private getLight(band: Band, index: number, spectrum: Float64Array): LightNow {
     let strength = 0
     for (let bin = this.edges[index]!; bin < this.edges[index + 1]!; bin++)
       strength = Math.max(strength, spectrum[bin]!)

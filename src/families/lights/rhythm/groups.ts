@@ -13,7 +13,7 @@ import { type RhythmGroup, RhythmHttp } from './RhythmHttp'
 import { rhythmShow } from './RhythmShow'
 
 /** Covers the page while waiting, and shows a message if the request fails; the answer is undefined then. */
-async function ask<A extends { error: number }>(request: Promise<A>): Promise<A | undefined> {
+async function awaitAnswer<A extends { error: number }>(request: Promise<A>): Promise<A | undefined> {
   await LoadingUtil.during(request)
   const answer = await request
   if (answer.error === 0) return answer
@@ -24,12 +24,12 @@ async function ask<A extends { error: number }>(request: Promise<A>): Promise<A 
 const toList = (deviceids: readonly string[]) => deviceids.map((deviceid) => ({ deviceid }))
 const toIds = ({ deviceList = [] }: RhythmGroup): string[] => deviceList.map(({ deviceid }) => deviceid)
 /** Uses the lights of this group in the show. */
-const show = (group: RhythmGroup): void => rhythmShow.choose(toIds(group), { id: group.id, name: group.name })
+const applyGroup = (group: RhythmGroup): void => rhythmShow.choose(toIds(group), { id: group.id, name: group.name })
 
 /** Chooses the group for the show, on all of the user's phones. */
 export async function playGroup(group: RhythmGroup): Promise<boolean> {
-  const isDone = Boolean(await ask(RhythmHttp.changeConsoleRhythmGroup(group.id)))
-  if (isDone) show(group)
+  const isDone = Boolean(await awaitAnswer(RhythmHttp.changeConsoleRhythmGroup(group.id)))
+  if (isDone) applyGroup(group)
   return isDone
 }
 /**
@@ -53,7 +53,7 @@ export async function addGroup(
     isIt: (group) => group.name === name && isSame(toIds(group), deviceids),
     make: () => get(RhythmHttp.addRhythmGroup(name, toList(deviceids))),
   })
-  const answer = await ask(
+  const answer = await awaitAnswer(
     making.then(
       (group) => ({ error: 0, group }),
       ({ error = ERROR_CODE_APP_MAP.ERROR_CODE_APP_NET_WORK_FAIL }: Partial<Result>) => ({ error, group: undefined }),
@@ -62,13 +62,13 @@ export async function addGroup(
   return answer?.group
 }
 export async function renameGroup(group: RhythmGroup, name: string): Promise<boolean> {
-  const isDone = Boolean(await ask(RhythmHttp.editRhythmGroup({ id: group.id, name })))
+  const isDone = Boolean(await awaitAnswer(RhythmHttp.editRhythmGroup({ id: group.id, name })))
   if (isDone && rhythmShow.group?.id === group.id) rhythmShow.choose(rhythmShow.deviceids, { id: group.id, name })
   return isDone
 }
 /** Deletes a group. If it was the current one, the next group is chosen; without another one the show has no lights. */
 export async function deleteGroup(group: RhythmGroup, rest: readonly RhythmGroup[]): Promise<boolean> {
-  if (!(await ask(deleteOrGone(() => RhythmHttp.deleteRhythmGroup(group.id))))) return false
+  if (!(await awaitAnswer(deleteOrGone(() => RhythmHttp.deleteRhythmGroup(group.id))))) return false
   if (rhythmShow.group?.id !== group.id) return true
   const [next] = rest
   if (!next || !(await playGroup(next))) rhythmShow.choose([], undefined)
@@ -93,7 +93,7 @@ export async function changeLights(ticks: ReadonlyMap<string, boolean>): Promise
     rhythmShow.choose(deviceids, undefined)
     return true
   }
-  const answer = await ask(
+  const answer = await awaitAnswer(
     changeRecord<RhythmGroup, unknown>({
       key: `lights of ${group.id}`,
       async read() {
@@ -107,7 +107,7 @@ export async function changeLights(ticks: ReadonlyMap<string, boolean>): Promise
       write: ({ id, deviceList }) => RhythmHttp.editRhythmGroup({ id, deviceList }),
     }),
   )
-  if (answer) show(answer.record!)
+  if (answer) applyGroup(answer.record!)
   else void rhythmShow.load()
   return Boolean(answer)
 }

@@ -34,7 +34,7 @@ const entryOf: Record<string, Name> = {
 }
 /** The entries of the device type, all disabled. */
 const getDefault = (device: any): Entries => structuredClone(device?.template?.sceneTemplate?.defualtValue ?? {})
-const set = (value: unknown): Entry => ({ value, disable: false })
+const toEntry = (value: unknown): Entry => ({ value, disable: false })
 /** Finds the parts of a condition, such as `hue=='120'`. */
 const term = /(\w+)\s*==\s*(?:'([^']*)'|"([^"]*)"|([^\s&]+))/g
 
@@ -57,7 +57,7 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
 
   /** A new action turns the light on; a stored one only if it says so. */
   override getDefaultValue(): Entries {
-    return { ...getDefault(this.device), switch: set('on') }
+    return { ...getDefault(this.device), switch: toEntry('on') }
   }
   static hueToRgb(hue: number | string): Rgb {
     return hexToRgb(fromHsv({ h: Number(hue), s: 1, v: 1 }))
@@ -75,7 +75,7 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
     }
     const others = Object.entries(params).filter(([name, param]) => {
       const entry = lookUp(entryOf, name)
-      if (entry && value[entry]) value[entry] = set(name === 'hue' ? this.hueToRgb(param) : param)
+      if (entry && value[entry]) value[entry] = toEntry(name === 'hue' ? this.hueToRgb(param) : param)
       return !entry
     })
     if (others.length) operation.args = Object.fromEntries(others)
@@ -100,7 +100,7 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
   get kinds(): readonly Kind[] {
     return this.hasColors ? ['white', 'color'] : ['white']
   }
-  private get<T>(name: Name): T | undefined {
+  private getValue<T>(name: Name): T | undefined {
     const entry = this.value[name]
     return entry && !entry.disable ? entry.value : undefined
   }
@@ -110,22 +110,22 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
     return {
       kinds,
       chosenLight,
-      word: this.get<string>('switch'),
-      onTurn: (word: string) => change(() => (this.value = { ...this.value, switch: set(word) })),
+      word: this.getValue<string>('switch'),
+      onTurn: (word: string) => change(() => (this.value = { ...this.value, switch: toEntry(word) })),
       onChange: (next: ChosenLight) => change(() => this.setChosenLight(next)),
     }
   }
   private get isColor(): boolean {
-    return this.value.colorMode?.value === RGB || this.get('hue') !== undefined
+    return this.value.colorMode?.value === RGB || this.getValue('hue') !== undefined
   }
   private readNumber(name: Name): number | undefined {
-    const value = this.get(name)
+    const value = this.getValue(name)
     return value === undefined ? undefined : Number(value)
   }
   get chosenLight(): ChosenLight {
     const [brightness, temperature] = [this.readNumber('brightness'), this.readNumber('colorTemp')]
-    const [hue, saturation = 100] = [this.get<Rgb>('hue'), this.readNumber('saturation')]
-    const isSet = [brightness, temperature, hue, this.get('saturation'), this.get('colorMode')].some(
+    const [hue, saturation = 100] = [this.getValue<Rgb>('hue'), this.readNumber('saturation')]
+    const isSet = [brightness, temperature, hue, this.getValue('saturation'), this.getValue('colorMode')].some(
       (one) => one !== undefined,
     )
     return {
@@ -144,22 +144,22 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
     const { h, s } = rgb2Hsv(color ?? { r: 255, g: 0, b: 0 })
     this.value = {
       ...(isOther ? { ...(!kind && getDefault(this.device)), ...(word && { switch: word }) } : this.value),
-      ...(isOther && kind && { ltype: set('normal') }),
-      ...(isOther && kind && this.hasColors && { colorMode: set(kind === 'color' ? RGB : CCT) }),
-      ...(brightness !== undefined && { brightness: set(brightness) }),
-      ...(temperature !== undefined && { colorTemp: set(temperature) }),
-      ...(color && { hue: set(ZigbeeColorLightOperation.hueToRgb(h)), saturation: set(Math.round(s * 100)) }),
+      ...(isOther && kind && { ltype: toEntry('normal') }),
+      ...(isOther && kind && this.hasColors && { colorMode: toEntry(kind === 'color' ? RGB : CCT) }),
+      ...(brightness !== undefined && { brightness: toEntry(brightness) }),
+      ...(temperature !== undefined && { colorTemp: toEntry(temperature) }),
+      ...(color && { hue: toEntry(ZigbeeColorLightOperation.hueToRgb(h)), saturation: toEntry(Math.round(s * 100)) }),
     }
   }
 
   override getServerParams(): Params {
     if (this.disable) return {}
-    const word = this.get<string>('switch')
+    const word = this.getValue<string>('switch')
     const turn = word !== undefined && { switch: word }
     const { brightness, temperature: colorTemp } = this.chosenLight
     if ((word ?? 'on') !== 'on') return { ...turn }
     const level = !this.hasColors ? 'brightness' : this.isColor ? 'rgbBrightness' : 'cctBrightness'
-    const [ltype, colorMode, hue] = [this.get('ltype'), this.get('colorMode'), this.get<Rgb>('hue')]
+    const [ltype, colorMode, hue] = [this.getValue('ltype'), this.getValue('colorMode'), this.getValue<Rgb>('hue')]
     const saturation = this.readNumber('saturation')
     return {
       ...turn,
@@ -180,15 +180,15 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
   }
   override getDesc(): string {
     if (this.disable) return ''
-    const word = this.get('switch')
+    const word = this.getValue('switch')
     const { kind, brightness } = this.chosenLight
-    const scene = findScene(this.get('ltype'))
+    const scene = findScene(this.getValue('ltype'))
     const light = kind ? nameLight(kind, brightness) : scene && I18n.t(scene.title)
     if (word === 'off') return I18n.t('OFF')
     return [word && I18n.t('ON'), light].filter(Boolean).join(', ')
   }
   override getSentence(name: string, isCondition: boolean): string {
-    const word = this.get<string>('switch')
+    const word = this.getValue<string>('switch')
     if (word === undefined) return '' // without on or off there is no sentence
     const [, light] = this.getDesc().split(', ')
     return [describeOnOff(name, word, isCondition), light].filter(Boolean).join(', ')
@@ -196,10 +196,10 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
 
   override renderConditionPicker(onChange?: OnChangeOperation) {
     const choose = (word: OnOffChoice | undefined) => {
-      this.value = { ...getDefault(this.device), switch: set(word ?? 'on') }
+      this.value = { ...getDefault(this.device), switch: toEntry(word ?? 'on') }
       this.args = undefined
       onChange?.(this.key, this.value, this.disable)
     }
-    return <OnOffOperationComponent defaultValue={this.get<string>('switch')} onSubmitSwitch={choose} />
+    return <OnOffOperationComponent defaultValue={this.getValue<string>('switch')} onSubmitSwitch={choose} />
   }
 }

@@ -24,18 +24,18 @@ export const tuning: SceneTemplate = {
   otherOperationProps: { colorTemp: { disabledIfDisabled: ['switch'] } satisfies PartRules },
 }
 
-const unset = (value: unknown) => ({ value, disable: true })
+const toDisabledEntry = (value: unknown) => ({ value, disable: true })
 const whiteValue: Entries = {
-  switch: unset('on'),
-  ltype: unset('normal'),
-  brightness: unset(100),
-  colorTemp: unset(50),
+  switch: toDisabledEntry('on'),
+  ltype: toDisabledEntry('normal'),
+  brightness: toDisabledEntry(100),
+  colorTemp: toDisabledEntry(50),
 }
 const colorValue: Entries = {
   ...whiteValue,
-  saturation: unset(100),
-  hue: unset({ r: 255, g: 0, b: 0 }),
-  colorMode: unset('cct'),
+  saturation: toDisabledEntry(100),
+  hue: toDisabledEntry({ r: 255, g: 0, b: 0 }),
+  colorMode: toDisabledEntry('cct'),
 }
 
 /** Actions and conditions of lights that get all values together. */

@@ -11,7 +11,7 @@ import type { Params } from '../../../../things/templates/template'
 import { speedModeTimers } from './timers'
 
 const uiid = 220
-const create = reuse(DynamicDeviceProtocol)
+const createProtocol = reuse(DynamicDeviceProtocol)
 const getModel = () => getPluginModel(uiid) ?? fanLight
 
 /** Cards, scenes and state come from the device's description; page and timers are written here. */
@@ -22,7 +22,7 @@ export default deviceType({
   protocol: {
     creator(params: Params, thing: Thing) {
       thing.dynamicDeviceJSON = getModel()
-      return create(params, thing)
+      return createProtocol(params, thing)
     },
   },
   icon: FanLightPicture,

@@ -6,9 +6,9 @@ import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFuncti
 import { RADIO_FAN_PROTOCOL } from '../RADIO_FAN_PROTOCOL'
 import { effects, type FanLamp, type FanState, readState } from './FanState'
 
-/** The code of the first key below; the others follow in this order. */
+/** The code of the first of the `keyTypes`; the others follow in their order. */
 const firstCode = 32
-const types: readonly string[] = [
+const keyTypes: readonly string[] = [
   StorageKeys.SWITCH,
   StorageKeys.FAN_SWITCH_OFF,
   StorageKeys.LIGHT_SWITCH,
@@ -50,7 +50,7 @@ export class CEILING_FAN_PROTOCOL extends RADIO_FAN_PROTOCOL implements PairsByC
 
   /** The code and parameters of a key; only sliders and gears need a `value`. */
   getCmdAndParam(type: string, value = 0): { cmd: number; param: number[] } {
-    const index = types.indexOf(type)
+    const index = keyTypes.indexOf(type)
     if (index < 0) throw new Error(`the fan knows no ${type}`)
     const effect = effects[type]
     return { cmd: firstCode + index, param: [value, ...(effect ? [effect.lightValue, effect.colorTempValue] : [])] }

@@ -31,7 +31,7 @@ abstract class BeltOperation extends ScenePart {
  * Returns a function that reads one of these parts from an action; `isOwn` tells which modes belong to the part. An action
  * that turns the belt off has no parts. Mode -1 leaves the belt's mode unchanged.
  */
-const read =
+const createReader =
   (Operation: new (props: SceneOperationProps) => SceneOperation, isOwn: (mode: number) => boolean) =>
   (params: Params, device: any, key = ''): SceneOperation[] => {
     const { switch: state = 'on', ...value } = params
@@ -90,7 +90,7 @@ export class BeltColorOperation extends BeltOperation {
       />
     )
   }
-  static override createWithObject = read(BeltColorOperation, (mode) => mode < beltModes.rhythm)
+  static override createWithObject = createReader(BeltColorOperation, (mode) => mode < beltModes.rhythm)
 }
 
 /** One of the belt's scenes, with its speed and brightness, chosen on a page of its own. */
@@ -118,7 +118,7 @@ export class BeltModeOperation extends PageOperation {
       ? getSceneName(mode)
       : `${getSceneName(mode)}, ${I18n.t('CHANGE_SPEED')} ${writePercent(speed)}`
   }
-  static override createWithObject = read(
+  static override createWithObject = createReader(
     BeltModeOperation,
     (mode) => mode >= beltModes.rhythm && mode !== beltModes.own,
   )
@@ -129,7 +129,7 @@ export class BeltMapOperation extends BeltModeOperation {
   override getDefaultValue(): Params {
     return { mode: beltModes.own + 2 }
   }
-  static override createWithObject = read(BeltMapOperation, (mode) => mode >= beltModes.rhythm)
+  static override createWithObject = createReader(BeltMapOperation, (mode) => mode >= beltModes.rhythm)
 }
 /** One of the scenes that the user has composed. */
 export class BeltOwnSceneOperation extends PageOperation {
@@ -150,7 +150,7 @@ export class BeltOwnSceneOperation extends PageOperation {
   describe(): string {
     return this.value['name'] ?? I18n.t(this.title)
   }
-  static override createWithObject = read(BeltOwnSceneOperation, (mode) => mode === beltModes.own)
+  static override createWithObject = createReader(BeltOwnSceneOperation, (mode) => mode === beltModes.own)
 }
 
 const colour = { colorR: BeltColorOperation }

@@ -2,9 +2,9 @@ import type { Pace } from '../../../../things/kits/pacer/Pacer'
 import type { Params } from '../../../../things/templates/template'
 import { fromHsv, hexToRgb, type Rgb, rgb2Hsv, rgbToHex } from '../../../../ui/colour/colour'
 import type { TabName, Tabs } from '../../shared/settings'
-import { LISTENING_LIGHT_PROTOCOL, type Chosen } from './LISTENING_LIGHT_PROTOCOL'
+import { LISTENING_LIGHT_PROTOCOL, type ChosenCommand } from './LISTENING_LIGHT_PROTOCOL'
 import { commands166 } from './commands166'
-import type { Wanted } from './wanted'
+import type { WantedLight } from './wanted'
 
 /** The numbers of commands that scenes send; most differ from those that pages send. */
 const fromScene = { light: 146, mode: 150, toggle: 17 }
@@ -35,8 +35,8 @@ export class BLUETOOTH_LIGHT166_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL {
     return boxColor && toFullHex(boxColor) === rgbToHex(this.R, this.G, this.B) ? boxColor : this.color
   }
 
-  protected chooseCommand({ bright, colorTemp, color, lightMode, switch: word }: Wanted): Chosen {
-    const light = (name: keyof typeof commands166): Chosen => ({ name, fromScene: fromScene.light })
+  protected chooseCommand({ bright, colorTemp, color, lightMode, switch: word }: WantedLight): ChosenCommand {
+    const light = (name: keyof typeof commands166): ChosenCommand => ({ name, fromScene: fromScene.light })
     const hasBright = bright !== undefined
     if (hasBright && colorTemp !== undefined) return light('colorTemperatureAndBright')
     if (hasBright && color) return light('selectRGBAndBright')

@@ -3,15 +3,15 @@ import type { HasUnreportedPowerOnState } from '../../../../things/protocol/abil
 import type { Params } from '../../../../things/templates/template'
 import type { Rgb } from '../../../../ui/colour/colour'
 import type { TabName } from '../../shared/settings'
-import { LISTENING_LIGHT_PROTOCOL, type Chosen } from './LISTENING_LIGHT_PROTOCOL'
+import { LISTENING_LIGHT_PROTOCOL, type ChosenCommand } from './LISTENING_LIGHT_PROTOCOL'
 import type { CommandTable } from './commands'
 import { commands183 } from './commands183'
 import { commands184, PARAMS_TYPE } from './commands184'
-import type { Wanted } from './wanted'
+import type { WantedLight } from './wanted'
 
 const fromScene = { light: 146, toggle: 17, preset: 32 }
 /** A command that sets a light, with its number in scenes. */
-const light = (name: string): Chosen => ({ name, fromScene: fromScene.light })
+const light = (name: string): ChosenCommand => ({ name, fromScene: fromScene.light })
 
 /** One of the six presets as the user has made it: off, on, or a light. White runs from cold (0) to warm. */
 export interface Preset {
@@ -56,7 +56,7 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
     return this.toggleIndex(member)
   }
 
-  protected chooseCommand(wanted: Wanted): Chosen {
+  protected chooseCommand(wanted: WantedLight): ChosenCommand {
     const { bright, colorTemp, lightMode } = wanted
     if (wanted.switch === undefined) return { name: 'SCENE', fromScene: fromScene.preset }
     if (lightMode) return light(lightMode)
@@ -65,7 +65,7 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
     return bright === undefined ? this.chooseSwitch(wanted) : light('BRIGHTNESS')
   }
   /** The command for on or off. */
-  protected chooseSwitch({ switch: word }: Wanted): Chosen {
+  protected chooseSwitch({ switch: word }: WantedLight): ChosenCommand {
     return { name: word === 'on' ? 'TUNRN_ON' : 'TUNRN_OFF', fromScene: fromScene.toggle }
   }
 
@@ -145,7 +145,7 @@ export class BLUETOOTH_LIGHT184_QJ_PROTOCOL extends BLUETOOTH_LIGHT183_QJ_PROTOC
   protected override readonly table = commands184
   override readonly lightKinds: readonly TabName[] = ['color', 'white']
 
-  protected override chooseCommand(wanted: Wanted): Chosen {
+  protected override chooseCommand(wanted: WantedLight): ChosenCommand {
     const { bright, colorTemp, color, lightMode } = wanted
     if (wanted.switch === undefined) return { name: 'SCENE', fromScene: fromScene.preset }
     if (bright !== undefined) {

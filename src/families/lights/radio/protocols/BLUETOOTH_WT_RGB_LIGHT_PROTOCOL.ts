@@ -3,11 +3,11 @@ import { onlyLast, type Pace } from '../../../../things/kits/pacer/Pacer'
 import type { Params } from '../../../../things/templates/template'
 import { hexToRgb, type Rgb, rgbToHex } from '../../../../ui/colour/colour'
 import type { Change, TabName, Tabs } from '../../shared/settings'
-import { LISTENING_LIGHT_PROTOCOL, type Chosen } from './LISTENING_LIGHT_PROTOCOL'
+import { LISTENING_LIGHT_PROTOCOL, type ChosenCommand } from './LISTENING_LIGHT_PROTOCOL'
 import type { Command, CommandTable } from './commands'
 import { type Last, LastValues } from '../../shared/LastValues'
 import { commands166 } from './commands166'
-import type { Wanted } from './wanted'
+import type { WantedLight } from './wanted'
 
 /** Commands of the first series, under the names that the oldest lamps have for them. */
 const commands = {
@@ -86,7 +86,7 @@ export class BLUETOOTH_WT_RGB_LIGHT_PROTOCOL extends LISTENING_LIGHT_PROTOCOL {
     return this.bright
   }
 
-  protected chooseCommand({ switch: word, bright, colorTemp, color }: Wanted): Chosen {
+  protected chooseCommand({ switch: word, bright, colorTemp, color }: WantedLight): ChosenCommand {
     if (color) return { name: 'selectRGBLightColorAndIntensity' }
     if (colorTemp !== undefined) return { name: 'selectWTColourTemp' }
     if (bright !== undefined) return { name: 'selectWTLightIntensity' }

@@ -12,10 +12,10 @@ import { LIGHT_PROTOCOL } from '../../shared/LIGHT_PROTOCOL'
 import type { Change, Tabs } from '../../shared/settings'
 import { type Command, type CommandTable, type CommandValues, fillIn } from './commands'
 import { getLastValues, type LastValues } from '../../shared/LastValues'
-import { readWanted, toLast, type Wanted } from './wanted'
+import { readWanted, toLast, type WantedLight } from './wanted'
 
 /** The command for the wanted light, and its number when it comes from a scene or a timer. */
-export interface Chosen {
+export interface ChosenCommand {
   name: string
   fromScene?: number
 }
@@ -86,7 +86,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
   }
 
   /** The values for a command: the wanted ones, and the last ones for all others. */
-  protected getValues(wanted: Wanted = {}): CommandValues {
+  protected getValues(wanted: WantedLight = {}): CommandValues {
     const { slowStartTime = 0, slowCloseTime = 0, scene = 0 } = this.last.values
     const colorTemp = wanted.colorTemp ?? this.colorTemp
     return {
@@ -103,7 +103,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
     }
   }
   /** Chooses the command that sets the wanted light. */
-  protected abstract chooseCommand(wanted: Wanted): Chosen
+  protected abstract chooseCommand(wanted: WantedLight): ChosenCommand
 
   /** Makes a command from its entry in the `table`, with these values. */
   protected createCommand(name: string, values: CommandValues): Command {

@@ -3,7 +3,7 @@ import type { Rgb } from '../../../../ui/colour/colour'
 import type { Last } from '../../shared/LastValues'
 
 /** The light that a scene, a timer or a page asks for, in the same form for all types of lamps. */
-export interface Wanted {
+export interface WantedLight {
   switch?: string
   bright?: number
   colorTemp?: number
@@ -16,7 +16,7 @@ const readNumber = (value: unknown): number | undefined =>
   typeof value === 'number' && Number.isFinite(value) ? value : undefined
 
 /** Reads the light from plain params. Numbers that are stored as texts are ignored, as the lamps do. */
-export function readWanted(params: Params): Wanted {
+export function readWanted(params: Params): WantedLight {
   const { colorR, colorG, colorB, lightMode } = params
   const r = readNumber(colorR)
   return {
@@ -30,7 +30,7 @@ export function readWanted(params: Params): Wanted {
 }
 
 /** The values to remember after a command. Plain light, a mode and a preset replace each other. */
-export function toLast({ bright, colorTemp, color, lightMode, scene }: Wanted): Partial<Last> {
+export function toLast({ bright, colorTemp, color, lightMode, scene }: WantedLight): Partial<Last> {
   const isPlain = (bright ?? colorTemp ?? color) !== undefined
   return {
     ...(bright !== undefined && { bright }),

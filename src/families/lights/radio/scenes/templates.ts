@@ -35,7 +35,7 @@ const operations = {
   scene: BleLightModeOrSceneOperation,
 }
 /** Scene actions with these parts. */
-function create(modes: readonly Mode[], ...keys: (keyof typeof operations)[]): SceneTemplate {
+function createTasks(modes: readonly Mode[], ...keys: (keyof typeof operations)[]): SceneTemplate {
   const props: Record<string, Params> = structuredClone(rules)
   props['lightMode']!['getModeMap'] = () => toModeMap(modes)
   return {
@@ -44,6 +44,6 @@ function create(modes: readonly Mode[], ...keys: (keyof typeof operations)[]): S
     otherOperationProps: props,
   }
 }
-export const firstSeries = create(colorModes, 'switch', ...light, 'lightMode')
-export const whiteSeries = create(allWhiteModes, 'switch', 'bright', 'colorTemp', 'lightMode', 'scene')
-export const colorSeries = create(allWhiteModes, 'switch', ...light, 'lightMode', 'scene')
+export const firstSeries = createTasks(colorModes, 'switch', ...light, 'lightMode')
+export const whiteSeries = createTasks(allWhiteModes, 'switch', 'bright', 'colorTemp', 'lightMode', 'scene')
+export const colorSeries = createTasks(allWhiteModes, 'switch', ...light, 'lightMode', 'scene')
