@@ -439,7 +439,7 @@ it('this table has all code that asks before it deletes', () => {
   const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((file) =>
     /(?<!test)\.tsx?$/.test(file),
   )
-  const ask = files.filter((file) => readFileSync(`src/${file}`, 'utf8').includes("dialogs/askToDeleteThing'"))
+  const ask = files.filter((file) => readFileSync(`src/${file}`, 'utf8').includes("dialogs/askToDelete'"))
   const missing = ask.filter((file) => !asking.has(file))
   expect(missing, 'these ask too: add a row for each').toEqual([])
 })
