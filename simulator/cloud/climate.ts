@@ -68,6 +68,7 @@ class Climate {
     this.runPeriods()
     return periods
   }
+  /** The period of this feature that holds now. */
   private findPeriod(thing: SimThing, feature: Feature): Params | undefined {
     const { enable, spanInfo, timeZone } = this.getPeriods(thing.itemData['deviceid'], feature)
     const now = getLocalTime(this.world.clock.now(), timeZone)
@@ -208,6 +209,7 @@ Object.assign(panelCommands, {
 const climate: CloudFile = (api) => {
   const { world } = api
   const own = getClimate(world)
+  /** Makes a request's handler that refuses users who may not use the device. */
   const forUser =
     (work: (fields: Params) => Answer) =>
     ({ account, fields }: Call): Answer => {

@@ -158,13 +158,14 @@ const histories: CloudFile = (api) => {
     return ok()
   })
 
-  const isMeant = ({ rfChl }: Params, fields: Params): boolean => {
+  /** Whether an alarm belongs to the remotes' channels that a request names; without any, all alarms do. */
+  const isAskedFor = ({ rfChl }: Params, fields: Params): boolean => {
     if (fields['rfChls']) return String(fields['rfChls']).split(',').includes(String(rfChl))
     return fields['rfChl'] === undefined || String(rfChl) === fields['rfChl']
   }
   const readAlarms = withThing((thing, fields) => ({
     alarmHistories: page(
-      book.alarmsOf(thing).filter((record) => isMeant(record, fields)),
+      book.alarmsOf(thing).filter((record) => isAskedFor(record, fields)),
       fields,
     ),
   }))
@@ -174,7 +175,7 @@ const histories: CloudFile = (api) => {
     'DELETE',
     'DEVICE_ALARM_HISTORY',
     withThing((thing, fields) => {
-      const rest = book.alarmsOf(thing).filter((record) => !isMeant(record, fields))
+      const rest = book.alarmsOf(thing).filter((record) => !isAskedFor(record, fields))
       book.alarms.set(thing, rest)
     }),
   )

@@ -66,6 +66,7 @@ export class Air {
       }))
     return [...homeNetworks, ...hotspots]
   }
+  /** The phone whose browser has opened the app at this address. */
   getPhone(host = ''): Phone {
     let phone = this.phones.get(host)
     if (!phone) this.phones.set(host, (phone = { ssid: homeNetworks[0].ssid }))

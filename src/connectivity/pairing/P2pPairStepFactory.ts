@@ -3,6 +3,7 @@ import { type PairInfo, PairStepFactory } from './PairTask'
 
 /** Searches for a partner's cameras with the partner's kit. */
 export class P2pPairStepFactory extends PairStepFactory {
+  /** The names of the methods below, by which a pairing task calls them. */
   static readonly P2P_PAIR = {
     START_SEARCH_DEVICE_BY_WIFI: 'startSearchDeviceByWifi',
     START_SEARCH_DEVICE_BY_QR_CODE: 'startSearchDeviceByQrCode',

@@ -25,6 +25,7 @@ const validity = [
 export type WifiValidity = (typeof validity)[number]
 const WIFI_VALIDITY_CODE = Object.fromEntries(validity.map((name) => [name, name])) as { [N in WifiValidity]: N }
 
+/** The length of a text in bytes. */
 const transStringAsBytes = (text: string): number => utf8ToBytes(text).length
 
 interface Limits {

@@ -9,8 +9,9 @@ import { type ChangeAction, changeScenesOf, findScenesOf } from './deviceActions
 export type Ending = () => Promise<boolean>
 
 /**
- * Asks the user to change the scenes that command a device, before the device gets another use: the cloud goes on running them.
- * Returns the function that changes them, or undefined if the user refuses.
+ * Asks the user to change the scenes that command a device, before the device gets another use, such as driving a motor in
+ * place of lamps: the cloud would go on sending it the old commands. Returns the function that changes the scenes, or
+ * undefined if the user refuses.
  */
 export async function agreeOnScenes(thing: Thing, change: ChangeAction, desc: TextKey): Promise<Ending | undefined> {
   const found = await ask(async () => ({ error: 0, scenes: await findScenesOf(thing, change) }), { reload: false })

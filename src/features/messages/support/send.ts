@@ -6,6 +6,7 @@ import { ask } from '../../../things/model/askCloud'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
+/** Shows a dialog about the failure. Returns true, so that `ask` shows no message of its own. */
 function tellNotSent(): true {
   DialogUtil.createNormalDialog({ title: I18n.t('TIP'), desc: I18n.t('FAIL_TO_SEND_FEEDBACK') })
   return true
