@@ -92,13 +92,13 @@ export function DirectionPad({ isResting, onSteer }: Props) {
     () => steer('stop'),
   )
 
-  const turn = (value: Animated.Value) => value.interpolate({ inputRange: [-1, 1], outputRange: ['-9deg', '9deg'] })
+  const toAngle = (value: Animated.Value) => value.interpolate({ inputRange: [-1, 1], outputRange: ['-9deg', '9deg'] })
   return (
     <LtrView style={[styles.field, isResting && styles.resting]}>
       <Animated.View
         style={[
           styles.pad,
-          { transform: [{ perspective: 700 }, { rotateX: turn(tilt.x) }, { rotateY: turn(tilt.y) }] },
+          { transform: [{ perspective: 700 }, { rotateX: toAngle(tilt.x) }, { rotateY: toAngle(tilt.y) }] },
         ]}
       >
         {sides.map(({ direction: side, icon: Icon, place }) => (

@@ -39,10 +39,10 @@ export default detailScreen(SWEEPING_ROBOT_PROTOCOL, function SweepingRobot({ th
   const isOn = protocol.isOn()
   const isPaused = isOn && mode === paused
   const fault = describeFault(protocol)
-  const choose = (next: number) =>
+  const chooseMode = (next: number) =>
     void ask(next, sendSetting(thing, protocol.getChangeModeParams(next), { isQuiet: true }))
   /** Opens one of the robot's settings. Only the owner may change them, as on the settings page. */
-  const opens = (route: string) =>
+  const getLinkProps = (route: string) =>
     isOwners(thing)
       ? { onPress: () => navigation.push(route, { thing }) }
       : { isResting: true, onPress: () => toast('ONLY_HOST_OPERATE') }
@@ -73,7 +73,7 @@ export default detailScreen(SWEEPING_ROBOT_PROTOCOL, function SweepingRobot({ th
             aria-disabled={!isOn}
             aria-busy={asked === paused}
             timeOutInterval={-1}
-            onPress={() => isOn && choose(paused)}
+            onPress={() => isOn && chooseMode(paused)}
             style={[styles.stop, isPaused && styles.stopped, !isOn && styles.resting]}
           >
             {asked === paused ? (
@@ -95,7 +95,7 @@ export default detailScreen(SWEEPING_ROBOT_PROTOCOL, function SweepingRobot({ th
             icon,
             isOn: id === mode,
             busy: asked === id,
-            onPress: () => choose(id),
+            onPress: () => chooseMode(id),
           }))}
         />
       </WhileOn>
@@ -105,13 +105,13 @@ export default detailScreen(SWEEPING_ROBOT_PROTOCOL, function SweepingRobot({ th
             name: I18n.t('SWEEPING_ROBOT_MODE_VOICE'),
             value: getVoiceStr(voice),
             icon: Volume2,
-            ...opens('SweepingVoiceScreen'),
+            ...getLinkProps('SweepingVoiceScreen'),
           },
           {
             name: I18n.t('SWEEPING_ROBOT_MODE_COLOR'),
             value: getColorStr(color),
             icon: Palette,
-            ...opens('SweepingColorScreen'),
+            ...getLinkProps('SweepingColorScreen'),
           },
         ]}
       />
@@ -121,7 +121,7 @@ export default detailScreen(SWEEPING_ROBOT_PROTOCOL, function SweepingRobot({ th
             name: I18n.t('SWEEPING_ROBOT_MODE_RECHARGE_TIME'),
             value: getRechargeStr(recharge),
             icon: PlugZap,
-            ...opens('SweepingRechargeScreen'),
+            ...getLinkProps('SweepingRechargeScreen'),
           },
         ]}
       />

@@ -40,11 +40,11 @@ const getGrade = ({ air }: AIR_CLEANER_93_PROTOCOL) => (air === undefined ? unde
 /** Asks the air cleaner to measure once a minute while its page is open. */
 function useMeasuring(thing: Thing): void {
   useEffect(() => {
-    const ask = () => {
+    const requestMeasurement = () => {
       if (thing.protocol.isOn?.()) void OperatorUtils.handle(thing, { uploadInfo: 'get' }, null, null, () => undefined)
     }
-    ask()
-    const timer = setInterval(ask, measuringInterval)
+    requestMeasurement()
+    const timer = setInterval(requestMeasurement, measuringInterval)
     return () => clearInterval(timer)
   }, [thing])
 }
@@ -56,21 +56,21 @@ const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; p
   const { waiting, send, toggle } = useTileCommand<'speed' | 'oxygen' | 'lock' | 'negaions' | 'auto' | 'sleep'>(thing)
   const isLocked = protocol.isLock()
   const isSelfControlled = protocol.isAutomatic() || protocol.isSleep()
-  const level = (key: 'speed' | 'oxygen') => ({
+  const getSliderProps = (key: 'speed' | 'oxygen') => ({
     value: protocol[key],
     busy: waiting === key,
     isResting: isLocked || isSelfControlled,
     onChoose: (value: number) => send(key, { [key]: value }),
     onResting: () => (isLocked ? sayLocked() : toast('AIR_CLEANER_BY_ITSELF')),
   })
-  const tile = (key: 'negaions' | 'auto' | 'sleep', name: TextKey, icon: typeof Leaf, isOn: boolean) => ({
+  const getTileProps = (key: 'negaions' | 'auto' | 'sleep', name: TextKey, icon: typeof Leaf, isOn: boolean) => ({
     name: I18n.t(name),
     icon,
     isOn,
     busy: waiting === key,
     isResting: isLocked,
   })
-  const press = (work: () => unknown) => () => void (isLocked ? sayLocked() : work())
+  const unlessLocked = (work: () => unknown) => () => void (isLocked ? sayLocked() : work())
   const toggleLock = async () => {
     const isLockOn = (findAsked(thing, 'lock') ?? protocol.lock) === 1
     const isSure =
@@ -88,29 +88,29 @@ const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; p
         name={I18n.t('AIR_CONDITION_FAN_SPEED')}
         min={SPEED_MIN_VALUE}
         max={SPEED_MAX_VALUE}
-        {...level('speed')}
+        {...getSliderProps('speed')}
       />
       <LevelSlider
         name={I18n.t('ACTIVE_OXYGEN')}
         unit="%"
         min={OXYGEN_MIN_VALUE}
         max={OXYGEN_MAX_VALUE}
-        {...level('oxygen')}
+        {...getSliderProps('oxygen')}
       />
       <ModeTiles
         several
         tiles={[
           {
-            ...tile('auto', 'auto', RefreshCcwDot, protocol.isAutomatic()),
-            onPress: press(() => send('auto', protocol.toggleAutoMode())),
+            ...getTileProps('auto', 'auto', RefreshCcwDot, protocol.isAutomatic()),
+            onPress: unlessLocked(() => send('auto', protocol.toggleAutoMode())),
           },
           {
-            ...tile('sleep', 'FAN_MODEL_SLEEP', Moon, protocol.isSleep()),
-            onPress: press(() => send('sleep', protocol.toggleSleepMode())),
+            ...getTileProps('sleep', 'FAN_MODEL_SLEEP', Moon, protocol.isSleep()),
+            onPress: unlessLocked(() => send('sleep', protocol.toggleSleepMode())),
           },
           {
-            ...tile('negaions', 'ANION', Leaf, protocol.isOnAnion()),
-            onPress: press(() => toggle('negaions', protocol.isOnAnion(), [1, 0])),
+            ...getTileProps('negaions', 'ANION', Leaf, protocol.isOnAnion()),
+            onPress: unlessLocked(() => toggle('negaions', protocol.isOnAnion(), [1, 0])),
           },
           {
             name: I18n.t('CHILD_LOCK'),

@@ -30,10 +30,10 @@ const WindSpeed = observer(function WindSpeed({ thing, protocol }: ContentProps)
   const shown = waiting ?? protocol.wind_speed
   const isAutomatic = shown !== undefined && shown > highestSpeed
   const isByHand = shown !== undefined && !isAutomatic
-  const choose = (speed: number) => speed !== shown && void send(speed, protocol.setWindSpeed(speed))
+  const chooseSpeed = (speed: number) => speed !== shown && void send(speed, protocol.setWindSpeed(speed))
   return (
     <Group>
-      <Row name={I18n.t('auto')} picked={isAutomatic} onPress={() => choose(automaticSpeed)} />
+      <Row name={I18n.t('auto')} picked={isAutomatic} onPress={() => chooseSpeed(automaticSpeed)} />
       <View style={styles.speed}>
         <TrackSlider
           min={lowestSpeed}
@@ -44,7 +44,7 @@ const WindSpeed = observer(function WindSpeed({ thing, protocol }: ContentProps)
           accessibilityLabel={I18n.t('AIR_CONDITION_FAN_SPEED')}
           describe={writePercent}
           thumbShadowStyle={isByHand ? undefined : styles.idle}
-          onConfirm={choose}
+          onConfirm={chooseSpeed}
         />
         <View style={styles.marks}>
           {speeds.map((speed) => (

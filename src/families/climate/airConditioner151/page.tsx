@@ -63,7 +63,7 @@ const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; p
   const openSheet = useSheet()
   const { mode, wind_speed: speed } = protocol
   const isSpeedFixed = mode === 'auto' || mode === 'dry'
-  const open = (type: 'wind_speed' | 'swing', title: TextKey) =>
+  const openChoice = (type: 'wind_speed' | 'swing', title: TextKey) =>
     openSheet(I18n.t(title), () => <AirConditionerActionSheet type={type} thing={thing} />)
   return (
     <>
@@ -85,13 +85,13 @@ const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; p
             icon: Fan,
             isResting: isSpeedFixed,
             onPress: () =>
-              isSpeedFixed ? toast('WIND_SPEED_CAN_NOT_CONTROL') : open('wind_speed', 'AIR_CONDITION_FAN_SPEED'),
+              isSpeedFixed ? toast('WIND_SPEED_CAN_NOT_CONTROL') : openChoice('wind_speed', 'AIR_CONDITION_FAN_SPEED'),
           },
           {
             name: I18n.t('AIR_CONDITION_SWING'),
             value: describeSwing(protocol),
             icon: ArrowUpDown,
-            onPress: () => open('swing', 'AIR_CONDITION_SWING'),
+            onPress: () => openChoice('swing', 'AIR_CONDITION_SWING'),
           },
         ]}
       />

@@ -22,9 +22,9 @@ const ringRadius = 90
 export function Gauge({ min, max, value, color, children }: Props) {
   const styles = gaugeStyles.use()
   const fill = color ?? (styles.fill.color as string)
-  const at = (one: number) => onCircle(centre, ringRadius, angleOf(one, { gap, min, max, step: 1 }))
-  const arc = (to: number) => {
-    const [start, end] = [at(min), at(to)]
+  const getPoint = (one: number) => onCircle(centre, ringRadius, angleOf(one, { gap, min, max, step: 1 }))
+  const getArc = (to: number) => {
+    const [start, end] = [getPoint(min), getPoint(to)]
     const isLarge = angleOf(to, { gap, min, max, step: 1 }) - angleOf(min, { gap, min, max, step: 1 }) > 180
     return `M${start.x} ${start.y}A${ringRadius} ${ringRadius} 0 ${Number(isLarge)} 1 ${end.x} ${end.y}`
   }
@@ -32,8 +32,8 @@ export function Gauge({ min, max, value, color, children }: Props) {
   return (
     <View style={styles.gauge}>
       <Svg width="100%" height="100%" viewBox="0 0 200 200" aria-hidden>
-        <Path d={arc(max)} {...line} stroke={styles.rest.color as string} strokeWidth={3} />
-        {value !== undefined && value > min && <Path d={arc(value)} {...line} stroke={fill} strokeWidth={9} />}
+        <Path d={getArc(max)} {...line} stroke={styles.rest.color as string} strokeWidth={3} />
+        {value !== undefined && value > min && <Path d={getArc(value)} {...line} stroke={fill} strokeWidth={9} />}
       </Svg>
       <View style={styles.centre}>{children}</View>
     </View>

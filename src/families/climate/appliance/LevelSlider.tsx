@@ -34,7 +34,7 @@ export function LevelSlider(props: Props) {
   const [held, setHeld] = useState<number>()
   const unanswered = useRef<number>(undefined)
   const shown = held ?? value
-  const write = (amount: number) => `${writeNumber(amount)}${unit}`
+  const formatAmount = (amount: number) => `${writeNumber(amount)}${unit}`
   const choose = async (next: number) => {
     setHeld(next)
     if (next === unanswered.current) return // stays until the first one is answered
@@ -57,7 +57,7 @@ export function LevelSlider(props: Props) {
         </QXText>
         {busy && <Ring size={HorizontalSize(28)} color={styles.value.color as string} />}
         <QXText role="heading" digits style={styles.value}>
-          {shown === undefined ? '--' : write(shown)}
+          {shown === undefined ? '--' : formatAmount(shown)}
         </QXText>
       </View>
       <TrackSlider
@@ -65,7 +65,7 @@ export function LevelSlider(props: Props) {
         value={shown ?? min}
         isRTL={I18n.isRTL()}
         accessibilityLabel={name}
-        describe={write}
+        describe={formatAmount}
         touchEnable={!isResting}
         disabledTouchCallback={touchWhileDisabled}
         onChange={setHeld}

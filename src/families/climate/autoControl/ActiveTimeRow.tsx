@@ -26,7 +26,7 @@ export const ActiveTimeRow = observer(function ActiveTimeRow({ autoMode, thing, 
     autoMode.set({ effectiveDateTime })
     picker.pop()
   }
-  const open = () =>
+  const openTimePicker = () =>
     navigation.push('SceneEffectiveDateTimeScreen', {
       effectiveDateTime: autoMode.effectiveDateTime,
       thing,
@@ -34,7 +34,11 @@ export const ActiveTimeRow = observer(function ActiveTimeRow({ autoMode, thing, 
     })
   return (
     <Group>
-      <Row name={I18n.t('SCENE_TIME')} description={autoMode.effectiveDateTime.getDescStr(true)} onPress={open} />
+      <Row
+        name={I18n.t('SCENE_TIME')}
+        description={autoMode.effectiveDateTime.getDescStr(true)}
+        onPress={openTimePicker}
+      />
     </Group>
   )
 })

@@ -90,13 +90,13 @@ export class AutoMode {
 
 /** Copies the device's readable limits into the edited rule. */
 export function readTargets(mode: AutoMode, targets: unknown, isFahrenheit: boolean): void {
-  const show = (limit: number): number =>
+  const toShownUnit = (limit: number): number =>
     mode.controlType === 'temperature' ? toTenths(toShown(limit, isFahrenheit)) : limit
   for (const target of readLimits(targets)) {
     const state = target.reaction.switch
     const [high, low] = [getHigh(target), getLow(target)]
-    if (high !== undefined) mode.set({ highValue: show(Number(high)), highOperate: state })
-    if (low !== undefined) mode.set({ lowValue: show(Number(low)), lowOperate: state })
+    if (high !== undefined) mode.set({ highValue: toShownUnit(Number(high)), highOperate: state })
+    if (low !== undefined) mode.set({ lowValue: toShownUnit(Number(low)), lowOperate: state })
   }
 }
 
@@ -106,10 +106,10 @@ export const limitNames = { older: ['targetHigh', 'targetLow'], newer: ['high', 
 /** The rule as devices store it: in degrees Celsius, or percent. */
 function toAction(mode: AutoMode, isFahrenheit: boolean, names: readonly [high: string, low: string]): Action {
   const { controlType = 'temperature', highValue, highOperate, lowValue, lowOperate } = mode
-  const keep = (limit: Limit) => fromShown(Number(limit), controlType === 'temperature' && isFahrenheit)
+  const toStoredUnit = (limit: Limit) => fromShown(Number(limit), controlType === 'temperature' && isFahrenheit)
   const targets = [
-    { [names[0]]: keep(highValue), reaction: { switch: highOperate } },
-    { [names[1]]: keep(lowValue), reaction: { switch: lowOperate } },
+    { [names[0]]: toStoredUnit(highValue), reaction: { switch: highOperate } },
+    { [names[1]]: toStoredUnit(lowValue), reaction: { switch: lowOperate } },
   ]
   return { deviceType: controlType, targets }
 }

@@ -29,12 +29,12 @@ export const ThresholdRows = observer(function ThresholdRows(props: Props) {
   const { controlType } = autoMode
   const reading = I18n.t(controlType === 'humidity' ? 'Humidity' : 'Temperature')
   const openType = () => navigation.push('ControlTypeScreen', { AutoMode: autoMode, thing, ...getSensorErrors(thing) })
-  const limit = (operateMoreType: boolean) => {
+  const renderLimit = (operateMoreType: boolean) => {
     const name = I18n.t(operateMoreType ? 'temperature_greater' : 'temperature_leter', { reading })
     const value = operateMoreType ? autoMode.highValue : autoMode.lowValue
     const state = operateMoreType ? autoMode.highOperate : autoMode.lowOperate
     const word = I18n.t(state === 'on' ? 'POWER_ON_STATE_ITEM_ON' : 'POWER_ON_STATE_ITEM_OFF')
-    const open = () =>
+    const openLimit = () =>
       navigation.push('TemperatureAndHumiditySwitchScreen', {
         name,
         AutoMode: autoMode,
@@ -44,13 +44,13 @@ export const ThresholdRows = observer(function ThresholdRows(props: Props) {
         unit,
       })
     const text = writeReading(value, getSign(controlType!, unit === 'f'))
-    return { name, value: `${text} · ${word}`, onPress: open }
+    return { name, value: `${text} · ${word}`, onPress: openLimit }
   }
   return (
     <Group>
       <Row name={I18n.t('CONTROL_TYPE')} value={controlType ? reading : I18n.t('READING_CHOOSE')} onPress={openType} />
-      {controlType && <Row {...limit(true)} />}
-      {controlType && <Row {...limit(false)} />}
+      {controlType && <Row {...renderLimit(true)} />}
+      {controlType && <Row {...renderLimit(false)} />}
     </Group>
   )
 })

@@ -16,8 +16,8 @@ export function findRangeFault(
   const { dataSource } = protocol.constructor as unknown as { dataSource?: Ranges }
   const key = quantity === 'humidity' ? 'currentHumidity' : 'currentTemperature'
   const range = dataSource?.[key]?.[protocol.sensorType ?? ''] ?? defaultRanges[quantity]
-  const show = (end: number) => (quantity === 'temperature' ? toTenths(toShown(end, isFahrenheit)) : end)
-  const [min, max] = [show(range[0]), show(range[1])]
+  const toShownUnit = (end: number) => (quantity === 'temperature' ? toTenths(toShown(end, isFahrenheit)) : end)
+  const [min, max] = [toShownUnit(range[0]), toShownUnit(range[1])]
   if (limits.every((limit) => typeof limit !== 'number' || (limit >= min && limit <= max))) return undefined
   return I18n.t('READING_RANGE', { from: min, to: writeReading(max, getSign(quantity, isFahrenheit)) })
 }

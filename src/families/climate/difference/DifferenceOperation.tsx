@@ -92,7 +92,7 @@ const DifferenceCard = observer(function DifferenceCard({ operation, device, nav
     choose(value)
     redraw()
   }
-  const open = () =>
+  const openEditor = () =>
     navigation.push('TemperatureDifferenceScreen', {
       title: operation.title,
       device,
@@ -108,7 +108,7 @@ const DifferenceCard = observer(function DifferenceCard({ operation, device, nav
     <PickerCard title={operation.title}>
       {/* the card keeps a distance of its own, as rows do */}
       <View style={{ marginHorizontal: -HorizontalSize(30), marginVertical: -HorizontalSize(16) }}>
-        <Row name={isChosen ? operation.getDesc() : I18n.t('DIFF_CHOOSE')} onPress={open} />
+        <Row name={isChosen ? operation.getDesc() : I18n.t('DIFF_CHOOSE')} onPress={openEditor} />
         {isChosen && <Row danger name={I18n.t('DIFF_REMOVE')} onPress={() => change(undefined)} />}
       </View>
     </PickerCard>

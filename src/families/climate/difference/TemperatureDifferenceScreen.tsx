@@ -50,7 +50,7 @@ interface StepperProps {
 }
 function Stepper({ label, value, unit, step, onChange }: StepperProps) {
   const styles = stepperStyles.use()
-  const button = (Icon: typeof Plus, name: string, by: number) => {
+  const renderButton = (Icon: typeof Plus, name: string, by: number) => {
     const disabled = Math.abs(value + by) > maxDifference * (unit === '℉' ? perDegree : 1)
     return (
       <StepButton name={`${label}, ${name}`} icon={Icon} step={{ onPress: () => onChange(value + by), disabled }} />
@@ -58,14 +58,14 @@ function Stepper({ label, value, unit, step, onChange }: StepperProps) {
   }
   return (
     <View style={styles.stepper}>
-      {button(Minus, I18n.t('STEP_LESS'), -step)}
+      {renderButton(Minus, I18n.t('STEP_LESS'), -step)}
       <LtrView style={styles.amount}>
         <QXText role="display" digits>
           {writeNumber(value)}
         </QXText>
         <QXText role="value">{unit}</QXText>
       </LtrView>
-      {button(Plus, I18n.t('STEP_MORE'), step)}
+      {renderButton(Plus, I18n.t('STEP_MORE'), step)}
     </View>
   )
 }
@@ -91,7 +91,7 @@ export default observer(function TemperatureDifferenceScreen(props: ScreenProps<
   }
   const isChanged = !isSame({ sign, value, deviceid }, difference ?? defaultDifference)
   const reference = findReference(deviceid)
-  const choose = () =>
+  const chooseDevice = () =>
     navigation.push('SelectOneDeviceScreen', {
       device,
       type,
@@ -109,7 +109,7 @@ export default observer(function TemperatureDifferenceScreen(props: ScreenProps<
         <Row
           name={I18n.t('DIFF_REFERENCE')}
           value={reference?.name ?? (deviceid ? I18n.t('DIFF_OTHER_DEVICE') : '')}
-          onPress={choose}
+          onPress={chooseDevice}
         />
       </Group>
       <Group>

@@ -50,7 +50,7 @@ const Wheel = observer(function Wheel({ thing, protocol }: Props) {
   const isLit = protocol.isLightOn()
   const color = protocol.getColor()
   const resetRing = () => ring.current?._movedColorChange(toHsv(protocol.getColor()))
-  const choose = async (next: string) => {
+  const chooseColor = async (next: string) => {
     if (protocol.LIGHT_SWITCH === 0) {
       askForLight()
       return resetRing()
@@ -67,7 +67,7 @@ const Wheel = observer(function Wheel({ thing, protocol }: Props) {
       defaultColor={color}
       color={color}
       style={{ width: Size(wheelSize) }}
-      onEndColorChange={(next) => void choose(next)}
+      onEndColorChange={(next) => void chooseColor(next)}
       innerComponent={
         <QXTouchableOpacity
           accessibilityRole="switch"

@@ -90,7 +90,7 @@ const EntryRow = observer(function EntryRow({ thing, entry, index, useUTCTime, o
     _effectDes(entry, 'low', protocol.isFahrenheit),
   ]
   const name = time.spanType === 'any' ? I18n.t('SCENE_TIME_ALL_DAY') : describeSpan(time.from, time.to)
-  const toggle = async (isWanted: boolean) => {
+  const toggleEntry = async (isWanted: boolean) => {
     const isLast = protocol.autoControlEnabled === 1 && protocol.isLastOpenAutoControlItem({ item: entry, index })
     if (isLast) return void explainLastEntry()
     const isDone = await enableEntry(thing, entry, isWanted)
@@ -103,7 +103,9 @@ const EntryRow = observer(function EntryRow({ thing, entry, index, useUTCTime, o
       name={name}
       description={lines.filter(Boolean).join('\n')}
       arrow={!hasSwitch}
-      aside={hasSwitch && <QXSwitch accessibilityLabel={name} iconStateOn={isEnabled(entry)} onStateChanged={toggle} />}
+      aside={
+        hasSwitch && <QXSwitch accessibilityLabel={name} iconStateOn={isEnabled(entry)} onStateChanged={toggleEntry} />
+      }
       onPress={onPress}
     />
   )
@@ -134,7 +136,7 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
       onSubmitAutoControl: createSubmit(thing, 'add', params, switchOn),
     })
   }
-  const open = (entry: AutoControlEntry, index: number) => {
+  const openEditor = (entry: AutoControlEntry, index: number) => {
     const { days, spanType, from, to } = entry.effTime
     navigation.push('ConfigAutoControlScreen', {
       thing,
@@ -165,7 +167,7 @@ const AutoControlListScreen = observer(function AutoControlListScreen({
                   key={index}
                   {...{ thing, entry, index }}
                   useUTCTime={params.useUTCTime}
-                  onPress={() => open(entry, index)}
+                  onPress={() => openEditor(entry, index)}
                   onEnabled={switchOn}
                 />
               ),

@@ -74,8 +74,8 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Sho
   }
   /** The command that turns an entry on if it is off, and off if it is on. */
   getAutoControlItemToggleEnable(index: number): { autoControl: AutoControlEntry[] } {
-    const flip = (entry: AutoControlEntry) => ({ ...entry, enable: !isEnabled(entry) })
-    return { autoControl: this.autoControl.map((entry, place) => (place === index ? flip(entry) : entry)) }
+    const toggleEntry = (entry: AutoControlEntry) => ({ ...entry, enable: !isEnabled(entry) })
+    return { autoControl: this.autoControl.map((entry, place) => (place === index ? toggleEntry(entry) : entry)) }
   }
   /** Whether this entry is the only one that is on. */
   isLastOpenAutoControlItem({ item, index }: { item: AutoControlEntry; index: number }): boolean {

@@ -73,11 +73,11 @@ export const ProgramPage = observer(function ProgramPage({ program, thing }: { p
   const times = program.getTimes(day)
   const days = getDays()
   const isFahrenheit = program.isFahrenheit?.()
-  const show = (id: string) => {
+  const showDay = (id: string) => {
     setDay(id as DayId)
     program.onShow?.(id as DayId)
   }
-  const edit = (old?: Time) => {
+  const editTime = (old?: Time) => {
     if (!old && times!.length >= maxPoints) return void toast('CAN_ADD_LIMIT')
     const title = days.find(({ id }) => id === day)!.text
     openPointPicker({
@@ -105,17 +105,17 @@ export const ProgramPage = observer(function ProgramPage({ program, thing }: { p
             key={`${day} ${time.id}`}
             point={time}
             isFahrenheit={isFahrenheit}
-            edit={() => edit(time)}
+            edit={() => editTime(time)}
             remove={() => void program.remove(day, time)}
           />
         ))}
-        {(program.mayAdd?.(day) ?? true) && <Row name={I18n.t('ADD')} arrow={false} onPress={() => edit()} />}
+        {(program.mayAdd?.(day) ?? true) && <Row name={I18n.t('ADD')} arrow={false} onPress={() => editTime()} />}
       </Group>
     )
   return (
     <PlanPage thing={thing}>
       <View style={styles.days}>
-        <DaySelector days={days} actDays={days.filter(({ id }) => id === today)} onPressDay={({ id }) => show(id)} />
+        <DaySelector days={days} actDays={days.filter(({ id }) => id === today)} onPressDay={({ id }) => showDay(id)} />
       </View>
       {content}
     </PlanPage>

@@ -10,15 +10,15 @@ export function PairKey({ onPair }: { onPair(): Promise<boolean> }) {
   const [isPairing, setPairing] = useState(false)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(timer.current), [])
-  const end = () => {
+  const endPairing = () => {
     clearTimeout(timer.current)
     setPairing(false)
   }
   const pair = async () => {
-    end()
+    endPairing()
     setPairing(true)
-    timer.current = setTimeout(end, pairingTime)
-    if (!(await onPair())) end()
+    timer.current = setTimeout(endPairing, pairingTime)
+    if (!(await onPair())) endPairing()
   }
   const text = I18n.t(isPairing ? 'Pairing_Bluetooth_Light' : 'Pair_Bluetooth_Light')
   return <SmallKey icon={Bluetooth} text={text} isOn={isPairing} onPress={() => void pair()} />

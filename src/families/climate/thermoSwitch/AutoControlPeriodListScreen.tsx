@@ -26,7 +26,7 @@ export default observer(function AutoControlPeriodListScreen(props: ScreenProps<
   const unit = list.protocol?.unit ?? 'c'
 
   /** Saves an edited period, then closes its editor. A new period gets its id before, so that it isn't added twice. */
-  const submit = (kind: Change, created?: string) => async (autoMode: AutoMode, editor: ScreenNavigation) => {
+  const createSubmit = (kind: Change, created?: string) => async (autoMode: AutoMode, editor: ScreenNavigation) => {
     autoMode.tid ??= created
     const isDone = await list.change(kind, autoMode.tid, (periods, zone) =>
       getSendCloudTimerParams(thing.deviceid, autoMode, unit, periods, kind, zone),
@@ -34,7 +34,7 @@ export default observer(function AutoControlPeriodListScreen(props: ScreenProps<
     if (isDone) editor.pop()
   }
   const openEditor = (params: object) => navigation.push('AutoModeScreenWithEffectiveTimeScreen', { thing, ...params })
-  const open = ({ tid, days, spanType, startAt, endAt, startDo }: CloudTimerPeriod) =>
+  const openPeriod = ({ tid, days, spanType, startAt, endAt, startDo }: CloudTimerPeriod) =>
     openEditor({
       tid,
       days,
@@ -42,8 +42,8 @@ export default observer(function AutoControlPeriodListScreen(props: ScreenProps<
       startAt,
       endAt,
       actions: startDo,
-      onSubmitAutoControl: submit('edit'),
-      onPressDelete: submit('delete'),
+      onSubmitAutoControl: createSubmit('edit'),
+      onPressDelete: createSubmit('delete'),
     })
   const enable = (next: boolean) => {
     if (netWorkStore.network.isNetConnected) return list.setEnable(next)
@@ -53,12 +53,12 @@ export default observer(function AutoControlPeriodListScreen(props: ScreenProps<
     startDo ? (['high', 'low'] as const).map((side) => _effectDes(startDo, side, unit === 'f')) : []
   return (
     <PeriodPage
-      {...{ thing, list, navigation, open, describe }}
+      {...{ thing, list, navigation, open: openPeriod, describe }}
       title="AUTO_CTL_PERIODS"
       emptyTitle="AUTO_CTL_ENTRIES_EMPTY"
       emptyText="AUTO_CTL_PERIODS_EMPTY"
       note={`${I18n.t('AUTO_CTL_CLOSE_TIP')}\n${I18n.t('AUTO_CTL_EXTRA_TIP')}`}
-      add={() => list.mayAdd() && openEditor({ onSubmitAutoControl: submit('add', createTid()) })}
+      add={() => list.mayAdd() && openEditor({ onSubmitAutoControl: createSubmit('add', createTid()) })}
       onEnable={enable}
     />
   )

@@ -32,7 +32,7 @@ export default observer(function EffectivePeriodListScreen(props: ScreenProps<'E
   const [list] = useState(() => PeriodList.of(thing, 'effectivePeriod'))
 
   /** Saves an edited period, then closes its editor. A new period gets its id before, so that it isn't added twice. */
-  const submit =
+  const createSubmit =
     (kind: Change, created?: string, opened?: SceneEffectiveDateTime) =>
     async ({ effectiveDateTime, navigation: editor, tid = created }: Submitted) => {
       const window = readAllDay(effectiveDateTime)
@@ -42,23 +42,23 @@ export default observer(function EffectivePeriodListScreen(props: ScreenProps<'E
       if (isDone) editor.pop()
     }
   const openEditor = (params: object) => navigation.push('SceneEffectiveDateTimeScreen', params)
-  const open = ({ tid, spanType, days, startAt, endAt }: CloudTimerPeriod) => {
+  const openPeriod = ({ tid, spanType, days, startAt, endAt }: CloudTimerPeriod) => {
     const effectiveDateTime = toWindow({ spanType, days, from: startAt, to: endAt })
     openEditor({
       effectiveDateTime,
       tid,
-      onSubmitEffectiveTime: submit('edit', undefined, effectiveDateTime),
-      onPressDelete: submit('delete'),
+      onSubmitEffectiveTime: createSubmit('edit', undefined, effectiveDateTime),
+      onPressDelete: createSubmit('delete'),
     })
   }
   return (
     <PeriodPage
-      {...{ thing, list, navigation, open }}
+      {...{ thing, list, navigation, open: openPeriod }}
       title="AUTO_CTL_EFFECTIVE_PERIODS"
       emptyTitle="AUTO_CTL_EFFECTIVE_EMPTY"
       emptyText="AUTO_CTL_EFFECTIVE_NOTE"
       note={I18n.t('AUTO_CTL_EFFECTIVE_NOTE')}
-      add={() => list.mayAdd() && openEditor({ onSubmitEffectiveTime: submit('add', createTid()) })}
+      add={() => list.mayAdd() && openEditor({ onSubmitEffectiveTime: createSubmit('add', createTid()) })}
       onEnable={(next) => list.setEnable(next)}
     />
   )

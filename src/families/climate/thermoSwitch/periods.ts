@@ -82,14 +82,14 @@ function changePeriods(
   writePeriod: WritePeriod,
   zone: Zone = getZoneRecord(),
 ): Params {
-  const change = (one: CloudTimerPeriod) => (one?.tid === tid ? { ...one, ...writePeriod(one, zone) } : one)
+  const updatePeriod = (one: CloudTimerPeriod) => (one?.tid === tid ? { ...one, ...writePeriod(one, zone) } : one)
   const timers = {
     // after a lost answer, a second try replaces what the first one has created
     add: () => [
       ...list.filter((one) => one?.tid !== tid),
       { tid: tid ?? createTid(), ...writePeriod(undefined, zone) },
     ],
-    edit: () => list.map(change),
+    edit: () => list.map(updatePeriod),
     delete: () => list.filter((one) => one?.tid !== tid),
   }
   return { deviceid, feature, type: 'week', spanInfo: { timers: timers[kind]() }, ...zone }

@@ -78,7 +78,7 @@ function useTarget(protocol: Thermostat, canSetTarget: boolean, send: (params: P
     if (target.from !== undefined) target.show(toParams(target.from)['targetTemp'])
     void target.sendNow()
   }
-  const move = (by: number) => ({
+  const getStepProps = (by: number) => ({
     onPress: () => target.tap(by),
     onHold: () => target.hold(by),
     onRelease: () => target.release(),
@@ -88,7 +88,7 @@ function useTarget(protocol: Thermostat, canSetTarget: boolean, send: (params: P
         { onPress: () => sendStep((from) => protocol.protocolSubSetTemp(from)) },
         { onPress: () => sendStep((from) => protocol.protocolAddSetTemp(from)) },
       ]
-    : [move(-step), move(step)]
+    : [getStepProps(-step), getStepProps(step)]
   const { from } = target
   const isDisabled = !canSetTarget || from === undefined
   return {

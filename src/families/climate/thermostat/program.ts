@@ -62,7 +62,7 @@ const findThermostats = (thing: Thing): readonly Thing[] =>
 /** The weekly schedule of a thermostat or a group. Each change is sent at once. */
 export function createProgram(thing: Thing): Program {
   const hasWifi = Boolean(getWifi(thing))
-  const read = (day: DayId) => dayOf(thing, day).getKnown()
+  const readTimes = (day: DayId) => dayOf(thing, day).getKnown()
   /** Changes a day in all thermostats; true when all have accepted. Some of a group may lack the old time. */
   const changeAll = async (day: DayId, old: Time | undefined, toEdit: (old?: Time) => Edit) => {
     const answers = findThermostats(thing).map((thermostat) => {
@@ -73,11 +73,11 @@ export function createProgram(thing: Thing): Program {
     return (await Promise.all(answers)).every(Boolean)
   }
   return {
-    mayAdd: (day) => hasWifi || (getSlots(thing, day)?.length ?? 0) > (read(day)?.length ?? 0),
+    mayAdd: (day) => hasWifi || (getSlots(thing, day)?.length ?? 0) > (readTimes(day)?.length ?? 0),
     isFahrenheit: () => getWifi(thing)?.tempScale === 'f',
-    getTimes: read,
+    getTimes: readTimes,
     put(day, next, opened) {
-      const isShown = isTaken(read(day) ?? [], next, opened) // then the user means to replace it
+      const isShown = isTaken(readTimes(day) ?? [], next, opened) // then the user means to replace it
       return changeAll(day, opened, (old) => ({
         edit: (fresh) => putTime(fresh, next, old),
         refuse(fresh) {
@@ -92,7 +92,7 @@ export function createProgram(thing: Thing): Program {
     remove: (day, old) =>
       changeAll(day, old, () => ({ edit: (fresh) => removeTime(fresh, old), refuse: () => undefined })),
     ...(hasWifi && {
-      onShow: (day: DayId) => void (!read(day) && send(thing, { getProgram: day })),
+      onShow: (day: DayId) => void (!readTimes(day) && send(thing, { getProgram: day })),
     }),
   }
 }

@@ -46,7 +46,7 @@ export default function AdjustScheduleScreen({ navigation, route }: ScreenProps<
     const [hour = 0, minute = 0, row = 0] = latest.current
     onSave({ time: { hour, minute }, temp: readTarget(targets, row, node.temp), ...(iconId && { iconId }) }, navigation)
   }
-  const turn = (column: number, row: number) => {
+  const turnWheel = (column: number, row: number) => {
     latest.current = Object.assign([...latest.current], { [column]: row })
     edit({ rows: latest.current })
   }
@@ -62,7 +62,7 @@ export default function AdjustScheduleScreen({ navigation, route }: ScreenProps<
             value={rows}
             isRound={[true, true, false]}
             names={[I18n.t('HOURS'), I18n.t('MINUTES'), I18n.t('Temperature')]}
-            onChange={turn}
+            onChange={turnWheel}
           />
         </LtrView>
       </Group>

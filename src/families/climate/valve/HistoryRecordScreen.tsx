@@ -41,8 +41,8 @@ function useUsage(deviceid: string, type: RangeType) {
   const isLoaded = type in loaded
   useEffect(() => {
     if (isLoaded) return undefined
-    const forget = () => setFailed(undefined)
-    if (asked.current.has(type)) return forget
+    const forgetFailure = () => setFailed(undefined)
+    if (asked.current.has(type)) return forgetFailure
     asked.current.add(type)
     void getDeViceUsage({ deviceid, dateType: type }).then((answer) => {
       asked.current.delete(type)
@@ -50,7 +50,7 @@ function useUsage(deviceid: string, type: RangeType) {
       if (!own) return setFailed(type)
       setLoaded((before) => ({ ...before, [type]: { ...own, chartBeginDate: now() } }))
     })
-    return forget
+    return forgetFailure
   }, [deviceid, type, isLoaded, attempt])
   const hasFailed = !isLoaded && failed === type
   const retry = () => setAttempt(attempt + 1)
@@ -77,15 +77,20 @@ const download = (deviceid: string) =>
 function planCharts(type: RangeType, usage: LoadedUsage | undefined) {
   if (!usage) return undefined
   const places = axes[type](usage.chartBeginDate)
-  const read = (list: LoadedUsage['temperature']) => toValues(places.labels.length, list)
+  const toChartValues = (list: LoadedUsage['temperature']) => toValues(places.labels.length, list)
   const temperature: ChartPlan = {
     ...places,
     lines: [
-      { values: read(usage.targetTemperature), isDashed: true, name: I18n.t('THERMOSTAT_SET_AT') },
-      { values: read(usage.temperature), color: readingColors.temperature, name: I18n.t('CURRENT_TEMP') },
+      { values: toChartValues(usage.targetTemperature), isDashed: true, name: I18n.t('THERMOSTAT_SET_AT') },
+      { values: toChartValues(usage.temperature), color: readingColors.temperature, name: I18n.t('CURRENT_TEMP') },
     ],
   }
-  const opening = { ...places, lines: [{ values: read(usage.gasUsage) }], isColumns: true, isWide: type === 'monthly' }
+  const opening = {
+    ...places,
+    lines: [{ values: toChartValues(usage.gasUsage) }],
+    isColumns: true,
+    isWide: type === 'monthly',
+  }
   return { temperature, opening }
 }
 

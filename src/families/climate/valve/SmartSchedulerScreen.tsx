@@ -160,9 +160,9 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
   }
   useScheduleHeader(navigation, { onPressBack, copyDeviceSchedule, onPressSave }, !isChanged)
 
-  const find = ({ id }: ScheduleNode) => times!.find((time) => time.id === id)!
-  const edit = (old?: ScheduleNode) => {
-    const opened = old && find(old)
+  const findOpened = ({ id }: ScheduleNode) => times!.find((time) => time.id === id)!
+  const editTime = (old?: ScheduleNode) => {
+    const opened = old && findOpened(old)
     if (!old && nodes!.length >= maxNodes) return toast('SCHEDULE_FULL')
     navigation.push('AdjustScheduleScreen', {
       node: old,
@@ -189,9 +189,9 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
         <Schedule
           key={day}
           schedule={nodes}
-          onPressAddScheduleNode={() => edit()}
-          onPressScheduleNode={edit}
-          onPressDeleteScheduleNode={(node) => draft.edit({ [day]: removeTime(draft.value[day]!, find(node)) })}
+          onPressAddScheduleNode={() => editTime()}
+          onPressScheduleNode={editTime}
+          onPressDeleteScheduleNode={(node) => draft.edit({ [day]: removeTime(draft.value[day]!, findOpened(node)) })}
         />
       ) : (
         <EmptyState

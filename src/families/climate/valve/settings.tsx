@@ -32,7 +32,7 @@ const turns = ({ lowest, highest, step, note, read, toParams }: Scale): Pick<Set
     const valve = valveOf(thing)
     const now = valve && read(valve)
     const values = Array.from({ length: (highest - lowest) / step + 1 }, (_, row) => lowest + row * step)
-    const choose = () =>
+    const openChoice = () =>
       openWheels({
         title: name,
         note: note && I18n.t(note),
@@ -43,7 +43,7 @@ const turns = ({ lowest, highest, step, note, read, toParams }: Scale): Pick<Set
           return current ? sendSetting(device, toParams(current, values[row!]!), { isQuiet: true }) : false
         },
       })
-    return <Row name={name} value={writeReading(now && now / 10, '℃')} onPress={choose} />
+    return <Row name={name} value={writeReading(now && now / 10, '℃')} onPress={openChoice} />
   }),
 })
 

@@ -111,7 +111,7 @@ export const valvePage = ({ showsGroupState = false }: Options = {}) =>
     const { shown, from } = target
     const stateSource = findLeader(thing) ?? protocol
     const isHeating = stateSource.workState === '1'
-    const select = (value: number, released: boolean, stepped: boolean) => {
+    const selectTarget = (value: number, released: boolean, stepped: boolean) => {
       if (stepped) return target.choose(value * 10)
       const isMoved = isTargetHidden || target.isWaiting // touching the ring without turning it chooses nothing
       target.show(value * 10)
@@ -134,7 +134,7 @@ export const valvePage = ({ showsGroupState = false }: Options = {}) =>
             value={isTargetHidden || shown === undefined ? undefined : shown / 10}
             base={from && from / 10}
             color={isHeating ? workColors.heat : undefined}
-            selectCallback={select}
+            selectCallback={selectTarget}
             onCancel={() => target.cancel()}
           />
         }

@@ -38,7 +38,7 @@ export const WaterGlobe = observer(function WaterGlobe({ color, level, isMoving,
   const mayMove = useMotion() && isMoving
   const [near, far] = [useLoop(mayMove, 5200), useLoop(mayMove, 8300)]
   const top = Size(diameter * (1 - level))
-  const slide = (loop: Animated.Value, range: [number, number]) => ({
+  const getSlideStyle = (loop: Animated.Value, range: [number, number]) => ({
     position: 'absolute' as const,
     top,
     left: 0,
@@ -46,10 +46,10 @@ export const WaterGlobe = observer(function WaterGlobe({ color, level, isMoving,
   })
   return (
     <LtrView style={[styles.globe, { borderColor: color }]}>
-      <Animated.View aria-hidden style={slide(far, [-diameter, 0])}>
+      <Animated.View aria-hidden style={getSlideStyle(far, [-diameter, 0])}>
         <Wave color={color} opacity={0.18} />
       </Animated.View>
-      <Animated.View aria-hidden style={slide(near, [0, -diameter])}>
+      <Animated.View aria-hidden style={getSlideStyle(near, [0, -diameter])}>
         <Wave color={color} opacity={0.26} />
       </Animated.View>
       <View style={styles.centre}>{children}</View>

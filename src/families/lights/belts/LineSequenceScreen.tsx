@@ -33,7 +33,7 @@ export const LineSequenceScreen = observer(function LineSequenceScreen(props: Sc
   }
   const canSave = isChanged && chosen.length === lines.length
   const draft = { isChanged, canSave, missing: I18n.t('LINE_SEQUENCE_MISSING'), save }
-  const draw = (place: number) => (
+  const renderChoices = (place: number) => (
     <View style={styles.choices} accessibilityRole="radiogroup">
       {lines.map(({ code, name, color }) => {
         const isFree = place <= chosen.length && !chosen.slice(0, place).includes(code)
@@ -57,7 +57,7 @@ export const LineSequenceScreen = observer(function LineSequenceScreen(props: Sc
       <Group note={I18n.t('LINE_SEQUENCE_NOTE')}>
         <Row name={'V+\u200E'} />
         {lines.map((_, place) => (
-          <Row key={place} name={I18n.t('LINE_NUMBER', { number: place + 1 })} control={draw(place)} />
+          <Row key={place} name={I18n.t('LINE_NUMBER', { number: place + 1 })} control={renderChoices(place)} />
         ))}
       </Group>
     </Page>

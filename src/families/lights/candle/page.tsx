@@ -81,7 +81,7 @@ function StandardColors({ candle, shown, send }: PartProps) {
 function Level({ shown: { mode, bright }, send }: PartProps) {
   const styles = candleStyles.use()
   const isWhite = mode === candleModes.cold || mode === candleModes.warm
-  const step = (by: 1 | -1, end: number, Icon: typeof Lightbulb, text: 'LESS_BRIGHT' | 'MORE_BRIGHT') => {
+  const renderStep = (by: 1 | -1, end: number, Icon: typeof Lightbulb, text: 'LESS_BRIGHT' | 'MORE_BRIGHT') => {
     const isEnabled = isWhite && bright !== end
     return (
       <QXTouchableOpacity
@@ -97,13 +97,13 @@ function Level({ shown: { mode, bright }, send }: PartProps) {
   }
   return (
     <View style={styles.level}>
-      {step(-1, 1, Minus, 'LESS_BRIGHT')}
+      {renderStep(-1, 1, Minus, 'LESS_BRIGHT')}
       <View aria-hidden style={[styles.steps, !isWhite && styles.resting]}>
         {Array.from({ length: maxBrightness }, (_, index) => (
           <View key={index} style={[styles.mark, index < bright && styles.reached]} />
         ))}
       </View>
-      {step(1, maxBrightness, Plus, 'MORE_BRIGHT')}
+      {renderStep(1, maxBrightness, Plus, 'MORE_BRIGHT')}
     </View>
   )
 }
@@ -112,10 +112,10 @@ function Level({ shown: { mode, bright }, send }: PartProps) {
 function Functions({ shown, send }: PartProps) {
   const isFlashing = shown.shine === 'on'
   const isRandom = shown.mode === candleModes.random && !isFlashing
-  const white = (mode: number) => ({ chosen: shown.mode === mode, params: { bright: maxBrightness, mode } })
+  const getWhiteTile = (mode: number) => ({ chosen: shown.mode === mode, params: { bright: maxBrightness, mode } })
   const entries = [
-    { icon: Flame, text: 'CANDLE_LIGHT_WARM_WHITE', ...white(candleModes.warm) },
-    { icon: Snowflake, text: 'CANDLE_LIGHT_COL_WHITE', ...white(candleModes.cold) },
+    { icon: Flame, text: 'CANDLE_LIGHT_WARM_WHITE', ...getWhiteTile(candleModes.warm) },
+    { icon: Snowflake, text: 'CANDLE_LIGHT_COL_WHITE', ...getWhiteTile(candleModes.cold) },
     {
       icon: Shuffle,
       text: 'CANDLE_LIGHT_RANDOM',

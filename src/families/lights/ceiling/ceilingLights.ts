@@ -23,8 +23,8 @@ interface Levels {
 }
 /** The levels of the cold and the warm light, for a brightness in percent and a white from warm (0) to cold (100). */
 export function toLevels(brightness: number, white: number): Levels {
-  const share = (own: number) => toLevel((brightness / 100) * Math.min(1, own / 50))
-  return { channel0: share(white), channel1: share(100 - white) }
+  const getShare = (own: number) => toLevel((brightness / 100) * Math.min(1, own / 50))
+  return { channel0: getShare(white), channel1: getShare(100 - white) }
 }
 /** The reverse of `toLevels`. A lamp at its lowest levels has no white. */
 export function readLevels({ channel0, channel1 }: Levels): { brightness: number; white?: number } {
@@ -48,8 +48,8 @@ export class TWO_COLOR_CEILING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
     return 'state' as const
   }
   private get levels(): Levels {
-    const read = (channel: keyof Levels) => Math.max(minLevel, toNumber(this.params[channel], maxLevel))
-    return { channel0: read('channel0'), channel1: read('channel1') }
+    const readLevel = (channel: keyof Levels) => Math.max(minLevel, toNumber(this.params[channel], maxLevel))
+    return { channel0: readLevel('channel0'), channel1: readLevel('channel1') }
   }
   override updateParams(params: Params, source?: UpdateSource | false): void {
     super.updateParams(params, source)

@@ -31,11 +31,11 @@ async function setSleep(light: ClockLight, delayOff?: number): Promise<void> {
   const { thing, enableDelay, delayOff: before } = light
   const { apikey } = currentUserStore
   const params = delayOff === undefined ? { enableDelay: 0 } : { enableDelay: 1, delayOff }
-  const show = (values: object) => runInAction(() => void Object.assign(light, values))
-  show(params)
+  const showValues = (values: object) => runInAction(() => void Object.assign(light, values))
+  showValues(params)
   const { error } = await whileBusy(thing, undefined, () => OperatorUtils.handleWithVibrate(thing, params))
   if (error === 0 || apikey !== currentUserStore.apikey) return
-  show({ enableDelay, delayOff: before })
+  showValues({ enableDelay, delayOff: before })
   toast('OPERATE_FAIL')
 }
 
@@ -43,7 +43,7 @@ async function setSleep(light: ClockLight, delayOff?: number): Promise<void> {
 function chooseSleep(light: ClockLight): void {
   let chosen = light.delayOff
   openSheet({ title: I18n.t('CLOCK_SLEEP') }, (close) => {
-    const set = (delayOff?: number) => () => {
+    const createChoice = (delayOff?: number) => () => {
       close()
       void setSleep(light, delayOff)
     }
@@ -56,8 +56,8 @@ function chooseSleep(light: ClockLight): void {
           accessibilityLabel={I18n.t('CLOCK_SLEEP')}
           onChange={([row]) => void (chosen = minutes[row!]!)}
         />
-        <MainButton name={I18n.t('CONFIRM')} onPress={() => set(chosen)()} />
-        {light.enableDelay === 1 && <QuietButton name={I18n.t('CLOCK_SLEEP_OFF')} onPress={set()} />}
+        <MainButton name={I18n.t('CONFIRM')} onPress={() => createChoice(chosen)()} />
+        {light.enableDelay === 1 && <QuietButton name={I18n.t('CLOCK_SLEEP_OFF')} onPress={createChoice()} />}
       </>
     )
   })
@@ -66,7 +66,7 @@ function chooseSleep(light: ClockLight): void {
 /** The action bar: clock, mosquito repellent and sleep timer. They also work while the light is off. */
 function getactionBarOptions(light: ClockLight): DetailBarEntry[] {
   const { thing, clockSwitch, mosquitoSwitch, enableDelay, delayOff } = light
-  const turn = (key: string, now: string) => () =>
+  const createToggle = (key: string, now: string) => () =>
     void commandThing(thing, { [key]: (findAsked(thing, key) ?? now) === 'on' ? 'off' : 'on' })
   const isArmed = enableDelay === 1
   return [
@@ -74,13 +74,13 @@ function getactionBarOptions(light: ClockLight): DetailBarEntry[] {
       source: Clock,
       text: I18n.t('CLOCK_DISPLAY'),
       chosen: clockSwitch === 'on',
-      onPress: turn('clockSwitch', clockSwitch),
+      onPress: createToggle('clockSwitch', clockSwitch),
     },
     {
       source: Bug,
       text: I18n.t('MOSQUITO_REPELLENT'),
       chosen: mosquitoSwitch === 'on',
-      onPress: turn('mosquitoSwitch', mosquitoSwitch),
+      onPress: createToggle('mosquitoSwitch', mosquitoSwitch),
     },
     {
       source: Moon,

@@ -23,7 +23,7 @@ interface PresetProps {
 }
 /** The presets as tiles: a press starts one, and the pencil opens its editor. */
 const Presets = observer(function Presets({ thing, lamp, navigation, close }: PresetProps) {
-  const edit = (ltype: string) => {
+  const editPreset = (ltype: string) => {
     close()
     navigation.push('PhilipSceneEditScreen', { thing, ltype })
   }
@@ -33,7 +33,7 @@ const Presets = observer(function Presets({ thing, lamp, navigation, close }: Pr
         scenes={getPresetTiles(lamp)}
         running={lamp.on ? getRunningPreset(lamp) : undefined}
         onPress={(key) => playScene(thing, { ...lamp.turnOn(), ...lamp.presets[key] })}
-        getEdit={(key) => (editable.includes(key) ? () => edit(key) : undefined)}
+        getEdit={(key) => (editable.includes(key) ? () => editPreset(key) : undefined)}
       />
     </View>
   )

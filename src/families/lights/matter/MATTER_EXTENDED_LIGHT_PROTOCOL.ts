@@ -154,19 +154,22 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
   override parseMatterParams(params: Params) {
     const { switch: word, pairingMode, currentLevel, currentX, currentY, currentHue, currentSaturation } = params
     const { colorTemperatureMireds } = params
-    const call = (clusterType: string, clusterMethod: string, ...values: number[]) => ({
+    const createCall = (clusterType: string, clusterMethod: string, ...values: number[]) => ({
       clusterType,
       clusterMethod,
       matterFuncParams: [this.endpointList[0]?.endpointValue, ...values],
     })
-    const color = (method: string, ...values: number[]) => call('ColorControlCluster', method, ...values)
-    if (word !== undefined) return call('ClusterTypeOnOff', word === 'on' ? 'sendOn' : 'sendOff')
+    const createColorCall = (method: string, ...values: number[]) =>
+      createCall('ColorControlCluster', method, ...values)
+    if (word !== undefined) return createCall('ClusterTypeOnOff', word === 'on' ? 'sendOn' : 'sendOff')
     if (pairingMode !== undefined) return super.parseMatterParams(params)
-    if (currentLevel !== undefined) return call('LevelControlCluster', 'sendLevelControl', currentLevel)
-    if (currentX !== undefined && currentY !== undefined) return color('sendColorXYControl', currentX, currentY)
+    if (currentLevel !== undefined) return createCall('LevelControlCluster', 'sendLevelControl', currentLevel)
+    if (currentX !== undefined && currentY !== undefined)
+      return createColorCall('sendColorXYControl', currentX, currentY)
     if (currentHue !== undefined && currentSaturation !== undefined)
-      return color('sendColorControl', currentHue, currentSaturation)
-    if (colorTemperatureMireds !== undefined) return color('sendColorTemperatureControl', colorTemperatureMireds)
+      return createColorCall('sendColorControl', currentHue, currentSaturation)
+    if (colorTemperatureMireds !== undefined)
+      return createColorCall('sendColorTemperatureControl', colorTemperatureMireds)
     return undefined
   }
 

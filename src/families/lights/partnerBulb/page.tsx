@@ -45,12 +45,17 @@ function useShow(thing: Thing, isOn: boolean): SoundShow {
 /** The action bar. A press on a kind of light switches the bulb to it, with its last values. */
 function getBar({ thing, navigation, protocol: bulb, show }: Props): DetailBarEntry[] {
   const isOn = bulb.advertising || bulb.isOn()
-  const choose = (ltype: string) => commandThing(thing, bulb.toLight(ltype), { path: bulb.getDimmableApi() })
-  const listen = async () => {
+  const chooseKind = (ltype: string) => commandThing(thing, bulb.toLight(ltype), { path: bulb.getDimmableApi() })
+  const startMusic = async () => {
     if (isOn && bulb.ltype === RHYTHM) await show.start() // the bulb plays to music already, but the microphone wasn't allowed
-    else if (await mayListen()) await choose(RHYTHM)
+    else if (await mayListen()) await chooseKind(RHYTHM)
   }
-  const entry = (source: typeof Music, text: string, isChosen: boolean, onPress: () => unknown): DetailBarEntry => ({
+  const createEntry = (
+    source: typeof Music,
+    text: string,
+    isChosen: boolean,
+    onPress: () => unknown,
+  ): DetailBarEntry => ({
     source,
     text,
     chosen: isOn && isChosen,
@@ -59,12 +64,12 @@ function getBar({ thing, navigation, protocol: bulb, show }: Props): DetailBarEn
   })
   const { ltype } = bulb
   return [
-    entry(Lightbulb, I18n.t('RGB_WHITE_LIGHT'), ltype === 'white', () => choose('white')),
-    entry(Palette, I18n.t('RGB_COLOURFUL_LIGHT'), ltype === 'color', () => choose('color')),
-    entry(Sparkles, I18n.t('RGB_SCENARIO'), Boolean(findPartnerScene(ltype)), () =>
+    createEntry(Lightbulb, I18n.t('RGB_WHITE_LIGHT'), ltype === 'white', () => chooseKind('white')),
+    createEntry(Palette, I18n.t('RGB_COLOURFUL_LIGHT'), ltype === 'color', () => chooseKind('color')),
+    createEntry(Sparkles, I18n.t('RGB_SCENARIO'), Boolean(findPartnerScene(ltype)), () =>
       openScenes({ thing, bulb, navigation }),
     ),
-    entry(Music, I18n.t('RHYTHM_LIVE'), ltype === RHYTHM, listen),
+    createEntry(Music, I18n.t('RHYTHM_LIVE'), ltype === RHYTHM, startMusic),
     ...getTimerEntries(navigation, thing),
   ]
 }

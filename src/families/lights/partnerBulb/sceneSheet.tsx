@@ -42,7 +42,7 @@ interface Props {
 export const NewBottomSceneDialogComponent = observer(function NewBottomSceneDialog(props: Props) {
   const { thing, bulb, navigation, close } = props
   const [isEditing, edit] = useState(false)
-  const open = (ltype: string) => {
+  const openEditor = (ltype: string) => {
     close()
     navigation.push('PartnerSceneEditScreen', { thing, ltype })
   }
@@ -56,8 +56,8 @@ export const NewBottomSceneDialogComponent = observer(function NewBottomSceneDia
       <SceneGrid
         scenes={tiles}
         running={bulb.advertising || bulb.isOn() ? bulb.ltype : undefined}
-        onPress={(key) => (isEditing ? open(key) : playPartnerScene(thing, key))}
-        getEdit={(key) => (isEditing ? () => open(key) : undefined)}
+        onPress={(key) => (isEditing ? openEditor(key) : playPartnerScene(thing, key))}
+        getEdit={(key) => (isEditing ? () => openEditor(key) : undefined)}
       />
       {!bulb.advertising && (
         <Group>

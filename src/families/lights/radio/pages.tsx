@@ -146,18 +146,18 @@ export const PlantLightPage = detailScreen(BLUETOOTH_LIGHT_QJ_PROTOCOL, function
   const { thing, navigation, protocol: lamp } = props
   const drag = useLampDrag(lamp)
   const [asked, ask] = useAsked<string>()
-  const choose = async (kind: 'colors' | 'channels', name: string) => {
+  const chooseOption = async (kind: 'colors' | 'channels', name: string) => {
     if (await sendCommand(lamp, name)) lamp.last.save({ [kind]: name })
   }
-  const getProps = (kind: 'colors' | 'channels', config: { key: string; text: string }[]) => ({
+  const getChoiceProps = (kind: 'colors' | 'channels', config: { key: string; text: string }[]) => ({
     value: config.some(({ key }) => key === asked) ? asked : lamp.last.values[kind],
     choices: config.map(({ key, text }) => ({ value: key, text })),
-    onPress: (name: string) => void ask(name, choose(kind, name)),
+    onPress: (name: string) => void ask(name, chooseOption(kind, name)),
   })
   return (
     <ListeningLampPage lamp={lamp} tab="white" {...drag} bar={getLampTimers(navigation, thing)}>
-      <ChoiceBar label={I18n.t('SWEEPING_ROBOT_MODE_COLOR')} {...getProps('colors', getColorConfig())} />
-      <ChoiceBar label={I18n.t('LAMP_CHANNELS')} {...getProps('channels', getModeConfig())} />
+      <ChoiceBar label={I18n.t('SWEEPING_ROBOT_MODE_COLOR')} {...getChoiceProps('colors', getColorConfig())} />
+      <ChoiceBar label={I18n.t('LAMP_CHANNELS')} {...getChoiceProps('channels', getModeConfig())} />
     </ListeningLampPage>
   )
 })

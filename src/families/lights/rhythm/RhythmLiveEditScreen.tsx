@@ -108,7 +108,7 @@ export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProp
   const getTicked = () => getLights().flatMap(({ deviceid }) => (deviceids.includes(deviceid) ? [deviceid] : []))
   useEffect(() => void rhythmShow.load(), [])
 
-  const add = (deviceids: readonly string[]) => {
+  const addNewGroup = (deviceids: readonly string[]) => {
     const creation = {}
     const known = groups ?? []
     navigation.push('RhythmLiveEditSetScreen', {
@@ -122,7 +122,7 @@ export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProp
       },
     })
   }
-  const edit = (group: RhythmGroup) =>
+  const editGroup = (group: RhythmGroup) =>
     navigation.push('RhythmLiveEditSetScreen', {
       rhythmSet: group,
       async submitCallback(isDeleted: boolean, name: string) {
@@ -137,7 +137,7 @@ export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProp
         return true
       },
     })
-  const replace = async () => {
+  const saveLights = async () => {
     if (await changeLights(ticks)) closePage(navigation)
   }
   const confirm = async () => {
@@ -147,8 +147,8 @@ export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProp
         desc: I18n.t('RHYTHM_COVER_GROUP_DIALOG_DESC', { name: current.name }),
         cancelText: I18n.t('RHYTHM_COLOR_GROUP_ADD'),
         confirmText: I18n.t('RHYTHM_COLOR_GROUP_REPLACE'),
-        cancelCallBack: () => add(getTicked()),
-        confirmCallBack: () => void replace(),
+        cancelCallBack: () => addNewGroup(getTicked()),
+        confirmCallBack: () => void saveLights(),
         cancelable: true,
         customColorScheme: 'dark',
       })
@@ -157,8 +157,8 @@ export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProp
         desc: I18n.t('RHYTHM_SAVE_GROUP_DIALOG_DESC'),
         cancelText: I18n.t('RHYTHM_ONLY_HERE'),
         confirmText: I18n.t('RHYTHM_AS_GROUP'),
-        cancelCallBack: () => void replace(),
-        confirmCallBack: () => add(getTicked()),
+        cancelCallBack: () => void saveLights(),
+        confirmCallBack: () => addNewGroup(getTicked()),
         cancelable: true,
         customColorScheme: 'dark',
       })
@@ -171,8 +171,8 @@ export default observer(function RhythmLiveEditScreen({ navigation }: ScreenProp
 
   const groupList = groups ? (
     <>
-      <Groups {...{ groups }} chosen={chosen?.id} onChoose={choose} onEdit={edit} />
-      <QuietButton name={I18n.t('RHYTHM_ADD_GROUP_TITLE')} onPress={() => add([])} />
+      <Groups {...{ groups }} chosen={chosen?.id} onChoose={choose} onEdit={editGroup} />
+      <QuietButton name={I18n.t('RHYTHM_ADD_GROUP_TITLE')} onPress={() => addNewGroup([])} />
     </>
   ) : hasFailed ? (
     <ErrorState onRetry={load} />

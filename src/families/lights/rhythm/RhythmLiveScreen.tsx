@@ -40,14 +40,14 @@ function useWifiAndMicrophone(navigation: ScreenNavigation): void {
     let dialog: { close(): void } | undefined
     let question: ReturnType<typeof setTimeout> | undefined
     let isHere = true
-    const ask = async () => {
+    const askForMicrophone = async () => {
       if (!(await mayListen()) && isHere) navigation.pop()
     }
     const stopNetwork = watchNetwork(({ isConnected, type }) => {
       if (isConnected && type === 'wifi') {
         dialog?.close()
         dialog = undefined
-        question ??= setTimeout(ask, microphoneDelay)
+        question ??= setTimeout(askForMicrophone, microphoneDelay)
       } else
         dialog ??= DialogUtil.createNormalDialog({
           desc: I18n.t('PLEASE_CONNECT_WIFI'),
@@ -141,7 +141,7 @@ const Settings = observer(function Settings({ navigation }: { navigation: Screen
 const ShowControls = observer(function ShowControls({ navigation }: { navigation: ScreenNavigation }) {
   const styles = showStyles.use()
   const { lights, group, state } = rhythmShow
-  const edit = () => navigation.push('RhythmLiveEditScreen')
+  const editLights = () => navigation.push('RhythmLiveEditScreen')
   return (
     <>
       {group && (
@@ -156,14 +156,19 @@ const ShowControls = observer(function ShowControls({ navigation }: { navigation
           icon={Lightbulb}
           title={I18n.t('RHYTHM_LIVE_NO_DEVICE_TIP')}
           buttonText={I18n.t('RHYTHM_LIVE_EDIT')}
-          onPress={edit}
+          onPress={editLights}
         />
       )}
       <StartButton />
       <Settings navigation={navigation} />
       {lights.length > 0 && (
         <Group>
-          <Row name={I18n.t('RHYTHM_LIVE_EDIT')} value={lights.length} disabled={state !== 'stopped'} onPress={edit} />
+          <Row
+            name={I18n.t('RHYTHM_LIVE_EDIT')}
+            value={lights.length}
+            disabled={state !== 'stopped'}
+            onPress={editLights}
+          />
         </Group>
       )}
     </>

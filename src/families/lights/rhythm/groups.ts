@@ -42,16 +42,16 @@ export async function addGroup(
   name: string,
   deviceids: readonly string[],
 ): Promise<RhythmGroup | undefined> {
-  const get = async <D>(request: Promise<Result<D>>): Promise<D> => {
+  const readData = async <D>(request: Promise<Result<D>>): Promise<D> => {
     const { error, data } = await request
     if (error || !data) throw { error }
     return data
   }
   const making = makeOnce<RhythmGroup>(creation, {
     known,
-    read: async () => (await get(RhythmHttp.readRhythmGroups())).groups,
+    read: async () => (await readData(RhythmHttp.readRhythmGroups())).groups,
     isIt: (group) => group.name === name && isSame(toIds(group), deviceids),
-    make: () => get(RhythmHttp.addRhythmGroup(name, toList(deviceids))),
+    make: () => readData(RhythmHttp.addRhythmGroup(name, toList(deviceids))),
   })
   const answer = await awaitAnswer(
     making.then(

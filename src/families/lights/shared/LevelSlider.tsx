@@ -23,7 +23,7 @@ interface Props {
 export function LevelSlider({ label, value, min = 1, step, disabled, onChange }: Props) {
   const styles = levelStyles.use()
   const name = I18n.t(label)
-  const button = (Icon: typeof Plus, word: TextKey, change: number) => {
+  const renderButton = (Icon: typeof Plus, word: TextKey, change: number) => {
     const next = clamp(value + change, min, 100)
     return (
       <QXTouchableOpacity
@@ -46,7 +46,7 @@ export function LevelSlider({ label, value, min = 1, step, disabled, onChange }:
         </QXText>
       </View>
       <View style={styles.line}>
-        {step && button(Minus, 'STEP_LESS', -step)}
+        {step && renderButton(Minus, 'STEP_LESS', -step)}
         <View style={styles.slider}>
           <TrackSlider
             accessibilityLabel={name}
@@ -60,7 +60,7 @@ export function LevelSlider({ label, value, min = 1, step, disabled, onChange }:
             onConfirm={(next) => onChange(next, true)}
           />
         </View>
-        {step && button(Plus, 'STEP_MORE', step)}
+        {step && renderButton(Plus, 'STEP_MORE', step)}
       </View>
     </View>
   )

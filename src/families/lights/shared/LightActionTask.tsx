@@ -32,7 +32,7 @@ abstract class LightActionTask extends WholeLightTask<Params> {
   getPicker(change: ChangeTask) {
     const { forms, device: thing } = this
     const operation = (this.edited ??= createLightOperation(forms).parse(this.value, thing))
-    const set = (edit: () => void) =>
+    const changeOperation = (edit: () => void) =>
       change(() => {
         edit()
         this.value = operation.toTimerDo(operation)
@@ -42,13 +42,13 @@ abstract class LightActionTask extends WholeLightTask<Params> {
       word: operation.switch,
       mayFlip: Boolean(this.otherProps['supportFlip']?.()),
       onTurn: (word: string) =>
-        set(() => {
+        changeOperation(() => {
           operation[word === 'on' ? 'turnOn' : 'turnOff'](operation)
           operation.switch = word
         }),
       onChange: (chosenLight: Parameters<typeof writeChosenLight>[1]) =>
-        set(() => writeChosenLight(operation, chosenLight, forms)),
-      page: <ActionPage {...{ operation, forms, thing }} onChange={() => set(() => undefined)} />,
+        changeOperation(() => writeChosenLight(operation, chosenLight, forms)),
+      page: <ActionPage {...{ operation, forms, thing }} onChange={() => changeOperation(() => undefined)} />,
     }
   }
 }

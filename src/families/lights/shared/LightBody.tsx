@@ -112,10 +112,10 @@ const Controls = observer(function Controls(props: Shown) {
   if (!tab) return null
   const { brightness, value } = getShown(props, name, drag.held)
   const bright = toPercent(tab, brightness)
-  const set = (change: { value?: number | Rgb; brightness?: number }, isLast: boolean) =>
+  const sendChange = (change: { value?: number | Rgb; brightness?: number }, isLast: boolean) =>
     drag[isLast ? 'end' : 'move']({ tab: name, ...change })
-  const pick = (next: number | Rgb, isLast: boolean, percent?: number) =>
-    set({ value: next, ...(percent !== undefined && { brightness: fromPercent(tab, percent) }) }, isLast)
+  const pickValue = (next: number | Rgb, isLast: boolean, percent?: number) =>
+    sendChange({ value: next, ...(percent !== undefined && { brightness: fromPercent(tab, percent) }) }, isLast)
   const [min, max] = getRange(tab)
   return (
     <>
@@ -124,17 +124,19 @@ const Controls = observer(function Controls(props: Shown) {
           {...getShortcuts(thing, 'shortcut_rgb', 'rgb')}
           color={value}
           bright={bright}
-          onChangeColor={(r, g, b, isLast, br) => pick({ r, g, b }, isLast, br)}
+          onChangeColor={(r, g, b, isLast, br) => pickValue({ r, g, b }, isLast, br)}
         />
       )}
-      {props.hasSaturation && <SaturationSlider color={value} onChange={pick} />}
-      {name === 'white' && white?.isOneOfThree && <ThreeWhites value={value} onPress={(next) => pick(next, true)} />}
+      {props.hasSaturation && <SaturationSlider color={value} onChange={pickValue} />}
+      {name === 'white' && white?.isOneOfThree && (
+        <ThreeWhites value={value} onPress={(next) => pickValue(next, true)} />
+      )}
       {name === 'white' && white?.value !== undefined && !white.isOneOfThree && (
         <ShortcutCctColorPicker
           {...getShortcuts(thing, 'shortcut_cct', 'cct')}
           temperature={value}
           bright={bright}
-          onChangeTemperature={pick}
+          onChangeTemperature={pickValue}
         />
       )}
       {tab.brightness !== undefined && (
@@ -142,8 +144,8 @@ const Controls = observer(function Controls(props: Shown) {
           {...{ min, max }}
           value={brightness}
           color={toLight(props, name, drag.held).color}
-          onChange={(next) => set({ brightness: next }, false)}
-          onEnd={(next) => set({ brightness: next }, true)}
+          onChange={(next) => sendChange({ brightness: next }, false)}
+          onEnd={(next) => sendChange({ brightness: next }, true)}
         />
       )}
     </>
@@ -185,7 +187,7 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
   const [touched] = useState(() => computed(() => drag.held?.tab))
   const tab = touched.get() ?? ownTab
   const shown = { ...props, tab, drag }
-  const choose = async (next: TabName) => {
+  const chooseTab = async (next: TabName) => {
     open(next)
     const params = next !== props.shownKind && props[next]?.choose?.()
     if (params && !(await commandThing(thing, params, { path }))) open(undefined)
@@ -246,7 +248,7 @@ export const LightBody = observer(function LightBody(props: LightBodyProps) {
                 { value: 'color', text: I18n.t('RGB_COLOURFUL_LIGHT') },
                 { value: 'white', text: I18n.t('RGB_WHITE_LIGHT') },
               ]}
-              onPress={(next) => void choose(next)}
+              onPress={(next) => void chooseTab(next)}
             />
           )}
           {isPlain && <Controls {...shown} />}

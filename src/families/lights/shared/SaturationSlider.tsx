@@ -21,7 +21,7 @@ export function SaturationSlider({ color, onChange }: Props) {
   const { h, s } = rgb2Hsv(color)
   const hue = useRef(h)
   if (s > 0) hue.current = h // white has no hue; the last one is kept for the way back
-  const set = (percent: number, isLast: boolean) =>
+  const changeSaturation = (percent: number, isLast: boolean) =>
     onChange(hexToRgb(fromHsv({ h: hue.current, s: percent / 100, v: 1 })), isLast)
   return (
     <View style={styles.row}>
@@ -34,8 +34,8 @@ export function SaturationSlider({ color, onChange }: Props) {
         trackSize={8}
         lowerTrackColor={fromHsv({ h: hue.current, s: 1, v: 1 })}
         style={styles.slider}
-        onChange={(percent) => set(percent, false)}
-        onConfirm={(percent) => set(percent, true)}
+        onChange={(percent) => changeSaturation(percent, false)}
+        onConfirm={(percent) => changeSaturation(percent, true)}
       />
       <Droplets size={HorizontalSize(40)} color={styles.icon.color} />
     </View>

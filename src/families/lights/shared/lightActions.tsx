@@ -108,7 +108,7 @@ export function createLightOperation({ white, color, scenes }: ActionForms) {
     const scene = findByKey(stored['ltype'])
     const isColor = matches(stored, color)
     const isWhite = matches(stored, white)
-    const flag = (key: string, otherwise: boolean): boolean =>
+    const readFlag = (key: string, otherwise: boolean): boolean =>
       typeof stored[key] === 'boolean' ? stored[key] : otherwise
     return {
       ...defaultOperation(thing),
@@ -119,9 +119,9 @@ export function createLightOperation({ white, color, scenes }: ActionForms) {
       isOn: stored['switch'] === 'on',
       ltype: stored['ltype'] ?? white.marks.ltype,
       sceneLeft: stored['sceneLeft'] ?? getTitle(scene ?? scenes[0]!),
-      enableWhite: flag('enableWhite', isWhite),
-      enableColor: flag('enableColor', isColor),
-      enableScene: flag('enableScene', Boolean(scene)),
+      enableWhite: readFlag('enableWhite', isWhite),
+      enableColor: readFlag('enableColor', isColor),
+      enableScene: readFlag('enableScene', Boolean(scene)),
       filter: (params) => 'switch' in params,
       turnOn,
       turnOff,

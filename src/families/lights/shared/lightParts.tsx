@@ -77,7 +77,7 @@ export abstract class EntryPart<V extends string | number | undefined> extends L
     return this.entry?.name ?? ''
   }
   renderChoice(choose: (value: V) => void, navigation?: ScreenNavigation) {
-    const open = () =>
+    const openPage = () =>
       navigation?.push('BlueToothLightChooseModeOrSceneScreen', {
         item: this.entry,
         source: this.source,
@@ -85,7 +85,7 @@ export abstract class EntryPart<V extends string | number | undefined> extends L
         getTitle: () => I18n.t(this.title),
         onPressSave: ({ type }: Entry) => choose(type as V),
       })
-    return <SectionRow name={this.describe()} onPress={open} />
+    return <SectionRow name={this.describe()} onPress={openPage} />
   }
 }
 

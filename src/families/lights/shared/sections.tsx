@@ -82,7 +82,7 @@ interface ColorProps {
 export function ColorComponent({ ref, title, initColorHex = '#ffffff', defaultDisable = false, ...props }: ColorProps) {
   const [disable, setDisable] = useState(defaultDisable)
   useImperativeHandle(ref, () => ({ setDisable }))
-  const turn = (isOn: boolean) => {
+  const toggleSection = (isOn: boolean) => {
     setDisable(!isOn)
     props.onDisableChanged?.(!isOn)
   }
@@ -90,7 +90,7 @@ export function ColorComponent({ ref, title, initColorHex = '#ffffff', defaultDi
     <TimerOperatorSection
       title={title ?? I18n.t('SWEEPING_ROBOT_MODE_COLOR')}
       ifForbid={disable}
-      onDisableChanged={turn}
+      onDisableChanged={toggleSection}
     >
       <DisableMaskView hideMask={!disable} wrapStyle={sectionStyles.use().wheel}>
         <QXColorWheel

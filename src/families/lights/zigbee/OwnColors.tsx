@@ -47,13 +47,13 @@ export const OwnColors = observer(function OwnColors({ thing, scene, color, onPr
   const colors = colorsOf(thing, scene)
   const own = colors.getKnown().filter((one) => isColor(one) && one.isKept)
   const now = toHue(color)
-  const keep = () =>
+  const keepColor = () =>
     colors.change((fresh) => {
       const kept = fresh.filter((one) => isColor(one) && one.isKept)
       const hasRoom = kept.length < maxShortcuts && !kept.some((one) => isSame(one, now))
       return hasRoom ? [...fresh, { ...now, isKept: true }] : fresh
     })
-  const remove = (index: number) =>
+  const removeColor = (index: number) =>
     colors.change((fresh) => fresh.filter((one) => !(one?.isKept && isSame(one, own[index]!))))
   return (
     <View style={styles.line}>
@@ -70,8 +70,8 @@ export const OwnColors = observer(function OwnColors({ thing, scene, color, onPr
         }}
         isNow={(one) => isSame(one, now)}
         onPress={(one) => onPress(toRgb(one))}
-        onKeep={() => void keep()}
-        onRemove={(index) => void remove(index)}
+        onKeep={() => void keepColor()}
+        onRemove={(index) => void removeColor(index)}
       />
     </View>
   )

@@ -45,16 +45,16 @@ function withOwnColors(thing: Thing, key: string, scene: Params): Params {
 
 /** A scene as the lamp and its tag store it together. Saving also plays it. */
 function sceneOf(thing: Thing, key: string): Stored<Params> {
-  const read = (now: Thing) => stateOf(now, ZIGBEE_P_7009_LIGHT_PROTOCOL)?.getStoredScene(key) ?? {}
-  const toLamp = (values: Params): Params => {
-    const { colorList = [], ...scene } = toColorList(values, read(thing)['colorList'])
+  const readScene = (now: Thing) => stateOf(now, ZIGBEE_P_7009_LIGHT_PROTOCOL)?.getStoredScene(key) ?? {}
+  const toLampFormat = (values: Params): Params => {
+    const { colorList = [], ...scene } = toColorList(values, readScene(thing)['colorList'])
     return { ...scene, colorList: scene['tf'] === transitions.steady ? colorList.slice(0, 1) : colorList }
   }
   const inLamp = paramsOf<Params>(
     thing,
     [key],
-    (now) => fromColorList(withOwnColors(now, key, read(now))),
-    (values) => ({ ltype: key, [key]: toLamp(values) }),
+    (now) => fromColorList(withOwnColors(now, key, readScene(now))),
+    (values) => ({ ltype: key, [key]: toLampFormat(values) }),
     { send: playScene },
   )
   return {
@@ -92,7 +92,7 @@ export default observer(function ZigbeePEditSceneScreen(props: ScreenProps<'Zigb
   const thing = useCurrentThing(route.params.thing, navigation)
   const lamp = stateOf(thing, ZIGBEE_P_7009_LIGHT_PROTOCOL)
   if (!lamp) return null
-  const open = () =>
+  const openScene = () =>
     controlDevice
       ? sceneOf(thing, ltype)
       : sceneForLater(
@@ -102,7 +102,7 @@ export default observer(function ZigbeePEditSceneScreen(props: ScreenProps<'Zigb
   return (
     <EditScenePage
       navigation={navigation}
-      scene={open()}
+      scene={openScene()}
       factory={findScene(ltype)?.values}
       belowColors={(color, onPress) => <OwnColors {...{ thing, color, onPress }} scene={ltype} />}
     />

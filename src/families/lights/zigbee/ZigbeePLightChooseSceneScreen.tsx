@@ -47,7 +47,7 @@ export default observer(function ZigbeePLightChooseSceneScreen(props: ScreenProp
 
   const getStored = (key: string): Params => edited[key] ?? defaultData?.[key] ?? lamp.getStoredScene(key)
   const start = (key: string) => playScene(thing, { switch: 'on', ltype: key, [key]: getStored(key) })
-  const edit = (ltype: string) =>
+  const editScene = (ltype: string) =>
     navigation.push('ZigbeePEditSceneScreen', {
       thing,
       ltype,
@@ -64,7 +64,7 @@ export default observer(function ZigbeePLightChooseSceneScreen(props: ScreenProp
       isEdited={Object.keys(edited).length > 0}
       onStart={controlDevice ? start : undefined}
       onSave={(key) => onPressSave?.({ type: key, ltype: key, [key]: getStored(key) })}
-      getEdit={({ key, isEditable }) => (isEditable ? () => edit(key) : undefined)}
+      getEdit={({ key, isEditable }) => (isEditable ? () => editScene(key) : undefined)}
     />
   )
 })

@@ -51,7 +51,7 @@ export default observer(function FanLightDevicePowerOnMainScreen(
   useHeader(navigation, I18n.t('FAN_LIGHT_POWER_ON'))
   const protocol = stateOf(thing, FAN_LIGHT_PROTOCOL)
   if (!protocol) return null
-  const choose = async (outlet: number, title: string) => {
+  const chooseStartup = async (outlet: number, title: string) => {
     const startup = await chooseInSheet({
       title,
       choices: Object.entries(words).map(([id, name]) => ({ id, name: I18n.t(name) })),
@@ -71,7 +71,7 @@ export default observer(function FanLightDevicePowerOnMainScreen(
             name={I18n.t(name)}
             icon={icon}
             value={I18n.t(words[findStartup(protocol.powerOnOffParams, outlet) ?? ''] ?? 'unknow')}
-            onPress={() => void choose(outlet, I18n.t(name))}
+            onPress={() => void chooseStartup(outlet, I18n.t(name))}
           />
         ))}
       </Group>

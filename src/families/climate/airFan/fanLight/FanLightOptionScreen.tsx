@@ -27,13 +27,13 @@ export interface FanLightOptionParams {
 export default function FanLightOptionScreen({ navigation, route }: ScreenProps<'FanLightOptionScreen'>) {
   const { title, onChangeSensorInfo, ...params } = route.params
   const [{ value, disable, option }, set] = useState(params)
-  const select = (index: string | number | undefined) =>
+  const markChosen = (index: string | number | undefined) =>
     option.map((one) => ({ ...one, isSelect: one.index === index }))
 
   const toggle = () => {
     const [first] = option
-    if (disable && first) set({ disable: false, value: first.index, option: select(first.index) })
-    else set({ value, disable: !disable, option: select(undefined) })
+    if (disable && first) set({ disable: false, value: first.index, option: markChosen(first.index) })
+    else set({ value, disable: !disable, option: markChosen(undefined) })
     return true
   }
   const save = () => {
@@ -53,7 +53,7 @@ export default function FanLightOptionScreen({ navigation, route }: ScreenProps<
             key={index}
             name={name}
             picked={!disable && isSelect}
-            onPress={() => set({ disable: false, value: index, option: select(index) })}
+            onPress={() => set({ disable: false, value: index, option: markChosen(index) })}
           />
         ))}
       </Group>

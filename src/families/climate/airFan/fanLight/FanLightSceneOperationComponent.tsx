@@ -26,7 +26,7 @@ const parts = [
 export function FanLightSceneOperationComponent({ operation, isCondition, navigation, onChoose }: Props) {
   const styles = pickerStyles.use()
   const redraw = useRedraw()
-  const open = (part: Part, title: string) => {
+  const openOptions = (part: Part, title: string) => {
     const words = part === 'light' || isCondition ? onOff : { off: 'OFF', ...gearNames }
     const chosen = operation.read(part)
     navigation.push('FanLightOptionScreen', {
@@ -56,7 +56,7 @@ export function FanLightSceneOperationComponent({ operation, isCondition, naviga
             name={I18n.t(name)}
             icon={icon}
             value={text ?? I18n.t(isCondition ? 'FAN_LIGHT_ANY' : 'KEEP')}
-            onPress={() => open(part, I18n.t(name))}
+            onPress={() => openOptions(part, I18n.t(name))}
           />
         )
       })}

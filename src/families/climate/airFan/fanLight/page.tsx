@@ -27,7 +27,7 @@ export default detailScreen(FAN_LIGHT_PROTOCOL, function FanLight({ thing, navig
     busy: isBusy(thing, outlet) && !(outlet === fan && waiting),
     onPress: () => void toggleThing(thing, outlet),
   })
-  const choose = (next: FanGear) => {
+  const chooseGear = (next: FanGear) => {
     const path = protocol.getFanSwitchGearApi()
     void ask(next, commandThing(thing, protocol.getGear(next), { path, outlet: fan }))
   }
@@ -48,7 +48,7 @@ export default detailScreen(FAN_LIGHT_PROTOCOL, function FanLight({ thing, navig
         gears={gears.map((value) => ({ value, name: I18n.t(gearNames[value]) }))}
         value={gear}
         waiting={waiting}
-        onChoose={choose}
+        onChoose={chooseGear}
       />
     </DetailPage>
   )

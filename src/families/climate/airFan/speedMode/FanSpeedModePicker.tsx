@@ -39,7 +39,7 @@ export const FanSpeedModePicker = observer(function FanSpeedModePicker({ operati
       operation.setSpeed(operation, null)
       operation.setMode(operation, null)
     })
-  const choose = async (key: Choice) => {
+  const chooseOption = async (key: Choice) => {
     const id = await chooseInSheet({
       title: I18n.t(key === 'speed' ? 'FAN_WHICH_SPEED' : 'FAN_WHICH_BREEZE'),
       choices: Object.entries(options[key]).map(([option, name]) => ({ id: option, name: I18n.t(name) })),
@@ -69,7 +69,7 @@ export const FanSpeedModePicker = observer(function FanSpeedModePicker({ operati
             }}
             disabled={!operation.fSwitch}
             {...{ enableObj, operation }}
-            onModePress={(pressed) => void choose(pressed)}
+            onModePress={(pressed) => void chooseOption(pressed)}
           />
         ))}
       </Group>

@@ -26,7 +26,7 @@ export default detailScreen(DynamicDeviceProtocol, function SpeedModeFanLight({ 
   const { speed, mode } = state
   const breeze = isFanOn ? lookUp(options.mode, mode) : undefined
   /** Choosing a speed or a mode also turns the fan on. */
-  const run = (name: string, params: Params) => void send(name, { ...(!isFanOn && { fSwitch: true }), ...params })
+  const sendToFan = (name: string, params: Params) => void send(name, { ...(!isFanOn && { fSwitch: true }), ...params })
 
   const chooseBreeze = () =>
     openSheet(I18n.t('FAN_WIND'), (close) => (
@@ -39,7 +39,7 @@ export default detailScreen(DynamicDeviceProtocol, function SpeedModeFanLight({ 
             picked={isFanOn && mode === value}
             onPress={() => {
               close()
-              if (!isFanOn || mode !== value) run('breeze', { mode: value })
+              if (!isFanOn || mode !== value) sendToFan('breeze', { mode: value })
             }}
           />
         ))}
@@ -77,7 +77,7 @@ export default detailScreen(DynamicDeviceProtocol, function SpeedModeFanLight({ 
         gears={Object.entries(options.speed).map(([value, name]) => ({ value, name: I18n.t(name) }))}
         value={isFanOn && !breeze ? speed : undefined}
         waiting={waiting}
-        onChoose={(next) => run(next, { speed: next, mode: manual })}
+        onChoose={(next) => sendToFan(next, { speed: next, mode: manual })}
       />
       <ValueTiles
         tiles={[

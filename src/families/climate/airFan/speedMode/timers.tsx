@@ -59,10 +59,10 @@ export const LightFanTimerOperation = {
 
 /** Describes a timer's action: "Fan Speed 2 · Light Off". */
 export function describeFanAction({ fSwitch, lSwitch, speed, mode }: FanAction): string {
-  const word = (isOn: boolean) => I18n.t(isOn ? 'ON' : 'OFF')
+  const describeSwitch = (isOn: boolean) => I18n.t(isOn ? 'ON' : 'OFF')
   const how = (mode && options.mode[mode]) ?? (speed && options.speed[speed])
-  const fan = isSet(fSwitch) && `${I18n.t('FAN')} ${fSwitch && how ? I18n.t(how) : word(fSwitch!)}`
-  const light = isSet(lSwitch) && `${I18n.t('fan_light')} ${word(lSwitch!)}`
+  const fan = isSet(fSwitch) && `${I18n.t('FAN')} ${fSwitch && how ? I18n.t(how) : describeSwitch(fSwitch!)}`
+  const light = isSet(lSwitch) && `${I18n.t('fan_light')} ${describeSwitch(lSwitch!)}`
   return [fan, light].filter(Boolean).join(' · ')
 }
 

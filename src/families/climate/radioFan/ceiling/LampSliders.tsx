@@ -51,7 +51,7 @@ const Slider = observer(function Slider({ protocol, value, type, name }: SliderP
   const shown = drag.held ?? protocol.lamp[value]
   const icon = styles.icon.color as string
   const size = HorizontalSize(36)
-  const white = (place: number) => <View style={[styles.white, { backgroundColor: temperatureColor(place) }]} />
+  const renderWhite = (place: number) => <View style={[styles.white, { backgroundColor: temperatureColor(place) }]} />
   return (
     <View>
       {isBright && (
@@ -68,8 +68,8 @@ const Slider = observer(function Slider({ protocol, value, type, name }: SliderP
         useFinalConfirmValue
         value={shown}
         accessibilityLabel={I18n.t(name)}
-        getLeftComponent={isBright ? <SunDim size={size} color={icon} /> : white(0)}
-        getRightComponent={isBright ? <Sun size={size} color={icon} /> : white(100)}
+        getLeftComponent={isBright ? <SunDim size={size} color={icon} /> : renderWhite(0)}
+        getRightComponent={isBright ? <Sun size={size} color={icon} /> : renderWhite(100)}
         onSliderChange={drag.move}
         onSliderConfirm={drag.end}
       />

@@ -14,15 +14,15 @@ const uploads = new Map<string, number>()
 /** Changes the fan's record in the cloud, then shows the record that the cloud returns. */
 async function upload(thing: Thing, change: Change): Promise<void> {
   const { deviceid } = thing
-  const count = (by: number): number => {
+  const countUploads = (by: number): number => {
     const left = (uploads.get(deviceid) ?? 0) + by
     if (left) uploads.set(deviceid, left)
     else uploads.delete(deviceid)
     return left
   }
-  count(1)
+  countUploads(1)
   const { error, record } = await changeTag(thing, 'functionCheckOrNot', change as never)
-  if (count(-1) || error || !record) return
+  if (countUploads(-1) || error || !record) return
   findCurrent(thing)?.tags.setFunctionCheckOrNot(record)
 }
 

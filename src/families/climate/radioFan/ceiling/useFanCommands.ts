@@ -21,7 +21,7 @@ export function useFanCommands(thing: Thing, protocol: CEILING_FAN_PROTOCOL) {
     if (isSent && key && isKnown) rememberCommand(thing, key, value)
     return isSent
   }
-  const choose = async ({ stateKey }: Tile, { type, value }: Item): Promise<void> => {
+  const chooseItem = async ({ stateKey }: Tile, { type, value }: Item): Promise<void> => {
     if (!(await sendKey(type, stateKey, value))) return
     if (stateKey === 'speed') setGear(Number(value))
     if (stateKey === 'lightEffect') protocol.rememberLamp(effects[type]!)
@@ -31,5 +31,5 @@ export function useFanCommands(thing: Thing, protocol: CEILING_FAN_PROTOCOL) {
   }
   /** The gear at which the blades in the picture turn. */
   const shownGear = isKnown ? Number(state.fanSwitch && state.speed) || 0 : gear
-  return { waiting, state, shownGear, isKnown, sendKey, choose, turnOff }
+  return { waiting, state, shownGear, isKnown, sendKey, choose: chooseItem, turnOff }
 }

@@ -22,7 +22,7 @@ interface Props {
 
 /** Sets the target of a valve, in half degrees. */
 export function ColorCircleSlider({ value, base, color, selectCallback, onCancel }: Props) {
-  const press = (by: number) =>
+  const changeBy = (by: number) =>
     base !== undefined && selectCallback(stepFrom(base, by, lowest, highest, step), false, true)
   return (
     <TargetWheel
@@ -33,8 +33,8 @@ export function ColorCircleSlider({ value, base, color, selectCallback, onCancel
       onDrag={(next) => selectCallback(next, false, false)}
       onRelease={(next) => selectCallback(next, true, false)}
       onCancel={onCancel}
-      onLess={() => press(-1)}
-      onMore={() => press(1)}
+      onLess={() => changeBy(-1)}
+      onMore={() => changeBy(1)}
     />
   )
 }

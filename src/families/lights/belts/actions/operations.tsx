@@ -97,9 +97,9 @@ export class BeltColorOperation extends BeltOperation {
 abstract class PageOperation extends BeltOperation {
   protected abstract readonly page: string
   renderChoice(choose: (value: Params) => void, navigation?: ScreenNavigation) {
-    const open = () =>
+    const openPage = () =>
       navigation?.push(this.page, { value: this.value, callBack: choose, thing: this.device, isNew: this.disable })
-    return <SectionRow name={this.describe()} onPress={open} />
+    return <SectionRow name={this.describe()} onPress={openPage} />
   }
 }
 /** One of the belt's built-in scenes, or music. */

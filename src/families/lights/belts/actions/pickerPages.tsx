@@ -57,8 +57,8 @@ interface Tempo {
 }
 /** Reads speed and brightness of any mode, such as "speed06". If there are several, the last one counts. */
 function readTempo(value: Params): Tempo {
-  const find = (name: string) => readNumber(Object.entries(value).findLast(([key]) => key.startsWith(name))?.[1])
-  return { mode: value['mode'], speed: find('speed'), bright: find('bright') }
+  const findLevel = (name: string) => readNumber(Object.entries(value).findLast(([key]) => key.startsWith(name))?.[1])
+  return { mode: value['mode'], speed: findLevel('speed'), bright: findLevel('bright') }
 }
 const defaultLevel = 50
 const writeTempo = ({ mode, speed, bright }: Tempo): Params => ({ mode, ...toTempo(mode, speed, bright) })

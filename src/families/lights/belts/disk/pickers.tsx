@@ -31,7 +31,8 @@ export const ColorWheelComp = observer(function ColorWheelComp() {
   const ring = useRef<RingPickerHandle>(null)
   const { color } = getLight()
   useLayoutEffect(() => ring.current?._movedColorChange(rgb2Hsv(color)))
-  const set = (isLast: boolean) => (next: string) => pick({ mode: beltModes.ring, color: hexToRgb(next) }, isLast)
+  const createSetter = (isLast: boolean) => (next: string) =>
+    pick({ mode: beltModes.ring, color: hexToRgb(next) }, isLast)
   return (
     <TamborelRGBHoloColorSlidePicker
       ref={ring}
@@ -40,8 +41,8 @@ export const ColorWheelComp = observer(function ColorWheelComp() {
       defaultColor={rgbToHex(color.r, color.g, color.b)}
       getPickerPadding={(indicator) => indicator / 3}
       style={{ width: size(), height: size() }}
-      onColorChanged={set(false)}
-      onEndColorChange={set(true)}
+      onColorChanged={createSetter(false)}
+      onEndColorChange={createSetter(true)}
     />
   )
 })
@@ -54,14 +55,15 @@ export const ColorDiskComp = observer(function ColorDiskComp() {
   const { h, s } = rgb2Hsv(color)
   const place = fromHsv({ h, s, v: 1 })
   useLayoutEffect(() => disk.current?.setLocation(), [place])
-  const set = (isLast: boolean) => (next: Hsv) => pick({ mode: beltModes.disk, color: hexToRgb(fromHsv(next)) }, isLast)
+  const createSetter = (isLast: boolean) => (next: Hsv) =>
+    pick({ mode: beltModes.disk, color: hexToRgb(fromHsv(next)) }, isLast)
   return (
     <ColorDiskPanComp
       ref={disk}
       initialColor={place}
       style={{ width: size() }}
-      onColorChange={set(false)}
-      onColorEndChange={set(true)}
+      onColorChange={createSetter(false)}
+      onColorEndChange={createSetter(true)}
     />
   )
 })

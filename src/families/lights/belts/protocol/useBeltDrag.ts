@@ -18,7 +18,7 @@ type Belt = RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
 /** The params that set this light. */
 export function toLightParams(belt: Belt, { mode, color, temperature, bright }: BeltLight): Params {
   const isRing = mode === beltModes.ring
-  const brightParams = (value: number): Params => {
+  const getBrightParams = (value: number): Params => {
     if (mode === beltModes.white) return belt.getWDiskBrightParams(value)
     if (mode === beltModes.warmth) return belt.getCCTDiskBrightParams(value)
     return isRing ? belt.getColorWheelBrightParams(value) : belt.getColorDiskBrightParams(value)
@@ -26,7 +26,7 @@ export function toLightParams(belt: Belt, { mode, color, temperature, bright }: 
   return {
     ...(color && (isRing ? belt.getColorWheelParams(color) : belt.getColorDiskParams(color))),
     ...(temperature !== undefined && belt.getCCTDiskColorTempParams(temperature)),
-    ...(bright !== undefined && brightParams(bright)),
+    ...(bright !== undefined && getBrightParams(bright)),
   }
 }
 

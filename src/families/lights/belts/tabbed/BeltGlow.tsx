@@ -81,6 +81,6 @@ export const BeltGlow = observer(function BeltGlow({ belt, drag }: Props) {
     getCurrentSpeedAndIndexByMode: (one) => belt.getCurrentSpeedAndIndexByMode(one),
   })
   const isPlain = mode < beltModes.rhythm
-  const shine = (one: string) => (one === dark ? deviceDetailBg : isPlain ? glowColor(one) : one)
-  return <GlowingStrip {...look} colors={colors.map(shine)} strength={isPlain ? getStrength(bright) : 1} />
+  const toShownColor = (one: string) => (one === dark ? deviceDetailBg : isPlain ? glowColor(one) : one)
+  return <GlowingStrip {...look} colors={colors.map(toShownColor)} strength={isPlain ? getStrength(bright) : 1} />
 })

@@ -44,7 +44,7 @@ const Picker = observer(function Picker({ belt, drag, kind }: PickerProps) {
   const styles = tabStyles.use()
   const { thing } = belt
   const { color, temperature, bright } = getShownLight(belt, drag.held)
-  const set = (change: Omit<BeltLight, 'mode'>, isLast: boolean) =>
+  const sendChange = (change: Omit<BeltLight, 'mode'>, isLast: boolean) =>
     drag[isLast ? 'end' : 'move']({ mode: kind, ...change })
   const withBright = (br?: number) => (br === undefined ? {} : { bright: br })
   const shine = {
@@ -58,21 +58,21 @@ const Picker = observer(function Picker({ belt, drag, kind }: PickerProps) {
         <ShortcutRgbColorPicker
           {...getShortcuts(thing, belt.getRGBColorTagUserKey(), 'rgb')}
           {...{ color, bright }}
-          onChangeColor={(r, g, b, isLast, br) => set({ color: { r, g, b }, ...withBright(br) }, isLast)}
+          onChangeColor={(r, g, b, isLast, br) => sendChange({ color: { r, g, b }, ...withBright(br) }, isLast)}
         />
       )}
       {kind === beltModes.warmth && (
         <ShortcutCctColorPicker
           {...getShortcuts(thing, belt.getCCTColorTagUserKey(), 'cct')}
           {...{ temperature, bright }}
-          onChangeTemperature={(next, isLast, br) => set({ temperature: next, ...withBright(br) }, isLast)}
+          onChangeTemperature={(next, isLast, br) => sendChange({ temperature: next, ...withBright(br) }, isLast)}
         />
       )}
       {kind === beltModes.white && (
         <WhitePicker
           {...getShortcuts(thing, belt.getWColorTagUserKey(), 'w')}
           bright={bright}
-          onChange={(next, isLast) => set({ bright: next }, isLast)}
+          onChange={(next, isLast) => sendChange({ bright: next }, isLast)}
         />
       )}
       <View style={styles.line}>
@@ -80,11 +80,13 @@ const Picker = observer(function Picker({ belt, drag, kind }: PickerProps) {
           <LightSlider
             value={bright}
             color={shine[kind]}
-            onChange={(next) => set({ bright: next }, false)}
-            onEnd={(next) => set({ bright: next }, true)}
+            onChange={(next) => sendChange({ bright: next }, false)}
+            onEnd={(next) => sendChange({ bright: next }, true)}
           />
         </View>
-        {kind === beltModes.disk && <RGBBox value={color} onChange={(next, isLast) => set({ color: next }, isLast)} />}
+        {kind === beltModes.disk && (
+          <RGBBox value={color} onChange={(next, isLast) => sendChange({ color: next }, isLast)} />
+        )}
       </View>
     </>
   )

@@ -42,11 +42,11 @@ export const RhythmPicker = observer(function RhythmPicker({ belt }: { belt: RHY
     toParams: (next) => toParams({ rhythmSensitive: next }),
   })
   const [asked, ask] = useAsked<number>()
-  const play = async (id: number) => {
+  const playPattern = async (id: number) => {
     if (id !== asked && (await ask(id, commandThing(thing, toParams({ rhythmMode: id })))))
       setNextSensitivity(undefined)
   }
-  const set = (next: number, isLast: boolean) =>
+  const setSensitivity = (next: number, isLast: boolean) =>
     isPlaying ? drag[isLast ? 'end' : 'move'](next) : setNextSensitivity(next)
   const shown = asked ?? (isPlaying ? rhythmMode : undefined)
   return (
@@ -57,7 +57,7 @@ export const RhythmPicker = observer(function RhythmPicker({ belt }: { belt: RHY
           name: I18n.t(text),
           icon,
           isOn: shown === id,
-          onPress: () => void play(id),
+          onPress: () => void playPattern(id),
         }))}
       />
       <View style={tabStyles.use().level}>
@@ -66,7 +66,7 @@ export const RhythmPicker = observer(function RhythmPicker({ belt }: { belt: RHY
           min={0}
           step={5}
           value={drag.held ?? (isPlaying ? undefined : nextSensitivity) ?? rhythmSensitive}
-          onChange={set}
+          onChange={setSensitivity}
         />
       </View>
     </>

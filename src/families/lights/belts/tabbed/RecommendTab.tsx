@@ -49,7 +49,7 @@ export const LightBeltRecommendDiySceneTab = observer(function LightBeltRecommen
   const [chosen, show] = useState<string>() // undefined until the user chooses: the page follows the belt
   const list = chosen ?? (belt.mode === beltModes.own ? own : recommended)
   if (thing.groupThing) return <Recommended belt={belt} />
-  const edit = (sceneIndex: number) =>
+  const editScene = (sceneIndex: number) =>
     navigation.push('DIYSceneScreen', { thing, sceneIndex, item: belt.diySceneMode[sceneIndex] ?? { mode: -1 } })
   return (
     <>
@@ -62,7 +62,7 @@ export const LightBeltRecommendDiySceneTab = observer(function LightBeltRecommen
         ]}
         onPress={(next) => show(next)}
       />
-      {list === own ? <OwnScenes belt={belt} onEdit={edit} /> : <Recommended belt={belt} />}
+      {list === own ? <OwnScenes belt={belt} onEdit={editScene} /> : <Recommended belt={belt} />}
     </>
   )
 })

@@ -12,6 +12,6 @@ const countdowns = 'BleSettingDelayScreen'
 export function getLampTimers(navigation: ScreenNavigation, thing: Thing): DetailBarEntry[] {
   if (thing.online) return getTimerEntries(navigation, thing)
   if (thing.groupThing || !hasRoute(countdowns)) return []
-  const open = () => navigation.push(countdowns, { thing, outlet: 0 })
-  return [{ source: Timer, text: I18n.t('DEVICE_DETAIL_TIMER_DELAY'), onPress: open }]
+  const openCountdowns = () => navigation.push(countdowns, { thing, outlet: 0 })
+  return [{ source: Timer, text: I18n.t('DEVICE_DETAIL_TIMER_DELAY'), onPress: openCountdowns }]
 }

@@ -65,7 +65,7 @@ export default function StartUpDiyScreen({ navigation, route }: ScreenProps<'Sta
   const change = (next: Partial<EditorState>) => setState((before) => ({ ...before, ...next }))
   const { isOn, colorTempDIY, colorDIY, brightDIY } = state
   /** White and colour exclude each other. */
-  const turn = (part: Part) => (on: boolean) => {
+  const createToggle = (part: Part) => (on: boolean) => {
     const other = on && part !== 'bright' && { [part === 'white' ? 'color' : 'white']: false }
     change({ isOn: { ...isOn, [part]: on, ...other } })
   }
@@ -79,7 +79,7 @@ export default function StartUpDiyScreen({ navigation, route }: ScreenProps<'Sta
           <TimerOperatorSection
             title={I18n.t('COLOR_TEMPERATURE')}
             ifForbid={!isOn.white}
-            onDisableChanged={turn('white')}
+            onDisableChanged={createToggle('white')}
           >
             <QXCCTPalletNew
               svgComp={<TemperaturePlane {...sectionPallet()} />}
@@ -93,7 +93,7 @@ export default function StartUpDiyScreen({ navigation, route }: ScreenProps<'Sta
           <TimerOperatorSection
             title={I18n.t('SWEEPING_ROBOT_MODE_COLOR')}
             ifForbid={!isOn.color}
-            onDisableChanged={turn('color')}
+            onDisableChanged={createToggle('color')}
           >
             <QXColorPalletNew
               selfColorPickerSVG={<HuePlane {...sectionPallet()} />}
@@ -104,7 +104,11 @@ export default function StartUpDiyScreen({ navigation, route }: ScreenProps<'Sta
           </TimerOperatorSection>
         )}
         {showBright && (
-          <TimerOperatorSection title={I18n.t('BRIGHTNESS')} ifForbid={!isOn.bright} onDisableChanged={turn('bright')}>
+          <TimerOperatorSection
+            title={I18n.t('BRIGHTNESS')}
+            ifForbid={!isOn.bright}
+            onDisableChanged={createToggle('bright')}
+          >
             <LightSlider
               disabled={!isOn.bright}
               value={brightDIY}

@@ -86,7 +86,7 @@ export const SelfDevSceneListScreen = observer(function SelfDevSceneListScreen(p
     name,
     colors: [getPresetColor(getPreset(thing, type))],
   }))
-  const edit = (index: number) => () =>
+  const editPreset = (index: number) => () =>
     navigation.push('SelfDevSceneActionScreen', { thing, item: { index, text: scenes[index]!.name } })
   return (
     <Page>
@@ -94,7 +94,7 @@ export const SelfDevSceneListScreen = observer(function SelfDevSceneListScreen(p
         scenes={scenes}
         running={lamp.scene}
         onPress={(scene) => sendLight(lamp, { scene })}
-        getEdit={thing.belongToCurrentUser() && !thing.groupThing ? edit : undefined}
+        getEdit={thing.belongToCurrentUser() && !thing.groupThing ? editPreset : undefined}
       />
     </Page>
   )
@@ -142,7 +142,7 @@ export const SelfDevSceneActionScreen = observer(function SelfDevSceneActionScre
     }
     if ((await DialogUtil.askWarnDialog(options)) && (await savePreset(lamp, index))) closePage(navigation)
   }
-  const change = (act: () => void) => {
+  const applyChange = (act: () => void) => {
     act()
     setChanged(true)
   }
@@ -157,13 +157,13 @@ export const SelfDevSceneActionScreen = observer(function SelfDevSceneActionScre
               value,
               text: I18n.t(words[value]),
             }))}
-            onPress={(next) => change(() => setKind(next))}
+            onPress={(next) => applyChange(() => setKind(next))}
           />
           {kind !== 'off' && (
             <LightChoice
               kinds={[kind]}
               chosenLight={{ ...chosenLight, kind }}
-              onChange={(next) => change(() => setChosenLight({ ...chosenLight, ...next }))}
+              onChange={(next) => applyChange(() => setChosenLight({ ...chosenLight, ...next }))}
             />
           )}
         </View>

@@ -36,13 +36,13 @@ export class BLUETOOTH_LIGHT166_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL {
   }
 
   protected chooseCommand({ bright, colorTemp, color, lightMode, switch: word }: WantedLight): ChosenCommand {
-    const light = (name: keyof typeof commands166): ChosenCommand => ({ name, fromScene: fromScene.light })
+    const createLight = (name: keyof typeof commands166): ChosenCommand => ({ name, fromScene: fromScene.light })
     const hasBright = bright !== undefined
-    if (hasBright && colorTemp !== undefined) return light('colorTemperatureAndBright')
-    if (hasBright && color) return light('selectRGBAndBright')
-    if (colorTemp !== undefined) return light('selectWTColourTemp')
-    if (color) return light('selectRGB')
-    if (hasBright) return light('selectLightIntensity')
+    if (hasBright && colorTemp !== undefined) return createLight('colorTemperatureAndBright')
+    if (hasBright && color) return createLight('selectRGBAndBright')
+    if (colorTemp !== undefined) return createLight('selectWTColourTemp')
+    if (color) return createLight('selectRGB')
+    if (hasBright) return createLight('selectLightIntensity')
     if (lightMode) return { name: lightMode, fromScene: fromScene.mode }
     return { name: word === 'on' ? 'turnOn' : 'turnOff', fromScene: fromScene.toggle }
   }

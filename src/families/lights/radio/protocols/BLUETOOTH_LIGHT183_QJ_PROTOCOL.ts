@@ -125,9 +125,9 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
     const sent = kind === ownLight.white && color ? ownLight.color : kind
     const { r, g, b } = color ?? { r: 0, g: 0, b: 0 }
     // missing values of the user's own light stay as they were; 0 would mean dark
-    const fill = (value: number, last: number) => (value >= 0 ? value : kind === ownLight.white ? last : 0)
-    const rest = sent === ownLight.color ? [r, g, b] : [fill(powerOnColorTemp, this.colorTemp)]
-    const bright = fill(powerOnBright, this.bright)
+    const toStoredValue = (value: number, last: number) => (value >= 0 ? value : kind === ownLight.white ? last : 0)
+    const rest = sent === ownLight.color ? [r, g, b] : [toStoredValue(powerOnColorTemp, this.colorTemp)]
+    const bright = toStoredValue(powerOnBright, this.bright)
     return this._getSendCommand({ cmd: storePowerOn, param: this.toSixBytes([sent, 0, bright, ...rest]) })
   }
   /** The command that stores the chosen power-on state in the lamp. */
