@@ -33,7 +33,8 @@ interface Periods {
 /** The whole list after a change, and its time zone. */
 type GetBody = (list: readonly CloudTimerPeriod[], zone: Zone) => Params
 
-const read = (data: CloudTimers): Periods => ({
+/** Reads the cloud's answer. */
+const readPeriods = (data: CloudTimers): Periods => ({
   enable: data.enable === true,
   timers: toList<CloudTimerPeriod>(data.spanInfo?.timers).map((period) =>
     isRecord(period) ? { ...period, days: toNumbers(period.days) } : period,
@@ -57,13 +58,13 @@ export class PeriodList {
       getKnown: () => this.record,
       read: async (isChange) => {
         const mayBeEmpty = !isChange || !this.record?.timers.length
-        return read(await readWithList(() => getCloudTimerList(deviceid, feature), findTimers, mayBeEmpty))
+        return readPeriods(await readWithList(() => getCloudTimerList(deviceid, feature), findTimers, mayBeEmpty))
       },
       async write(next, fresh) {
         if (next.enable !== fresh.enable) return setCloudTimerEnable({ deviceid, feature, enable: next.enable })
         const { timers, zone } = next
         const reply = await postCloudTimerList({ deviceid, feature, type: 'week', spanInfo: { timers }, ...zone })
-        if (Array.isArray(reply.data?.spanInfo?.timers)) Object.assign(next, read(reply.data)) // the first one also switches the list on
+        if (Array.isArray(reply.data?.spanInfo?.timers)) Object.assign(next, readPeriods(reply.data)) // the first one also switches the list on
         return reply
       },
       check: () => refusePlan(thing),
@@ -86,6 +87,7 @@ export class PeriodList {
     const { timers = [], zone } = this.record ?? {}
     return timers.filter(isRecord).map((period) => toPhoneTime(period, zone!))
   }
+  /** Whether the periods as a whole are turned on. */
   get enableFlag(): boolean {
     return this.record?.enable ?? false
   }

@@ -116,7 +116,7 @@ export class BleLightModeOrSceneOperation extends EntryPart<string | number | un
   protected get source() {
     return this.isScene ? getPresetSource() : (this.otherProps['getModeMap']?.() ?? [])
   }
-  /** Whether this is one of the presets, or any mode. */
+  /** Whether the value is one of the six presets, or the name of a mode. */
   private static isKnown(key: string, value: unknown): boolean {
     return key === this.ACTION_SCENE_KEY ? this.ACTION_SCENE_PARAMS['scene'].includes(value) : Boolean(value)
   }
