@@ -2,7 +2,7 @@ import { runInAction } from 'mobx'
 import { refuseGuests } from '../../../things/model/homeRights'
 import { homeStore } from '../../../things/model/HomeStore'
 import { isSame, mergeEdits } from '../../../things/changes/mergeEdits'
-import { incompleteAnswer, readWhole } from '../../../connectivity/http/failure'
+import { readWithList } from '../../../connectivity/http/failure'
 import { type Stored, stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import { ThingsStore } from '../../../things/model/ThingsStore'
@@ -42,35 +42,24 @@ function showRules(rules: Rules): void {
   void showAndSave({ presenceSimulationHomeInfo: { randomSwitches: readNames(rules) } })
 }
 
-/** The error if the cloud has left out the list twice in a row: it has none, or these were two bad answers. */
-const noList = { ...incompleteAnswer, msg: 'no list of rules' }
-
 /** The rules of the current home. */
 export function rulesOfHome(): Stored<Rules | undefined> {
   const { id: familyId } = homeStore.currentHome
   const isHere = createPlaceCheck()
   const show = (rules?: Rules) => rules && isHere() && showRules(rules)
-  const rules = stored<Rules | undefined>({
+  return stored<Rules | undefined>({
     key: `presence of ${familyId}`,
     getKnown: () => smartCenterStore.randomSwitches,
-    async read() {
-      const ask = async () => readWhole(await smartCenterPresenceSimulationGet({ familyId }), () => true).randomSwitches
-      const list = (await ask()) ?? (await ask())
-      if (!list && smartCenterStore.randomSwitches?.length) throw noList
-      return readRules(list)
+    async read(isChange) {
+      const ask = () => smartCenterPresenceSimulationGet({ familyId })
+      const mayBeEmpty = !isChange || !smartCenterStore.randomSwitches?.length
+      return readRules((await readWithList(ask, (data) => data.randomSwitches, mayBeEmpty)).randomSwitches)
     },
     write: (next) => smartCenterPresenceSimulationUpdate({ familyId, randomSwitches: [...next] }),
     show,
     check: () => refuseGuests(familyId),
     tell: httpResponseErrorHandler,
   })
-  // A change doesn't trust a missing list, as it would write one without the others' rules. A reading does.
-  const refresh = () =>
-    rules.refresh!().catch((failure: unknown) => {
-      if (failure !== noList) throw failure
-      show([])
-    })
-  return { ...rules, refresh }
 }
 
 /** Shows the saved rules first, then the cloud's. Throws if the cloud doesn't answer. */
