@@ -41,7 +41,7 @@ export default detailScreen(SWEEPING_ROBOT_PROTOCOL, function SweepingRobot({ th
   const fault = describeFault(protocol)
   const chooseMode = (next: number) =>
     void ask(next, sendSetting(thing, protocol.getChangeModeParams(next), { isQuiet: true }))
-  /** Opens one of the robot's settings. Only the owner may change them, as on the settings page. */
+  /** The props of a tile that opens one of the robot's settings. Only the owner may change them. */
   const getLinkProps = (route: string) =>
     isOwners(thing)
       ? { onPress: () => navigation.push(route, { thing }) }

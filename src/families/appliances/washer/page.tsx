@@ -101,7 +101,7 @@ export default detailScreen(MIDEA_WASHING_MACHINE_PROTOCOL, function WashingMach
   const { isError, running_status } = protocol
   const power = powerEntry(thing, options)
   const isPowerDisabled = isError || ['delay', 'fault'].includes(running_status)
-  /** While a programme runs or waits, a touch on the drum doesn't switch the machine off. */
+  /** Whether a programme runs or waits: then a touch on the drum doesn't switch the machine off. */
   const isAtWork = protocol.isOn() && lookUp(badges, running_status) !== undefined
   return (
     <DetailPage

@@ -32,7 +32,7 @@ export class Spin {
   private frame: number | undefined
   private last = 0
 
-  /** If the fan is on when the page opens, the blades start at full speed. */
+  /** `speed` is the blades' speed when the page opens; they have it at once. */
   constructor(
     speed: number,
     private readonly show: (state: Turning, seconds: number) => void,

@@ -9,7 +9,7 @@ import { type DayId, dayIds } from '../programs/days'
 import { checkStarts, type Day, mergeWeek, type Slot, toSlots, toTimes, type Week } from '../programs/dayProgram'
 import { isPoint, type ProgramPoint, readPoints, RMT_THERMOSTAT_PROTOCOL } from './protocol'
 
-/** This device writes a time as hour × 100 + minute. */
+/** Converts a point of this device, which writes a time as hour × 100 + minute. */
 function toSlot(point: ProgramPoint): Slot {
   const start = toNumber(point.start)
   return { ...point, start: Math.floor(start / 100) * 60 + (start % 100), target: toNumber(point.target) }

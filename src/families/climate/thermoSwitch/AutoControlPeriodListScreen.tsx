@@ -25,7 +25,10 @@ export default observer(function AutoControlPeriodListScreen(props: ScreenProps<
   const [list] = useState(() => PeriodList.of(thing, 'autoControl'))
   const unit = list.protocol?.unit ?? 'c'
 
-  /** Saves an edited period, then closes its editor. A new period gets its id before, so that it isn't added twice. */
+  /**
+   * Creates the function that saves an edited period and closes its editor. A new period gets its id before (`created`), so
+   * that it isn't added twice.
+   */
   const createSubmit = (kind: Change, created?: string) => async (autoMode: AutoMode, editor: ScreenNavigation) => {
     autoMode.tid ??= created
     const isDone = await list.change(kind, autoMode.tid, (periods, zone) =>

@@ -44,6 +44,7 @@ function readRule(thing: Thing, { DEVICE_TYPE, TARGETS, unit, followed }: TEMPER
   return mode
 }
 
+/** The params of automatic control. */
 interface Control {
   mainSwitch: string
   deviceType: string

@@ -31,7 +31,10 @@ export default observer(function EffectivePeriodListScreen(props: ScreenProps<'E
   const thing = useCurrentThing(route.params.thing, navigation)
   const [list] = useState(() => PeriodList.of(thing, 'effectivePeriod'))
 
-  /** Saves an edited period, then closes its editor. A new period gets its id before, so that it isn't added twice. */
+  /**
+   * Creates the function that saves an edited period and closes its editor. A new period gets its id before (`created`), so
+   * that it isn't added twice.
+   */
   const createSubmit =
     (kind: Change, created?: string, opened?: SceneEffectiveDateTime) =>
     async ({ effectiveDateTime, navigation: editor, tid = created }: Submitted) => {

@@ -45,7 +45,7 @@ function writeTime({ spanType, startAt, endAt, days }: Time, zone: Zone): Time {
   const { from, to, ...time } = writeByClock({ spanType, days, from: startAt, to: endAt }, getDistance(zone))
   return { ...time, startAt: from, endAt: to }
 }
-/** If the user has changed the window since it was `opened`, it counts as a whole; else the newest record does. */
+/** The hours and days of the editor; empty if the user hasn't changed them, so that those of `fresh` stay. */
 function mergeTime(
   window: SceneEffectiveDateTime,
   zone: Zone,

@@ -1,4 +1,4 @@
 import { valvePage } from './valvePage'
 
-/** Groups of older valves show their state as well. */
+/** The page of older valves, on which groups also show their state. */
 export default valvePage({ showsGroupState: true })

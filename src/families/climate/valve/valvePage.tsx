@@ -30,7 +30,7 @@ interface Options {
 }
 
 const getProtocol = (thing: Thing) => stateOf(toCurrent(thing), THERMOSTAT_7017_PROTOCOL)
-/** A group has a target in manual mode only: otherwise its members follow their own schedules. */
+/** Whether this is a group without a common target: except in manual mode, its members follow their own schedules. */
 const hasNoTarget = ({ groupThing }: Thing, workMode?: WorkMode) => groupThing && workMode !== '0'
 
 /** The valve whose state a group shows. */
@@ -85,7 +85,7 @@ async function chooseMode(
     await commandThing(thing, protocol.getWorkModeParams(mode))
 }
 
-/** Only the owner can open the schedule. */
+/** The buttons for the schedule and the statistics, which only the owner has. */
 const getOwnEntries = (thing: Thing, navigation: ScreenNavigation): DetailBarEntry[] =>
   thing.groupThing || !thing.belongToCurrentUser()
     ? []

@@ -57,7 +57,7 @@ export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Rece
     return this.advertising ? toggleFrame(this.params['addr']) : super.toggle(isOn)
   }
 
-  /** While a scene runs, its white is shown; the first change switches back to plain white. */
+  /** The lamp's white. While a scene runs that is the scene's; the first change switches back to plain white. */
   protected getWhiteTab(): Tab<number> {
     const { br, ct } = mergeLight(this.white, this.params[this.ltype])
     return {

@@ -8,6 +8,7 @@ import type { Params } from '../../../things/templates/template'
 import type { DeviceTimer } from '../../../things/timers/DeviceTimer'
 import { OperationType } from '../../../things/timers/timerTypes'
 
+/** The time between two commands, in ms. */
 const pause = 500
 const noAnswer: Result = { error: -1 }
 
@@ -18,7 +19,10 @@ async function send(thing: Thing, params: Params): Promise<Result> {
   return result
 }
 
-/** All timers but this one. Read after the command was answered, because the light may have reported others meanwhile. */
+/**
+ * The enabled and the disabled timers without this one. Read after the command was answered, because the light may have
+ * reported others meanwhile.
+ */
 const getOthers = ({ timerData }: Thing, { mId }: DeviceTimer) => {
   const isOther = (timer: DeviceTimer) => timer.mId !== mId
   return [timerData.enableTimerList.filter(isOther), timerData.disableTimerList.filter(isOther)] as const
@@ -46,8 +50,10 @@ export const BleTimerManager = {
     await CommonUtils.sleep(milliseconds)
     return true
   },
+  /** Sends a timer to the light. */
   synchronizeEnableTimersToDevice: (thing: Thing, timer: DeviceTimer): Promise<Result> =>
     send(thing, { timers: [timer.toJson()] }),
+  /** Deletes a timer in the light. */
   synchronizeDeleteTimersToDevice: (thing: Thing, { mId }: DeviceTimer): Promise<Result> =>
     send(thing, { delTimer: mId }),
 

@@ -132,7 +132,7 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
     this.updateParams({ ...defaultState, ...state })
   }
 
-  /** Once the bridge can be reached, the light asks again for its number if that has failed before. */
+  /** Stores reported params. If the light's number is still unknown, asks the bridge for it once that can be reached. */
   override updateParams(params: Params, source?: UpdateSource | false): void {
     super.updateParams(params, source)
     if (params['reachable'] && !this.tempId) void this.updateResource()

@@ -5,7 +5,7 @@ import { later } from '../../../things/templates/later'
 import { bareLightType } from '../shared/lightType'
 import { MATTER_EXTENDED_LIGHT_PROTOCOL } from './MATTER_EXTENDED_LIGHT_PROTOCOL'
 
-/** Lights of any maker that speak Matter. */
+/** Matter lights of any maker. */
 export default bareLightType({
   uiid: 30001,
   name: 'Matter light',

@@ -2,7 +2,7 @@ import { globalPush } from '../../../core/navigation/navigation'
 import type { ActionForms } from '../shared/lightActions'
 import { plainForms } from './presets'
 
-/** Each kind of light is set on a page of its own. */
+/** The stored form of the bulb's actions, with a page for each kind of light. */
 export const partnerForms: ActionForms = {
   ...plainForms,
   pages: {

@@ -28,7 +28,7 @@ declare module '../../../things/templates/template' {
 const row = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
   <ToggleRowListItemComponent {...{ thing, navigation, isDetailPage }} />
 )
-/** No switch in lists, because the lamp's state isn't known. */
+/** The lamp in device lists; it has no switch there, because its state isn't known. */
 const list = listItems(
   (thing, navigation) => <QXDeviceCard {...{ thing, navigation }} toggleAble={false} />,
   row(false),

@@ -55,7 +55,7 @@ const gates: Record<Sensibility, number> = { low: 0.004, normal: 0.0012, high: 0
 // Factors per window of 23 ms: the loudest moment fades within seconds, a light within half a second.
 const loudnessDecay = 0.994
 const lightDecay = 0.93
-/** No lamp flashes, and no colour changes, more than three times a second. */
+/** The lowest number of windows between two flashes, or two colours: there are at most three a second. */
 const minPause = 15
 /** The number of windows after which the colours have moved on by one lamp. */
 const wanderTime = 130

@@ -14,7 +14,7 @@ interface Props {
   getLight(): Light | undefined
   getColor(): Rgb
   isOn: boolean
-  /** While the lamp is off the wheel is grey, except under a finger. */
+  /** Whether the wheel has its colours; it is grey while the lamp is off, except under a finger. */
   isUsable: boolean
   /** False while the lamp doesn't show a colour; the wheel can still be turned. */
   showIndicator?: boolean

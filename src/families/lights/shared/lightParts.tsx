@@ -47,7 +47,7 @@ export const storedPart = <V,>(
 
 /** A part of a scene's action that other parts can turn off. */
 export abstract class LightPart<V> extends ScenePart<V> {
-  /** This part in the light's own params. */
+  /** Returns this part in the light's own params. */
   protected toParams(): Params {
     return { [this.key]: this.value }
   }

@@ -135,7 +135,7 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
       ...(hue && { color: hexToRgb(fromHsv({ h: rgb2Hsv(hue).h, s: saturation / 100, v: 1 })) }),
     }
   }
-  /** Each value of the light is independent: only those that the user has changed are stored. */
+  /** Stores the values that the user has changed; each value of the light is independent. */
   setChosenLight({ brightness, temperature, color, ...change }: ChosenLight): void {
     const { kind } = change
     const { switch: word } = this.value

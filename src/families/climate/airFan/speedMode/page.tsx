@@ -25,7 +25,7 @@ export default detailScreen(DynamicDeviceProtocol, function SpeedModeFanLight({ 
   const [isFanOn, isLampOn] = [state.fSwitch === true, state.lSwitch === true]
   const { speed, mode } = state
   const breeze = isFanOn ? lookUp(options.mode, mode) : undefined
-  /** Choosing a speed or a mode also turns the fan on. */
+  /** Sends a speed or a mode, and also turns the fan on if it is off. */
   const sendToFan = (name: string, params: Params) => void send(name, { ...(!isFanOn && { fSwitch: true }), ...params })
 
   const chooseBreeze = () =>

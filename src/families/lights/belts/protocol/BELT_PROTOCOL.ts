@@ -234,7 +234,7 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
   }
 }
 
-/** Newer belts turn on by themselves when they get a scene. Home-screen widgets don't support them. */
+/** A newer belt, which turns on by itself when it gets a scene. Home-screen widgets don't support it. */
 export class RHYTHMIC_LIGHT_BELT_BRISKO_2_PROTOCOL extends RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL {
   protected override updateWidgets(): void {}
   override getDIYSceneMode(index: number) {

@@ -64,7 +64,7 @@ export default function StartUpDiyScreen({ navigation, route }: ScreenProps<'Sta
   useHeader(navigation, I18n.t('LIGHT_AT_POWER_ON'), I18n.t('SAVE'), save, isChanged)
   const change = (next: Partial<EditorState>) => setState((before) => ({ ...before, ...next }))
   const { isOn, colorTempDIY, colorDIY, brightDIY } = state
-  /** White and colour exclude each other. */
+  /** Creates the function that turns a part on or off. White and colour exclude each other. */
   const createToggle = (part: Part) => (on: boolean) => {
     const other = on && part !== 'bright' && { [part === 'white' ? 'color' : 'white']: false }
     change({ isOn: { ...isOn, [part]: on, ...other } })

@@ -25,7 +25,7 @@ const defaultLevel = 50
 const keys = { color: 'rgbLightColor', colorTemp: 'wtLight', colorBright: 'lightbright', bright: 'wtbright' } as const
 type Kept = keyof typeof keys
 
-/** All lamps of these types share the last values that were set on this phone, under their old storage keys. */
+/** The last values that were set on this phone. All lamps of these types share them, under their old storage keys. */
 class SharedValues extends LastValues {
   override save({ bright, color, ...rest }: Partial<Last>): void {
     const brightness = bright !== undefined && (color ? { colorBright: bright } : { bright })

@@ -9,7 +9,7 @@ import {
   BleLightSwitchOperation,
 } from './operations'
 
-/** No conditions: these lamps report nothing that could start a scene. */
+/** What all templates below have in common. They have no conditions, because these lamps report nothing. */
 const common = { meanWhile: false } as const
 
 export const switchOnly: SceneTemplate = { ...common, taskOperations: { switch: BleLightSwitchOperation } }
