@@ -35,8 +35,8 @@ interface Left<K extends keyof DueKinds> {
   detail: DueKinds[K]
   follow(): () => void
 }
-/** Kinds with a test of their own: the first below, the others beside the panels. The last one only exists in a test. */
-type OwnTest = 'countdown' | 'thermostat' | 'guardScenes' | 'testHeater'
+/** Kinds with a test of their own beside the panels. The last one only exists in a test. */
+type OwnTest = 'thermostat' | 'guardScenes' | 'testHeater'
 const kinds: { [K in Exclude<keyof DueKinds, OwnTest>]: Left<K> } = {
   heaterOff: { detail: { home: 'home', heater: 'device 0', left: { on: { switch: 'on' } } }, follow: followHeaters },
   stop: { detail: { params: { power: 'off' } }, follow: followStops },
