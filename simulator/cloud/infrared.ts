@@ -49,6 +49,10 @@ export const findCandidates = ({ tid, bid }: Params): Params[] => {
 
 const airConditioner = 7
 const lamp = 8
+/**
+ * The names of a remote's keys, by its type of appliance (`tid`). An air conditioner has one for each combination of mode, fan
+ * speed, degrees and swing.
+ */
 function listKeys(tid: number): string[] {
   if (tid !== airConditioner)
     return [...(baseKeys[tid] ?? ['power']), ...(tid === lamp ? ['warmer', 'colder'] : ['sleep', 'source', 'zoom'])]

@@ -25,7 +25,7 @@ interface State {
   states: Set<string>
   /** Codes that a partner has given out, each good for one link. */
   codes: Set<string>
-  /** The codes that Alexa was given, each with the account that it controls. */
+  /** The codes that apps have passed on to Alexa to link an account. */
   alexaUploads: string[]
   /** Codes for logins that were read before. */
   usedLogins: Set<string>
@@ -134,6 +134,7 @@ function unlink(call: Call): Answer {
 }
 
 const partners: CloudFile = (api) => {
+  /** Returns the present params of the devices that a request names. */
   const getStates = ({ world, account, fields }: Call) => {
     const things = (JSON.parse(fields['deviceids']) as string[]).map((id) => world.findThing(id))
     const own = things.filter((thing) => thing !== undefined && world.mayUse(account, thing))

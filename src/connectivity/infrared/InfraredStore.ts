@@ -6,9 +6,12 @@ import type { AcStatus } from './InfraredConstants'
 const storageKey = 'INFRARED_AC_STATUS'
 type AcStates = Record<string, AcStatus>
 
-/** Keeps key tables, states and online states of the user's infrared remotes on this phone. */
+/**
+ * Keeps key tables, states and online states of the user's infrared remotes on this phone. The "kit" is the outside service
+ * that has the codes of remotes.
+ */
 class Store {
-  /** Whether the user is signed in at the kit. */
+  /** Whether the user is signed in to the kit. */
   @observable accessor isLogin = false
   private readonly remotes = new Map<string, RemoteControl>()
   private readonly online = new Map<string, boolean>()

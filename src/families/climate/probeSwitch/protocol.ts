@@ -11,6 +11,7 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 import type { Params } from '../../../things/templates/template'
 import { type AutoControlEntry, isEnabled, isReadable, readEntry } from './entry'
 
+// what probes report when they can't measure
 export { ERROR_SENSORTYPE, ERROR_TEMP_HUM_VALUE, ERROR_TEMP_HUM_VALUE_1 } from '../../../things/kits/readings/format'
 export { FinalStateOfRelay } from './entry'
 
@@ -84,16 +85,20 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Sho
       !this.autoControl.some((entry, place) => place !== index && isReadable(entry) && isEnabled(entry))
     )
   }
+  /** Whether automatic control can be turned on and off as a whole. */
   isSupportAutoControlModeEnable(thing: Thing): boolean {
     return DeviceFunctionCreator.isSupportAutoControlEnable(thing)
   }
+  /** Whether the user can choose how the relay is left when automatic control ends. */
   isSupportAutoControlModeFinalStateOfRelay(thing: Thing): boolean {
     return DeviceFunctionCreator.isSupportAutoControlFinalState(thing)
   }
 
+  /** Inching: the relay switches back by itself after a set time. These are its settings. */
   getInchingData(): Params {
     return { ...this.pulseConfig }
   }
+  /** The command that changes the inching settings. */
   getInchingParams(pulseConfig: Params): Params {
     return { pulseConfig }
   }

@@ -67,6 +67,7 @@ class ThermostatPowerOperation extends OnOffSceneOperation {
 /** The child lock in a scene's action. */
 export class ChildLockActionOperation extends ThermostatPowerOperation {
   static readonly ACTION_CHILD_LOCK_KEY = 'childLock'
+  /** The thermostat's coloured light, which is turned on and off like the child lock. */
   static readonly ACTION_RGB_COLOURFUL_LIGHT_KEY = 'color'
   static readonly ACTION_PARAMS = { childLock: ['on', 'off'], color: ['on', 'off'] }
   override getDesc(): string {

@@ -8,6 +8,7 @@ import { Info } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
 import { QXImage } from '../../../ui/touch/QXImage'
 
+/** Says that only some of these remotes report a button that is held. */
 function PressNote() {
   const styles = noteStyles.use()
   return (

@@ -6,7 +6,7 @@ import { DangerButton } from '../../../ui/page/Buttons'
 import { Page } from '../../../ui/page/Page'
 import { useEffectiveTime } from './useEffectiveTime'
 
-/** An active time without the sun, for devices that store such times themselves. */
+/** Sets in which hours a scene is active, without sunrise and sunset: for devices that store these hours themselves. */
 export default observer(function SceneEffectiveDateTimeScreen(props: ScreenProps<'SceneEffectiveDateTimeScreen'>) {
   const { window, page, crossDay, askDelete } = useEffectiveTime(props)
   return (

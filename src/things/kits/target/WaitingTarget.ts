@@ -99,7 +99,10 @@ export class WaitingTarget<Reported extends number | undefined = number> {
     this.sendTimer = setTimeout(() => void this.sendNow(), this.options.delay ?? defaultDelay)
   }
 
-  /** `isNews`: sent even if the device has already reported this value, as a program has set it, not the user. */
+  /**
+   * Sends the chosen value at once. With `isNews` also one that the device already has, as its program has set that, not
+   * the user.
+   */
   async sendNow(isNews = false): Promise<void> {
     this.stopHold()
     this.stopWait()
