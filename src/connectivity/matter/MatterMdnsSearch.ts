@@ -22,7 +22,7 @@ import { matterWorld } from './matterWorld'
 const announced = new Map<NodeId, string>()
 /** The nodes that belong to the user's own fabric. */
 const reachable = new Set<NodeId>()
-/** The user's Matter devices on this network, for tests. */
+/** The user's Matter devices on this network. No page shows this list. */
 export const getReachableMatters = (): ReadonlySet<NodeId> => reachable
 let stops: (() => void)[] = []
 let retryTimer: ReturnType<typeof setTimeout> | undefined
