@@ -2,7 +2,10 @@ const reads = /Call|Member|Await/
 /** Whether the checked value is read from the page or the simulator. */
 const isRead = (node) => reads.test(node?.type) || (node?.type === 'ArrayExpression' ? node.elements : []).some(isRead)
 
-/** A lint rule for journeys: a single look may come before the phone's write has arrived, so they have to poll. */
+/**
+ * A lint rule for journeys, the tests in a browser: what `expect` reads from the page or the simulator must be polled. A single
+ * look may come too early.
+ */
 export default {
   meta: { name: 'journeys' },
   rules: {

@@ -13,7 +13,7 @@ const radio = {
 }
 
 const room = 'Settings'
-/** Settings that few devices have. */
+/** Simulated devices with settings that few have, such as a PIN. */
 const ownSettings: DeviceFile = {
   behaviours: [{ uiid: 96, params: radio, update: controlJoining }],
   showroom: {

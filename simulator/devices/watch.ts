@@ -235,6 +235,7 @@ Object.assign(panelCommands, {
     const thing = world.findThing(id)
     if (thing) world.report(thing, { trigger })
   },
+  /** Deletes the doorbell's quiet times. */
   deleteSlots(world: World, { id }: Params) {
     const thing = world.findThing(id)
     if (thing) world.report(thing, { doNotDisturbTimeSlots: [] })

@@ -21,7 +21,7 @@ function sendCode(call: NativeCall) {
   return { error: 0 }
 }
 
-/** A blaster that is added when the phone's kit sends it the home Wi-Fi. */
+/** A blaster that is added when the phone's infrared kit (`YkInfraredReactModule`) sends it the home Wi-Fi. */
 const newBlaster = { macAddress: 'a4:cf:12:fe:01:99', productName: '小苹果2' }
 const joiningTime = 2000
 

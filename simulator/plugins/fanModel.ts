@@ -1,5 +1,6 @@
 import type { FunctionEntry, FunctionModel } from '../../src/things/plugins/functions/model'
 
+/** The type of a simulated fan. The app knows it only by the description below, which it loads with a plug-in. */
 export const fanType = 9101
 
 /** Describes a function with a few options. */

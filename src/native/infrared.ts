@@ -6,7 +6,7 @@ export interface InfraredSend {
   isShareReceiver: boolean
   macAddress: string
   ir_device_type: 1 | 2
-  /** Code format, as the kit gave it with the remote. */
+  /** The code's format, as `getRemoteControl` has returned it. */
   zip: unknown
   rc_command_type: 1 | 2
   /** `srcCode` without its first two characters. */
@@ -43,8 +43,11 @@ export interface YkInfraredReactModule {
     query: { macAddress: string; rid: string },
     callback: Callback<{ remoteControl: RemoteControl | string }>,
   ): void
+  /** Sends the code of a key. */
   sendInfraredCMD(command: InfraredSend, callback: Callback<{ error: number }>): void
+  /** Sends a code of a remote that the user is trying out. */
   sendInfraredCMDInTest(command: InfraredSend, callback: Callback<{ error: number }>): void
+  /** Turns the blaster's own night light on or off. */
   sendNightLight(args: unknown, callback: Callback<unknown>): void
   startLearn(
     query: { macAddress: string },

@@ -8,6 +8,7 @@ import { askTwice } from './secondTry'
 
 /** Requests of home-screen widgets. These have their own app ids, and also send while the phone counts as offline. */
 export const WidgetHttp = {
+  /** Sends a request again if no answer has begun after 4 s. */
   askTwice,
   createNonce,
   createV2DefaultHeader,

@@ -10,6 +10,7 @@ const none = () => undefined
 const getAccessory = (thing: Thing) =>
   DoorbellUtils.getSortSubDevMap(stateOf(thing, WIFI_DOORBELL_PROTOCOL)!.subDevMap)[0]!
 
+/** Opens the conditions that a device offers in a scene, to be photographed. */
 const conditionsOf =
   (name: string): Shots[string] =>
   ({ open, thing }) =>
@@ -20,6 +21,7 @@ const conditionsOf =
       onSubmitDeviceInfo: none,
     })
 
+/** Opens the page of a sensor that has just noticed something, to be photographed. */
 const noticed =
   (name: string, param: string, page: keyof Routes): Shots[string] =>
   ({ open, thing }) => {

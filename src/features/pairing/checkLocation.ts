@@ -1,4 +1,4 @@
-import { goAppSettings, showGoSettingDialog } from '../../connectivity/pairing/locationDialog'
+import { showGoSettingDialog } from '../../connectivity/pairing/locationDialog'
 import { PairCheckUtil } from '../../connectivity/pairing/PairCheckUtil'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { Permission, PermissionsModule } from '../../native/permissions'
@@ -12,8 +12,6 @@ import { PermissionManager } from '../../ui/permissions/PermissionManager'
 const lastOpenSystem = 12
 /** Whether the phone gives every app the Wi-Fi's name, without a permission. */
 export const isWifiNamePublic = (): boolean => phone.isIOS && parseInt(phone.systemVersion, 10) <= lastOpenSystem
-
-export { goAppSettings, showGoSettingDialog }
 
 /** Asks an iPhone's user for access to devices in the local network. After a refusal a dialog leads to the settings. */
 export async function askForLocalNetwork(): Promise<void> {

@@ -84,6 +84,7 @@ export const OTADurationConfig = {
     (isZigbee(thing) && !silent.includes(thing.uiid)),
   /** Types that find the newest firmware themselves, and only need the command to update. */
   SUPPORT_WS_OTA_DEVICE: [204],
+  /** The type of the hub that these sub-devices belong to. Nothing uses it. */
   ZIGBEE_P_MIAN_UIID: 168,
 
   getOTADurationByUIID(uiid: number, thing: Thing, inMilliseconds = true): number {

@@ -57,6 +57,7 @@ function PressPicker({ device, value, justSingleClick, onSubmitSwitch }: PickerP
 /** Starts a scene when a button of a remote is pressed. */
 export class SceneSwitchOperation extends SceneOperation<Chosen> {
   static readonly ACTION_KEY = 'key'
+  /** All values that a press can have. No page uses them. */
   static readonly ACTION_PARAMS = { outlet: [0, 1, 2, 3, 4, 5, 6], key: [0, 1, 2] } as const
 
   constructor(props: SceneOperationProps) {

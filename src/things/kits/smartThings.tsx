@@ -5,7 +5,7 @@ import { QXDeviceCard } from '../cards/cards'
 import { StandaloneRowListItemComponent } from '../cards/rows'
 import { listItems } from './lists'
 
-// For devices that are controlled through this partner's cloud.
+// For devices that are controlled through the cloud of the partner SmartThings.
 
 /** A command to one of the device's capabilities. */
 export interface SmartThingsCommand {
@@ -31,7 +31,7 @@ export const smartThingsError: Record<string, WsError> = {
   },
 }
 
-/** The partner reports a device's state only when asked, so its list entries have no switch. */
+/** The entries of these devices in lists. They have no switch, as the partner reports a device's state only when asked. */
 export const statelessItems = listItems(
   (thing, navigation) => <QXDeviceCard {...{ thing, navigation }} toggleAble isStateless />,
   (thing, navigation) => <StandaloneRowListItemComponent {...{ thing, navigation }} toggleAble isStateless />,

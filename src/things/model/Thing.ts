@@ -86,6 +86,7 @@ export abstract class Thing extends withWatchedFields(initially) {
   devConfig?: DevConfig
   devGroups: { groupId: string }[] = []
   isSupportGroup = false
+  /** Whether the device can also be controlled from the app's mini-program in WeChat. */
   isSupportedOnMP = false
   sharedBy?: ServerRecord
   private scenes?: Params[]

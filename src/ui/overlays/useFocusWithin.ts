@@ -1,5 +1,5 @@
 import { type RefObject, useRef } from 'react'
 import type { View } from 'react-native'
 
-/** Only returns a ref: phones move the focus into the topmost layer by themselves. */
+/** Keeps the keyboard focus in an open layer, in the browser. Phones do that by themselves: here it only returns a ref. */
 export const useFocusWithin = (_isOpen: boolean, _takesFocus = false): RefObject<View | null> => useRef<View>(null)

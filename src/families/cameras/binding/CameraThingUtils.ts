@@ -16,6 +16,7 @@ export const CameraThingUtils = {
       (thing) => CameraThingUtils.isCamera(thing) && hasRoute(thing.template.detailTemplate.name),
     ),
   hasCamera: (): boolean => CameraThingUtils.getCameraThingList().length > 0,
+  /** Whether the user has linked a camera to the device. */
   hasBindCamera,
   /** Whether the app is in simplified Chinese. */
   isZhHans: (): boolean => LanguageManager.getLanguageTag() === 'zh-Hans',

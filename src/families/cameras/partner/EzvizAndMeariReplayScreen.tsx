@@ -29,7 +29,7 @@ const prompts: { [M in PlayBackMessage]?: TextKey } = {
   videoSourceEmpty: 'CAMERA_NO_CLIP',
 }
 
-/** State and commands of the partner kit's player for an alarm's clip. */
+/** State and commands of the player for an alarm's clip. The player is part of the partner's own software (“kit”). */
 function usePlayback(length = 0) {
   const view = useRef<ViewHandle<PlayBackCommand>>(null)
   const [phase, setPhase] = useState<StagePhase>('resting')

@@ -5,8 +5,8 @@ import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
 /**
- * Switches inching off, if the user agrees, so that automatic control can start: a relay can't have both. Returns whether
- * inching is off.
+ * Switches inching off, if the user agrees: with it a relay switches back by itself after a moment, and so can't follow automatic
+ * control. Returns whether inching is off.
  */
 export async function confirmInchingOff(isInching: boolean, switchOff: () => Promise<Result>): Promise<boolean> {
   if (!isInching) return true

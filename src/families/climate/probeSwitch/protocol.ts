@@ -13,6 +13,7 @@ import { type AutoControlEntry, isEnabled, isReadable, readEntry } from './entry
 
 // what probes report when they can't measure
 export { ERROR_SENSORTYPE, ERROR_TEMP_HUM_VALUE, ERROR_TEMP_HUM_VALUE_1 } from '../../../things/kits/readings/format'
+// what a rule does with the relay when its time ends
 export { FinalStateOfRelay } from './entry'
 
 /** Reads a measured number, or the word that a probe reports when it can't measure. */
@@ -63,9 +64,11 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Sho
   isOff(): boolean {
     return !this.isOn()
   }
+  /** The state as a paired watch shows it. */
   updateToWatch(): Params {
     return { switch: this.isOn() ? 'on' : 'off' }
   }
+  /** The path of on/off commands on the local network. */
   getToggleApi(): string {
     return mdnsPath.LAN_CONTROL_SWITCH
   }

@@ -91,9 +91,11 @@ export class THERMOSTAT_PROTOCOL extends ThermostatProtocol implements Translate
   get range(): readonly [lowest: number, highest: number] {
     return this.tempScale === 'f' ? [41, 95] : [5, 35]
   }
+  /** The command for a target that is one degree higher. */
   protocolAddSetTemp(target: number): Params {
     return this.stepTarget(target, 1)
   }
+  /** The command for a target that is one degree lower. */
   protocolSubSetTemp(target: number): Params {
     return this.stepTarget(target, -1)
   }

@@ -16,8 +16,10 @@ export class MIDEA_WATER_HEATER_PROTOCOL extends APPLIANCE_PROTOCOL implements R
   @reportedAs(readFault) accessor error_code: FaultCode | undefined
   @reportedNumber accessor temperature: number | undefined
   @reportedNumber accessor cur_temperature: number | undefined
+  /** “on” while a heater with a tank heats. */
   @reported accessor hot_power = 'off'
   @reported accessor warm_power = 'off'
+  /** “on” while a heater without a tank heats. */
   @reported accessor feedback = 'off'
   @reportedNumber accessor end_time_hour: number | undefined
   @reportedNumber accessor end_time_minute: number | undefined

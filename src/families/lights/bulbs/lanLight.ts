@@ -27,6 +27,7 @@ export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Rece
   private readonly lastSent = new LastSentLight(this.thing.deviceid, (light) => {
     if (this.advertising) runInAction(() => Object.assign(this.params, light))
   })
+  /** A sent advertisement counts as the lamp's state, because the lamp may not report it. */
   readonly readsFrames = true
   override updateParams(params: Params, source?: UpdateSource | false): void {
     super.updateParams(this.lastSent.read(params), source)

@@ -74,6 +74,7 @@ export class Kesta_2_LIGHT_PROTOCOL
     return toDeleteRemote(address, outlet)
   }
 
+  /** A sent advertisement counts as the lamp's state, because the lamp may not report it. */
   readonly readsFrames = true
   override updateParams(params: Params, source?: UpdateSource | false): void {
     super.updateParams(this.lastSent.read(params), source)

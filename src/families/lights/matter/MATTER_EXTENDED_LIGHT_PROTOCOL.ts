@@ -83,6 +83,7 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
   get matterType(): number | string {
     return this.params['matterType'] ?? MatterDeviceType.extendedColorLight
   }
+  /** The parts of the device (endpoints) that can be turned on and off. A light has the same ones for brightness and colour. */
   getOnOffEndpointInfo(): Endpoint[] {
     return this.endpointList
   }
@@ -151,6 +152,7 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
     const calls = parts.filter((part) => Object.keys(part).length > 0)
     return calls.length ? calls : [params]
   }
+  /** Turns a part of a command into the call that the phone's Matter controller makes. */
   override parseMatterParams(params: Params) {
     const { switch: word, pairingMode, currentLevel, currentX, currentY, currentHue, currentSaturation } = params
     const { colorTemperatureMireds } = params

@@ -23,7 +23,7 @@ const parts = {
   state: { timers: stateTimers, scenes: scenes('state') },
 }
 
-/** The common parts of all light types. The picture has the lamp's own colour. */
+/** Describes a type of light with the parts that all have in common. The picture has the lamp's own colour. */
 export function bareLightType({ lamp = 'bulb', ...type }: BareLightType): TemplateRow {
   return deviceType({
     icon: lamps[lamp],
@@ -33,6 +33,6 @@ export function bareLightType({ lamp = 'bulb', ...type }: BareLightType): Templa
   })
 }
 
-/** Most lights also have the settings, the timers and the scenes of a switch with one channel. */
+/** Describes a type of light that, like most, also has the settings, timers and scenes of a switch with one channel. */
 export const lightType = ({ key = 'switch', ...type }: LightType): TemplateRow =>
   bareLightType({ ...parts[key], ...type, settings: { ...onOffSettings, ...type.settings } })

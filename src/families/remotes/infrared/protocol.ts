@@ -118,6 +118,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   hasPowerOff(): boolean {
     return 'poweroff' in this.rcCommand
   }
+  /** Whether the air conditioner's present mode has no temperature to set. */
   isTempDisabled(): boolean {
     return !hasTemperature(this.acStatus)
   }
@@ -137,6 +138,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
 
   // A remote
 
+  /** Loads the last state that this phone has sent to the air conditioner, which reports none. */
   async getAcStatus(): Promise<void> {
     if (this.tid !== ELECTRIC_TYPE_AC) return
     const status = (await InfraredStore.getAcStatus(this.thing.deviceid)) ?? firstStatus

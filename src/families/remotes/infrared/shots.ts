@@ -1,5 +1,6 @@
 import type { ShotPhone, Shots } from '../../../ui/gallery/shots'
 
+/** Opens the list of appliances for a new remote, and presses these entries one after the other. */
 const search =
   (...names: string[]): Shots[string] =>
   async (phone: ShotPhone) => {

@@ -40,6 +40,7 @@ export interface Product {
   pairData: PairInfo
   /** For the log. */
   recordObj: object
+  /** The route to return to when the user leaves the search over Bluetooth. */
   goBackKey?: string
 }
 /** A device whose maker has a web page that explains how to add it. */

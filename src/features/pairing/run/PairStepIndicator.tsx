@@ -13,7 +13,7 @@ interface Props {
   lineHeight?: StyleProp<ViewStyle>
 }
 
-/** The steps of a run. A row keeps its place and size, whatever becomes of it. */
+/** Lists the steps of adding a device: those that are done, the present one and those to come. */
 export function PairStepIndicator({ data, lineHeight }: Props) {
   const styles = rowStyles.use()
   const size = HorizontalSize(40)

@@ -3,6 +3,7 @@ import { nextFullHour } from '../../../core/util/now'
 import { DATE_TIME_INFO_TYPE, DateTimeInfo } from '../../../things/timers/DateTimeInfo'
 import { nextMoment } from '../../../ui/pickers/timeInfo'
 
+/** The kinds of times at which a scene can start: once, on a date, or on days of the week. */
 export const {
   DATE_TIME_INFO_TYPE_ONCE: once,
   DATE_TIME_INFO_TYPE_SPECIFY_DATE: onDate,

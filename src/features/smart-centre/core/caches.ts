@@ -6,7 +6,7 @@ import { homeStore } from '../../../things/model/HomeStore'
 import type { RandomSwitch } from './randomSwitch'
 import { type SmartCenterCache, smartCenterStore } from './smartCenterStore'
 
-// The phone's saved copy of each home's tab, for each user.
+// The phone's saved copy of each home's tab “Smart”, for each user.
 
 /** Makes a function that returns the storage key for the current user and home. */
 const createKeyOfHome = (key: string) => (): string => key + currentUserStore.apikey + homeStore.currentHome.id
@@ -32,8 +32,10 @@ export function showAndSave(part: Partial<SmartCenterCache>): Promise<void> {
   return save(() => DataStorageUtils.update(getSmartCenterCacheKey(), part))
 }
 
+/** Saves the rules that switch devices at random while everybody is out. */
 export const updateRandomSwitchesCache = (): Promise<void> =>
   save(() => DataStorageUtils.save(getRandomSwitchesCacheKey(), smartCenterStore.randomSwitches))
+/** Reads the rules that `updateRandomSwitchesCache` has saved. */
 export const readRandomSwitchesCache = (): Promise<RandomSwitch[] | null> =>
   DataStorageUtils.get(getRandomSwitchesCacheKey())
 

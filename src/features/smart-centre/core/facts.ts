@@ -9,7 +9,7 @@ import { neverReports } from '../../../things/cards/state'
 import type { Thing } from '../../../things/model/Thing'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 
-// What a device offers for the tab. `types` are lists of device types in the cloud's configuration.
+// What a device offers for the tab “Smart”. `types` are lists of device types in the cloud's configuration.
 
 type Types = readonly number[]
 
@@ -45,6 +45,7 @@ export function parseDeviceTempAndHumiData(thing: Thing, types: Types): ClimateD
   }
 }
 
+/** The two ways to connect the phone with a camera. */
 export const CameraType = { WebRTC: 'WebRTC', P2P: 'P2P' } as const
 export type CameraType = (typeof CameraType)[keyof typeof CameraType]
 

@@ -11,7 +11,7 @@ interface Introduction {
   Drawing: ComponentType<{ size: number }>
 }
 
-/** The texts and pictures that introduce each module. */
+/** The texts and pictures that introduce the modules (cards) of the tab “Smart”. */
 export const introductions = {
   DeviceOperation: {
     headerTitle: 'SMART_CENTER_MODULE_DEVICE',

@@ -2,7 +2,7 @@ import type { TextKey } from '../../../core/texts/I18n'
 import { Cctv, Power, Thermometer, UserRound, Zap } from '../../../ui/icons'
 import type { Picture } from '../../../ui/touch/QXImage'
 
-/** The modules by their names in the cloud's record, in the default order. */
+/** The modules (cards) of the tab “Smart” by their names in the cloud's record, in the default order. */
 const moduleTable = {
   sensor: { name: 'SMART_CENTER_MODULE_ENV', icon: Thermometer },
   cameraPanel: { name: 'SMART_CENTER_MODULE_LIVE_VIEW', icon: Cctv },

@@ -42,7 +42,7 @@ function showRules(rules: Rules): void {
   void showAndSave({ presenceSimulationHomeInfo: { randomSwitches: readNames(rules) } })
 }
 
-/** The rules of the current home. */
+/** The current home's rules of “Look like you're home”, which switch devices at random. */
 export function rulesOfHome(): Stored<Rules | undefined> {
   const { id: familyId } = homeStore.currentHome
   const isHere = createPlaceCheck()

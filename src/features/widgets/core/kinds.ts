@@ -8,7 +8,7 @@ import type { NumText } from '../../../native/types'
  */
 export type WidgetKind = 'device' | 'remote' | 'scene' | 'status'
 
-/** How the phone's widget host and the storage name one kind of widgets. */
+/** How one kind of widgets is named in the storage, and by the phone's widget host: the program that shows the widgets. */
 export interface KindNames {
   /** Marks the kind's lines in the log. */
   TAG: string
@@ -21,9 +21,11 @@ export interface KindNames {
   map: Exclude<keyof WidgetUpdatePayload, 'currentUserId' | 'isLogin'>
   /** Where its record, the address of its requests and its token are kept. */
   keys: { data: string; url: string; at: string }
+  /** Draws all widgets of this kind. */
   draw(json: string): void
   /** Draws one widget alone, where the host can. */
   drawOne?(json: string): void
+  /** Ends the set-up of a new widget: its id, or 0 when the user has given up. */
   finish(value: NumText): void
 }
 

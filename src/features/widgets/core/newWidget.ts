@@ -9,7 +9,7 @@ import { singleWidget } from './single'
 import { statusWidgetManager } from './status'
 import type { WidgetActions } from './WidgetActions'
 
-/** What the set-up of a new widget needs of the widget's kind. */
+/** What the set-up of a new widget needs of the widget's kind. The “host” is the phone's program that shows the widgets. */
 export interface NewWidget {
   readonly store: { createTaskData: Partial<WidgetTask> }
   create(task: WidgetTask): unknown

@@ -7,7 +7,9 @@ import { createCall, delayCommand } from './createAdvertisement'
 
 /** Small switches that receive Bluetooth advertisements. With one channel they report `switch`, with more a list. */
 export class BLE_ADVERTISED_SWITCH_PROTOCOL extends ADVERTISING_SWITCH_PROTOCOL implements CountsDown {
+  /** The brightness of the indicator while the switch is off. */
   @reported accessor offBrightness: unknown = undefined
+  /** Whether the radio is set to reach through walls. */
   @reported accessor wallPenetration: unknown = undefined
 
   protected override updateParam(key: string, value: any, params: Params): void {
@@ -16,6 +18,7 @@ export class BLE_ADVERTISED_SWITCH_PROTOCOL extends ADVERTISING_SWITCH_PROTOCOL 
     else super.updateParam(key, value, params)
   }
 
+  /** The advertisement for a command to a channel; type 2 toggles it. */
   getSwitchParamsAdvertising(type: number, channel: number, extra?: number): Params {
     return this.getSwitchParams(type, channel, extra)
   }

@@ -93,6 +93,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     return getExclusive(this.lockObject, this.thing.template?.device.size ?? this.switches.length)
   }
   readonly movedBy = motorParams
+  /** The command as it may be sent now, as some channels exclude each other; undefined if it is forbidden. */
   guard(params: Params): Params | undefined {
     return guardChannels(params, this.work, this.exclusive)
   }
@@ -186,6 +187,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
   initDeviceLock(params: Params): LockRecord {
     return createLock(params)
   }
+  /** The path of on/off commands on the local network. */
   getToggleApi(): string {
     return mdnsPath.LAN_CONTROL_SWITCHES
   }

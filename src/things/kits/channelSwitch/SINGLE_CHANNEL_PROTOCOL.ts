@@ -14,9 +14,11 @@ export class SINGLE_CHANNEL_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   override toggle(isOn: boolean): Params {
     return { switch: isOn ? 'off' : 'on' }
   }
+  /** The state as a paired watch shows it. */
   override updateToWatch(): Params {
     return { switch: this.isOn() ? 'on' : 'off' }
   }
+  /** The path of on/off commands on the local network. */
   override getToggleApi(): string {
     return mdnsPath.LAN_CONTROL_SWITCH
   }

@@ -68,6 +68,7 @@ export function describeFanAction({ fSwitch, lSwitch, speed, mode }: FanAction):
 
 const Editor = laterView(async () => (await import('./FanSpeedModePicker')).FanSpeedModePicker)
 
+/** Timers for a fan with a lamp. They can set both, or leave one as it is. */
 export const speedModeTimers: TimerTemplate<FanTimer> = {
   outletAble: false,
   operation: (action: Params = {}) => LightFanTimerOperation.parse(action),

@@ -14,7 +14,10 @@ const uiid = 220
 const createProtocol = reuse(DynamicDeviceProtocol)
 const getModel = () => getPluginModel(uiid) ?? fanLight
 
-/** Cards, scenes and state come from the device's description; page and timers are written here. */
+/**
+ * A fan with a lamp. Its cards, scenes and state are made from a description, like those of plug-ins; its page and timers are
+ * written here.
+ */
 export default deviceType({
   uiid,
   name: '风扇灯, described',

@@ -26,6 +26,7 @@ export const ThreeGearFanOperation = {
 const Editor = laterView(async () => (await import('./ThreeGearFanOperationComponent')).ThreeGearFanOperationComponent)
 const describe = ({ fan }: Pick<FanOperation, 'fan'>): string => I18n.t(fan === 'on' ? 'ON' : 'OFF')
 
+/** Timers that turn a fan on or off. */
 export const threeGearTimers: TimerTemplate<FanOperation> = {
   outletAble: false,
   operation: (action: Params = { fan: 'on' }) => ThreeGearFanOperation.parse(action),

@@ -225,6 +225,7 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
   }
 
   // How it is built
+  /** The params that set the order of the strip's wires for red, green and blue. */
   getLineSequence(lines: readonly { chosen: string }[]): Params {
     return { lineSequence: lines.map(({ chosen }) => chosen).join('') }
   }

@@ -22,7 +22,9 @@ type Belt = RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
 interface ScenesProps {
   belt: Belt
   scenes: readonly ClassicScene[]
+  /** The mode of the running scene. */
   running: number
+  /** Returns the function that opens the settings of a scene; undefined if it has none now. */
   getEdit?(mode: number): (() => void) | undefined
 }
 /** Built-in scenes as tiles; a press starts one. */

@@ -135,6 +135,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
   getPairParams(): Params {
     return this.toggleIndex(this.pairCommand)
   }
+  /** Starts a countdown in the lamp: minutes until it goes on, and until it goes off. */
   getDelayParams(untilOn: number, untilOff: number): Params {
     return this._getSendCommand({ cmd: delayCommand, param: [untilOn, untilOff, 0, 0, 0, 0] })
   }

@@ -17,7 +17,7 @@ import {
   Watch,
 } from '../../../../ui/icons'
 
-/** The entries of the tab, card by card. Called in each render, as they depend on the user. */
+/** The entries of the tab “Me”, card by card. Called in each render, as they depend on the user. */
 export const userCenterFunction = () => [
   [
     { id: 'support', name: I18n.t('SUPPORT'), icon: LifeBuoy, isShown: true },
