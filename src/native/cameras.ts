@@ -40,12 +40,14 @@ export interface CustomCameraModule {
   getConnectType(did: string): Promise<string>
   /** 2: connected. */
   checkIsP2PConnect(did: string): Promise<NumText>
+  /** Drops the connection to the camera. */
   removeAllDevice(did: string): Promise<Done>
   /** Reports `preparePlaySuccess`; the view can be mounted then. */
   preparePlay(link: P2pLink): Promise<Done>
   /** Reports `startSuccess`. */
   startPlay(did: string): Promise<Done>
   stopPlay(did: string): Promise<Done>
+  /** Starts the live picture again over the same connection. */
   rePlay(link: P2pLink & { isStartListen: boolean }): Promise<Done>
   /** The text "0": the camera can pan and tilt. */
   sendAppVersionCMD(did: string, version: 1): Promise<string>
@@ -82,8 +84,8 @@ export interface CustomCameraModule {
   getCameraVolume(did: string): Promise<{ speakerVolume: number; micVolume: number }>
   setSpeakerVolume(volume: number, did: string): Promise<Done>
   setMicVolume(volume: number, did: string): Promise<Done>
+  /** Sets the frequency of the mains, so that lamps don't flicker in the picture. 0: 50 Hz, 1: 60 Hz. */
   setEnvironmentalModel(mode: number, did: string): Promise<Done>
-  /** 0: 50 Hz, 1: 60 Hz. */
   getEnvironmentalModel(did: string): Promise<NumText>
   getTimeZone(did: string): Promise<{ timeZoneHour: NumText; timeZoneMinu: NumText }>
   setTimeZone(did: string, hour: number, minute: number): Promise<Done>
@@ -139,7 +141,7 @@ export interface RecordPlayerModule {
 }
 export const RecordPlayerModule = nativeModule<RecordPlayerModule>('RecordPlayerModule')
 
-/** A camera as the partner's kit describes it. Our cloud keeps the whole record. */
+/** A camera as the software of its maker describes it. Our cloud keeps the whole record. */
 export interface MeariCamera {
   /** Serial number. */
   sn: string
@@ -201,6 +203,7 @@ export interface RNMeariKit {
     alarmType: MeariSettings['alarmType'],
   ): Promise<Done>
   setMirrorStatus(sn: string, isOn: number): Promise<Done>
+  /** Opens the lock that holds a doorbell's battery. */
   closeBatteryLock(sn: string): Promise<Done>
 }
 export const RNMeariKit = nativeModule<RNMeariKit>('RNMeariKit')

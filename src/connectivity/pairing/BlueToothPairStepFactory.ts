@@ -81,6 +81,7 @@ const getReportAddress = (): string => getHttpContext().config.v1api + V1ApiPath
 export class BlueToothPairStepFactory extends PairStepFactory {
   static readonly QX_BLUE_PAIR_TYPE = makers
   static readonly OPL_BLUE_PAIR_TYPE = others
+  /** The steps of adding a device: each is the name of a method below. */
   static readonly BLUE_TOOTH_STEP = {
     START_SCAN_BLUE_TOOTH_DEVICE: 'startScanBlueToothDevice',
     START_FUSE_SCAN_BLUE_TOOTH_DEVICE: 'startFuseScanBlueToothDevice',
@@ -98,6 +99,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
   private isScanning = false
 
   startScanBlueToothDevice = () => this.scan(scanTime)
+  /** A longer search, for the page that adds several devices. */
   startFuseScanBlueToothDevice = () => this.scan(longScanTime)
   /** Searches for devices, which come as events. Resolves with an error if Bluetooth is off. */
   private async scan(seconds: number): Promise<string | Error | undefined> {
@@ -190,6 +192,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
     return attempt('Bluetooth: join Wi-Fi', () => timeoutCall(async () => join(), times.wifi))
   }
 
+  /** Reads the device's identity from the device itself. */
   getDeviceMetaFromDevice = (info: PairInfo): Promise<BleIdentity | undefined> =>
     attempt('Bluetooth: identity', async () => {
       const module = isMakers(info) ? BLEPairModule : BLEReactModule

@@ -18,6 +18,7 @@ const answerTimeout = 30_000
 const { timeoutCall } = CommonUtils
 /** Adds one of the maker's own cameras over a direct connection. */
 export class IotPairStepFactory extends PairStepFactory {
+  /** The steps of adding a camera: each is the name of a method below. */
   static readonly IOT_PAIR_STEP = {
     START_VOICE_SEARCH: 'startVoiceSearch',
     STOP_VOICE_SEARCH: 'stopVoiceSearch',
@@ -77,6 +78,7 @@ export class IotPairStepFactory extends PairStepFactory {
   }
   registerDeviceToServer = ({ type, accessToken, partnerDevice }: PairInfo) =>
     addPartnerDevice({ type, accessToken, partnerDevice })
+  /** Tells the camera its id, its owner's account and the address of its cloud. */
   sendInfoToDevice = ({ thirdPartyDeviceId, deviceid, apikey, deviceServerip, deviceServerport }: PairInfo) =>
     attempt('sendInfoToDevice', () =>
       timeoutCall(
@@ -97,7 +99,9 @@ export class IotPairStepFactory extends PairStepFactory {
     })
   changeDeviceName = nameDevice
 
+  /** Puts the phone on the home Wi-Fi. */
   connectHomeWiFi = (pairInfo: PairInfo) => attemptStep(this, forWifi, () => joinHome(pairInfo))
+  /** Puts the phone on the network that the camera has opened. */
   connectToDeviceWifi = (pairInfo: PairInfo) => attemptStep(this, forWifi, () => joinHotspot(pairInfo))
 
   override stopPairTask(pairInfo?: PairInfo): void {

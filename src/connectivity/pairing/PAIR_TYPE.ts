@@ -1,18 +1,26 @@
 /** The kinds of pairing. Nested ones keep no log. */
 export const PAIR_TYPE = {
+  /** The phone broadcasts the home Wi-Fi, and the device picks it up. */
   ESP: 1,
+  /** The phone joins the network that the device has opened. */
   AP: 2,
+  /** Like `AP`, for a device whose QR code was scanned. */
   SOFT_AP: 3,
   IOT_PAIR: { VOICE: 4, MANUAL: 5, QR_CODE: 17 },
   YKINFRARED_PAIR: 6,
   BLUE_TOOTH: 7,
+  /** `ESP` and `AP` at once. */
   FAST_MODE: 8,
   P2P_PAIR: { WIFI: 9, QR_CODE: 10 },
   SCAN_QR_CODE: { GSM: 11, WIFI: 12 },
   MDNS: { ZIGBEE: 13 },
+  /** `ESP` for several devices. */
   MUL_ESP: 14,
+  /** `FAST_MODE`, begun at the list of all kinds of devices. */
   ALL_DEVICE: 15,
+  /** `AP`, begun from the page of `FAST_MODE`. */
   FAST_TO_COMPATIBLE: 16,
+  /** Searches for all devices nearby in every way. */
   FUSE_PAIR: 18,
   MATTER_PAIR: 20,
 } as const

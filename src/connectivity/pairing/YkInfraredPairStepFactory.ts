@@ -4,8 +4,12 @@ import { answerOf } from '../../native/registry'
 import { addPartnerDevice, nameDevice } from './deviceRequests'
 import { type PairInfo, PairStepFactory } from './PairTask'
 
-/** Adds an infrared blaster: registers it with the maker's kit and with the cloud. */
+/**
+ * Adds an infrared blaster: registers it with its maker's service, through the native module `kit`, and with the app's
+ * cloud.
+ */
 export class YkInfraredPairStepFactory extends PairStepFactory {
+  /** The steps of adding a blaster: each is the name of a method below. */
   static readonly YKINFRARED_STEP = {
     START_YKINFRARED_ESP_TOUCH_TASK: 'startEspTouchTask',
     ACTIVE_DEVICE_FROM_YKINFRARED: 'activateDevice',
@@ -15,6 +19,7 @@ export class YkInfraredPairStepFactory extends PairStepFactory {
 
   private isSendingWifi = false
 
+  /** Broadcasts the home Wi-Fi until a blaster has joined it. Returns that blaster. */
   async startEspTouchTask({ ssid, password }: PairInfo) {
     this.isSendingWifi = true
     const blaster = await answerOf<{ macAddress: string; productName: string } | undefined>((callback) =>
@@ -31,6 +36,7 @@ export class YkInfraredPairStepFactory extends PairStepFactory {
     super.stopPairTask()
     this.stopSendingWifi()
   }
+  /** Registers the blaster with its maker's service. */
   activateDevice = ({ macAddress }: PairInfo) => answerOf((callback) => kit.activate({ macAddress }, callback))
   registerDeviceToServer({ thirdPartyDeviceId, thirdPartyName, macAddress, ir_device_type }: PairInfo) {
     const partnerDevice = [{ thirdPartyDeviceId, thirdPartyName, macAddress, ir_device_type }]

@@ -2,6 +2,7 @@
 export const WsConfig = {
   /** Pause before the dispatch server is asked again, in milliseconds. */
   sleepTime: 1000 * (3 + 4 * Math.random()),
+  /** The heartbeat setting that the cloud sends with `hbInterval`. The app only keeps it. */
   hb: 5000,
   /** Seconds between two pings. */
   hbInterval: 20,
@@ -10,7 +11,9 @@ export const WsConfig = {
 }
 export type WsSettings = typeof WsConfig
 
+/** The WebSocket's path on the cloud's hosts. */
 export const socketPath = '/api/ws'
 /** Version of the messages, sent to the cloud with `userOnline`. */
 export const protocolVersion = 8
+/** How long the app waits for the answer to `userOnline`, its first message, in milliseconds. */
 export const onlineTimeout = 6000

@@ -7,6 +7,7 @@ export const checkInterval = 80_000
 /** How often a hub is asked whether it is online, while the cloud can't be reached. */
 export const hubCheckInterval = 15_000
 
+/** Timeout of requests to the user's own devices on the local network. */
 export const deviceTimeout = 15_000
 /** How long the cloud is preferred for a device that has left a command without an answer. */
 export const distrustTime = 60_000

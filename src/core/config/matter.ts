@@ -5,7 +5,9 @@ export const ledgerAddress =
   (buildSettings as { matterLedger?: string }).matterLedger ??
   `${typeof location === 'undefined' ? 'http://localhost' : location.origin}/region/ledger`
 
-/** Timeouts: for one attempt to reach a Matter device, and for all attempts of one command together. */
+/**
+ * Timeouts: for one attempt to reach a Matter device, for all attempts of one command together, and for the command itself.
+ */
 export const connectTimeout = 10_000
 export const commandConnectTimeout = 12_000
 export const commandTimeout = 10_000
@@ -13,6 +15,10 @@ export const commandTimeout = 10_000
 export const distrustTime = 60_000
 /** Pauses before the further attempts; after the last one the node is given up. */
 export const connectPauses = [500, 1000, 2000, 4000, 8000]
+/**
+ * Pauses before the app asks a silent device for its reports again: the first one, which doubles each time, and the
+ * longest.
+ */
 export const resubscribeDelay = 1000
 export const maxResubscribeDelay = 64_000
 /** How long the app searches for Matter devices that can be added: 15 minutes. */

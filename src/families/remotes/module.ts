@@ -41,7 +41,7 @@ type Pages = { [Page in keyof typeof pages]: DetailParams }
 
 declare module '../../core/module' {
   interface Routes extends Pages, Record<keyof typeof thingPages, { thing: Thing }> {
-    /** `key`: the infrared kit's name for the key to learn. */
+    /** `key`: the key to learn, by the name that `infrared/keyTable.ts` translates. */
     InfraredLearnRcScreen: { thing: Thing; key: string }
     ControllerStudyScreen: { thing: Thing; buttonNameItem: RfRemote['buttonName'][number]; remote_type: string }
     ModifyRemoteNameScreen: { item: RfRemote; onUserInputChange(record: RfRemote): Promise<boolean> }

@@ -1,4 +1,5 @@
 import { createTimerList } from './createTimerList'
 import { NewTimerListVariant } from './listedTimers'
 
+/** A newer form of `TimerListScreen`, which no page opens. */
 export default createTimerList(NewTimerListVariant)

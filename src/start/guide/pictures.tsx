@@ -182,6 +182,7 @@ const Sharing: Picture = ({ width }) => {
   return <Landscape size={width} behind={behind} front={front} />
 }
 
+/** The introduction's drawings: control, scenes, timers and sharing. */
 export const centerImages: readonly Picture[] = [Control, Scenes, Timers, Sharing]
 
 export const brandGreen = '#0D7A63'

@@ -5,7 +5,10 @@ import type { Thing } from '../model/Thing'
 const waiting = observable.map<string, number>()
 
 const whole = 'all'
-/** The channel that is meant: the given one, or that of a channel which is listed as a thing of its own. */
+/**
+ * The channel to which a command for this thing goes: `outlet`, or the own channel of a thing that is one channel of a
+ * device. Undefined for a whole device.
+ */
 export const getChannel = ({ channelSplitItem }: Thing, outlet?: number): number | undefined =>
   outlet ?? (channelSplitItem?.key === undefined ? undefined : Number(channelSplitItem.key))
 

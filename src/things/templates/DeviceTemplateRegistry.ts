@@ -52,7 +52,10 @@ class Registry {
     void loadBehind(() => this.loadAll())
   }
 
-  /** The record of a type. Unknown types get that of unsupported devices, or of plug-ins. */
+  /**
+   * The record of a type; `word1` and `word2` name a variant of it, if there is one. Unknown types get the record of
+   * unsupported devices, or of plug-ins.
+   */
   getDeviceTemplate(uiid: number | string, word1?: string, word2?: string, isPlugin = false): DeviceTemplate {
     const row = this.rows.get(Number(uiid)) as (TemplateRow & Record<string, DeviceTemplate>) | undefined
     if (!row && isPlugin) return this.pluginTemplate

@@ -12,7 +12,7 @@ export interface Light {
 const room = <Rect width={100} height={100} rx={18} fill="#1B2321" />
 const shade = <Path d="M49 0h2v19h4l2 7c8 3 13 9 14 18H29c1-9 6-15 14-18l2-7h4z" fill="#8A9792" />
 
-/** A lamp in a dark room, standing for the device that a control is meant for. */
+/** A drawing of a lamp in a dark room that shines in this light, to show what a control does to the user's lamp. */
 export const Lamp = observer(function Lamp({ light, size }: { light: Light; size: number }) {
   const id = useId()
   const { brightness, color } = light

@@ -15,6 +15,9 @@ export interface EnergyGroup {
 }
 /** "m" is a month, "w" a week. A period is named by its first day: "20240301". */
 export type PeriodType = 'm' | 'w'
+/**
+ * Asks about a group's consumption: in the present week and month, day by day in one period, and compared with another one.
+ */
 export interface EnergyQuery {
   id: string
   total: { weekDate: string; monthDate: string; energyDevice: 'count' }
@@ -27,6 +30,7 @@ export interface EnergyUse {
   dayPower?: number[]
   totalPower?: number
 }
+/** A meter in the list of those that have used most. */
 export interface RankedMeter {
   deviceid: string
   name: string
@@ -35,6 +39,7 @@ export interface RankedMeter {
   /** Of a meter with several channels. */
   outlet?: number
 }
+/** The answer to an `EnergyQuery`, part by part. */
 export interface EnergyData {
   summary?: EnergyUse
   compare?: { currentDate?: EnergyUse & { energyRanking?: RankedMeter[] }; targetDate?: EnergyUse }

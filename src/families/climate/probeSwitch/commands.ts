@@ -66,6 +66,7 @@ export const enableEntry = (thing: Thing, entry: AutoControlEntry, isWanted: boo
     return (isAsked && getState(thing)?.getAutoControlItemToggleEnable(place).autoControl) || fresh
   })
 
+/** Turns off inching, which turns a switch back by itself after a set time. */
 export async function switchInchingOff(thing: Thing): Promise<Result> {
   const protocol = getState(thing)
   if (!protocol) return { error: -1 }

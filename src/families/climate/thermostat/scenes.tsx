@@ -57,7 +57,10 @@ export class ThermostatWorkModeOperation extends ModeOperation {
     return 0
   }
 }
-/** Nothing is chosen at first, so that a scene changes only what the user picks. */
+/**
+ * A scene's condition or action: the thermostat is on or off. Nothing is chosen at first, so that a scene changes only what
+ * the user picks.
+ */
 class ThermostatPowerOperation extends OnOffSceneOperation {
   constructor(props: SceneOperationProps) {
     super(props)
@@ -94,6 +97,7 @@ export class ChildLockActionOperation extends ThermostatPowerOperation {
   }
 }
 
+/** What scenes can do with a Wi-Fi thermostat, and what can start them. */
 export const thermostatScenes: SceneTemplate = {
   conditionOperations: { switch: ThermostatPowerOperation, workMode: ThermostatModeOperation },
   taskOperations: {
@@ -103,6 +107,7 @@ export const thermostatScenes: SceneTemplate = {
   },
   sceneSupportGroupThing: true,
 }
+/** What scenes can do with a thermostat behind a hub, and what can start them. */
 export const zigbeeThermostatScenes: SceneTemplate = {
   conditionOperations: { [OnOffSceneOperation.ACTION_POWER_KEY]: OnOffSceneOperation },
   taskOperations: {

@@ -96,6 +96,7 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
     const { hue: h, saturation: s } = toHue(color)
     return { h, s }
   }
+  /** Limits a value to the range from `min` to `max`. */
   _getRightValue(value: number, min: number, max: number): number {
     return clamp(value, min, max)
   }
@@ -185,7 +186,10 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
   get sceneLight(): Light | undefined {
     return readSceneLight(this.ltype, this.getScene(this.ltype))
   }
-  /** Uses the values that the page shows, because the light may not have answered the last change yet. */
+  /**
+   * The tabs of the light's page, with their values and commands. The commands use the values that the page shows, as the
+   * light may not have answered the last change yet.
+   */
   getTabs(): Tabs {
     return {
       white: {

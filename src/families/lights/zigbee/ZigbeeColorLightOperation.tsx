@@ -44,6 +44,7 @@ const term = /(\w+)\s*==\s*(?:'([^']*)'|"([^"]*)"|([^\s&]+))/g
  */
 export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
   static readonly ACTION_ZIGBEE_LIGHT_KEY = key
+  /** The params that the action sets, with their possible values. */
   static readonly ACTION_PARAMS: Params = {
     switch: ['on', 'off'],
     brightness: [1, 100],

@@ -48,5 +48,7 @@ const createScenes = (defualtValue: Entries): SceneTemplate => {
     sceneSupportGroupThing: true,
   }
 }
+/** Scene actions and conditions of lights with white only. */
 export const whites = createScenes(whiteValue)
+/** Scene actions and conditions of lights with white and colours. */
 export const colors = createScenes(colorValue)

@@ -29,6 +29,7 @@ abstract class DirectiveOperation extends SceneOperation<Params | undefined> {
   override getServerParams(): Params {
     return this.disable ? {} : { module: this.key, directive: this.value }
   }
+  /** Called when the user has chosen another command for the same action: takes this one back. */
   override onChangeOperation(_key: string, _value?: unknown, disable?: boolean): void {
     if (!disable) this.disable = true
   }
@@ -85,6 +86,7 @@ class SecurityOperation extends DirectiveOperation {
   override getDesc(): string {
     return this.defence === undefined ? '' : describeDefence(guard, this.device, this.defence)
   }
+  /** The stored command with the mode's present settings; undefined if it is up to date. */
   override renew(hub: Thing): Params | undefined {
     const mode = this.payload as SecurityRecord | undefined
     if (!mode || hub.deviceid !== this.device?.deviceid) return undefined
@@ -100,6 +102,7 @@ class SecurityOperation extends DirectiveOperation {
   }
 }
 
+/** What scenes can do with this hub. */
 export const hubScenes: SceneTemplate = {
   taskOperations: { security: SecurityOperation, bridge: SpeakerOperation },
 }

@@ -61,6 +61,10 @@ class SirenOperation extends PanelOperation<Params> {
     const sound = nameSound(this.device, this.chosen['fileName']) ?? I18n.t('SIREN_SOUND')
     return `${sound}, ${describeAlarm(fileForm, this.chosen)}`
   }
+  /**
+   * Called when the user has changed another part of the same action. A choice for the screen takes the siren back. Without
+   * arming, a siren that sounds “until you disarm” gets an end.
+   */
   override onChangeOperation(
     key: string,
     _value?: unknown,
@@ -119,6 +123,7 @@ class UpdateTempOperation extends PanelOperation<TempChange> {
     const name = thermostat ? getName(thermostat) : I18n.t('THERMOSTAT')
     return `${name}: ${writeTarget(temperature, isPanelF(this.device))}`
   }
+  /** Whether the action has to be deleted, as its thermostat is gone from the panel. */
   override needDeleteWhenRemoveTemp(panel: Thing): boolean {
     const isOwn = panel.deviceid === (this.device as Thing | undefined)?.deviceid
     return isOwn && this.chosen !== undefined && !getThingTempControlItem(this.chosen.id, panel)
@@ -134,6 +139,7 @@ class UpdateTempOperation extends PanelOperation<TempChange> {
   }
 }
 
+/** What scenes can do with this panel. */
 export const panelScenes: SceneTemplate = {
   taskOperations: {
     securityType: SecurityOperation,

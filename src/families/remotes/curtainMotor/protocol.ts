@@ -27,6 +27,7 @@ export class CURTAIN_MOTOR_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
     const type = Number(this.type)
     return ownKinds[type] ?? curtainKinds[type - 1] ?? 'shutter'
   }
+  /** Whether both end positions are set, without which the motor knows no percentage. */
   override canPercentControl(): boolean {
     return Number(this.limitState) === bothLimits
   }
@@ -61,6 +62,7 @@ export class CURTAIN_MOTOR_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
   setRunningMode(runningMode: number): Params {
     return { runningMode }
   }
+  /** The command that stores the motor's present position as one of its ends. */
   setLimit(setLimit: 'upper' | 'lower'): Params {
     return { setLimit }
   }

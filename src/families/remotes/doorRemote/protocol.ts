@@ -23,6 +23,7 @@ export class ROLLING_DOOR_REMOTE_PROTOCOL
 {
   @observableRef accessor addr: number[] = []
 
+  /** Whether Bluetooth messages from this phone are the only way to the door now. */
   get advertising(): boolean {
     return isAdvertising(this.addr, this.thing)
   }
@@ -44,10 +45,12 @@ export class ROLLING_DOOR_REMOTE_PROTOCOL
   siriToggleIndex(key: number): Params {
     return this.toggleIndex(key)
   }
+  /** Turns the "on" or "off" that scenes and widgets store into a press on "open" or "close". */
   convertParamsToCommand(params: Params): Params {
     return 'switch' in params ? this.toggleIndex(params['switch'] === 'on' ? DoorKey.open : DoorKey.close) : params
   }
 
+  /** The command with which a new receiver learns the address of this remote. */
   getPairParams(): Params {
     const { bleRemoteDeviceParingSetting: learnsByCommand } = this.thing.template.settingTemplate
     return learnsByCommand ? this.advanced(5, 0) : this.toggleIndex(DoorKey.open)

@@ -16,6 +16,7 @@ import { DoorKey, ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
 /** Opens or closes a door that never reports its state. */
 class BleRemoteSwitchOperation extends ChoiceOperation<string> {
   static readonly ACTION_SWITCH_KEY = 'switch'
+  /** The params that the action sets, with their possible values. */
   static readonly ACTION_PARAMS: Params = { switch: ['on', 'off'] }
 
   constructor({ value = 'on', ...props }: SceneOperationProps) {
@@ -33,6 +34,7 @@ class BleRemoteSwitchOperation extends ChoiceOperation<string> {
   private get state(): ROLLING_DOOR_REMOTE_PROTOCOL | undefined {
     return stateOf(this.device, ROLLING_DOOR_REMOTE_PROTOCOL)
   }
+  /** The key of the door's remote that the action presses. */
   getCommandType(): DoorKey {
     return this.value === 'on' ? DoorKey.open : DoorKey.close
   }
@@ -45,9 +47,11 @@ class BleRemoteSwitchOperation extends ChoiceOperation<string> {
   override getSentence(name: string, isCondition: boolean): string {
     return describeMotor(name, { motion: this.value === 'on' ? 'open' : 'close' }, isCondition)
   }
+  /** What the phone sends when it runs the action itself. */
   override getSendOperationParams(): Params {
     return this.disable ? {} : (this.state?.toggleIndex(this.getCommandType()) ?? {})
   }
+  /** The action for the phone's voice shortcuts. */
   override getSiriObj(): Params {
     return { ...this.state?.siriToggleIndex(this.getCommandType()), protocolType: 'qj' }
   }

@@ -48,7 +48,7 @@ interface Key {
   name: TextKey
   image?: Drawing
 }
-/** Keys with a fixed place on the drawn remote, by the kit's names. */
+/** Keys with a fixed place on the drawn remote, by the names that the outside service for infrared codes has for them. */
 export const keyTable: Readonly<Record<string, Key>> = {
   power: { name: 'YK_INFRARED_POWER', image: Power },
   poweroff: { name: 'OFF', image: PowerOff },
@@ -163,7 +163,7 @@ interface Appliance {
   name: TextKey
   image: Drawing
 }
-/** The kinds of appliances, by the infrared kit's numbers. */
+/** The kinds of appliances, by the numbers that the outside service for infrared codes has for them. */
 export const appliances: Readonly<Record<number, Appliance>> = {
   1: { name: 'YK_INFRARED_STB', image: Package },
   2: { name: 'YK_INFRARED_TV', image: Tv },

@@ -22,8 +22,8 @@ import { INFRARED_PROTOCOL } from './protocol'
 import { useReconnect } from './useReconnect'
 
 /**
- * Asks the infrared kit's cloud whether the blaster is online: after each load of the home, and every ten seconds while
- * it is offline.
+ * Asks the outside service for infrared codes whether the blaster is online: after each load of the home, and every ten
+ * seconds while it is offline.
  */
 function useOnlineState(thing: Thing, protocol: INFRARED_PROTOCOL): void {
   const { thingsList } = ThingsStore

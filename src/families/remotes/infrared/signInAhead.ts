@@ -2,7 +2,10 @@ import { reaction } from 'mobx'
 import { YkInfraredHelper } from '../../../connectivity/infrared/YkInfraredHelper'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 
-/** Signs in to the infrared kit before the first key is pressed. Returns a function that ends this. */
+/**
+ * Signs in to the outside service for infrared codes before the first key is pressed, so that this key works at once.
+ * Returns a function that ends this.
+ */
 export const signInAhead = (): (() => void) =>
   reaction(
     () => ThingsStore.isKnownWhole,

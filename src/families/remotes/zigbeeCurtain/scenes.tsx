@@ -32,6 +32,7 @@ const needsLimits = (msg: TextKey): Verified => ({
 /** A curtain opens or closes. */
 class CurtainOperation extends ChoiceOperation<Word> {
   static readonly CURTAIN_ACTION = 'curtainAction'
+  /** The params that the action sets, with their possible values. */
   static readonly ACTION_PARAMS: Params = { curtainAction: ['open', 'close'] }
 
   constructor({ value, ...props }: SceneOperationProps) {

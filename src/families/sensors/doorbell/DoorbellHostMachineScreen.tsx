@@ -17,6 +17,8 @@ import { type Accessory, type HostSetting, WIFI_DOORBELL_PROTOCOL } from './prot
 import { useAccessory } from './useAccessory'
 import { stateOf } from '../../../things/protocol/stateOf'
 
+// The host is the part of the doorbell that rings in the house. Buttons and sensors are its accessories.
+
 /** The two values of `mode`: the host speaks a text, or plays a bell. */
 const byMessage = 0
 const byBell = 1

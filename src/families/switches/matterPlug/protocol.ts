@@ -23,9 +23,11 @@ export class MATTER_PLUGIN_PROTOCOL extends matterNode(MULTIPLE_CHANNEL_PROTOCOL
   judgeIsSingleDevcie(): boolean {
     return this.switches.length === 1
   }
+  /** The kinds of Matter reports that the device reads: only those about on and off. */
   override get clusters() {
     return clusters
   }
+  /** The params that come from Matter reports, not only from the cloud. */
   override get ownKeys() {
     return ownKeys
   }
@@ -46,13 +48,14 @@ export class MATTER_PLUGIN_PROTOCOL extends matterNode(MULTIPLE_CHANNEL_PROTOCOL
   getStatus(outlet: number, word: string): Params {
     return { switches: [{ outlet, switch: word }] }
   }
+  /** Turns a Matter report about one endpoint into the params of its channel. */
   override readReport({ endpointValue, matterParams, value }: MatterReport): Params | undefined {
     const outlet = this.endpointList.findIndex((endpoint) => isSameId(endpoint.endpointValue, endpointValue))
     const isOnOff = matterParams.clusterId === MatterClusterIds.ON_OFF_CLUSTER_ID
     return isOnOff && outlet >= 0 ? this.getStatus(outlet, value ? 'on' : 'off') : undefined
   }
 
-  /** Sends one command for each endpoint, as a node accepts no others. */
+  /** Turns params into Matter commands: one for each endpoint, as a node accepts no others. */
   override parseMatterParams(params: Params) {
     const [first, ...others] = (params['switches'] ?? []) as Channel[]
     if (others.length) return { customMatterHandler: () => this.switchEach(params['switches']) }

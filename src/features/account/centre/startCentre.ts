@@ -27,6 +27,7 @@ export function startCentre(): () => void {
 }
 
 const forgetBanner = () => EdmBannerStore.clear()
+/** What the account centre deletes when the user signs out. */
 export const centreAdds: Module['adds'] = {
   signOut: [
     { name: 'e-mail banner', logout: forgetBanner, clear: forgetBanner },

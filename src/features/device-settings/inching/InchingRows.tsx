@@ -11,6 +11,7 @@ interface TimeProps {
   supportHour?: boolean
   onChange(time: number): void
 }
+/** Chooses the inching time: after it, a device that was switched returns to its other state by itself. */
 export const InchingTimeRow = ({ navigation, time, outlet = 0, supportHour, onChange }: TimeProps) => (
   <Row
     name={I18n.t('INCHING_TIME_SWITCH')}

@@ -99,5 +99,6 @@ export const pushRegistration = {
     const answer = await PermissionsModule.check(Permission.android.POST_NOTIFICATIONS)
     if (answer === 'granted' || answer === 'unavailable') await pushRegistration.startService() // older systems don't ask
   },
+  /** Stops notices for the user who was registered on this phone last. */
   clearPushAlias: (): Promise<boolean> => inTurn(removeAlias),
 }

@@ -73,6 +73,7 @@ export class BlePairingProgress extends PairProgress {
     this.startProgress()
   }
 
+  /** Begins to search for devices. */
   startProgress(): void {
     runningSearches.add(this)
     this.stopListening = onNativeEvent('EVENT_GET_BLE_ARR', this._getBleList)
@@ -88,6 +89,7 @@ export class BlePairingProgress extends PairProgress {
       if (!scanAccess.isOn && runningSearches.has(this)) this.stopWaiting = when(isBluetoothOn, () => this.search())
     })
   }
+  /** Ends the search, and stops adding a device. */
   clearTask = (): void => {
     runningSearches.delete(this)
     this.stopListening?.()

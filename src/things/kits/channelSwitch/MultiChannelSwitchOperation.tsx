@@ -46,6 +46,7 @@ export const readChannels = (expression: string): Channel[] =>
 /** The channels of a switch in a scene, as a condition or an action. */
 export class MultiChannelSwitchOperation extends SceneOperation<Channel[]> {
   static readonly ACTION_SWITCHES_KEY = 'switches'
+  /** The params that the action sets, with their possible values. */
   static readonly ACTION_PARAMS: Params = { switches: [{ outlet: [0, 1, 2, 3], switch: ['on', 'off'] }] }
 
   /** A new action's value may be a single word; here it has to be a list. */

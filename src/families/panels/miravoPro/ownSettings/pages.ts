@@ -1,5 +1,6 @@
 import type { Thing } from '../../../../things/model/Thing'
 
+/** Pages for settings that only this panel has. */
 export const ownSettingPages = {
   MiravoDeveloperScreen: () => import('./MiravoDeveloperScreen'),
   PanelUnitScreen: () => import('./PanelUnitScreen'),

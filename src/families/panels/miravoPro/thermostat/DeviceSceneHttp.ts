@@ -24,7 +24,7 @@ async function isAccepted(what: string, sending: Promise<Result>): Promise<boole
  * Scenes that the cloud runs for one device, and that no list of scenes shows. These requests throw if there is no answer.
  */
 export const DeviceSceneHttp = {
-  /** Stores new scenes. False if the cloud refuses. */
+  /** Stores new scenes. `isFirst` is only passed on to the cloud. False if the cloud refuses. */
   addScene: (scenes: readonly SceneEntity[], isFirst?: boolean): Promise<boolean> =>
     isAccepted(
       'add',

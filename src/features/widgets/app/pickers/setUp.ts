@@ -21,7 +21,9 @@ import { trackUtils } from '../trackUtils'
 import type { WidgetController } from '../WidgetController'
 
 export interface PickerProps {
-  /** The host's task for the new widget, with its id. */
+  /**
+   * What the phone has asked for: a new widget with this id. Its home screen, which shows widgets, is called the host here.
+   */
   taskData: Partial<WidgetTask>
   onFinishCallBck?(): void
 }
