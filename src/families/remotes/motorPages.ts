@@ -39,6 +39,7 @@ declare module '../../core/module' {
   interface Routes extends Pages, Record<keyof typeof settingPages, { thing: Thing; title?: string }> {}
 }
 
+/** Loads the rows that these devices add to their settings page. */
 export const motorSettingRows = [
   () => import('./motorSettings/settingRows'),
   () => import('./rollingDoor/settingRows'),

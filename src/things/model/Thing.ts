@@ -91,6 +91,7 @@ export abstract class Thing extends withWatchedFields(initially) {
   sharedBy?: ServerRecord
   private scenes?: Params[]
   private feature?: DeviceFeature
+  /** The cloud's record of the device's mobile (GSM) connection. */
   gsminfoDate?: ServerRecord
   template!: DeviceTemplate
   /** Whether the device can be controlled over the local network. */
@@ -98,6 +99,7 @@ export abstract class Thing extends withWatchedFields(initially) {
 
   /** Served by a downloaded plug-in. */
   isDynamicDevice = false
+  /** The timers of a device that a plug-in serves. */
   dynamicTimerData?: unknown
   isLocalThing = false
   /** Set on a channel that is shown as a thing of its own. */

@@ -73,6 +73,7 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Sho
     return mdnsPath.LAN_CONTROL_SWITCH
   }
 
+  /** The path for changes of automatic control on the local network. */
   getHandleAutoControlApi(): string {
     return mdnsPath.LAN_HANDLE_AUTO_CONTROL
   }
@@ -105,6 +106,7 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Sho
   getInchingParams(pulseConfig: Params): Params {
     return { pulseConfig }
   }
+  /** The path for the inching settings on the local network. */
   getInchingApi(): string {
     return mdnsPath.LAN_CONTROL_PULSE
   }

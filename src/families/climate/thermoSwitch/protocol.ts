@@ -99,7 +99,10 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
   currentIsAutoMode(): boolean {
     return this.DEVICE_TYPE !== 'normal'
   }
-  /** Whether the inching settings are hidden, as they can't be used while the relay follows a reading. */
+  /**
+   * Whether the settings for inching, with which a relay switches back by itself after a moment, are hidden. They can't be used
+   * while the relay follows a reading.
+   */
   checkIsHideenPulseSetting(): boolean {
     return this.currentIsAutoMode() && !this.thing.groupThing
   }

@@ -64,6 +64,7 @@ abstract class ThermostatProtocol extends PROTOCOL implements Switched {
 /** A thermostat with Wi-Fi. Its temperatures are whole degrees in its own unit. */
 export class THERMOSTAT_PROTOCOL extends ThermostatProtocol implements TranslatesParams {
   protected readonly power = 'switch'
+  /** How far the room may be from the target before the heating starts. */
   @reportedNumber accessor volatility: number | undefined
   @reported accessor tempScale = 'c'
   /** The day shown on the schedule's page. */
@@ -80,6 +81,7 @@ export class THERMOSTAT_PROTOCOL extends ThermostatProtocol implements Translate
     const day = this.getProgram.toLowerCase()
     return isDayId(day) ? day : 'sun'
   }
+  /** The path of on/off commands on the local network. */
   getToggleApi(): string {
     return mdnsPath.LAN_CONTROL_SWITCH
   }

@@ -44,9 +44,11 @@ export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Rece
   get white(): WhiteRecord {
     return mergeLight({ br: 100, ct: 50 }, this.params['white'])
   }
+  /** Whether the lamp can only be reached by Bluetooth advertisements now. */
   get advertising(): boolean {
     return isAdvertising(this.params['addr'], this.thing)
   }
+  /** The path of on/off commands on the local network. */
   getToggleApi(): string {
     return mdnsPath.LAN_CONTROL_SWITCH
   }

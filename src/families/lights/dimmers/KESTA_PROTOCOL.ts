@@ -60,6 +60,7 @@ export class Kesta_2_LIGHT_PROTOCOL
     if (this.advertising) runInAction(() => Object.assign(this, light))
   })
 
+  /** Whether the lamp can only be reached by Bluetooth advertisements now. */
   get advertising(): boolean {
     return isAdvertising(this.params['addr'], this.thing)
   }
@@ -103,6 +104,7 @@ export class Kesta_2_LIGHT_PROTOCOL
   turnOff(): Params {
     return this.toggle(true)
   }
+  /** The path of on/off commands on the local network. */
   getToggleApi(): string {
     return mdnsPath.LAN_CONTROL_SWITCH
   }

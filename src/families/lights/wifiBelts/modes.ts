@@ -60,13 +60,13 @@ const translate = ({ title, speedDesc, ...rest }: Mode): ModeEntry => ({
 /** The modes of the LED strip with music. */
 export const getListData = (kind: string): ModeEntry[] => (modes[kind as ModeKind] ?? []).map(translate)
 
-/** The modes of the belt without music. It has only three, and a speed for the last two. */
+/** The modes of the LED strip without music. It has only three, and a speed for the last two. */
 export const getRgbListData = (kind: string): ModeEntry[] =>
   kind === 'normal'
     ? modes.normal.map((one) => translate(one.mode === 1 ? one : { ...one, speedDesc: colorSpeed }))
     : []
 
 const beltWithoutMusic = 33
-/** All modes of a belt of this type. */
+/** All modes of an LED strip of this type. */
 export const getModes = (uiid: number): ModeEntry[] =>
   ['normal', 'rgb', 'diy'].flatMap(uiid === beltWithoutMusic ? getRgbListData : getListData)

@@ -75,8 +75,8 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   @reportedText accessor macAddress = ''
   @reportedAs(readModel) accessor ir_device_type: 1 | 2 = 1
   /**
-   * The infrared kit's numbers and names for the kind of appliance, its maker and its remote. On a blaster: those of
-   * the search for a new remote.
+   * The numbers and names of the kind of appliance, its maker and its remote, as the infrared kit has them: the phone's
+   * third-party module for remotes. On a blaster: those of the search for a new remote.
    */
   @observable accessor tid = 0
   @observable accessor tname = ''
@@ -111,6 +111,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   get isSubDevice(): boolean {
     return Boolean(this.thing.parentid)
   }
+  /** The remote that the user is trying out. */
   get curRc(): Candidate | undefined {
     return this.matchRCList[this.curRcIndex]
   }

@@ -24,6 +24,7 @@ const motionOf: Readonly<Record<number, Motion>> = { 1: 'open', 2: 'pause', 3: '
 /** As an action, opens or closes a door; as a condition, waits until it opens or closes. */
 class RollerShutterSwitchOperation extends ChoiceOperation<number> {
   static readonly ACTION_KEY_OP_KEY: string = 'op'
+  /** All values that the action can have. No page uses them, nor those of the classes below. */
   static readonly ACTION_PARAMS: Params = { op: [1, 3] }
   protected readonly motions: readonly number[] = [3, 1]
 

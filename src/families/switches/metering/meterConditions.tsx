@@ -80,6 +80,7 @@ abstract class MeterCondition extends SceneOperation<string> {
 /** The power at this moment is above an amount, or below it. */
 export class PowerOperation extends MeterCondition {
   static readonly ACTION_POWER_KEY = 'power'
+  /** The condition's param with a first value. No page uses it, nor those of the classes below. */
   static readonly ACTION_PARAMS: Params = { power: 0 }
   protected readonly wording: Wording = {
     title: 'PROTECTION_SETTINGS_POWER',

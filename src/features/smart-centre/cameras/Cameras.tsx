@@ -22,7 +22,7 @@ interface Props {
   onPress(): void
 }
 
-/** Creates a manager for each camera, and connects the one in view while the tab is in front. */
+/** Creates a manager for each camera, and connects the one in view while the tab “Smart” is in front. */
 function useManagers(cameras: readonly Thing[], page: number, navigation: ScreenNavigation): readonly CameraManager[] {
   const [all] = useState(() => new Map<string, CameraManager>())
   const [isFront, setFront] = useState(false)

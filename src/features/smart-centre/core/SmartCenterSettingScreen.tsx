@@ -19,7 +19,7 @@ function PlainHeader({ navigation, title }: { navigation: ScreenNavigation; titl
   return null
 }
 
-/** Lets the user choose the modules of the tab, and their order. */
+/** Lets the user choose the modules (cards) of the tab “Smart”, and their order. */
 export default observer(function SmartCenterSettingScreen({ navigation }: ScreenProps<'SmartCenterSettingScreen'>) {
   const title = I18n.t('SMART_CENTER_SETTING_TITLE')
   return (

@@ -28,7 +28,10 @@ export class BLE_ADVERTISED_SWITCH_PROTOCOL extends ADVERTISING_SWITCH_PROTOCOL 
     return createCall(delayCommand, this.addr, [untilOn, untilOff])
   }
 
-  /** The pulses in the format of the inching screens, which is different for devices with one channel. */
+  /**
+   * The settings for inching, with which a channel switches back by itself after a moment, in the format of their pages. It is
+   * different for devices with one channel.
+   */
   getInchingData(): Params {
     if (this.thing.template.device.size > 1) return { pulses: this.pulses }
     const { width = 1000, pulse = 'off', switch: action }: Partial<Pulse> = this.pulses[0] ?? {}

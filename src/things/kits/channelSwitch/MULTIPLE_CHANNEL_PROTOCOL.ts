@@ -85,6 +85,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     return false
   }
 
+  /** What the channels are used for: as switches, for a motor, or as meters. */
   get work(): Work {
     return 'switches'
   }
@@ -144,6 +145,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
   isOff(): boolean {
     return !this.isOn()
   }
+  /** Whether each channel is on, for the first `size` channels. */
   indexOnSwitches(size: number): boolean[] {
     return Array.from({ length: size }, (_, index) =>
       this.switches.some(({ outlet, switch: state }) => outlet === index && state === 'on'),

@@ -55,7 +55,8 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
     return this.params
   }
 
-  // Plain light
+  // Plain light. Each picker of the page has a mode of its own: the colour wheel, the colour disk, white from warm to cold
+  // (`CCT`), and a single white (`W`).
   get color(): Rgb {
     return { r: this.colorR, g: this.colorG, b: this.colorB }
   }
