@@ -98,6 +98,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
   private hasLink = false
   private isScanning = false
 
+  /** Searches for devices for a minute. */
   startScanBlueToothDevice = () => this.scan(scanTime)
   /** A longer search, for the page that adds several devices. */
   startFuseScanBlueToothDevice = () => this.scan(longScanTime)
@@ -119,6 +120,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
   getDeviceMetaFromServer = async ({ deviceid }: PairInfo): Promise<FactoryInfo | false> =>
     isDeviceId(deviceid) && PairHttpUtil.getDeviceFBInfo(deviceid)
 
+  /** Connects to the device, with several tries. After the last failure returns, on Android, the state of the connection. */
   async connectBlueToothDevice(info: PairInfo): Promise<unknown> {
     const { mac } = info['bleDeviceItem'] as { mac: string }
     const isOverPairModule = phone.isAndroid && isMakers(info)
@@ -207,6 +209,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
       }
     })
 
+  /** Adds the device to the user's account, once the phone is back on the home Wi-Fi. */
   registerDeviceToServer = (info: PairInfo): Promise<Registration | false> =>
     hotspotVisit.askWhenHome(
       () => !this.end,

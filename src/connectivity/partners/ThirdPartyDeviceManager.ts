@@ -21,6 +21,7 @@ const codes = { ezviz: 2, meari: 4 } as const
 
 /** Builds the body of the request that adds a partner's cameras to the user's account. */
 export const ThirdPartyDeviceManager = {
+  /** For the cameras of an Ezviz account. */
   doEzvizJointParams: (deviceList: readonly EzvizCamera[], { username }: { username: string }, token: string) => ({
     partnerDevice: deviceList.map((camera) => ({
       ezUserNickname: username,

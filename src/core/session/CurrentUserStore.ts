@@ -365,8 +365,10 @@ export class CurrentUserStore {
   // An answer of the cloud may come when another user is signed in: with the `apikey` of its own user it is ignored then.
   changeUserCountry = (country: string): Promise<void> => this.change({ country })
   changeUserRegion = (userRegion: string): Promise<void> => this.change({ userRegion })
+  /** Stores whether the user wants news by e-mail. */
   changedEmailAdAccept = (acceptEmailAd = false, apikey?: string): Promise<void> =>
     this.change({ acceptEmailAd, isEmailAdKnown: true }, apikey)
+  /** Stores whether the user forum is hidden. */
   changedAppForumEnterHide = (appForumEnterHide = true, apikey?: string): Promise<void> =>
     this.change({ appForumEnterHide }, apikey)
   changeEmail = (email: string): Promise<void> => this.change(this.renameAccount({ email }))
@@ -410,6 +412,7 @@ export class CurrentUserStore {
     return { email, phoneNumber, currentLoginAccount, isAnonyMousLogin: !currentLoginAccount }
   }
 
+  /** Stores whether a guest has seen the tip about registering. */
   saveHasShowAnonymousMasking(value: boolean): Promise<void> {
     runInAction(() => (this.hasShowAnonymousMasking = value))
     return DataStorageUtils.save(sessionKeys.anonymousTip, value)

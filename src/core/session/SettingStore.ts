@@ -235,10 +235,12 @@ export class SettingStore {
     void DataStorageUtils.save(this.redPointKey, false)
     this.showHomeMoreIconRedPoint = false
   }
+  /** Reads whether the guide to the home tab was shown. */
   async initShowHomeGuide5_0(): Promise<void> {
     const shown = await DataStorageUtils.get<boolean>(StorageKeys.HOME_5_0_GUIDE)
     runInAction(() => (this.showHomeGuide5_0 = shown))
   }
+  /** Reads whether the guide to the app was shown. */
   async initShowAppGuide5_0(): Promise<void> {
     const shown = await DataStorageUtils.get<boolean>(StorageKeys.APP_5_0_GUIDE)
     runInAction(() => (this.showAppGuide5_0 = shown))

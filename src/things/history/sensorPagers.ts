@@ -7,9 +7,11 @@ import { filterHistories, getDescription, getWirelessAction, nameButton } from '
 
 /** The history of a Zigbee sensor. */
 export class ZigbeePagingUtil extends PagingUtil {
+  /** The records that are shown. */
   override filterHostories(thing: Thing | null, list: readonly OperateRecord[]): readonly OperateRecord[] {
     return filterHistories(thing, list)
   }
+  /** The row for a record. */
   override createResultItem(record: OperateRecord): TimeLineRecord {
     const request = readRequest(record)
     const { params } = request

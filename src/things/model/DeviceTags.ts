@@ -173,6 +173,7 @@ export class DeviceTags extends (Tags as new (raw?: Params) => Tags & PlainTags 
       }
     })
   }
+  /** The buttons that a device shows beside its picture, with their names. */
   get buttonIconConfig(): ButtonConfig[] {
     return readButtons(this.raw['qx_button_config']).map((button, index) => {
       const title = getButtonTitle(index)

@@ -134,6 +134,7 @@ class Store {
     await work().catch((error: Error) => LogUtil.error('homeStore ', what, ' ', error.message))
   }
 
+  /** Sets whether the home tab shows devices as rows; otherwise they are cards. */
   @action saveIsSwitchToListStyle(flag: boolean): Promise<void> {
     this.isSwitchToListStyle = flag
     return save('isSwitchToListStyle', flag)
@@ -142,11 +143,13 @@ class Store {
     this.isHideOfflineThing = flag
     return save('isHideOfflineThing', flag)
   }
+  /** Remembers that the user has read this pinned article, so that it is no longer announced. */
   @action saveReadTopArticlePageIds(pageId: string): Promise<void> {
     if (!this.readTopArticlePageIds.includes(pageId)) this.readTopArticlePageIds.push(pageId)
     const [key, read] = storedFields.readTopArticlePageIds
     return DataStorageUtils.change(key, (ids) => [...new Set([...read(ids), pageId])])
   }
+  /** Remembers the room that the user has chosen in the current home. */
   @action saveSelectRoomToLocal(roomId: string): Promise<void> {
     this.currentRoomIdMap = { ...this.currentRoomIdMap, [this.currentHome.id]: roomId }
     return DataStorageUtils.update(this.STORE_KEY_DEFAULT_ROOM_ID_MAP, { [this.currentHome.id]: roomId })

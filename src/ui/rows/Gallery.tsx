@@ -17,6 +17,7 @@ import { SettingListStyles } from '../spare/SettingListStyles'
 import { SwipeButton, SwipeRow, useOpenRow } from './SwipeRow'
 import { SwitchRowItem } from '../spare/SwitchRowItem'
 
+/** Creates a callback that lists its calls on the gallery page, under this name. */
 export type Record = (name: string) => (...values: unknown[]) => void
 
 const long = 'A name that is much longer than the row it stands in, as names in some languages are'

@@ -82,12 +82,14 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
     if (others.length) operation.args = Object.fromEntries(others)
     return [operation]
   }
+  /** Reads a stored condition. */
   static override createWithString(expression: string, device: any): SceneOperation[] {
     const params = [...expression.matchAll(term)].map(
       ([, name, ...texts]) => [name!, texts.find(Boolean) ?? ''] as const,
     )
     return this.read(Object.fromEntries(params), device)
   }
+  /** Reads a stored action. */
   static override createWithObject(params: Params, device: any): SceneOperation[] {
     return Object.keys(params).some((name) => name in entryOf) ? this.read(params, device) : []
   }
@@ -106,6 +108,7 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
     return entry && !entry.disable ? entry.value : undefined
   }
 
+  /** What the action's page shows, and what a choice there changes. */
   getPicker(change: ChangeTask) {
     const { kinds, chosenLight } = this
     return {
@@ -153,6 +156,7 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
     }
   }
 
+  /** The action as the scene stores it. */
   override getServerParams(): Params {
     if (this.disable) return {}
     const word = this.getValue<string>('switch')

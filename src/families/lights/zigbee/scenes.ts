@@ -10,6 +10,7 @@ class ZigbeeWhiteOperation extends WhitePart {
   protected override toParams(): Params {
     return { [this.key]: 100 - this.value }
   }
+  /** Reads the white from a stored action. */
   static override createWithObject({ colorTemp }: Params, device: any, key = ''): SceneOperation[] {
     return storedPart(this, { key, device }, 100 - Math.min(colorTemp, 100), { colorTemp })
   }

@@ -87,6 +87,7 @@ export const guard: Guard = {
     return isDone
   },
   alarm: toneForm,
+  /** The command that sounds the siren now, in the way of the armed mode. */
   toSiren(hub) {
     const place = guard.getArmed(hub)
     const { test: _, ...tone }: Params = {
@@ -95,6 +96,7 @@ export const guard: Guard = {
     }
     return { NO_SAVE_DB: true, ...toSpeakerCommand(limitAlarm(toneForm, tone)) }
   },
+  /** The command that silences the siren. */
   toSilence() {
     const { test: _, ...tone } = defaultTone
     return { NO_SAVE_DB: true, ...toSpeakerCommand({ ...tone, sound: muted }) }

@@ -21,11 +21,13 @@ abstract class DirectiveOperation extends SceneOperation<Params | undefined> {
     super(props)
     this.disable ||= !this.value
   }
+  /** Reads a stored action, if its command is for this part of the hub. */
   static override createWithObject(params: Params, device: Thing, key = ''): SceneOperation[] {
     const Operation = this as unknown as new (props: SceneOperationProps) => SceneOperation
     const { module, directive: value } = params
     return module === key && isRecord(value) ? [new Operation({ key, value, device })] : []
   }
+  /** The command as the scene stores it. */
   override getServerParams(): Params {
     return this.disable ? {} : { module: this.key, directive: this.value }
   }

@@ -48,6 +48,7 @@ export class CURTAIN_MOTOR_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
     super.updateParam(key, value, params)
   }
 
+  /** The command that opens, stops or closes. */
   toggleAction(curtainAction: 'open' | 'pause' | 'close'): Params {
     return { curtainAction }
   }
@@ -66,9 +67,11 @@ export class CURTAIN_MOTOR_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
   setLimit(setLimit: 'upper' | 'lower'): Params {
     return { setLimit }
   }
+  /** The command that makes the motor forget its end positions. */
   clearLimit(clearLimit = 'all'): Params {
     return { clearLimit }
   }
+  /** The command that asks the motor how full its battery is. */
   queryBattery(): Params {
     return { query: 'battery' }
   }

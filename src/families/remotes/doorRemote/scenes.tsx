@@ -55,6 +55,7 @@ class BleRemoteSwitchOperation extends ChoiceOperation<string> {
   override getSiriObj(): Params {
     return { ...this.state?.siriToggleIndex(this.getCommandType()), protocolType: 'qj' }
   }
+  /** Called when another part of the same action has changed. Once that part is switched on, this one opens the door. */
   override onChangeOperation(key: string, value?: unknown): void {
     if (key.includes('.disable') && value === false) this.value = 'on'
   }

@@ -58,12 +58,15 @@ export class RF_HUBS_PROTOCOL extends PROTOCOL {
     }
   }
 
+  /** The path on the local network of the request that sends a channel's code. */
   getTransmitApi(): string {
     return mdnsPath.LAN_CONTROL_RF_TRANSMIT
   }
+  /** The path of the request that makes the hub learn a code. */
   getCaptureApi(): string {
     return mdnsPath.LAN_CONTROL_RF_CAPTURE
   }
+  /** The path of the request that stops the learning. */
   getCaptureCancelApi(): string {
     return mdnsPath.LAN_CONTROL_RF_CAPTURE_CANCEL
   }

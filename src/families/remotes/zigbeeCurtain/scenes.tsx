@@ -59,9 +59,11 @@ class CurtainOperation extends ChoiceOperation<Word> {
   override getSentence(name: string, isCondition: boolean): string {
     return describeMotor(name, { motion: this.value === 'on' ? 'open' : 'close' }, isCondition)
   }
+  /** The action as the scene stores it. */
   override getServerParams(): Params {
     return this.disable ? {} : { [this.key]: this.action }
   }
+  /** The condition as the scene stores it. */
   override getServerStr(): string {
     return this.disable ? '' : `update.params.${this.key}=='${this.action}'`
   }

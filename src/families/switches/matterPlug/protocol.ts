@@ -37,6 +37,7 @@ export class MATTER_PLUGIN_PROTOCOL extends matterNode(MULTIPLE_CHANNEL_PROTOCOL
   get matterType(): number | string {
     return this.params['matterType'] ?? MatterDeviceType.pluginMatterType
   }
+  /** The endpoints that can be switched. */
   getOnOffEndpointInfo(): Endpoint[] {
     return this.endpointList
   }

@@ -30,6 +30,7 @@ class MessageListStore {
     runInAction(() => (this.lists[mainType].lastMessageTime = time))
     await DataStorageUtils.update(getKey(), { [mainType]: time })
   }
+  /** Sets whether a list has something new. */
   async changeRedPointState(flag: boolean, mainType: MainType): Promise<void> {
     runInAction(() => (this.lists[mainType].isMarked = flag))
   }
@@ -50,6 +51,7 @@ class MessageListStore {
     const done = await Promise.all(lists.map((list) => list.refresh()))
     return lists.find((_, place) => !done[place])
   }
+  /** Empties all lists, after the user has deleted the messages. */
   async clearMessageList(): Promise<void> {
     for (const list of Object.values(this.lists)) list.empty()
   }
