@@ -12,7 +12,7 @@ test('a partner’s device that is in a home of the user counts as added, althou
   expect(read).not.toHaveBeenCalled()
   expect([await judge({ error: 30005 }), await judge(false)]).toEqual([30005, 6000])
   read.mockResolvedValue(false)
-  // nobody knows whose it is: it isn't called somebody else's
+  // the cloud hasn't said whose it is: another account isn't blamed
   expect([await judge({ error: 30005 }), await findAtHome('1')]).toEqual([6000, false])
   read.mockResolvedValue([own] as never)
   expect(await judge({ error: 30005 })).toBe(own.itemData) // an earlier run of the app had begun to add it

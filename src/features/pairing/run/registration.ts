@@ -73,7 +73,7 @@ export const rememberPartnerName = async (run: PairRun, matches: PartnerTest): P
  * Without an answer, or if the cloud says that the device is taken, an earlier request may have added it: then it is in one of
  * the user's homes. Returns its record there, or the error code to fail with.
  */
-async function findDespite(
+async function findAfterFailure(
   entry: Pick<PairErrorEntry, 'KIND'>,
   code: number,
   matches: Test,
@@ -81,7 +81,7 @@ async function findDespite(
   const mayBeThere = ['noCloud', 'others'].includes(getFailureKind(entry, code))
   const found = mayBeThere ? await findInHomes(matches) : undefined
   if (found) return found.itemData
-  return found === false ? PairErrorCode.HTTP_FAIL_CODE : code // nobody knows whose it is
+  return found === false ? PairErrorCode.HTTP_FAIL_CODE : code // the cloud hasn't said whose it is
 }
 
 /** Checks the cloud's answer to a registration, and fails the run if the device isn't in the account. */
@@ -92,7 +92,7 @@ export async function judgeRegistration(
 ): Promise<Registration> {
   const code = getError(reply) ?? PairErrorCode.HTTP_FAIL_CODE
   if (reply && code === 0) return reply
-  const found = await findDespite(failure.entry, code, ({ deviceid }) => deviceid === info['deviceid'])
+  const found = await findAfterFailure(failure.entry, code, ({ deviceid }) => deviceid === info['deviceid'])
   return typeof found === 'number' ? fail({ ...failure, code: found }) : { error: 0, data: { itemData: found } }
 }
 
@@ -107,5 +107,5 @@ export async function judgePartner(
   const code = getError(reply) || PairErrorCode.HTTP_FAIL_CODE
   const added = reply && reply.error === 0 ? reply.data?.thingList?.[0]?.itemData : undefined
   const isIt: Test = ({ params }) => matches(params ?? {})
-  return added ?? ((await findDespite({ KIND: 'unregistered' }, code, isIt)) as PartnerItem | number)
+  return added ?? ((await findAfterFailure({ KIND: 'unregistered' }, code, isIt)) as PartnerItem | number)
 }

@@ -98,7 +98,7 @@ test.each<[string, RunStep]>([
   ['a hub', askHub],
   ['a camera', camera.join],
   ['an infrared blaster', configure],
-])('nobody knows whose the device is: it isn’t called somebody else’s, %s', async (_, first) => {
+])('the cloud doesn’t say whose the device is: another account isn’t blamed, %s', async (_, first) => {
   expect(await findBlame(first)).toBe('noCloud')
   // an earlier request may have added it, and the user's own homes can't be read
   expect(await findBlame(first, { registerDeviceToServer: async () => ({ error: 409 }) })).toBe('noCloud')
