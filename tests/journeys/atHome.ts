@@ -23,6 +23,14 @@ export async function openHome(
   chooseHome(simulator, home)
   return simulator.openKnownHome(closeGuide, options)
 }
+/** Takes these steps on a phone in another time zone. The app starts anew there. */
+export async function inTimeZone(phone: Page, timezoneId: string, steps: () => Promise<void>): Promise<void> {
+  const session = await phone.context().newCDPSession(phone)
+  await session.send('Emulation.setTimezoneOverride', { timezoneId })
+  await phone.reload()
+  await steps()
+  await session.detach() // the phone is back in its own time zone
+}
 /** Opens the phone beside the simulator's panel. */
 export async function openDesk(
   simulator: Simulator,

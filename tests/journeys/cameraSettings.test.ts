@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterEach, expect, test } from 'vitest'
 import { getCameras } from '../../simulator/native/cameras/Camera'
-import { button, goBack, openDevice, openHome, openSettings, pick, press, see, worldOf } from './atHome'
+import { button, goBack, inTimeZone, openDevice, openHome, openSettings, pick, press, see, worldOf } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
@@ -118,20 +118,6 @@ test('a camera that doesn’t answer says so, and can be asked again', async () 
   simulator.forgetProblems()
 })
 
-test('a camera takes over the phone’s time zone', async () => {
-  const phone = await openHome(simulator, 'Workbench', { timezone: 'Asia/Kolkata' })
-  await openInSettings(phone, 'Cameras', 'Gate camera', 'Camera settings')
-  await press(phone, 'Use the phone’s time zone')
-  await see(phone, 'Done')
-  await expect.poll(() => find('Gate camera').itemData['params'].timeZone).toBe(5.5)
-  for (const _ of ['camera settings', 'settings', 'camera']) await goBack(phone)
-
-  // all of it is the owner's
-  await openSettings(phone, 'Cameras', 'Neighbour’s camera')
-  await button(phone, 'Name').waitFor()
-  await expect.poll(() => phone.getByRole('button', { name: /^Camera settings/ }).count()).toBe(0)
-})
-
 test('the card is formatted, and filming keeps its hours when the camera refuses others', async () => {
   const phone = await openHome(simulator)
   await openInSettings(phone, 'Porch', front, 'Record on the camera')
@@ -175,41 +161,6 @@ test('the card is formatted, and filming keeps its hours when the camera refuses
   cameraOf(front).cardRecords = undefined
 })
 
-test('all pages say the same of a card, and follow it', async () => {
-  const phone = await openHome(simulator)
-  await phone.clock.install()
-  /** Pages ask the camera again every ten seconds. */
-  const wait = () => phone.clock.fastForward(10_000)
-  await openInSettings(phone, 'Porch', front, 'Record on the camera')
-  await see(phone, 'OK')
-  settings()['isRecording'] = '1' // another phone
-  await wait()
-  await phone.getByRole('switch', { name: 'Record on the camera', checked: true }).waitFor()
-  await act('cameraCard', { id: idOf(front), state: 1 })
-  await wait()
-  await see(phone, /^No card/)
-  await goBack(phone)
-  await press(phone, 'Camera settings')
-  await settle(phone)
-  await button(phone, 'Format memory card').click({ force: true })
-  await see(phone, 'No memory card in the camera')
-  await act('cameraCard', { id: idOf(front), state: 0 })
-  await act('cameraFaults', { id: idOf(front), formatsForEver: true })
-  await wait()
-  await button(phone, 'Format memory card').and(phone.locator(':not([aria-disabled="true"])')).click()
-  await phone.getByRole('dialog').getByRole('button', { name: 'Format' }).click()
-  await button(phone, /^Format memory card, Formatting…/).waitFor()
-  for (const _ of ['camera settings', 'settings']) await goBack(phone)
-  await press(phone, 'Recordings')
-  await phone.getByRole('tab', { name: 'Card' }).click()
-  await see(phone, 'Formatting…')
-  await act('cameraFaults', { id: idOf(front), formatsForEver: false })
-  cameraOf(front).formatting = 0
-  await wait()
-  await see(phone, 'No recordings on the card yet')
-  cameraOf(front).cardRecords = undefined
-})
-
 test('a camera watches on the days and hours that were chosen', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Porch', front)
@@ -246,4 +197,55 @@ test('a camera watches on the days and hours that were chosen', async () => {
   await expect
     .poll(() => settings()['motionPlans'].map(({ weekPlan }: { weekPlan: string }) => weekPlan.includes('1')))
     .toEqual([true, true, true, true, false, false, false])
+})
+
+test('all pages say the same of a card, and follow it', async () => {
+  const phone = await openHome(simulator)
+  await phone.clock.install()
+  /** Pages ask the camera again every ten seconds. */
+  const wait = () => phone.clock.fastForward(10_000)
+  await openInSettings(phone, 'Porch', front, 'Record on the camera')
+  await see(phone, 'OK')
+  settings()['isRecording'] = '1' // another phone
+  await wait()
+  await phone.getByRole('switch', { name: 'Record on the camera', checked: true }).waitFor()
+  await act('cameraCard', { id: idOf(front), state: 1 })
+  await wait()
+  await see(phone, /^No card/)
+  await goBack(phone)
+  await press(phone, 'Camera settings')
+  await settle(phone)
+  await button(phone, 'Format memory card').click({ force: true })
+  await see(phone, 'No memory card in the camera')
+  await act('cameraCard', { id: idOf(front), state: 0 })
+  await act('cameraFaults', { id: idOf(front), formatsForEver: true })
+  await wait()
+  await button(phone, 'Format memory card').and(phone.locator(':not([aria-disabled="true"])')).click()
+  await phone.getByRole('dialog').getByRole('button', { name: 'Format' }).click()
+  await button(phone, /^Format memory card, Formatting…/).waitFor()
+  for (const _ of ['camera settings', 'settings']) await goBack(phone)
+  await press(phone, 'Recordings')
+  await phone.getByRole('tab', { name: 'Card' }).click()
+  await see(phone, 'Formatting…')
+  await act('cameraFaults', { id: idOf(front), formatsForEver: false })
+  cameraOf(front).formatting = 0
+  await wait()
+  await see(phone, 'No recordings on the card yet')
+  cameraOf(front).cardRecords = undefined
+})
+
+test('a camera takes over the phone’s time zone', async () => {
+  const phone = await openHome(simulator, 'Workbench')
+  await inTimeZone(phone, 'Asia/Kolkata', async () => {
+    await openInSettings(phone, 'Cameras', 'Gate camera', 'Camera settings')
+    await press(phone, 'Use the phone’s time zone')
+    await see(phone, 'Done')
+    await expect.poll(() => find('Gate camera').itemData['params'].timeZone).toBe(5.5)
+  })
+  for (const _ of ['camera settings', 'settings', 'camera']) await goBack(phone)
+
+  // all of it is the owner's
+  await openSettings(phone, 'Cameras', 'Neighbour’s camera')
+  await button(phone, 'Name').waitFor()
+  await expect.poll(() => phone.getByRole('button', { name: /^Camera settings/ }).count()).toBe(0)
 })

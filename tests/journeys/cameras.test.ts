@@ -118,10 +118,7 @@ test('a partner’s camera wants its code, then talks and films; its alarms play
     if (code === '999') await see(phone, 'This code isn’t right')
   }
   await picture(phone, 'Garden camera, live').waitFor()
-  await phone.clock.install()
   await press(phone, 'Record')
-  await phone.getByText('00:00:01').waitFor()
-  await phone.clock.fastForward(6000)
   await phone.getByText(/00:00:0[7-9]/).waitFor()
   await press(phone, 'Record')
   await see(phone, 'Clip saved')

@@ -9,6 +9,28 @@ const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
 
+test('a sensor’s hundredths stand in the list as degrees', async () => {
+  const phone = await openHome(simulator, 'Workbench')
+  await scrollTo(phone, phone.getByText('-5.1 ℃'))
+})
+
+test('“Warmer” for a group warms all of its rooms alike', async () => {
+  const phone = await openHome(simulator, 'Workbench')
+  simulator.world.report(find('Downstairs heating'), { targetTemp: 72, tempScale: 'f' })
+  await openDevice(phone, 'Heating', 'All floors')
+  await phone.getByRole('button', { name: 'Warmer' }).click()
+  await expect.poll(() => paramsOf('Upstairs heating').targetTemp).toBe(23)
+  await expect.poll(() => paramsOf('Downstairs heating').targetTemp).toBe(73)
+  await phone.getByRole('button', { name: 'Back' }).last().click()
+
+  for (const name of ['Left radiator', 'Right radiator']) simulator.world.report(find(name), { workMode: '2' })
+  await openDevice(phone, 'Heating', 'Both radiators')
+  await phone.getByRole('button', { name: 'Automatic' }).waitFor()
+  await phone.getByRole('button', { name: 'Warmer' }).click()
+  for (const name of ['Left radiator', 'Right radiator'])
+    await expect.poll(() => paramsOf(name)).toMatchObject({ workMode: '0', manTargetTemp: 215 })
+})
+
 test('a fan starts at 30 degrees, set in Fahrenheit', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Bedroom', 'Ceiling fan')
@@ -148,28 +170,6 @@ test('a radiator stays off, and heats on the morning that its week says', async 
   await settle(phone)
   const { mon, tues, wed, thur } = paramsOf('Bedroom radiator')
   expect([tues, wed, thur === mon]).toEqual([mon, mon, false])
-})
-
-test('a sensor’s hundredths stand in the list as degrees', async () => {
-  const phone = await openHome(simulator, 'Workbench')
-  await scrollTo(phone, phone.getByText('-5.1 ℃'))
-})
-
-test('“Warmer” for a group warms all of its rooms alike', async () => {
-  const phone = await openHome(simulator, 'Workbench')
-  simulator.world.report(find('Downstairs heating'), { targetTemp: 72, tempScale: 'f' })
-  await openDevice(phone, 'Heating', 'All floors')
-  await phone.getByRole('button', { name: 'Warmer' }).click()
-  await expect.poll(() => paramsOf('Upstairs heating').targetTemp).toBe(23)
-  await expect.poll(() => paramsOf('Downstairs heating').targetTemp).toBe(73)
-  await phone.getByRole('button', { name: 'Back' }).last().click()
-
-  for (const name of ['Left radiator', 'Right radiator']) simulator.world.report(find(name), { workMode: '2' })
-  await openDevice(phone, 'Heating', 'Both radiators')
-  await phone.getByRole('button', { name: 'Automatic' }).waitFor()
-  await phone.getByRole('button', { name: 'Warmer' }).click()
-  for (const name of ['Left radiator', 'Right radiator'])
-    await expect.poll(() => paramsOf(name)).toMatchObject({ workMode: '0', manTargetTemp: 215 })
 })
 
 async function openWeeks(): Promise<[Page, Page]> {

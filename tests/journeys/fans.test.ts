@@ -79,6 +79,16 @@ test('a timer of a fan with breezes wants to know how it shall run', async () =>
   await expect.poll(() => paramsOf('Breeze fan').timers[0].do).toEqual({ fSwitch: true, speed: '1', mode: 'manual' })
 })
 
+test('a scene sets the lamp and the fan, each on a page of its own', async () => {
+  const phone = await openHome(simulator, 'Workbench')
+  await beginScene(phone, 'Fans', 'Fan light')
+  await press(phone, /^Fan/)
+  await phone.getByRole('radio', { name: 'High' }).click()
+  await save(phone)
+  await save(phone)
+  await phone.getByText(/Fan high/).waitFor()
+})
+
 test('a ceiling fan remembers what it was told, and only that', async () => {
   const phone = await openHome(simulator, 'Maple Street')
   const state = () => find('Bedroom fan').itemData['tags'].functionCheckOrNot
@@ -99,14 +109,4 @@ test('a ceiling fan remembers what it was told, and only that', async () => {
   await phone.getByRole('button', { name: 'Speed, Speed 4' }).waitFor()
   await expect.poll(() => state()).toMatchObject({ speed: 4, mainSwitch: true })
   await phone.request.post(`${simulator.url}/sim/native/Air/setAnswer`, { data: { args: ['bluetoothOn', ''] } })
-})
-
-test('a scene sets the lamp and the fan, each on a page of its own', async () => {
-  const phone = await openHome(simulator, 'Workbench')
-  await beginScene(phone, 'Fans', 'Fan light')
-  await press(phone, /^Fan/)
-  await phone.getByRole('radio', { name: 'High' }).click()
-  await save(phone)
-  await save(phone)
-  await phone.getByText(/Fan high/).waitFor()
 })

@@ -1,4 +1,4 @@
-import type { Locator } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openHome, openSettings, press } from './atHome'
 import { passIntroduction, useSimulator } from './phone'
@@ -7,30 +7,8 @@ const simulator = useSimulator()
 
 const size = { width: 390, height: 844 }
 const keyboard = 336
-const openSignIn = async () => {
-  const phone = await simulator.openPhone()
-  await passIntroduction(phone)
-  return phone
-}
-const openSupport = async () => {
-  const phone = await openSignIn()
-  await press(phone, 'Help')
-  await press(phone, 'Didn’t find what you need?')
-  return phone
-}
-const openComfort = async () => {
-  const phone = await openHome(simulator, 'Workbench')
-  await openSettings(phone, 'Climate', 'Nursery air')
-  await press(phone, 'Comfort range')
-  return phone
-}
-
-test.each([
-  ['the sign-in', openSignIn, ['Email', 'Password'], 'Sign in'],
-  ['a report', openSupport, ['Contact', 'What happened?'], 'Send'],
-  ['a long form', openComfort, ['Temperature, From', 'Humidity, To'], 'Save'],
-] as const)('the keyboard covers neither field nor button: %s', async (_page, open, fields, button) => {
-  const phone = await open()
+/** Looks whether the keyboard leaves these fields free, and the page's button. */
+async function expectClear(phone: Page, fields: readonly string[], button: string): Promise<void> {
   const isClear = async (what: Locator) => {
     const { y, height } = (await what.boundingBox())!
     return y >= 0 && y + height <= size.height - keyboard
@@ -42,6 +20,22 @@ test.each([
     await expect.poll(() => isClear(phone.getByRole('button', { name: button, exact: true }))).toBe(true)
     await phone.setViewportSize(size)
   }
+}
+
+test('the keyboard covers neither field nor button at the sign-in and in a report', async () => {
+  const phone = await simulator.openPhone()
+  await passIntroduction(phone)
+  await expectClear(phone, ['Email', 'Password'], 'Sign in')
+  await press(phone, 'Help')
+  await press(phone, 'Didn’t find what you need?')
+  await expectClear(phone, ['Contact', 'What happened?'], 'Send')
+})
+
+test('the keyboard covers neither field nor button in a long form', async () => {
+  const phone = await openHome(simulator, 'Workbench')
+  await openSettings(phone, 'Climate', 'Nursery air')
+  await press(phone, 'Comfort range')
+  await expectClear(phone, ['Temperature, From', 'Humidity, To'], 'Save')
 })
 
 test('the keyboard goes on where it was, on the page that the user comes back to and in the next tab’s bar', async () => {

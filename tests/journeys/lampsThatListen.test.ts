@@ -39,6 +39,24 @@ async function drag(phone: Page, control: Locator, places: readonly (readonly [x
   await phone.mouse.up()
 }
 
+test('the counter lights remember colours, and give back what they refuse', async () => {
+  const phone = await openLamp('Counter lights', 'Maple Street')
+  const belt = find('Counter lights')
+  const wheel = phone.getByRole('slider', { name: 'Color wheel' })
+  await drag(phone, wheel, [[0.5, 0.5], [0.9, 0.5]]) // prettier-ignore
+  await expect.poll(() => belt.itemData['params'].colorR).not.toBe(255)
+  await phone.getByRole('button', { name: 'Mode' }).click()
+  await phone.getByRole('radio', { name: 'My colors fade' }).click()
+  await expect.poll(() => belt.itemData['params'].mode).toBe(4)
+  await phone.getByText('Set how fast the colors change.').waitFor()
+  await phone.getByRole('button', { name: 'Back' }).click()
+  belt.fault = 'refuse'
+  await phone.getByRole('button', { name: 'Recent colors' }).click()
+  await phone.getByRole('radio', { name: 'Color 1' }).click()
+  await phone.getByText(/Counter lights didn.t accept that/).waitFor()
+  await expect.poll(() => belt.itemData['params'].mode).toBe(4)
+})
+
 test('the garden lamp hears its ring, once more than the finger moves', async () => {
   const phone = await openLamp('Garden lamp', 'Maple Street')
   await phone.getByRole('button', { name: 'On', exact: true }).click()
@@ -96,22 +114,4 @@ test('the terrace lamp says once that Bluetooth is off, and its page still scrol
   await phone.getByRole('radio', { name: 'Preset 4' }).click()
   await expect.poll(() => getCalls().slice(1)).toEqual(['34: 3 0 0 0 0 0', '32: 3 0 0 0 0 0'])
   await expect.poll(() => find('Terrace lamp').itemData['tags'].lightScenes).toEqual([{ index: 3, switch: 'off' }])
-})
-
-test('the counter lights remember colours, and give back what they refuse', async () => {
-  const phone = await openLamp('Counter lights', 'Maple Street')
-  const belt = find('Counter lights')
-  const wheel = phone.getByRole('slider', { name: 'Color wheel' })
-  await drag(phone, wheel, [[0.5, 0.5], [0.9, 0.5]]) // prettier-ignore
-  await expect.poll(() => belt.itemData['params'].colorR).not.toBe(255)
-  await phone.getByRole('button', { name: 'Mode' }).click()
-  await phone.getByRole('radio', { name: 'My colors fade' }).click()
-  await expect.poll(() => belt.itemData['params'].mode).toBe(4)
-  await phone.getByText('Set how fast the colors change.').waitFor()
-  await phone.getByRole('button', { name: 'Back' }).click()
-  belt.fault = 'refuse'
-  await phone.getByRole('button', { name: 'Recent colors' }).click()
-  await phone.getByRole('radio', { name: 'Color 1' }).click()
-  await phone.getByText(/Counter lights didn.t accept that/).waitFor()
-  await expect.poll(() => belt.itemData['params'].mode).toBe(4)
 })

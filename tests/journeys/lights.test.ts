@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { beforeAll, expect, test } from 'vitest'
-import { beginScene, findDevice, openHome, press } from './atHome'
+import { beginScene, findDevice, goBack, openHome, press } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
@@ -104,13 +104,14 @@ test('what was chosen a moment ago counts, whatever a slow lamp has said last', 
   const phone = await openHome(simulator)
   for (const name of ['Three whites', 'Five colours', 'Bed lamp']) {
     find(name).delay = 700
-    if (name === 'Bed lamp') Object.assign(paramsOf(name), { switch: 'on', light_type: 2, temperatureClass: 1 })
+    if (name === 'Bed lamp') simulator.world.report(find(name), { switch: 'on', light_type: 2, temperatureClass: 1 })
     await openLamp(phone, name)
     await phone.getByRole('radio', { name: 'Warm' }).click()
     await phone.getByRole('slider', { name: 'Brightness' }).press('PageDown')
     await settle(phone)
     await phone.getByRole('radio', { name: 'Warm', checked: true }).waitFor()
-    await phone.reload()
+    await goBack(phone)
+    await press(phone, 'Cancel') // the search
   }
   await expect.poll(() => paramsOf('Three whites')).toMatchObject({ type: 'warm', channel0: '0' })
   await expect.poll(() => paramsOf('Five colours')).toMatchObject({ channel0: '0' })

@@ -6,16 +6,15 @@ import { beginScene, openDevice, openHome, openSettings, press, save } from './a
 import { passIntroduction, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
-async function openScenes(tab: string): Promise<Page> {
-  const phone = await openHome(simulator)
+async function openScenes(phone: Page, tab: string): Promise<void> {
   await phone.getByRole('tab', { name: 'Scenes' }).click()
   await phone.getByRole('tab', { name: tab }).click()
-  return phone
 }
 
 /** Something that a user does again and again; `turn` counts from 0. */
 interface Wish {
-  open(): Promise<Page>
+  /** The way from the home to the page where it begins. */
+  open?(phone: Page): Promise<unknown>
   /** The steps before the last press. */
   prepare?(phone: Page, turn: number): Promise<unknown>
   press(phone: Page, turn: number): Promise<unknown>
@@ -30,11 +29,6 @@ interface Wish {
 }
 const wishes: Record<string, Wish> = {
   'signing in': {
-    async open() {
-      const phone = await simulator.openPhone()
-      await passIntroduction(phone)
-      return phone
-    },
     async prepare(phone) {
       await phone.getByRole('textbox', { name: 'Email' }).fill(demoAccount.email)
       await phone.getByLabel('Password', { exact: true }).fill(demoAccount.password)
@@ -49,9 +43,9 @@ const wishes: Record<string, Wish> = {
     },
   },
   'running a scene': {
-    async open() {
+    async open(phone) {
       simulator.world.setOnline(simulator.find('Bedside lamp'), true)
-      return openScenes('Tap to run')
+      await openScenes(phone, 'Tap to run')
     },
     prepare: (phone) => phone.getByRole('alert').first().waitFor({ state: 'hidden' }),
     press: (phone) => press(phone, 'Party'),
@@ -60,17 +54,13 @@ const wishes: Record<string, Wish> = {
     isRequest: true,
   },
   'switching an automation': {
-    open: () => openScenes('Automations'),
+    open: (phone) => openScenes(phone, 'Automations'),
     press: (phone, turn) => phone.getByRole('switch', { name: 'Evening light', checked: turn % 2 === 0 }).click(),
     getEnd: (phone, turn) => phone.getByRole('switch', { name: 'Evening light', checked: turn % 2 === 1 }),
     isRequest: true,
   },
   'a device’s name': {
-    async open() {
-      const phone = await openHome(simulator)
-      await openSettings(phone, 'Kitchen', 'Kettle')
-      return phone
-    },
+    open: (phone) => openSettings(phone, 'Kitchen', 'Kettle'),
     async prepare(phone, turn) {
       await press(phone, 'Name')
       await phone.getByRole('textbox', { name: 'Name', exact: true }).fill(`Teapot ${turn}`)
@@ -80,7 +70,7 @@ const wishes: Record<string, Wish> = {
     isRequest: true,
   },
   'another home': {
-    open: () => openHome(simulator),
+    open: (phone) => phone.getByRole('tab', { name: 'All', exact: true }).click(),
     async press(phone, turn) {
       await press(phone, /choose another home/)
       await phone.getByRole('menuitem', { name: turn % 2 ? 'Maple Street' : 'Leo’s flat' }).click()
@@ -88,11 +78,9 @@ const wishes: Record<string, Wish> = {
     getEnd: (phone, turn) => phone.getByRole('button', { name: `${turn % 2 ? 'Desk' : 'Studio'} lamp, details` }),
   },
   'a new timer': {
-    async open() {
-      const phone = await openHome(simulator)
+    async open(phone) {
       await openDevice(phone, 'All', 'Desk lamp')
       await press(phone, 'Schedule')
-      return phone
     },
     prepare: (phone) => phone.getByRole('button', { name: 'Add' }).first().click(),
     press: save,
@@ -101,7 +89,6 @@ const wishes: Record<string, Wish> = {
     isRequest: true,
   },
   'a new scene': {
-    open: () => openHome(simulator),
     async prepare(phone, turn) {
       await beginScene(phone, 'Living room', 'Desk lamp')
       await phone.getByRole('radio', { name: 'Off' }).click()
@@ -149,8 +136,8 @@ const getFailure = (phone: Page) => phone.getByText(/^That didn.t work|Check you
 const longest = 12_000
 
 /** Loses each of its requests once. */
-async function loseAll({ open, prepare, press, getEnd, leave, count, isRequest }: Wish): Promise<void> {
-  const phone = await open()
+async function loseAll(phone: Page, { open, prepare, press, getEnd, leave, count, isRequest }: Wish): Promise<void> {
+  await open?.(phone)
   let turn = 0
   const lost = new Set<string>()
   const loseOne = async (part: 'request' | 'answer'): Promise<boolean> => {
@@ -181,17 +168,24 @@ async function loseAll({ open, prepare, press, getEnd, leave, count, isRequest }
 }
 
 test('nothing takes half a minute, whichever request is lost, and all happens once', async () => {
-  const fulfil = async (name: string) => {
-    await loseAll(wishes[name]!).catch((error: Error) => {
+  const fulfil = async (phone: Page, name: string) => {
+    await loseAll(phone, wishes[name]!).catch((error: Error) => {
       throw new Error(`${name}: ${error.message}`)
     })
   }
-  const last = 'another home' // all phones that open now would begin there, too
-  const waiting = Object.keys(wishes).filter((name) => name !== last)
-  const work = async () => {
-    for (let next = waiting.shift(); next; next = waiting.shift()) await fulfil(next)
+  const [signingIn, otherHome] = ['signing in', 'another home']
+  const waiting = Object.keys(wishes).filter((name) => ![signingIn, otherHome].includes(name))
+  const work = async (phone: Page) => {
+    for (let next = waiting.shift(); next; next = waiting.shift()) {
+      await fulfil(phone, next)
+      await phone.reload()
+      await phone.getByRole('tab', { name: 'Home' }).waitFor()
+    }
   }
-  await Promise.all([work(), work(), work()]) // most of it is waiting, but a busy machine doesn't bear all at once
-  await fulfil(last)
+  const newPhone = await simulator.openPhone()
+  await passIntroduction(newPhone)
+  const phones = [await openHome(simulator), await openHome(simulator)] as const
+  await Promise.all([fulfil(newPhone, signingIn), ...phones.map(work)])
+  await fulfil(phones[0], otherHome) // at the end, as the other phones would follow there
   simulator.forgetProblems()
 })

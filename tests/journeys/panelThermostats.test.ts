@@ -158,21 +158,17 @@ test('a panel that refuses a new thermostat leaves no scene behind; one that is 
 
 test('a silent panel makes no thermostat, a slow one makes one, and the user needn’t wait for it', async () => {
   measure(19)
-  const waiting = await openHome(simulator)
-  await make(waiting, false)
-  await settle(waiting)
+  const phone = await openHome(simulator)
+  await make(phone, false)
+  await settle(phone)
   act('fault', { id: idOf(panel), fault: 'silent' })
-  await waiting.clock.install()
-  await press(waiting, 'Done')
-  await waiting.getByRole('button', { name: 'Continue without waiting' }).waitFor()
-  await waiting.clock.fastForward(10_000)
-  await waiting.getByText(/^Large panel didn’t respond/).waitFor()
+  await press(phone, 'Done')
+  await phone.getByRole('button', { name: 'Continue without waiting' }).waitFor()
+  await phone.getByText(/^Large panel didn’t respond/).waitFor() // after ten seconds
   simulator.forgetProblems()
   await expect.poll(scenes).toEqual([])
   act('fault', { id: idOf(panel) })
-  await waiting.goto('about:blank')
-
-  const phone = await openHome(simulator)
+  await phone.reload()
   await make(phone, false)
 
   const goOn = () => phone.getByRole('button', { name: 'Continue without waiting' }).click()

@@ -67,7 +67,7 @@ const microphone = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-med
 
 /** Presses a button. False if something lies over it. */
 const press = (button: Locator): Promise<boolean> =>
-  button.click({ timeout: 500 }).then(
+  button.click({ timeout: 2000 }).then(
     () => true,
     () => false,
   )
@@ -83,6 +83,7 @@ async function goHome(page: Page): Promise<boolean> {
       return press(rooms)
     }
     await page.keyboard.press('Escape')
+    await home.waitFor({ timeout: 500 }).catch(() => undefined) // a busy phone takes a moment for the page below
   }
   return false
 }

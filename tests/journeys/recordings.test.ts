@@ -2,7 +2,7 @@ import { afterEach, expect, test } from 'vitest'
 import { getVideos } from '../../simulator/cloud/cameraVideos'
 import { getCameras } from '../../simulator/native/cameras/Camera'
 import { getPhoneCamera } from '../../simulator/native/cameras/requests'
-import { button, goBack, openDevice, openHome, pick, press, see, worldOf } from './atHome'
+import { button, goBack, inTimeZone, openDevice, openHome, pick, press, see, worldOf } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
@@ -61,6 +61,29 @@ test('an old phone’s recordings come over its live line', async () => {
   await see(phone, /^Open the live view first/)
   await press(phone, 'Live view')
   await phone.getByRole('img', { name: /^Old phone, live/ }).waitFor()
+})
+
+test('the card’s recordings keep the camera’s time, wherever the phone is', async () => {
+  settings()['isRecording'] = '1'
+  const phone = await openHome(simulator)
+  const watch = async () => {
+    await openDevice(phone, 'Porch', front)
+    await press(phone, 'Recordings')
+    await phone.getByRole('tab', { name: 'Card' }).click()
+    await button(phone, /^22:13/).waitFor()
+    await press(phone, /^22:13/)
+    await settle(phone)
+    await phone.getByText(/, 22:13$/).waitFor()
+    await phone.getByRole('img', { name: `${front}, recorded, sharp` }).waitFor()
+    await press(phone, 'Next recording')
+    await phone.getByText(/, 22:13$/).waitFor({ state: 'detached' })
+    await press(phone, 'Previous recording')
+    await phone.getByText(/, 22:13$/).waitFor()
+    await phone.getByRole('slider', { name: 'Playback position' }).press('ArrowUp')
+    await press(phone, 'Pause')
+    await button(phone, 'Play').waitFor()
+  }
+  for (const timezone of ['Asia/Tokyo', 'America/Los_Angeles']) await inTimeZone(phone, timezone, watch)
 })
 
 test('the cloud’s recordings come once, each with its own clip, and can be kept or deleted', async () => {
@@ -136,36 +159,13 @@ test('the cloud’s recordings come once, each with its own clip, and can be kep
   await expect.poll(countFiles).toBe(0)
 })
 
-test.each(['Asia/Tokyo', 'America/Los_Angeles'])(
-  'the card’s recordings keep the camera’s time in %s',
-  async (timezone) => {
-    settings()['isRecording'] = '1'
-    const phone = await openHome(simulator, undefined, { timezone })
-    await openDevice(phone, 'Porch', front)
-    await press(phone, 'Recordings')
-    await phone.getByRole('tab', { name: 'Card' }).click()
-    await button(phone, /^22:13/).waitFor()
-    await press(phone, /^22:13/)
-    await settle(phone)
-    await phone.getByText(/, 22:13$/).waitFor()
-    await phone.getByRole('img', { name: `${front}, recorded, sharp` }).waitFor()
-    await press(phone, 'Next recording')
-    await phone.getByText(/, 22:13$/).waitFor({ state: 'detached' })
-    await press(phone, 'Previous recording')
-    await phone.getByText(/, 22:13$/).waitFor()
-    await phone.getByRole('slider', { name: 'Playback position' }).press('ArrowUp')
-    await press(phone, 'Pause')
-    await button(phone, 'Play').waitFor()
-  },
-)
-
 test('a clip of a camera without cloud video is found again', async () => {
   const phone = await openHome(simulator, 'Workbench')
   await phone.context().grantPermissions(['camera', 'microphone'])
   await openDevice(phone, 'Cameras', 'Gate camera')
   await phone.getByRole('img', { name: 'Gate camera, live' }).waitFor()
   await press(phone, 'Record')
-  await phone.getByText('00:00:01').waitFor()
+  await phone.getByText('00:00:02').waitFor() // the clip holds only what a busy browser has drawn by then
   await press(phone, 'Record')
   await see(phone, 'Clip saved')
   await press(phone, 'Recordings')

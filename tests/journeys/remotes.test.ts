@@ -24,6 +24,64 @@ async function hold(phone: Page, target: Locator, until: () => Promise<unknown>)
   await phone.mouse.up()
 }
 
+test('a deleted remote leaves nothing behind, and guests only press keys', async () => {
+  const phone = await openHome(simulator, 'Workbench')
+  const bridge = () => dataOf('Bench bridge')
+  await openDevice(phone, 'Remotes', 'Bench bridge')
+  await press(phone, 'Cellar alarm, History')
+  await phone.getByText('Alarm', { exact: true }).first().waitFor()
+  const oldest = phone.getByLabel('That’s everything')
+  await expect.poll(() => oldest.count()).toBe(0) // 30 of 42
+  await scrollTo(phone, oldest)
+  await press(phone, 'Back')
+
+  find('Bench bridge').fault = 'refuse'
+  await press(phone, 'Cellar alarm, Delete')
+  await press(phone, 'Delete')
+  await phone.getByText(/^That didn.t work/).waitFor()
+  find('Bench bridge').fault = undefined
+  for (const name of ['Half learned', 'Cellar alarm']) {
+    await press(phone, `${name}, Delete`)
+    await press(phone, 'Delete')
+    await phone.getByText(name, { exact: true }).waitFor({ state: 'detached' })
+  }
+  await settle(phone)
+  await expect.poll(() => bridge()['params'].rfList.map(({ rfChl }: { rfChl: number }) => rfChl)).toEqual([0, 1, 2])
+  await expect.poll(() => bridge()['params'].timers).toEqual([])
+  const scenes = () => getSceneBook(simulator.world).scenes
+  const findScene = (name: string) => scenes().find((scene) => scene['name'] === name)
+  await expect.poll(() => findScene('Both keys')?.['operations']).toHaveLength(1)
+  await expect.poll(() => findScene('Cellar alarm closes the blind')).toBeUndefined()
+  await phone.reload()
+  await openDevice(phone, 'Remotes', 'Bench bridge')
+  await phone.getByRole('heading', { name: 'Remotes: 1' }).waitFor()
+  await press(phone, 'Back')
+
+  await openDevice(phone, 'Remotes', 'Neighbour’s bridge')
+  await press(phone, 'Door')
+  await expect.poll(() => getRadioCommands(simulator.world)[0]).toMatchObject({ rfChl: 0 })
+  await press(phone, 'Mia’s key, Delete')
+  await phone.getByText('Only the owner can do this').waitFor()
+})
+
+test('a gateway calls the devices that are chosen, and keeps the others behind it', async () => {
+  const phone = await openHome(simulator, 'Showroom')
+  const gateway = () => dataOf('Smart gateway')['params']
+  simulator.world.report(find('Smart gateway'), { subDevices: [{ deviceid: 'other', uiid: 3026 }] })
+  await openDevice(phone, 'Hubs', 'Smart gateway')
+  await press(phone, 'Settings')
+  await press(phone, 'Linked devices')
+  await press(phone, 'White lamp')
+  await press(phone, 'Save')
+  const { deviceid } = dataOf('White lamp')
+  await expect
+    .poll(() => gateway().subDevices)
+    .toEqual([
+      { deviceid: 'other', uiid: 3026 },
+      { deviceid, uiid: 123 },
+    ])
+})
+
 test('a new television remote is found by its first key', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Den', 'Infrared blaster')
@@ -166,46 +224,6 @@ test('a ring is told at once, and starts what waits for it', async () => {
   await expect.poll(() => dataOf('Desk lamp')['params'].switch).toBe('on')
 })
 
-test('a deleted remote leaves nothing behind, and guests only press keys', async () => {
-  const phone = await openHome(simulator, 'Workbench')
-  const bridge = () => dataOf('Bench bridge')
-  await openDevice(phone, 'Remotes', 'Bench bridge')
-  await press(phone, 'Cellar alarm, History')
-  await phone.getByText('Alarm', { exact: true }).first().waitFor()
-  const oldest = phone.getByLabel('That’s everything')
-  await expect.poll(() => oldest.count()).toBe(0) // 30 of 42
-  await scrollTo(phone, oldest)
-  await press(phone, 'Back')
-
-  find('Bench bridge').fault = 'refuse'
-  await press(phone, 'Cellar alarm, Delete')
-  await press(phone, 'Delete')
-  await phone.getByText(/^That didn.t work/).waitFor()
-  find('Bench bridge').fault = undefined
-  for (const name of ['Half learned', 'Cellar alarm']) {
-    await press(phone, `${name}, Delete`)
-    await press(phone, 'Delete')
-    await phone.getByText(name, { exact: true }).waitFor({ state: 'detached' })
-  }
-  await settle(phone)
-  await expect.poll(() => bridge()['params'].rfList.map(({ rfChl }: { rfChl: number }) => rfChl)).toEqual([0, 1, 2])
-  await expect.poll(() => bridge()['params'].timers).toEqual([])
-  const scenes = () => getSceneBook(simulator.world).scenes
-  const findScene = (name: string) => scenes().find((scene) => scene['name'] === name)
-  await expect.poll(() => findScene('Both keys')?.['operations']).toHaveLength(1)
-  await expect.poll(() => findScene('Cellar alarm closes the blind')).toBeUndefined()
-  await phone.reload()
-  await openDevice(phone, 'Remotes', 'Bench bridge')
-  await phone.getByRole('heading', { name: 'Remotes: 1' }).waitFor()
-  await press(phone, 'Back')
-
-  await openDevice(phone, 'Remotes', 'Neighbour’s bridge')
-  await press(phone, 'Door')
-  await expect.poll(() => getRadioCommands(simulator.world)[0]).toMatchObject({ rfChl: 0 })
-  await press(phone, 'Mia’s key, Delete')
-  await phone.getByText('Only the owner can do this').waitFor()
-})
-
 test('a scene remote tells its last press by name', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Den', 'Scene remote')
@@ -217,7 +235,6 @@ test('a scene remote tells its last press by name', async () => {
 
 test('a switch learns remotes, and says so when there is none', async () => {
   const phone = await openHome(simulator)
-  await phone.clock.install()
   const { world } = simulator
   await openDevice(phone, 'Bedroom', 'Wardrobe light')
   await press(phone, 'Not now')
@@ -231,9 +248,7 @@ test('a switch learns remotes, and says so when there is none', async () => {
   panelCommands['remoteFaults']!(world, { noRemotePressed: true })
   await press(phone, 'Learn a remote')
   act('learnRemote', 'Hall dimmer') // of another user
-  await settle(phone)
-  await phone.clock.fastForward(10_000)
-  await phone.getByText('No signal received from a remote').waitFor()
+  await phone.getByText('No signal received from a remote').waitFor() // after ten seconds
   panelCommands['remoteFaults']!(world, { noRemotePressed: false })
   for (const _ of 'abc') await press(phone, 'Back')
 
@@ -248,22 +263,4 @@ test('a switch learns remotes, and says so when there is none', async () => {
   await phone.getByRole('button', { name: 'New scene remote' }).waitFor() // the page that is left names it, too
   await settle(phone)
   await expect.poll(() => getPairingCommands(world)).toEqual(['on', 'off'])
-})
-
-test('a gateway calls the devices that are chosen, and keeps the others behind it', async () => {
-  const phone = await openHome(simulator, 'Showroom')
-  const gateway = () => dataOf('Smart gateway')['params']
-  simulator.world.report(find('Smart gateway'), { subDevices: [{ deviceid: 'other', uiid: 3026 }] })
-  await openDevice(phone, 'Hubs', 'Smart gateway')
-  await press(phone, 'Settings')
-  await press(phone, 'Linked devices')
-  await press(phone, 'White lamp')
-  await press(phone, 'Save')
-  const { deviceid } = dataOf('White lamp')
-  await expect
-    .poll(() => gateway().subDevices)
-    .toEqual([
-      { deviceid: 'other', uiid: 3026 },
-      { deviceid, uiid: 123 },
-    ])
 })

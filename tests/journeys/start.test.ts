@@ -5,13 +5,13 @@ import { readStorage, useSimulator } from './phone'
 const simulator = useSimulator({ staysOpen: true })
 
 test('the first page opens in each language, and leads to the others', async () => {
-  const titles = { en: 'Your whole home', 'zh-Hans': '整个家', ar: 'منزلك كله' }
+  const titles = { 'zh-Hans': '整个家', ar: 'منزلك كله', en: 'Your whole home' }
+  const page = await simulator.openPhone({ language: 'zh-Hans' })
   for (const [language, title] of Object.entries(titles)) {
-    const page = await simulator.openPhone({ language })
+    if (language !== 'zh-Hans') await page.goto(`${simulator.url}/app?lang=${language}`) // the phone has changed it
     await page.getByRole('heading', { name: title }).waitFor()
     await expect.poll(() => page.locator('html').getAttribute('dir')).toBe(language === 'ar' ? 'rtl' : 'ltr')
   }
-  const page = await simulator.openPhone()
   for (const title of ['One tap, many things', 'On time, every time', 'Better together']) {
     await page.getByRole('button', { name: 'Next' }).click()
     await page.getByRole('heading', { name: title }).waitFor()

@@ -13,16 +13,16 @@ const getParams = (name: string) => find(name).itemData['params']
 const getTimer = (name: string, wanted: object) =>
   getParams(name).timers?.find((timer: object) => expect.objectContaining(wanted).asymmetricMatch(timer))
 
-/** The list of timers of a device, on a phone whose clock can be moved ahead. */
-async function openTimers(room: string, name: string, list: 'Schedule' | 'Countdown'): Promise<Page> {
+/** Opens the list of timers of a device, if wanted on a phone whose clock can be moved ahead. */
+async function openTimers(room: string, name: string, list: 'Schedule' | 'Countdown', hasClock = false): Promise<Page> {
   const phone = await openHome(simulator)
-  await phone.clock.install()
+  if (hasClock) await phone.clock.install()
   await openList(phone, room, name, list)
   return phone
 }
 
 test('a countdown switches the lamp, and is off then without a word from the app', async () => {
-  const phone = await openTimers('Hall', 'Porch light', 'Countdown')
+  const phone = await openTimers('Hall', 'Porch light', 'Countdown', true)
   await phone.getByRole('button', { name: 'Add' }).click()
   const minutes = phone.getByRole('slider', { name: 'Minutes' })
   for (let minute = 30; minute > 1; minute--) await minutes.press('ArrowDown')
@@ -50,40 +50,6 @@ test('a countdown switches the lamp, and is off then without a word from the app
     .toBeGreaterThan(simulator.world.clock.now())
 })
 
-test('a weekly timer switches the lamp on its day', async () => {
-  const phone = await openTimers('All', 'Desk lamp', 'Schedule')
-  await phone.getByRole('button', { name: 'Add' }).first().click()
-  const tomorrow = new Date(simulator.world.clock.now() + day).toLocaleDateString('en', { weekday: 'long' })
-  await phone.getByRole('checkbox', { name: tomorrow.slice(0, 3) }).click()
-  await phone.getByRole('button', { name: 'Save' }).click()
-  await phone.getByRole('button', { name: new RegExp(`On · ${tomorrow.slice(0, 3)}`) }).waitFor()
-  await expect.poll(() => getParams('Desk lamp')).toMatchObject({ switch: 'off', timers: [{ type: 'repeat' }] })
-  await settle(phone)
-  const [minutes, hours] = getParams('Desk lamp').timers[0].at.split(' ').map(Number)
-  const untilMidnight = day - (simulator.world.clock.now() % day)
-  simulator.world.clock.step(untilMidnight + (hours * 60 + minutes + 1) * minute) // and no further: scenes switch it, too
-  await expect.poll(() => getParams('Desk lamp').switch).toBe('on')
-})
-
-test('two phones that each save a cycle give the lamp one, and the second one sees it', async () => {
-  const phones = [await openHome(simulator), await openHome(simulator)] as const
-  for (const phone of phones) {
-    await phone.getByRole('tab', { name: 'All', exact: true }).click()
-    await (await scrollTo(phone, phone.getByRole('button', { name: 'Desk lamp, details' }))).click()
-    await phone.getByRole('button', { name: 'Cycle' }).click()
-    await phone.getByText('Start').waitFor()
-  }
-  const getCycles = () => (getParams('Desk lamp').timers ?? []).filter(({ type }: any) => type === 'duration')
-  await phones[0].getByRole('button', { name: 'Save' }).click()
-  await expect.poll(() => getCycles().length).toBe(1)
-  await settle(phones[0])
-  await phones[1].getByRole('button', { name: 'Save' }).click()
-  await phones[1].getByText('Another phone has set a cycle here').waitFor()
-  await phones[1].getByRole('button', { name: 'Delete' }).click()
-  await phones[1].getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
-  await expect.poll(() => getCycles().length).toBe(0)
-})
-
 test('a timer that is deleted elsewhere isn’t brought back by its open editor', async () => {
   const phone = await openTimers('Hall', 'Porch light', 'Schedule')
   await findRow(phone, morning).click()
@@ -106,7 +72,7 @@ test('a timer that is deleted elsewhere isn’t brought back by its open editor'
 })
 
 test('a device that stays silent keeps its timers, and so does the list', async () => {
-  const phone = await openTimers('Hall', 'Porch light', 'Schedule')
+  const phone = await openTimers('Hall', 'Porch light', 'Schedule', true)
   const before = structuredClone(getParams('Porch light').timers)
   find('Porch light').fault = 'silent'
   await getSwitch(phone, morning, true).click()
@@ -135,4 +101,38 @@ test('a timer that the app can’t read outlives every change, and one from anot
   const added = { ...tide, mId: 'new', type: 'repeat', tessaly_timer_type: 'repeat', at: '15 4 * * *', do: {} }
   simulator.world.command(find('Porch light'), { timers: [...getParams('Porch light').timers, added] })
   await findRow(phone, toLocal(4, 15)).waitFor()
+})
+
+test('two phones that each save a cycle give the lamp one, and the second one sees it', async () => {
+  const phones = [await openHome(simulator), await openHome(simulator)] as const
+  for (const phone of phones) {
+    await phone.getByRole('tab', { name: 'All', exact: true }).click()
+    await (await scrollTo(phone, phone.getByRole('button', { name: 'Desk lamp, details' }))).click()
+    await phone.getByRole('button', { name: 'Cycle' }).click()
+    await phone.getByText('Start').waitFor()
+  }
+  const getCycles = () => (getParams('Desk lamp').timers ?? []).filter(({ type }: any) => type === 'duration')
+  await phones[0].getByRole('button', { name: 'Save' }).click()
+  await expect.poll(() => getCycles().length).toBe(1)
+  await settle(phones[0])
+  await phones[1].getByRole('button', { name: 'Save' }).click()
+  await phones[1].getByText('Another phone has set a cycle here').waitFor()
+  await phones[1].getByRole('button', { name: 'Delete' }).click()
+  await phones[1].getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
+  await expect.poll(() => getCycles().length).toBe(0)
+})
+
+test('a weekly timer switches the lamp on its day', async () => {
+  const phone = await openTimers('All', 'Desk lamp', 'Schedule')
+  await phone.getByRole('button', { name: 'Add' }).first().click()
+  const tomorrow = new Date(simulator.world.clock.now() + day).toLocaleDateString('en', { weekday: 'long' })
+  await phone.getByRole('checkbox', { name: tomorrow.slice(0, 3) }).click()
+  await phone.getByRole('button', { name: 'Save' }).click()
+  await phone.getByRole('button', { name: new RegExp(`On · ${tomorrow.slice(0, 3)}`) }).waitFor()
+  await expect.poll(() => getParams('Desk lamp')).toMatchObject({ switch: 'off', timers: [{ type: 'repeat' }] })
+  await settle(phone)
+  const [minutes, hours] = getParams('Desk lamp').timers[0].at.split(' ').map(Number)
+  const untilMidnight = day - (simulator.world.clock.now() % day)
+  simulator.world.clock.step(untilMidnight + (hours * 60 + minutes + 1) * minute) // and no further: scenes switch it, too
+  await expect.poll(() => getParams('Desk lamp').switch).toBe('on')
 })
