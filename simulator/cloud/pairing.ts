@@ -34,7 +34,7 @@ function addDevice({ world, account }: Call, device: Pick<NewDevice, 'deviceid' 
 const partnerCameraType = 4
 /** The answer to a request that has added a partner's device. */
 const toPartnerAnswer = ({ itemData }: SimThing): Answer => ok({ thingList: [{ itemType: 1, itemData }] })
-/** Adds a camera of the partner's kit. The second one belongs to another account. */
+/** Adds a camera that a partner company's software has found. The second one belongs to another account. */
 function addPartnerCamera(call: Call, device: Params): Answer {
   const { partnerInfo, miruiDeviceName: name } = device
   if (partnerInfo.sn === newPartnerCameras[1]!.sn) return refuse(30004, 'added by somebody')

@@ -82,6 +82,7 @@ const gatewayCameras = planSubDevices(
 ).map((plan, place) => (place ? { ...plan, denyFeatures: ['WEBRTC_CONNECTION'] } : plan))
 
 const partnerInfo = { sn: 'MR-62-0001', deviceId: 62_001, uuid: 'a3f0c862', addStatus: 1, isBell: 0 }
+/** For the home "Workbench". */
 const workbench: ThingPlan[] = [
   {
     name: 'Neighbour’s camera',

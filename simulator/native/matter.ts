@@ -18,7 +18,7 @@ interface Link {
 const links = new Map<string, Link>()
 let lastLink = 0
 
-/** Creates the error with which the kit refuses an operation. */
+/** Creates the error with which the phone's Matter software (the kit) refuses an operation. */
 const createError = (message: string) => Object.assign(new Error(message), { code: 263 })
 
 /** Finds the devices with this number: a bridge shares it with all devices behind it. */

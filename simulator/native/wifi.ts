@@ -167,6 +167,7 @@ const file: NativeFile = {
     unRegisterWifiListReceiver: stopReports,
     reStartScanWifiList: reportHotspots,
   },
+  /** Called when a phone's app is closed: ends what it has left running. */
   GoneApp: {
     endCalls(call) {
       stopSingle(call)

@@ -14,6 +14,7 @@ export const approvedCertificates = [
     certs: [{ pemCert: `-----BEGIN CERTIFICATE-----\n${root}\n-----END CERTIFICATE-----` }],
   },
 ]
+/** The root's key id, by which a device names its maker. */
 export const paiAkid = 'e9bdfb4996c7b72b3c1790e607528a36397b80d7'
 
 /** The certificates of a device that is signed by this root. */

@@ -1,6 +1,7 @@
 import { ERROR_CODE_APP_MAP } from '../../core/errors/codes'
 import { WsErrors } from '../socket/wsErrors'
 
+/** How a command that was sent over Bluetooth has ended. */
 export const BLE_ERROR_CODE = {
   BLE_ERROR_CODE_SUCCESS: 0,
   BLE_ERROR_CODE_NO_PERMISSION: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NEED_BLE_PERMISSION,

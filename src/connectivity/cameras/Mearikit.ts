@@ -7,8 +7,8 @@ type Kit = typeof RNMeariKit
 type Operation = Exclude<keyof Kit, 'initMeariSDK'>
 
 /**
- * Makes a function that calls an operation of the kit and logs how it ends, without the error's message, as that may quote a
- * password.
+ * Makes a function that calls an operation of the partner's software kit and logs how it ends, without the error's message,
+ * as that may quote a password.
  */
 const createCall =
   <O extends Operation>(operation: O) =>

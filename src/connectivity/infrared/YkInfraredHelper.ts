@@ -47,7 +47,7 @@ export interface LearnReply {
 type OfBlaster = { macAddress: string }
 type RemoteQuery = OfBlaster & { rid: string }
 
-/** Resolves with `result` after the kit's timeout. */
+/** Resolves with `result` when a request to the kit, another company's infrared software, has taken too long. */
 const timeoutPromise = <T = Result>(result = timedOut as T): Promise<T> =>
   new Promise((done) => setTimeout(() => done(result), kitTimeout))
 

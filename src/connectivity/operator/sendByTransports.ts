@@ -27,7 +27,7 @@ interface Ways {
 const mayOpen = (transports: readonly Transport[]): boolean =>
   WsManager.connection === 'comingBack' || transports.some((transport) => !isOpen(transport))
 
-/** Waits until `isOver` is true, the press is replaced, or the time is over. */
+/** Waits until `isOver` is true, a newer command replaces this one (its `press`), or the time is over. */
 export const waitUnlessReplaced = async (
   press: Press,
   isOver: () => boolean,

@@ -71,7 +71,7 @@ declare module '../../core/module' {
   }
 }
 
-/** How long a sign-out waits for the partner's camera kit. */
+/** How long a sign-out waits for the camera kit: a partner company's software, which has a sign-in of its own. */
 const signOutTimeout = 4000
 const signOutOfKit = () => attempt('camera kit', () => Mearikit.logout(), signOutTimeout)
 

@@ -64,7 +64,7 @@ declare module '../../core/module' {
   }
 }
 
-/** Loads and starts `./follow` after the first page. Returns a function that ends it. */
+/** Keeps notices and the red dot up to date, once the first page is shown. Returns a function that ends this. */
 function follow(): () => void {
   const following = loadBehind(() => import('./follow')).then((part) => part.follow())
   return () => void following.then((stop) => stop())

@@ -53,7 +53,7 @@ const communication: CommunicationModule = {
   dispatchToBundle: (name, payload) => openPlugin?.sendMessage(name, payload),
 }
 const utils: DynamicUtilsModule = { currentIsMainContainer: async () => true }
-// None comes with the browser's app: all are fetched.
+/** Plug-ins in the app's package. The browser's app has none there, and downloads all. */
 const packaged: PluginFilesModule = {
   compareAssertFileMD5: async () => false,
   copyAssertZipBundleToFile: async () => false,

@@ -43,18 +43,23 @@ export class DynamicDownloadManager {
     return `${files.documentPath}/plugins/configs`
   }
 
-  /** The path of an archive is this folder directly followed by the archive's name, so it ends with "/". */
+  /**
+   * Returns the folder for one version of a type's plug-in. The one for archives ends with "/", as the archive's name is
+   * appended.
+   */
   getAbsPathByUiidRule(folder: string, uiid: number, tag: string): string {
     return `${folder}/uiid${uiid}/v${tag}${folder === this.zipFolder ? '/' : ''}`
   }
   generateAssertZipFileName = (uiid: number): string => `uiid${uiid}.zip`
   isSupportDynamicDeviceByUIID = (uiidList: readonly number[], uiid: number): boolean => uiidList.includes(uiid)
+  /** What every plug-in gets: the colour scheme and the language. */
   getCommonParams = (): Params => ({ theme: getQXColorScheme(), languageTag: LanguageManager.getLanguage() })
 
   private getArchive = (uiid: number, tag: string) =>
     this.getAbsPathByUiidRule(this.zipFolder, uiid, tag) + this.generateAssertZipFileName(uiid)
   private getConfigName = (uiid: number) => `uiid${uiid}.dynamic.config.json`
 
+  /** Creates the folders for plug-ins. */
   async createDocument(): Promise<void> {
     for (const folder of [this.zipFolder, this.bundleFolder, this.configFolder]) await files.makeFolder(folder)
   }

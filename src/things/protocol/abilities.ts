@@ -113,7 +113,9 @@ export interface HasUnreportedPowerOnState {
 
 /** A device that stores lights for its remotes, each in a slot; a switch does so for each channel. */
 export interface KeepsLightScenes {
+  /** The stored lights. */
   getCompatibleLightScenes?(channel?: number): StoredLight[]
+  /** The command that stores a light. */
   getLightScenes(index: number, light: Params, channel: number): Params
   getDimmableApi?(): string
 }
@@ -176,6 +178,7 @@ export interface PairsByCall {
 export interface LearnsRemotes {
   readonly remoteCtrlList: readonly LearnedRemotes[]
   readonly remotesLength: number
+  /** The command that makes the device learn the next remote that is pressed. */
   study(outlet?: number): Params
   deleteRemote(address: string, outlet?: number): Params
 }

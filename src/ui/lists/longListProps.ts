@@ -1,11 +1,12 @@
 import type { ReactElement, ReactNode, Ref } from 'react'
 import type { ScrollViewProps } from 'react-native'
 
+/** Controls a `LongList` from outside. */
 export interface LongListRef {
   toTop(): void
 }
 
-/** Also takes all props of a scroll view. */
+/** Props of `LongList`, which renders only the rows near the screen. It also takes all props of a scroll view. */
 export interface LongListProps<T> extends Omit<ScrollViewProps, 'children' | 'ref'> {
   ref?: Ref<LongListRef> | undefined
   data: readonly T[]

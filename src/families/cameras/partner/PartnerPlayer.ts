@@ -10,7 +10,7 @@ import { type Direction } from '../shared/directions'
 import { keepClip } from '../shared/phoneClips'
 import type { StagePhase } from '../shared/VideoStage'
 
-/** The kit's names of the directions. */
+/** What the partner's software kit, which plays the picture, calls the directions. */
 const sides: Record<Direction, string> = { 1: 'up', 2: 'left', 3: 'right', 4: 'down' }
 /** How long the picture may take. */
 const pictureTimeout = 20_000

@@ -11,7 +11,7 @@ export class MEARI_CAMERA extends PROTOCOL implements IsPartnerCamera {
   private get info(): Params {
     return this.params['partnerDevice']?.partnerInfo?.[0]?.partnerInfo ?? {}
   }
-  /** The serial number, with which the partner's kit finds the camera. */
+  /** The serial number, with which the partner's software kit (SDK) finds the camera. */
   get sn(): string {
     return this.info['sn'] ?? ''
   }

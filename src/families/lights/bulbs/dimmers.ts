@@ -15,6 +15,7 @@ export class SINGLE_CHANNEL_DIMMER_PROTOCOL extends LIGHT_PROTOCOL {
   getChannelKey(): string {
     return 'bright'
   }
+  /** The lamp's brightness, and the command for each change. */
   getTabs(): Tabs {
     const key = this.getChannelKey()
     return {

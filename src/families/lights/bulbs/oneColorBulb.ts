@@ -42,6 +42,7 @@ export class ONE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL {
     super.updateParam(key, value, params)
     if (key === 'channel0') this.initSliderValue()
   }
+  /** The brightness that its page shows, and the params that change it. */
   getTabs(): Tabs {
     return {
       white: { brightness: this.sliderValue, toParams: (_, { brightness }) => this._brightness(brightness) },

@@ -51,6 +51,7 @@ export class CANDLE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
   get sceneLight(): Light {
     return toCandleLight(this.MODE, this.BRIGHT)
   }
+  /** The candle's colour, and the command for each change. */
   getTabs(): Tabs {
     return {
       color: {

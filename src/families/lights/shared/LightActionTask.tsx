@@ -11,6 +11,7 @@ const key = 'light'
 
 /** What a scene does with a light; the choices are the same as in a timer. */
 abstract class LightActionTask extends WholeLightTask<Params> {
+  /** How this type of light stores its actions. */
   abstract get forms(): ActionForms
   /** Keeps the chosen values of each kind of light while the user switches between the kinds. */
   private edited?: LightOperation
@@ -29,6 +30,7 @@ abstract class LightActionTask extends WholeLightTask<Params> {
     const light = this.value['switch'] === 'off' ? '' : this.getDesc()
     return light ? `${sentence}, ${light}` : sentence
   }
+  /** The props of the picker that edits this action. */
   getPicker(change: ChangeTask) {
     const { forms, device: thing } = this
     const operation = (this.edited ??= createLightOperation(forms).parse(this.value, thing))

@@ -6,6 +6,7 @@ import { toColorList } from './hues'
 
 /** The timers and scenes of these lights store white and colour in one record. */
 const normal = { key: 'normal' }
+/** The stored form of actions of lights with colours. */
 export const colorForms: ActionForms = {
   white: { ...normal, marks: { ltype: 'normal', colorMode: 'cct' } },
   color: { ...normal, marks: { ltype: 'normal', colorMode: 'rgb' } },
@@ -23,4 +24,5 @@ export const colorForms: ActionForms = {
       }),
   },
 }
+/** The stored form of actions of lights with white only. */
 export const whiteForms: ActionForms = { white: { ...normal, marks: { ltype: 'normal' } }, scenes: whiteScenes }

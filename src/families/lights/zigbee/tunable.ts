@@ -10,6 +10,7 @@ export class ZIGBEE_WHITE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
   @reported accessor switch: string | undefined
   @reportedAs(readNumber) accessor brightness = 100
 
+  /** The command that sets the brightness. */
   _brightness(value: number | string): Params {
     return { switch: 'on', brightness: Number.parseInt(String(value), 10) }
   }
@@ -28,6 +29,7 @@ const coldest = 100
 export class ZIGBEE_TUNABLE_LIGHT_PROTOCOL extends ZIGBEE_WHITE_LIGHT_PROTOCOL {
   @reportedAs(readNumber) accessor colorTemp = coldest
 
+  /** The command that sets the white. */
   _colorTemp(value: number): Params {
     return { switch: 'on', colorTemp: value }
   }

@@ -129,10 +129,12 @@ export class AlarmSceneOperation extends ChannelOperation {
   }
 }
 
+/** The scene conditions and actions of radio bridges. */
 export const bridgeScenes: SceneTemplate = {
   conditionOperations: { [pressed]: HubsSceneOperation },
   taskOperations: { [HubsSceneOperation.ACTION_RFCHL_KEY]: HubsSceneOperation },
 }
+/** The scene conditions and actions of doorbell gateways. */
 export const gatewayScenes: SceneTemplate = {
   conditionOperations: { [pressed]: AlarmSceneOperation },
   taskOperations: { [AlarmSceneOperation.ACTION_ALARM_KEY]: AlarmSceneOperation },

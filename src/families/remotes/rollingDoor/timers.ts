@@ -6,9 +6,13 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 import type { Params } from '../../../things/templates/template'
 import { I18n, writePercent } from '../../../core/texts/I18n'
 
+/** What a timer does with the door or window. */
 interface DoorTimer {
+  /** 1 opens, 3 closes. */
   op?: number
+  /** The position in percent. */
   per?: number
+  /** 6 tilts a window. */
   dtype?: number
 }
 const [opens, closes] = [1, 3]
@@ -32,6 +36,7 @@ export const RollingDoorTimerParse = {
   }),
 }
 
+/** The timers of rolling doors and of window openers. */
 export const doorTimers = motorTimers({
   first: { op: opens },
   parse: RollingDoorTimerParse.parse,

@@ -12,8 +12,9 @@ import {
 import type { Params, SceneTemplate } from '../../../things/templates/template'
 import { flatForm, toWord } from './timers'
 
-// Translates between the editor's "on" and "off" and these switches' booleans. Older scenes hold the words.
+// "Flat" switches have a boolean param for each channel, such as `switch_01`, in place of a list of channels.
 
+/** Turns a switch on or off. The editor uses "on" and "off", as do older scenes, and the switch uses booleans. */
 class FlatOnOffOperation extends OnOffSceneOperation {
   constructor({ value, ...props }: SceneOperationProps) {
     super({ ...props, value: value === undefined ? undefined : toWord(value) })
@@ -37,6 +38,7 @@ export const flatScenes: SceneTemplate = {
 /** Reads the channel from a key such as `switch_01` or `switches[1].switch`. */
 const readOutlet = (key: string): number => Number(/\d+/.exec(key)?.[0] ?? 0)
 
+/** Starts a scene when a channel is switched. */
 class FlatChannelsCondition extends SelectSwitchesOperation {
   override getServerStr(): string {
     const terms = this.disable ? [] : Object.entries(flatForm.write(this.value))
@@ -49,6 +51,7 @@ class FlatChannelsCondition extends SelectSwitchesOperation {
     return [new this({ key: 'switches', value, device, enable: value.length > 0 })]
   }
 }
+/** Switches channels. */
 class FlatChannelsTask extends MultiChannelSwitchTask {
   static override createWithObject(this: SceneOperationClass, params: Params, device: Thing): SceneOperation[] {
     const value = [...flatForm.read(params), ...toChannels(params['switches'])]

@@ -4,6 +4,7 @@ import type { Picture } from '../../../things/templates/template'
 import { getPlugIcon } from './plugIcons'
 import { MATTER_PLUGIN_PROTOCOL } from './protocol'
 
+/** Texts for a plug that can't be reached, and the function that opens further help. */
 export {
   getMatterMaskDescs as default,
   openMatterHelp as getCustomViewDetails,

@@ -18,6 +18,7 @@ export function measured<Base extends new (...options: any[]) => PROTOCOL>(Proto
     /** The consumption during that count. */
     @reportedText accessor oneKwhData = ''
 
+    /** The path on the local network for the consumption of the last 186 days. */
     getH186dayskwhApi(): string {
       return mdnsPath.LAN_CONTROL_H186DAYSKWH
     }

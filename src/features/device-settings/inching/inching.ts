@@ -33,6 +33,7 @@ export function readInching({ protocol, params }: Thing): Inching {
   }
   return { ...rest, pulse, pulseWidth: toNumber(pulseWidth, 500) }
 }
+/** Reads the inching settings of a device with several channels. */
 export const readPulses = ({ protocol }: Thing): Pulse[] =>
   readEntries(protocol.getInchingData?.()['pulses'] ?? protocol.pulses)
 

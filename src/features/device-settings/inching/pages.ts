@@ -1,6 +1,7 @@
 import type { Module } from '../../../core/module'
 import type { Thing } from '../../../things/model/Thing'
 
+/** Params of the pages for inching: the device switches back by itself after a set time. */
 export interface InchingParams {
   thing: Thing
   /** Whether the user can choose the state that the device has for that time. */

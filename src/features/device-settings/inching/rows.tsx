@@ -16,6 +16,8 @@ import { inching } from '../../../things/templates/firmwareTables'
 import { Row } from '../../../ui/page/Row'
 import { readInching, readPulses } from './inching'
 
+// Inching: a device switches back by itself after a short time.
+
 const severalChannelsScreen = 'MultiInchingScreen'
 
 /**

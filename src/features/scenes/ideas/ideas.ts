@@ -51,6 +51,7 @@ function describeMissing(title: TextKey, desc: TextKey, uiid: number, picture: P
   }
 }
 
+/** All ideas for scenes, with texts in the user's language. */
 export const _getRecommendData = (): Idea[] => [
   {
     key: RECOMMEND_KEY.GO_HOME,

@@ -64,6 +64,7 @@ export abstract class DeviceController<E extends Entry = Entry> extends WidgetCo
     return this.actions.updateAll()
   }
 
+  /** Marks the entries whose devices widgets can no longer show. */
   protected async reconcile(isCurrent: () => boolean): Promise<void> {
     const { store } = this.actions
     await store.init()

@@ -61,7 +61,7 @@ function followNothing(): void {
   followed.clear()
 }
 
-/** Called when the user, their token or the address of their cloud has changed. */
+/** Updates the widgets after the user, their token or the address of their cloud has changed. */
 export async function updateLoginStatus(): Promise<void> {
   if (!currentUserStore.at) {
     followNothing()

@@ -2,6 +2,7 @@ import type { WidgetTask } from '../../../native/widgets'
 import { AndroidAppWidgetUtil } from './controllers'
 import { startFollowing } from './follow'
 
+// What `module.ts` needs to keep home-screen widgets up to date, loaded together with the first widget.
 export { setDetailDeviceidCache } from './openDevice'
 export { trackUtils } from './trackUtils'
 export { startFollowing }

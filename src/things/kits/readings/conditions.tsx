@@ -158,6 +158,7 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
     return this.disable ? '' : [this.describeBounds(), this.describeComfort()].filter(Boolean).join(', ')
   }
 
+  /** The condition in the form that the cloud stores. */
   override getServerStr(): string {
     if (this.disable) return ''
     const { key, isOpenInterval, value } = this
@@ -208,6 +209,7 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
     )
   }
 
+  /** Reads the conditions from the text that the cloud stores. */
   static override createWithString(this: SceneOperationClass, text: string, device: Thing): SceneOperation[] {
     const { ACTION_PARAMS, rules } = this as RangeClass
     const terms = readTerms(text)

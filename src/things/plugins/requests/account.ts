@@ -51,6 +51,7 @@ const describeThings = (things?: readonly Thing[]): Params[] =>
     findReadable(info['deviceid']) ? info : { ...info, params: {} },
   )
 
+/** Tells a plug-in the home's devices, and the names of countries and regions. */
 async function handleAdditionalInfo(): Promise<Outcome> {
   const names = LanguageManager.getLanguageTag().startsWith('zh') ? 'zh' : 'en'
   await loadCountryNames(names)
@@ -75,6 +76,7 @@ async function handleSaveFamilyInfo({ deviceid, familyid, roomid }: Params): Pro
   return { data: {} }
 }
 
+/** Answers plug-ins' requests about the user and the homes. */
 export const accountRequests: PluginRequests = {
   QXSDK_GET_USER_INFO: handleUserInfo,
   QXSDK_GET_ADDITIONAL_INFO: handleAdditionalInfo,

@@ -98,9 +98,11 @@ export class FarDevice {
     this.thing.timerData.parseServiceData(this.thing, structuredClone(this.timers), structuredClone(this.disabled))
     return this
   }
+  /** The ids of the timers in the device and in the tag of disabled ones. */
   get ids() {
     return { device: this.timers.map(({ mId }) => mId), tag: this.disabled.map(({ mId }) => mId) }
   }
+  /** The ids of the timers that the phone shows, by where each is stored. */
   get shown() {
     const { enableTimerList, disableTimerList } = this.thing.timerData
     return { device: enableTimerList.map(({ mId }) => mId), tag: disableTimerList.map(({ mId }) => mId) }

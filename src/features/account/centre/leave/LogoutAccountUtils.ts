@@ -31,5 +31,6 @@ export const LogoutAccountUtils = {
     if (text) toast(text)
     else LoginRegisterResetUtils.handleLoginRegisterResetErrorCode(code)
   },
+  /** Tells the cloud whether the user wants news by e-mail. */
   subAndUnSubscribeEmailAd: sendNewsWish,
 }
