@@ -187,6 +187,7 @@ function listReadings(temperature: number, humidity: number, time: number): Para
 }
 
 const getClimate = ofWorld((world) => new Climate(world))
+/** The times of a week at which a feature of the device is at work. */
 export const getPeriods = (world: World, deviceid: string, feature: Feature): Periods | undefined =>
   getClimate(world).getPeriods(deviceid, feature)
 Object.assign(panelCommands, {

@@ -23,6 +23,7 @@ interface Kit {
   /** How often the app has ended a learning. */
   stops: number
 }
+/** The state of the service for infrared remotes in a simulated world. */
 export const getKit = ofWorld((): Kit => ({ sent: [], kept: new Map(), stops: 0 }))
 Object.assign(panelCommands, {
   infraredKit: (world: World, change: Partial<Kit>) => void Object.assign(getKit(world), change),

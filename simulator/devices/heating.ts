@@ -76,6 +76,7 @@ const valve: Heater = {
   unit: 1,
 }
 const heaters: Record<number, Heater> = { 26: rmt, 127: wifi, 1769: zigbee, 7007: zigbee, 1772: valve, 7017: valve }
+/** How a heater of this type reports its state; undefined for other devices. */
 export const getHeater = ({ itemData }: SimThing): Heater | undefined => heaters[itemData['extra']?.uiid]
 
 /** Reads the points of a day at which the target changes, in order. */

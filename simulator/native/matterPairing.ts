@@ -6,7 +6,7 @@ import { getMatterAir, type MatterStep, type NewNode, resetNodes } from './peers
 import { getAir } from './wifi/Air'
 
 const times = { search: 1500, step: 500 }
-/** Creates the error with which the kit refuses an operation. */
+/** Creates the error with which the phone's Matter module refuses an operation. */
 const createError = (message: string, code = 259) => Object.assign(new Error(message), { code })
 /** The answer that never comes. */
 const silence = new Promise<never>(() => undefined)

@@ -27,6 +27,7 @@ import { BLE_ERROR_CODE, DEVICE_OFF_LINE } from './codes'
 import { createFrame, getCommand, isEmpty, readText } from './frames'
 import { checkHasOpenBlueTooth, checkScanPermission, grantBlePermission } from './permissions'
 
+// Names that belong to the Bluetooth manager, although they are defined in files of their own.
 export { BLE_ERROR_CODE, DEVICE_OFF_LINE } from './codes'
 export { decodeCryptData, encodeCryptData } from './frames'
 export { checkHasOpenBlueTooth } from './permissions'

@@ -31,6 +31,7 @@ class IconLists {
       this.lists = { supportIconType: read(supportIconType), splitChannelIconType: read(splitChannelIconType) }
     })
   }
+  /** The icons for devices of a type. */
   getIfSupportIconType(uiid: number): IconTypes | undefined {
     return this.lists.supportIconType?.find((entry) => entry.uiid === uiid)
   }

@@ -99,6 +99,7 @@ export const OperatorUtils = {
     }
   },
 
+  /** Like `handle`; the phone vibrates when the device has accepted. */
   async handleWithVibrate(thing: Device, ...rest: any[]): Promise<Result> {
     const result = await OperatorUtils.handle(thing, ...(rest as [Params]))
     if (result.error === 0) VibrateManager.getInstance().vibrate(thing)
@@ -118,12 +119,14 @@ export const OperatorUtils = {
     return orFail(sendRequest(new WsUpdateRequestLegacy(thing, params, currentUserStore.apikey), thing.deviceid))
   },
 
+  /** Sends a command to all members of a group. */
   hanldeGroupOperator: (group: DeviceGroup, params: Params, merge?: boolean): Promise<Result> =>
     commandGroup(group, params, {
       sendToMember: (member, own) => OperatorUtils.handle(member, own, null, null, null, { groupAble: true, merge }),
       update: merge === false ? ignore : updateRecord,
     }),
 
+  /** Shows the user how a command has ended. */
   intereptorRespnose,
 }
 

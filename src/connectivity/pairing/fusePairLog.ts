@@ -19,6 +19,7 @@ export const FUSE_PAIR_STEP = {
 } as const
 
 type Member<G extends keyof typeof FUSE_PAIR_STEP> = keyof (typeof FUSE_PAIR_STEP)[G]
+/** What a line in the log of a search for several devices says. */
 export interface FuseRecord {
   STEP: Member<'STEP'>
   SEARCH_TYPE?: Member<'SEARCH_TYPE'>
@@ -31,5 +32,7 @@ export interface FuseRecord {
 /** Writes a line into the log of a pairing. */
 export const createPairLog = (tag: string, pairType: number = PAIR_TYPE.FUSE_PAIR, record: FuseRecord): void =>
   PairBurPointUtils._getFunctionByPairType(tag, pairType, record)
+/** Ends the log of a pairing, with the reason for its end. */
 export const endPairLog = (stopType: number): void => void PairBurPointUtils.endPair(stopType)
+/** Sets the reason that the log will give for the end of the pairing. */
 export const changePairStopType = (stopType: number): void => PairBurPointUtils.changeStopType(stopType)

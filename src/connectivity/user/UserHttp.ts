@@ -25,11 +25,13 @@ export const UserHttp = {
   logout: (params: FieldsOf<typeof requests.deleteAccount>, at: string) => send(requests.deleteAccount, params, { at }),
   /** Signs the user out on the server; the account stays. */
   deleteUser: (at: string) => send(requests.signOut, {}, { at }),
+  /** Reports that the user has scanned the QR code with which another app wants to sign in. */
   updateQrCodeStatus: (params: FieldsOf<typeof requests.qrCodeStatus>, at: string) =>
     send(requests.qrCodeStatus, params, { at }),
   /** Checks a verification code. */
   userVerifyAccount: (params: object, at: string) => send(requests.verify, params, { at }),
 
+  /** Renews the user's access token (`at`) with the refresh token (`rt`). */
   refreshAt: (at: string, rt: string) => orNothing('refreshAt', send(requests.refreshTokens, { rt }, { at })),
   /** Renews the tokens of a companion app, such as the one on a watch. */
   refreshOtherClientAt: (at: string, rt: string, appid: string) =>
@@ -40,6 +42,7 @@ export const UserHttp = {
 
   getUserProfile: (at: string, userAgent?: string) => send(requests.profile, { userAgent }, { at }),
   modifyUserProfile: (update: ProfileChange, at: string) => send(requests.modifyProfile, update, { at }),
+  /** Reads which new features the user has switched on. */
   getClientSetting: (at: string) => send(requests.clientSetting, {}, { at }),
   setClientSetting: (params: FieldsOf<typeof requests.setClientSetting>, at: string) =>
     send(requests.setClientSetting, params, { at }),
@@ -54,5 +57,6 @@ export const UserHttp = {
   submitEventTrack: (params: TrackedEvents, at: string) => send(statisticsRequests.trackEvents, params, { at }),
   submitEventTrackWithoutAT: (params: TrackedEvents) => send(statisticsRequests.trackEventsSignedOut, params),
 
+  /** Reads which e-mail domains the cloud refuses. */
   getWrongEmailSuffixRequest: () => send(requests.refusedDomains, {}),
 }

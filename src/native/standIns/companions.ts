@@ -36,6 +36,7 @@ const groupFiles: GroupFileStorage = {
   removeFileDataforFileName: (fileName, groupId) =>
     void callIfSimulated('GroupFileStorage/removeFileDataforFileName', fileName, groupId).catch(ignore),
 }
+/** Sends a notification to the app's extensions, which the simulator plays. */
 export const postCFNotification = (name: string): void =>
   void callIfSimulated('iOSReactModule/postCFNotification', name).catch(ignore)
 

@@ -13,6 +13,7 @@ async function getAnswer(what: Asked): Promise<Answer | undefined> {
   const answer = await callSimulator<Answer | null>('/sim/native/Air/getAnswer', { args: [what] }).catch(() => null)
   return answer ?? undefined
 }
+/** Whether the simulated phone has this on; true unless the simulator's panel refuses it. */
 export const isSwitchedOn = async (what: Asked): Promise<boolean> => (await getAnswer(what)) !== 'refused'
 
 const texts = {

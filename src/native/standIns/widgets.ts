@@ -60,6 +60,7 @@ const singleWidget: AppWidgetModule = {
   getOpeningTask: async () => takeOpeningTask(),
 }
 
+/** Whether the simulated phone lets widgets start the app while it is in the background. */
 export const mayStartInBackground = (): boolean => !hostMemory.get('startsNothing')
 
 /** Listens for tasks with which widgets open the app. Only the app gets them, not the widgets' own programs. */

@@ -14,6 +14,7 @@ const withoutEmpty = (fields: Params): Params => Object.fromEntries(Object.entri
 
 /** The cloud's records of alarms. A remote is named by its radio channel, or by the list of them. */
 export const AlarmHistoryApi = {
+  /** A device's alarms of one type, a page at a time. */
   getAlarmList: (
     deviceid: string,
     type: string,
@@ -22,6 +23,7 @@ export const AlarmHistoryApi = {
     rfChl?: number,
   ): Promise<Result<Alarms>> => send(requests.list, { deviceid, type, ...withoutEmpty({ rfChl, from, num }) }),
 
+  /** The alarms of a radio hub's remotes, a page at a time. */
   getAlarmHistoryMethod: (
     deviceid: string,
     _type: string,

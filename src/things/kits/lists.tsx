@@ -34,9 +34,11 @@ export const channelItems = listItems(card(false), (thing, navigation) => (
 export const inHub = (item: Item): Pick<DeviceTemplate, 'standaloneRowListItemComponent'> => ({
   standaloneRowListItemComponent: { standaloneRowListItemComponent: item },
 })
+/** Types with one channel: a row with a switch. */
 export const oneChannelInHub = inHub((thing, navigation) => (
   <StandaloneRowListItemComponent {...{ thing, navigation }} toggleAble isDetailPage />
 ))
+/** Types with several channels: a row with a switch for each. */
 export const channelsInHub = inHub((thing, navigation) => (
   <MultipleChannelRowListComponent {...{ thing, navigation }} isDetailPage />
 ))

@@ -16,11 +16,14 @@ const batchSize = 100
 
 /** Switches for control over the local network. Each user of a device has their own. */
 class Util {
+  /** Not used by this app. */
   @observable accessor mdnsSwitch: boolean | null = null
 
+  /** Removes the characters that a key can't have. */
   filterSpecialWord(text: string): string {
     return text.replace(specialCharacters, '')
   }
+  /** The key of a user's switch in the tag `mdnsTags`, by e-mail address or phone number. */
   getUserMdnsKey(account: string): string {
     const name = ValidateUtil._validateEmail(account.trim())
       ? this.filterSpecialWord(account).slice(0, 4)

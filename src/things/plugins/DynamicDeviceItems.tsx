@@ -63,9 +63,11 @@ export const DynamicDeviceListItem = observer((props: Props) => (
   <SwitchRowListItemComponent {...props} {...getItemProps(props.thing, 'showOnListItem')} />
 ))
 
+/** The template field for the row of devices that plug-ins serve. */
 export const standaloneRowListItemComponent = (): Pick<ListItemTemplate, 'standaloneRowListItemComponent'> => ({
   standaloneRowListItemComponent: (thing, navigation) => <DynamicDeviceListItem {...{ thing, navigation }} />,
 })
+/** The template for the card and the row of devices that plug-ins serve. */
 export const DynamicDeviceListTemplate = (): ListItemTemplate => ({
   listItemComponent: (thing, navigation) => <DynamicDeviceGridItem {...{ thing, navigation }} />,
   ...standaloneRowListItemComponent(),

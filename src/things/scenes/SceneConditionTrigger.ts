@@ -122,6 +122,7 @@ export class SceneConditionTrigger {
     this.type = SCENE_CONDITION_TYPE_DEVICE
     this.deviceInfo = deviceInfo
   }
+  /** Lets a device start the scene, by the operations that the user has chosen. */
   setDeviceCustomSceneCondition(device: Thing, operations: readonly SceneOperation[]): void {
     this.setDeviceCondition(
       new SceneDeviceTriggerInfo({ device, operations: createOperations(device, operations, true) }),

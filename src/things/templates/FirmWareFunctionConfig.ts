@@ -25,16 +25,19 @@ const isExcept = (byUiid: Record<number, string[]>, { uiid, productModel }: Devi
 
 /** For each feature, whether a device has it by its module and firmware. */
 const records = {
+  /** The lock by which only one of several channels can be on. */
   device_inner_lock: (device) =>
     !tables.innerLock.exceptUIID.includes(device.uiid) &&
     !isExcept(tables.innerLock.exceptUIIDAndProductModel, device) &&
     passes(tables.innerLock.supportModelAndVersion, device),
+  /** The network indicator light can be switched off. */
   device_net_light: (device) =>
     !tables.netLight.exceptUIID.includes(device.uiid) &&
     !tables.netLight.exceptBrandNameAndProductMode[device.brandName]?.includes(device.productModel) &&
     passes(tables.netLight.supportModelAndVersion, device),
   /** Modules that keep one setting over a power cut keep the last state too. */
   device_on_off_stay: (device) => passes(tables.netLight.supportModelAndVersion, device),
+  /** Inching: the device switches back by itself after a set time. */
   device_inching: (device) =>
     (passes(tables.inching.supportModelAndVersion, device) ||
       passes(tables.inching.useMultipleChannelProtocol, device)) &&
@@ -103,8 +106,9 @@ type Module = { model: string; modelVersion: string; brand?: string; product?: s
 const filterLan = ({ model, modelVersion }: Module): boolean =>
   passes(tables.localNetwork, { model, fwVersion: modelVersion })
 
-/** What a module can do over the local network. */
+/** Which settings a module accepts over the local network, by its firmware. */
 export const MdnsCapabilityFilter = {
+  /** What every module can do over the local network. */
   supportMdns: (_module: Module) => ({ starup: true, switch: false }),
   filterMdns: filterLan,
   filterStartUp: filterLan,

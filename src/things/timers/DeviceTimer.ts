@@ -101,9 +101,11 @@ export abstract class DeviceTimer {
     this.do = this.writeAction(operation, this.do, thing)
   }
 
+  /** The action in words, for lists of timers. */
   listItemOperationDesc(thing: Thing, action: Params): string {
     return describe(() => this.timerTemplate.listItemDescription!(action, thing))
   }
+  /** The action in words, for the timer's editor. */
   timerScreenDesc(thing: Thing, operation: Operation = this.operation): string {
     return describe(() => this.timerTemplate.timerScreenDescription!(operation!, thing))
   }

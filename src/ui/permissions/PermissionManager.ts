@@ -9,7 +9,9 @@ const separateMediaLevel = 33
 
 /** Opens the phone's settings for the app, and reads what they allow. */
 export const PermissionManager = {
+  /** Opens the app's page in the phone's settings, with its permissions. */
   jumpToSystemAppSetting: (): void => PermissionManagerModule.jumpToSystemAppSetting(),
+  /** Opens the phone's page with information about the app. */
   jumpToSystemAppInfo: (): void => PermissionManagerModule.jumpToSystemAppInfo(),
   getSystemNotificationPermission: (): Promise<boolean> =>
     answerOf((callback) => PermissionManagerModule.getSystemNotificationPermission(callback)),

@@ -99,5 +99,6 @@ export const accountRequests = {
     method: 'POST',
     path: 'FORUM_LOGIN',
   }),
+  /** Lets the user get messages through WeChat. */
   subscribeMsg: request<{ openid: string }>({ method: 'POST', path: 'SUBSCRIBE_MSG' }),
 }

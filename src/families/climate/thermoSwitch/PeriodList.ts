@@ -42,7 +42,10 @@ const readPeriods = (data: CloudTimers): Periods => ({
   zone: getListZone(data),
 })
 
-/** The periods of one device. All pages of it share one list, as long as the device is in the home. */
+/**
+ * The periods of the week in which a device switches by temperature or humidity. All pages of it share one list, as long as
+ * the device is in the home.
+ */
 export class PeriodList {
   @observableRef private accessor record: Periods | undefined
   @observable accessor hasFailed = false
@@ -112,8 +115,8 @@ export class PeriodList {
     return !isFull
   }
   /**
-   * Makes one change in the newest list of the cloud, which `getBody` writes; true when the cloud has accepted it. Inching
-   * has to end before the first period is added, so the user is asked about that.
+   * Makes one change in the newest list of the cloud, which `getBody` writes; true when the cloud has accepted it. Before the
+   * first period is added, the user is asked to end "inching", by which the device switches back after a set time.
    */
   async change(kind: Change, tid: string | undefined, getBody: GetBody): Promise<boolean> {
     const isInching = !this.effectiveTimeList.length && this.protocol?.pulse === 'on'

@@ -23,6 +23,7 @@ const fade = (way: 'start' | 'close'): SettingItem => ({
   }),
 })
 
+/** The setting rows of lamps that only listen: they take commands, and never report their state. */
 export const listeningLightRows: readonly SettingItem[] = [
   fade('start'),
   fade('close'),

@@ -4,6 +4,7 @@ import type { SettingItem } from '../../../things/settings/SettingItem'
 import { isArmed } from './hubWords'
 import { DOORBELL_GATEWAY_PROTOCOL } from './protocol'
 
+/** The row that arms a doorbell gateway. */
 export default [
   {
     section: 'device',

@@ -62,6 +62,7 @@ export function describeReceivedKey(thing: Thing, rfChl: number): string {
 
 const describeKey = ({ rfChl }: Params, thing: Thing) => describeChannel(thing, Number(rfChl))
 const { parse } = RFBridgeRfChlSwitchOperation
+/** The timers of a radio bridge, which send the code of a learned key. */
 export const channelTimers: TimerTemplate<ChannelOperation> = {
   operation: parse,
   startOperation: parse,
@@ -73,6 +74,7 @@ export const channelTimers: TimerTemplate<ChannelOperation> = {
 }
 
 const describeArm = ({ setState }: Pick<ArmOperation, 'setState'>) => I18n.t(setState === 'arm' ? 'ARM' : 'DISARM')
+/** The timers of a doorbell gateway, which arm or disarm it. */
 export const armTimers: TimerTemplate<ArmOperation> = {
   operation: (action = { setState: 'arm' }) => RfHubArmTimerParse.parse(action),
   operationComponent: (operation) => <RfHubArmOperationComponent operation={operation} />,

@@ -45,6 +45,7 @@ const later =
   async (text, navigation) =>
     (await import('./processors'))[name](text, navigation)
 
+/** The codes that this folder reads: those of new devices, and the link to the introduction. */
 export const ownScanTypes: readonly ScanType[] = [
   { place: 2, match: isIntroduction, processor: later('introduce') },
   { place: 3, match: isGsmDeviceUrl, processor: later('addGsmDevice') },

@@ -58,6 +58,7 @@ class SceneController extends WidgetController {
     return this.actions.updateAll()
   }
 
+  /** Updates the stored scenes of all widgets, and marks those that can't run any more. */
   protected async reconcile(isCurrent: () => boolean): Promise<void> {
     await MySceneWidgetStore.init()
     const isShown = Object.keys(MySceneWidgetStore.data).length > 0

@@ -15,6 +15,7 @@ export class StatusActions extends WidgetActions<StatusItem> {
     await this.replace((now) => (now.deviceid === item.deviceid ? { ...now, ...readings } : now))
   }
 
+  /** Updates a sensor on all widgets that show it. */
   updateLocal(deviceid: string, info: StatusItem): Promise<void> {
     return this.replace((item) => (item.deviceid === deviceid ? info : item))
   }

@@ -37,7 +37,7 @@ export abstract class WidgetActions<I extends Item = Item> {
     })
   }
 
-  /** Ends the host's page for a new widget: 0 when the user has given up, else the widget's id. */
+  /** Closes the phone's page that adds a new widget: 0 when the user has given up, else the widget's id. */
   finish(value: NumText): void {
     this.bridge.finish(value)
   }
@@ -50,7 +50,7 @@ export abstract class WidgetActions<I extends Item = Item> {
       this.draw()
     })
   }
-  /** Sends the widgets, as they were read last, to the phone's host, which draws them. */
+  /** Sends the widgets, as they were read last, to the phone, which draws them on its home screen. */
   protected draw(): void {
     const { currentUserId, isNotLogin, data, kind } = this.store
     this.bridge.update({ currentUserId, isLogin: !isNotLogin, [widgetKinds[kind].map]: withoutMissing(data) })

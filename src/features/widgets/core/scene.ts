@@ -3,6 +3,9 @@ import { SceneActions } from './SceneActions'
 import { WidgetBridge } from './WidgetBridge'
 import { WidgetStore } from './WidgetStore'
 
+/** Draws the widgets for scenes on the phone's home screen. */
 export const SceneWidgetBridge = new WidgetBridge('scene')
+/** Stores which scenes each of these widgets has. */
 export const MySceneWidgetStore = new WidgetStore<SceneItem>('scene')
+/** Handles touches on these widgets. */
 export const SceneWidgetManager = new SceneActions(MySceneWidgetStore, SceneWidgetBridge)

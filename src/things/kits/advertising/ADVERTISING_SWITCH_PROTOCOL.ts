@@ -68,9 +68,11 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
     return { configure }
   }
 
+  /** The light scenes of a channel as the device reports them. */
   getChannelSourceData(channel: number): readonly unknown[] {
     return this[`lightScenes_${channel as 0}`] ?? []
   }
+  /** The light scenes that are stored for a channel, without unreadable ones. */
   getCompatibleLightScenes(channel: number): StoredLight[] {
     return readStoredLights(this.getChannelSourceData(channel))
   }
@@ -82,9 +84,11 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
   get remotesLength(): number {
     return countRemotes(this.remoteCtrlList)
   }
+  /** The params that make the device learn the next small remote that is pressed near it. */
   study(outlet?: number): Params {
     return toStudy(outlet)
   }
+  /** The params that make the device forget a learned remote. */
   deleteRemote(address: string, outlet?: number): Params {
     return toDeleteRemote(address, outlet)
   }

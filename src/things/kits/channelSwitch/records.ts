@@ -39,9 +39,12 @@ export interface LockGroup {
 export interface LockRecord {
   /** 1 while the device's own keys are locked. */
   lock: number
+  /** A field of the record that this app doesn't use. */
   zyx_clear_timers: boolean
   locks?: LockGroup[]
+  /** The channels of all groups that are turned on. */
   readonly hasLockedChannels: number[]
+  /** Whether any group is turned on. */
   readonly hasEnableLock: boolean
 }
 

@@ -32,6 +32,7 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
     const { key, place } = this.drive
     return place ? [key, place.key] : [key]
   }
+  /** The command that stops the motor. */
   _stop(): Params {
     return { [this.drive.key]: this.drive.values[1] }
   }
@@ -71,6 +72,7 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
   @action setQuickSetup(isOpen: boolean): void {
     this.quickSetup = isOpen
   }
+  /** Puts the slider where the motor is. */
   @action initSliderValue(): void {
     this.sliderValue = this.place ?? unknownPlace
   }

@@ -49,4 +49,5 @@ export const motorItems: ListItemTemplate = listItems(
   (thing, navigation) => <StatusDeviceCard {...{ thing, navigation }} getStatusText={() => getPlaceText(thing)} />,
   row(false),
 )
+/** The template fields for the row of a motor on the page of its hub. */
 export const motorInHub = inHub(row(true))

@@ -77,12 +77,15 @@ export class HBKN_M8_PROTOCOL extends WithFields {
   getSendChangeModeParams(settings: Params, workMode: number): Params {
     return { ...settings, workMode }
   }
+  /** Whether timers let the user choose a channel: only while the relay works as two switches. */
   showMultipleChannelTimer(): boolean {
     return this.WORK_MODE === WorkMode.asSwitch
   }
+  /** The local network's path for the command that changes how the relay works. */
   getSetWorkApi(): string {
     return mdnsPath.LAN_CONTROL_M8_SETWORK
   }
+  /** Whether the relay can't work as a meter, so that this choice is hidden. */
   hiddenElectricMode(): boolean {
     return false
   }

@@ -8,6 +8,7 @@ import type { Params } from '../../templates/template'
 import { type Outcome, type PluginRequests, refuse } from '../pluginRequests'
 import { findDevice, findReadable } from '../reach'
 
+/** Tells a plug-in whether its device's firmware can be updated now. */
 function handleOTAInfo({ deviceid, types = [] }: Params): Outcome {
   const thing = findReadable(deviceid)
   if (!thing) return refuse('THING_NOT_FOUND')
