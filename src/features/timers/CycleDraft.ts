@@ -9,7 +9,7 @@ import { describeProposal, setChannel } from '../../things/timers/propose'
 import { TimerManager } from '../../things/timers/TimerManager'
 import { DurationOperationType, DurationType } from '../../things/timers/timerTypes'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
-import { askToDelete, canAdd, canEnable, changeUnderOverlay, isListed } from './actions'
+import { askToDeleteTimers, canAdd, canEnable, changeUnderOverlay, isListed } from './actions'
 import { describeCycle } from './describeCycle'
 
 const minute = 60_000
@@ -173,7 +173,7 @@ export class CycleDraft {
   }
   async delete(navigation: ScreenNavigation): Promise<void> {
     const { timer, thing } = this
-    if (!(await askToDelete('sure_delete', describeCycle(thing, timer)))) return
+    if (!(await askToDeleteTimers('sure_delete', describeCycle(thing, timer)))) return
     this.isDeleting = true
     this.isDeleting = await changeUnderOverlay(thing, () => TimerManager.deleteTimer(thing, timer))
     if (this.isDeleting) navigation.goBack()

@@ -11,7 +11,7 @@ import { TimerManager } from '../../things/timers/TimerManager'
 import { CHECK_TIMER_ERROR } from '../../things/timers/timerTypes'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 import { nextMoment, setInfoDays, setInfoTime, timeText } from '../../ui/pickers/timeInfo'
-import { askToDelete, canEnable, changeUnderOverlay, getManager, isListed, type Manager } from './actions'
+import { askToDeleteTimers, canEnable, changeUnderOverlay, getManager, isListed, type Manager } from './actions'
 import type { EditParams } from './routes'
 
 /** A clock timer or a countdown while the user edits it. Nothing is written before the user saves. */
@@ -140,7 +140,8 @@ export class TimerDraft {
 
   async delete(navigation: ScreenNavigation): Promise<void> {
     const { timer, thing, manager } = this
-    if (!(await askToDelete('sure_delete', [timer.timerDesc, timer.timerExtraDesc].filter(Boolean).join(' · ')))) return
+    if (!(await askToDeleteTimers('sure_delete', [timer.timerDesc, timer.timerExtraDesc].filter(Boolean).join(' · '))))
+      return
     this.isDeleting = true
     this.isDeleting = await changeUnderOverlay(thing, () => manager.deleteTimer(thing, timer))
     if (this.isDeleting) navigation.goBack()

@@ -8,7 +8,7 @@ import type { DeviceTimer } from '../../things/timers/DeviceTimer'
 import { tellTimerFailure } from '../../things/timers/timerErrors'
 import { TimerManager } from '../../things/timers/TimerManager'
 import { OperationType } from '../../things/timers/timerTypes'
-import { askToDelete as ask } from '../../ui/dialogs/askToDelete'
+import { askToDelete } from '../../ui/dialogs/askToDelete'
 import { LoadingUtil } from '../../ui/toasts/LoadingUtil'
 import { toast } from '../../ui/toasts/ToastUtil'
 
@@ -85,4 +85,5 @@ export async function toggle(thing: Thing, timer: DeviceTimer, manager: Manager 
 }
 
 /** Asks the user whether to delete timers. `desc` says which one, or how many. */
-export const askToDelete = (title: TextKey, desc: string): Promise<boolean> => ask({ title: I18n.t(title), desc })
+export const askToDeleteTimers = (title: TextKey, desc: string): Promise<boolean> =>
+  askToDelete({ title: I18n.t(title), desc })

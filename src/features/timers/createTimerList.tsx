@@ -18,7 +18,7 @@ import { EmptyState } from '../../ui/small/EmptyState'
 import { QXText } from '../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../ui/touch/QXTouchableOpacity'
 import {
-  askToDelete,
+  askToDeleteTimers,
   canAdd,
   canEnable,
   changeUnderOverlay,
@@ -125,13 +125,13 @@ export function createTimerList(variant: ListVariant) {
       : undefined
     const deleteOne = async (timer: ListedTimer) => {
       const desc = `${timer.timerDesc} · ${describe(thing, timer)}`
-      if (await askToDelete('SURE_DELETE', desc))
+      if (await askToDeleteTimers('SURE_DELETE', desc))
         await changeUnderOverlay(thing, () => manager.deleteTimer(thing, timer))
       row.close()
     }
     const deleteSelected = async () => {
       const { length: count } = selection.timers
-      if (!count || !(await askToDelete('SURE_DELETE', I18n.t('TIMER_DELETE_SEVERAL', { count })))) return
+      if (!count || !(await askToDeleteTimers('SURE_DELETE', I18n.t('TIMER_DELETE_SEVERAL', { count })))) return
       await deleteSeveral(thing, selection.timers, isOlder)
       selection.cancel()
     }

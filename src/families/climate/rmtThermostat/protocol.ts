@@ -4,7 +4,7 @@ import { commandThing } from '../../../things/command/commandThing'
 import { hasReading } from '../../../things/kits/readings/format'
 import type { Switched } from '../../../things/protocol/abilities'
 import { PROTOCOL } from '../../../things/protocol/PROTOCOL'
-import { sendSetting } from '../../../things/settings/sendSetting'
+import { quietOptions, sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
 import { type DayId, dayIds } from '../programs/days'
 
@@ -65,7 +65,7 @@ export class RMT_THERMOSTAT_PROTOCOL extends PROTOCOL implements Switched {
 
   /** True when the device has accepted; shows a message if not. */
   sendParams(params: Params): Promise<boolean> {
-    return sendSetting(this.thing, params, { isQuiet: true, onSuccess: () => undefined })
+    return sendSetting(this.thing, params, quietOptions)
   }
   sendParamsWithVibrate(params: Params): Promise<boolean> {
     return commandThing(this.thing, params)

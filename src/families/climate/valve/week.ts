@@ -9,7 +9,7 @@ import { type Stored, stored } from '../../../things/changes/stored'
 import { toCurrent } from '../../../things/model/useCurrentThing'
 import type { Thing } from '../../../things/model/Thing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { sendSetting } from '../../../things/settings/sendSetting'
+import { quietOptions, sendSetting } from '../../../things/settings/sendSetting'
 import type { Params } from '../../../things/templates/template'
 import { refusePlan } from '../../../things/timers/PlanPage'
 import { checkStarts, mergeWeek, readDay, type Time, toTimes, type Week } from '../programs/dayProgram'
@@ -62,8 +62,7 @@ async function send(thing: Thing, { scheduleIconIds, ...days }: Params): Promise
   const before = getIconIds(readWeek(thing))
   const reported = Object.fromEntries(dayIds.flatMap((day) => (state?.[day] === undefined ? [] : [[day, state[day]]])))
   const isNew = Object.keys(days).length > 0
-  if (isNew && !(await sendSetting(thing, { ...reported, ...days }, { isQuiet: true, onSuccess: () => undefined })))
-    return false
+  if (isNew && !(await sendSetting(thing, { ...reported, ...days }, quietOptions))) return false
   const icons = Object.entries(scheduleIconIds as IconIds).filter(([day, ids]) => !isSame(ids, before[day as DayId]))
   if (!icons.length) return true
   const saving = saveIcons(thing, Object.fromEntries(icons), !isNew)

@@ -6,7 +6,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { CustomButtonComp } from '../../../things/settings/CustomButtonComp'
-import { sendSetting } from '../../../things/settings/sendSetting'
+import { quietOptions, sendSetting } from '../../../things/settings/sendSetting'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { useOnce } from '../../../ui/touch/useOnce'
@@ -27,8 +27,7 @@ export default observer(function DorrikMaskRomSettingScreen({
   const thing = useCurrentThing(route.params.thing, navigation)
   const { rooted = false, maskrom = false } = stateOf(thing, DORRIK_PROTOCOL) ?? {}
   const [isAsking, setAsking] = useState(false)
-  const sendMode = (next: boolean) =>
-    sendSetting(thing, { maskrom: next }, { isQuiet: true, onSuccess: () => undefined })
+  const sendMode = (next: boolean) => sendSetting(thing, { maskrom: next }, quietOptions)
   const [isBusy, confirm] = useOnce(() => sendMode(true))
   useEffect(() => {
     if (maskrom) setAsking(false) // also when another phone has opened it

@@ -11,7 +11,7 @@ import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { SceneSunInfo } from '../../../things/scenes/SceneSunInfo'
 import { getSunDescText } from '../../../things/scenes/sceneWords'
-import { sendSetting } from '../../../things/settings/sendSetting'
+import { quietOptions, sendSetting } from '../../../things/settings/sendSetting'
 import { Check } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { closePage } from '../../../ui/page/leaving'
@@ -31,14 +31,13 @@ export default observer(function DisplaySettingScreen({ navigation, route }: Scr
   const { wallpaperId, HMI_dimEnable, HMI_dimOpen } = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)!
   const [asked, ask] = useAsked<number>()
   const sun = HMI_dimOpen?.['type'] ? new SceneSunInfo(HMI_dimOpen) : undefined
-  const quietly = { isQuiet: true, onSuccess: () => undefined }
   const chooseSun = () =>
     navigation.push('SceneSunInfoScreen', {
       defauleSunInfo: sun,
       centerText: I18n.t('SCREEN_DIM_FROM'),
       async onSubmitSunInfo(info: SceneSunInfo, page: ScreenNavigation) {
         if (!info.type) return toast('NOT_SELECT_SUNINFO_TYPE')
-        if (await sendSetting(thing, { HMI_dimOpen: info.getServerData() }, quietly)) closePage(page)
+        if (await sendSetting(thing, { HMI_dimOpen: info.getServerData() }, quietOptions)) closePage(page)
       },
     })
   return (
@@ -73,7 +72,7 @@ export default observer(function DisplaySettingScreen({ navigation, route }: Scr
         <Row
           name={I18n.t('SCREEN_DIM')}
           on={Boolean(HMI_dimEnable)}
-          onToggle={(isOn) => sendSetting(thing, { HMI_dimEnable: Number(isOn) }, quietly)}
+          onToggle={(isOn) => sendSetting(thing, { HMI_dimEnable: Number(isOn) }, quietOptions)}
         />
         {Boolean(HMI_dimEnable) && (
           <Row

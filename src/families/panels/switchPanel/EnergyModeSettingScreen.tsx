@@ -5,7 +5,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { PlanPage } from '../../../things/timers/PlanPage'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { sendSetting } from '../../../things/settings/sendSetting'
+import { quietOptions, sendSetting } from '../../../things/settings/sendSetting'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { ErrorState } from '../../../ui/small/EmptyState'
@@ -39,9 +39,7 @@ export default observer(function EnergyModeSettingScreen(props: ScreenProps<'Ene
         <Row
           name={I18n.t('ENERGY_SAVING_MODE')}
           on={energySaving === 1}
-          onToggle={(isOn) =>
-            sendSetting(thing, { energySaving: Number(isOn) }, { isQuiet: true, onSuccess: () => undefined })
-          }
+          onToggle={(isOn) => sendSetting(thing, { energySaving: Number(isOn) }, quietOptions)}
         />
       </Group>
       {energySaving === 1 && known && (

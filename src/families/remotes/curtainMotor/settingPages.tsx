@@ -4,7 +4,7 @@ import { I18n } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
 import { choiceScreen } from '../../../things/settings/choiceScreen'
-import { sendSetting } from '../../../things/settings/sendSetting'
+import { quietOptions, sendSetting } from '../../../things/settings/sendSetting'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
@@ -19,7 +19,7 @@ export const CurtainDirectionScreen = observer(function CurtainDirectionScreen(
   const thing = useCurrentThing(route.params.thing, navigation)
   const setReversed = (isOn: boolean) => {
     const params = stateOf(thing, CURTAIN_MOTOR_PROTOCOL)!.setMotorDir(isOn ? 'reverse' : 'forward')
-    return sendSetting(thing, params, { isQuiet: true, onSuccess: () => undefined })
+    return sendSetting(thing, params, quietOptions)
   }
   return (
     <Page navigation={navigation} title={I18n.t('CURTAIN_DIRECTION')}>

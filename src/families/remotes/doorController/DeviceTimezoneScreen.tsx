@@ -3,7 +3,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { toRecord } from '../../../core/util/outside'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
-import { sendSetting } from '../../../things/settings/sendSetting'
+import { quietOptions, sendSetting } from '../../../things/settings/sendSetting'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
@@ -16,7 +16,7 @@ export default observer(function DeviceTimezoneScreen(props: ScreenProps<'Device
   const zone = useZoneText(thing)
   const { dstStartRule } = toRecord(thing.protocol.getReported('tzInfo'))
   const toggleSummerTime = (dstEnabled: boolean) =>
-    sendSetting(thing, { dstEnabled }, { vibrates: true, isQuiet: true, onSuccess: () => undefined })
+    sendSetting(thing, { dstEnabled }, { ...quietOptions, vibrates: true })
   return (
     <Page navigation={navigation} title={route.params.title ?? I18n.t('DEVICE_TIME_ZONE')}>
       <Group>

@@ -4,7 +4,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { sendSetting } from '../../../things/settings/sendSetting'
+import { quietOptions, sendSetting } from '../../../things/settings/sendSetting'
 import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
@@ -32,7 +32,7 @@ export default observer(function AdvancedSettingScreen(props: ScreenProps<'Advan
         const toggleSetting = async (isOn: boolean) => {
           const door = stateOf(thing, ROLLING_DOOR_REMOTE_PROTOCOL)
           if (!door || !(await canSendToDoor(door))) return false
-          const options = { vibrates: true, isQuiet: true, onSuccess: () => undefined }
+          const options = { ...quietOptions, vibrates: true }
           const isDone = await sendSetting(thing, door.advanced(kind, Number(isOn)), options)
           if (isDone) setting.set(isOn)
           return isDone

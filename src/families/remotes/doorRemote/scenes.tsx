@@ -1,6 +1,3 @@
-import { I18n } from '../../../core/texts/I18n'
-import { describeMotion, describeMotor } from '../../../things/kits/motor/describeMotor'
-import { ChoiceOperation } from '../../../things/kits/pickers/ChoiceOperation'
 import { stateOf } from '../../../things/protocol/stateOf'
 import {
   type OnChangeOperation,
@@ -10,26 +7,17 @@ import {
   verified,
 } from '../../../things/scenes/sceneContract'
 import type { Params, SceneTemplate } from '../../../things/templates/template'
-import type { Choice } from '../../../ui/page/ChoiceBar'
+import { OpenOrCloseOperation } from '../shared/OpenOrCloseOperation'
 import { DoorKey, ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
 
 /** Opens or closes a door that never reports its state. */
-class BleRemoteSwitchOperation extends ChoiceOperation<string> {
+class BleRemoteSwitchOperation extends OpenOrCloseOperation {
   static readonly ACTION_SWITCH_KEY = 'switch'
   /** The params that the action sets, with their possible values. */
   static readonly ACTION_PARAMS: Params = { switch: ['on', 'off'] }
 
   constructor({ value = 'on', ...props }: SceneOperationProps) {
     super({ ...props, value })
-  }
-  protected getName(): string {
-    return I18n.t('TIMER_ACTION')
-  }
-  protected getChoices(): Choice<string>[] {
-    return [
-      { value: 'off', text: describeMotion('close') },
-      { value: 'on', text: describeMotion('open') },
-    ]
   }
   private get state(): ROLLING_DOOR_REMOTE_PROTOCOL | undefined {
     return stateOf(this.device, ROLLING_DOOR_REMOTE_PROTOCOL)
@@ -40,12 +28,6 @@ class BleRemoteSwitchOperation extends ChoiceOperation<string> {
   }
   override verify(): Verified {
     return this.value === 'on' || this.value === 'off' ? verified : { error: VERIFY_CODE.SINGLE_SWITCH_IS_NULL }
-  }
-  override getDesc(): string {
-    return this.disable ? '' : I18n.t(this.value === 'on' ? 'ON' : 'OFF')
-  }
-  override getSentence(name: string, isCondition: boolean): string {
-    return describeMotor(name, { motion: this.value === 'on' ? 'open' : 'close' }, isCondition)
   }
   /** What the phone sends when it runs the action itself. */
   override getSendOperationParams(): Params {
@@ -58,9 +40,6 @@ class BleRemoteSwitchOperation extends ChoiceOperation<string> {
   /** Called when another part of the same action has changed. Once that part is switched on, this one opens the door. */
   override onChangeOperation(key: string, value?: unknown): void {
     if (key.includes('.disable') && value === false) this.value = 'on'
-  }
-  override renderConditionPicker(onChange?: OnChangeOperation) {
-    return this.renderPicker(onChange)
   }
   override renderTaskPicker(onChange?: OnChangeOperation) {
     return this.renderPicker(onChange)

@@ -12,9 +12,7 @@ import { Page } from '../../../ui/page/Page'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { CountdownRing } from '../shared/CountdownRing'
 import { nameKey } from './keyTable'
-import { INFRARED_PROTOCOL } from './protocol'
-
-const learnSeconds = 10
+import { INFRARED_PROTOCOL, learnSeconds } from './protocol'
 
 /** Learns the code of a key: waits until it is pressed on the old remote, and shows the result. */
 export default observer(function InfraredLearnRcScreen({ navigation, route }: ScreenProps<'InfraredLearnRcScreen'>) {

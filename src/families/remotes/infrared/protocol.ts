@@ -58,7 +58,8 @@ declare module '../../../core/due/due' {
   }
 }
 
-const learnSeconds = 10
+/** How long the blaster waits for a key of the old remote. */
+export const learnSeconds = 10
 const learnedFormat = 2
 /**
  * In ms. A key that couldn't be sent within this time is dropped: the user may have pressed it again, and “power” twice

@@ -17,7 +17,7 @@ import { describePlace } from '../../../things/kits/motor/place'
 import { presetKeys, presetsOf, readPreset } from '../../../things/kits/motor/PresetRow'
 import { useCurrentThing } from '../../../things/model/useCurrentThing'
 import { stateOf } from '../../../things/protocol/stateOf'
-import { sendSetting } from '../../../things/settings/sendSetting'
+import { quietOptions, sendSetting } from '../../../things/settings/sendSetting'
 import { MainButton } from '../../../ui/page/Buttons'
 import { Group } from '../../../ui/page/Group'
 import { closePage } from '../../../ui/page/leaving'
@@ -109,8 +109,7 @@ export const RollingDoorMotorFunctionScreen = observer(function RollingDoorMotor
 ) {
   const { navigation, route } = props
   const thing = useCurrentThing(route.params.thing, navigation)
-  const toggleChildLock = (isOn: boolean) =>
-    sendSetting(thing, { child: isOn ? 1 : 0 }, { isQuiet: true, onSuccess: () => undefined })
+  const toggleChildLock = (isOn: boolean) => sendSetting(thing, { child: isOn ? 1 : 0 }, quietOptions)
   return (
     <Page navigation={navigation} title={I18n.t('DOOR_MOTOR')}>
       <Group note={I18n.t('DOOR_CHILD_LOCK_NOTE')}>

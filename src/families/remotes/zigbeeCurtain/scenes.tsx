@@ -1,9 +1,8 @@
 import { I18n, type TextKey, writePercent } from '../../../core/texts/I18n'
 import { isRecord } from '../../../core/util/outside'
 import { toPlace } from '../../../things/kits/motor/drive'
-import { describeMotion, describeMotor, type MotorAction } from '../../../things/kits/motor/describeMotor'
+import { describeMotor, type MotorAction } from '../../../things/kits/motor/describeMotor'
 import { MotorActionEditor } from '../../../things/kits/motor/MotorActionEditor'
-import { ChoiceOperation } from '../../../things/kits/pickers/ChoiceOperation'
 import { PickerCard } from '../../../things/kits/pickers/PickerCard'
 import type { Thing } from '../../../things/model/Thing'
 import {
@@ -17,10 +16,9 @@ import {
   verified,
 } from '../../../things/scenes/sceneContract'
 import type { Params, SceneTemplate } from '../../../things/templates/template'
-import type { Choice } from '../../../ui/page/ChoiceBar'
+import { OpenOrCloseOperation } from '../shared/OpenOrCloseOperation'
 import { getPlaceTip } from './placeTip'
 
-type Word = 'on' | 'off'
 const actionOf = { on: 'open', off: 'close' } as const
 
 const canGoToPlace = ({ protocol }: SceneOperation): boolean => Boolean(protocol?.canPercentControl?.())
@@ -30,7 +28,7 @@ const needsLimits = (msg: TextKey): Verified => ({
 })
 
 /** A curtain opens or closes. */
-class CurtainOperation extends ChoiceOperation<Word> {
+class CurtainOperation extends OpenOrCloseOperation {
   static readonly CURTAIN_ACTION = 'curtainAction'
   /** The params that the action sets, with their possible values. */
   static readonly ACTION_PARAMS: Params = { curtainAction: ['open', 'close'] }
@@ -38,26 +36,11 @@ class CurtainOperation extends ChoiceOperation<Word> {
   constructor({ value, ...props }: SceneOperationProps) {
     super({ ...props, value: value || 'on' })
   }
-  protected getName(): string {
-    return I18n.t('TIMER_ACTION')
-  }
-  protected getChoices(): Choice<Word>[] {
-    return [
-      { value: 'off', text: describeMotion('close') },
-      { value: 'on', text: describeMotion('open') },
-    ]
-  }
   protected get action(): string {
     return actionOf[this.value === 'on' ? 'on' : 'off']
   }
   override verify(): Verified {
     return canGoToPlace(this) ? verified : needsLimits('SET_ITINERARY_TIP')
-  }
-  override getDesc(): string {
-    return this.disable ? '' : I18n.t(this.value === 'on' ? 'ON' : 'OFF')
-  }
-  override getSentence(name: string, isCondition: boolean): string {
-    return describeMotor(name, { motion: this.value === 'on' ? 'open' : 'close' }, isCondition)
   }
   /** The action as the scene stores it. */
   override getServerParams(): Params {
@@ -66,9 +49,6 @@ class CurtainOperation extends ChoiceOperation<Word> {
   /** The condition as the scene stores it. */
   override getServerStr(): string {
     return this.disable ? '' : `update.params.${this.key}=='${this.action}'`
-  }
-  override renderConditionPicker(onChange?: OnChangeOperation) {
-    return this.renderPicker(onChange)
   }
 
   /** Also reads the conditions of `CurtainPercentConditionOperation`. */

@@ -2,7 +2,7 @@ import { TemperatureUtil } from '../../../core/util/TemperatureUtil'
 import { readNumber } from '../../../core/util/outside'
 import { paramsOf } from '../../../things/changes/ofThing'
 import type { Thing } from '../../../things/model/Thing'
-import { sendSetting } from '../../../things/settings/sendSetting'
+import { quietOptions, sendSetting } from '../../../things/settings/sendSetting'
 
 /** The params with the limits of pleasant air, in hundredths of a degree Celsius and of a percent. */
 const keys = ['tempComfortLower', 'tempComfortUpper', 'humiComfortLower', 'humiComfortUpper'] as const
@@ -55,6 +55,6 @@ export const comfortOf = (thing: Thing, onSilence: () => void) =>
     {
       isWhole: true,
       check: (next, known) => (isCrossed(next, known) ? 'COMFORT_CROSSED' : undefined),
-      send: (now, params) => sendSetting(now, params, { isQuiet: true, onSuccess: () => undefined, onSilence }),
+      send: (now, params) => sendSetting(now, params, { ...quietOptions, onSilence }),
     },
   )
