@@ -157,6 +157,7 @@ async function openFromHome(open: () => unknown) {
   return { isAlive, needsRestart: !isAlive || isCovered }
 }
 
+/** What `npm run shots` calls in the page, as `shotDriver`. */
 const driver = {
   /** The pages of the component kit's gallery, by the name in their address. */
   async listGallery() {

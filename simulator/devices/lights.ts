@@ -14,7 +14,7 @@ const zigbeeLight: Params = {
   startup: 'stay',
 }
 
-/** A lamp that is set while it's off stays off, unless it is also told to go on. */
+/** The types of simulated lamps, with the state of a new one. A lamp that is set while it's off stays off, unless told to go on. */
 const behaviours: Behaviour[] = [
   { uiid: 16, params: { switch: 'on', bright: 12 } },
   {
@@ -47,7 +47,7 @@ const behaviours: Behaviour[] = [
   { uiid: 7009, params: zigbeeLight },
 ]
 
-/** The attic's lamp hangs on the Zigbee hub of the demo home. */
+/** The demo home's Zigbee hub, to which the attic's lamp belongs. */
 const hubId = '10009a0066'
 const things: ThingPlan[] = [
   { name: 'Reading lamp', uiid: 57, room: 'Living room' },

@@ -35,6 +35,7 @@ export const QXMattertSupportBridge = nativeModule<QXMattertSupportBridge>('QXMa
 export interface MatterSdkModule {
   connectNode(nodeId: NodeId, info: ControllerInfo, options: { keepAlive?: boolean } | undefined): Promise<DeviceHandle>
   disconnectNode(device: DeviceHandle): Promise<Done>
+  /** Starts the phone's controller anew, after a failed connection. */
   useNewDeviceController(info: ControllerInfo): void
   /** Reports come as MatterAttributeReport and MatterSubscriptionState. */
   registerDeviceStateChange(device: DeviceHandle, attributes: MatterAttribute[], options: object): Promise<Done>

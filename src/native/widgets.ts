@@ -95,7 +95,7 @@ export const DeviceWidgetModules = nativeModule<DeviceWidgetModules>('DeviceWidg
 export interface WidgetModules {
   /** WidgetUpdatePayload with `remoteAppWidgetData`. */
   createOrUpdateRemoteWidget(json: string): void
-  /** One remote widget's record after a tap, entries marked `isNotExist` included. */
+  /** Shows one widget anew after a tap. Takes its record, with the entries marked `isNotExist`. */
   clickToUpdateRemoteWidget(json: string): void
   finishRemoteLaunchActivity(value: NumText): void
 }
@@ -121,7 +121,7 @@ export const StatusWidgetModules = nativeModule<StatusWidgetModules>('StatusWidg
 export interface AppWidgetModule {
   /** SingleWidgetPayload. */
   updateAppWidget(json: string): void
-  /** The create task's record and its `result`: 0 given up, 1 chosen. */
+  /** Ends the set-up of a new widget. Takes the record of its task, with `result`: 0 given up, 1 chosen. */
   setSingleAppWidgetResult(json: string): void
   /** The task for which a widget has started the app, or null. Returned only once. A running app gets `onOpeningTask`. */
   getOpeningTask(): Promise<WidgetTask | null>

@@ -5,7 +5,7 @@ import type { Params } from '../../world/types'
 import type { World } from '../../world/World'
 import { getAir } from '../wifi/Air'
 
-// The kit of a partner's cameras, with an account and a cloud of its own.
+// The simulated software of a partner's cameras (its kit), with accounts and a cloud of its own.
 
 const hour = 3_600_000
 /** The code that opens a camera's picture. */

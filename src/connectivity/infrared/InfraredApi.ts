@@ -14,7 +14,7 @@ export interface RemoteRecord {
   parentid: string
   macAddress: string
   ir_device_type: 1 | 2
-  /** The remote's id at the kit. */
+  /** The remote's id in the infrared kit, another company's software that has the codes. */
   rid: string
   /** The kind of appliance that it controls, with its name. */
   tid: number
@@ -39,14 +39,19 @@ function askKitCloud<T>(path: string, params: object): Promise<T> {
 
 /** Requests about infrared remotes. The app's cloud stores them and their codes; the kit's cloud sends the codes. */
 export const InfraredApi = {
+  /** Adds a remote to the home. */
   addInfraredRcByQxApi: (record: RemoteRecord) => send(requests.add, record),
+  /** Reads a remote with its keys; null if the app's cloud has none. */
   async getInfraredRcByQxApi({ macAddress, rid }: { macAddress: string; rid: string }): Promise<RemoteControl | null> {
     return (await send(requests.read, { macAddress, rid })).data ?? null
   },
+  /** Stores a changed remote; true if the cloud has accepted it. */
   async saveInfraredRcByQxApi(remote: RemoteControl): Promise<boolean> {
     return (await send(requests.save, remote)).error === 0
   },
+  /** Lets the blaster send a code, by way of the kit's cloud. */
   sendInfraredCodeByYkApi: (params: InfraredSend): Promise<Result> => askKitCloud('/send', params),
+  /** Asks the kit's cloud whether it reaches the blaster: `message` is "offline" if not. */
   queryDeviceStateByYkApi: (params: {
     macAddress: string
     ir_device_type: 1 | 2

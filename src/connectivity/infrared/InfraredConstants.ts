@@ -1,6 +1,6 @@
 import type { ApplianceType } from '../../native/infrared'
 
-/** The infrared kit's numbers for kinds of appliances. */
+/** Kinds of appliances, by the numbers of the infrared kit: another company's software, which has the remotes' codes. */
 export const ELECTRIC_TYPE_STB = 1
 export const ELECTRIC_TYPE_TV = 2
 export const ELECTRIC_TYPE_DVD = 3
@@ -21,6 +21,7 @@ export const ELECTRIC_TYPE_ARRAY: readonly ApplianceType[] = [
   ELECTRIC_TYPE_DVD,
 ]
 
+/** The keys of an air conditioner's remote. `WIND_U` and `WIND_L` are the swing up and down, and to the sides. */
 export const AC_KEY_POWER = 'POWER'
 export const AC_KEY_MODE = 'MODE'
 export const AC_KEY_SPEED = 'SPEED'

@@ -81,6 +81,7 @@ export const MatterSdkBridge = {
     controllerInfo = info
   },
   hasControllerInfo: (): boolean => Boolean(controllerInfo),
+  /** The id of the app's fabric, the group of Matter devices that it controls. */
   getAppCompressedFabricId: async (): Promise<string> => MatterSdkModule.getAppCompressedFabricId(getInfo()),
 
   // Commissioning: adding a device. These three set the only listener to one of its events.
@@ -101,6 +102,7 @@ export const MatterSdkBridge = {
   /** `pairDeviceWithAddress` with one more value, for iPhones. No page uses it. */
   pairDeviceWithAddressWithIOS: (a: unknown, b: unknown, c: unknown, options: PairOptions) =>
     convertErrors(async () => MatterSdkModule.pairDeviceWithAddress(a, b, c, getInfo(), options)),
+  /** Prepares the controller of iPhones. No page uses it. */
   setiOSDeviceControllerDelegate: () => convertErrors(() => MatterSdkModule.setDeviceControllerDelegate()),
   /** Adds a device over Bluetooth, and connects it to the Wi-Fi. */
   pairDeviceWithBLE: async (

@@ -2,10 +2,12 @@
 export const MatterDeviceType = {
   aggregator: 0x000e,
   bridgeNode: 0x0013,
+  /** A plug, or anything else that is only turned on and off. */
   pluginMatterType: 0x010a,
   extendedColorLight: 0x010d,
 } as const
 
+/** The standard's numbers for groups of functions (clusters), and for the values in them (attributes). */
 export const MatterClusterIds = {
   /** Descriptor: what a node consists of. */
   NORMAL_CLUSTER_ID: 0x001d,

@@ -15,6 +15,7 @@ import { operatorWorld } from './operatorWorld'
 import { type Command, findTransports, getTransport, type Transport, type Sign, sendOverTransport } from './transport'
 import { sendByTransports } from './sendByTransports'
 
+/** The source of a state that comes from a command to the device's group. */
 const groupSource = '群组'
 
 /** Options of `RequestQueueOperator.request`. */
@@ -116,8 +117,10 @@ export const RequestQueueOperator = {
 
   /** Sends through the cloud, without checking whether the device is online. */
   handleWsDeviceOperator: sendOver('wifi'),
+  /** Sends over a Bluetooth connection. */
   handleBleCtlOperator: sendOver('ble'),
   handleMatterDevice: sendOver('matter'),
+  /** Sends a command as a Bluetooth advertisement, which devices never answer. */
   handleAdvertising,
   /** The record of a device on the local network, with its address. */
   getServiceById: (deviceid: string) => operatorWorld.findService(deviceid),
@@ -131,6 +134,7 @@ export const RequestQueueOperator = {
   handleWithoutVibrate: (thing: Device, params: Params, options?: RequestOptions): Promise<Result> =>
     RequestQueueOperator.request(thing, params, options),
 
+  /** Shows the user how a command has ended. */
   intereptorRespnose,
 
   /** The transports to try, in order, or an error code. */

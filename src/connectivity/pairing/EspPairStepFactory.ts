@@ -14,6 +14,7 @@ const isAddress = (text: unknown): boolean => typeof text === 'string' && /^\d{1
 
 /** Adds a device by ESP touch: the phone sends out the home Wi-Fi, and the device joins it. */
 export class EspPairStepFactory extends PairStepFactory {
+  /** The names of the methods below, by which a pairing task calls them. */
   static readonly ESP_STEP = {
     START_PAIR_TASK: 'startPairTask',
     GET_DEVICE_META_FROM_DEVICE: 'getDeviceMetaFromDevice',
@@ -23,6 +24,7 @@ export class EspPairStepFactory extends PairStepFactory {
   /** Ends `startPairTask`, which then resolves with false. */
   private endWaiting?: () => void
 
+  /** Sends out the home Wi-Fi until a device has joined it; false if that was stopped or has failed. */
   async startPairTask({ ssid, password, bssid }: PairInfo): Promise<EspFound | false> {
     const stopped = new Promise<false>((done) => (this.endWaiting = () => done(false)))
     const search = WifiInfoModule.startSingleEspTouch(ssid, password, bssid ?? '', searchTimeout)

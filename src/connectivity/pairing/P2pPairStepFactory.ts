@@ -1,7 +1,7 @@
 import { Mearikit } from '../cameras/Mearikit'
 import { type PairInfo, PairStepFactory } from './PairTask'
 
-/** Searches for a partner's cameras with the partner's kit. */
+/** Searches for a partner's cameras with the partner's own software. */
 export class P2pPairStepFactory extends PairStepFactory {
   /** The names of the methods below, by which a pairing task calls them. */
   static readonly P2P_PAIR = {

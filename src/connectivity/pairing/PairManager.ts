@@ -9,6 +9,7 @@ export class PairManager {
   private static instance?: PairManager
   static getInstance = (): PairManager => (PairManager.instance ??= new PairManager())
   readonly PAIR_TYPE = PAIR_TYPE
+  /** The running tasks by their kind, one of `PAIR_TYPE`. */
   readonly IDMappper = new Map<number, PairTask>()
 
   /** Creates a task. Replaces an earlier one of this kind, but doesn't stop it. */

@@ -108,6 +108,7 @@ export const PairUtils = {
   getDefaultDeviceName: (deviceid?: string): string =>
     deviceid ? I18n.t('MY_DEVICE', { id: deviceid.slice(-6) }) : I18n.t('my_smart_socketone'),
   getIdFromSSID,
+  /** Whether this is the Wi-Fi network of a camera that is being added. */
   isHAPORNXWifi: isHAPORNXWiFiSSID,
   getPairMode,
   /** The first of a device's pairing modes that uses the device's own network. */

@@ -27,6 +27,7 @@ export class TouchedStepFactory extends EspPairStepFactory {
   constructor(private readonly onLearned: (learned: Learned) => void) {
     super()
   }
+  /** Sends a request once the phone is back on the home Wi-Fi, as it leaves that for other new devices. */
   override ask<T>(attempt: () => Promise<T | false>): Promise<T | false> {
     return hotspotVisit.askWhenHome(() => !this.end, attempt)
   }

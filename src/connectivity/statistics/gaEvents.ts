@@ -3,7 +3,8 @@ type Names<N extends string> = { readonly [K in N]: K }
 export const names = <N extends string>(...all: N[]): Names<N> =>
   Object.fromEntries(all.map((name) => [name, name])) as Names<N>
 
-// what `GAEventUtil` sends: it is needed from the start, the longer tables in `events` aren't
+// Names of the events that `GAEventUtil` sends, and of their parameters. They are needed from the start, the longer tables in
+// `events` aren't.
 export const DEFAULT_GA_KEY = { SCREEN_VIEW: 'screen_view' } as const
 export const DEFAULT_GA_PARAMS = { SCREEN_CLASS: 'screen_class', SCREEN_NAME: 'screen_name' } as const
 export const CUSTOM_GA_KEY = { CLICK: 'click', CUSTOM_CLICK_NAME: 'click_name' } as const

@@ -27,6 +27,7 @@ export class REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL extends PROTOCOL implements HasS
     return this.subDevices.some((one) => one.deviceid === deviceid)
   }
 
+  /** Notes a remote that the device has learned, and reports it to the open page. */
   @action addValue(deviceid: string, name: string, uiid: number): void {
     if (this.has(deviceid)) return AppEventEmitter.emit(SUB_DEVICE_ADDED, deviceid)
     const learned = { deviceid, name, uiid }

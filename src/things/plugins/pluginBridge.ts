@@ -81,7 +81,9 @@ export class DynamicNavigateManager {
     DynamicDeviceHolder.getInstance().setDeviceId('')
     NavigationModule.goBack()
   }
+  /** Hides the progress of loading. */
   hide = (): void => LoadingScreenModule.hide()
+  /** Shows how much of the plug-in has loaded, in percent. */
   updateProcess = (percent: number, done = false): void => {
     if (done || !appLock.isClosed()) LoadingScreenModule.updateProcess(percent, done)
   }
@@ -90,8 +92,9 @@ export class DynamicNavigateManager {
     this.hide()
     this.goBack()
   }
+  /** Answers a request of the plug-in. */
   replyDispatchResult = (answer: PluginAnswer): void => CommunicationModule.replyDispatchResult(answer)
-  /** Does nothing when no plug-in is open. */
+  /** Sends a message to the open plug-in; does nothing if none is open. */
   dispatchToBundle = (name: PluginMessageName, payload: object): void =>
     CommunicationModule.dispatchToBundle(name, payload)
 }

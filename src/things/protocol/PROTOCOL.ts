@@ -249,6 +249,7 @@ export class PROTOCOL {
     this.takeState(message, message)
   }
 
+  /** Applies new params of the device, and reports the change to the app. */
   @action updateParams(params: Params, source?: UpdateSource | false): void {
     let failure: unknown
     for (const [key, value] of Object.entries(params))

@@ -10,6 +10,7 @@ const activeSeconds = 60
 class Manager {
   readonly uiActiveTimer = new Map<string, ReturnType<typeof setInterval>>()
 
+  /** Begins to tell all devices that listen to it, also those that load later. Returns a function that stops it. */
   init(): () => void {
     const stop = reaction(
       () => ThingsStore.getDevices().filter((thing) => FirmWareFunctionConfig.getDeviceSupportUiActive(thing)),

@@ -9,6 +9,7 @@ import { ServerSource } from './ServerSource'
 import { createWeeksStr } from './sceneWords'
 import { getPhoneZone, toPhoneTime } from './timerInfo'
 
+/** When an automation may act: all day, between two times, by day, or by night. */
 export const SCENE_EFFECTIVE_DATE_TIME_TYPE = {
   SCENE_EFFECTIVE_DATE_TIME_TYPE_ALL_DAY: 'any',
   SCENE_EFFECTIVE_DATE_TIME_TYPE_SOME_TIMES: 'range',

@@ -223,6 +223,7 @@ export class SceneEntity {
   setLocalDeviceTask({ device, operations }: SceneDeviceInfo, taskId: string | null = null): void {
     this.fillTask(taskId, (task) => task.setLocalDeviceTask(new SceneLocalDeviceTask({ device, operations })))
   }
+  /** Adds or changes a device's action, with the choices from a plug-in's own page. */
   setDeviceCustomSceneTask(taskId: string | null = null, device: Thing, operations: readonly SceneOperation[]): void {
     this.fillTask(taskId, (task) => task.setDeviceCustomSceneTask(device, operations))
   }
@@ -240,6 +241,7 @@ export class SceneEntity {
     this.associatedDevice = { deviceid, params }
   }
 
+  /** All pictures that a tap scene can have. */
   getIconArray(): { icon: ScenePicture }[] {
     return getIconArray()
   }

@@ -107,7 +107,7 @@ abstract class SceneDevice {
   protected abstract readOperations(device: Thing, server: Params): SceneOperation[]
   protected abstract writeOperations(operations: SceneOperation[]): Params
 
-  /** Set while the device isn't among the things of the current home. */
+  /** The id by which to read the device from the cloud; undefined if it is in the current home. */
   get needRequestDeviceInfo(): { deviceid?: string; groupId?: string } | undefined {
     return sceneWorld.isHere(this.getId()) ? undefined : { [this.idKey]: this.getId() }
   }
@@ -201,6 +201,7 @@ export class SceneDeviceGroupTask extends SceneDeviceTask {
 
 /** An action of a device that only the phone reaches. The app sends it, not the cloud. */
 export class SceneLocalDeviceTask extends SceneDeviceTask {
+  /** The command that the app sends to the device. */
   getSendParams(): { deviceid: string; params: Params } {
     const { operations, server } = this
     const params = Object.assign({}, ...operations.map((one) => one.getSendOperationParams()))

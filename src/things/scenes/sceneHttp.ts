@@ -185,7 +185,9 @@ export const sceneHttp = {
     passOn('POST', 'SCENE_EXTRA_SETTTING')({ extType: 'iwatch', sceneList }),
   /** Gets a new id for a scene's tag. */
   getSceneObjectId: passOn('GET', 'GET_SMARTSCENE_OBJECTID'),
+  /** Finds scenes by the fields that the caller gives. No page uses it. */
   getNeedDeleteScenes: passOn('POST', 'SMART_SCENES_V2_INTERNAL_GENERIC_QUERY_SCENES'),
+  /** Changes several scenes in one request; false after a failure. No page uses it. */
   batchEditingScenes: (params: Params): Promise<Result | false> =>
     passOn(
       'PUT',
@@ -204,5 +206,6 @@ export const sceneHttp = {
   deviceFeatureExecute: (params: Params = {}): Promise<Result> => send(requests.switchFeature, params),
   /** Reads the runs of such a scene. */
   deviceFeatureHistory: passOn('POST', 'SMART_SCENE_V2_DEVICE_FEATURE_HISTORY'),
+  /** Reads the security log of a large wall panel. */
   miravoProFeatureHistory: passOn('GET', 'MIRAVOPRO_V2_DEVICE_HISTORY'),
 }

@@ -100,5 +100,5 @@ const tapGlyphs = [
   [Leaf, 'green'],
 ] as const
 const tapIcons = tapGlyphs.map(([glyph, tone]) => ({ icon: sign(glyph, tone, true), glyph }))
-/** A scene stores the index of its picture in this list, so its order is fixed. */
+/** The pictures to choose from for a tap scene. The scene stores an index in this list, so its order is fixed. */
 export const getIconArray = (): { icon: Picture; glyph: typeof Sun }[] => tapIcons

@@ -29,9 +29,11 @@ class SPLIT_CHANNEL_PROTOCOL extends PROTOCOL implements Switched, ReceivesAdver
   toggle(isOn: boolean): Params {
     return this.parent['toggleIndex'](this.channel.outlet, isOn)
   }
+  /** The path of switching commands on the local network. */
   getToggleApi(): string {
     return this.parent['getToggleApi']()
   }
+  /** The command as the device allows it now; nothing if it is forbidden. */
   guard(params: Params): Params | undefined {
     return this.parent['guard'] ? this.parent['guard'](params) : params
   }

@@ -3,6 +3,7 @@ import { DeviceTemplateRegistry } from './DeviceTemplateRegistry'
 import { featureOfTest, FUNCTION_TYPE } from './features'
 import type { Params } from './template'
 
+/** The names of all features. */
 export { FUNCTION_TYPE } from './features'
 
 /** Which devices have a feature, by their model and firmware. */
@@ -52,7 +53,7 @@ function readTimerCount(text: unknown): typeof defaultLimits | undefined {
   return total !== undefined && enable! >= 0 && enable! <= total ? { total, enable: enable! } : undefined
 }
 
-/** Whether the device has no inching in its present mode. */
+/** Whether the device can't switch off by itself after a time (inching) in its present mode. */
 function hidesPulse({ protocol }: Thing): boolean {
   try {
     return Boolean(protocol.checkIsHideenPulseSetting?.())

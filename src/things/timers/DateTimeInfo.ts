@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { now } from '../../core/util/now'
 import { DATE_TIME_INFO_TYPE, type TimeInfo } from '../../ui/pickers/timeInfo'
 
+/** The kinds of times that a `DateTimeInfo` can hold. */
 export { DATE_TIME_INFO_TYPE }
 type Kind = (typeof DATE_TIME_INFO_TYPE)[keyof typeof DATE_TIME_INFO_TYPE]
 type DayOfWeek = TimeInfo['dayOfWeek'] & {

@@ -41,6 +41,7 @@ export class DelayTimer extends DeviceTimer implements ListedTimer {
     this.period_sec = this.supportSeconds ? span % 60 : 0
     this.updateUpdateExpirationTime()
   }
+  /** Lets the countdown begin now. */
   override updateUpdateExpirationTime(): void {
     this.at = new Date(now() + this.span * 1000).toISOString()
   }

@@ -77,6 +77,7 @@ export class DurationTimer extends DeviceTimer {
     return new Date(this.at.split(' ')[0]!)
   }
 
+  /** Sets the action of this role: the repeated one, or one of two that alternate. */
   override updateOpertion(operation: Operation, thing: Thing, role: DurationOperationType = RepeatOperation): void {
     const key = actions[role]
     this[key] = this.writeAction(operation, this[key], thing, role)

@@ -101,6 +101,7 @@ export class TimerData {
   private stopWatchers(): void {
     for (const mId of this.timersWatcher.keys()) this.unwatch(mId)
   }
+  /** Shows a timer as off if it has run out. */
   @action updateTimerStatus(timer: DeviceTimer): void {
     if (timer.isValid() || !this.enableTimerList.some(({ mId }) => mId === timer.mId)) return
     timer.enabled = 0
@@ -165,12 +166,14 @@ export class TimerData {
     return this.getFreeOutlets().filter((outlet) => !used.includes(outlet))
   }
 
+  /** Deletes the timers of these channels; by default of those that can't be on together. */
   clearTimersByOutlets(channels: readonly number[] = getLockedChannels(this.deviceEntity)): Promise<boolean> {
     return timerPort.rewrite(this.deviceEntity, ({ enabled, disabled }) => ({
       enabled: withoutChannels(enabled, channels),
       disabled: withoutChannels(disabled, channels),
     }))
   }
+  /** Deletes all timers of the device. */
   clearTimers(): Promise<boolean> {
     return timerPort.rewrite(this.deviceEntity, () => ({ enabled: [], disabled: [] }))
   }

@@ -1,5 +1,6 @@
 import { RingPicker, type RingPickerProps } from '../colour/RingPicker'
 
+/** What the older colour picker has offered: conversions of colours, and two rings. */
 export { fromHsv, toHsv } from '../colour/colour'
 export { TamborelRGBHoloColorPicker } from '../colour/TamborelRGBHoloColorPicker'
 

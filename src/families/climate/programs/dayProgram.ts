@@ -37,6 +37,7 @@ const unused: Slot = { start: 0, target: 0 }
 export const isUsed = ({ start, target }: Slot): boolean => (start > 0 || target > 0) && start < 24 * 60
 const byStart = (a: Slot, b: Slot): number => a.start - b.start
 
+/** A slot in use, as the app edits it: from this time of the day on, its target holds. */
 export interface Time extends Slot {
   /** The start, and a number if several times of the day have it. */
   readonly id: string

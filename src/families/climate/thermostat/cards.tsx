@@ -20,15 +20,16 @@ const StatusAndTemperature = observer(function StatusAndTemperature({ thing }: {
   return <StatusAndRoomTemperature status={status ? I18n.t(status) : '--'} {...room} />
 })
 
-/** A thermostat's status in lists. */
+/** What lists show of the thermostat with Wi-Fi: its status and the room's temperature. */
 export const Thermostat127ListItemHelpers = {
   getCurrentStatus,
   customCardBottom: (thing: Thing) => <StatusAndTemperature thing={thing} />,
 }
+/** What lists show of thermostats behind a hub: the room's temperature. */
 export const Thermostat1769ListItemHelpers = {
   getCurrentStatus,
   customCardBottom: (thing: Thing) => <RoomTemperature thing={thing} />,
   getOperationDes,
 }
-/** No page uses it. */
+/** What lists show of the thermostat of type 7007. No page uses it. */
 export const Thermostat7007ListItemHelpers = Thermostat1769ListItemHelpers

@@ -66,6 +66,7 @@ export class BED_LAMP_PROTOCOL extends MODE_LIGHT_PROTOCOL implements ModeLamp {
     return { light_type: BED_LAMP_PROTOCOL.MODE_SCENE, [key]: value }
   }
 
+  /** `getSetModeParams`, under the name that all lamps with scenes have for it. */
   toScene(scene: number): Params {
     return this.getSetModeParams(scene)
   }

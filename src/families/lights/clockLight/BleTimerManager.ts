@@ -85,5 +85,6 @@ export const BleTimerManager = {
     }
     return results
   },
+  /** Empties the lists on this phone alone. No page uses it. */
   clearTimers: ({ timerData }: Thing): void => timerData.replace([], []),
 }

@@ -55,10 +55,12 @@ async function sendRequest<F extends object, D>(description: RequestDescription<
 
 /** The cloud's requests for the settings and the groups of light shows. */
 export const RhythmHttp = {
+  /** Reads the settings of light shows, and the group in use. */
   async requestConsoleInfo(): Promise<Result<ConsoleInfo>> {
     const { error, data } = await sendRequest(requests.readConsole, {})
     return { error, data: { settings: data?.settings, rhythmGroupInfo: readGroup(data?.rhythmGroupInfo) } }
   },
+  /** Chooses the group that plays the shows. */
   changeConsoleRhythmGroup: (groupid: string) => sendRequest(requests.chooseGroup, { groupid }),
   editRhythmSetting: (part: Partial<RhythmSetting>) => sendRequest(requests.editSetting, part),
   async readRhythmGroups(): Promise<Result<{ groups: RhythmGroup[] }>> {

@@ -38,7 +38,7 @@ export class SCENE_PANEL_PROTOCOL extends HUB_PROTOCOL {
   /** Latitude and longitude, joined by a comma. */
   @reportedText accessor geo = defaultGeo
 
-  /** The whole list with this button replaced. */
+  /** The command that changes a button: the whole list, with this one replaced. */
   setHMIResources(button: SceneButton): Params {
     const known = this.HMI_resources
     const all = [...known, ...getDefaultButtons().slice(known.length)] // other clients may have stored fewer

@@ -8,6 +8,7 @@ declare module '../../../core/module' {
   }
 }
 
+/** Pages with experimental settings for the radio of hubs and panels. */
 export const radioPages: Module['screens'] = {
   LaboratoryScreen: () => import('./LaboratoryScreen'),
   ZigbeeModeScreen: () => import('./ZigbeeModeScreen'),

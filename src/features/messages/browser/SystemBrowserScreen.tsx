@@ -53,7 +53,7 @@ function openScreen(navigation: Props['navigation'], { path = '', params }: Mess
   }
 }
 
-/** `ownTitle`: the page's own title, used if the opener gave none. */
+/** Sets the header. `ownTitle`: the web page's own title, used if the opener gave none. */
 function useHeader({ navigation, route: { params } }: Props, goBack: () => boolean, ownTitle: string): void {
   const { title, rightText, showShareIcon, onPressRight, shareTitle, shareDescription } = params
   const { uri: address } = params.webUrl

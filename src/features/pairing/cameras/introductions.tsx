@@ -8,7 +8,7 @@ import { Page } from '../../../ui/page/Page'
 import { Steps } from '../../../ui/page/Steps'
 import { PageHead } from '../PageHead'
 
-/** The texts of such a page, and the page that follows. */
+/** The texts of a page that explains how to prepare a camera, and the page that follows. */
 interface Introduction {
   title: TextKey
   heading: TextKey

@@ -47,12 +47,15 @@ const requests = {
 
 const ofCurrentHome = (): OfHome => ({ familyId: homeStore.currentHome.id })
 
+/** Reads what a home's tab shows. */
 export const smartCenterHomeGet = (params: OfHome = ofCurrentHome()) =>
   send(requests.readHome, { ...params, runningAt: now() })
 /** Changes only the given members, and only their given fields. Lists are replaced. */
 export const smartCenterHomeUpdate = (params: SmartCenterRecord & Partial<OfHome>) =>
   send(requests.changeHome, { ...ofCurrentHome(), ...params })
+/** Reads the rules of "Look like you're home". */
 export const smartCenterPresenceSimulationGet = (params: OfHome = ofCurrentHome()) =>
   send(requests.readPresence, params)
+/** Replaces the rules of "Look like you're home". */
 export const smartCenterPresenceSimulationUpdate = (params: Presence & Partial<OfHome>) =>
   send(requests.changePresence, { ...ofCurrentHome(), ...params })

@@ -22,9 +22,11 @@ let owner = ''
 
 /** What the app shares with its today widget, watch and voice commands on an iPhone. Android has none of them. */
 export const AppGroupManager = {
+  /** Shares the tokens with which watch and voice commands act for the user. */
   setUserAt({ at, rt }: Tokens): void {
     if (phone.isIOS) GroupStorage.setValue({ at, rt }, userTokens, group)
   },
+  /** Tells the today widget who the user is, and gives it tokens of its own. */
   setUserTodayWidgetAt(record: object): void {
     if (phone.isIOS) GroupStorage.setValue(record, widgetUser, group)
   },

@@ -2,7 +2,7 @@ import { LogUtil } from '../../../core/log/LogUtil'
 import type { NumText } from '../../../native/types'
 import { type KindNames, type WidgetKind, widgetKinds } from './kinds'
 
-/** Sends the widgets of one kind to the phone's widget host. */
+/** Hands the widgets of one kind to the phone, which draws them on its home screen. */
 export class WidgetBridge {
   private readonly names: KindNames
   constructor(kind: WidgetKind) {
@@ -19,11 +19,12 @@ export class WidgetBridge {
     LogUtil.info(this.TAG, ' update')
     this.names.draw(JSON.stringify(payload))
   }
+  /** Draws one widget anew. */
   updateOne(record: object): void {
     LogUtil.info(this.TAG, ' update one')
     this.names.drawOne?.(JSON.stringify(record))
   }
-  /** Ends the host's page for a new widget: 0 when the user has given up, else the widget's id. */
+  /** Closes the page on which a new widget was set up: 0 when the user has given up, else the widget's id. */
   finish(value: NumText): void {
     LogUtil.info(this.TAG, ' finish ', value)
     this.names.finish(value)

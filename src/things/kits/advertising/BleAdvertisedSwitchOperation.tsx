@@ -75,6 +75,7 @@ export class BleAdvertisedSwitchOperation extends SceneOperation<number> {
   override onChangeOperation(key: string, value?: number): void {
     if (key === this.key && value) this.value = value
   }
+  /** The command for the phone's voice shortcut. */
   override getSiriObj(): Params {
     return { ...this.getSendOperationParams(), protocolType: 'qj' }
   }

@@ -100,7 +100,7 @@ export function getDisableRuleByOperationRules(
   return false
 }
 
-/** No page uses it. */
+/** Whether the value of one function enables the function `targetKey`. No page uses it. */
 export const getEnableRuleByOperationRules = (
   rules: readonly FunctionRule[],
   targetKey: string,
@@ -108,7 +108,7 @@ export const getEnableRuleByOperationRules = (
 ): boolean =>
   rules.some(({ enabledFunctions, predicate }) => enabledFunctions?.includes(targetKey) && predicate === value)
 
-/** No page uses it. */
+/** Whether scenes must set this function, as long as `flag` is true. No page uses it. */
 export const getRequireRulesResult = (section: FunctionSection | undefined, key: string, flag: boolean): boolean =>
   flag && Boolean(section?.requiredFunctions?.includes(key))
 
@@ -180,7 +180,7 @@ export function verifySceneRequiredOneFunctions(
   }
 }
 
-/** No page uses it. */
+/** A function's icon for this colour scheme. No page uses it. */
 export function getIconSourceByFunctionKey(entry: FunctionEntry, theme: string): string | undefined {
   const { normalIconFunc, darkIconFunc, darkIconKey } = entry
   if (theme !== 'dark') return normalIconFunc

@@ -32,6 +32,7 @@ export const amount = (key: string, nameKey: string, range: Partial<FunctionEntr
 })
 /** The functions for which the device's page has a control. */
 export const controls = (...keys: string[]) => keys.map((key) => ({ key, interactiveType: 'control' }))
+/** The picture of a device, for models that bring none of their own. */
 export const deviceIcon = {
   normalIconKey: 'functionICon/deviceIcon.png',
   darkIconKey: 'functionICon/deviceIcon_dark.png',

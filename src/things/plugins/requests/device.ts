@@ -114,6 +114,7 @@ function onUpdateDeviceTimers({ deviceid, data }: Params): Outcome {
   return {}
 }
 
+/** Answers plug-ins' requests about devices, by the name of the request. */
 export const deviceRequests: PluginRequests = {
   QXSDK_CONTROL_DEVICE: handleDeviceControl,
   QXSDK_GET_DEVICE_INFO: handleDeviceInfo,

@@ -38,6 +38,7 @@ const onGroupDeviceInfoChange = ({ groupId, data }: Params): Outcome =>
     return { afterwards: notify({ name: data.name }) }
   })
 
+/** Answers plug-ins' requests about groups, by the name of the request. */
 export const groupRequests: PluginRequests = {
   QXSDK_GET_GROUP_DEVICE_INFO: handleGroupDeviceInfo,
   QXSDK_GROUP_DEVICE_CHANGE_INFO: onGroupDeviceInfoChange,

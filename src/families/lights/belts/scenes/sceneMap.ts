@@ -69,6 +69,7 @@ export function findType(map: Record<string, SceneType>, mode: number): string {
   return names.find((type) => Object.values(map[type]!.items).some((scene) => scene.mode === mode)) ?? names[0]!
 }
 
+/** A built-in scene, with its name in the user's language. */
 export interface ClassicScene {
   /** The name. */
   text: string

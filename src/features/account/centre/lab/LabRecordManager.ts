@@ -4,6 +4,7 @@ import { LogUtil } from '../../../../core/log/LogUtil'
 import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../../../core/storage/DataStorageUtils'
 
+/** The key under which this phone stores the choices. */
 export const LAB_RECORD_DATA = 'LAB_RECORD_DATA'
 
 /** Features that users can try out. `dem` is the energy consumption of devices. */
