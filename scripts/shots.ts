@@ -164,6 +164,7 @@ class Photographer {
     await this.page.evaluate(([account, secret]) => shotDriver.signIn(account, secret), [email, password] as const)
   }
 
+  /** Photographs the pages behind the sign-in. `plainRoutes` need no params, and are opened by their names. */
   async takeAll(url: string, plainRoutes: string[]): Promise<Shot[]> {
     await this.signIn(url)
     const list = () => this.page.evaluate((routes) => shotDriver.list(routes), plainRoutes)

@@ -37,6 +37,7 @@ function getDisabled({ itemData: { params, tags } }: SimThing): Params[] {
   return timers.flatMap((timer) => (timer ? [{ ...(find(timer['mId']) ?? timer), enabled: 0 }] : []))
 }
 
+/** Runs the timers of devices, and keeps guests from changing timers that the owner hasn't allowed them. */
 const timers: CloudFile = (api) => {
   const { world } = api
   runTimers(world)

@@ -63,7 +63,7 @@ class Monitor {
     if (currentUserStore.at && this.showLost && !this.breakLoop) void this.socket?.activeWs()
     else LogUtil.info('ConnectionMonitor nothing to do')
   }
-  /** Keeps `loopCheck` from connecting, until the connection is lost the next time. */
+  /** Keeps `loopCheck` from connecting, until the connection is lost the next time. No page needs it. */
   doBreakLoop(): void {
     this.breakLoop = true
     clearTimeout(this.showLostTimer)

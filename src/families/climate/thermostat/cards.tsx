@@ -25,7 +25,7 @@ export const Thermostat127ListItemHelpers = {
   getCurrentStatus,
   customCardBottom: (thing: Thing) => <StatusAndTemperature thing={thing} />,
 }
-/** What lists show of thermostats behind a hub: the room's temperature. */
+/** What lists show of thermostats behind a hub: state, room temperature, and a timer's action in words. */
 export const Thermostat1769ListItemHelpers = {
   getCurrentStatus,
   customCardBottom: (thing: Thing) => <RoomTemperature thing={thing} />,

@@ -4,7 +4,7 @@ import { getThemeColor, useQXColorScheme } from '../../../core/look/ColorSchemeU
 import { HorizontalSize, VerticalSize } from '../../../core/look/measures'
 import { getMirror } from '../../../ui/touch/QXImage'
 
-/** A folded corner with a spark: this way leads to makers that are new here. */
+/** Marks the entry for adding devices of newly supported makers: a folded corner with a spark. */
 export function NewPlatformBadge({ style }: { style?: StyleProp<ViewStyle> }) {
   const { highLightTextColor, buttonTitleColor } = getThemeColor(useQXColorScheme())
   const [width, height] = [HorizontalSize(80), VerticalSize(82)]

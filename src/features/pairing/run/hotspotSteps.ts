@@ -163,7 +163,7 @@ export function createHotspotSteps(way: HotspotWay) {
     fail({ entry: errors.ConnectToDeviceWifiFail, deviceType, ...getSilence(info) })
   }
 
-  /** Asks the cloud about the device whose network was found. `go` returns the next step. */
+  /** Asks the cloud how the device whose network was found is added. `go` returns the next step. */
   const askCloud = (go: (context: StepContext) => RunStep | void): RunStep<FactoryInfo | false> => ({
     step: AP_STEP.GET_DEVICE_META_FROM_SERVER,
     failure: () => ({ entry: AP_PAIR.GetDeviceMetaFromServerFail, deviceType: 'AP_DEVICE' }),

@@ -69,6 +69,7 @@ function search(run: PairRun): void {
   const apTask = phone.isAndroid ? run.createTask(PAIR_TYPE.AP, new ApPairStepFactory()) : undefined
   const espTask = run.createTask(PAIR_TYPE.ESP, new EspPairStepFactory())
 
+  /** Asks the cloud how the device whose network was found is added, then joins that network. */
   const askCloud = hotspot.askCloud(({ task }) => {
     if (!mustJoinByHand()) return hotspot.join
     joinByHand(run, task, hotspot.readIdentity)

@@ -16,8 +16,8 @@ import type { Params } from '../../templates/template'
 import { HBKN_M8_PROTOCOL, WorkMode } from './HBKN_M8_PROTOCOL'
 
 /**
- * A scene's action for a relay that works as a meter. It does nothing, and becomes invalid when the relay's work
- * changes.
+ * The action that a scene stores for a relay that works as a meter, which has nothing to switch. Once the relay works as
+ * something else, the action is invalid, and the app asks for a new one.
  */
 export class M8SceneElectricOperation extends SceneOperation<string | undefined> {
   static readonly ACTION_ELECTRIC_KEY = 'electric'

@@ -66,6 +66,7 @@ async function handleAdditionalInfo(): Promise<Outcome> {
   }
 }
 
+/** Moves a device to another home or room. */
 async function handleSaveFamilyInfo({ deviceid, familyid, roomid }: Params): Promise<Outcome> {
   if (!findThing(deviceid)) return refuse('THING_NOT_FOUND')
   const result = await HomeHttp.httpUpdateThingRoomPosition({ deviceid, familyid, roomid })
