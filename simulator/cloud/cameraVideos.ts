@@ -82,6 +82,7 @@ export async function serveRecording(world: World, url: URL, response: ServerRes
   response.write(clip.subarray(0, clip.length / 2), () => faults.clip === 'cut' && response.destroy())
 }
 
+/** Serves the recordings of cameras. */
 const videos: CloudFile = (api) => {
   const find = (world: World, account: Parameters<World['mayUse']>[0], fields: Params) => {
     const thing = world.findThing(fields['deviceid'])

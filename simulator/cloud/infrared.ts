@@ -87,6 +87,7 @@ const withKitAccount =
   (call: Call): Answer =>
     hasKitAccount(call) ? work(call) : { ...refuse(401, 'no such account'), code: 1 }
 
+/** Serves the codes of infrared remotes. */
 const infrared: CloudFile = (api) => {
   api.on('POST', 'INFRARED_RC', ({ world, account, fields }) => {
     const { os, model, romVersion, appVersion, ...record } = fields

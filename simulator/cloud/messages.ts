@@ -181,6 +181,7 @@ const listOtherMessages = ({ nickname = 'You' }: Account, familyid?: string): Ne
 /** The messages of this world. Other files add theirs with `add`. */
 export const getMessageBook = ofWorld((world) => new MessageBook(world))
 
+/** Serves the lists of the message centre. */
 const messages: CloudFile = (api) => {
   const book = getMessageBook(api.world)
   api.on('GET', 'MESSAGE_LIST', ({ account, fields: { type, from, num } }) =>

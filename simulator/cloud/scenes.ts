@@ -274,6 +274,7 @@ const toOlderForm = (scene: Params, { operations, ts }: Params): Params => ({
     })),
 })
 
+/** Stores the users' scenes, and runs them. */
 const scenes: CloudFile = (api) => {
   const book = getSceneBook(api.world)
   /** The scenes that each user has chosen for a watch. */

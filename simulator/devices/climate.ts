@@ -183,6 +183,7 @@ export const cabin: ThingPlan[] = [
   { name: 'Cabin air', uiid: 1770, isSupportGroup: false, room: 'Cabin', params: { temperature: 1640 } },
 ]
 
+/** The simulated climate devices. */
 const file: DeviceFile = { behaviours, things, workbench: { things: workbench } }
 
 export default file

@@ -249,6 +249,7 @@ Object.assign(panelCommands, {
   },
 })
 
+/** The simulated sensors and buttons. */
 const file: DeviceFile = { behaviours, things, showroom }
 
 export default file

@@ -106,6 +106,7 @@ function drawCode(text: string): string {
   return `data:image/svg+xml,${encodeURIComponent(svg)}`
 }
 
+/** The kit's operations, as the app calls them. */
 export const partnerKit: NativeFile = {
   RNMeariKit: {
     startSearchCamera: search,

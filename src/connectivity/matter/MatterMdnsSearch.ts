@@ -52,21 +52,25 @@ async function follow(nodeId: NodeId): Promise<void> {
     if (announced.has(nodeId)) tryAgain()
   }
 }
+/** Notes a found node by its service's name, "fabric-node", and subscribes to it. */
 function onFound({ serviceName = '' }: { serviceName?: string }): void {
   const [fabricId, nodeId] = serviceName.split('-')
   if (!fabricId || !nodeId) return
   announced.set(nodeId, fabricId)
   void follow(nodeId)
 }
+/** Subscribes to all found nodes that belong to the current home. */
 function followAll(): void {
   for (const nodeId of announced.keys()) void follow(nodeId)
 }
+/** Adapts the subscriptions to the devices of the current home. */
 function onThingsChanged(): void {
   dropMissingNodes()
   listenToNewcomers()
   followAll()
 }
 
+/** Searches on each local network, and stops without one. */
 function onNetwork({ isConnected, isInternetReachable, type }: NetworkState): void {
   logMatter('network', isConnected, isInternetReachable)
   if (!currentUserStore.at) return
@@ -101,7 +105,7 @@ export function startMatterSearchListener(): void {
     watchNetwork(onNetwork),
   ]
 }
-/** Ends the search. */
+/** Ends the search, and no longer follows network and home. */
 export function clearEmitterAndListener(): void {
   if (!stops.length) return
   stop()

@@ -6,6 +6,7 @@ import { PairUtils } from './PairUtils'
 
 /** Adds a device over the Wi-Fi network that it opens itself. */
 export class ApPairStepFactory extends PairStepFactory {
+  /** The steps of adding a device: each is the name of a method below. */
   static readonly AP_STEP = {
     SCAN_VELMO_HEADER_WIFI: 'scanVelmoHeaderWifi',
     GET_DEVICE_META_FROM_SERVER: 'getDeviceMetaFromServe',

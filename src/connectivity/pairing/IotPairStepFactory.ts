@@ -52,6 +52,7 @@ export class IotPairStepFactory extends PairStepFactory {
       SYConnectManager.connect({ did: thirdPartyDeviceId, passwd: oldPwd })
       return true
     })
+  /** Reads the camera's identity. */
   getDeviceMetaFromDevice = ({ thirdPartyDeviceId }: PairInfo) =>
     attempt('getDeviceMetaFromDevice', () =>
       timeoutCall(CustomCameraModule.requestCameraInfo, answerTimeout, thirdPartyDeviceId),
@@ -72,6 +73,7 @@ export class IotPairStepFactory extends PairStepFactory {
     return undefined
   }
 
+  /** Sends the home Wi-Fi to the camera. */
   async sendWifiInfoToDevice({ thirdPartyDeviceId, ssid, password }: PairInfo): Promise<{ error: number }> {
     const answer = await timeoutCall(CustomCameraModule.setWifi, wifiTimeout, thirdPartyDeviceId, { ssid, password })
     return { error: parseInt(String(answer), 10) }

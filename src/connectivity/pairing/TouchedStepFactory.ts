@@ -31,6 +31,7 @@ export class TouchedStepFactory extends EspPairStepFactory {
   override ask<T>(attempt: () => Promise<T | false>): Promise<T | false> {
     return hotspotVisit.askWhenHome(() => !this.end, attempt)
   }
+  /** Asks the device for its id and key, again at once if one is missing. */
   override getDeviceMetaFromDevice = async (pairInfo: PairInfo): Promise<DeviceIdentity | false> => {
     const identity = await attemptStep(this, forRequests, async (count) => {
       const reply = await readIdentityOnce(pairInfo, count)
@@ -39,11 +40,13 @@ export class TouchedStepFactory extends EspPairStepFactory {
     if (identity) this.onLearned({ deviceid: identity.deviceid })
     return identity
   }
+  /** Adds the device to the account, and reports the name that the cloud gives it. */
   override registerDeviceToServer = async (pairInfo: PairInfo): Promise<Registration | false> => {
     const reply = withError(await registerDevice(this, pairInfo))
     const { name, extra } = (reply && reply.error === 0 && reply.data?.itemData) || {}
     if (name) this.onLearned({ name, ...(extra?.uiid !== undefined && { uiid: extra.uiid }) })
     return reply
   }
+  /** Sends the device the home Wi-Fi and the address of its cloud. */
   override sendInfoToDevice = async (pairInfo: PairInfo) => withError(await sendWifi(this, pairInfo))
 }

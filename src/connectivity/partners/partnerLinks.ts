@@ -7,6 +7,7 @@ import { readWhole } from '../http/failure'
 import { accounts, isLinkable, type Linkable, linkable, type LinkRecord, type Partner, PLATFORM_TYPE } from './accounts'
 import { ThirdPartyHttp } from './ThirdPartyHttp'
 
+/** For callers that only need to know which partners can be linked. */
 export { type Linkable, linkable } from './accounts'
 
 const { HUE } = PLATFORM_TYPE

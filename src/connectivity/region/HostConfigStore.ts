@@ -13,12 +13,14 @@ class HostConfigStoreClass {
   /** Counts changes of the region. */
   private moves = 0
 
+  /** Uses the hosts of this region from now on. */
   async updateHost(region: string): Promise<void> {
     this.moves++
     LogUtil.info(`HostConfigStore: region ${region}`)
     runInAction(() => (this.config = getHostConfig(region)))
   }
 
+  /** At the start: uses the hosts of the stored user's region, else those of the chosen country. */
   init(locale: Pick<Locale, 'region'>): Promise<void> {
     return this.updateHost(currentUserStore.at ? currentUserStore.userRegion : locale.region)
   }

@@ -6,6 +6,7 @@ import { joinList, joinTwo } from './joinList'
 import { toLatinFigures } from './plainFigures'
 import { startOfToday } from './today'
 
+/** Belongs to these words, but has a file of its own for code that needs nothing else. */
 export { joinList } from './joinList'
 
 // How the app writes times, readings and lists: one way for each, on every page.

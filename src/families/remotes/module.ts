@@ -62,6 +62,7 @@ declare module '../../core/module' {
 const hasBlaster = () => ThingsStore.getDevices().some(({ uiid }) => uiid === blasterType)
 const clearInfrared = async () => (await import('../../connectivity/infrared/InfraredStore')).InfraredStore.clear()
 
+/** Remotes, and the doors, curtains and appliances that are controlled by remote. */
 const remotes: Family = {
   name: 'remotes',
   templates: () => import('./templates'),

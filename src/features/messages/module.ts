@@ -79,6 +79,7 @@ async function forgetUser(): Promise<void> {
 
 const loadBrowser = () => import('./browser/SystemBrowserScreen')
 
+/** The message centre, and notices that are pushed to the phone. */
 const messages: Module = {
   name: 'messages',
   start: follow,

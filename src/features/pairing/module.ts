@@ -159,6 +159,7 @@ declare module '../../core/module' {
 
 /** The work that needs no page: it is loaded behind the first one. */
 const background = () => import('./background')
+/** At the sign-out: stops all pairings and deletes what is known of devices and networks. */
 const forget = async () => (await background()).forget()
 /** Loads what keeps the direct links to cameras. Returns what starts it. */
 const followCameraLinks = async () => {
@@ -174,6 +175,7 @@ const cameraTypes = () => import('./cameras/CameraTypesPage')
 const introductions = () => import('./cameras/introductions')
 const searchPages = () => import('./cameras/searchPages')
 
+/** The pages that add devices to the user's account, and the work that a pairing leaves behind. */
 const pairing: Module = {
   name: 'pairing',
   screens: {

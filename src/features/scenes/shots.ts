@@ -32,6 +32,7 @@ const readRuns = async () => {
   })
 }
 
+/** Pages about scenes to photograph that need params or a certain state. */
 const shots: Shots = {
   'SceneHomeScreen ideas': async ({ open, press }) => {
     open('SceneHomeScreen')

@@ -85,6 +85,7 @@ const nfc: Pick<NfcUtils, 'isSupporNFCReadingAndWrite'> = {
 }
 const geocoder: LocaltionManager = { reverseGeocodeLocation: async (_, fallback) => fallback }
 
+/** The browser's versions of phone modules for the system itself, by their names. */
 export const generalStandIns = {
   AndroidReactModule: simulated('AndroidReactModule', android),
   iOSReactModule: { ...system, postCFNotification } satisfies iOSReactModule,

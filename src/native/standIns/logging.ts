@@ -30,6 +30,7 @@ const pinned: OKHttpSSLRequestModule = {
       .then(callback),
 }
 
+/** The browser's versions of phone modules for log files and signed requests, by their names. */
 export const loggingStandIns = {
   CompressModule: { compressFiles } satisfies CompressModule,
   VossaAuth: signer,

@@ -62,6 +62,7 @@ const simulatedModules = [
   'YkInfraredReactModule',
 ]
 
+/** The browser's versions of phone modules for Bluetooth, Wi-Fi and the local network, by their names. */
 export const radioStandIns = {
   ...Object.fromEntries(simulatedModules.map((name) => [name, simulated(name)])),
   BLEReactModule: simulated('BLEReactModule', {

@@ -46,6 +46,7 @@ const statusWidgets: StatusWidgetModules = {
   finishStatusLaunchActivity: createFinish('status'),
 }
 
+/** Returns the task with which a widget has opened the app, once. */
 function takeOpeningTask(): WidgetTask | null {
   const task = hostMemory.get('opening') ?? null
   hostMemory.set('opening', undefined)
@@ -79,4 +80,5 @@ const modulesByKind: Record<WidgetKind, object> = {
   status: { StatusWidgetModules: statusWidgets },
   single: { AppWidgetModule: singleWidget },
 }
+/** The browser's versions of the phone's modules for widgets, by their names. */
 export const widgetStandIns: object = Object.assign({}, ...Object.values(modulesByKind))

@@ -73,6 +73,7 @@ const guidePages = {
 const guides: Partial<Record<keyof typeof guidePages, ComponentType>> = {}
 const getGuide = (name: keyof typeof guidePages) => () => (guides[name] ??= lazyScreen(guidePages[name]))
 
+/** The guide for users of an older version. */
 const AppGuideNavigator = () => (
   <Stack.Navigator screenOptions={stackOptions}>
     <Stack.Screen name="AppGuide" getComponent={getGuide('olderVersion')} />

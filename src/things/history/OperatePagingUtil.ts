@@ -20,10 +20,12 @@ export class OperatePagingUtil extends PagingUtil {
     super({ thing, getHistoryMethod: DeviceOperateRecordApi.getDeviceOperateRecordHttp })
     this.template = thing.template.settingTemplate.operateRecordTemplate ?? {}
   }
+  /** The records that the device's type wants to show. */
   override filterHostories(thing: Thing | null, list: readonly OperateRecord[]): readonly OperateRecord[] {
     const { dataFilter } = this.template
     return dataFilter ? list.filter((record) => orElse(false, () => dataFilter(record, thing!))) : list
   }
+  /** The line of the list for a record: its time, its cause and what was done. */
   override createResultItem(record: OperateRecord): TimeLineRecord {
     const { withoutTrigger, getActionDescStr } = this.template
     return {

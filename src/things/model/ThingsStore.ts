@@ -121,9 +121,11 @@ class Store {
   beginLoad(): Load {
     return (this.newest = new Load(true))
   }
+  /** Begins a reading of the cloud's list with its first page. */
   saveFirstPage(items: ServerItem[]): void {
     this.saveThings(items, this.beginLoad())
   }
+  /** Adds a page to the reading that has begun last. */
   saveNextPage(items: ServerItem[]): void {
     this.saveThings(items, this.newest)
   }
@@ -174,6 +176,7 @@ class Store {
       else this.thingsList[place] = thing
     }
   }
+  /** The same as `saveThingList`, under the name that other callers know. */
   addDeviceList(items: ServerItem[]): void {
     this.saveThingList(items)
   }
@@ -305,12 +308,15 @@ class Store {
     }
   }
 
+  /** The home's devices, without its groups. */
   getDevices(): readonly Thing[] {
     return this.devices
   }
+  /** The devices that belong to the user, without those that others share. */
   filterMyDeviceEntity(): Thing[] {
     return this.getDevices().filter((thing) => thing.belongToCurrentUser())
   }
+  /** The user's devices that can be shared with others. */
   filterShareableDeviceEntity(): Thing[] {
     return this.filterMyDeviceEntity().filter((thing) => {
       const { settingTemplate, device } = thing.template
@@ -324,6 +330,7 @@ class Store {
   findDeviceEntityById(deviceid: string): Thing | undefined {
     return this.byId.get(deviceid)
   }
+  /** The same as `findDeviceEntityById`. */
   getDeviceEntityByID(deviceid: string): Thing | undefined {
     return this.byId.get(deviceid)
   }
@@ -349,11 +356,13 @@ class Store {
     this.isKnownWhole = this.isFromLastStart = false
     void this.saveThingsToLocal([])
   }
+  /** Takes a device or a group off the list. */
   @action deleteThing(thing: Thing): void {
     this.thingsList = this.thingsList.filter((other) =>
       thing.groupThing ? other.groupId !== thing.groupId : other.groupThing || other.deviceid !== thing.deviceid,
     )
   }
+  /** Takes the group off the list whose main device this was. */
   @action deleteMainDeviceNeedDeleteGroup({ deviceid }: Thing): void {
     this.thingsList = this.thingsList.filter((thing) => !isGroup(thing) || thing.mainDeviceId !== deviceid)
   }
@@ -405,12 +414,15 @@ class Store {
     light?.protocol.handleMdnsUpdate(data1, { seq }, true)
   }
 
+  /** Reads the list that is stored for the next start. */
   _getThingsFromLocal(): Promise<ServerItem[] | null> {
     return storedList.read()
   }
+  /** The list that is stored for the next start, without reading it. No page uses it. */
   getLocalThingBuffer(): ServerItem[] {
     return this._localThinsBuffer
   }
+  /** Stores the list for the next start. */
   saveThingsToLocal(items: ServerItem[]): Promise<void> {
     this._localThinsBuffer = items
     return storedList.save(items)

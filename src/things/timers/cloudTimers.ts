@@ -10,7 +10,7 @@ export interface Zone {
   timeZone: number
   dst?: number
 }
-/** The cloud's answer to reading and writing. */
+/** The periods of one feature of a device, as the cloud returns them when they are read or written. */
 export interface CloudTimers extends Partial<Zone> {
   enable?: boolean
   spanInfo?: { timers?: Params[] }
@@ -32,6 +32,7 @@ export function getListZone({ timeZone, dst = 0, spanInfo }: CloudTimers = {}): 
 /** Minutes by which the phone's clock is ahead of the list's. */
 export const getDistance = ({ timeZone }: Zone): number => (getZoneRecord().timeZone - timeZone) * 60
 
+/** Turns periods on or off. */
 interface Switching {
   deviceid: string
   feature: string

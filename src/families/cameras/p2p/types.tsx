@@ -29,6 +29,7 @@ const common = {
   },
 } as const
 
+/** Cameras to which the phone connects directly. */
 export default [
   deviceType({
     ...common,

@@ -125,6 +125,7 @@ const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; p
   )
 })
 
+/** The page of an air cleaner: the air's quality, and the cleaner's modes. */
 export default detailScreen(AIR_CLEANER_93_PROTOCOL, function AirCleaner({ thing, navigation, protocol }) {
   useMeasuring(thing)
   const isOn = protocol.isOn()

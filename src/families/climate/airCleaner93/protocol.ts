@@ -14,6 +14,7 @@ export class AIR_CLEANER_93_PROTOCOL extends APPLIANCE_PROTOCOL {
   /** In percent. */
   @reportedNumber accessor oxygen: number | undefined
   @reportedNumber accessor lock: number | undefined
+  /** 1 while it makes ions. */
   @reportedNumber accessor negaions: number | undefined
   @reportedNumber accessor mode: number | undefined
   /** 1 is the best air. */

@@ -9,6 +9,7 @@ export class HumidifierModeOperation extends OnOffSceneOperation {
   }
 }
 
+/** What scenes can do with a humidifier, and what can start them. */
 export const humidifierScenes: SceneTemplate = {
   conditionOperations: { temperature: TemperatureOperation, humidity: HumidityOperation },
   taskOperations: { [OnOffSceneOperation.ACTION_SWITCH_KEY]: HumidifierModeOperation },

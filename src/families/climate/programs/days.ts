@@ -3,6 +3,7 @@ import { now } from '../../../core/util/now'
 import { getWeekOrder } from '../../../core/util/weekOrder'
 import { type DayId, dayIds } from './dayIds'
 
+/** The ids have a file of their own for code that needs nothing else. */
 export { type DayId, dayIds, isDayId } from './dayIds'
 
 /** Finds a day by its number; 0 is Sunday. */

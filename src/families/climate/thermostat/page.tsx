@@ -210,7 +210,7 @@ const Content = observer(function Content({ thing, navigation, protocol, kind }:
   )
 })
 
-/** The target temperature, and below it the mode. */
+/** The page of all thermostats of this folder; the device's state decides on the kind. */
 export default detailScreen(function ThermostatDetail(props) {
   const protocol = getThermostat(props.thing)
   return protocol ? <Content {...{ ...props, protocol }} kind={isWifi(protocol) ? wifi : zigbee} /> : <UnreadablePage />

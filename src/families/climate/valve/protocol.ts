@@ -21,6 +21,7 @@ export class THERMOSTAT_7017_PROTOCOL extends ZigbeeSubDeviceProtocolBase implem
   @reportedNumber accessor tempCorrection: number | undefined
   @reported accessor windowSwitch: boolean | undefined
   @reported accessor childLock: boolean | undefined
+  /** The weekly schedule: a text for each day, which `stringToSchedule` reads. */
   @reported accessor mon: string | undefined
   @reported accessor tues: string | undefined
   @reported accessor wed: string | undefined
@@ -56,9 +57,11 @@ export class THERMOSTAT_7017_PROTOCOL extends ZigbeeSubDeviceProtocolBase implem
   getFinalLocalValue(value: number, key: string): number | null {
     return key === 'temperature' ? value / 10 : null
   }
+  /** Reads the schedule of a day; undefined if it can't be read. */
   stringToSchedule(value: unknown): ScheduleNode[] | undefined {
     return stringToSchedule(value)
   }
+  /** The command that sets the schedules of these days. */
   getScheduleParams(schedule: ScheduleMap): Params {
     return getScheduleParams(schedule, this)
   }

@@ -127,6 +127,7 @@ const levels = {
   maxValue: { channel0: maxLevel, channel1: maxLevel },
 }
 
+/** Ceiling lights with white only. */
 export default [
   lightType({
     uiid: 45,

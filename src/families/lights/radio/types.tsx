@@ -70,6 +70,7 @@ const secondSeries = (renderModule: Record<string, boolean>) => ({
   more: { startUpTemplate: { renderModule }, lightSceneTemplate: { onlyBleRemote: true, saveToTags: true } },
 })
 
+/** Lamps that only receive: phones or gateways control them by Bluetooth advertisements. */
 export default [
   listeningLight({
     ...oldest,

@@ -58,13 +58,16 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
   @reportedAs(readNumber) accessor cctBrightness = 100
   @reportedAs(readNumber) accessor colorTemp = 50
   @observable accessor brightness = 50
+  /** "normal" for white or a colour, else the key of the running scene. */
   @reported accessor ltype = 'normal'
   @observable accessor startup: string | undefined = undefined
   @observableRef accessor powerOnOffParams: Params = {}
+  /** Settings that the light has reported, for the rows of its settings page. */
   @reported accessor slowlyDimmed: unknown = undefined
   @reported accessor slowlyLit: unknown = undefined
   @reported accessor quickSwitch: unknown = undefined
   @reported accessor dimming: unknown = undefined
+  /** The scenes as the user has changed them, each under its key. */
   @reportedRecord() accessor bright: Unread | undefined
   @reportedRecord() accessor computer: Unread | undefined
   @reportedRecord() accessor read: Unread | undefined

@@ -31,10 +31,15 @@ export const HubScreen = securityPage(panelGuard, {
   isListed: ({ template }) => !template.device.isRemoteSubDevice,
   isAlone: isRouter,
 })
+/** The same page for a panel that also lists its remotes. */
 export const HubWithRemotesScreen = securityPage(panelGuard, { guideKey })
+/** Lists the panel's security modes. A press on one opens its settings. */
 export const SettingsScreen = securitySettings(panelGuard)
+/** Edits one security mode. */
 export const ModeScreen = modeSettings(panelGuard)
+/** Edits how the siren of a mode sounds. */
 export const AlarmScreen = alarmSettings(fileForm)
+/** Lists the panel's alarms. */
 export const LogScreen = securityLog((thing) => {
   const { deviceid } = thing
   return new PanelLog({

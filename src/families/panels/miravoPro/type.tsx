@@ -29,6 +29,7 @@ export const guardingPanel = deviceType({
   ...shared,
 })
 
+/** The large wall panel, with pages of devices, scenes and thermostats. */
 export default deviceType({
   uiid: 195,
   name: 'Large wall panel',

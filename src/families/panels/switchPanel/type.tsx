@@ -9,6 +9,7 @@ import { PanelPicture } from '../../../things/templates/pictures'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from './protocol'
 import { PanelStatus } from './status'
 
+/** A wall switch with a screen and a thermostat. */
 export default deviceType({
   uiid: 133,
   name: 'Switch panel with thermostat',

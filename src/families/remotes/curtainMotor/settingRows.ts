@@ -15,6 +15,7 @@ function nameMode({ protocol }: Thing): string | undefined {
 const canReverse = (thing: Thing): boolean =>
   DeviceFunctionCreator.isSupportMotorReversal(thing) && Boolean(stateOf(thing, CURTAIN_MOTOR_PROTOCOL))
 
+/** Rows that only motors for curtains, blinds and awnings have in their settings. */
 export default [
   {
     section: 'device',

@@ -46,6 +46,7 @@ const withHistory = {
   operateRecordTemplate: { getActionDescStr: getBleRemoteDeviceActionStr },
 }
 
+/** Doors that are opened by Bluetooth messages, as from a remote. */
 export default [
   doorRemote({ uiid: 131, name: 'Roll gate', page: 'Uiid131_RollGate_DetailScreen' }),
   doorRemote({

@@ -31,6 +31,7 @@ const InfraredRowListItemComponent = (props: Props) => (
 const remotePage = 'Uiid88_Sub_Infrared_DetailScreen'
 const page = 'Uiid88_Infrared_DetailScreen'
 
+/** An infrared blaster. Each of its remotes is a device of the same type. */
 export default deviceType({
   uiid: 88,
   name: 'Infrared blaster, and each of its remotes',

@@ -53,6 +53,7 @@ const RegisterResetInputScreen = observer(function RegisterResetInputScreen({ na
   )
 })
 
+/** The page with its own header, which lets the background show through. */
 export default Object.assign(RegisterResetInputScreen, {
   navigationOptions: () => QXHeader.QXNavigationHeaderWithoutRightComponent({ headerTransparent: true }),
 })

@@ -32,6 +32,7 @@ function Icons({ picked, onPick }: Props) {
   )
 }
 
+/** Opens a sheet to choose the icon of a button that stands beside the device's picture. */
 export function chooseButtonIcon(title: string, picked: number, onPick: (iconIndex: number) => void): void {
   openSheet({ title }, (close) => (
     <Icons

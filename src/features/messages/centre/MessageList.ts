@@ -98,6 +98,7 @@ export class MessageList extends Pager<Message, Message> {
     this.viewedAt = 0
   }
 
+  /** The time from which the next page of older messages is requested. */
   override getFromTimeStamp({ ts }: Message, current: number): number {
     return Math.min(Number(ts) || current, current)
   }
@@ -108,6 +109,7 @@ export class MessageList extends Pager<Message, Message> {
   noteSeenUntil(time: number): void {
     runInAction(() => (this.lastMessageTime = Math.max(time, this.lastMessageTime ?? 0)))
   }
+  /** The messages in the cloud's answer. Also notes when the user last looked at them. */
   protected override getPage(data?: { messageList?: unknown; viewedAt?: unknown }): unknown {
     this.viewedAt = toNumber(data?.viewedAt)
     const list = data?.messageList

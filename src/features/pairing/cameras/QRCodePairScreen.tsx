@@ -17,6 +17,7 @@ const { QR_CODE_STEP } = QrCodePairStepFactory
 const { IOT_QR_CODE_PAIR } = PairErrorCode.getErrorCode()
 const deviceType = 'IOT_DEVICE'
 
+/** The step that waits until the camera has read the code and reported to the cloud. */
 const waitForCamera: RunStep<PairedByCode | undefined> = {
   step: QR_CODE_STEP.WAIT_FOR_CAMERA,
   failure: () => ({ entry: IOT_QR_CODE_PAIR.IOTCameraRegisterDeviceToServerFail, deviceType }),
@@ -29,7 +30,7 @@ const waitForCamera: RunStep<PairedByCode | undefined> = {
     run.succeed({ deviceid, defaultName: String(name || I18n.t('ORVANE_CAMERA', { id: deviceid.slice(-4) })) })
   },
 }
-/** The first step. `show` gets the key for the code. */
+/** Creates the step that gets the key of the QR code from the cloud, and passes it to `show`. */
 export const getKey = (
   show: (key: string) => void,
 ): RunStep<{ error: number; data?: { key: string } } | undefined> => ({

@@ -12,6 +12,7 @@ export interface FaqItem {
   question: { title: string; link: string }[]
 }
 
+/** Lists the help articles on one subject, after a device couldn't be added. */
 export default function PairErrorFaqScreen({ navigation, route }: ScreenProps<'PairErrorFaqScreen'>) {
   const { questionType, question } = route.params.FaqItem
   useHeader(navigation, questionType)

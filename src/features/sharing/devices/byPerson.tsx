@@ -3,14 +3,14 @@ import DeviceShareManage from './DeviceShareManage'
 import { listDevicesOf } from './manage'
 import PersonDevicesScreen from './PersonDevicesScreen'
 
-/** `DeviceShareManage`, opened with a whole record of the person. */
+/** Shows one device that is shared with a person, for callers that pass the person's whole record. */
 export function OneDevice({ navigation, route }: ScreenProps<'ShareInfoManagerScreen'>) {
   const { shareInfoItem, thing } = route.params
   const params = { deviceid: thing.deviceid, apikey: shareInfoItem['apikey'] as string }
   return <DeviceShareManage navigation={navigation} route={{ ...route, params }} />
 }
 
-/** `PersonDevicesScreen`, opened with a whole record of the person. */
+/** Shows all devices that are shared with a person, for callers that pass the person's whole record. */
 export function AllDevices({ navigation, route }: ScreenProps<'ViewSharedDeviceScreen'>) {
   const apikey = route.params.shareInfoItem['apikey'] as string
   const params = { deviceid: listDevicesOf(apikey)[0]?.deviceid ?? '', apikey }

@@ -14,7 +14,7 @@ import { useModuleHeader } from '../core/useModuleHeader'
 
 const findCamera = ({ id }: Entry) => ThingsStore.findDeviceEntityById(String(id))
 
-/** Gives the page its header for as long as this is rendered: an edited list has another one. */
+/** Sets the page's header while the list isn't being edited; an edited list sets its own. */
 function Header({ navigation }: { navigation: ScreenNavigation }) {
   useModuleHeader(navigation, 'LiveViewing')
   return null

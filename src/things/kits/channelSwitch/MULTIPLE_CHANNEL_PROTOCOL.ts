@@ -75,9 +75,12 @@ export class MULTIPLE_CHANNEL_PROTOCOL
   @observable accessor isReported = false
   /** How long each channel stays on when it is turned on for a moment. Only channels that have reported it. */
   @observableStruct accessor pulses: Pulse[] = []
+  /** What each channel does after a power cut. */
   @observableStruct accessor powerOnOffParams: PowerOn[] = []
   @observableStruct accessor lockObject: LockRecord = createLock({})
+  /** Of devices with one pulse for all channels: how many ms they stay on. */
   @observable accessor pulseWidth = 1000
+  /** Whether such a device turns off by itself: "on" or "off". */
   @observable accessor pulse = 'off'
 
   /** Whether the device is only reachable by Bluetooth advertisements now. It receives them, but can't report its state. */
@@ -93,6 +96,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     if ((this as HasChannels).sendsAllChannels) return [] // these channels are the speeds of one fan
     return getExclusive(this.lockObject, this.thing.template?.device.size ?? this.switches.length)
   }
+  /** The params that move a motor on these channels. */
   readonly movedBy = motorParams
   /** The command as it may be sent now, as some channels exclude each other; undefined if it is forbidden. */
   guard(params: Params): Params | undefined {
@@ -105,6 +109,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     // Only channels that can be switched on their own get cards of their own.
     if (this.work !== work && !this.fromServer) thingWorld.prepareSplitChannels(this.thing)
   }
+  /** Ignores questions and lists that can't be read. */
   override handleCommon(key: string, value: any): boolean {
     return value === question || !isReadable(key, value) || super.handleCommon(key, value)
   }
@@ -134,6 +139,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     super.updateParam(key, value, params)
   }
 
+  /** Takes over a report on some or all channels. */
   protected updateChannels(reports: readonly Channel[]): void {
     this.switches = mergeChannels(this.switches, reports)
     this.isReported = true
@@ -186,6 +192,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     return { switches: this.switches.filter(({ outlet }) => outlet < size) }
   }
 
+  /** Reads the locks that the device has reported. */
   initDeviceLock(params: Params): LockRecord {
     return createLock(params)
   }

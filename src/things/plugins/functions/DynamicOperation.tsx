@@ -98,6 +98,7 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
     this.choose(next, !isSet(next), onChange)
   }
 
+  /** When the editor opens: disables this function if another one's stored choice rules it out. */
   override begin(operations: readonly SceneOperation[], section: SectionName): void {
     const driver = operations.find(
       (one) => one !== this && this.isDisabledBy(one.key, one.disable ? null : one.value, section),
@@ -110,6 +111,7 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
     const rules = getOperationRulesByFunctionKey(key, this.model, section) ?? []
     return getDisableRuleByOperationRules(rules, this.key, value)
   }
+  /** Called when the user has changed another function of the same scene entry. */
   @action override onChangeOperation(
     key: string,
     value?: unknown,
@@ -172,12 +174,14 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
     const others = Object.entries(this.extraParams ?? {}).filter(([key]) => !functions.includes(key))
     return { ...Object.fromEntries(others), ...(needExtraParams && this.entry.extra), [this.key]: this.value }
   }
+  /** Takes over the choice of another operation for the same function. */
   override copyValue(other: SceneOperation<V | null>): void {
     super.copyValue(other)
     const { extraParams } = other as Partial<DynamicOperation<V>>
     if (extraParams) this.extraParams = extraParams
     if (!this.disable) this.disableByKey = null
   }
+  /** The choice, in the form that the plug-in's own editor reads. */
   override toCutsomSceneJson(): Params {
     return { ...this.toJson(), ...(this.extraParams && { extraParams: this.extraParams }) }
   }

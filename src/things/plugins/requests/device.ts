@@ -16,6 +16,7 @@ import { detailDetailScreenShowLogo } from '../showsBrandLogo'
 const notify = (name: PluginMessageName, payload: object): void =>
   DynamicNavigateManager.getInstance().dispatchToBundle(name, payload)
 
+/** The fields of a device that plug-ins get. */
 const copiedFields =
   'deviceid index name group groupThing itemType devGroups apikey family isSupportedOnMP devicekey mac brandLogo showBrand brandName isSupportGroup deviceUrl productModel online mdns params userSetting fwVersion firewareName uiid subDevices denyFeatures parentid'.split(
     ' ',
@@ -48,6 +49,7 @@ function handleDeviceInfo({ deviceid }: Params): Outcome {
   }
 }
 
+/** Sends a command of a plug-in to its device. */
 async function handleDeviceControl(params: Params): Promise<Outcome> {
   const { subDevId } = params['data'] ?? {}
   // a command may name a sub-device; its hub just hands that one on
@@ -84,6 +86,7 @@ const onDeviceInfoChange = ({ deviceid, data }: Params): Outcome =>
     return { afterwards: () => notify('QXSDK_DEVICE_INFO_CHANGE_NOTIFY', { name: data.name }) }
   })
 
+/** Takes over the device's tags, after the plug-in has changed them in the cloud. */
 const onDeviceTagsChange = ({ deviceid, data }: Params): Outcome =>
   checkChange(deviceid, data, findDevice, (thing) => {
     thing.tags.setDynamicTags(data)
@@ -107,6 +110,7 @@ function getTimers(deviceid: string): DynamicTimerData | undefined {
   return thing.dynamicTimerData as DynamicTimerData | undefined
 }
 
+/** Takes over the device's timers from a plug-in. */
 function onUpdateDeviceTimers({ deviceid, data }: Params): Outcome {
   const timers = getTimers(deviceid)
   if (!timers) return refuse('INVALID_PARAMETERS', 'the device has no such timers')

@@ -9,6 +9,7 @@ import { commands183 } from './commands183'
 import { commands184, PARAMS_TYPE } from './commands184'
 import type { WantedLight } from './wanted'
 
+/** The numbers that commands have when a scene sends them. */
 const fromScene = { light: 146, toggle: 17, preset: 32 }
 /** A command that sets a light, with its number in scenes. */
 const light = (name: string): ChosenCommand => ({ name, fromScene: fromScene.light })
@@ -42,8 +43,10 @@ const isSet = <V>(value: V | -1 | undefined): value is V => value !== undefined 
 /** A white lamp with the commands of the second series. */
 export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL implements HasUnreportedPowerOnState {
   protected readonly table: CommandTable = commands183
+  /** The name of the command that pairs the lamp with this phone. */
   readonly pairCommand = PARAMS_TYPE.SEND_PAIR_CODE
   readonly lightKinds: readonly TabName[] = ['white']
+  /** How quickly commands may follow each other while the user moves a slider. */
   override readonly pace: Pace = { interval: 200, step: 2, repeats: true }
 
   /** The preset that was started last. */
@@ -56,6 +59,7 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
     return this.toggleIndex(member)
   }
 
+  /** The command that sets what is wanted, by its name. */
   protected chooseCommand(wanted: WantedLight): ChosenCommand {
     const { bright, colorTemp, lightMode } = wanted
     if (wanted.switch === undefined) return { name: 'SCENE', fromScene: fromScene.preset }
@@ -175,9 +179,11 @@ export class BLUETOOTH_LIGHT148_PROTOCOL extends BLUETOOTH_LIGHT183_QJ_PROTOCOL 
   _getSupportLight(number: 1 | 2): Params {
     return this.toggleIndex(`AUXILIARY_LIGHT${number}`)
   }
+  /** The command that sets the brightness. */
   _getBright(bright: number): Params {
     return this.toCommand({ switch: 'on', bright })
   }
+  /** The command that sets the white. */
   _getColorTemperature(colorTemp: number): Params {
     return this.toCommand({ switch: 'on', colorTemp })
   }
