@@ -11,6 +11,7 @@ const newest: Record<number, string> = { [fanType]: '3.10.0', 1: '1.0.9', 6: '3.
 /** The offered firmware by model, where it differs within a type. */
 const newestOfModel: Record<string, string> = { 'TXK-H74-JN': '3.3.0' }
 
+/** Offers new firmware, and lets devices install it. */
 const firmware: CloudFile = (api) => {
   const { world } = api
   api.on('POST', 'DEVICE_OTA_QUERY', ({ fields }) => {

@@ -83,6 +83,7 @@ const withRoom = (work: (call: Call, home: SimHome, index: number) => Answer) =>
   )
 }
 
+/** Answers requests about homes, their rooms and their members. */
 const homes: CloudFile = (api) => {
   api.on('GET', 'FAMILY', ({ world, account }) => {
     const list = world.getHomes(account)

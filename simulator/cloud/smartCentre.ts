@@ -254,6 +254,7 @@ class EnergyBook {
   }
 }
 
+/** Answers requests of the smart centre: what it shows, the consumption, and rules for an empty home. */
 const smartCentre: CloudFile = (api) => {
   const { world } = api
   const presence = new Presence(world)

@@ -130,6 +130,7 @@ Object.assign(panelCommands, {
 
 const minute = 60_000
 
+/** Keeps the scenes of the large panels' thermostats, and lets rooms get warmer or cooler as these switch. */
 const thermostats: CloudFile = (api) => {
   const { world } = api
   const book = getPanelBook(world)

@@ -181,6 +181,7 @@ Object.assign(panelCommands, {
   },
 })
 
+/** Cameras of all kinds, and how they carry out commands. */
 const file: DeviceFile = {
   workbench: { things: workbench },
   behaviours: [

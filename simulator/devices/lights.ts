@@ -92,5 +92,6 @@ const showroom = {
   groups: [{ name: 'Gallery', room: 'Zigbee', members: pair, params: zigbeeLight }],
 }
 
+/** Bulbs, lamps and Zigbee lights. */
 const file: DeviceFile = { behaviours, things, showroom }
 export default file

@@ -52,6 +52,7 @@ const smartThings: Behaviour = {
 }
 
 const room = 'Partners'
+/** LED strips, a candle, and lamps that other makers' clouds control. */
 const file: DeviceFile = {
   behaviours: [
     { uiid: 33, params: stripState },

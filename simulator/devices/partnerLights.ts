@@ -58,6 +58,7 @@ export const behindBridge = (bridge: string, lamp: number): Params => ({
   uniqueId: `00:17:88:01:0${lamp}:AB:CD:EF-0B`,
 })
 
+/** Lights and dimmers that also take Bluetooth advertisements, or sit behind another maker's bridge. */
 const file: DeviceFile = {
   behaviours,
   things: [

@@ -150,6 +150,7 @@ const common = {
   disconnect,
 }
 
+/** The phone's modules that add new devices over Bluetooth. */
 const file: NativeFile = {
   AndroidReactModule: { startScanBLE: scan, stopScanBLE: stopScan },
   BLEReactModule: {

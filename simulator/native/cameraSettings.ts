@@ -81,6 +81,7 @@ const withFaults =
     throw new Error('the camera refuses')
   }
 
+/** The operations that read and change the settings of a camera. */
 const file: NativeFile = {
   CustomCameraModule: Object.fromEntries(
     Object.entries(settings).map(([operation, work]) => [operation, withFaults(operation, work)]),

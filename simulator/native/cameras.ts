@@ -140,6 +140,7 @@ function checkSpace({ world }: NativeCall): void {
   if (getCameras(world).isPhoneFull) throw Object.assign(new Error('The phone is full.'), { code: '0' })
 }
 
+/** The phone's modules for cameras, sound and photos. */
 const file: NativeFile = {
   CustomCameraModule: { ...pairing, ...live },
   ...partnerKit,

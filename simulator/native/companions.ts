@@ -42,6 +42,7 @@ Object.assign(panelCommands, {
   endClient: forPanel((companions, { client }) => companions.endTokens(client)),
 })
 
+/** The phone's modules for its watch, its today widget and its voice commands. */
 const file: NativeFile = {
   WatchModule: {
     getIsPaired: ({ world, host }) => getCompanions(world, host).isPaired,

@@ -80,6 +80,7 @@ Object.assign(panelCommands, {
   },
 })
 
+/** The phone's search for new hubs. */
 const file: NativeFile = {
   MdnsModule: {
     scan(call) {

@@ -25,6 +25,7 @@ function sendCode(call: NativeCall) {
 const newBlaster = { macAddress: 'a4:cf:12:fe:01:99', productName: '小苹果2' }
 const joiningTime = 2000
 
+/** The phone's kit for infrared remotes, which adds blasters and sends codes. */
 const file: NativeFile = {
   YkInfraredReactModule: {
     async startConfig({ world, host, args: [wifi] }) {

@@ -41,4 +41,5 @@ const lan: LanHandler = ({ address, port: to, datagram }, world) => {
   return Promise.resolve({ status: 200, body: '' })
 }
 
+/** Receives the datagrams with which a phone plays a light show. */
 export default { lan }

@@ -36,6 +36,7 @@ const withIdentity =
     return work(call, identity)
   }
 
+/** The support desk: the app's requests, and the answers from the panel. */
 const support: NativeFile = {
   ZenDeskModel: {
     registNotification: () => undefined,

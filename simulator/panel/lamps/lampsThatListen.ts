@@ -11,5 +11,6 @@ function getLight({ switch: word, bright = 100, kind, r, g, b, warmth = 50, mode
     color: mode ? partyColors : own,
   }
 }
+/** How the panel draws these lamps, by device type. */
 const looks: LampLooks = Object.fromEntries([123, 124, 125, 148, 164, 166, 183, 184].map((uiid) => [uiid, getLight]))
 export default looks

@@ -1,6 +1,7 @@
 import { isClimateType, readRoom } from '../climateState'
 import { actions, button, row, type Section, toggle } from '../section'
 
+/** What the user has chosen on the panel: whether the cloud has a history, and whether windows are open. */
 let hasHistory = true
 let hasOpenWindow = false
 

@@ -2,6 +2,7 @@ import { hostMemory } from '../../../src/native/standIns/widgetHost'
 import { programNames } from '../home/programs'
 import { actions, button, row, type Section, toggle } from '../section'
 
+/** Whether the phone's storage is full. */
 let isFull = false
 
 /** Frames whose storage is made full again after a restart. */

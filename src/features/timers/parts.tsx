@@ -70,6 +70,7 @@ export function ActionEditor(props: ActionProps) {
   )
 }
 
+/** Wheels for a time, in a card with a title. */
 export const TimeWheels = ({ title, ...props }: QXTimePickerProps & { title?: string }) => (
   <Group title={title}>
     <QXTimePicker {...props} style={partStyles.use().wheels} />

@@ -17,6 +17,7 @@ interface Making<R extends Entry> {
 const unanswered = new WeakMap<object, ReadonlySet<Entry['id']>>()
 
 const { ERROR_CODE_APP_TIMEOUT, ERROR_CODE_APP_NET_WORK_FAIL } = ERROR_CODE_APP_MAP
+/** The error codes of requests that got no answer. */
 const silence: readonly unknown[] = [undefined, noAnswer.error, ERROR_CODE_APP_TIMEOUT, ERROR_CODE_APP_NET_WORK_FAIL]
 
 /** Whether a failed request may have been carried out: the cloud hasn't refused it, there was no answer. */

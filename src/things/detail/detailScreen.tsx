@@ -7,6 +7,7 @@ import { type ProtocolClass, stateOf } from '../protocol/stateOf'
 import { DetailContext, type DetailParams, type DetailProps } from './detailContext'
 import { UnreadablePage } from './UnreadablePage'
 
+/** Passed on for the device pages, which all import this file. */
 export { type DetailParams, type DetailProps, useDetail } from './detailContext'
 
 type DetailScreen = ComponentType<ScreenProps<any>>

@@ -8,6 +8,7 @@ import { PagingUtil } from './PagingUtil'
 /** The history of a scene's runs. No page uses it. */
 export class SceneHistoryPagingUtil extends PagingUtil<Params> {
   override PAGE_SIZE = 20
+  /** The row for a run. */
   override createResultItem(record: Params): TimeLineRecord {
     const sceneHistory = SceneHistory.createFromServer(record)
     const { hasFailed, triggerStamp } = sceneHistory

@@ -13,6 +13,7 @@ export class AlarmPagingUtil extends PagingUtil {
   constructor(options: PagerOptions) {
     super({ ...options, ...alarms })
   }
+  /** The row for a record. */
   override createResultItem(record: OperateRecord): TimeLineRecord {
     return { ...super.createResultItem(record), bottomText: I18n.t('RADAR_SOME_BODY_BOTTOM_TEXT') }
   }
@@ -23,6 +24,7 @@ export class AlarmHistoryPagingUtil extends PagingUtil {
   constructor(options: PagerOptions) {
     super({ ...options, ...alarms })
   }
+  /** The row for a record. */
   override createResultItem(record: OperateRecord): TimeLineRecord {
     return { ...super.createResultItem(record), bottomText: I18n.t('ALARM_HAPPEN') }
   }
@@ -33,6 +35,7 @@ export class AlarmHistoryPagingUtil extends PagingUtil {
 
 /** `AlarmHistoryPagingUtil` with the cause of each alarm, in the words of the device's type. */
 export class OperationAlarmHistoryPagingUtil extends AlarmHistoryPagingUtil {
+  /** The row for a record. */
   override createResultItem(record: OperateRecord): TimeLineRecord {
     return {
       ...super.createResultItem(record),
@@ -55,6 +58,7 @@ export class OperationDoorbellAlarmHistoryPagingUtil extends AlarmHistoryPagingU
     super(options)
     this.customData = customData
   }
+  /** The row for a record. */
   override createResultItem(record: OperateRecord): TimeLineRecord {
     return {
       ...super.createResultItem(record),
@@ -73,6 +77,7 @@ const describeAlarm = (mode: unknown, device: unknown): string =>
     .replace('%s1', () => toText(mode) || '--')
     .replace('%s2', () => toText(device) || '--')
 
+/** Reads a history of alarms, 15 records at a time. */
 abstract class SecurityPagingUtil extends PagingUtil {
   override PAGE_SIZE = 15
   constructor({ getHistoryMethod, ...options }: SecurityOptions) {
@@ -82,6 +87,7 @@ abstract class SecurityPagingUtil extends PagingUtil {
 
 /** The history of alarms in a security mode. */
 export class SecurityLogsPagingUtil extends SecurityPagingUtil {
+  /** The row for a record. */
   override createResultItem({ ts, data }: OperateRecord): TimeLineRecord {
     return {
       UTC: ts,
@@ -96,6 +102,7 @@ export class SecurityLogsPagingUtil extends SecurityPagingUtil {
 }
 /** The history of alarms that a wall panel has reported. */
 export class MiravoProSecurityLogsPagingUtil extends SecurityPagingUtil {
+  /** The row for a record. */
   override createResultItem(record: OperateRecord): TimeLineRecord {
     const { defenceName, deviceName } = readRequest(record)
     return { ...super.createResultItem(record), bottomText: describeAlarm(defenceName, deviceName) }

@@ -33,6 +33,7 @@ export class WifiMotionHistoryPagingUtil extends PagingUtil {
   override filterHostories(_thing: Thing | null, list: readonly OperateRecord[]): readonly OperateRecord[] {
     return list.filter((record) => wifiMotionActionFilter(record))
   }
+  /** The row for a record. */
   override createResultItem(record: OperateRecord): TimeLineRecord {
     return { ...super.createResultItem(record), bottomText: getWifiMotionDescription(readRequest(record)) }
   }
@@ -43,12 +44,14 @@ export class GDkpqHistoryPagingUtil extends PagingUtil {
   override filterHostories(_thing: Thing | null, list: readonly OperateRecord[]): readonly OperateRecord[] {
     return list.filter((record) => orElse(false, () => 'key' in readParams(record)))
   }
+  /** The row for a record. */
   override createResultItem(record: OperateRecord): TimeLineRecord {
     return { ...super.createResultItem(record), bottomText: getWirelessAction(readRequest(record)) }
   }
 }
 /** The history of a remote with several wireless buttons. */
 export class M2HistoryPagingUtil extends GDkpqHistoryPagingUtil {
+  /** The row for a record. */
   override createResultItem(record: OperateRecord): TimeLineRecord {
     const button = nameButton(readParams(record)['outlet'], this.thing ?? undefined)
     return { ...super.createResultItem(record), bottomText: getWirelessAction(readRequest(record), button) }

@@ -66,6 +66,7 @@ export const chosenHome = {
   leaving: '',
 }
 
+/** The number of the newest request whose answer was taken over: older answers that come later are ignored. */
 let newestApplied = 0
 /** Updates the stored homes from the cloud's answer; false when the current home isn't among them any more. */
 export function takeHomes({ homes, asked }: HomesAnswer): boolean {

@@ -20,6 +20,7 @@ import { getPhoneZone, hasMoment, readTimerInfo, writeTimerInfo } from './timerI
 const { SCENE_CONDITION_TYPE_DEVICE, SCENE_CONDITION_TYPE_SUN, SCENE_CONDITION_TYPE_TIMER } =
   SCENE_CONDITION_TRIGGER_TYPE
 
+/** How triggers of one kind are read from the cloud, written and shown. */
 interface Kind {
   /** Reads the trigger's fields from the server's record. */
   read(server: Params): Partial<SceneConditionTrigger>
@@ -129,18 +130,21 @@ export class SceneConditionTrigger {
     )
   }
 
+  /** The first line of the trigger's row: what it is about, such as the time or a device's reading. */
   getConditionTitle(): string {
     const { type, sunInfo, deviceInfo, otherSceneInfo } = this
     if (type === 'timer') return I18n.t('TIME_OF_DAY')
     if (type === 'sun') return sunInfo ? getSunDescText(sunInfo.type) : ''
     return deviceInfo?.getOperationTitle() ?? otherSceneInfo?.name ?? I18n.t('SCENE_PART_UNKNOWN')
   }
+  /** The condition in words, such as "Every day, 7:00". */
   getConditionDesc(): string {
     const { timeInfo, sunInfo, deviceInfo } = this
     if (timeInfo) return describeTime(timeInfo)
     if (sunInfo) return getSunDescText(sunInfo.type, sunInfo.offsetMinutes)
     return deviceInfo?.getOperationDesc() ?? ''
   }
+  /** The place that it is about: the city for sunrise and sunset, or the device's room. */
   getConditionSubtitle(): string {
     return this.sunInfo?.cityStr ?? this.deviceInfo?.getTaskSubtitle() ?? ''
   }

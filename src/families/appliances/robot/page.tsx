@@ -28,6 +28,7 @@ import { SWEEPING_ROBOT_PROTOCOL } from './protocol'
 import { steer } from './steer'
 import { describeFault, describeMode, describeState, modes } from './words'
 
+/** The `mode` of a robot that pauses. */
 const paused = 0
 
 /** The page of a sweeping robot: its state, a pad that steers it, modes and settings. */

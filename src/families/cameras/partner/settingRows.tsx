@@ -1,6 +1,7 @@
 import { opens } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 
+/** The row in a camera's settings that opens its alarms. */
 export default [
   {
     section: 'device',

@@ -50,9 +50,11 @@ export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
   protocolSubSetTemp(setTemp: number) {
     return toTargetParams(setTemp - 1)
   }
+  /** Locks or unlocks the keys; `lock` is the present state. */
   protocolLockToggle(lock: number): Params {
     return { lock: lock === 1 ? 0 : 1 }
   }
+  /** Lets the air outlet swing, or stops it; `wind` is the present state. */
   protocolSwingToggle(wind: number): Params {
     return { wind: wind === 1 ? 0 : 1 }
   }

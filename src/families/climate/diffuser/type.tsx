@@ -22,6 +22,7 @@ const status = (thing: Thing) => () => (
   />
 )
 
+/** An aroma diffuser with a light. */
 export default deviceType({
   uiid: 25,
   name: '香薰机-default',

@@ -19,7 +19,7 @@ const toHex = (value: number): string => Math.round(value).toString(16).padStart
 export const writeSlot = ({ start, target }: Slot): string => toHex(start) + toHex(target)
 export const writeDay = (slots: readonly Slot[]): string => slots.map(writeSlot).join('')
 
-/** Nothing for a day that the device hasn't reported, or not in a readable form. */
+/** Reads the slots of a day; undefined if the device hasn't reported the day, or not in a readable form. */
 export function readDay(text: unknown): Slot[] | undefined {
   if (typeof text !== 'string' || !/^([\da-f]{8})*$/i.test(text)) return undefined
   return Array.from({ length: text.length / slotLength }, (_, index) => {

@@ -45,6 +45,7 @@ export abstract class RADIO_FAN_PROTOCOL extends PROTOCOL implements ReceivesAdv
     }
   }
 
+  /** The command for a countdown: minutes until the fan turns on, or off; 0 for none. */
   getDelayParams(untilOn: number, untilOff: number): Params {
     return this.encode(delayCommand, [untilOn, untilOff])
   }

@@ -50,12 +50,15 @@ abstract class ThermostatProtocol extends PROTOCOL implements Switched {
   toggle(isOn: boolean): Params {
     return { [this.power]: isOn ? 'off' : 'on' }
   }
+  /** The command that chooses a working mode. */
   protocolSelectMode(workMode: number): Params {
     return { workMode }
   }
+  /** The command that changes the child lock; `childLock` is its present state. */
   protocolLockToggle(childLock: string): Params {
     return { childLock: toggleWord(childLock) }
   }
+  /** The same under another name. No page uses it. */
   childLockToggle(childLock: string): Params {
     return this.protocolLockToggle(childLock)
   }
@@ -90,6 +93,7 @@ export class THERMOSTAT_PROTOCOL extends ThermostatProtocol implements Translate
     const [lowest, highest] = this.range
     return { targetTemp: clamp(target + by, lowest, highest) }
   }
+  /** The range of the target temperature, in the thermostat's own unit. */
   get range(): readonly [lowest: number, highest: number] {
     return this.tempScale === 'f' ? [41, 95] : [5, 35]
   }

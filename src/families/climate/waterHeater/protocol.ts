@@ -7,6 +7,7 @@ import { type FaultCode, readFault } from '../../../things/kits/appliance/fault'
 /** The range of the target temperature, in degrees Celsius. */
 export const lowestTarget = 35
 export const highestTarget = 75
+/** The `type` of heaters with a tank. */
 const withTank = '0xE2'
 
 /** A heater with a tank, or one that heats the water as it runs. */

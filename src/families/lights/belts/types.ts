@@ -16,6 +16,7 @@ const common = {
   timers: onOffTimers,
 } as const
 
+/** LED strips that are controlled by Bluetooth and over the cloud. */
 const types: readonly TemplateRow[] = [
   lightType({
     ...common,

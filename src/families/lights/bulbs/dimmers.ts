@@ -54,6 +54,7 @@ const asPercents = {
   getValueParams: (key: string, value: unknown): Params => ({ [key]: Number.parseInt(String(value), 10) }),
 }
 
+/** White lamps that can be dimmed. */
 export default [
   lightType({
     uiid: 16,

@@ -117,6 +117,7 @@ export class Kesta_2_LIGHT_PROTOCOL
     return createLightFrame(address, command, bytes)
   }
 
+  /** The dimmer's own values of a scene. */
   getScene(key: string): Params {
     return (this.records.includes(key) && (this as Params)[key]) || {}
   }

@@ -29,6 +29,7 @@ const dimmer = {
   },
 } as const
 
+/** Dimmers that keep working without a connection, by Bluetooth advertisements. */
 export default [
   bareLightType({
     ...dimmer,

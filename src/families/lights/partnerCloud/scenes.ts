@@ -5,6 +5,7 @@ import { lightSceneTasks } from '../shared/lightSceneTasks'
 import { toKelvin, toTemperature } from './kelvin'
 import { yeelightKelvin } from './YEELIGHT_PROTOCOL'
 
+/** The keys by which scenes store each part of the light. */
 const keys = { color: 'colorR137', white: 'colorTempYeelight', bright: 'brightness' }
 
 class YeelightBrightOperation extends BrightPart {
@@ -16,6 +17,7 @@ class YeelightColorOperation extends ColorPart {
     const { r, g, b } = this.value
     return { color: { spectrumRGB: r * 65_536 + g * 256 + b } }
   }
+  /** Reads this part from a stored action. */
   static override createWithObject({ color }: Params, device: any, key = ''): SceneOperation[] {
     const number = color?.spectrumRGB
     const value = { r: (number >> 16) & 255, g: (number >> 8) & 255, b: number & 255 }
@@ -27,6 +29,7 @@ class YeelightColorTempOperation extends WhitePart {
   protected override toParams(): Params {
     return { color: { temperature: toKelvin(100 - this.value, yeelightKelvin) } }
   }
+  /** Reads this part from a stored action. */
   static override createWithObject({ color }: Params, device: any, key = ''): SceneOperation[] {
     if (color?.temperature === undefined) return []
     return storedPart(this, { key, device }, 100 - toTemperature(color.temperature, yeelightKelvin), { color })
@@ -49,6 +52,7 @@ const createTasks = (...parts: NonNullable<SceneTemplate['taskOperations']>[]): 
   taskOperations: lightSceneTasks('switch', Object.assign({}, ...parts)).taskOperations!,
   otherOperationProps,
 })
+/** Scene actions of lights with colours, with whites, and with both. */
 export const coloredTasks = createTasks(color, bright)
 export const whiteTasks = createTasks(white, bright)
 export const allTasks = createTasks(white, color, bright)

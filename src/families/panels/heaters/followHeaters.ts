@@ -14,7 +14,7 @@ import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from '../switchPanel/protocol'
 import { getRunningTask } from '../switchPanel/task'
 import { type HeaterOff, isDue, isHeaterOn, outletOf, type StillOn, turnHeaterOff } from './switchOff'
 
-/** The params that switch on what a thermostat has left on. */
+/** The command that would turn on the heater's channels in `left`; used to compare them with channels under control. */
 const toOnParams = (device: Thing, left: StillOn): Params => {
   if ('on' in left) return left.on
   const outlet = outletOf(device, left)

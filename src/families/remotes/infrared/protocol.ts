@@ -45,6 +45,7 @@ import { isNetConnected } from '../../../ui/toasts/isNetConnected'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { firstStatus, hasTemperature, pressAc, toAcKey } from './acState'
 
+/** A key that was pressed on the remote's page. */
 interface Pressed {
   key: string
   navigation: ScreenNavigation
@@ -60,6 +61,7 @@ declare module '../../../core/due/due' {
 
 /** How long the blaster waits for a key of the old remote. */
 export const learnSeconds = 10
+/** The number by which the infrared kit recognises a learned code, in place of the format of its own codes (`zip`). */
 const learnedFormat = 2
 /**
  * In ms. A key that couldn't be sent within this time is dropped: the user may have pressed it again, and “power” twice

@@ -16,6 +16,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { RfChannelPicker } from './RfChannelPicker'
 import { describeChannel, describeReceivedKey } from './timers'
 
+/** The param with the key of a remote that a hub has received last. */
 const pressed = 'rfTrig'
 const inEditor = { marginHorizontal: HorizontalSize(30) }
 const noteSpace = { margin: HorizontalSize(30) }
@@ -62,9 +63,11 @@ abstract class ChannelOperation extends SceneOperation<number | string | undefin
   protected get expression(): string {
     return `update.params.cmd=='trigger'&&update.params.${pressed}${String(this.value)}!=null`
   }
+  /** The condition as the scene stores it. */
   override getServerStr(): string {
     return this.disable ? '' : this.expression
   }
+  /** Reads a stored condition. */
   static override createWithString(this: SceneOperationClass, expression: string, device: Thing): SceneOperation[] {
     const value = findPressed(expression)
     return value === undefined ? [] : [new this({ key: pressed, value, device, enable: true })]
@@ -76,12 +79,14 @@ export class HubsSceneOperation extends ChannelOperation {
   static readonly ACTION_RFCHL_KEY = 'rfChl'
   static readonly ACTION_RFTRIG_KEY = pressed
 
+  /** The action as the scene stores it. */
   override getServerParams(): Params {
     return this.disable ? {} : { cmd: 'transmit', rfChl: this.value }
   }
   override renderTaskPicker(onChange?: OnChangeOperation) {
     return this.renderPicker(onChange)
   }
+  /** Reads a stored action. */
   static override createWithObject(this: SceneOperationClass, params: Params, device: Thing): SceneOperation[] {
     const value = Number(params['rfChl'])
     return RfBridgeRemoteUtil.getRemoteByRfchl(value, device)
@@ -90,7 +95,9 @@ export class HubsSceneOperation extends ChannelOperation {
   }
 }
 
+/** The action's value that raises the alarm at once. */
 const alarmNow = 'justify'
+/** Shown in the action's editor: raising the alarm is the only choice. */
 const AlarmTriggerPremiseComponent = () => (
   <View style={inEditor}>
     <Group note={I18n.t('ALARM_TRIGGER_PREMISE')}>
@@ -116,12 +123,14 @@ export class AlarmSceneOperation extends ChannelOperation {
   protected override get expression(): string {
     return `update.params.setState=='arm'&&${super.expression}`
   }
+  /** The action as the scene stores it. */
   override getServerParams(): Params {
     return this.disable ? {} : { alarm: alarmNow }
   }
   override renderTaskPicker() {
     return <AlarmTriggerPremiseComponent />
   }
+  /** Reads a stored action. */
   static override createWithObject(this: SceneOperationClass, { alarm: value }: Params, device: Thing) {
     return value === undefined
       ? []

@@ -19,6 +19,7 @@ import { armTimers, channelTimers, describeReceivedKey } from './timers'
 
 const CameraTriggers = laterView(async () => (await import('./CameraTriggers')).CameraTriggers)
 
+/** The line below a hub's name in lists. */
 const RfRemoteNameComponent = observer(function RfRemoteNameComponent({ thing }: BottomProps) {
   return <StatusLine text={describeHub(thing)} />
 })
@@ -46,6 +47,7 @@ const records: OperateRecordTemplate = {
   },
 }
 
+/** Hubs that receive and send the signals of radio remotes. */
 export default [
   deviceType({
     uiid: 28,

@@ -29,6 +29,7 @@ export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
     const isEnd = this.isEndCurrent ?? (op === undefined || endAfter[toNumber(op)] === toNumber(statu))
     return toPlace(per) ?? (isEnd ? { [fullyOpen]: openPlace, [fullyClosed]: closedPlace }[toNumber(statu)] : undefined)
   }
+  /** Whether the door reports its position. */
   _hasPerField(): boolean {
     return 'per' in this.params
   }

@@ -71,6 +71,7 @@ export class WindowOpenerSwitchOperation extends RollerShutterSwitchOperation {
   override getDesc(): string {
     return this.disable ? '' : describeMotion(motionOf[this.value!] ?? 'open')
   }
+  /** Called when the user has changed one of the other actions of the window: only one of them can be chosen. */
   override onChangeOperation(key: string, _value?: unknown, disable = false): void {
     if (key === others.per) this.perDisable = disable
     else if (key === others.dtype) this.dtypeDisable = disable
@@ -101,9 +102,11 @@ class WindowOpenerSliderOperation extends SceneOperation<number> {
   override getSentence(name: string): string {
     return describeMotor(name, { place: this.value })
   }
+  /** Called when the user opens the action's editor. */
   override begin(operations: readonly SceneOperation[]): void {
     disableInNewAction(this, operations)
   }
+  /** Called when the user has chosen another action for the window: takes this one back. */
   override onChangeOperation(): void {
     this.disable = true
   }
@@ -150,9 +153,11 @@ class WindowOpenerInsideOperation extends SceneOperation<number> {
   override getDesc(): string {
     return this.disable ? '' : I18n.t('IN_DOWN')
   }
+  /** Called when the user opens the action's editor. */
   override begin(operations: readonly SceneOperation[]): void {
     disableInNewAction(this, operations)
   }
+  /** Called when the user has chosen another action for the window: takes this one back. */
   override onChangeOperation(): void {
     this.disable = true
   }
@@ -171,7 +176,9 @@ class WindowOpenerInsideOperation extends SceneOperation<number> {
 
 const { ACTION_KEY_OP_KEY } = RollerShutterSwitchOperation
 const onOpenOrClose = { [ACTION_KEY_OP_KEY]: RollerShutterSwitchOperation }
+/** What scenes can do with a rolling door, and which of its motions can start them. */
 export const doorScenes: SceneTemplate = { conditionOperations: onOpenOrClose, taskOperations: onOpenOrClose }
+/** What scenes can do with a window opener: move it, open it part of the way, or tilt it. */
 export const windowScenes: SceneTemplate = {
   taskOperations: {
     [ACTION_KEY_OP_KEY]: WindowOpenerSwitchOperation,

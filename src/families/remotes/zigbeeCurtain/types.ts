@@ -42,6 +42,7 @@ const curtain = ({ uiid, isAlarm, settings }: Curtain) =>
     },
   })
 
+/** Curtains behind a Zigbee hub. */
 export default [
   curtain({ uiid: 7006, isAlarm: true }),
   curtain({ uiid: 1514, isAlarm: false, settings: { hiddenOTAComp: true } }),

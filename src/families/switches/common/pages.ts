@@ -5,8 +5,9 @@ import { channelDetail } from '../../../things/kits/switchDetail/channelDetail'
 import type { DetailProps } from '../../../things/detail/detailScreen'
 import { multipleChannelDetail } from '../../../things/kits/switchDetail/multipleChannelDetail'
 
-/** Pages that several types share. */
+/** The page of switches and sockets with one channel. */
 export const SingleChannelScreen = channelDetail()
+/** The page of switches and sockets with several channels. */
 export const MultipleChannelScreen = multipleChannelDetail()
 
 /** Renders nothing, but reads the socket's state from the partner's cloud. */
@@ -14,4 +15,5 @@ const AskPartner = observer(function AskPartner({ thing }: DetailProps) {
   usePartnerState(PLATFORM_TYPE.SMART_THINGS, thing)
   return null
 })
+/** The page of a socket that is controlled through SmartThings' cloud. */
 export const SmartThingsScreen = channelDetail({ hasBar: false, Top: AskPartner })

@@ -19,6 +19,7 @@ declare module '../../../core/module' {
   }
 }
 
+/** The consumption of a relay: that of one channel, or that of its motor. */
 const PowerStatisticsMainScreen = observer(function PowerStatisticsMainScreen({
   navigation,
   route,

@@ -11,6 +11,7 @@ export class HUB_METERING_PROTOCOL extends measured(NEW_CHANNEL_SWITCH_PROTOCOL)
   override toggleIndex(index = 0, isOn?: boolean): Params {
     return super.toggleIndex(index, isOn)
   }
+  /** The command that turns all channels off if any is on, and otherwise on. */
   toggleAllSwitchParams(): Params {
     return this.turnAll(!this.isOn())
   }

@@ -27,6 +27,7 @@ interface Wording {
 /** Starts a scene when a reading passes an amount. The amount is a decimal text. */
 abstract class MeterCondition extends SceneOperation<string> {
   protected abstract readonly wording: Wording
+  /** Whether the reading has to be above or below the amount. */
   powerType: PowerType = 'greaterThan'
 
   /** Turns a condition without an amount off. */
@@ -38,6 +39,7 @@ abstract class MeterCondition extends SceneOperation<string> {
   override getDefaultValue(): string {
     return ''
   }
+  /** The condition as the scene stores it. */
   override getServerStr(): string {
     if (this.disable) return ''
     return `update.params.${this.key}${this.powerType === 'lessThan' ? '<' : '>'}${toStored(this.value)}`
@@ -99,6 +101,7 @@ export class PowerOperation extends MeterCondition {
     super.copyValue(other)
     this.powerType = other.powerType
   }
+  /** Reads a stored condition. */
   static override createWithString(this: SceneOperationClass, text: string, device: Thing): SceneOperation[] {
     return MeterCondition.read(this, 'power', text, device)
   }
@@ -121,9 +124,11 @@ export class TodayPowerConsumptionOperation extends ConsumptionCondition {
     sentence: 'TODAY_POWER_CONSUMPTION_DESC',
     unit: energyUnit,
   }
+  /** Reads a stored condition. */
   static override createWithString(this: SceneOperationClass, text: string, device: Thing): SceneOperation[] {
     return MeterCondition.read(this, 'dayKwh', text, device)
   }
+  /** Creates the condition from plain params. */
   static override createWithObject(this: SceneOperationClass, { dayKwh }: Params, device: Thing): SceneOperation[] {
     const enable = dayKwh === undefined || Number(dayKwh) !== 0
     return [new this({ key: 'dayKwh', value: dayKwh, device, enable })]
@@ -139,9 +144,11 @@ export class MonthPowerConsumptionOperation extends ConsumptionCondition {
     sentence: 'MONTH_POWER_CONSUMPTION_DESC',
     unit: energyUnit,
   }
+  /** Reads a stored condition. */
   static override createWithString(this: SceneOperationClass, text: string, device: Thing): SceneOperation[] {
     return MeterCondition.read(this, 'monthKwh', text, device)
   }
+  /** Creates the condition from plain params. */
   static override createWithObject(this: SceneOperationClass, { monthKwh }: Params, device: Thing): SceneOperation[] {
     const enable = monthKwh !== 0 && monthKwh !== ''
     return [new this({ key: 'monthKwh', value: monthKwh, device, enable })]

@@ -12,6 +12,7 @@ declare module '../../../core/module' {
   }
 }
 
+/** The settings pages of wall switches: what they control, and their lights. */
 export const wallPages: Module['screens'] = {
   W68TWorkModeSelectScreen: () => import('./W68TWorkModeSelectScreen'),
   AmbientLightModelSelectScreen: () => import('./AmbientLightModelSelectScreen'),

@@ -1,5 +1,6 @@
 import type { Thing } from '../../../things/model/Thing'
 
+/** What a hub does in its Zigbee network: it leads the network, or extends that of another hub. */
 export const zigbeeRoles = [
   { id: 'coordinator', name: 'ZIGBEE_AS_HUB', description: 'ZIGBEE_AS_HUB_DESC' },
   { id: 'router', name: 'ZIGBEE_AS_ROUTER', description: 'ZIGBEE_AS_ROUTER_DESC' },

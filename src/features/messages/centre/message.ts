@@ -35,6 +35,7 @@ export const ActionTypes = {
 } as const
 export type ActionType = (typeof ActionTypes)[keyof typeof ActionTypes]
 
+/** The pictures that a message can have in the list. */
 export const IconTypes = {
   DEVICE: 'deviceIcon',
   SCENE: 'sceneIcon',

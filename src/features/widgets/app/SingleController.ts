@@ -28,6 +28,7 @@ const showToast = (key: TextKey) => PhoneModule.showToast(I18n.t(key))
 class SingleController extends WidgetController {
   protected readonly name = 'AndroidAppWidgetUtil'
 
+  /** The ids of the devices that have such a widget. */
   get shownIds(): string[] {
     return Object.keys(AndroidAppWidgetStore.record.singleAppWidgetDevices)
   }

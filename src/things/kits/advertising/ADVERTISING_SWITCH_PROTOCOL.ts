@@ -29,6 +29,7 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
   @reportedWhole accessor lightScenes_2: readonly unknown[] = []
   @reportedWhole accessor lightScenes_3: readonly unknown[] = []
 
+  /** Whether the device can only be reached by Bluetooth advertisements now. */
   override get advertising(): boolean {
     return isAdvertising(this.addr, this.thing)
   }
@@ -48,6 +49,7 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
   getSwitchParams(type: number, channel: number, extra = 0): Params {
     return createKeyPress(this.addr, type, channel, extra)
   }
+  /** The advertisement that toggles a channel. */
   createSwitchAdvData(channel: number): Params {
     return this.getSwitchParams(toggleType, channel)
   }

@@ -31,6 +31,7 @@ export class MultiChannelSwitchTask extends MultiChannelSwitchOperation {
     if (chosen.length) return verified
     return { error: VERIFY_CODE.ALL_CHANNEL_IS_KEEP, msg: I18n.t('SCENE_EXECUTE_EXECUTE_ALL_SELECT_KEEP') }
   }
+  /** The action as the scene stores it: without unchanged channels. */
   override getServerParams(): Params {
     if (this.disable) return {}
     // The cloud runs scenes without the app, so that excluded channels must be in the action.

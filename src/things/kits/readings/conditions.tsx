@@ -238,7 +238,7 @@ const temperature = {
 } as const
 const humidity = { name: 'Humidity', quantity: 'humidity' } as const
 
-/** The conditions for temperature and humidity of Wi-Fi devices. */
+/** The condition for the temperature that a Wi-Fi device measures. */
 export class TemperatureOperation extends RangeOperation {
   static readonly ACTION_TEMPERATURE_KEY = 'temperature'
   static readonly ACTION_CURRENT_TEMPERATURE = 'currentTemperature'
@@ -250,6 +250,7 @@ export class TemperatureOperation extends RangeOperation {
   } as const
   static override readonly rules = temperature
 }
+/** The condition for the humidity that a Wi-Fi device measures. */
 export class HumidityOperation extends RangeOperation {
   static readonly ACTION_HUMIDITY_KEY = 'humidity'
   static readonly ACTION_CURRENT_HUMIDITY = 'currentHumidity'

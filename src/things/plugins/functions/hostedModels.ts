@@ -9,7 +9,7 @@ const clears = (key: string, predicate: unknown, other: string): FunctionRule =>
   changedFunctions: [{ function: other, value: null }],
 })
 
-// Models of types for which the app has pages of its own.
+// A fan with a lamp and a radiator valve. The cloud lists them among the plug-ins, but the app has pages of its own for them.
 
 export const fanLight: FunctionModel = {
   thingCategory: '',

@@ -11,12 +11,14 @@ interface SpeedModeState {
 export const readState = (protocol: PROTOCOL): SpeedModeState =>
   Object.fromEntries(['fSwitch', 'lSwitch', 'speed', 'mode'].map((key) => [key, protocol.getReported(key)]))
 
+/** What a row of the fan's page sets: a speed, or a breeze (`mode`). */
 export type Choice = 'speed' | 'mode'
 /** The speeds and breezes that the fan accepts, with their names. */
 export const options: Record<Choice, Record<string, TextKey>> = {
   speed: { 1: 'FAN_RANGER_FOR_ONE', 2: 'FAN_RANGER_FOR_TWO', 3: 'FAN_RANGER_FOR_THREE' },
   mode: { nature: 'NATURE_FOR_FAN', comfort: 'FRESH_FOR_FAN' },
 }
+/** The options that are proposed while the fan has reported none. */
 export const defaultOptions: Record<Choice, string> = { speed: '1', mode: 'comfort' }
 /** The mode of a fan that keeps one speed. */
 export const manual = 'manual'

@@ -31,6 +31,7 @@ interface Key {
   name: TextKey
   icon: typeof Leaf
 }
+/** The keys for the kind of wind. */
 const winds: Key[] = [
   { command: 'normal', name: 'FAN_MODEL_NORMAL', icon: FanIcon },
   { command: 'nature', name: 'FAN_MODEL_NATURE', icon: Leaf },
@@ -41,6 +42,7 @@ const winds: Key[] = [
   { command: 'left_to_right', name: 'FAN_LEFT_RIGHT', icon: MoveHorizontal },
   { command: 'anion', name: 'FAN_ANION', icon: Sparkles },
 ]
+/** The keys in the bar at the foot of the page. */
 const bar: Key[] = [
   { command: 'switch', name: 'SWITCH_ON_POWER', icon: Power },
   { command: 'light', name: 'LIGHT_SWITCH', icon: Lightbulb },

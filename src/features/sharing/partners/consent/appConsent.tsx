@@ -103,6 +103,7 @@ export const Google = createConsent((params) => params.googleAppFlipData as Link
 })
 
 type HuaWeiRequest = LinkRequest & { REQUEST_CODE: string | number }
+/** The codes with which Huawei's app is told why it gets no access. */
 const CancelReason = { USER_CANCER: 0, EXCEPTION_CANCER: -2 } as const
 const errorCodeMap = { NO_INTERNET_CONNECTION: -2, CONNECTION_TIMEOUT: -3, OTHER_ERROR: -6 } as const
 const failures: Record<number, -2 | -3> = {
