@@ -21,8 +21,9 @@ const notFoundAfter = 30_000
 /** Identifies the device whose network the phone has joined, and says how to reach it there. */
 export const getJoinedDevice = (deviceSSID: string, records: DeviceRecords): PairInfo => {
   const deviceid = getIdFromSSID(deviceSSID)
-  const access = isHAPORNXWiFiSSID(deviceSSID) ? { deviceSsidPwd: '' } : (records[deviceid] ?? getDefaultAccess())
-  return { ...access, deviceid, deviceSSID, isUnanswered: products.isUnanswered(deviceid) }
+  const known = records[deviceid]
+  const access = isHAPORNXWiFiSSID(deviceSSID) ? { deviceSsidPwd: '' } : (known ?? getDefaultAccess())
+  return { ...access, deviceid, deviceSSID, isUnanswered: !known && products.isUnanswered(deviceid) }
 }
 
 /** Finds the networks of devices near the phone. A row keeps its place as long as its network is there. */

@@ -145,6 +145,20 @@ test('a network that returns while the quit dialog is open leads to one registra
   expect(endPair).toHaveBeenLastCalledWith(5)
 })
 
+test('a run that has ended doesn’t take the phone for back home while the next one joins a device’s network', async () => {
+  let answer = () => {}
+  vi.mocked(netWorkStore.getCurrentWifiInfo).mockReturnValueOnce(new Promise((done) => (answer = done)))
+  const run = begin(waitForHome)
+  await seconds(3)
+  run.quit()
+  hotspotVisit.begin()
+  setWifi('Home')
+  answer()
+  await seconds(1)
+  expect(hotspotVisit.isAway).toBe(true)
+  hotspotVisit.end()
+})
+
 test('the outcome closes the question whether to stop', async () => {
   const late = begin(step(() => undefined))
   await seconds(299)

@@ -244,8 +244,9 @@ export class PairRun {
       await netWorkStore.getCurrentWifiInfo()
       const { currentWifiSSID } = netWorkStore.network
       if (!currentWifiSSID || isDeviceHotspot(currentWifiSSID)) continue
+      if (this.isOver) return never() // the next run may be on its way to another device's network
       hotspotVisit.end()
-      return !this.isOver || never()
+      return true
     }
     await this.sleep(homeWifiPolls.interval)
     return false

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { HomeHttp } from '../../../connectivity/homes/HomeHttp'
 import { YkInfraredHelper } from '../../../connectivity/infrared/YkInfraredHelper'
+import { getDefaultAccess } from '../../../connectivity/pairing/accessData'
 import { type FailureKind, getFailureKind } from '../../../connectivity/pairing/PairErrorCode'
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
 import { PairStepFactory } from '../../../connectivity/pairing/PairTask'
@@ -83,12 +84,13 @@ test('a device that can’t be reached, as the cloud hasn’t said how', async (
   vi.spyOn(PairHttpUtil, 'getDeviceFBInfo').mockResolvedValue(false)
   await products.ask('10')
   const unreached = { connectToDeviceWifi: async () => false, getDeviceMetaFromDevice: async () => false as never }
-  for (const [ssid, kind] of [
-    ['VELMO-10', 'noCloud'],
-    ['VELMO-11', 'silent'],
+  for (const [ssid, records, kind] of [
+    ['VELMO-10', {}, 'noCloud'],
+    ['VELMO-10', { 10: getDefaultAccess() }, 'silent'], // its scanned code has said how
+    ['VELMO-11', {}, 'silent'],
   ] as const)
     for (const step of [hotspot.join, hotspot.readIdentity])
-      expect(await findBlame(step, unreached, getJoinedDevice(ssid, {}))).toBe(kind)
+      expect(await findBlame(step, unreached, getJoinedDevice(ssid, records))).toBe(kind)
 })
 
 test.each<[string, RunStep]>([
