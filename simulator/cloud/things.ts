@@ -32,7 +32,7 @@ const refuseForbidden = () => refuse(406, 'no permission')
 const withOwnThing = (field: string, work: (call: Call, thing: SimThing) => Answer) =>
   withThing(field, (call, thing) => (owns(call.world, call.account, thing) ? work(call, thing) : refuseForbidden()))
 
-/** Answers requests about devices and groups: the list of a home, their names, rooms and tags, and deletion. */
+/** Answers requests about devices and groups: lists, commands, names, rooms, tags and settings. */
 const things: CloudFile = (api) => {
   api.on('GET', 'THING_PAGE', ({ world, account, at, fields }) => {
     const home = world.findHome(account, fields['familyid'])

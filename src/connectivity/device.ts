@@ -101,6 +101,7 @@ export interface HasHueBridge {
   toHueState(params: Params): Params
   hueResult2NormalResult(answer: HueAnswer): Result
 }
+/** All that the state object of a device can offer to the transports. Each device type has some of it. */
 export interface TransportAbilities
   extends
     TranslatesParams,

@@ -107,6 +107,7 @@ export const ThingHttp = {
   setMiravoExtenalDevice: (params: Params) => send(requests.externalDevice, params),
   /** The groups of energy meters. */
   getDeviceEnergyRelation: (params: Params) => send(energyRequests.groups, params),
+  /** All energy meters of the user, home by home. */
   getAllDeviceEnergy: (params: Params) => send(energyRequests.meters, params),
   createDeviceEnergyGroup: (params: Params) => send(energyRequests.create, params),
   updateDeviceEnergyGroup: (params: Params & { id: string }) => send(energyRequests.change, params),
@@ -130,6 +131,7 @@ export const ThingHttp = {
   deleteGroup: ({ groupId }: { groupId: string }) => send(requests.deleteGroup, { id: groupId }),
   getUserManual: (params: { thingList: { id: string }[] }) => send(requests.userManual, params),
   editGroupDevice: (params: { id: string; deviceidList: string[] }) => send(requests.editGroup, params),
+  /** Stores the state of a group in the cloud. */
   changeGroupStatus: (params: { apikey: string; id: string; params: Params; type: 'merge' }) =>
     send(requests.groupStatus, params),
   /** Sends a command to a device (type 1) or a group (type 2). */

@@ -40,6 +40,7 @@ export interface ExtendedKey {
   key: string
   srcCode: string
 }
+/** The kit's answer after a blaster has listened to a remote: the key's code, or that none came. */
 export interface LearnReply {
   dataStatus?: 'DATA_LEARNING_SUCCESS' | 'DATA_LEARNING_FAILED'
   data?: string

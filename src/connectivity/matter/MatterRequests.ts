@@ -36,13 +36,19 @@ const readLedger = <Data>(path: string): Promise<Data> =>
 
 /** Requests about Matter devices to the cloud, and to the public list of products. */
 export const MatterRequests = {
+  /** Gets the id that a new device will have among the user's Matter devices. */
   getMatterNodeId: (params: Fields, at: string) => sendTwice(requests.nodeId, params, at),
+  /** Gets the certificates with which the app itself controls the user's Matter devices. */
   getAppMatterCerts: (params: Fields, at: string) => sendTwice(requests.appCerts, params, at),
+  /** Gets the certificates for a new device. */
   getDeviceMatterCerts: (params: Fields, at: string) => sendTwice(requests.deviceCerts, params, at),
   addPartnerMatterDevice: (params: Fields, at: string) => sendTwice(requests.device, params, at),
   addPartnerMatterSubDevice: (params: Fields, at: string) => sendTwice(requests.subDevice, params, at),
+  /** The hubs through which the cloud can reach these devices. */
   getMatterReachableHubs: (params: Fields, at: string) => send(requests.hubs, params, { at }),
+  /** The devices that the cloud can reach through a hub. */
   getHubReachableDevices: (params: Fields, at: string) => send(requests.devices, params, { at }),
+  /** Finds the device to which a Matter code belongs. No page uses it. */
   getDeviceIdByMatterCode: (params: Fields, at: string) => send(requests.deviceId, params, { at }),
 
   // The public list of products and makers, which asks for no account
@@ -51,5 +57,6 @@ export const MatterRequests = {
       if (failure?.status !== notFound) throw failure
       return { model: undefined }
     }),
+  /** The certificates of all makers in the public list. */
   getMatterCertificates: () => readLedger<{ approvedCertificates?: ApprovedCertificate[] }>('pki/certificates'),
 }

@@ -10,6 +10,7 @@ import { toast } from '../../ui/toasts/ToastUtil'
 import type { AccountName, RegisterFields, SMSFields } from '../http/requests/account'
 import { accountRules, getAccountWay, isRefusedDomain, passes } from './accountRules'
 
+/** What the user is doing with the account; a verification code is valid for one of these. */
 export type OperateType = 'register' | 'reset' | 'logout' | 'login' | 'bind_email' | 'bind_phone' | 'anonymous'
 
 /** The cloud's numbers for the purposes of a verification code. Any other purpose is a forgotten password. */

@@ -49,7 +49,7 @@ const onDisc =
 export const WarnPicture = onDisc(TriangleAlert, 'tipsTextColor')
 export const ErrorPicture = onDisc(CircleX, 'errorTextColor')
 
-/** The way from the phone to a lamp, which leads through the cloud while local control is off. */
+/** Shown where local control is off: the way from the phone to a lamp then leads through the cloud. */
 export const LanControlOffPicture: Drawing = ({ size }) => {
   const styles = drawingStyles.use()
   const stations: [Icon, keyof ThemeColors][] = [
@@ -81,7 +81,7 @@ const Painted = ({ Icon, name, size }: { Icon: Icon; name: keyof ThemeColors; si
 
 const gold = '#E5A83B'
 
-/** Five stars, the middle one largest. */
+/** Five stars, for the dialog that asks for a rating in the app store. */
 export const EncouragePicture: Drawing = ({ size }) => {
   const styles = drawingStyles.use()
   return (

@@ -89,6 +89,7 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
     if (field) Object.assign(this, { [field]: key === 'targets' ? readLimits(value) : value })
     super.updateParam(key, value, params)
   }
+  /** The temperature and humidity, which the home and wall panels can use. */
   get roomAir(): Air {
     return readAir(this.currentTemperature, this.currentHumidity)
   }

@@ -48,4 +48,5 @@ const CardBottom = observer(function CardBottom({ thing }: { thing: Thing }) {
   const value = temperature === undefined ? '--' : String(formatTemp(temperature))
   return <StatusAndRoomTemperature status={getStatusText(thing)} value={value} unit="℃" />
 })
+/** Returns this line for a valve, as the templates of cards want a function. */
 export const customCardBottom = (thing: Thing) => <CardBottom thing={thing} />

@@ -69,6 +69,7 @@ export const formatTemp = (tenths: number): number => tenths / 10
 export const getNodeText = ({ temp }: ScheduleNode): string => writeReading(formatTemp(temp).toFixed(1), '℃')
 
 export const toMinutes = ({ time }: ScheduleNode): number => time.hour * 60 + time.minute
+/** Turns a time of a day program into the form that the valve's pages use. `toTime` is the reverse. */
 export const toNode = ({ id, start, target, iconId }: Time): ScheduleNode => ({
   id,
   time: { hour: Math.floor(start / 60), minute: start % 60 },

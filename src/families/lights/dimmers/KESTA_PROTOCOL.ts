@@ -64,6 +64,7 @@ export class Kesta_2_LIGHT_PROTOCOL
   get advertising(): boolean {
     return isAdvertising(this.params['addr'], this.thing)
   }
+  /** How many remotes the dimmer has learned. */
   get remotesLength(): number {
     return countRemotes(this.remoteCtrlList)
   }
@@ -206,6 +207,7 @@ export class Kesta_5_LIGHT_PROTOCOL extends Kesta_2_LIGHT_PROTOCOL {
   getRhythmIdentifyParams(): Params {
     return { identify: 1 }
   }
+  /** The path of the show's commands on the local network; `getRhythmIdentifyApi` is the path for blinking. */
   getRhythmApi(): string {
     return rhythmSettings.path
   }

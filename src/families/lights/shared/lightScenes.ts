@@ -76,12 +76,14 @@ const colorScene = (key: string, title: TextKey, icon: SceneIcon, values: Params
   ...readLook(values),
 })
 
+/** The white scenes of lights, with the factory's values. */
 export const whiteScenes = [
   whiteScene('bright', 'SCENE_BRIGHT', 'sun', 100, 100),
   whiteScene('read', 'SCENE_READ', 'bookOpen', 50, 0),
   whiteScene('computer', 'SCENE_COMPUTER', 'monitor', 20, 100),
   whiteScene('nightLight', 'SCENE_NIGHT_LIGHT', 'moon', 5, 0),
 ]
+/** The scenes with changing colours, with the factory's values. */
 export const colorScenes = [
   colorScene('partyRGB', 'SCENE_PARTY', 'partyPopper', {
     br: 60,

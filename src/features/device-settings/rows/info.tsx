@@ -50,6 +50,7 @@ function getSystemVersion(thing: Thing): string {
   return isRooted ? I18n.t('unknow') : `V ${thing.params['sysVersion']}`
 }
 
+/** The rows with facts about a device, such as its id, its firmware and its address. */
 export const infoRows: readonly SettingItem[] = [
   {
     section: 'info',

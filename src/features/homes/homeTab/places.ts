@@ -24,6 +24,7 @@ export class Places {
   private now = new Map<string, number>()
   private changedAt = 0
 
+  /** Notes the present order of the list. Call it at each render. */
   remember(ids: readonly string[]): void {
     if (ids.length === this.now.size && ids.every((id, index) => this.now.get(id) === index)) return
     this.before = this.now

@@ -21,6 +21,7 @@ export const allHomes = '0'
 
 /** What a receiver may do, and until when. */
 export type Terms = Omit<ShareEntry, 'deviceid'>
+/** The terms of a new share: without an end, and the receiver may change timers. */
 export const defaultTerms: Terms = { authority: { updateTimers: true } }
 
 /** Adds the known receivers to a record that comes without any. */

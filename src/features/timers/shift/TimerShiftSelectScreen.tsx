@@ -42,6 +42,7 @@ function WaitForScenes() {
   return hasFailed ? <ErrorState onRetry={tryAgain} /> : <Spinner accessibilityLabel={I18n.t('LOADING')} />
 }
 
+/** The times to choose from. After a clock change (`span`) only the weekly ones that it has moved, already ticked. */
 const getItems = ({ timerType, span }: ScreenProps<'TimerShiftSelectScreen'>['route']['params']): ShiftItem[] => {
   const items = getShiftItems(timerType)
   if (!span) return items

@@ -62,6 +62,7 @@ class SingleController extends WidgetController {
     })
   }
 
+  /** Shows the device's new state on its widgets. */
   updateDevice(thing: Thing): Promise<unknown> {
     return attempt(`${this.name} device`, async () => {
       const { deviceid } = thing
@@ -72,6 +73,7 @@ class SingleController extends WidgetController {
       await this.updateAll()
     })
   }
+  /** Empties the widgets of a device that was deleted. */
   deleteDevice({ deviceid }: Thing): Promise<unknown> {
     return attempt(`${this.name} deletion`, async () => {
       if (!this.hasInit || !this.shownIds.includes(deviceid)) return

@@ -83,6 +83,7 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
     return { [`lightScenes_${channel}`]: putStoredLight(this.getChannelSourceData(channel), index, sceneData) }
   }
 
+  /** How many remotes the device has learned. */
   get remotesLength(): number {
     return countRemotes(this.remoteCtrlList)
   }

@@ -52,6 +52,7 @@ export class BLUETOOTH_LIGHT_PROTOCOL extends RADIO_FAN_PROTOCOL implements Pair
     const command = this.getCmdAndParam(name, value)
     return command && this.encode(command.cmd, [command.param1, command.param2])
   }
+  /** The command that pairs the fan: the remote's pairing key or, if there is none, the key for the light. */
   getPairParams(): Params {
     return (this.getCommandCode('send_pair_code') ?? this.getCommandCode('light'))!
   }
@@ -86,6 +87,7 @@ export class BLUETOOTH_FAN_LIGHT_PROTOCOL extends BLUETOOTH_LIGHT_PROTOCOL imple
   get startup(): string | undefined {
     return this.thing.tags.raw[startupTag] ?? undefined
   }
+  /** The command that sets what the fan does after a power cut. */
   getPowerOnParams(choice: string): Params {
     return this.getCommandCode(`startup_${choice}`) ?? {}
   }

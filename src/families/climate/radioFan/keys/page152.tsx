@@ -31,7 +31,7 @@ interface Key {
   name: TextKey
   icon: typeof Leaf
 }
-/** The keys for the kind of wind. */
+/** The keys for how the fan blows. */
 const winds: Key[] = [
   { command: 'normal', name: 'FAN_MODEL_NORMAL', icon: FanIcon },
   { command: 'nature', name: 'FAN_MODEL_NATURE', icon: Leaf },

@@ -2,6 +2,7 @@ import { Bed, CookingPot, DoorOpen, House, Snowflake, Sofa, Sun, Sunrise } from 
 
 /** What a time of the day is for: get up, leave, come home, eat, rest, sleep, sun, frost. */
 const pictures = [Sunrise, DoorOpen, House, CookingPot, Sofa, Bed, Sun, Snowflake]
+/** The pictures that the user can give to a time of a valve's schedule, with their ids. */
 export const ScheduleIconList = pictures.map((source, index) => ({ id: String(index + 1), source }))
 
 /** Times without a stored picture get the first. */

@@ -51,6 +51,7 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
   @action showPalette(): void {
     this.pressPalette = true
   }
+  /** All params that the belt has reported. */
   getParams(): Params {
     return this.params
   }

@@ -152,8 +152,9 @@ const sceneEditor = (plays: boolean) =>
     const { sceneIndex = -1 } = props.route.params as EditorParams
     return belt ? <Editor {...{ belt, sceneIndex, plays }} navigation={props.navigation} /> : null
   })
-/** Two editors of a user's scene: the first without a preview, the second plays the scene on the belt. */
+/** Edits a user's scene without playing it. */
 export const DIYSceneScreen = sceneEditor(false)
+/** Edits a user's scene, which the LED strip plays meanwhile. */
 export const CustomizeSceneSettingScreen = sceneEditor(true)
 
 const editorStyles = createStyles(() => ({ card: { gap: HorizontalSize(32), padding: HorizontalSize(28) } }))

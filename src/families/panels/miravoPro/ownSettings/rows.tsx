@@ -6,6 +6,7 @@ import { DeviceFunctionCreator } from '../../../../things/templates/DeviceFuncti
 import { Row } from '../../../../ui/page/Row'
 import { QXText } from '../../../../ui/text/QXText'
 
+/** Opens the page that gives developers access to the panel. Once they have it, the row only says so. */
 const DeveloperRow = observer(function DeveloperRow({ name, thing, navigation }: SettingRowProps) {
   if (!thing.protocol.rooted)
     return <Row name={name} onPress={() => navigation.push('MiravoDeveloperScreen', { thing })} />
@@ -13,6 +14,7 @@ const DeveloperRow = observer(function DeveloperRow({ name, thing, navigation }:
   return <Row name={name} danger control={state} description={I18n.t('ADB_ENABLED_SERV_TER')} />
 })
 
+/** The rows that large wall panels add to a device's settings. */
 export const ownSettingRows: readonly SettingItem[] = [
   {
     section: 'device',
