@@ -113,7 +113,7 @@ const things: ThingPlan[] = [
 
 const hubId = '10009a0b66'
 const sensorIds = { 1770: '10009a1770', 7001: '10009a7001', 7014: '10009a7014' }
-/** For the home "Workbench". */
+/** Climate devices of the demo home "Workbench". */
 const workbench: ThingPlan[] = [
   {
     name: 'Boiler pump',

@@ -16,6 +16,7 @@ export interface HueLight extends Params {
 export type HueAnswer = { success?: Params; error?: Params }[]
 
 const getLightsUrl = ({ ip, userName }: BridgeAccess): string => `https://${ip}/api/${userName}/lights`
+/** Options for requests to the bridge: the id in its certificate, and the timeout. */
 const toPeer = ({ bridgeId }: BridgeAccess) => ({ peer: bridgeId.toLowerCase(), timeout: bridgeTimeout })
 
 /** The bridge's lights, by their numbers. Fails if the bridge doesn't know the user. */

@@ -33,6 +33,7 @@ async function check(thing: Device): Promise<void> {
   MdnsService.distrust(thing)
 }
 
+/** Whether the cloud has lost the device, while it still counts as being on the local network. */
 const isSilent = ({ online, mdns, template }: Device): boolean => !online && mdns && !template.isHue
 /** Hubs that only the local network reaches now: their sub-devices count as reachable as long as the hub is. */
 function findHubs(): Device[] {

@@ -48,6 +48,7 @@ const getPriority = ({ isDynamicDevice, dynamicDeviceJSON, template }: Device): 
 
 /** Sorts transports by priority, the lowest number first. Transports whose numbers end in the same digit belong together. */
 const calculatePriority = (map: Priority): string[] => Object.keys(map).sort((a, b) => map[a]! - map[b]!)
+/** Whether two transports belong together, see `calculatePriority`. */
 const areBound = (map: Priority, a: Sign, b: Sign): boolean => map[a]! % 10 === map[b]! % 10
 
 /** Transports that ignore `customHandler`, and always update the device's state. */

@@ -155,7 +155,7 @@ export async function askBeforeSending(thing: Device, about: string, ask: () => 
 const mayRepeat = ({ thing, params }: { thing: Device; params: Params }): boolean =>
   isSavedByCloud(params) && !turnsOffByItself(thing)
 
-/** How a command is treated among others. */
+/** How a command competes with other commands for the same device. */
 export interface Order extends Meaning {
   /** The caller needs the answer, so no newer command replaces this one. */
   isQuestion?: boolean

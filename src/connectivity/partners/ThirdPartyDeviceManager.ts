@@ -21,7 +21,7 @@ const codes = { ezviz: 2, meari: 4 } as const
 
 /** Builds the body of the request that adds a partner's cameras to the user's account. */
 export const ThirdPartyDeviceManager = {
-  /** For the cameras of an Ezviz account. */
+  /** Builds the body for all cameras of an Ezviz account. */
   doEzvizJointParams: (deviceList: readonly EzvizCamera[], { username }: { username: string }, token: string) => ({
     partnerDevice: deviceList.map((camera) => ({
       ezUserNickname: username,
@@ -41,7 +41,7 @@ export const ThirdPartyDeviceManager = {
     puid: username,
     type: codes.ezviz,
   }),
-  /** For one camera; of a list only the first. */
+  /** Builds the body for one Meari camera; of a list only the first is added. */
   doMeariJointParams(device: MeariCamera | readonly MeariCamera[]) {
     const [camera = {}] = [device].flat() as MeariCamera[]
     const { sn = '' } = camera

@@ -6,7 +6,7 @@ import { LogUtil } from '../log/LogUtil'
 class AppStateStoreClass {
   @observable accessor appState: string | null = ''
 
-  /** Begins to follow the phone. Returns a function that stops this. */
+  /** Begins to follow whether the app is in front. Returns a function that stops this. */
   init(): () => void {
     const subscription = AppState.addEventListener('change', (state) => this._appStateChange(state))
     return () => subscription.remove()

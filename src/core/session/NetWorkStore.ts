@@ -5,6 +5,7 @@ import { LogUtil } from '../log/LogUtil'
 import { StorageKeys } from '../storage/StorageKeys'
 import { secrets } from './secrets'
 
+/** A Wi-Fi network that the user has entered for devices. */
 export interface WifiEntry {
   ssid: string
   bssid: string
@@ -21,7 +22,7 @@ class NetWorkStore {
     currentWifiBSSID: '',
   })
 
-  /** Begins to follow the phone. Returns a function that stops this. */
+  /** Begins to follow the phone's network. Returns a function that stops this. */
   start(): () => void {
     return watchNetwork(({ isConnected, type }) => {
       runInAction(() => Object.assign(this.network, { isNetConnected: isConnected, type }))

@@ -24,7 +24,7 @@ export interface CycleProps {
   navigation: ScreenNavigation
 }
 
-/** The two kinds of cycles. */
+/** The two kinds of cycles: one repeats an action, the other alternates between two. */
 export const kinds = [
   { value: DurationType.Repeat, text: 'REPEAT' },
   { value: DurationType.Alternately, text: 'DEVICE_TIMER_METHOD_EXCHANGE' },

@@ -10,20 +10,23 @@ import { getSpanParams } from '../../things/timers/spans'
 import { TimerManager } from '../../things/timers/TimerManager'
 import { TimingTimer } from '../../things/timers/TimingTimer'
 
-/** The differences between the two lists. Only the older one uses device types' own managers and counts seconds. */
+/**
+ * How the two lists of a device's timers differ, `TimerListScreen` and `NewTimerListScreen`. Only the older one uses
+ * device types' own managers and counts seconds.
+ */
 export interface ListVariant {
   editRoute: 'DeviceTimerScreen' | 'TimerEditScreen'
   isOlder: boolean
   describe(thing: Thing, timer: ListedTimer): string
 }
 const join = (texts: string[], between = ' · '): string => texts.filter(Boolean).join(between)
-/** The older list. */
+/** `TimerListScreen`, the older list. */
 export const TimerListVariant: ListVariant = {
   editRoute: 'DeviceTimerScreen',
   isOlder: true,
   describe: (thing, timer) => join([timer.listItemOperationDesc(thing, timer.do), timer.timerExtraDesc]),
 }
-/** The newer list. */
+/** `NewTimerListScreen`, the newer list. */
 export const NewTimerListVariant: ListVariant = {
   editRoute: 'TimerEditScreen',
   isOlder: false,
@@ -42,7 +45,7 @@ export function getListedTimers(thing: Thing, delay = false): ListedTimer[] {
   return (timers as ListedTimer[]).sort(compareForList)
 }
 
-/** The first value of the editor's time wheels. */
+/** The time with which the editor's wheels begin. */
 function getTime(timer: ListedTimer, { isOlder }: ListVariant) {
   if (timer instanceof DelayTimer)
     return getSpanParams(timer.at ? timer.span : 30 * 60, isOlder && timer.supportSeconds)

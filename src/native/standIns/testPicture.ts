@@ -123,7 +123,7 @@ export function runTestPicture(canvas: HTMLCanvasElement, getLook: () => CameraL
 
 const describeShift = (steps: number, more: string, less: string) =>
   steps ? `${Math.abs(steps)} ${steps > 0 ? more : less}` : ''
-/** For screen readers and tests: "Front door, live, upside down". */
+/** Describes the picture for screen readers and tests: "Front door, live, upside down". */
 export function describeLook(look: CameraLook): string {
   const { name, isPlaying, isFlipped, isMirrored, isSharp, isFrozen, isLit, pan = 0, tilt = 0 } = look
   if (!isPlaying) return `${name}, dark`

@@ -20,7 +20,7 @@ export class OperatePagingUtil extends PagingUtil {
     super({ thing, getHistoryMethod: DeviceOperateRecordApi.getDeviceOperateRecordHttp })
     this.template = thing.template.settingTemplate.operateRecordTemplate ?? {}
   }
-  /** The records that the device's type wants to show. */
+  /** Leaves out the records that the device's type doesn't show. */
   override filterHostories(thing: Thing | null, list: readonly OperateRecord[]): readonly OperateRecord[] {
     const { dataFilter } = this.template
     return dataFilter ? list.filter((record) => orElse(false, () => dataFilter(record, thing!))) : list

@@ -94,7 +94,10 @@ class Store {
     this.ahead = this._getThingsFromLocal()
     this.ahead.catch(() => undefined) // `init` handles it
   }
-  /** At a start the list of the last one shows at once, unless the cloud has been quicker. */
+  /**
+   * Prepares the list of a home. With `loadCache` the list of the last start shows at once, unless the cloud has been
+   * quicker.
+   */
   async init(loadCache = false): Promise<void> {
     runInAction(() => (this.hasInit = true))
     void loadHomeClocks()
@@ -492,6 +495,7 @@ class Store {
   }
 }
 
+/** Replaces a list in a device's record, or adds these values to a field of it. */
 function merge({ itemData }: ServerItem, field: string, values: Params | Params[]): void {
   itemData[field] = Array.isArray(values) ? values : { ...itemData[field], ...values }
 }

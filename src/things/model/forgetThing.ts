@@ -19,7 +19,7 @@ function run(thing: Thing, steps: Record<string, () => unknown>): void {
 
 const preparationTimeout = 3000
 
-/** Call it before a thing is deleted in the cloud: other parts of the app then read what they need from its record. */
+/** Lets other parts of the app read what they need of a thing before it is deleted in the cloud. */
 export const prepareDeletion = (thing: Thing): Promise<unknown> =>
   attempt(
     'before a deletion',

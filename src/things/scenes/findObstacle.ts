@@ -35,6 +35,7 @@ export function isOpenAt(window: SceneEffectiveDateTime, { day, minutes }: WeekT
 const isWeekly = ({ type }: DateTimeInfo): boolean => type === DATE_TIME_INFO_TYPE.DATE_TIME_INFO_TYPE_DAY_OF_WEEK
 const getMoment = ({ type, specifyDateTimestamp, oneShotTimestamp }: DateTimeInfo): number =>
   type === DATE_TIME_INFO_TYPE.DATE_TIME_INFO_TYPE_SPECIFY_DATE ? specifyDateTimestamp : oneShotTimestamp
+/** Whether a trigger that fires only once has had its time. */
 export const isOver = (info: DateTimeInfo): boolean => !isWeekly(info) && getMoment(info) <= now()
 
 /** The times of the week at which a trigger by time fires. */

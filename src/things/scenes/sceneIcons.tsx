@@ -60,7 +60,7 @@ export const sign = (Glyph: typeof Sun, tone: Tone, isRound = false): Drawing =>
   }
 const middle = { alignItems: 'center', justifyContent: 'center' } as const
 
-/** What starts a scene and what it does, by kind. */
+/** Pictures of what starts a scene and of what it does, by kind. */
 export const SCENE_ICONS = {
   SCENE_CLICK_CONDITION: sign(Pointer, 'green'),
   NFC_TASK_ICON: sign(Nfc, 'indigo'),

@@ -30,7 +30,7 @@ interface Periods {
   timers: readonly CloudTimerPeriod[]
   zone: Zone
 }
-/** The whole list after a change, and its time zone. */
+/** Applies a change to the newest list, and returns the body of the request that stores it. */
 type GetBody = (list: readonly CloudTimerPeriod[], zone: Zone) => Params
 
 /** Reads the cloud's answer. */

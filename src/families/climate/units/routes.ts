@@ -3,6 +3,7 @@ import type { Thing } from '../../../things/model/Thing'
 
 const pages = () => import('./pages')
 
+/** Pages that choose the unit in which a device shows temperatures. */
 export const unitPages = {
   TemperatureUnitScreen: page(pages, 'TemperatureUnitScreen'),
   TemperatureWithScreenUnitScreen: page(pages, 'SensorUnitScreen'),

@@ -63,6 +63,7 @@ export class TWO_COLOR_CEILING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
       this.asked = undefined
     } else if (!matchesLevels(this.white)) this.white = white
   }
+  /** The lamp is a night light when both of its lights are at their lowest level. */
   isNightLight(): boolean {
     return channels.every((channel) => this.levels[channel] <= minLevel)
   }

@@ -47,6 +47,7 @@ export class YEELIGHT_PROTOCOL extends PROTOCOL implements LightState {
   getBrightnessParams(brightness: number): Params {
     return { brightness }
   }
+  /** Colour and white as the maker's cloud stores them: the colour as one number, the white in kelvin. */
   get color(): { spectrumRGB: number; temperature: number; isWhite?: boolean } {
     return mergeLight({ spectrumRGB: 0xffffff, temperature: 4000 }, this.params['color'])
   }

@@ -12,6 +12,7 @@ class LightSwitchOperation extends OnOffSceneOperation {
   override getServerParams(): Params {
     return { ...(!this.disable && this.value === 'on' && this.args), ...super.getServerParams() }
   }
+  /** Values that no part of the editor knows: the action keeps them even while this part is off. */
   override getRest(): Params | undefined {
     return this.disable ? this.args : undefined
   }

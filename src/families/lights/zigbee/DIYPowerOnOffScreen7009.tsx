@@ -46,7 +46,7 @@ function fromSetting({ ltype, colorMode, normal = {} }: LightSetting): ChosenLig
   }
 }
 
-/** What the page has to store. */
+/** The light as it was when the page opened, and what the user has changed since. */
 interface Edited {
   before: LightSetting
   /** The values that the user has changed. */

@@ -32,7 +32,7 @@ const entryOf: Record<string, Name> = {
   cctBrightness: 'brightness',
   colorMode: 'colorMode',
 }
-/** The entries of the device type, all disabled. */
+/** The entries that an action of this device type can have, all disabled. */
 const getDefault = (device: any): Entries => structuredClone(device?.template?.sceneTemplate?.defualtValue ?? {})
 const toEntry = (value: unknown): Entry => ({ value, disable: false })
 /** Finds the parts of a condition, such as `hue=='120'`. */
@@ -56,7 +56,7 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
     colorMode: [CCT, RGB],
   }
 
-  /** A new action turns the light on; a stored one only if it says so. */
+  /** The values with which an action begins. A new one turns the light on, a stored one only if it says so. */
   override getDefaultValue(): Entries {
     return { ...getDefault(this.device), switch: toEntry('on') }
   }
@@ -100,6 +100,7 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
   get hasColors(): boolean {
     return 'hue' in getDefault(this.device)
   }
+  /** The kinds of light that the user can choose between. */
   get kinds(): readonly Kind[] {
     return this.hasColors ? ['white', 'color'] : ['white']
   }

@@ -48,9 +48,11 @@ abstract class DirectiveOperation extends SceneOperation<Params | undefined> {
 
 /** Makes the hub sound, or be silent. */
 class SpeakerOperation extends DirectiveOperation {
+  /** How the siren sounds, as the command stores it. */
   private get tone(): Params | undefined {
     return this.payload?.['speaker_data']
   }
+  /** Whether the user wants the siren to sound or to be silent; undefined if nothing is chosen. */
   private get wish(): SirenWish {
     if (!this.tone?.['sound']) return undefined
     return this.tone['sound'] === muted ? 'silence' : 'sound'

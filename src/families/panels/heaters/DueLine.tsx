@@ -3,7 +3,7 @@ import { TriangleAlert } from '../../../ui/icons'
 import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 
-/** A warning on a thermostat's page: this change isn't complete yet. */
+/** A warning on a thermostat's page about a change that isn't complete yet. `text` says which. */
 export const DueLine = ({ text }: { text: string | undefined }) =>
   text ? (
     <Group>

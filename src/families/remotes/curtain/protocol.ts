@@ -12,6 +12,7 @@ export class CURTAIN_PROTOCOL extends MOTOR_PROTOCOL {
   readonly drive = drive
   @reportedNumber accessor calibState: number | undefined
 
+  /** How far the curtain is closed, in percent, as last reported. */
   get place(): number | undefined {
     return toPlace(this.params['setclose'])
   }

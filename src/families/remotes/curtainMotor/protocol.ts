@@ -18,11 +18,13 @@ export class CURTAIN_MOTOR_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
   @reported accessor motorDir: Direction | undefined = undefined
   /** Seconds for which it goes on once it is fully open. */
   @reportedNumber accessor extraTime: number | undefined
+  /** Which end positions are set: 3 is both. */
   @reportedNumber accessor limitState: number | undefined
   @reportedNumber accessor type: number | undefined
   /** Whether the slider still shows the place to which the motor was sent, as the motor hasn't reported its own yet. */
   waitForReportCurPercent = false
 
+  /** What the motor moves, such as a curtain or an awning. */
   get kind(): MovingKind {
     const type = Number(this.type)
     return ownKinds[type] ?? curtainKinds[type - 1] ?? 'shutter'

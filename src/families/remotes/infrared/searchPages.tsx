@@ -36,7 +36,7 @@ function useSearch({ navigation, route }: ScreenProps<SearchPage>) {
   return { thing, navigation, protocol }
 }
 
-/** The first step of a new remote: the kind of appliance. */
+/** Chooses the kind of appliance, the first step of a new remote. */
 export const InfraredTypeScreen = observer(function InfraredTypeScreen(props: ScreenProps<'InfraredTypeScreen'>) {
   const { thing, navigation, protocol } = useSearch(props)
   const chooseAppliance = (tid: ApplianceType, name: string) => {
@@ -57,7 +57,7 @@ export const InfraredTypeScreen = observer(function InfraredTypeScreen(props: Sc
 
 const nameOf = ({ name, bid }: Brand): string => toText(name) || toText(bid)
 
-/** The second step: the maker of the appliance. */
+/** Chooses the maker of the appliance, the second step of a new remote. */
 export const InfraredBrandScreen = observer(function InfraredBrandScreen(props: ScreenProps<'InfraredBrandScreen'>) {
   const { thing, navigation, protocol } = useSearch(props)
   const [word, setWord] = useState('')
@@ -100,7 +100,7 @@ export const InfraredBrandScreen = observer(function InfraredBrandScreen(props: 
   )
 })
 
-/** The third step: tries one remote after the other until the appliance reacts. */
+/** The third step of a new remote: tries one after the other until the appliance reacts. */
 export const InfraredTestScreen = observer(function InfraredTestScreen(props: ScreenProps<'InfraredTestScreen'>) {
   const { navigation, protocol } = useSearch(props)
   const styles = testStyles.use()
@@ -140,7 +140,8 @@ export const InfraredTestScreen = observer(function InfraredTestScreen(props: Sc
 })
 
 /**
- * The last step: several remotes may have the code that has worked, so the user can try all keys before choosing one.
+ * The last step of a new remote: several may have the code that has worked, so the user can try all keys before
+ * choosing one.
  */
 export const InfraredSelectRcScreen = observer(function InfraredSelectRcScreen(
   props: ScreenProps<'InfraredSelectRcScreen'>,

@@ -30,6 +30,7 @@ export class Learning extends AddWindow {
   @computed get studying(): boolean {
     return this.isStarting || this.pairing > 0
   }
+  /** The command that starts the learning; the device ends it by itself. */
   protected override toParams(isOpen: boolean): Params | undefined {
     return isOpen ? this.device.protocol.study!(this.outlet) : undefined
   }
@@ -55,6 +56,7 @@ export class Learning extends AddWindow {
     this.subscription = AppEventEmitter.addListener(advertisingEvents.addrLearned, checkLearned)
     checkLearned() // the remote may have been quicker than the device's answer
   }
+  /** Tells the user if no remote was pressed in time. */
   protected override onTick(): void {
     if (!this.pairing) toast('STUDY_TIME_OUT')
   }

@@ -17,7 +17,9 @@ export class Capture extends AddWindow {
   ) {
     super(thing)
   }
+  /** Not needed here: `send` makes its own commands. */
   protected override toParams(): undefined {}
+  /** Makes the hub wait for a key, or stops that. True if the hub has accepted. */
   protected override async send(isOpen: boolean): Promise<boolean> {
     const { device, protocol, rfChl } = this
     const path = isOpen ? protocol.getCaptureApi() : protocol.getCaptureCancelApi()

@@ -161,7 +161,9 @@ const HubsDetailScreen = ({ hasCycles, clearHistory }: Variant) =>
     )
   })
 
+/** The page of a bridge for all kinds of radio remotes. */
 export const RfBridgeDetailScreen = HubsDetailScreen({ hasCycles: true, clearHistory: clearAll })
+/** The page of a gateway for radio doorbells and alarms. */
 export const DoorbellGatewayScreen = HubsDetailScreen({ clearHistory: clearAlarms })
 
 const hubStyles = createStyles((colors) => ({

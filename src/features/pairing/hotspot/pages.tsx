@@ -96,7 +96,7 @@ export const ApPairingScreen = createProgressPage({
 const rows: readonly TextKey[] = ['PAIR_ROW_READ', 'PAIR_ROW_SEND_WIFI', 'PAIR_ROW_HOME_WIFI', 'PAIR_ROW_ACCOUNT']
 const rowNumbers = { identity: 0, settings: 1, home: 2, register: 3 }
 
-/** Starts with the first step after joining the device's network. */
+/** Begins a run on a phone that has joined the device's network already: reads the device's identity first. */
 function beginOnHotspot(run: PairRun, way: Omit<HotspotWay, 'rows'>, info: PairInfo = run.pairInfo): void {
   const { readIdentity } = createHotspotSteps({ rows: rowNumbers, ...way })
   run.go(run.createTask(run.pairType, new ApPairStepFactory(), info), readIdentity)

@@ -50,6 +50,7 @@ function getProgress({ isCounting, secondsLeft, seconds, rows, plan }: PairRun):
 export const Ring = observer(function Ring({ run }: { run: PairRun }) {
   return <ProgressRing {...getProgress(run)} />
 })
+/** A ring that fills, with a number and its unit in the middle. */
 export function ProgressRing({ value, number, unit, isFar }: Progress) {
   const styles = pageStyles.use()
   const ring = useRef<CircleProgressViewHandle>(null)

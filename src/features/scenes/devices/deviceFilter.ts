@@ -4,7 +4,7 @@ import type { Thing } from '../../../things/model/Thing'
 import type { SceneEntity } from '../../../things/scenes/SceneEntity'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 
-/** What a device is wanted for. */
+/** The part that a device is to take in a scene: what starts the scene, or what the scene does. */
 export interface Role {
   scene: SceneEntity
   isCondition: boolean
@@ -46,6 +46,7 @@ const rules: Record<string, Rule> = {
     return configureWifi && !device.unwatchedParams['ssid']
   },
 }
+/** Further reasons why a device can't start the scene. */
 const conditionRules: Record<string, Rule> = {
   'reports nothing': ({ sceneTemplate }) => !sceneTemplate?.conditionOperations,
   'acts already': (device, { scene }) => isTask(device, scene) && !device.sceneTemplate?.meanWhile,
@@ -54,6 +55,7 @@ const conditionRules: Record<string, Rule> = {
     DeviceFunctionCreator.isSupportLocalRemoteScene(device) && getTriggers(scene).length > 0,
   'its state': (device) => device.sceneTemplate?.customFilterUnSupportDevice?.(device),
 }
+/** Further reasons why a device can't act in the scene. */
 const taskRules: Record<string, Rule> = {
   'does nothing': ({ sceneTemplate }) => !sceneTemplate?.taskOperations,
   'is a trigger': (device, { scene }) => isTrigger(device, scene) && !device.sceneTemplate?.meanWhile,

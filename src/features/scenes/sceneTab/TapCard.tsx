@@ -20,6 +20,7 @@ interface Props {
   /** The card's place in the list, which decides its background. */
   index: number
   navigation: ScreenNavigation
+  /** Returns true if the scene can't be changed here, after a toast that says why. */
   refuse?(scene: SceneEntity): boolean
   onEnd?: RunEnd
 }

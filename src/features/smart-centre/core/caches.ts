@@ -26,7 +26,7 @@ export const changes = { count: 0 }
 /** Writes to the phone's storage. A failure, such as a full phone, is only logged. */
 const save = (write: () => Promise<void>): Promise<void> => attempt('smart centre cache', write)
 
-/** Shows this part of the tab, and saves it for the next start. */
+/** Shows new data on the tab of the smart centre, and saves them for the next start. */
 export function showAndSave(part: Partial<SmartCenterCache>): Promise<void> {
   smartCenterStore.changeHome(part)
   return save(() => DataStorageUtils.update(getSmartCenterCacheKey(), part))

@@ -33,6 +33,7 @@ export class Periods<Page> {
 
   constructor(private readonly source: Source<Page>) {}
 
+  /** The content of a period; undefined until it has loaded. */
   find(type: PeriodType, back: number): Page | undefined {
     return this.pages.get(`${type}${back}`)
   }
@@ -54,6 +55,7 @@ export class Periods<Page> {
     })
     await this.show('m', 0)
   }
+  /** Opens a period, and loads it if need be. */
   readonly show = async (type: PeriodType, back: number): Promise<void> => {
     runInAction(() => {
       this.type = type

@@ -75,6 +75,7 @@ export const describeFanLight = (switches: Channel[]): Partial<WidgetDeviceInfo>
   middleStatus: getGearState(switches, 'middle'),
   highStatus: getGearState(switches, 'high'),
 })
+/** The command for a button of a fan with a lamp. */
 function pressFanLight(info: WidgetDeviceInfo, index: number, now?: DeviceNow): Command {
   const { switches: shown = [] } = info
   const switches = toggleFanLight(shown, index, now?.switches ?? shown)
@@ -100,6 +101,7 @@ function pressRelay(info: WidgetDeviceInfo, index: number, now?: DeviceNow): Com
   return { params: { motorTurn }, change: { motorTurn } }
 }
 
+/** The command that turns the device on if the widget shows it as off, and the other way round. */
 function toggleDevice(info: WidgetDeviceInfo): Command {
   return { params: info.isOff ? info.turnOn : info.turnOff, change: { isOff: !info.isOff } }
 }

@@ -92,6 +92,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
   get work(): Work {
     return 'switches'
   }
+  /** The groups of channels of which only one may be on. */
   private get exclusive(): number[][] {
     if ((this as HasChannels).sendsAllChannels) return [] // these channels are the speeds of one fan
     return getExclusive(this.lockObject, this.thing.template?.device.size ?? this.switches.length)

@@ -63,6 +63,7 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
   get model(): FunctionModel {
     return getModel(this.device)
   }
+  /** What the device's model says about this function. */
   get entry(): FunctionEntry {
     return getDynamicDeviceFunctionByKey(this.key, this.model) ?? { key: this.key, type: '', nameKey: '' }
   }
@@ -72,6 +73,7 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
   protected getText(nameKey?: string): string | undefined {
     return getLabel(this.model, nameKey)
   }
+  /** Whether another function's choice rules this one out. */
   get forbidden(): boolean {
     return this.disableByKey !== null
   }
@@ -158,6 +160,7 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
     const isNamed = value.toLowerCase().includes(name.toLowerCase()) // "Speed 3"
     return isNamed ? value : `${name} ${value}`.trim()
   }
+  /** An error if the user has chosen the function without a value. */
   override verify(): Verified {
     return this.disable || isSet(this.value) ? verified : { error: VERIFY_CODE.SINGLE_SWITCH_IS_NULL }
   }

@@ -116,7 +116,7 @@ export class BLUETOOTH_LIGHT183_QJ_PROTOCOL extends LISTENING_LIGHT_PROTOCOL imp
   get powerOnColorRGB(): Rgb | -1 {
     return this.last.values.startupDiy?.['powerOnColorRGB'] ?? -1
   }
-  /** The last choice; undefined before the first one. */
+  /** What this phone has last told the lamp to do after a power cut; undefined before the first time. */
   get startup(): PowerOnChoice | undefined {
     return this.last.values.startup as PowerOnChoice | undefined
   }

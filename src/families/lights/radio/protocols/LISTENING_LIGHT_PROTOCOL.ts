@@ -48,6 +48,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
   /** The last values that this phone has sent to the lamp. */
   readonly last: LastValues = this.createLast()
 
+  /** Finds the values that were sent last. Other kinds of lamps keep theirs elsewhere. */
   protected createLast(): LastValues {
     return getLastValues(this.thing.deviceid)
   }

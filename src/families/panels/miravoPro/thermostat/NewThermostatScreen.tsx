@@ -71,7 +71,7 @@ function StepMark({ number, isDone }: { number: number; isDone: boolean }) {
   )
 }
 
-/** The first step of a new thermostat. Its devices are chosen on the next page. */
+/** Asks for the sensor, the kind and the target of a new thermostat. Its devices are chosen on the next page. */
 export default observer(function NewThermostatScreen({ navigation, route }: ScreenProps<'NewThermostatScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const unit = getUnit(isPanelF(thing))

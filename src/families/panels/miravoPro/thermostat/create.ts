@@ -22,7 +22,7 @@ import { changeToTemperatureF, defaultTargets } from './units'
 const { TempControlTypeManual: manual } = TempControlTriggerType
 const tries = 4
 
-/** The record of a new thermostat. */
+/** Builds the record of a new thermostat. */
 function getCurrentTempControl(
   id: string,
   panel: Thing,

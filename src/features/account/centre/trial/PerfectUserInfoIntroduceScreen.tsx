@@ -14,7 +14,7 @@ const createAccountData = [
   [LifeBuoy, 'ACCOUNT_OFFERS_SUPPORT'],
 ] as const
 
-/** What a guest gets with an account. */
+/** Shows a guest what an account offers, and leads to the form for one. */
 export default function PerfectUserInfoIntroduceScreen({ navigation }: ScreenProps<'PerfectUserInfoIntroduceScreen'>) {
   useHeader(navigation, I18n.t('CREATE_ACCOUNT'))
   const goPerfectUserInfo = () => navigation.navigate('PerfectUserInfoInputScreen')

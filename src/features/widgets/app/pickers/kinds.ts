@@ -27,7 +27,7 @@ export interface Place {
   name: string
   icon?: typeof House
 }
-/** One line of a picker. */
+/** A device or scene that a picker offers. */
 export interface Choice {
   key: string
   name: string
