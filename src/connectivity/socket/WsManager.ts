@@ -57,7 +57,7 @@ class Manager {
   private owner = ''
   /** How many attempts have failed in a row, which lengthens the pauses. */
   private _reconnectInterval = 0
-  /** When the cloud has last sent anything over a connection. */
+  /** When the cloud has last sent anything over a ready connection. */
   heardAt = 0
   /** When the connection became ready. */
   private readySince = 0
@@ -144,7 +144,7 @@ class Manager {
         online: () => this.onlineCallback(),
         error: () => LogUtil.warn('WsManager socket error'),
         noPong: (id) => this.onNoPongCallback(id),
-        heard: () => void (this.heardAt = Date.now()),
+        heard: () => void (this.isReady && (this.heardAt = Date.now())),
         alive: () => this.sendWaiting(),
         open: () => LogUtil.info('WsManager open'),
         close: (id, message) => this.onCloseCallback(id, message),

@@ -273,8 +273,9 @@ test('an expired token is renewed once, and the waiting command is sent', async 
   Cloud.last.breakOff()
   send({ switch: 'on' })
   await vi.advanceTimersByTimeAsync(0)
+  const { heardAt } = WsManager
   await refuse()
-  expect(Cloud.all).toHaveLength(3)
+  expect([Cloud.all.length, WsManager.heardAt]).toEqual([3, heardAt]) // reports are still missed
   Cloud.last.accept()
   expect([Cloud.last.sent[0].at, Cloud.last.actions]).toEqual(['new', ['userOnline', 'update']])
 

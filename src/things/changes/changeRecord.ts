@@ -39,7 +39,7 @@ export interface RecordChange<T, R> {
 export interface Changed<T, R> extends Result {
   /** Where it ended: nothing has been sent when the record couldn't be read, or when the user has left meanwhile. */
   failed?: 'read' | 'write' | 'signedOut'
-  /** The record as it is now, for the store; after a failed write the one that was read. */
+  /** The record as it is now, for the store; after a failed write the one that was read last. */
   record?: T
   /** What `write` has answered. */
   reply?: R
@@ -87,6 +87,6 @@ export function changeRecord<T, R>({
     if (!written.error) return { error: 0, record: next, reply: written.answer }
     const now = isUnanswered(written) ? await attempt(key, read, writeTimeout) : undefined
     if (now !== undefined && isSame(toPlain(now), toPlain(next))) return { error: 0, record: next }
-    return { ...fail('write', written.error, record), reply: written.answer }
+    return { ...fail('write', written.error, now ?? record), reply: written.answer }
   })
 }

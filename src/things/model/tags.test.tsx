@@ -148,7 +148,7 @@ const device = (place: string, key: string) => {
   const [deviceid, channel] = place.split(' ')
   const data =
     key === 'rfChl' ? { params: { rfChl: Number(channel) } } : { expression: `update.${key}${channel}!=null` }
-  const info = { names: (thing: Thing) => thing.deviceid === deviceid, getServerData: () => data, copy: () => info }
+  const info = { isAbout: (thing: Thing) => thing.deviceid === deviceid, getServerData: () => data, copy: () => info }
   return info
 }
 const aScene = (name: string, type: string, triggers: string[], tasks: string[] = []): SceneEntity => {

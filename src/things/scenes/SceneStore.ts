@@ -311,8 +311,11 @@ class Store {
    */
   async removeTasks(scenes: readonly SceneEntity[], isGone: (task: SceneTask) => boolean): Promise<void> {
     if (await this.changeAll(scenes, (fresh) => dropTasks(fresh, isGone))) return
-    toast('SCENES_LEFT', { scenes: writeList(scenes.map(({ name }) => name)) })
-    await this.readForChange([]).catch(() => undefined)
+    const records = await this.readForChange([]).catch(() => undefined)
+    const isLeft = (record: Params) => SceneEntity.createFromServerData(record).taskList.some(isGone)
+    const left = records?.filter(isLeft).map((record) => record['id'])
+    const names = scenes.filter(({ id }) => left?.includes(id) ?? true).map(({ name }) => name)
+    if (names.length) toast('SCENES_LEFT', { scenes: writeList(names) })
   }
   /** Removes the actions that need a temperature controller, after the controller was removed. */
   async updateSceneListWithTemp(thing: Thing): Promise<void> {

@@ -6,11 +6,13 @@ import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import { getHostConfig } from '../../core/config/connectivity'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
+import { I18n } from '../../core/texts/I18n'
 import { homeStore } from '../model/HomeStore'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 import { DynamicFunctionTemplates } from '../plugins/functions/DynamicFunctionTemplates'
 import type { Params } from '../templates/template'
+import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { lastScenes } from './lastScenes'
 import { SceneOperation } from './sceneContract'
 import { SceneEntity } from './SceneEntity'
@@ -249,6 +251,17 @@ describe('the store', () => {
     expect(await SceneStore.changeAll(SceneStore.sceneList, (fresh) => (fresh.notify = true))).toBe(true)
     expect(asked.map(({ fields: { id, notify } }) => id && [id, notify])).toEqual([undefined, ['b', true], ['c', true]])
     expect(shownIds()).toEqual(['b', 'c'])
+  })
+
+  it('names only the scenes that still run a deleted one', async () => {
+    const operations = [{ actionType: 'scene', sceneInfo: { id: 'gone', action: 'operate' } }]
+    const stored = new Map(['a', 'b', 'c'].map((id) => [id, record(id, { operations })]))
+    show(...stored.values())
+    cloud('SMART_SCENE_V2_MY_SCNE', () => ok({ scenes: [...stored.values()] }))
+    cloud('SMART_SCENE_V2', ({ id }) => (id === 'b' ? { error: 500 } : ok(void stored.set(id, record(id)))))
+    const tell = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
+    await SceneStore.removeTasks(SceneStore.sceneList, ({ actionTask }) => actionTask?.id === 'gone')
+    expect(tell.mock.calls.map(([text]) => text)).toEqual([I18n.t('SCENES_LEFT', { scenes: 'b' })])
   })
 
   it('takes a device that has gone out of all scenes', () => {

@@ -31,6 +31,8 @@ it('what the slider has chosen since replaces a typed number, also on phones, wh
   fireEvent.keyDown(screen.getByRole('slider', { name: 'Green' }), { key: 'ArrowRight' })
   const chosen = onChange.mock.lastCall![0].g
   expect(screen.getByRole('textbox', { name: 'Green' })).toHaveProperty('value', String(chosen))
+  fireEvent.keyDown(screen.getByRole('slider', { name: 'Green' }), { key: 'ArrowLeft' }) // back to where it was
+  expect(screen.getByRole('textbox', { name: 'Green' })).toHaveProperty('value', '20')
   unmount()
-  expect(onChange.mock.lastCall![0].g).toBe(chosen)
+  expect(onChange.mock.lastCall![0].g).toBe(20)
 })

@@ -62,8 +62,8 @@ interface LevelFieldProps {
 function LevelField({ name, level, onChange }: LevelFieldProps) {
   const styles = boxStyles.use()
   const [input, setInput] = useState<{ text: string; level: number }>()
-  // the slider may have been moved since
-  const typed = input?.level === level ? input.text : undefined
+  if (input && input.level !== level) setInput(undefined) // the slider was moved since
+  const typed = input?.text
   const change = (text: string) => {
     const digits = toPlainFigures(text).replace(/\D/g, '')
     setInput({ text: digits && String(Math.min(maxLevel, Number(digits))), level })

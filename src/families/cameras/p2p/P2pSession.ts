@@ -7,6 +7,7 @@ import {
 } from '../../../connectivity/cameras/SYConnectManager'
 import { nameFailure } from '../../../core/errors/nameFailure'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
+import { attempt } from '../../../core/launch/attempt'
 import { LogUtil } from '../../../core/log/LogUtil'
 import { netWorkStore } from '../../../core/session/NetWorkStore'
 import type { TextKey } from '../../../core/texts/I18n'
@@ -25,6 +26,8 @@ const timeouts = {
   connect: 20_000,
   replay: 5000,
   reconnect: 10_000,
+  /** For the camera's record, before it connects with a password that may be new. */
+  record: 5000,
   /** From a change of the link until the next frame. */
   lost: 10_000,
   /** While the camera reports no frames. */
@@ -153,9 +156,7 @@ export class P2pSession {
   /** Reads the camera's record before it connects, as another phone may have changed the password. */
   private async renewPassword(): Promise<void> {
     this.showPhase('waiting')
-    await this.getCamera()
-      .readAnew?.()
-      .catch((error) => LogUtil.info(tag, 'readAnew ', nameFailure(error)))
+    await attempt(`${tag}record`, () => this.getCamera().readAnew?.(), timeouts.record)
     if (this.isFocused && this.phase === 'waiting') this.reconnect()
   }
   /** The user has chosen another definition: starts the picture again. */

@@ -1,5 +1,6 @@
 import { toJS } from 'mobx'
 import { getSlot } from '../../../core/registry'
+import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { exclude } from '../../../core/util/exclusion'
 import { toList } from '../../../core/util/outside'
@@ -89,9 +90,11 @@ interface Step {
 }
 /** Runs the steps in order. When one fails, a dialog names the steps that are left, and the user can try again. */
 async function runAll(steps: readonly Step[]): Promise<void> {
+  const { apikey } = currentUserStore
   const left = [...steps]
   while (left.length) {
     if (await left[0]!.run()) left.shift()
+    else if (apikey !== currentUserStore.apikey) return
     else {
       const things = writeList(left.map(({ name }) => I18n.t(name)))
       const failure = { title: I18n.t('LOCK_LEFT_TITLE'), desc: I18n.t('LOCK_LEFT', { things }) }

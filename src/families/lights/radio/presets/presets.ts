@@ -1,4 +1,5 @@
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
+import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { toList } from '../../../../core/util/outside'
 import { tagOf } from '../../../../things/changes/ofThing'
 import type { Stored } from '../../../../things/changes/stored'
@@ -63,6 +64,7 @@ export async function savePreset(
   index: number,
   preset?: Preset,
 ): Promise<boolean> {
+  const { apikey } = currentUserStore
   if (!(await sendFrame(lamp, lamp.getLightScenes(index, preset ?? factoryPresets[index]!)))) return false
   const saveInCloud = () =>
     presetsOf(lamp.thing).change((fresh) => [
@@ -70,6 +72,7 @@ export async function savePreset(
       ...(preset ? [{ index, ...preset }] : []),
     ])
   while (!(await saveInCloud())) {
+    if (apikey !== currentUserStore.apikey) return false
     const failure = { title: I18n.t('PRESET_ONLY_IN_LAMP'), desc: I18n.t('PRESET_ONLY_IN_LAMP_NOTE') }
     if (!(await askToTryAgain(failure))) return false
   }
