@@ -4,6 +4,7 @@ import type { Params } from '../templates/template'
 
 /** The state of devices that have a single param for on and off. */
 export class SWITCHED_PROTOCOL extends PROTOCOL implements Switched {
+  /** The param for on and off. */
   protected get switchKey(): 'switch' | 'state' {
     return 'switch'
   }

@@ -249,6 +249,7 @@ export class SceneEntity {
   getNormalIcon(): ScenePicture | undefined {
     return getIconArray()[this.iconIndex]?.icon
   }
+  /** The scene as plain data. No page uses it. */
   toJson(): Params {
     const { id, name, nfcid, handlerType, controller, condition, taskList } = this
     const { validity, iconIndex, normalIndex, showOnHomepage, notify } = this

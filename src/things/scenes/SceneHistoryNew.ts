@@ -31,6 +31,7 @@ export class SceneHistoryNew {
       triggerType,
     })
   }
+  /** The run as plain data. No page uses it. */
   toJson(): Params {
     return { taskList: this.taskList.map((one) => one.toJson()), triggerStamp: this.triggerStamp }
   }

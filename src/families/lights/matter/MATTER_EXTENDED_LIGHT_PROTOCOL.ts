@@ -80,6 +80,7 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
   override get ownKeys() {
     return ownKeys
   }
+  /** The light's device type by the Matter standard. */
   get matterType(): number | string {
     return this.params['matterType'] ?? MatterDeviceType.extendedColorLight
   }

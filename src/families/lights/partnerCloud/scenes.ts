@@ -8,9 +8,11 @@ import { yeelightKelvin } from './YEELIGHT_PROTOCOL'
 /** The keys by which scenes store each part of the light. */
 const keys = { color: 'colorR137', white: 'colorTempYeelight', bright: 'brightness' }
 
+/** The brightness that a scene sets. */
 class YeelightBrightOperation extends BrightPart {
   static readonly ACTION_BRIGHT_KEY = keys.bright
 }
+/** The colour that a scene sets. */
 class YeelightColorOperation extends ColorPart {
   static readonly ACTION_COLORR137_KEY = keys.color
   protected override toParams(): Params {
@@ -24,6 +26,7 @@ class YeelightColorOperation extends ColorPart {
     return number === undefined ? [] : storedPart(this, { key, device }, value, { color })
   }
 }
+/** The white that a scene sets. */
 class YeelightColorTempOperation extends WhitePart {
   static readonly ACTION_COLORR_TEMP_YEEIGHT = keys.white
   protected override toParams(): Params {

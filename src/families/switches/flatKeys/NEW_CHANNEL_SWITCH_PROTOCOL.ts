@@ -81,6 +81,7 @@ export class NEW_CHANNEL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   checkOverloadRange(): boolean {
     return ranges.every((name) => Number.isFinite(this.read(name)))
   }
+  /** The allowed range of a limit; `pUpRange` and `pLowRange` are for power, `vRange` for voltage, `cRange` for current. */
   getRange(name: 'pUpRange' | 'pLowRange' | 'vRange' | 'cRange'): { min: number; max: number } {
     return { min: this.read(`${name}Min`), max: this.read(`${name}Max`) }
   }
