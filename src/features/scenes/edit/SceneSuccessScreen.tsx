@@ -56,7 +56,7 @@ export default observer(function SceneSuccessScreen({ navigation, route }: Scree
     setRunning(true)
     void scene
       .sendNormalOperations()
-      .then((result) => showRunResult(scene, result))
+      .then((result) => showRunResult(scene, result, 'operat_fail_retry'))
       .finally(() => setRunning(false))
   }
   return (

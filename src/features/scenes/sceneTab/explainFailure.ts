@@ -68,9 +68,13 @@ const endTexts: Partial<Record<number, TextKey>> = {
   [ERROR_CODE_APP_MAP.ERROR_CODE_APP_SUCCESS]: 'SCENE_RAN',
   [ERROR_CODE_APP_MAP.ERROR_CODE_APP_NEED_OPEN_BLE]: 'EXCUTE_SCENE_FAIL_WITH_REMOTE',
 }
-/** Shows in a toast how a run has ended. */
-export async function showRunResult(scene: SceneEntity, result: Result): Promise<void> {
+/** Shows in a toast how a run has ended. `unexplained`: the text for a failure without a known reason. */
+export async function showRunResult(
+  scene: SceneEntity,
+  result: Result,
+  unexplained: TextKey = 'encrypt_password_open_fail',
+): Promise<void> {
   const text = endTexts[result.error]
   if (!text && (await explainFailure(scene, result))) return
-  toast(text ?? 'encrypt_password_open_fail')
+  toast(text ?? unexplained)
 }
