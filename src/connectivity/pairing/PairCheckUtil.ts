@@ -78,6 +78,7 @@ const rules: Partial<Record<WifiValidity, Rule>> = {
 
 const { android, ios } = Permission
 const location = phone.isAndroid ? android.ACCESS_FINE_LOCATION : ios.LOCATION_WHEN_IN_USE
+/** In MHz: networks above this frequency are in the 5 GHz band. */
 const from5GHz = 4900
 
 /** The answer to a permission request; false if the phone can't ask. */

@@ -21,6 +21,7 @@ import { storedList } from './storedList'
 import { type LightChange, storeWorld } from './storeWorld'
 import type { Thing } from './Thing'
 
+/** The cloud's `itemType` of devices, and below that of groups. */
 const deviceTypes = [1, 2, 5]
 const groupTypes = [3, 4, 6]
 const rememberedRequests = 500

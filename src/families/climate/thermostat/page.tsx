@@ -38,8 +38,10 @@ interface Kind {
 }
 const wifi: Kind = { modes: [1, 2, 3], isLocking: true, program: 'NewThermostatProgramScreen', opensProgram: true }
 const zigbee: Kind = { modes: [0, 2, 1], wsTimeOut, program: 'ThermostatProgramModeScreen' }
+/** The lowest and the highest target of thermostats behind a hub, in tenths of a degree. */
 const tenths = [50, 350] as const
 const getRange = (protocol: Thermostat) => (isWifi(protocol) ? protocol.range : tenths)
+/** By how much plus and minus change the target of thermostats behind a hub, in tenths of a degree. */
 const step = 5
 
 const modeLooks = [

@@ -14,9 +14,11 @@ export class THERMOSTAT_7017_PROTOCOL extends ZigbeeSubDeviceProtocolBase implem
   /** "1" while it heats. */
   @reportedText accessor workState: string | undefined
   @reportedNumber accessor temperature: number | undefined
+  /** The targets of the three modes; `ecoTargetTemp` is the one against frost. */
   @reportedNumber accessor manTargetTemp: number | undefined
   @reportedNumber accessor autoTargetTemp: number | undefined
   @reportedNumber accessor ecoTargetTemp: number | undefined
+  /** The target in force. */
   @reportedNumber accessor curTargetTemp: number | undefined
   @reportedNumber accessor tempCorrection: number | undefined
   @reported accessor windowSwitch: boolean | undefined

@@ -56,6 +56,7 @@ function readLights(access: BridgeAccess): Promise<Record<string, HueLight>> {
 /** A light behind another maker's bridge. Only the phone can reach the bridge, the cloud can't. */
 export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightState, HasHueBridge {
   readonly isHue = true
+  /** The light's state, under the names that the bridge has for it. */
   @reported accessor on = defaultState.on
   @reportedAs(readNumber) accessor bri = defaultState.bri
   @reportedAs(readNumber) accessor hue = defaultState.hue

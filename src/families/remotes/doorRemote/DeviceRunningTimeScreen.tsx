@@ -22,6 +22,7 @@ const defaultMinTime = 60
 const maxTime = 600
 /** Between these limits, in seconds, the receiver needs the rest in a second command. */
 const [restBegins, restEnds] = [60, 300]
+/** In ms, between the two commands. */
 const pause = 500
 
 /** Sets for how long the door's motor runs. */

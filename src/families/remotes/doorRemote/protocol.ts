@@ -21,6 +21,7 @@ export class ROLLING_DOOR_REMOTE_PROTOCOL
   extends PROTOCOL
   implements ReceivesAdvertising, PairsByCall, Pick<NeedsFrames, 'convertParamsToCommand'>
 {
+  /** The address that the door's receiver has learned, as that of a remote. */
   @observableRef accessor addr: number[] = []
 
   /** Whether Bluetooth messages from this phone are the only way to the door now. */

@@ -21,6 +21,7 @@ const pressedPrefix = 'rfTrig'
 /** Hubs that learn the codes of radio remotes, repeat them, and report when a remote is pressed. */
 export class RF_HUBS_PROTOCOL extends PROTOCOL {
   @observableRef accessor rfList: readonly LearnedChannel[] = []
+  /** "arm" or "disarm"; only gateways for doorbells can be armed. */
   @reported accessor setState = 'disarm'
   /** The channel that was learned last: a new object each time, even for the same channel. */
   @observableRef accessor lastLearned: LearnedChannel | undefined = undefined

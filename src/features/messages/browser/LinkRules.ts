@@ -55,6 +55,7 @@ export class LinkRules {
     return mayLeave(address) ? 'leave' : 'ignore'
   }
 
+  /** Whether a link opens inside the app; otherwise the phone's browser opens it. */
   private opensInApp(address: string, source: string): boolean {
     const { alwaysOpenWebview, asksFirstLoad } = this.options
     this.noteOpenInApp(address)

@@ -168,6 +168,7 @@ interface NextTry {
   checksPassword?: boolean
   added?: readonly FoundDevice[]
 }
+/** The pages that ask for the home Wi-Fi. */
 const forms = ['ChooseWifiScreen', 'FastPairingChooseWifiScreen']
 /** Ways that don't start with the Wi-Fi form: trying again means going back one page. */
 const withoutWifiForm: readonly number[] = [

@@ -17,7 +17,9 @@ type ChangeAction = (operation: FanLightAction) => void
 export interface FanLightTimer extends FanLightAction {
   /** Whether an action is one of this kind. */
   filter(action: Params): boolean
+  /** Whether the timer changes nothing yet. */
   hasNoChoosedFanLightOperation(operation: FanLightAction): boolean
+  /** Whether the timer can be saved: it changes the lamp or the fan. */
   valid(operation: FanLightAction): boolean
   turnOn: ChangeAction
   turnOff: ChangeAction

@@ -40,6 +40,7 @@ export const writeTarget = (celsius: number | undefined, isF: boolean): string =
 /** Targets that are proposed while the room's temperature isn't known. */
 export const defaultTargets: Record<ControlType, number> = { heat: 21, cool: 25 }
 
+/** Targets at which a thermostat would hardly ever start, in °C. */
 const unusual: Record<ControlType, readonly [from: number, to: number]> = {
   [TempControlType.TempControlTypeHeat]: [16, 20],
   [TempControlType.TempControlTypeCool]: [28, 31],
