@@ -23,27 +23,8 @@ interface Ways {
   sendToMember(member: Device, params: Params): Promise<Result>
   update(thing: Device, params: Params): unknown
 }
-type Answer = { member: Device; result: Result }
 
 const toFailure = (error: Partial<Result> | undefined): Result => ({ error: error?.error || 5000 })
-
-/** The first success among the members' answers. If there is none, the last failure. */
-const findFirst = (answers: readonly Promise<Answer>[]): Promise<Result> =>
-  new Promise((done) => {
-    let left = answers.length
-    for (const answer of answers)
-      void answer.then(({ result }) => {
-        left--
-        if (result.error === 0 || !left) done(result)
-      })
-  })
-
-/** Tells the user which members didn't respond. Not if none has, as the group's own result is a failure then. */
-async function reportSilentMembers(answers: readonly Promise<Answer>[], user: string): Promise<void> {
-  const all = await Promise.all(answers)
-  const rest = all.filter(({ result }) => result.error !== 0 && !isReplaced(result)).map(({ member }) => member)
-  if (rest.length && rest.length < all.length && user === currentUserStore.apikey) operatorWorld.tellNotResponding(rest)
-}
 
 /** Saves the group's state in the cloud. */
 const storeState = ({ groupId: id }: DeviceGroup, params: Params): Promise<Result> =>
@@ -51,7 +32,7 @@ const storeState = ({ groupId: id }: DeviceGroup, params: Params): Promise<Resul
 
 /**
  * Sends a command to a group: through the cloud, which passes it on, or from here to each member, translated where a member
- * has other units. Succeeds as soon as one member has.
+ * has other units. Ends once all members have answered, and succeeds if one has.
  */
 export function commandGroup(group: DeviceGroup, params: Params, ways: Ways): Promise<Result> {
   const hasParts = !operatorWorld.isSupportGroupWithApi(group)
@@ -85,13 +66,18 @@ async function sendToAll(known: DeviceGroup, press: Press, { sendToMember, updat
     if (result.error === 0) update(group, groupParams)
     return result
   }
-  const answers = deviceList.map(async (member, index) => ({
+  const user = currentUserStore.apikey
+  const send = async (member: Device, index: number) => ({
     member,
     result: await sendToMember(member, commands[index]!).catch(toFailure),
-  }))
-  void reportSilentMembers(answers, currentUserStore.apikey)
-  const result = await findFirst(answers)
+  })
+  // until all have answered, the group may still count as on by one of them
+  const answers = await Promise.all(deviceList.map(send))
+  const { result } = answers.find((answer) => answer.result.error === 0) ?? answers.at(-1)!
   if (result.error !== 0) return result
+  const silent = answers.filter((answer) => answer.result.error !== 0 && !isReplaced(answer.result))
+  if (silent.length && user === currentUserStore.apikey)
+    operatorWorld.tellNotResponding(silent.map(({ member }) => member))
   // other clients read this record; the members have done their part already, so a failure is only logged
   void orNothing('group state', keep(group, groupParams))
   update(group, groupParams)

@@ -207,6 +207,29 @@ test('each member of a group gets the command in its own units, and the user is 
   vi.restoreAllMocks()
 })
 
+test('a command to a group has ended once all members have answered, so that the next press counts from their state', async () => {
+  vi.spyOn(ThingHttp, 'changeGroupStatus').mockResolvedValue({ error: 0 })
+  const answer: Record<string, () => void> = {}
+  closed = signs.filter((sign) => sign !== 'wifi')
+  addTransport({
+    sign: 'wifi',
+    condition: () => true,
+    send: ({ thing }) => new Promise((done) => (answer[thing.deviceid] = () => done({ error: 0 }))),
+  })
+  const deviceList = ['lead', 'other'].map((deviceid) => ({ ...createThing(), deviceid }))
+  const group = { ...createThing(), groupThing: true, groupId: 'g', deviceList } as unknown as Device
+  const ended = vi.fn()
+  const sending = OperatorUtils.handle(group, { switch: 'off' }).then(ended)
+  await vi.waitFor(() => expect(Object.keys(answer)).toEqual(['lead', 'other']))
+  answer['lead']!()
+  await new Promise((done) => setTimeout(done, 20))
+  expect(ended).not.toHaveBeenCalled()
+  answer['other']!()
+  await sending
+  expect(ended).toHaveBeenCalled()
+  vi.restoreAllMocks()
+})
+
 test('a command to a group isn’t sent if its members are only loaded hours later', async () => {
   const group = {
     ...createThing(),
