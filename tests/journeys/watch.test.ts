@@ -64,15 +64,28 @@ test('a paired watch follows the app, and what it does itself isn’t sent back'
   await entry.waitFor({ state: 'detached' })
 })
 
-test('the scenes chosen for the watch are still chosen after a restart', async () => {
+test('a refused choice of scenes for the watch stays on the page, and leaving asks before it is lost; what was saved is still chosen after a restart', async () => {
   const opened = await openWatch()
   const { desk, phone, watch } = opened
   await turn(opened, 'A watch is paired')
   await turn(opened, 'The companion is installed')
+  await watch.getByText('Kettle').waitFor()
   await openTab(phone, 'Me')
-  await phone.getByRole('button', { name: 'Watch', exact: true }).click()
+  await press(phone, 'Watch')
   await phone.getByRole('button', { name: called('Scenes') }).click()
-  await phone.getByRole('button', { name: 'Settings', exact: true }).click()
+  await press(phone, 'Settings')
+  await phone.getByRole('checkbox', { name: 'Cooking' }).click()
+  simulator.world.troubles.set('SCENE_EXTRA_SETTTING', { error: 500, times: 1 })
+  await press(phone, 'Save')
+  await phone.getByText(/^Something went wrong/).waitFor()
+  await desk.getByRole('button', { name: 'Back', exact: true }).click()
+  await press(phone, 'Keep editing')
+  await phone.getByRole('checkbox', { name: 'Cooking', checked: true }).waitFor()
+  await press(phone, 'Save')
+  await watch.getByRole('button', { name: 'Cooking' }).waitFor()
+
+  await settle(desk)
+  await press(phone, 'Settings')
   const scene = (name: string) => phone.getByRole('checkbox', { name, exact: true })
   const ticked = phone.getByRole('checkbox', { checked: true })
   await ticked.first().waitFor()
@@ -95,27 +108,6 @@ test('the scenes chosen for the watch are still chosen after a restart', async (
   await phone.getByRole('button', { name: 'Scenes, 2' }).click()
   await phone.getByRole('button', { name: 'Settings', exact: true }).click()
   await expect.poll(() => ticked.count()).toBe(2)
-})
-
-test('a choice that is refused stays on the page, and leaving asks before it is lost', async () => {
-  const opened = await openWatch()
-  const { desk, phone, watch } = opened
-  await turn(opened, 'A watch is paired')
-  await turn(opened, 'The companion is installed')
-  await watch.getByText('Kettle').waitFor()
-  await openTab(phone, 'Me')
-  await press(phone, 'Watch')
-  await phone.getByRole('button', { name: called('Scenes') }).click()
-  await press(phone, 'Settings')
-  await phone.getByRole('checkbox', { name: 'Cooking' }).click()
-  simulator.world.troubles.set('SCENE_EXTRA_SETTTING', { error: 500, times: 1 })
-  await press(phone, 'Save')
-  await phone.getByText(/^Something went wrong/).waitFor()
-  await desk.getByRole('button', { name: 'Back', exact: true }).click()
-  await press(phone, 'Keep editing')
-  await phone.getByRole('checkbox', { name: 'Cooking', checked: true }).waitFor()
-  await press(phone, 'Save')
-  await watch.getByRole('button', { name: 'Cooking' }).waitFor()
 })
 
 test('the today widget keeps its things through a restart and a change of home, and switches with the app closed', async () => {

@@ -44,9 +44,20 @@ test('signing out leaves nothing that a touch could reach', async () => {
   await expect.poll(() => params('Desk lamp').switch).toBe('on')
 })
 
-test('a picker that was left stores nothing more, and a phone without room is no widget', async () => {
+test('a silent cloud leaves no empty page; a picker that was left stores nothing more, and a phone without room is no widget', async () => {
   const opened = await openSignedIn()
   const { desk, phone, home } = opened
+  await desk.context().route(/\/region\//, () => undefined)
+  await begin(opened, 'Scene')
+  await phone.getByRole('button', { name: 'Continue without waiting' }).click()
+  const scene = phone.getByRole('radio') // they may have been on their way before the cloud fell silent
+  await phone.getByText('This couldn’t be loaded').or(scene).first().waitFor()
+  await desk.context().unroute(/\/region\//)
+  await phone.getByRole('button', { name: 'Try again' }).or(scene).first().click()
+  await scene.first().waitFor()
+  await desk.getByRole('button', { name: 'Back', exact: true }).click()
+  await home.getByText('add a widget').waitFor()
+
   await begin(opened, 'One device')
   await choose(opened, 'Desk lamp')
   await goHome(opened)
@@ -65,21 +76,6 @@ test('a picker that was left stores nothing more, and a phone without room is no
   await save(opened)
   await home.getByRole('article').waitFor()
   simulator.forgetProblems()
-})
-
-test('a silent cloud leaves no empty page', async () => {
-  const opened = await openSignedIn()
-  const { desk, phone, home } = opened
-  await desk.context().route(/\/region\//, () => undefined)
-  await begin(opened, 'Scene')
-  await phone.getByRole('button', { name: 'Continue without waiting' }).click()
-  const scene = phone.getByRole('radio') // they may have been on their way before the cloud fell silent
-  await phone.getByText('This couldn’t be loaded').or(scene).first().waitFor()
-  await desk.context().unroute(/\/region\//)
-  await phone.getByRole('button', { name: 'Try again' }).or(scene).first().click()
-  await scene.first().waitFor()
-  await desk.getByRole('button', { name: 'Back', exact: true }).click()
-  await home.getByText('add a widget').waitFor()
 })
 
 test('a device’s name leads to its page, also from a closed app, and past a widget that was given up', async () => {

@@ -103,7 +103,7 @@ test('each kind of device has its own buttons, and no program undoes what anothe
   await expect.poll(() => home.getByRole('article').count()).toBe(4)
 })
 
-test('scenes run from the home page, and follow what becomes of them', async () => {
+test('scenes run from the home page, and follow what becomes of them; readings come in the unit of their device, and a touch asks anew', async () => {
   const opened = await openSignedIn()
   const { phone, home } = opened
   await begin(opened, 'Scene')
@@ -141,10 +141,7 @@ test('scenes run from the home page, and follow what becomes of them', async () 
   await rename('Tea time', 'Coffee time')
   await key(other, 'Coffee time').waitFor()
   await scene.getByText('No longer exists').waitFor()
-})
 
-test('readings come in the unit of their device; a touch asks anew', async () => {
-  const opened = await openSignedIn()
   const air = await place(opened, 'Readings', ['Cabin air'], 'Lake cabin')
   await air.getByText('16.4 ℃').waitFor()
   Object.assign(params('Cabin air'), { temperature: 2345 })
