@@ -33,6 +33,7 @@ const obeyAsFirstSeries =
     return command === 48 ? { startup: params } : {}
   }
 
+/** Reads the white of lamps whose byte already runs from cold to warm. */
 const keepByte = (byte: number) => byte
 /** Carries out a command to a lamp of the second series, which also keeps six presets. */
 function obeyAsSecondSeries({ command, params }: HeardCall, own: Params): Params {

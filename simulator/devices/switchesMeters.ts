@@ -113,6 +113,7 @@ const reportReadings =
     world.report(thing, Object.fromEntries(entries))
   }
 
+/** The state in which a demo socket with a meter begins. */
 const socket: Params = {
   switch: 'on',
   startup: 'off',
@@ -122,7 +123,9 @@ const socket: Params = {
   current: 0.2,
   voltage: 230.4,
 }
+/** Consumption and load that some demo meters report at first. */
 const used = { dayKwh: 10.05, monthKwh: 198.4, reactPower: 5.1, appPower: 46.6, dayWorkTime: 385 }
+/** The first readings of a meter that reports in hundredths of the unit. */
 const inHundredths = { power: 4620, current: 20, voltage: 23040, dayKwh: 312, monthKwh: 6480, timeZone: 8 }
 const createChannels = (size: number, on: number[] = []) =>
   Array.from({ length: size }, (_, outlet) => ({ outlet, switch: on.includes(outlet) ? 'on' : 'off' }))

@@ -36,6 +36,7 @@ export function RecordView({ style }: Common) {
   return <CameraPicture look={look} style={style} />
 }
 
+/** The pictures of a partner's simulated cameras: a recording, and the live one. */
 export { MeariPlayBackView, MeariView } from './standIns/PartnerPictures'
 
 const Box = ({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) => (

@@ -13,6 +13,7 @@ export class IEManager {
     return (this.instance ??= new IEManager())
   }
 
+  /** The tasks, in the order in which they run. */
   events: AfterSignInTask[] = []
   private running?: { user: string; done: Promise<void> }
 

@@ -69,6 +69,7 @@ const Desk = observer(function Desk({ color, children }: { color: string; childr
   )
 })
 
+/** The whole app: the screens, and the dialogs above them. In a wide window it is a column. */
 export const Root = observer(function Root() {
   const scheme = useQXColorScheme()
   const theme = useMemo(() => getTheme(scheme), [scheme])

@@ -11,6 +11,7 @@ import { currentUserStore } from '../core/session/CurrentUserStore'
 import type { storeWorld } from '../things/model/storeWorld'
 import { ThingsStore } from '../things/model/ThingsStore'
 
+/** Passed on, so that all code for the local network is loaded with this file. */
 export { restartHueSearch } from '../connectivity/hue/search'
 
 /** Adds the local network to the ways in which the app reaches devices. */

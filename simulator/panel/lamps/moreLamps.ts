@@ -30,6 +30,7 @@ const yeelight: LampLooks[number] = ({ on, brightness, color: { spectrumRGB, tem
   color: spectrumRGB === undefined ? white((temperature - 1700) / 48) : toCSS(spectrumRGB),
 })
 
+/** How the panel draws these lamps, by their device type. */
 const looks: LampLooks = {
   33: strip,
   59: strip,

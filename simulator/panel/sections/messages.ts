@@ -1,5 +1,6 @@
 import { actions, button, type Section } from '../section'
 
+/** The button that sends all users a notice of the service. */
 const section: Section = {
   title: 'Messages',
   order: 5,

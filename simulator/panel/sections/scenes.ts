@@ -3,6 +3,7 @@ import { actions, button, row, type Section, toggle } from '../section'
 const tags = { new: 'Hold a new tag to the phone', written: 'Hold the written tag', none: 'Hold no tag to the phone' }
 let noHubs = false
 
+/** Holds NFC tags to the phone, and takes away the hubs by which scenes reach Matter devices. */
 const section: Section = {
   title: 'Scenes and tags',
   order: 7,

@@ -3,6 +3,7 @@ import { make, row, type Section, toggle } from '../section'
 const apps = { weChat: false, whatsApp: false }
 const names = { weChat: 'WeChat is installed', whatsApp: 'WhatsApp is installed' }
 
+/** Chooses which chat apps the phone has, and shows the card that the app has last handed to one of them. */
 const section: Section = {
   title: 'Sharing',
   order: 4,

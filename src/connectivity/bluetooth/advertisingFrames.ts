@@ -110,6 +110,7 @@ const getNextBytes = (encoder: Encoder): number[] => encoder.getBytesWithManufac
 
 /** The encoders of commands, and functions that create the bytes to advertise with them. */
 export const BroadProtocols = {
+  /** The plain encoder, in spite of the name: the class `QJ_BROAD_PROTOCOL` above is its variant for lights. */
   QJ_BROAD_PROTOCOL: CommandEncoder,
   UNVARNISHED_BROAD_PROTOCOL,
   /** The bytes to advertise, after the manufacturer id (high byte first). */

@@ -2,6 +2,7 @@ import { certificatesKey } from '../../core/config/lan'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
 import { type DeviceAnswer, type DeviceRequest, requestDevice } from '../../native/lan'
 
+/** The remembered certificates, by the device that has shown them. */
 type Pins = Record<string, string>
 
 /** An address within the home. */

@@ -18,6 +18,7 @@ export class QrCodePairStepFactory extends PairStepFactory {
   /** Whether the cloud has left the last request without an answer. */
   isUnanswered = false
 
+  /** Asks the cloud for the key that the QR code hands to the camera. */
   getKey = ({ familyid }: PairInfo) => getQrCodeKey<Reply<{ key: string }>>({ familyid })
 
   /** Asks the cloud again and again until a camera has reported with this key. Prefers one that was successful. */

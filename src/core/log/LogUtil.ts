@@ -21,6 +21,7 @@ export const LogUtil = {
   info: write('info'),
   warn: write('warn'),
   error: write('error'),
+  /** Joins the values of a log entry into one text. */
   jsonResetStr,
 
   /** Writes the waiting entries to the log file. */

@@ -13,6 +13,7 @@ export const ValidateUtil = {
   _validatePhoneNumber: matches(/^\d+$/),
   _validateEmail: matches(new RegExp(`^${localPart}@${domain}$`)),
   _isContainChinese: matches(/[\u4e00-\u9fff]/),
+  /** Whether the text is a whole number, possibly a negative one. */
   _valiNumber: matches(/^-?\d+$/),
   /** Whether the text contains an IP address; a port or path may follow. */
   _valiIPAdress: matches(new RegExp(`${byte}(\\.${byte}){3}`)),
@@ -20,6 +21,7 @@ export const ValidateUtil = {
   _CheckSBC: matches(/[\u0100-\uffff]/),
   /** A decimal number as one writes it: no leading and no trailing zeros. */
   _validateNumber: matches(new RegExp(`^${unsignedNumber}$`)),
+  /** Whether the text is a decimal number, with or without a sign. */
   _validateNumberNegative: matches(new RegExp(`^[-+]?${unsignedNumber}$`)),
   _toLowerCase: (text: string): string => (/[A-Z]/.test(text) ? text.toLowerCase() : text),
 }

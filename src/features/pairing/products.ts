@@ -44,6 +44,7 @@ class Products {
   /** Whether the cloud was asked about the device and hasn't answered. */
   isUnanswered = (deviceid: string): boolean => this.unanswered.has(deviceid)
 
+  /** All known products by device id. By these, pages recognise the device whose own network the phone has joined. */
   getRecords(): DeviceRecords {
     const known = [...this.answers].filter(([, { error }]) => error === 0)
     return Object.fromEntries(known.map(([id, { data }]) => [id, { ...getAccessData(data), ...toProduct(data) }]))

@@ -99,6 +99,7 @@ class Store {
     if (key === this.STORE_KEY_DEFAULT_ROOM_ID_MAP) runInAction(() => (this.currentRoomIdMap = rooms))
   }
 
+  /** Whether the user is a guest in the current home, not its owner. */
   isCurrentHomeMember(): boolean {
     return this.currentHome.familyType !== ownHome
   }

@@ -111,6 +111,7 @@ export class SceneCondition {
   @action setDeviceTrigger(deviceInfo: SceneDeviceTriggerInfo, triggerId: string | null = null): void {
     this.fill(triggerId, (trigger) => trigger.setDeviceCondition(deviceInfo))
   }
+  /** Lets a device start the scene, as chosen on a page of the device's plug-in. */
   @action setDeviceCustomSceneTrigger(triggerId: string | null, device: Thing, operations: SceneOperation[]): void {
     this.fill(triggerId, (trigger) => trigger.setDeviceCustomSceneCondition(device, operations))
   }
@@ -126,6 +127,7 @@ export class SceneCondition {
     this.otherRanges = []
   }
 
+  /** Says whether a scene can be saved with this condition, or why not. */
   verify(): Verified {
     if (this.type === click || this.type === nfc) return verified
     if (!this.triggers.length) return { error: VERIFY_CODE.CONDITION_HAVE_NO_TRIGGER }

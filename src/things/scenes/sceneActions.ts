@@ -94,6 +94,7 @@ export class SceneActionTask {
     const key = lookUp(actionTexts, this.action)
     return key ? I18n.t(key) : ''
   }
+  /** The name of the home that the other scene belongs to. */
   getFamilyName(): string {
     return sceneWorld.findScene(this.id)?.familyName ?? ''
   }

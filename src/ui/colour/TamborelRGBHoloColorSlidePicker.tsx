@@ -1,4 +1,7 @@
 import { RingPicker, type RingPickerProps } from './RingPicker'
 
-/** The colour ring whose indicator runs further inside, as `getPickerPadding` says. */
+/**
+ * The colour ring for pages that move its indicator inwards with `getPickerPadding`, which
+ * `TamborelRGBHoloColorPicker` doesn't take.
+ */
 export const TamborelRGBHoloColorSlidePicker = (props: RingPickerProps) => <RingPicker {...props} />

@@ -14,6 +14,7 @@ export interface Hsv {
   v: number
 }
 
+/** Returns the colour as "#rrggbb". */
 export const fromHsv = ({ h, s, v }: Hsv): string => colord({ h, s: s * 100, v: v * 100 }).toHex()
 const toHsvOf = (color: string | Rgb): Hsv => {
   const { h, s, v } = colord(color).toHsv()

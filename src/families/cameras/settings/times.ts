@@ -12,6 +12,7 @@ export const createWindow = (from: number, to: number, more: Partial<SceneEffect
     startTime: { startHour: Math.floor(from / 60), startMin: from % 60 },
     stopTime: { endHour: Math.floor(to / 60) % 24, endMin: to % 60 },
   })
+/** Reads start and end as minutes of the day. */
 export function getMinutes({ startTime, stopTime }: SceneEffectiveDateTime): { from: number; to: number } {
   return {
     from: startTime.startHour * 60 + startTime.startMin,
@@ -19,6 +20,7 @@ export function getMinutes({ startTime, stopTime }: SceneEffectiveDateTime): { f
   }
 }
 
+/** Whether the period ends when it begins. */
 export const isEmpty = (window: SceneEffectiveDateTime): boolean => {
   const { from, to } = getMinutes(window)
   return from === to

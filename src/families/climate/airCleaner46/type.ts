@@ -6,9 +6,10 @@ import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PRO
 import { oneSwitch } from '../../../things/kits/onWidgets'
 import { AirCleanerPicture } from '../appliance/pictures'
 
-/** An air cleaner that can only be turned on and off. */
+/** The state of an air cleaner that can only be turned on and off, as any `APPLIANCE_PROTOCOL` can. */
 export class AIR_CLEANER_46_PROTOCOL extends APPLIANCE_PROTOCOL {}
 
+/** Describes the device type 46, this air cleaner. Its name is fixed. */
 export default deviceType({
   uiid: 46,
   name: '智能空气净化器-default',

@@ -99,6 +99,7 @@ const Choices = observer(function Choices({ thing, protocol }: { thing: Thing; p
   )
 })
 
+/** The page of an air conditioner: both temperatures, the target, mode, fan speed, swing and countdown. */
 export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioner({ thing, protocol }) {
   const openSheet = useSheet()
   const target = useTarget(thing, {

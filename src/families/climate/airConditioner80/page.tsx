@@ -37,6 +37,7 @@ const speeds: { name: TextKey; icon?: typeof Sun }[] = [
   { name: 'GEAR_HIGH' },
   { name: 'AIR_MODE_AUTO', icon: RefreshCcwDot },
 ]
+/** The colour of each mode, in the same order; the others have none. */
 const colors = [undefined, workColors.cool, undefined, workColors.dry, workColors.heat]
 
 interface Props {
@@ -99,6 +100,7 @@ const Choices = observer(function Choices({ thing, protocol }: Props) {
   )
 })
 
+/** The page of an air conditioner: readings, target temperature, mode and fan speed. */
 export default detailScreen(AIR_CONDITIONER_PROTOCOL, function AirConditioning({ thing, navigation, protocol }) {
   const target = useTarget(thing, {
     lowest: lowestTarget,

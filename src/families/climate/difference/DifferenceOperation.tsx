@@ -47,6 +47,7 @@ export class DifferenceOperation extends SceneOperation<Difference | undefined> 
   override getDesc(): string {
     return this.disable || !this.value ? '' : this.describe(this.value)
   }
+  /** The condition as the cloud stores it, an expression. */
   override getServerStr(): string {
     if (this.disable || !this.value) return ''
     const { sign, value, deviceid } = this.value
@@ -63,6 +64,7 @@ export class DifferenceOperation extends SceneOperation<Difference | undefined> 
     return <DifferenceCard {...{ device, navigation, type, choose }} operation={this} />
   }
 
+  /** Reads the condition from such an expression. */
   static override createWithString(
     this: SceneOperationClass,
     expression: string,

@@ -7,9 +7,11 @@ import { reuse } from '../../../things/templates/creators'
 import { FanLightPicture } from '../../../things/templates/pictures/lights'
 import type { ListItemTemplate, SettingTemplate, TemplateRow } from '../../../things/templates/template'
 
+/** The fan's row with its switch: in device lists, or on the page of its hub (`isDetailPage`). */
 const row =
   (isDetailPage: boolean): Item =>
   (thing, navigation) => <ToggleRowListItemComponent {...{ thing, navigation, isDetailPage }} />
+/** The row in device lists of a fan with several keys. */
 const channelRow: Item = (thing, navigation) => <MultipleChannelRowListComponent {...{ thing, navigation }} />
 
 interface RadioFan extends Pick<DeviceType, 'uiid' | 'name' | 'page' | 'features' | 'more'> {

@@ -107,6 +107,7 @@ class ValveTargetOperation extends SceneOperation<number | undefined> {
   }
 }
 
+/** What a valve can report and do in scenes. */
 export const valveScenes: SceneTemplate = {
   conditionOperations: { workState: ValveStateOperation, temperature: ValveTemperatureOperation },
   taskOperations: { workMode: ValveModeOperation, [targetKey]: ValveTargetOperation },

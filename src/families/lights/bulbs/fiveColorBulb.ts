@@ -113,6 +113,7 @@ export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp
 }
 const toChannels = ({ r, g, b }: Rgb): Params => ({ channel2: String(r), channel3: String(g), channel4: String(b) })
 
+/** Describes the device type 22, this bulb. */
 export default lightType({
   uiid: 22,
   name: 'Five-colour bulb',

@@ -8,6 +8,7 @@ import { nameLight } from '../shared/lightActions'
 import { type ChangeTask, WholeLightTask } from '../shared/LightPicker'
 import type { MATTER_EXTENDED_LIGHT_PROTOCOL } from './MATTER_EXTENDED_LIGHT_PROTOCOL'
 
+/** The name under which a device's scene actions hold this one. */
 const key = 'light'
 const isColor = (setting: Params): boolean => isRecord(setting) && ('currentHue' in setting || 'currentX' in setting)
 
@@ -19,13 +20,16 @@ class MatterLightTask extends WholeLightTask<Params> {
   override getDefaultValue(): Params {
     return { switch: 'on' }
   }
+  /** The action as the cloud stores it. */
   override getServerParams(): Params {
     return this.disable ? {} : this.value
   }
+  /** The kinds of light that this lamp has. */
   get kinds(): readonly Kind[] {
     const tabs = this.light.getTabs()
     return (['white', 'color'] as const).filter((kind) => tabs[kind])
   }
+  /** The props of the picker that edits this action. */
   getPicker(change: ChangeTask) {
     const { kinds, chosenLight } = this
     return {
@@ -38,6 +42,7 @@ class MatterLightTask extends WholeLightTask<Params> {
       onChange: (next: ChosenLight) => change(() => this.setChosenLight(next)),
     }
   }
+  /** The stored params as the picker shows them: kind of light, brightness, white and colour. */
   get chosenLight(): ChosenLight {
     const { currentLevel, colorTemperatureMireds: mireds } = this.value
     const plain = mireds === undefined ? currentLevel !== undefined && this.kinds[0] : 'white'

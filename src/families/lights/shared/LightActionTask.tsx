@@ -7,6 +7,7 @@ import { type ActionForms, createLightOperation, describeLight, type LightOperat
 import { type ChangeTask, WholeLightTask } from './LightPicker'
 import { writeChosenLight } from './chosenLight'
 
+/** The name under which a device's scene actions hold this one. */
 const key = 'light'
 
 /** What a scene does with a light; the choices are the same as in a timer. */
@@ -19,9 +20,11 @@ abstract class LightActionTask extends WholeLightTask<Params> {
   override getDefaultValue(): Params {
     return { switch: 'on' }
   }
+  /** The action as the cloud stores it. */
   override getServerParams(): Params {
     return this.disable ? {} : this.value
   }
+  /** The chosen light in words, such as its colour and brightness. */
   override getDesc(): string {
     return describeLight(this.value, this.forms) ?? ''
   }

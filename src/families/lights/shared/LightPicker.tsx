@@ -61,4 +61,5 @@ export abstract class WholeLightTask<V> extends SceneOperation<V> {
   }
 }
 
+/** The distance around a `LightChoice`. */
 export const choiceStyles = createStyles(() => ({ choice: { padding: HorizontalSize(28) } }))

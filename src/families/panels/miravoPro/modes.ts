@@ -12,6 +12,7 @@ import { fileForm } from '../dorrik/alarmForms'
 import { modesOf, readAlarmSensors, readName, writeName } from '../dorrik/ownModes'
 import { MIRAVO_PRO_PROTOCOL } from './protocol'
 
+/** The panel's params that hold its three security modes. */
 const tags = ['securitySetting1', 'securitySetting2', 'securitySetting3'] as const
 /** The alarm of a mode for which the user has set none yet. */
 export const defaultAlarm = {

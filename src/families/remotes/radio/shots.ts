@@ -3,6 +3,7 @@ import type { ShotPhone, Shots } from '../../../ui/gallery/shots'
 
 const bridge = (phone: ShotPhone) => phone.thing('Radio bridge')
 const remote = (phone: ShotPhone, place: number) => bridge(phone).tags.zyx_info[place]!
+/** Opens the page on which a device becomes a scene's trigger or one of its actions. */
 const partOfScene =
   (name: string, isCondition: boolean): Shots[string] =>
   ({ open, thing }) =>

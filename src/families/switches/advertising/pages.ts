@@ -23,6 +23,7 @@ export const AdvertisingSwitchScreen = channelDetail({
   cycleLast: true,
   onPress: toggleAndCheckBluetooth,
 })
+/** The page of such a switch with several channels. */
 export const AdvertisingChannelsScreen = multipleChannelDetail({ routes })
 /** The page of a hub with its own switch. The hub receives Bluetooth advertisements when it isn't connected. */
 export const SwitchAndHubScreen = channelDetail({ onPress: toggleAndCheckBluetooth, routes })

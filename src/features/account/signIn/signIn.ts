@@ -55,6 +55,7 @@ interface Credentials {
   loginType: 'default' | 'phoneLogin'
 }
 
+/** Signs in with a password or a verification code, in the region where the account is. */
 export async function signIn(visit: Visit, credentials: Credentials, options: ErrorOptions): Promise<void> {
   const { secret, loginType } = credentials
   const name = await readAccount(credentials.account, localeStore.locale.countryCode)

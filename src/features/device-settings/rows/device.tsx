@@ -52,6 +52,7 @@ const HistoryRow = ({ name, thing, navigation }: SettingRowProps) => (
   <Row name={name} onPress={() => openHistory(navigation, thing)} />
 )
 
+/** Settings rows of the section "device" that many device types have, such as the history. */
 export const deviceRows: readonly SettingItem[] = [
   {
     section: 'device',

@@ -59,6 +59,7 @@ const isGroupable = (thing: Thing): boolean => {
   return !thing.groupThing && !shortCutSettingForbidden && isAble && isOwners(thing)
 }
 
+/** The settings rows of the section "shortCut", such as the device's room and whom it is shared with. */
 export const shortCutRows: readonly SettingItem[] = [
   {
     section: 'shortCut',

@@ -12,6 +12,7 @@ const [found, event] = ['IOT_VOICE', 'SONIC_PAIR'] as const
 /** In seconds. A shorter visit counts as one without a device. */
 const shortVisit = 10
 
+/** The step that follows once the camera has reported itself; it leads to all later ones. */
 const { connect } = createCameraSteps({
   errors: VOICE_PAIR,
   addType: 1,
@@ -20,6 +21,7 @@ const { connect } = createCameraSteps({
   deviceType,
 })
 
+/** The first step: the phone plays the home Wi-Fi as sound, until a camera reports that it has joined. */
 const search: RunStep<string | undefined> = {
   step: IOT_PAIR_STEP.START_VOICE_SEARCH,
   row: 0,

@@ -51,6 +51,7 @@ export async function introduce(text: string, navigation: ScreenNavigation): Pro
 export function addGsmDevice(text: string, navigation: ScreenNavigation): void {
   if (!needsAccount(navigation)) addByCode(text, navigation, GSM, 'GSM')
 }
+/** Adds a Wi-Fi device by its code. */
 export const addWifiDevice = (text: string, navigation: ScreenNavigation): void =>
   addByCode(text, navigation, WIFI, 'WIFI')
 

@@ -158,6 +158,7 @@ export class Commissioning {
     return this.options.isQrCode ? 'qrcode' : 'maunalPairCode'
   }
 
+  /** Adds the device, row by row. The `listener` gets the result. */
   async start(): Promise<void> {
     runs.current = this
     listen()

@@ -20,10 +20,12 @@ const { ESP_PAIR, AP_PAIR } = PairErrorCode.getErrorCode()
 const event = 'ONE_KEY_PAIR'
 const cameraLinkTimeout = 60_000
 
+/** The steps for a device whose own network the phone joins. */
 const hotspot = createHotspotSteps({
   rows: { join: 0, identity: 1, settings: 2, home: 2, register: 3 },
   home: 'joinThenWait',
 })
+/** The steps for a camera that has opened such a network. */
 const camera = createCameraSteps({
   rows: { link: 0, identity: 1, home: 2, register: 3, finish: 3 },
   waitsForHome: mustJoinByHand,

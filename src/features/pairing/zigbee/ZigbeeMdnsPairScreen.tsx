@@ -49,6 +49,7 @@ const getId = ({ name }: MdnsRecord): string => name.slice(hubService.prefix.len
 const getAddress = ({ addresses }: MdnsRecord): string | undefined =>
   addresses.findLast((address) => /^[\d.]+$/.test(address)) ?? addresses.at(-1)
 
+/** Ends the run with success: the hub is in the account. */
 function finish(run: PairRun, deviceid: string, { name, extra }: Params = {}): void {
   run.isRegistered = true
   run.succeed({
@@ -57,6 +58,7 @@ function finish(run: PairRun, deviceid: string, { name, extra }: Params = {}): v
     uiid: extra?.uiid,
   })
 }
+/** Adds the hub to the user's account. */
 const register: RunStep<Registration | false> = {
   step: MDNS_PAIR_STEP.REGISTER_DEVICE_TO_SERVER,
   registers: true,
@@ -67,6 +69,7 @@ const register: RunStep<Registration | false> = {
     finish(run, deviceid, data?.itemData)
   },
 }
+/** Tells the hub at which address it reaches the cloud. */
 const sendCloudAddress: RunStep<{ seq?: string; dispUrl?: string } | false | undefined> = {
   step: MDNS_PAIR_STEP.SEND_INFO_TO_DEVICE,
   failure: failing(errors.SEND_INFO_TO_DEVICE_FAIL),
@@ -75,6 +78,7 @@ const sendCloudAddress: RunStep<{ seq?: string; dispUrl?: string } | false | und
     return register
   },
 }
+/** Reads the hub's identity, which the cloud needs to add it. */
 const readHub: RunStep = {
   step: MDNS_PAIR_STEP.GET_DEVICE_META_FROM_DEVICE,
   failure: failing(errors.GET_DEVICE_META_FROM_DEVICE_FAIL),
@@ -92,7 +96,7 @@ const readHub: RunStep = {
     return sendCloudAddress
   },
 }
-/** The first step after the user has picked a hub. */
+/** Asks the cloud for the key of the hub that the user has picked, then reads the hub's identity with it. */
 export const askCloud: RunStep<FactoryInfo | false> = {
   step: MDNS_PAIR_STEP.GET_DEVICE_META_FROM_SERVER,
   failure: failing(errors.GET_DEVICE_META_FROM_SERVER_FAIL),
@@ -108,6 +112,7 @@ export const askCloud: RunStep<FactoryInfo | false> = {
     return readHub
   },
 }
+/** Searches the home's network for hubs, until the user picks one. */
 const scan: RunStep = {
   step: MDNS_PAIR_STEP.START_SCAN_MDNS_DEVICE,
   failure: failing(errors.SCAN_TIMEOUT),

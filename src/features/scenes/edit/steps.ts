@@ -158,10 +158,12 @@ export class SceneSteps {
       ...(this.editor.mayNotify ? [notice] : []),
     ]
   }
+  /** Whether the app can change this action of the scene. */
   canOpenTask({ deviceRecord, record }: SceneTask): boolean {
     if (!deviceRecord) return Boolean(record)
     return !deviceRecord.isNotSupportedDevice && Boolean(deviceRecord.device?.sceneTemplate?.taskOperations)
   }
+  /** Opens the picker that changes this action. */
   openTask(task: SceneTask): void {
     const device = task.deviceRecord?.device
     if (device) this.openDevice(device, { task })

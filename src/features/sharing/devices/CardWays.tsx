@@ -4,6 +4,7 @@ import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import { type CardWay, SHARE_TYPE } from './cards'
 
+/** The chat apps in which a card can be sent. */
 export const cardWays = [
   { id: SHARE_TYPE.WE_CHAT, name: 'WeChat', icon: MessageCircle },
   { id: SHARE_TYPE.WHATSAPP, name: 'WhatsApp', icon: Send },

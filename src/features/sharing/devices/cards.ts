@@ -16,6 +16,7 @@ export const SHARE_TYPE = { APP: 'app', WE_CHAT: 'wx', WHATSAPP: 'whatsApp' } as
 export type ShareWay = (typeof SHARE_TYPE)[keyof typeof SHARE_TYPE]
 export type CardWay = Exclude<ShareWay, typeof SHARE_TYPE.APP>
 
+/** Counts a step of sharing in the statistics. */
 export const countShare = (value: string): void =>
   StatisticsUtil.onSubmitStatisticsEvent('DEVICE_SHARE', 'DEVICE_SHARE', value)
 

@@ -8,9 +8,16 @@ import { MySceneWidgetUtil } from './SceneController'
 import { AndroidAppWidgetUtil } from './SingleController'
 import type { WidgetController } from './WidgetController'
 
+/**
+ * The controllers of widgets for a single device, and for scenes. Each controller keeps the widgets of one kind up to
+ * date.
+ */
 export { AndroidAppWidgetUtil, MySceneWidgetUtil }
+/** Keeps the widgets with buttons for one device up to date. */
 export const MyDeviceWidgetController = new ButtonsController('MyDeviceWidgetController', deviceWidgetUtil)
+/** Keeps the widgets with buttons for several devices up to date. */
 export const MyRemoteWidgetUtil = new ButtonsController('MyRemoteWidgetUtil', RemoteWidgetUtil)
+/** Keeps the widgets that show readings up to date. */
 export const MyStatusWidgetController = new StatusController('MyStatusWidgetController', statusWidgetManager)
 
 /** The controllers of widgets by their kind; those for a single device have `AndroidAppWidgetUtil`. */

@@ -55,6 +55,7 @@ export class DynamicNumberDeviceOperation extends DynamicOperation<number> {
     return roundOff(Number(this.value) / (this.entry.multiple || 1))
   }
 
+  /** Takes over a number that the user has chosen, in the user's unit. */
   _onSubmitAction(value: number, onChange?: OnChangeOperation): void {
     this.choose(this.toDevice(value), false, onChange)
   }
@@ -332,6 +333,7 @@ export class DynamicSwitchesDeviceOperation extends DynamicOperation<Channel[]> 
   }
 }
 
+/** The class for each type of function, as plug-ins name the types. */
 Object.assign(DynamicDeviceOperations, {
   number: DynamicNumberDeviceOperation,
   enum: DynamicEnumDeviceOperation,

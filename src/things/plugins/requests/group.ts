@@ -16,6 +16,7 @@ const describeGroup = (group: GroupEntity): Params => ({
 const notify = (payload: object) => () =>
   DynamicNavigateManager.getInstance().dispatchToBundle('QXSDK_GROUP_DEVICE_CHANGE_INFO', payload)
 
+/** Returns a group with its members and its state. */
 function handleGroupDeviceInfo({ deviceid }: Params): Outcome {
   const group = findGroup(deviceid)
   if (!group) return refuse('THING_NOT_FOUND')

@@ -1,3 +1,4 @@
+/** The pictures of all device types. */
 export * from './climate'
 export * from './hubs'
 export * from './iconTypes'

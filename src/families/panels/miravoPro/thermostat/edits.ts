@@ -42,7 +42,7 @@ export function changeMaunalTemplate(id: string, target: number, panel: Thing, i
   })
 }
 
-/** Chooses another sensor. */
+/** Chooses the sensor by which the thermostat measures the room. */
 export async function changeTrigger(id: string, deviceid: string, panel: Thing): Promise<Code> {
   const [sensor] = await findThings([deviceid]).catch(() => [])
   if (!sensor) return Failed
@@ -56,7 +56,7 @@ export async function changeTrigger(id: string, deviceid: string, panel: Thing):
   })
 }
 
-/** Chooses other devices to switch. */
+/** Chooses the devices that the thermostat switches. */
 export async function changeOperations(
   id: string,
   operations: string[],

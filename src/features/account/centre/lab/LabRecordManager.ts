@@ -36,11 +36,13 @@ function readOwn(record: Stored | null): Choices {
 class LabRecordManagerClass {
   labRecordData = createRecord()
 
+  /** Reads the stored choices, and sends those that the cloud lacks. */
   async init(): Promise<void> {
     this.labRecordData = readOwn(await DataStorageUtils.get<Stored>(LAB_RECORD_DATA))
     void this.checkAndSendRecordData()
   }
 
+  /** Stores the choice for one feature. With `needRefresh` it has yet to be sent to the cloud. */
   async updateLabRecordData(type: LabFeature, status: boolean, needRefresh: boolean): Promise<void> {
     await this.storeChoices({ [type]: { needRefresh, finalEnabled: status } })
   }

@@ -19,6 +19,7 @@ let patternCover: Layer | undefined
 const gate = observable({
   /** The app stays covered until the pattern is drawn. */
   isLocked: false,
+  /** The app is in the background. */
   isAway: false,
 })
 

@@ -88,6 +88,7 @@ async function askCloud(region: string): Promise<Record<string, { sort?: number 
   }
 }
 
+/** Suggests to link the user's account with partners whose apps are on the phone. */
 class Suggestions {
   @observableRef private accessor list: readonly Suggestion[] = []
 
