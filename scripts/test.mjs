@@ -23,6 +23,7 @@ const check = () =>
 const workers = process.env.WORKERS ?? Math.ceil(availableParallelism() * 1.25)
 let slowestJourneys = ''
 
+/** Runs the tests in the browser, and notes which were the slowest. */
 async function takeJourneys() {
   const files = names.map((name) => `tests/journeys/${name}`)
   const { ok, text } = await run('vitest', ['run', '--project', 'browser', `--maxWorkers=${workers}`, ...files], {

@@ -75,6 +75,7 @@ const needsCode = ({ fields }: Call, work: () => Answer): Answer =>
 const newAccountType = 0
 const oldAccountTypes = [1, 4]
 
+/** Answers requests about accounts: signing in, codes, passwords and profiles. */
 const account: CloudFile = (api) => {
   api.on(
     'POST',

@@ -60,6 +60,7 @@ const awaitWholeHome = (world: World): Promise<void> =>
 const leaveOut = (answer: Answer, field: string): Answer =>
   JSON.parse(JSON.stringify(answer, (key, value: unknown) => (key === field ? undefined : value)))
 
+/** Lets requests fail, come late or lack fields, as the panel or a test has set it. */
 const answers: CloudFile = (api) => {
   const { world } = api
   const getAnswer = api.answer.bind(api)

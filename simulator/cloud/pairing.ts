@@ -44,6 +44,7 @@ function addPartnerCamera(call: Call, device: Params): Answer {
   const known = call.world.things.find(isIt)
   return toPartnerAnswer(known ?? addDevice(call, { uiid: 62, name, params, online: true } as never))
 }
+/** Adds an infrared blaster, or returns the one that was added before. */
 function addBlaster(call: Call, { macAddress, ir_device_type }: Params): Answer {
   const isIt = ({ itemData }: SimThing) => itemData['params'].macAddress === macAddress && !itemData['params'].parentid
   const params = { macAddress, ir_device_type }
@@ -56,6 +57,7 @@ const shownCodes = new Map<string, number>()
 /** A camera needs so long to read a code, in ms. */
 const readingTime = 5000
 
+/** Answers the requests with which devices are added. */
 const pairing: CloudFile = (api) => {
   api.on('POST', 'QR_CODE_PAIR_KEY', ({ world }) => {
     const key = world.createId()

@@ -16,6 +16,7 @@ const showable = [{ uiid: 1 }, 7]
 
 /** The things that each panel shows, by type, id and place. */
 const relations = new WeakMap<SimThing, Params[]>()
+/** Returns the things that a panel shows; at first those that its params name. */
 export function getRelation(panel: SimThing): Params[] {
   if (!relations.has(panel)) {
     const { screenList1 = [], screenList2 = [], screenList3 = [], temp_control = [] } = panel.itemData['params']
@@ -36,6 +37,7 @@ function describeShown(world: World, { type, id, index }: Params): Params[] {
   return [{ type, [type === 'group' ? 'id' : 'deviceid']: id, index, name, familyid: family.familyid, online, uiid }]
 }
 
+/** Answers requests about wall panels, and stores their pictures. */
 const panels: CloudFile = (api) => {
   const { world } = api
   world.listen((event, { name, request, form }) => {

@@ -15,6 +15,7 @@ function addDevices({ world, account }: Call, devices: Params[]): Params[] {
   return devices.map(({ name, uiid }) => world.addThing(home, { name, uiid }).itemData)
 }
 
+/** Answers requests for the devices in a partner's account, and adds them to the home. */
 const partnerDevices: CloudFile = (api) => {
   const list = ({ world, account, fields }: Call) => {
     const isThere = (name: string) =>

@@ -133,6 +133,7 @@ function unlink(call: Call): Answer {
   return ok()
 }
 
+/** Answers requests about links with partners' accounts. */
 const partners: CloudFile = (api) => {
   /** Returns the present params of the devices that a request names. */
   const getStates = ({ world, account, fields }: Call) => {

@@ -28,6 +28,7 @@ function describeZone(zoneId: string, zone: { countryName: string; countryCode: 
   return { zoneId, countryEn: zone.countryName, displayEn, countryZh, displayZh: countryZh }
 }
 
+/** Answers requests about regions, servers and places. */
 const region: CloudFile = (api) => {
   api.on('GET', 'CHECK_REGION', ({ fields }) => ok({ region: getRegion(fields['countryCode']) }), 'sign')
   api.on('POST', 'DISPATCH_SUFFIX', ({ request }) => {

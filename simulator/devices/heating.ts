@@ -231,6 +231,7 @@ const workbenchGroups: GroupPlan[] = [
   { name: 'Both radiators', room: 'Heating', members: ['Left radiator', 'Right radiator'] },
 ]
 
+/** The heaters of the simulated homes. */
 const file: DeviceFile = { behaviours, things, workbench: { things: workbench, groups: workbenchGroups } }
 
 export default file

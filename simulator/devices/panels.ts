@@ -384,5 +384,6 @@ export function getAlarms(panel: SimThing, now: number): Params[] {
   return logs.get(panel)!
 }
 
+/** The wall panels and home hubs of the simulated homes. */
 const file: DeviceFile = { behaviours, things, showroom }
 export default file

@@ -10,6 +10,7 @@ const switches = [15, 181]
 /** Types of sensors, which report hundredths. The switches report plain numbers. */
 const sensors = [1770, 1771, 7001, 7014]
 const getUiid = ({ itemData }: SimThing): number => itemData['extra']?.uiid
+/** Whether a device measures the temperature or humidity of its room. */
 export const isClimateDevice = (thing: SimThing): boolean => [...switches, ...sensors].includes(getUiid(thing))
 const isSensor = (thing: SimThing): boolean => sensors.includes(getUiid(thing))
 

@@ -271,6 +271,7 @@ const workbench = withoutGroups([
   { name: 'Three scenes', uiid: 177, room: 'Remotes', params: { parentid: ids.dimmer, outlet: 0, key: 0 } },
 ])
 
+/** The devices of the simulated homes that learn remotes, or replace them. */
 const file: DeviceFile = {
   workbench: { things: workbench },
   behaviours: [

@@ -309,6 +309,7 @@ const others = [
 ]
 const showroom = { things: [...oneChannelModules, withShortPulse, ...others] }
 
+/** The switches, sockets and relays of the simulated homes. */
 const file: DeviceFile = { isFirst: true, behaviours, things, groups, showroom }
 
 export default file

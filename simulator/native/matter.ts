@@ -142,6 +142,7 @@ function getLink(device: string): Link {
   return link
 }
 
+/** The phone's Matter software (the kit): finds devices, connects with them and sends commands. */
 const file: NativeFile = {
   MatterMdnsSearchModule: {
     startDiscoverMatter({ world, emit }) {

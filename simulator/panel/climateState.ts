@@ -2,6 +2,7 @@ import type { PanelState } from './commands'
 
 /** Types of sensors, which report hundredths. */
 const sensors = [1770, 1771, 7001, 7014]
+/** Whether devices of this type measure the temperature or humidity of their room. */
 export const isClimateType = (uiid: number): boolean => [15, 181, ...sensors].includes(uiid)
 
 type Thing = PanelState['things'][number]

@@ -1,6 +1,7 @@
 import { DynamicFunctionTemplates } from '../../src/things/plugins/functions/DynamicFunctionTemplates'
 import type { FunctionModel } from '../../src/things/plugins/functions/model'
 
+/** The device type (`uiid`) of curtains that a plug-in serves. */
 export const curtainType = 7023
 
 /** The app knows this type; the cloud's description has more languages. */

@@ -54,6 +54,7 @@ async function showHeard(): Promise<void> {
   heard.replaceChildren(...(lines.length ? lines : [row('Nothing yet')]))
 }
 
+/** Chooses over which connections a device can be reached, and how it fails. */
 const section: Section = {
   title: 'Ways to a device',
   order: 4,

@@ -50,6 +50,7 @@ const zigbee: LampLooks[number] = (params) => {
   return { isOn: isOn(params), strength: (cctBrightness ?? brightness) / 100, color: white(colorTemp) }
 }
 
+/** The light of most other lamps, by device type. */
 const looks: LampLooks = {
   16: whiteLamp('bright', 20),
   22: (params) => {

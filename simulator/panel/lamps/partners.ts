@@ -28,5 +28,6 @@ const showLamp: LampLooks[number] = (params) => {
   return on === 1 && shown ? { isOn: true, ...shown } : byKind(params)
 }
 
+/** The light of partners' and Matter lamps, by device type. */
 const looks: LampLooks = { 104: byKind, 135: byKind, 136: showLamp, 145: hue, 30001: matter }
 export default looks

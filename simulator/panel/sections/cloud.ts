@@ -50,6 +50,7 @@ let isOnce = true
 /** Whether the cloud holds back all but the first page of a home's devices. */
 let isHomeHeldBack = false
 
+/** Makes the cloud's answers fail, and cuts the connection to it. */
 const section: Section = {
   title: 'Cloud',
   order: 3,

@@ -3,6 +3,7 @@ import { actions, button, row, type Section } from '../section'
 const outcomes = { Succeeds: undefined, Fails: 'fails', 'Never ends': 'never' } as const
 const faults = { None: undefined, 'Wrong digest': 'digest', 'Cut off': 'cut', 'Leaves its folder': 'path' } as const
 
+/** Chooses how the next firmware update ends, and what is wrong with a downloaded plug-in. */
 const section: Section = {
   title: 'Firmware and plug-ins',
   order: 6,

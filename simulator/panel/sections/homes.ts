@@ -1,5 +1,6 @@
 import { actions, button, type Section } from '../section'
 
+/** Makes the home large, and makes all phones load their homes again. */
 const section: Section = {
   title: 'Homes',
   order: 4,

@@ -6,6 +6,7 @@ const languages = { en: 'English', 'zh-Hans': '中文', ar: 'العربية' }
 const networks = { wifi: 'Wi-Fi', cellular: 'Mobile', local: 'No internet', none: 'Off' }
 const schemes = { light: 'Light', dark: 'Dark' }
 
+/** Sets up the simulated phone: its system, language and network. */
 const section: Section = {
   title: 'Phone',
   order: 2,

@@ -41,6 +41,7 @@ function readFile(picked: File | undefined): void {
 }
 const getInput = ({ currentTarget }: Event) => currentTarget as HTMLInputElement
 
+/** Answers users' requests in place of the support team. */
 const section: Section = {
   title: 'Support desk',
   order: 4,

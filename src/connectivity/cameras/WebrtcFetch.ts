@@ -2,6 +2,7 @@ import { WebRTCModule } from '../../native/cameras'
 import { onNativeEvent } from '../../native/events'
 import type { Request, WebrtcParser } from './WebrtcParser'
 
+/** The types of the camera's answers, for callers of `WebrtcFetch`. */
 export type { MotionEvent, VideoMarks } from './WebrtcParser'
 
 /** Plain-text messages on a camera's data channel. Those of the camera may have a value after a colon. */
@@ -107,11 +108,13 @@ export class WebrtcFetch {
       )
     })
   }
+  /** Saves the picture of a recording at a path of the phone. False if the camera doesn't have it. */
   fetchImage = async (imageId: string, filePath: string): Promise<boolean> => {
     await new Promise((done) => setTimeout(done, imagePause))
     const request = createRequest((requestid) => ({ command: 'FETCH_IMAGE', imageid: String(imageId), requestid }))
     return this.awaitFile(this.send(request), filePath)
   }
+  /** Saves a recording at a path of the phone. Fails if the camera doesn't have it. */
   fetchVideo = async (eventId: string | number, filePath: string): Promise<void> => {
     const request = createRequest((requestid) => ({
       command: 'FETCH_VIDEO',

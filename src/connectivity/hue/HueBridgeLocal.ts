@@ -5,6 +5,7 @@ interface Bridge {
   ip?: string
   devices: Record<string, Params>
 }
+/** The found Hue bridges by their ids. */
 export type BridgeMap = Readonly<Record<string, Bridge>>
 
 let bridges: BridgeMap = {}

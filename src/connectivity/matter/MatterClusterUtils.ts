@@ -3,6 +3,7 @@ import { MatterClusterFeatureMap, MatterClusterIds } from './matterIds'
 import { MatterSdkBridge } from './MatterSdkBridge'
 import { getMatterTypeClusterTypes } from './MatterTypeUtils'
 
+/** The connected clusters (groups of functions) of a Matter device, by name. */
 export type NodeClusters = Map<ClusterName, Clusters[ClusterName]>
 
 /** Connects to the clusters of a Matter device, one after the other, as they share one connection. */

@@ -1,6 +1,6 @@
 import { bytesToUtf8 } from '../../core/util/crypto'
 
-/** A `TextDecoder` for UTF-8 only. */
+/** Replaces `TextDecoder` on phones that lack it. Reads UTF-8 only. */
 class Decoder {
   decode = bytesToUtf8
 }

@@ -16,6 +16,7 @@ export enum PlatformType {
 }
 
 type Table = Readonly<Record<string, string>>
+/** The names that each platform has elsewhere, and which platforms understand Chinese. */
 export const ThirdPlatformMaps = {
   /** Platform → its entry in the content service's help. */
   platformCMSMap: {

@@ -2,8 +2,10 @@ import { CommonActions, createNavigationContainerRef, StackActions } from '@reac
 import { AppEventEmitter } from '../events/AppEventEmitter'
 import type { Routes, ScreenNavigation } from '../module'
 
+/** Keeps which screen opens after the user has confirmed their identity. Exported here for code that navigates. */
 export { NavigationStore } from './NavigationStore'
 
+/** The app's navigator, for code outside React. */
 export const navigationRef = createNavigationContainerRef<Record<string, object | undefined>>()
 
 type Params<R> = R extends keyof Routes ? [params?: Routes[R]] : [params?: object]

@@ -49,4 +49,5 @@ export const motorSettingRows = [
   () => import('./curtainMotor/settingRows'),
 ]
 
+/** All pages of the family's motors: those of the devices, and those of their settings. */
 export const motorPages = { ...pages, ...settingPages }

@@ -38,8 +38,8 @@ interface RoomProps {
 }
 
 /**
- * Shown above the devices, and scrolls with them. Rows for the whole home aren't shown in a single room. They appear
- * together with the first devices: later they would push these down.
+ * What stands above the devices and scrolls with them: a notice and, on the tab of all devices, rows that features
+ * add. They appear together with the first devices: later they would push these down.
  */
 const ListHeader = observer(function ListHeader({ roomId, navigation }: RoomProps) {
   const hasList = ThingsStore.thingsList.length > 0 || ['fresh', 'old'].includes(freshness.state)
@@ -74,6 +74,7 @@ const RoomThings = observer(function RoomThings({ ref, roomId, navigation }: Roo
   )
 })
 
+/** The tabs of the rooms, with the devices of the chosen one. */
 const Rooms = observer(function Rooms({ navigation }: { navigation: Navigation }) {
   const list = useRef<LongListRef>(null)
   const tabs = getRoomTabs(I18n.t('ALL_THING'))
@@ -95,6 +96,7 @@ const Rooms = observer(function Rooms({ navigation }: { navigation: Navigation }
   )
 })
 
+/** Shown below the found devices while the list gets more of them. */
 function LoadingMore() {
   const styles = homeStyles.use()
   return (
@@ -142,7 +144,10 @@ const HomeSearch = observer(function HomeSearch({ navigation }: { navigation: Na
   )
 })
 
-/** Looks for changes whenever the user returns to the page. Returns the function that stops it. */
+/**
+ * Reads what other phones may have changed in the home, whenever the user returns to the page. Returns the function
+ * that stops this.
+ */
 function followReturns({ addListener }: Props['navigation']): () => void {
   let wasAway = false
   const stops = [

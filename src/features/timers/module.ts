@@ -9,6 +9,7 @@ import { CalendarClock } from '../../ui/icons'
 
 /** Loads the part that offers to shift weekly timers after the clocks have changed. */
 const loadClockChange = () => import('./shift/clockChange')
+/** The loaded part, which observers wait for; undefined until it is needed. */
 const clockChangePart = observable.box<Awaited<ReturnType<typeof loadClockChange>>>(undefined, { deep: false })
 
 const hasTimers = (thing: Thing): boolean => {
@@ -30,6 +31,7 @@ async function followClocks(): Promise<() => () => void> {
     return () => void following.then((end) => end())
   }
 }
+/** Clears what the part has stored, when the user signs out. */
 const forget = () => loadClockChange().then((part) => part.clockChange.clear())
 
 const choosers = () => import('./spare/choosers')

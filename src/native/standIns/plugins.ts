@@ -71,6 +71,7 @@ if (typeof document !== 'undefined' && typeof MessageChannel !== 'undefined')
     true,
   )
 
+/** The browser's replacements for the native modules that open plug-ins. */
 export const pluginStandIns = {
   NavigationModule: navigation,
   CommunicationModule: communication,

@@ -38,4 +38,5 @@ class RedDot {
 
 const redDot = new RedDot()
 export const getRedDot = (): RedDot => redDot
+/** Whether a tab of the tab bar has a red dot. Only the message tab can have one. */
 export const useRedDot = (tabKey: string): boolean => tabKey === 'MESSAGE' && redDot.shown

@@ -34,7 +34,7 @@ export function reliesOn(sources: readonly Source[]): Reliance {
   return { responding: missing.length === known.length ? 'none' : missing.length ? 'some' : 'all', missing }
 }
 
-/** "No word from Back door and Cellar"; empty while all respond. */
+/** Names the devices that don't respond: "No word from Back door and Cellar". Empty while all respond. */
 export const describeMissing = ({ missing }: Reliance): string =>
   missing.length ? I18n.t('RELIED_SILENT', { names: joinList(missing) }) : ''
 

@@ -9,6 +9,7 @@ interface ComponentProps {
   onChangeName(text: string): void
 }
 
+/** The field in which the user types the name. */
 export function EditNameOperationComponent({ defaultValue, onChangeName }: ComponentProps) {
   const [value, setValue] = useState(defaultValue ?? '')
   const change = (text: string) => {

@@ -41,6 +41,7 @@ const getClockRows = ({ window, crossDay, minuteStep, accepts, isFixed }: Props)
   const texts = isAllDay ? { from: '', to: '' } : { from: span.from, to: window.getEndTimeStr(crossDay) }
   return getSpanRows({ span, onChange, texts, minuteStep, disabled: isFixed || isAllDay })
 }
+/** A group with the start and end of an active time. */
 export const ClockRows = observer((props: Props) => <Group>{getClockRows(props)}</Group>)
 
 /** The rows of a window without the sun: its days, and all day or from one time to another. */

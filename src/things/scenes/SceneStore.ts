@@ -200,14 +200,17 @@ class Store {
   setSortState(flag: boolean): void {
     this.sceneSortState = flag
   }
+  /** Shows a new scene that the cloud has accepted. */
   @action add(scene: SceneEntity): void {
     this.changes++
     this.sceneList = [scene, ...this.sceneList.filter(({ id }) => id !== scene.id)]
   }
+  /** Shows the changes of a scene that the cloud has accepted. */
   @action update(scene: SceneEntity): void {
     this.changes++
     this.sceneList = this.sceneList.map((one) => (one.id === scene.id ? scene : one))
   }
+  /** Removes a deleted scene from the list, and from all that refers to it on this phone. */
   @action delete(scene: SceneEntity): void {
     this.changes++
     const { id } = scene

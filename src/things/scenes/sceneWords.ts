@@ -6,10 +6,10 @@ import { SCENE_SUN_INFO_TYPE, type SceneSunType } from './SceneSunInfo'
 
 // Times of scenes in the user's language.
 
-/** Days of the week, 1 is Sunday. */
+/** Writes days of the week, where 1 is Sunday: "Mon, Tue". */
 export const createWeeksStr = (days: readonly number[] = []): string => TimeUtil.describeDays(days)
 
-/** "30 min before sunset" */
+/** Writes when a scene starts that follows the sun: "30 min before sunset". */
 export function getSunDescText(type: SceneSunType, offsetMinutes = 0): string {
   const event = type === SCENE_SUN_INFO_TYPE.SCENE_SUN_INFO_TYPE_RISE ? 'SUNRISE' : 'SUNSET'
   if (!offsetMinutes) return I18n.t(`SCENE_${event}`)
@@ -17,7 +17,7 @@ export function getSunDescText(type: SceneSunType, offsetMinutes = 0): string {
   return I18n.t(`SCENE_${offsetMinutes < 0 ? 'BEFORE' : 'AFTER'}_${event}`, { span })
 }
 
-/** "Every day at 18:00" */
+/** Writes when a scene starts that follows the clock: "Every day at 18:00". */
 export function describeTime(info: DateTimeInfo): string {
   const { type, oneShotTimestamp, specifyDateTimestamp, dayOfWeek } = info
   if (type === DATE_TIME_INFO_TYPE.DATE_TIME_INFO_TYPE_DAY_OF_WEEK)
@@ -30,7 +30,9 @@ export function describeTime(info: DateTimeInfo): string {
   return I18n.t('SCENE_DAYS_AT', { days: writeDay(moment), time: writeTime(moment) })
 }
 
-/** "1 h 2 min 5 s". The text has marks such as "%h"; some languages write them as "h%". */
+/**
+ * Writes how long a scene waits: "1 h 2 min 5 s". The text has marks such as "%h"; some languages write them as "h%".
+ */
 export function describeDelay(seconds: number): string {
   const hours = Math.trunc(seconds / 3600)
   const parts = [hours, Math.trunc((seconds - 3600 * hours) / 60), seconds % 60]

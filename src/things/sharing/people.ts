@@ -25,6 +25,6 @@ export function describeAccount(person: Person): string | undefined {
   return account && account !== getPersonName(person) ? `\u200e${account}` : undefined
 }
 
-/** "Until 5 May"; on the last day with the time instead. */
+/** Writes when the sharing ends: "Until 5 May"; on the last day with the time instead. */
 export const describeEnd = (time: number): string =>
   I18n.t('EXPIRE_ON', { date: dayjs(time).isSame(now(), 'day') ? writeTime(time) : writeDate(time) })

@@ -15,7 +15,10 @@ interface LocalRule {
   /** Lowest firmware version by firmware name; compared as texts. */
   includeModel?: Record<string, string>
 }
-/** Features that depend on what is built into a device, not on its type alone. */
+/**
+ * Rules for features that depend on what is built into a device, not on its type alone. No feature needs one at
+ * present.
+ */
 export const LOCAL_FUNCTION_CONFIG: Record<string, LocalRule> = {}
 
 function passesLocalRule({ productModel, firewareName, fwVersion }: Thing, feature: string): boolean {

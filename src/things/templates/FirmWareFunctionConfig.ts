@@ -103,6 +103,7 @@ export const FirmWareFunctionConfig = {
 }
 
 type Module = { model: string; modelVersion: string; brand?: string; product?: string }
+/** Whether a module's firmware accepts settings over the local network. */
 const filterLan = ({ model, modelVersion }: Module): boolean =>
   passes(tables.localNetwork, { model, fwVersion: modelVersion })
 

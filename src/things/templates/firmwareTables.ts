@@ -146,6 +146,7 @@ export const allOn = {
   } as Record<number, string[]>,
 }
 
+/** Reacting to short presses of the device's own button. No page asks for it. */
 export const shortClick = {
   exceptUIIDAndProductModel: { '102': ['HE9-Wi-Fi'] } as Record<number, string[]>,
 }

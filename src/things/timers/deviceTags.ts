@@ -6,5 +6,7 @@ import type { Thing } from '../model/Thing'
 const mergeTag = (thing: Thing, key: string, value: unknown): Promise<Result> =>
   ThingHttp.saveTags(thing, { tags: { [key]: value } })
 
+/** Stores the disabled timers of a device, which the device itself doesn't keep. */
 export const uploadDiasbleTimersToServer = mergeTag
+/** Stores whether a device is controlled over the local network. No page uses it. */
 export const uploadMdnsSwitchToServer = mergeTag

@@ -26,6 +26,7 @@ const settings = {
   deleteDeviceTitle: () => I18n.t('SURE_DELETE'),
 }
 
+/** The types of a camera gateway and of its cameras. */
 export default [
   deviceType({
     uiid: 170,

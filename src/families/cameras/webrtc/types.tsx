@@ -20,6 +20,7 @@ const common = {
   list: cameraItems,
 } as const
 
+/** The types of cameras that send their picture over WebRTC. */
 export default [
   deviceType({
     ...common,

@@ -9,6 +9,7 @@ import { Row } from '../../../ui/page/Row'
 import type { AutoMode } from './AutoMode'
 import { lacksReading } from './ProbeAlert'
 
+/** Which readings the switch's probe doesn't give. */
 export const getSensorErrors = (thing: Thing) => ({
   temperatureSensorError: lacksReading(thing, 'temperature'),
   humiditySensorError: lacksReading(thing, 'humidity'),

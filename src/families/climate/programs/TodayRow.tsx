@@ -6,7 +6,7 @@ import type { Day } from './dayProgram'
 import { formatTarget } from './openPointPicker'
 import { formatTime } from './ProgramPage'
 
-/** "06:30 21.0 ℃ · 22:00 17.0 ℃" */
+/** Writes the times and targets of a day: "06:30 21.0 ℃ · 22:00 17.0 ℃". */
 export const describeDay = (day: Day, isFahrenheit?: boolean): string =>
   day.map((time) => keepOrder(`${formatTime(time)} ${formatTarget(time.target, isFahrenheit)}`)).join(' · ')
 

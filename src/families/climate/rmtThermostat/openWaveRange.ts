@@ -10,6 +10,7 @@ const choices = Array.from({ length: 19 }, (_, index) => 10 + 5 * index)
 const describe = (tenths: number): string => writeReading(tenths / 10, '℃')
 
 const readWaveRange = ({ params }: RMT_THERMOSTAT_PROTOCOL): number => toNumber(params['volatility'], defaultRange)
+/** Writes how far the room may be from the target before the heating starts. */
 export const describeWaveRange = (protocol: RMT_THERMOSTAT_PROTOCOL): string => describe(readWaveRange(protocol))
 
 /** Lets the user choose how far the room may be from the target before the heating starts. */

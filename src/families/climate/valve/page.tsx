@@ -1,3 +1,4 @@
 import { valvePage } from './valvePage'
 
+/** The page of the present radiator valve; `olderPage` is that of its predecessor. */
 export default valvePage()

@@ -145,6 +145,7 @@ function Functions({ shown, send }: PartProps) {
   )
 }
 
+/** The page of an electric candle: colours, two whites, flickering and flashing. */
 export default detailScreen(CANDLE_LIGHT_PROTOCOL, function CandlePage({ thing, navigation, protocol: candle }) {
   const { shown, send } = useShown(candle)
   const parts = { candle, shown, send }

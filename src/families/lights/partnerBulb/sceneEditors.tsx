@@ -34,6 +34,7 @@ const sceneOf = (thing: Thing, key: string): Stored<Params> =>
     { send: (now, params) => playPartnerScene(now, key, params[key]) },
   )
 
+/** The page that edits one of the bulb's scenes, in colour or in white. */
 export default observer(function PartnerSceneEditScreen({ navigation, route }: ScreenProps<'PartnerSceneEditScreen'>) {
   const { ltype } = route.params as SceneEditParams
   const thing = useCurrentThing(route.params.thing, navigation)

@@ -21,7 +21,7 @@ export async function changeLightColor(belt: LIGHT_BELT_PROTOCOL, hex: string): 
   return isTaken
 }
 
-/** Below this a colour is nearly black, and the belt would seem to go off. */
+/** Below this a colour is nearly black, and the LED strip would seem to go off. */
 const minValue = 0.2
 
 /** Picks a colour with the phone's camera. */

@@ -27,7 +27,7 @@ class BeltWarmthOperation extends WhitePart {
     return storedPart(this, { key, device }, Number(temperature), { ...readPlain(params), temperature })
   }
 }
-/** Sets the belt's colour. */
+/** Sets the colour of the LED strip. */
 export class LightColorROperation extends ColorPart {
   static readonly ACTION_COLORR_KEY = 'colorR'
   protected override toParams(): Params {
@@ -40,7 +40,7 @@ export class LightColorROperation extends ColorPart {
   }
 }
 
-/** Starts one of the belt's animated modes. */
+/** Starts one of the LED strip's animated modes. */
 export class LightBeltModeOperation extends EntryPart<number> {
   static readonly ACTION_MODE_KEY = 'mode'
   readonly title: TextKey = 'MODEL'
@@ -67,6 +67,7 @@ const getRules = (own: string): PartRules => ({
   disabledIfEnabled: Object.values(keys).filter((key) => key !== own),
   disabledIfDisabled: ['switch'],
 })
+/** What scenes can do with these LED strips. */
 export const beltScenes: SceneTemplate = {
   ...lightSceneTasks('switch', {
     [LightBrightOperation.ACTION_BRIGHT_KEY]: LightBrightOperation,

@@ -18,6 +18,7 @@ declare module '../../../things/templates/template' {
 const status = { getStatusText: () => I18n.t('ONLINE') }
 const row: Item = (thing, navigation) => <SwitchRowListItemComponent {...{ thing, navigation, ...status }} />
 
+/** A tablet on the wall that shows the home. */
 export default deviceType({
   uiid: 223,
   name: 'Tablet dashboard',

@@ -39,6 +39,7 @@ class CurtainSwitchOperation extends OnOffSceneOperation {
 }
 
 const openOrClose = { [OnOffSceneOperation.ACTION_SWITCH_KEY]: CurtainSwitchOperation }
+/** Scenes can open and close these curtains, and start when one opens or closes. */
 export const curtainScenes: SceneTemplate = {
   conditionOperations: openOrClose,
   taskOperations: openOrClose,

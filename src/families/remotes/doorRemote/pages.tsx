@@ -114,6 +114,7 @@ function GateDetail({ thing, protocol }: DetailProps & { protocol: ROLLING_DOOR_
     </DetailPage>
   )
 }
+/** The page of a gate that receives commands, but never reports its state. */
 export const GateScreen = detailScreen(ROLLING_DOOR_REMOTE_PROTOCOL, GateDetail)
 
 const pageStyles = createStyles(() => ({

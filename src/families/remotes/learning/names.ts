@@ -27,7 +27,9 @@ export const findRemotes = ({ protocol }: Thing, outlet?: number): Remote[] =>
 export const getRemoteName = ({ tags }: Thing, { address, outlet }: Remote): string | undefined =>
   tags.remote_name_map[outlet]?.[address] || tags.remote_name[address]
 
-/** "Remote 3", with the next free number. Remotes without a name are counted as well. */
+/**
+ * Proposes a name for a new remote: "Remote 3", with the next free number. Remotes without a name are counted as well.
+ */
 export function getDefaultRemoteName(thing: Thing): string {
   const remotes = findRemotes(thing)
   const taken = remotes.map((remote) => getRemoteName(thing, remote))

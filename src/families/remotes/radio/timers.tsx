@@ -46,7 +46,7 @@ export const RfHubArmTimerParse = {
   }),
 }
 
-/** "Gate Open": the names of the remote and the key. */
+/** Names the remote and the key that a timer presses: "Gate Open". */
 export function describeChannel(thing: Thing, rfChl: number): string {
   const remote = RfBridgeRemoteUtil.getRemoteByRfchl(rfChl, thing)
   const button = RfBridgeRemoteUtil.getItemOfButtonNameByRfchl(rfChl, thing)

@@ -7,6 +7,7 @@ const doorWithLimit = 91
 const hasLimitSwitch = ({ uiid, params, groupThing }: Thing): boolean =>
   uiid === doorWithLimit && 'type' in params && !groupThing
 
+/** The rows that rolling doors have on the page of a device's settings. */
 export default [
   {
     section: 'device',

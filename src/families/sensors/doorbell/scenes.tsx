@@ -167,6 +167,7 @@ export class DoorbellOperation extends SceneOperation<Choice | undefined> {
 }
 
 const operations = { [DoorbellOperation.DOORBELL_KEY]: DoorbellOperation }
+/** The conditions and actions that scenes offer for a doorbell. */
 export const doorbellScenes: SceneTemplate = {
   conditionOperations: operations,
   taskOperations: operations,

@@ -15,6 +15,7 @@ declare module '../../../core/module' {
     RadarEffectiveTimeRangeScreen: { effIndex: readonly TimeRange[]; callBack(effIndex: TimeRange[]): void }
   }
 }
+/** Pages for what a switch does when its radar notices a person. */
 export const radarPages = {
   RadarModeSettingScreen: () => import('./RadarModeSettingScreen'),
   RadarModeDetailScreen: () => import('./RadarModeDetailScreen'),

@@ -51,6 +51,7 @@ function cycleOperation(action: Params | undefined, thing: Thing) {
   return MultiOutletCycleTimerOperation.parse(one, names.length, lightOutlet, names)
 }
 
+/** What a timer does with the ambient light; empty if it leaves that as it is. */
 export const describeLight = ({ lightSwitch }: Params): string =>
   lightSwitch === 'on' || lightSwitch === 'off' ? sayPart(I18n.t('W6_AMBIENT_LIGHT'), describeWord(lightSwitch)) : ''
 function describeMotor(action: Params, space: string): string {

@@ -30,6 +30,7 @@ declare module '../../../core/module' {
 
 const several = () => import('./MultiInchingScreen')
 
+/** Pages for inching. */
 export const inchingPages: Module['screens'] = {
   SingleInchingScreen: () => import('./SingleInchingScreen'),
   MultiInchingScreen: several,

@@ -119,6 +119,7 @@ function showsFirmware(thing: Thing): boolean {
   return !thing.groupThing && showVersion && isOwners(thing) && !hiddenOTAComp && showOTASetting !== false
 }
 
+/** The rows of a device's settings that don't depend on its type: name, members, picture, firmware and the like. */
 export const basicRows: readonly SettingItem[] = [
   {
     section: 'basic',

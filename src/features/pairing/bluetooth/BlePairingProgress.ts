@@ -32,6 +32,7 @@ const { BLUE_TOOTH_PAIR } = PairErrorCode.getErrorCode()
 /** The number of this search's task, which no page uses. */
 const taskKind = 118
 const isBluetoothOn = () => scanAccess.isOn
+/** The failure of a device that couldn't join a Wi-Fi. */
 const createJoinFailure = () => ({ entry: BLUE_TOOTH_PAIR.DeviceConnectWifiFail, deviceType })
 
 /** The networks among which the user chooses, for a device that couldn't join the home Wi-Fi. */
@@ -112,6 +113,7 @@ export class BlePairingProgress extends PairProgress {
     }
   }
 
+  /** Adds a device, or tries again. Ends the attempt that is still running for another one. */
   pair = (device: FoundDevice): void => {
     const { mac = '', bleName: name = '' } = device
     this.run?.close()

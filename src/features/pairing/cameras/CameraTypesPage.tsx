@@ -87,6 +87,7 @@ const createTypesPage = (ways: readonly Way[], Camera: Picture) =>
       </Page>
     )
   }
+/** The pages for cameras of our own, and for a partner's cameras and doorbells. */
 export const OwnCameraTypes = createTypesPage(own, CameraPicture)
 export const PartnerCameraTypes = createTypesPage(partners, OutdoorCameraPicture)
 export const DoorBellTypes = createTypesPage(partners, DoorbellPicture)

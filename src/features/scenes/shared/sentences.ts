@@ -12,14 +12,17 @@ export interface Sentence {
   title: string
   desc: string
 }
-/** "Kitchen opens or Hall opens" */
+/** Joins texts by "and" or "or": "Kitchen opens or Hall opens". */
 export const joinParts = (parts: readonly string[], key: 'SCENE_AND' | 'SCENE_OR'): string =>
   parts.length ? parts.reduce((others, last) => joinTwo(key, others, last)) : ''
 
 const joinTexts = (...texts: string[]): string => texts.filter(Boolean).join(' · ')
 
 type DeviceRecord = SceneDeviceTask | SceneDeviceTriggerInfo
-/** "Turn on Hall light"; empty if there is no such sentence for this operation. */
+/**
+ * Describes a device's trigger or action by one sentence, such as "Turn on Hall light"; empty if there is none for
+ * this operation.
+ */
 function getSentence(record: DeviceRecord, isCondition: boolean): string {
   const [first, ...others] = record.operations.filter(({ disable }) => !disable)
   return first && !others.length ? first.getSentence(record.getOperationTitle(), isCondition) : ''

@@ -30,6 +30,7 @@ export interface Agreement {
   authority?: Authority
 }
 
+/** The cloud's record of the person who gets this device shared; undefined if it isn't shared with this account. */
 export const findReceiver = (deviceid: string, apikey: string): Params | undefined =>
   getReceivers(deviceid).find((one) => one['apikey'] === apikey)
 
@@ -43,6 +44,7 @@ const toAgreement = (person: Params | undefined): Agreement | undefined =>
     expiredAt: getEnd(person),
     authority: person['authority'],
   }
+/** Whether a person may change the timers of a device that is shared with them. */
 export const mayUpdateTimers = ({ authority }: Agreement, person: Params): boolean =>
   authority?.updateTimers ?? Boolean(person['permit'] ?? true)
 

@@ -93,6 +93,7 @@ export const partners: Record<Partner, PartnerInfo> = {
     ...common,
   },
 }
+/** The partner's name in the user's language. */
 export const getName = (type: Partner): string => I18n.t(partners[type].name)
 
 /** Params for the pages about a partner's link; `platform` is for the statistics. */

@@ -18,6 +18,7 @@ async function reloadGroups(): Promise<void> {
   runInAction(() => (smartCenterStore.refreshEnergyUsageGroupData = true))
   await loadGroups().catch(() => undefined)
 }
+/** Returns the cloud's answer. Throws it if it is a refusal. */
 const throwRefusal = ({ json }: { json: Result }): Result => {
   if (json.error !== 0) throw json
   return json

@@ -126,6 +126,7 @@ class Manager {
     await this.tokens.renew()
     this._saveUserInfoToAppGroup()
   }
+  /** Gives the widget the user and its tokens. */
   private _saveUserInfoToAppGroup(): void {
     const homeMember = homeStore.isCurrentHomeMember()
     const { at: accessToken, rt: refreshToken } = this.tokens.pair

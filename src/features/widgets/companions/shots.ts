@@ -2,6 +2,7 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import type { Shots } from '../../../ui/gallery/shots'
 import { TodayWidgetManager } from './TodayWidgetManager'
 
+/** Chooses five devices for the today widget, so that its photographed page isn't empty. */
 async function chooseThings(): Promise<void> {
   await TodayWidgetManager.load()
   TodayWidgetManager.setShowForTodayWidgetThings(

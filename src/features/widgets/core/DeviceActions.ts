@@ -6,6 +6,7 @@ import { applyChange, createCommand, type DeviceNow, hasOtherWork } from './comm
 import { getDeviceStatus, updataDeviceStatus } from './requests'
 import { WidgetActions } from './WidgetActions'
 
+/** A device as a widget stores it. With `isNotExist` the widget can no longer switch it. */
 export type DeviceItem = WidgetDeviceInfo & { isNotExist?: boolean }
 /** Icons that the user has chosen for channels, by outlet. */
 export type ChannelIcons = Record<string, number>

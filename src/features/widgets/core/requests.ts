@@ -2,6 +2,7 @@ import { WidgetHttp } from '../../../connectivity/http/WidgetHttp'
 import type { WidgetSceneInfo } from '../../../native/widgets'
 import type { WidgetStore } from './WidgetStore'
 
+/** A scene as a widget stores it. With `isNotExist` it may no longer run. */
 export type SceneItem = WidgetSceneInfo & { isNotExist?: boolean }
 
 export interface Reply {

@@ -13,7 +13,7 @@ export function nameAllChannels(thing: Thing, named: readonly Channel[]): Channe
   return [...own, ...others].map((outlet) => named.find((one) => one.outlet === outlet) ?? { outlet, switch: stay })
 }
 
-/** "Lamp on, Fan off", or "On" for a device with one channel. */
+/** Writes what a timer does with each channel: "Lamp on, Fan off", or "On" for a device with one channel. */
 export function describeTimedChannels(thing: Thing, channels: readonly Channel[]): string {
   const getWord = (channel: Channel) => I18n.t(channel.switch === 'on' ? 'ON' : 'OFF')
   const changed = channels.filter(isChanged)

@@ -100,6 +100,7 @@ const partnerRequests: Record<string, (url: string, data: object) => Promise<unk
     }),
 }
 
+/** Answers plug-ins' requests for data of the cloud, the content service and partners. */
 export const cloudRequests: PluginRequests = {
   QXSDK_SEND_HTTP_REQUEST: handleHttpRequest,
   QXSDK_GET_CMS_INFO: async ({ cmsPayload }) => ({ data: toJS(await CMSManager.getData(cmsPayload)) ?? {} }),

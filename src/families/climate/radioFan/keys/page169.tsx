@@ -22,6 +22,7 @@ const actions: { type: string; name: TextKey; icon: typeof Power }[] = [
   { type: 'light_switch', name: 'LIGHT_SWITCH', icon: Lightbulb },
 ]
 
+/** The page of a fan with a lamp that has only a small remote, and never reports its state. */
 export default detailScreen(BLUETOOTH_FAN_LIGHT_PROTOCOL, function SmallRemoteFanLight(props) {
   const { thing, navigation, protocol } = props
   const styles = radioStyles.use()

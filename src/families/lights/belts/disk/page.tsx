@@ -62,7 +62,7 @@ const SwitchMode = observer(function SwitchMode() {
   )
 })
 
-/** The page of the oldest belts: one colour wheel at a time, and preset colours below it. */
+/** The page of the oldest LED strips: one colour wheel at a time, and preset colours below it. */
 export default detailScreen(RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, function DiskPage(props) {
   const { thing, navigation, protocol } = props
   const styles = pageStyles.use()
