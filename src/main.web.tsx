@@ -8,7 +8,7 @@ import type { WidgetKind } from './features/widgets/core/kinds'
 
 const rootTag = document.getElementById('root')
 
-/** The gallery shares the page but not the app behind it. */
+/** Opens the gallery of components. It shares the page with the app, but doesn't start it. */
 async function openGallery(): Promise<void> {
   const [{ default: GalleryApp }, { registerModules }, { modules }] = await Promise.all([
     import('./ui/gallery/GalleryApp'),

@@ -88,6 +88,7 @@ export const MatterSdkBridge = {
   setNOCChainGenerationCallBack: listenTo('MatterCertificateRequest'),
   setPaaCheckCompleteCallback: listenTo('MatterAttestation'),
   setOnReadCommissiongCallBack: listenTo('MatterCommissioningInfo'),
+  /** Creates the app's key pair, and the request with which the cloud certifies it. */
   async createKeyPairAndCSR(): Promise<{ csr: string }> {
     try {
       return await MatterSdkModule.createKeyPairAndCSR()
@@ -95,8 +96,11 @@ export const MatterSdkBridge = {
       throw new Exception(NormalErrorCode.NormalErrorCodeCantCreateKeyPair, 'cant create key pair')
     }
   },
+  /** Stops the phone's attempt to add a device. */
   shutdownCommissioning: async () => MatterSdkModule.shutdownCommissioning(getInfo()),
+  /** Ends the Bluetooth connection over which a device was added. */
   releaseBluetoothGatt: async () => MatterSdkModule.releaseBluetoothGatt(getInfo()),
+  /** Adds a device that is on the network already. */
   pairDeviceWithAddress: (address: string, setupCode: string, options: PairOptions) =>
     convertErrors(async () => MatterSdkModule.pairDeviceWithAddress(address, setupCode, getInfo(), options)),
   /** `pairDeviceWithAddress` with one more value, for iPhones. No page uses it. */
@@ -116,6 +120,7 @@ export const MatterSdkBridge = {
   onNOCChainGeneration: (chain: Parameters<typeof MatterSdkModule.onNOCChainGeneration>[0]) =>
     MatterSdkModule.onNOCChainGeneration(chain),
   stopDevicePairing: (nodeId: NodeId) => MatterSdkModule.stopDevicePairing(nodeId),
+  /** Removes a device from the app's fabric. */
   unPairDevice: async (nodeId: NodeId) =>
     MatterSdkModule.unPairDevice(getInfo(ConnectErrorCode.ConnectErrorCodeNotSetControllerInfo), nodeId),
   /** Reads what a pairing code says about the device. */

@@ -35,6 +35,7 @@ export const accountRules = {
   /** The account at the sign-in, of any kind. */
   login: (account: string) =>
     findFirst(!account.trim() && 'CONTENT_CANT_EMPTY', account.trim().includes(' ') && 'HAS_SPACE_ON_TEXT'),
+  /** An e-mail address has to be valid; other accounts aren't checked. */
   address: (account: string) =>
     findFirst(account.includes('@') && !ValidateUtil._validateEmail(account.trim()) && 'EMAIL_ERROR_INPUT_AGAIN'),
   /** The account at a registration. `isNew` false: an existing account, whose domain isn't checked. */

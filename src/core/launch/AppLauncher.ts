@@ -18,6 +18,7 @@ export const AppLauncher = {
     await AppLauncher.doFinishLauch()
   },
 
+  /** Ends the launch, and lets all code go on that waits for it. */
   async doFinishLauch(): Promise<void> {
     AppLauncher.luanchState = finished
     for (const release of AppLauncher.pendingLanchCallback.splice(0)) release()

@@ -1,4 +1,4 @@
 import { createTimerEditor } from './createTimerEditor'
 
-/** Edits a timer of `TimerListScreen`. */
+/** The page that edits a clock timer or countdown. `TimerListScreen` opens it. */
 export default createTimerEditor(true)

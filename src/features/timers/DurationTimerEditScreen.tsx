@@ -1,7 +1,7 @@
 import type { Routes } from '../../core/module'
 import { createCycleEditor } from './createCycleEditor'
 
-/** Edits a cycle of `DurationTimerListScreen`. */
+/** The page that edits a cycle, a timer that repeats an action. `DurationTimerListScreen` opens it. */
 export default createCycleEditor<Routes['DurationTimerEditScreen']>({
   open: ({ deviceEntity, isEdit, timer, restOutlets }) => ({
     thing: deviceEntity,

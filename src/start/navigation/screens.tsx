@@ -9,7 +9,7 @@ export const Stack = createStackNavigator()
 /** Pages slide in quickly: a press in the meantime could hit the wrong button. */
 const slide = { animation: 'timing', config: { duration: 180, easing: Easing.out(Easing.cubic) } } as const
 
-/** Screens set their own headers; until then there is none. */
+/** Options for all screens: how they slide in, and no header until a screen sets its own. */
 export const stackOptions: StackNavigationOptions = {
   headerShown: false,
   animation: 'slide_from_right',

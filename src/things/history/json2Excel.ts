@@ -4,7 +4,7 @@ import { files } from '../../native/files'
 
 /** Without this mark at the beginning, spreadsheet apps don't read the file as UTF-8. */
 const utf8Mark = '\uFEFF'
-/** A device's name may be part of the file's, and must not lead to another folder. */
+/** Makes a text safe as the name of a file: a device's name in it must not lead to another folder. */
 const toFileName = (name: string): string => name.replaceAll(/[/\\]/g, '-')
 
 /** Writes rows into a CSV file, with a column for each field. Returns the file's path, or an empty text after a failure. */

@@ -26,7 +26,7 @@ const answerTimeout = 10_000
 const guestPause = 30_000
 const minute = 60_000
 
-/** "Last seen 5 min ago", for an age in ms. */
+/** Writes how old the list is, such as "Last seen 5 min ago". `age` is in ms. */
 function describeAge(age: number): string {
   const minutes = Math.floor(age / minute)
   if (minutes < 1) return I18n.t('HOME_SEEN_NOW')

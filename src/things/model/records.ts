@@ -22,7 +22,7 @@ export class DeviceFeature {
   getDeviceSceneList(): Params[] {
     return this.deviceSceneList
   }
-  /** A device has one at most. */
+  /** Replaces the device's scenes by this one: it has one at most. */
   setDeviceSceneList(scene: Params): void {
     this.deviceSceneList = [scene]
   }

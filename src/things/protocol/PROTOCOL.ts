@@ -136,7 +136,10 @@ export const reportedList = <R = Unread>(read: Read<R> = leaveUnread) =>
 export const reportedWhole = reportedInside((value): readonly unknown[] | undefined =>
   Array.isArray(value) ? value : undefined,
 )
-/** `@reportedRecord(readLimits) accessor limits: Limits | undefined` */
+/**
+ * `@reportedRecord(readLimits) accessor limits: Limits | undefined`: a reported record, which `readLimits` checks and
+ * reads.
+ */
 export const reportedRecord = <R = Unread>(read: Read<R> = leaveUnread) =>
   reportedInside((value): R | undefined => (isRecord(value) ? read(value) : undefined))
 

@@ -17,7 +17,10 @@ type KindPage = Partial<Record<`${Kind | 'iwatch'}Scenes`, Params[]>>
 const firstIndex = -9999999
 const kindPageSize = 15
 const pageSize = 30
-/** Most users have no third page; those who have one have many. */
+/**
+ * How many pages are requested at once, after the first two. Most users have no third page; those who have one have
+ * many.
+ */
 const pagesAtOnce = 4
 const versionTag = '2.0'
 
@@ -120,6 +123,7 @@ export const sceneHttp = {
     const list = await readKinds(sceneCompanions.pairedWatch() ? { iwatch: 'first' } : {})
     return list && kinds.flatMap((kind) => list.scenes[kind])
   },
+  /** Reads the tap scenes, of one home or of all. */
   async requestManualSceneList({ familyid }: { familyid?: string } = {}): Promise<Params[] | false> {
     const list = await readKinds({ kinds: ['manual'], ...(familyid && { familyid }) })
     return list && list.scenes.manual
@@ -201,7 +205,7 @@ export const sceneHttp = {
   createDeviceFeature: passOn('POST', 'SMART_SCENE_V2_DEVICE_FEATURE'),
   /** Changes such a scene; creates it if there is none. */
   deviceFeatureSetting: passOn('POST', 'SMART_SCENE_V2_DEVICE_FEATURE'),
-  /** Switches such a scene on or off. `deviceFeatureExecute` does the same. */
+  /** Switches a scene that the cloud keeps for one device on or off. `deviceFeatureExecute` does the same. */
   excuteDeviceScene: (params: Params = {}): Promise<Result> => send(requests.switchFeature, params),
   deviceFeatureExecute: (params: Params = {}): Promise<Result> => send(requests.switchFeature, params),
   /** Reads the runs of such a scene. */

@@ -10,7 +10,7 @@ import type { Params } from '../../../things/templates/template'
 export const RANGE_MIN_VALUE: Record<string, number> = { temperature: 0, humidity: 20 }
 export const RANGE_MAX_VALUE: Record<string, number> = { temperature: 50, humidity: 90 }
 
-/** Every command also sets the only mode that the app supports. */
+/** Creates a command. Each one also sets the only mode that the app supports. */
 const command = (params: Params): Params => ({ mode: 'normal', ...params })
 
 /** A humidifier. All of its state is in the thing's params. The app turns it off when its tank is empty. */

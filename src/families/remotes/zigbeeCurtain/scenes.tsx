@@ -27,7 +27,7 @@ const needsLimits = (msg: TextKey): Verified => ({
   msg: I18n.t(msg),
 })
 
-/** A curtain opens or closes. */
+/** A scene's action that opens or closes a curtain, or its condition that one has done so. */
 class CurtainOperation extends OpenOrCloseOperation {
   static readonly CURTAIN_ACTION = 'curtainAction'
   /** The params that the action sets, with their possible values. */

@@ -6,7 +6,7 @@ import type { TextKey } from '../../../core/texts/I18n'
 import { type CodeOrder, sendCode } from './sendCode'
 import { useCodeCountdown } from './useCodeCountdown'
 
-/** What is wrong with a code: it is missing, or the cloud has refused it. */
+/** What is wrong with a typed verification code: it is missing, or the cloud has refused it. */
 export function useCodeFault(code: string) {
   const [isChecked, setChecked] = useState(false)
   const [refused, setRefused] = useState<string>()
@@ -21,7 +21,7 @@ export function useCodeFault(code: string) {
   }
 }
 
-/** The typed code, its field and the countdown until the next one. */
+/** The typed verification code, its field, and the countdown until another code can be sent. */
 export function useCode(order: CodeOrder) {
   const { periodTime, startIntervalTask, endIntervalTask } = useCodeCountdown(order.operateType, order.account)
   const [verifyCode, onChangeText] = useState('')

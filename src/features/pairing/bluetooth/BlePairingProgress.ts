@@ -29,7 +29,7 @@ import {
 const tag = 'BlePairingProgress '
 const { BLUE_TOOTH_STEP, QX_BLUE_PAIR_TYPE } = BlueToothPairStepFactory
 const { BLUE_TOOTH_PAIR } = PairErrorCode.getErrorCode()
-/** The number of this search's task, which no page uses. */
+/** The number by which pages could find the task that adds a device; none looks for this one. */
 const taskKind = 118
 const isBluetoothOn = () => scanAccess.isOn
 /** The failure of a device that couldn't join a Wi-Fi. */

@@ -10,7 +10,7 @@ export class ZigbeeWindow extends AddWindow {
   /** Stays at the last number while the page shows the result. */
   @observable accessor secondsLeft = joiningSeconds
 
-  /** The hub, or another phone, has closed the network: it stays closed. */
+  /** Ends the time once the hub, or another phone, has closed the network. Calling this stops the watching. */
   private readonly stopWatching = reaction(
     () => this.device.params?.['addSubDevState'] === 'off',
     (isClosed) => isClosed && this.pairing > 0 && this.close(true),

@@ -19,7 +19,7 @@ export interface SceneRow {
   from: number
 }
 
-/** Tap scenes stand in pairs, automations one under the other. */
+/** Puts scenes into the rows of the list: tap scenes in pairs, automations one under the other. */
 export function toRows(scenes: readonly SceneEntity[], showType: SceneType): SceneRow[] {
   const perRow = showType === SceneType.Manual ? 2 : 1
   return Array.from({ length: Math.ceil(scenes.length / perRow) }, (_, row) => {

@@ -15,7 +15,7 @@ import { DeviceShareStore } from './DeviceShareStore'
 const { ERROR_CODE_V2_MAP_UNDEFINED_DATA: unknownAccountCode, ERROR_CODE_V2_MAP_UNDEFINED_PERMISSION: forbiddenCode } =
   ERROR_CODE_V2_MAP
 
-/** The text for a refusal that has no words of its own. */
+/** The text for a refused share; undefined if the cloud's refusal has a text of its own. */
 export const nameRefusal = ({ error }: Result): TextKey | undefined =>
   messages[error] && error !== forbiddenCode ? undefined : 'SHARE_ERROR'
 

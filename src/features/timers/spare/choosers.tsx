@@ -20,7 +20,7 @@ interface Choice<T> {
   picked: T | undefined
   onPick(value: T): void
 }
-/** A page for one choice. Closes after it. */
+/** A page on which the user chooses one of several values. Closes after the choice. */
 function ChoicePage<T>({ navigation, route, title, choices, picked, onPick }: Choice<T>) {
   const params = {
     title,
@@ -35,7 +35,7 @@ function ChoicePage<T>({ navigation, route, title, choices, picked, onPick }: Ch
   return <ArrayPickerScreen navigation={navigation} route={{ ...route, params }} />
 }
 
-/** Makes a page that offers these words as the action. */
+/** Creates the page on which the user chooses what a timer does, from words such as "on". */
 const createActionPage = (words: readonly string[]) =>
   function ActionChooseScreen(props: ScreenProps<'ActionChooseScreen'>) {
     const { title = I18n.t('TIMER_ACTION'), dafaultValue, _actionSelectCallBack } = props.route.params

@@ -80,7 +80,7 @@ export abstract class DeviceController<E extends Entry = Entry> extends WidgetCo
     })
   }
 
-  /** Called when the device's name or state has changed. */
+  /** Updates the widgets that show this device, after its name or state has changed. */
   updateDevice(thing: Thing): Promise<unknown> {
     return attempt(`${this.name} device`, async () => {
       if (this.hasInit && this.shownIds.includes(thing.deviceid)) await this.updateItems(thing)

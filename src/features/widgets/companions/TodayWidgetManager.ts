@@ -63,7 +63,7 @@ function toRecord(thing: Thing): Params {
 /** Gives the iPhone's today widget its things, and what it needs to switch them by itself. */
 class Manager {
   private readonly tokens = new ClientTokens(StorageKeys.TODAY_WIDGET_AT_RT_KEYS, companionAppIds.todayWidget)
-  /** In the order in which they are shown. */
+  /** The things that the user has chosen for the widget, in their order. */
   @observableRef accessor showWidgetThings: readonly WidgetThing[] = []
   @observableRef private accessor known: Readonly<Record<string, Known>> = {}
   /** The user who has chosen these things. */

@@ -21,7 +21,7 @@ export interface Chromaticity {
 /** Lights store each chromaticity as a number of this many parts. */
 const scale = 65536
 
-/** Hue in degrees, saturation in percent; always at full brightness. */
+/** Converts a colour of full brightness. Hue is in degrees, saturation in percent. */
 export function hsvToRgb(hue: number, saturation: number): Rgb {
   const s = saturation / 100
   const turn = (((hue % 360) + 360) % 360) / 60 // a light may report more than 360 degrees

@@ -65,7 +65,7 @@ const commands: Record<number, readonly [on: unknown, off: unknown]> = {
   125: ['turnRGBLightOn', 'turnRGBLightOff'],
   148: [true, false],
 }
-/** The only action of these lamps in scenes. */
+/** Turns a lamp on or off. These lamps have no other action in scenes. */
 export class BleLightSwitchOperation extends ListeningSwitchOperation {
   /** The lamp's own command for "on" or "off". */
   private get command(): unknown {
@@ -96,7 +96,7 @@ export class BleLight166SwitchOperation extends ListeningSwitchOperation {
   }
 }
 
-/** One of the lamp's modes, or one of its six presets. */
+/** Starts one of the lamp's modes, or one of its six presets. */
 export class BleLightModeOrSceneOperation extends EntryPart<string | number | undefined> {
   static readonly ACTION_MODE_KEY = 'lightMode'
   static readonly ACTION_MODE_PARAMS: Params = { lightMode: '' }

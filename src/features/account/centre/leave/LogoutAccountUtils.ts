@@ -16,6 +16,7 @@ const refusalTexts: Record<number, TextKey> = { 404: 'NO_REGISTER', 498: 'error_
 
 /** Checks what the user has entered to delete the account, and explains the cloud's refusals. */
 export const LogoutAccountUtils = {
+  /** Whether the user has entered all that is needed; shows what is missing. */
   checkLogoutInfoValidity: (checked: boolean, account: string, verifyCode: string, needCode = true): boolean =>
     passes(
       !netWorkStore.network.isNetConnected && 'NETWORK_DISABLE',
@@ -25,7 +26,9 @@ export const LogoutAccountUtils = {
       !isOwn(account) && 'ONLY_CAN_LOGOUT_CURRENT_ACCOUNT',
       needCode && !verifyCode && 'PLEASE_INPUT_VERIFICATION_CODE',
     ),
+  /** The params of the request that deletes the account. */
   getLogoutParams: (_account: string, verifyCode: string) => ({ verificationCode: verifyCode }),
+  /** Tells the user why the cloud hasn't deleted the account. */
   handlerLogoutFailedErrorCode(code: number): void {
     const text = refusalTexts[code]
     if (text) toast(text)

@@ -122,6 +122,7 @@ export const patternLock = {
 
   /** Called when the app goes to the background. */
   leave: (): void => void (leftAt = readClocks()),
+  /** Whether the user has left the app for so short a time that the pattern isn't asked for again. */
   wasShortlyAway(): boolean {
     const now = readClocks()
     return now.every((time, clock) => time >= leftAt![clock]! && time - leftAt![clock]! < shortAbsence)

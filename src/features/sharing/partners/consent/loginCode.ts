@@ -15,7 +15,7 @@ const status = request<{ code: string; status: 'scanned' }, { applicantName?: st
 })
 const authorization = request<{ code: string; isAllowed: boolean }>({ method: 'POST', path: 'QRCODE_AUTHORIZATION' })
 
-/** The codes that a tablet of the maker's own shows. */
+/** The name by which the cloud says that a code was shown by the maker's own wall tablet. */
 const tablet = 'Pimra'
 const refusals: Record<number, TextKey> = { 411: 'USED_LINK_RE_SCAN', 409: 'EXPIRED_SCAN_AGAIN' }
 const warn = (key: TextKey) => void DialogUtil.createWarnDialog({ title: I18n.t(key) })

@@ -33,7 +33,7 @@ async function loadDevices(): Promise<void> {
   void attempt('widget homes', () => allThings.load())
 }
 
-/** The device of the smallest widget, in a card over the dimmed page. */
+/** The page on which the user chooses the device of the smallest widget: a card over a dimmed background. */
 export const AndroidAppWidgetChooseDeviceScreen = observer(function SinglePicker(task: PickerProps) {
   const styles = cardStyles.use()
   const [chosen, choose] = useState<string>()

@@ -5,7 +5,7 @@ import { Page } from '../../../../ui/page/Page'
 import { Row } from '../../../../ui/page/Row'
 import { WidgetPicture } from './WidgetPicture'
 
-/** The today widget as it looks, and the way to change it. */
+/** Shows how the today widget looks now, and leads to the page that changes it. */
 export default function UserCenterWidgetScreen({ navigation }: ScreenProps<'UserCenterWidgetScreen'>) {
   return (
     <Page navigation={navigation} title={I18n.t('TODAY_WIDGET')}>
