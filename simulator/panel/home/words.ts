@@ -1,4 +1,4 @@
-/** The texts in English, Chinese and Arabic. */
+/** The texts of the simulated phone's home page, in English, Chinese and Arabic. */
 const texts = {
   add: ['Add a widget', '添加小组件', 'إضافة أداة'],
   app: ['Orvane', 'Orvane', 'Orvane'],

@@ -1,7 +1,7 @@
 import type { LineState } from '../../native/cameras/lines'
 import { actions, button, choice, row, type Run, type Section, toggle } from '../section'
 
-/** States of a camera's card. */
+/** States of a camera's storage card. */
 const cards = { 0: 'fine', 1: 'none', 2: 'state 2', 3: 'state 3', 4: 'formatting' }
 /** How the clips of the cloud load. */
 const clips = { '': 'whole', cut: 'cut off', stands: 'stop half-way' }

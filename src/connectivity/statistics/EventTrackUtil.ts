@@ -6,7 +6,7 @@ import { type Result, send } from '../http/request'
 import { statisticsRequests } from '../http/requests/statistics'
 import { UserHttp } from '../user/UserHttp'
 
-/** Events for `EventTrackUtil`. */
+/** Names of the events that `EventTrackUtil` sends. */
 export const EVENT_TYPE = {
   THIRDPARTYBIND_ORVANECALL: 'thirdPartyBind-orvaneCall',
   THIRDPARTYBIND_ORVANECALL_SUCCESS: 'thirdPartyBind-orvaneCall-success',

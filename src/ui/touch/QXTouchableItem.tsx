@@ -52,6 +52,7 @@ export interface QXTouchableItemProps extends Touch {
   rightPress?(): void
 }
 
+/** The start of the row: picture, name and description. */
 function Left({ name, description, leftImage, cornerIcon, ...props }: QXTouchableItemProps) {
   const styles = itemStyles.use()
   return (
@@ -84,6 +85,7 @@ interface Mark {
   isWaiting: boolean
 }
 
+/** The end of the row: its value, a switch or tick, and a picture such as an arrow. */
 function Right({ value, valueComponent, iconType, iconStyle, disabled, ...props }: QXTouchableItemProps & Mark) {
   const styles = itemStyles.use()
   const hasValue = value !== undefined && value !== ''

@@ -14,6 +14,7 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { QXText } from '../../../ui/text/QXText'
 
+/** What automatic updates mean: at which hours the device checks for them, and that it can't be used meanwhile. */
 function Reasons({ range: [time1 = '', time2 = ''] }: { range: readonly string[] }) {
   const styles = reasonStyles.use()
   return (

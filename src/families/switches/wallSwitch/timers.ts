@@ -32,6 +32,7 @@ function toOtherEnd(thing: Thing): Params {
   const place = wallSwitchDrive.place!.read!(thing)
   return place === undefined ? {} : { percentageControl: place > 0 ? 0 : 100 }
 }
+/** What a timer does, for its editor: it switches channels and light or, in motor mode, moves the curtain. */
 const operation = (action: Params | undefined, thing: Thing) =>
   isMotor(thing)
     ? W6MotorModeOperation.parse(complete(thing, action ?? toOtherEnd(thing)))

@@ -19,6 +19,7 @@ export interface MessageFailure {
   msg: string
   isTold?: boolean
 }
+/** Ends a step with a `MessageFailure`. */
 const fail = (msg: string, isTold = false): never => {
   throw { msg, isTold } satisfies MessageFailure
 }

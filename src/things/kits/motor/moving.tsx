@@ -12,6 +12,7 @@ interface Cloth {
   edge(y: number): string
   width: number
 }
+/** Draws the lower edge of a slat; `folded` draws that of a soft fold. */
 const straight = (y: number) => `M9.5 ${y} h29`
 const folded = (y: number) => `M9.5 ${y - 1} q14.5 3 29 0`
 const cloths = {

@@ -108,6 +108,7 @@ export class FarDevice {
     return { device: enableTimerList.map(({ mId }) => mId), tag: disableTimerList.map(({ mId }) => mId) }
   }
 
+  /** Takes a phone's command with timers, as the device does, and answers it. */
   async command(params: Params, reply: (message: Result) => void): Promise<void> {
     await wait(this.delay.device)
     const records = params['timers'] as Params[]
@@ -125,6 +126,7 @@ export class FarDevice {
     this.onPush?.()
     reply({ error: 0 })
   }
+  /** Takes the disabled timers that a phone stores, as the cloud does, and answers. */
   async merge({ disable_timers: records }: Params): Promise<Result> {
     await wait(this.delay.tag)
     const error = this.tags.shift() ?? 0
