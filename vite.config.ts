@@ -97,6 +97,8 @@ const groups = [
     debugName: 'families',
     priority: 1,
   },
+  // the home needs those of all types, but only after its first cards
+  { name: 'scenes', test: /\/src\/families\/.*\/scenes\.tsx?$/ },
 ]
 
 export default defineConfig(({ mode }) => ({
