@@ -193,9 +193,9 @@ it('changes one period of the list as it is in the cloud now', async () => {
   expect(toasts).toEqual(['This was changed on another phone. Open it again.'])
 })
 
-it('shows the periods of another phone, and saves entries that can’t be read', async () => {
+it('an incomplete answer doesn’t count as an empty list; periods of another phone are shown', async () => {
   const { things } = aHome(templates, { uiid: 15 })
-  const { data } = aCloud({ ...aPeriod('1'), days: ['1', '2', '3'] as never }, null as never)
+  const { data, post } = aCloud({ ...aPeriod('1'), days: ['1', '2', '3'] as never }, null as never)
   await open(AutoControlPeriodListScreen, { thing: things[0] })
   screen.getByText(/^Mon, Tue, Wed/)
   data.spanInfo.timers.push({ ...aPeriod('2'), startAt: '21:00' })
@@ -204,6 +204,9 @@ it('shows the periods of another phone, and saves entries that can’t be read',
 
   const list = PeriodList.of(things[0]!, 'autoControl')
   const add = () => list.change('add', '3', (periods) => ({ spanInfo: { timers: [...periods, aPeriod('3')] } }))
+  const half = { error: 0, data: {} }
+  vi.mocked(cloud.getCloudTimerList).mockResolvedValueOnce(half).mockResolvedValueOnce(half)
+  expect([await add(), post.mock.calls.length]).toEqual([false, 0])
   expect(await add()).toBe(true)
   expect(data.spanInfo.timers.map((one) => one?.tid)).toEqual(['1', undefined, '2', '3'])
 })

@@ -424,6 +424,19 @@ describe('the periods of a panel', () => {
     expect(list.getKnown()).toEqual([])
   })
 
+  it('are gone once the last one is deleted, even if the answer is lost', async () => {
+    const { panel } = aPanel()
+    const ask = vi.spyOn(cloudTimers, 'getCloudTimerList')
+    ask.mockResolvedValue({ error: 0, data: { spanInfo: { timers: [kept] } } })
+    const list = periodsOf(panel, 'ATC')
+    await list.refresh!()
+    vi.spyOn(cloudTimers, 'postCloudTimerList').mockImplementation(async () => {
+      ask.mockResolvedValue({ error: 0, data: {} }) // the cloud leaves out an empty list
+      throw new TypeError('Failed to fetch')
+    })
+    expect([await list.change(() => []), list.getKnown()]).toEqual([true, []])
+  })
+
   it('aren’t saved while the stored ones can’t be read', async () => {
     const { panel } = aPanel()
     vi.spyOn(cloudTimers, 'getCloudTimerList').mockResolvedValue({ error: 500 })

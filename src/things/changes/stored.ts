@@ -81,10 +81,11 @@ export function stored<T>(source: Source<T>): Stored<T> {
     async change(wish, refuse) {
       let refusal: TextKey | undefined
       let fresh: NonNullable<T>
+      let isSent = false
       countWrite(key)
       const { failed, error, record } = await changeRecord<T, Result>({
         key,
-        read: () => readPlain(true),
+        read: () => readPlain(!isSent), // after a lost answer it only looks what has become of the change
         change(now) {
           if (now === undefined || now === null) {
             refusal = 'RECORD_UNKNOWN'
@@ -98,7 +99,10 @@ export function stored<T>(source: Source<T>): Stored<T> {
           refusal = check?.(next, now)
           return refusal ? undefined : next
         },
-        write: (next) => write(next!, fresh),
+        write(next) {
+          isSent = true
+          return write(next!, fresh)
+        },
       })
       if (failed === 'signedOut') return false
       if (record !== undefined) show?.(record)

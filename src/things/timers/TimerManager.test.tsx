@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { ThingHttp } from '../../connectivity/devices/ThingHttp'
 import { netWorkStore } from '../../core/session/NetWorkStore'
 import { ThingsStore } from '../model/ThingsStore'
+import { world } from '../protocol/world'
 import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import { un_support_template } from '../templates/unsupported'
 import { connectFarDevices, FarDevice, once, record, timerTemplate } from './testing/FarDevice'
@@ -157,6 +158,15 @@ it('a list of the home that was asked for before a write doesn’t bring the old
   expect(show(older)).toEqual([[], ['off', 'on']])
   far.timers = [record('from another phone')]
   expect(show(askForHome())).toEqual([['from another phone'], ['off', 'on']])
+
+  const known = ThingsStore.findDeviceEntityById(deviceid)!
+  const reloadHome = vi.spyOn(world, 'reloadHome')
+  const before = far.timers
+  await TimerManager.deleteTimer(known, known.timerData.enableTimerList[0]!)
+  known.updateParams({ timers: far.timers }, 'updateFromDevice')
+  expect(reloadHome).not.toHaveBeenCalled()
+  known.updateParams({ timers: before }, 'updateFromDevice') // another phone has restored it
+  expect(reloadHome).toHaveBeenCalledOnce()
 })
 
 it('doesn’t replace newer timers by the stored list of the last start', async () => {

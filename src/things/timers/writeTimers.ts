@@ -1,9 +1,11 @@
+import { runInAction } from 'mobx'
 import { sendRequest } from '../../connectivity/operator/cloudTransport'
 import { WsUpdateRequest } from '../../connectivity/socket/requests'
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { isSame } from '../changes/mergeEdits'
 import type { Thing } from '../model/Thing'
+import { toCurrent } from '../model/useCurrentThing'
 import { recentReports } from '../protocol/recentReports'
 import type { Params } from '../templates/template'
 import { uploadDiasbleTimersToServer } from './deviceTags'
@@ -28,7 +30,10 @@ const senders = {
 /** Notes what was written, as the home's list may be loading, with older timers. */
 const noteWritten = {
   tag: (thing: Thing, timers: Records): void => thing.updateTags({ disable_timers: timers }),
-  device: ({ deviceid }: Thing, timers: Records): void => recentReports.note(deviceid, { timers }),
+  device(thing: Thing, timers: Records): void {
+    recentReports.note(thing.deviceid, { timers })
+    runInAction(() => (toCurrent(thing).params['timers'] = timers)) // a report that differs from them reloads the home
+  },
 }
 
 /** Other clients may have left entries that are no records. */
