@@ -255,7 +255,10 @@ export function followThermostats(): () => void {
     async late(entry) {
       const panel = ThingsStore.findDeviceEntityById(entry.detail.panel)
       if (!panel) return true
-      return (await askToFinish(entry, panel)) && finishChange(entry) // until then it may go on heating, so the question comes again
+      if (!(await askToFinish(entry, panel))) return false // it may go on heating, so the question comes again
+      const isDone = await finishChange(entry)
+      if (!isDone) toast('THERMOSTAT_DUE')
+      return isDone
     },
   })
 }

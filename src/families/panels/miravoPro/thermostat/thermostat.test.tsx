@@ -18,6 +18,7 @@ import { getPhoneZone } from '../../../../things/scenes/timerInfo'
 import { askToDeleteThing } from '../../../../things/settings/deleteThing'
 import type { Params } from '../../../../things/templates/template'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
+import { ToastUtil } from '../../../../ui/toasts/ToastUtil'
 import sensors from '../../../sensors/templates'
 import templates from '../../templates'
 import { followHeaters } from '../../heaters/followHeaters'
@@ -539,10 +540,14 @@ describe('the phone loses the network after the panel has stored a change, befor
     await tick()
     stop()
     expect(describe()[0]![2]).toBe(true) // it still heats, so the question comes again
+    const tell = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never)
+    const stopAgain = followThermostats()
+    await vi.waitFor(() => expect(tell).toHaveBeenCalledWith(expect.stringMatching('isn’t complete yet'))) // still no network
+    stopAgain()
     await comeBack()
     tomorrow.mockRestore()
     const question = expect.objectContaining({ title: 'Finish changing “Study”?' })
-    expect([asked.mock.calls, describe()[0]![2]]).toEqual([[[question], [question]], false])
+    expect([asked.mock.calls, describe()[0]![2]]).toEqual([[[question], [question], [question]], false])
   })
   it('deleted: no scene is left, unless another phone has restored the thermostat', async () => {
     const { panel, id, cloud, records, cut, comeBack } = await atWork()
