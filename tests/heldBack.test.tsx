@@ -71,7 +71,7 @@ function halfAHome(...items: Parameters<typeof aHome>[1][]): Thing[] {
 it('a relay can’t become a motor before all thermostats that may switch it have loaded', async () => {
   const [relay] = halfAHome({ uiid: 126, params: { workMode: 1 } })
   const leaving = leaveThermostats(relay!)
-  await vi.advanceTimersByTimeAsync(5000)
+  await vi.advanceTimersByTimeAsync(11_000)
   expect([await leaving, told.length]).toEqual([undefined, 1])
 })
 
@@ -80,7 +80,7 @@ it('the share of a hub can’t end before the devices behind it have loaded', as
   const share = { deviceids: [hub!.deviceid], person: { apikey: 'you' }, navigation }
   const end = vi.spyOn(ShareHttp, 'deleteShare')
   const ending = endShares(share)
-  await vi.advanceTimersByTimeAsync(5000)
+  await vi.advanceTimersByTimeAsync(11_000)
   expect([await ending, ask.mock.calls, end.mock.calls, told.length]).toEqual([false, [], [], 1])
 })
 

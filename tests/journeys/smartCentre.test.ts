@@ -229,6 +229,7 @@ test('what another phone has changed counts, also while this one still shows the
   await phone.getByRole('tab', { name: 'Smart' }).click()
   await button(phone, /^Still on, Everything/).waitFor()
   await settle(phone)
+  await expect.poll(() => readStorage(phone)).toContain('New lamp') // the list is stored a moment after it has come
   await phone.route(`**${V2ApiPaths.THING_PAGE}*`, (route) => isTold.then(() => route.continue()))
   await phone.reload()
   await phone.getByRole('tab', { name: 'Smart' }).click()

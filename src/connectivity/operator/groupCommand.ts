@@ -10,8 +10,8 @@ import { operatorWorld } from './operatorWorld'
 import { guard, isSavedByCloud } from './transport'
 import { maxWaitForTransport, waitUnlessReplaced } from './sendByTransports'
 
-/** How long a press waits for the rest of the home, before it fails. */
-export const maxWaitForHome = 4000
+/** How long a press waits for the rest of the home, which arrives in pages, before it fails. */
+export const maxWaitForHome = 10_000
 /**
  * A command waits for the group's members, and then for a connection. After that it isn't sent any more, for example if the
  * phone has slept, as it would surprise the user.

@@ -1,6 +1,7 @@
 import { action, computed, observable, observableShallow, runInAction, toJS, when } from 'mobx'
 import { getBrandInfoUrl } from '../../connectivity/content/CMSManager'
 import { fromHomeNetwork, noteState } from '../../connectivity/operator/awaitedCommands'
+import { maxWaitForHome } from '../../connectivity/operator/groupCommand'
 import { LogUtil } from '../../core/log/LogUtil'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { DataStorageUtils } from '../../core/storage/DataStorageUtils'
@@ -32,9 +33,6 @@ const noItems: ServerItem[] = []
 
 const isDevice = ({ itemType }: ServerItem): boolean => deviceTypes.includes(itemType)
 const isGroup = (thing: Thing): thing is GroupEntity => thing.groupThing
-
-/** How long to wait for the list: a home of many devices arrives in pages. */
-const loadTimeout = 10_000
 
 /** Parts of a device's record that the app changes after the cloud has accepted them. */
 type ChangedPart = 'tags' | 'userSetting' | 'shareTo'
@@ -118,7 +116,7 @@ class Store {
 
   /** Waits until `isThere` is true. Once the whole list is there, waiting longer wouldn't help. */
   async awaitThings(isThere: () => boolean): Promise<void> {
-    await when(() => isThere() || this.isKnownWhole, { timeout: loadTimeout }).catch(() => undefined)
+    await when(() => isThere() || this.isKnownWhole, { timeout: maxWaitForHome }).catch(() => undefined)
   }
 
   /** Begins a reading of the cloud's list; a later one replaces it, whatever this one still brings. */
