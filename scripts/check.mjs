@@ -1,11 +1,16 @@
-// npm run check [-- folder or file …]: types, lint, format and unit tests of everything, or of these folders alone
+// npm run check [-- folder or file …]: types, lint, format and unit tests of everything, or of these folders alone; with
+// --all also the tests that try every type of device, which `npm test` adds
 import { readdirSync } from 'node:fs'
 import { installPackages } from './install.mjs'
 import { allTypes, run, step } from './run.mjs'
 
 installPackages()
 const { checkTranslations } = await import('./translations.mjs') // needs the packages
-const folders = process.argv.slice(2).map((folder) => folder.replace(/^\.\//, '').replace(/\/$/, ''))
+const hasAll = process.argv.includes('--all')
+const folders = process.argv
+  .slice(2)
+  .filter((one) => one !== '--all')
+  .map((folder) => folder.replace(/^\.\//, '').replace(/\/$/, ''))
 /** Whether a line of output is about one of the wanted folders. */
 const own = (line) => folders.some((folder) => line.startsWith(folder))
 
@@ -53,8 +58,8 @@ const quick = [
   step('lint', () => run('oxlint', ['-c', 'oxlint.config.mjs', '--quiet', ...folders], { quiet: true })),
   step('format', () => run('oxfmt', ['--check', ...(folders.length ? folders : ['.'])], { quiet: true })),
 ]
-/** Tests that take longer than all others together, as they try every type of device. `npm test` runs them. */
-const excluded = folders.length ? [] : allTypes.flatMap((path) => ['--exclude', `${path}/**`])
+/** Tests that take longer than all others together, as they try every type of device. */
+const excluded = folders.length || hasAll ? [] : allTypes.flatMap((path) => ['--exclude', `${path}/**`])
 /** More room for new objects, which saves the tests a twentieth of their time. */
 const moreMemory = { NODE_OPTIONS: `${process.env.NODE_OPTIONS ?? ''} --max-semi-space-size=64` }
 const tests = step('unit tests', () =>

@@ -7,13 +7,15 @@ import { promisify, stripVTControlCharacters } from 'node:util'
 import { findBrowser } from './browser.mjs'
 import { installPackages } from './install.mjs'
 import { makeApp } from './makeApp.mjs'
-import { allTypes, run, step } from './run.mjs'
+import { run, step } from './run.mjs'
 
 const execute = promisify(execFile)
 const output = { maxBuffer: 1e8 }
 const check = () =>
   new Promise((done) => {
-    spawn(process.execPath, ['scripts/check.mjs'], { stdio: 'inherit' }).on('close', (code) => done(code === 0))
+    spawn(process.execPath, ['scripts/check.mjs', '--all'], { stdio: 'inherit' }).on('close', (code) =>
+      done(code === 0),
+    )
   })
 
 /**
@@ -68,7 +70,7 @@ const takePhone = async (system, checked) => {
   return bundled && step(`walk through it, ${system}`, () => runNode('--import', 'tsx', 'tests/phone/start.ts', system))
 }
 let made = ''
-/** Builds the app for the journeys beside tests that leave some processors idle. */
+/** Builds the app for the journeys beside the quick check. */
 async function makeAppAhead() {
   if (process.env.BUILT) return { ok: true }
   const { folder, ...result } = await makeApp()
@@ -76,15 +78,9 @@ async function makeAppAhead() {
   if (result.ok) process.env.BUILT = folder
   return result
 }
-const tryTypes = () => run('vitest', ['run', '--project', 'components', ...allTypes], { quiet: true })
 const checked = part ? undefined : check()
 const phones = part ? [] : ['android', 'ios'].map((system) => takePhone(system, checked))
-const results = part
-  ? []
-  : [
-      await checked,
-      ...(await Promise.all([step('tests of all types', tryTypes), step('app for the browser', makeAppAhead)])),
-    ]
+const results = part ? [] : await Promise.all([checked, step('app for the browser', makeAppAhead)])
 results.push(...(await Promise.all([...phones, step('browser journeys', takeJourneys)])))
 if (slowestJourneys) console.log(`  longest: ${slowestJourneys}`)
 if (made) await rm(made, { recursive: true })

@@ -3,7 +3,7 @@ import * as React from 'react'
 import { afterEach } from 'vitest'
 
 // a busy machine takes its time
-configure({ asyncUtilTimeout: 15_000 })
+configure({ asyncUtilTimeout: 15_000, defaultHidden: false })
 afterEach(cleanup)
 
 // For its warnings, React records where each element was made, until there are too many in a second. This pretends that there

@@ -1,4 +1,4 @@
-import { act, cleanup, render } from '@testing-library/react'
+import { act, cleanup, configure, render } from '@testing-library/react'
 import { Component, type ReactNode } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { registerModules } from '../../src/core/registry'
@@ -13,7 +13,9 @@ import { compareForms } from './compareForms'
 import { getPage } from './getPage'
 
 // Other clients may write odd values into a device's params and tags. The app must still show the device and its settings.
-// Each of the six test files here takes every sixth type, side by side.
+// Each of the eight test files here takes every eighth type, side by side.
+
+configure({ defaultHidden: true }) // whether each element is visible would take a fifth of the time
 
 const seed = Number(process.env['SEED'] ?? 7)
 const rounds = Number(process.env['ROUNDS'] ?? 3)
@@ -116,11 +118,11 @@ async function findProblems(thing: Thing): Promise<string[]> {
   return problems
 }
 
-/** Returns every sixth type, with its params and tags in the simulated home, and the templates of all types. */
+/** Returns every eighth type, with its params and tags in the simulated home, and the templates of all types. */
 async function readTypes(part: number) {
   const kinds = readKinds()
   const rows = (await Promise.all(families.map(({ templates }) => templates()))).flatMap((loaded) => loaded.default)
-  const own = rows.filter(({ uiid }, index) => uiid < 1_000_000 && index % 6 === part)
+  const own = rows.filter(({ uiid }, index) => uiid < 1_000_000 && index % 8 === part)
   const toType = ({ uiid }: { uiid: number }) => {
     const { params = {}, tags = {} } = kinds.get(uiid) ?? {}
     return { uiid, params, tags }
@@ -157,7 +159,7 @@ async function testOddValues(part: number): Promise<void> {
     if (found.length) problems.push(`${thing.uiid} ${found.join('; ')} with ${JSON.stringify(spoilt[index]!.odd)}`)
   }
   expect(problems).toEqual([])
-  expect(things.length).toBeGreaterThan(75)
+  expect(things.length).toBeGreaterThan(50)
 }
 
 async function testNumbersAsTexts(part: number): Promise<void> {
@@ -165,7 +167,7 @@ async function testNumbersAsTexts(part: number): Promise<void> {
   expect(await compareForms(rows, own)).toEqual([])
 }
 
-/** Tests every sixth type, from this place in the list on. */
+/** Tests every eighth type, from this place in the list on. */
 export function testPart(part: number): void {
   beforeEach(() => {
     registerModules(modules)

@@ -107,8 +107,8 @@ function simulateConnection(): void {
 }
 
 const testTimeout = 300_000 // each page is drawn
-/** Tests every third type, from this place in the list on. */
-export function testPart(part: 0 | 1 | 2): void {
+/** Tests every fourth type, from this place in the list on. */
+export function testPart(part: number): void {
   beforeAll(() => registerModules(modules))
   beforeEach(simulateConnection)
   test('each switch ends as it was pressed last', { timeout: testTimeout }, async () => {
@@ -121,7 +121,7 @@ export function testPart(part: 0 | 1 | 2): void {
       lost.push(...found.lost)
       count += found.count
     }
-    for (const thing of await fillHome(allTypes.filter((_, place) => place % 3 === part))) {
+    for (const thing of await fillHome(allTypes.filter((_, place) => place % 4 === part))) {
       const { groupThing, template, protocol, deviceid } = thing
       const isOtherOfPair = !groupThing && Number(deviceid.slice('device '.length)) % 2
       if (isOtherOfPair || (groupThing && !protocol.toggle)) continue
@@ -132,6 +132,6 @@ export function testPart(part: 0 | 1 | 2): void {
       await look(thing, `page of the ${kind}`, () => openPage(Page, thing))
     }
     expect(lost).toEqual([])
-    expect(count).toBeGreaterThan(300)
+    expect(count).toBeGreaterThan(200)
   })
 }

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { lookUp } from '../../../core/util/outside'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { useDraft } from '../../../things/changes/Draft'
@@ -38,7 +39,7 @@ export default observer(function MultipleDevicePowerOnSelectScreen({
       const next = await chooseInSheet({ title, choices, picked: isUnreported ? undefined : startup })
       if (next) edit(channel, { startup: next })
     }
-    const value = I18n.t(isUnreported ? 'unknow' : (stateNames[startup] ?? stateNames['off']!))
+    const value = I18n.t(isUnreported ? 'unknow' : (lookUp(stateNames, startup) ?? stateNames['off']!))
     return <Row key={outlet} name={name} value={value} onPress={() => void choose()} />
   }
   const nameOf = ({ outlet }: PowerOn) => DeviceHelper.getDeviceChannelName(thing, outlet)

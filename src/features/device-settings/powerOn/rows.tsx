@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { lookUp } from '../../../core/util/outside'
 import { hasRoute } from '../../../core/registry'
 import { I18n } from '../../../core/texts/I18n'
 import type { Thing } from '../../../things/model/Thing'
@@ -40,7 +41,7 @@ function hasPowerOn(thing: Thing): boolean {
 
 const PowerOnRow = observer(function PowerOnRow({ name, thing, navigation }: SettingRowProps) {
   const screen = getScreen(thing)
-  const label = screen === defaultScreen ? stateNames[readPowerOn(thing).startup] : undefined
+  const label = screen === defaultScreen ? lookUp(stateNames, readPowerOn(thing).startup) : undefined
   const open = () => navigation.push(screen, { thing, ...getAbilities(thing) })
   return <Row name={name} value={label && I18n.t(label)} onPress={open} />
 })

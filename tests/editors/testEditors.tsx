@@ -9,29 +9,16 @@ import { waitForParts } from '../../src/things/templates/later'
 import type { Params } from '../../src/things/templates/template'
 import { DialogUtil } from '../../src/ui/dialogs/DialogUtil'
 import { ToastUtil } from '../../src/ui/toasts/ToastUtil'
-import { type TimerEditor, timerEditors } from './timerEditors'
+import type { TimerEditor } from './timerEditors'
 import { aSimulatedHome, getTypesWithTimers, readState } from './simulatedHome'
 
 // One editor serves many types. Each type is tried in each editor to which its own page leads.
 
-// the time is the same for all, and takes most of the work
-vi.mock('../../src/ui/pickers/QXTimePicker', () => ({ QXTimePicker: () => null }))
-
-const editors: readonly TimerEditor[] = timerEditors
-
 const messages: string[] = []
-beforeEach(() => {
-  vi.spyOn(console, 'error').mockReturnValue()
-  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void messages.push(String(text)))
-  vi.spyOn(DialogUtil, 'createWarnDialog').mockImplementation(({ title }) => void messages.push(String(title)) as never)
-})
-afterEach(() => {
-  vi.restoreAllMocks()
-})
 
 const screens = Object.assign({}, ...families.map((family) => family.screens))
 /** Finds the routes that a device's own page opens for each kind of timer. */
-async function findRoutes(thing: Thing): Promise<Map<TimerEditor, string>> {
+async function findRoutes(thing: Thing, editors: readonly TimerEditor[]): Promise<Map<TimerEditor, string>> {
   const { default: Page } = await screens[thing.template.detailTemplate.name]()
   const { navigation } = openPage(Page, thing)
   const routes = new Map<TimerEditor, string>()
@@ -109,24 +96,37 @@ function isNew({ template, protocol }: Thing, editor: string, route: string): bo
   return !known.has(key) && Boolean(known.add(key))
 }
 
-test('all actions of a type can be chosen, are stored as chosen, and are understood by the device', async () => {
-  knowRoutes('TimerListScreen', 'NewTimerListScreen', 'DurationDeviceTimerScreen', 'DurationTimerListScreen')
-  const { things, obey } = aSimulatedHome(...getTypesWithTimers())
-  const problems: string[] = []
-  let count = 0
-  for (const thing of things) {
-    if (thing.template.timerTemplate!.customTimerManager) continue // it takes them by Bluetooth
-    const routes = await findRoutes(thing)
-    for (const editor of editors) {
-      const route = routes.get(editor)
-      if (route === undefined || !isNew(thing, editor.name, route)) continue
-      count++
-      const found = await tryEditor(thing, editor, route, (action) => obey(thing, action)).catch((error: Error) => [
-        error.message.slice(0, 200),
-      ])
-      problems.push(...found.map((text) => `${thing.uiid} ${editor.name}: ${text}`))
+/** Tries all types that have these kinds of timers. `least`: how many pairs of type and kind there are at least. */
+export function testEditors(editors: readonly TimerEditor[], least: number): void {
+  beforeEach(() => {
+    vi.spyOn(console, 'error').mockReturnValue()
+    vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void messages.push(String(text)))
+    vi.spyOn(DialogUtil, 'createWarnDialog').mockImplementation(
+      ({ title }) => void messages.push(String(title)) as never,
+    )
+  })
+  afterEach(() => {
+    vi.restoreAllMocks()
+  })
+  test('all actions of a type can be chosen, are stored as chosen, and are understood by the device', async () => {
+    knowRoutes('TimerListScreen', 'NewTimerListScreen', 'DurationDeviceTimerScreen', 'DurationTimerListScreen')
+    const { things, obey } = aSimulatedHome(...getTypesWithTimers())
+    const problems: string[] = []
+    let count = 0
+    for (const thing of things) {
+      if (thing.template.timerTemplate!.customTimerManager) continue // it takes them by Bluetooth
+      const routes = await findRoutes(thing, editors)
+      for (const editor of editors) {
+        const route = routes.get(editor)
+        if (route === undefined || !isNew(thing, editor.name, route)) continue
+        count++
+        const found = await tryEditor(thing, editor, route, (action) => obey(thing, action)).catch((error: Error) => [
+          error.message.slice(0, 200),
+        ])
+        problems.push(...found.map((text) => `${thing.uiid} ${editor.name}: ${text}`))
+      }
     }
-  }
-  expect(problems).toEqual([])
-  expect(count).toBeGreaterThan(100)
-}, 600_000)
+    expect(problems).toEqual([])
+    expect(count).toBeGreaterThan(least)
+  }, 600_000)
+}
