@@ -223,6 +223,7 @@ function openPhoneSets(browser: Browser, url: string, count: number) {
   return Promise.all(Array.from({ length: count }, () => Promise.all(wantedLooks.map(open))))
 }
 
+/** A page's pictures in all looks, as a column of its module's overview. */
 const toColumn = (shot: Shot): Column => ({
   name: shot.name,
   pictures: wantedLooks.map((look) => toFile(shot, look)),

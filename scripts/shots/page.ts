@@ -197,6 +197,7 @@ const driver = {
     shots = await listShots(plainRoutes)
     return shots.map(({ module, name }) => ({ module, name }))
   },
+  /** Opens the page at this place in `list`, ready to be photographed. */
   take: (index: number) => openFromHome(() => shots[index]!.take()),
 
   /** The ids, types and names of all things in the home. */

@@ -61,6 +61,7 @@ export function decorate({ prototype }: { prototype: object }, ...parts: readonl
   }
 }
 
+/** What a field's decorator returns: a function that turns the field's first value into the one that is kept. */
 type Begin<T> = (this: object, value: T) => T
 /** Applies a decorator to a plain field, such as `@action press = () => …`. */
 export const decorateField = <T>(

@@ -145,7 +145,7 @@ export function startProgram(phone: Phone, entry = 'index') {
       setState('background')
       timers.rest(true)
     }
-    await new Promise((done) => setTimeout(done, 600)) // long enough for the app to explain why it asks
+    await new Promise((done) => setTimeout(done, 2000)) // the app explains why it asks, also on a busy machine
     timers.rest(false)
     if (system === 'android') setState('active')
     return replies.shift()!

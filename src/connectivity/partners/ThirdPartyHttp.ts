@@ -73,6 +73,6 @@ export const ThirdPartyHttp = {
   getThirdpartyDevicesStatus: (thirdparty: Partner, ...ids: readonly string[]) =>
     requestStates({ thirdparty, deviceids: JSON.stringify(ids) }),
 
-  /** Gets a code with which another app or service may use the user's account. */
+  /** Gets a code with which another app or service may use the user's account. `asked`: what its link has asked for. */
   getAuthCodeFromServer: (platform: string, asked: object) => send(grantRequest, { ...asked, platform }),
 }

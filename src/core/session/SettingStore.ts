@@ -160,6 +160,7 @@ export class SettingStore {
     return this.change({ ...features, chosenFeatures: { ...this.chosenFeatures, ...features } })
   }
 
+  /** Forgets that the terms were accepted and the introduction shown, so that both come again. */
   clear = (): Promise<void> => this.change({ serviceAccepted: false, showedViewPage: false })
 
   /** Reads from the cloud, once for each user, which features are on. After a failure nothing changes. */

@@ -124,7 +124,7 @@ export const DeviceHelper = {
     return !hub || isLinked(hub)
   },
 
-  /** Whether a device can be shared, by the hub among `things`. */
+  /** Whether a device can be shared, which depends on its hub; that is looked up in `things`. */
   isSupportSubDeviceShareByAllThingList: (thing: Thing, things: readonly Thing[]): boolean =>
     canBeShared(thing, (id) => things.find(({ deviceid }) => deviceid === id)),
   /** Whether a device of the current home can be shared. */

@@ -144,6 +144,7 @@ const PickerFrame = ({ children }: { children: ReactNode }) => (
 export interface ShortcutRgbColorPickerProps extends OwnProps<RgbShortcut> {
   /** The present colour. */
   color: Rgb
+  /** The shortest time between two reports during a drag, in ms. */
   timeInterval?: number
   /** `br` is given only when a shortcut was pressed: its brightness. */
   onChangeColor(r: number, g: number, b: number, final: boolean, br?: number): void
@@ -178,6 +179,7 @@ export function ShortcutRgbColorPicker(props: ShortcutRgbColorPickerProps) {
 export interface ShortcutCctColorPickerProps extends OwnProps<CctShortcut> {
   /** The present white, from warm (0) to cold. */
   temperature: number
+  /** The shortest time between two reports during a drag, in ms. */
   timeInterval?: number
   onChangeTemperature(value: number, final: boolean, br?: number): void
 }

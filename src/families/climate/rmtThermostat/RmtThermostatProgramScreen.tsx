@@ -24,7 +24,7 @@ const createProgram = (draft: Draft<Week>): Program => ({
   remove: (day, old) => draft.edit({ [day]: removeTime(draft.value[day] ?? [], old) }),
 })
 
-/** Edits the weekly schedule. Saving sends all changed days together. */
+/** Edits the weekly schedule of this wall thermostat. Saving sends all changed days together. */
 const RmtThermostatProgramScreen = observer(function RmtThermostatProgramScreen(
   props: ScreenProps<'RmtThermostatProgramScreen'>,
 ) {

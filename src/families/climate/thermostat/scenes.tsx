@@ -22,6 +22,7 @@ abstract class ModeOperation extends ChoiceOperation<number> {
   protected override getChoices() {
     return this.modes.map(([value, name]) => ({ value, text: I18n.t(name) }))
   }
+  /** The condition as the scene stores it. */
   override getServerStr(): string {
     return this.disable ? '' : `update.params.${this.key}=='${this.value}'`
   }

@@ -16,7 +16,8 @@ interface Entry {
   disable: boolean
 }
 type Name = 'switch' | 'ltype' | 'brightness' | 'colorTemp' | 'saturation' | 'hue' | 'colorMode'
-/** The values that an action sets; disabled ones stay as they are. Colours have no temperature, white has no hue. */
+/** The values that an action sets; disabled ones stay as they are. Colours have no temperature, white has no hue. `hue` is kept as an RGB
+ * colour, `ltype` is 'normal' or the name of a lamp's scene. */
 export type Entries = Partial<Record<Name, Entry>>
 
 const key = 'zigbeeLight'
