@@ -22,7 +22,7 @@ const check = () =>
  * How many journeys run at once: a few more than processors, as journeys often wait. With many more they'd miss their
  * time limits.
  */
-const workers = process.env.WORKERS ?? Math.ceil(availableParallelism() * 1.25)
+const workers = process.env.WORKERS ?? Math.ceil(availableParallelism() * 1.5)
 let slowestJourneys = ''
 
 /** Runs the tests in the browser, and notes which were the slowest. */
