@@ -251,9 +251,9 @@ export class Commissioning {
     this.isVerified = isKnown()
     if (this.isVerified) return goOn()
     // its maker may be newer than the list
-    const hasNews = await prepareMatterPAAFunc(true).catch(() => false)
+    const isListFresh = await prepareMatterPAAFunc(true).catch(() => false)
     if (this.isOver) return
-    if (!hasNews) return this.fail(errors.ReqControllerOrDCLPAAFail)
+    if (!isListFresh) return this.fail(errors.ReqControllerOrDCLPAAFail)
     if (isKnown()) return goOn()
     this.dialog = DialogUtil.createWarnDialog({
       title: I18n.t('MATTER_NOT_VERIFY_HINT'),

@@ -10,7 +10,7 @@ import { smartCenterStore } from '../core/smartCenterStore'
 export default observer(function DeviceSelectionScreen({ navigation, route }: ScreenProps<'DeviceSelectionScreen'>) {
   const { selected, onPressSave } = route.params
   const [ids, setIds] = useState<readonly string[]>(selected)
-  // as in scenes: a borrower doesn't decide when a lent device runs by itself; it may leave a rule that has it already
+  // as in scenes: a borrower doesn't decide when a lent device runs by itself, but can take it out of a rule
   const things = smartCenterStore.randomSwitchExecutionDeviceList.filter(
     ({ deviceid, sharedBy }) => !sharedBy || selected.includes(deviceid),
   )

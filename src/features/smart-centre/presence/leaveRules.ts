@@ -12,7 +12,7 @@ import { readRule, rulesOfHome } from './rules'
 type Action = Executor['deviceInfo']['actions'][number]
 
 /**
- * Reads the rules of "Look like you're home" from the cloud, which switch devices at random.
+ * Reads from the cloud the rules of "Look like you're home", which switch devices at random.
  * After a failure shows the reason, and returns undefined.
  */
 async function readFresh(rules: ReturnType<typeof rulesOfHome>): Promise<RandomSwitch[] | undefined> {

@@ -165,10 +165,10 @@ export abstract class RangeOperation extends SceneOperation<Bounds> {
     const equal = isOpenInterval && this.rules.mayBeOpen ? '' : '='
     const { comfort, quantity } = this.rules
     const isF = quantity === 'temperature' && reportsFahrenheit(this.device)
-    const toShownBound = (bound: number) => (isF ? toTenths(toShown(bound, true)) : bound)
+    const toReportedBound = (bound: number) => (isF ? toTenths(toShown(bound, true)) : bound)
     const terms = [
-      value.minValue !== undefined && `${key}>${equal}${toShownBound(value.minValue)}`,
-      value.maxValue !== undefined && `${key}<${equal}${toShownBound(value.maxValue)}`,
+      value.minValue !== undefined && `${key}>${equal}${toReportedBound(value.minValue)}`,
+      value.maxValue !== undefined && `${key}<${equal}${toReportedBound(value.maxValue)}`,
       comfort && value[comfort.key] && `${comfort.key}==${value[comfort.key]}`,
     ]
     return terms.flatMap((term) => (term ? `update.params.${term}` : [])).join(join)

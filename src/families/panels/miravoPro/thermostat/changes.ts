@@ -170,10 +170,10 @@ export const writeRecordsQuietly = async (panel: Thing, changeList: ListChange, 
   netWorkStore.network.isNetConnected && !(await sendRecords(panel, changeList, tries))
 /** Writes the panel's list, and tells the user about a failure. */
 export async function writeRecords(panel: Thing, changeList: ListChange, tries = 1): Promise<Code> {
-  const refusal = await sendRecords(panel, changeList, tries)
-  if (!refusal) return Success
-  tellFailure(panel, refusal)
-  return isSilent(refusal) ? Silent : Refused
+  const failure = await sendRecords(panel, changeList, tries)
+  if (!failure) return Success
+  tellFailure(panel, failure)
+  return isSilent(failure) ? Silent : Refused
 }
 
 /** A change of a thermostat. */

@@ -116,7 +116,7 @@ export function readThermostat(one: unknown): Thermostat | undefined {
  * The panel's own list, with entries that the app can't read. To show thermostats, use `getThermostats`; to
  * change one, put the new fields into its record and leave the rest.
  */
-export const thermostatsOf = (panel: Thing, onRefusal?: (answer: Result) => void): Stored<readonly unknown[]> =>
+export const thermostatsOf = (panel: Thing, onFailure?: (answer: Result) => void): Stored<readonly unknown[]> =>
   paramsOf<readonly unknown[]>(
     panel,
     ['temp_control'],
@@ -125,7 +125,7 @@ export const thermostatsOf = (panel: Thing, onRefusal?: (answer: Result) => void
     {
       async send(thing, params) {
         const answer = await RequestQueueOperator.handleWithVibrate(thing, params)
-        if (answer.error !== 0) onRefusal?.(answer)
+        if (answer.error !== 0) onFailure?.(answer)
         return answer.error === 0
       },
     },
