@@ -63,13 +63,14 @@ const things: ThingPlan[] = [
 ]
 
 const showroomHubId = '10009a0196'
-const zigbee = (name: string, uiid: number, params: Params = {}): ThingPlan => ({
+/** A lamp that belongs to the showroom's Zigbee hub. */
+const planZigbeeLamp = (name: string, uiid: number, params: Params = {}): ThingPlan => ({
   name,
   uiid,
   room: 'Zigbee',
   params: { parentid: showroomHubId, ...params },
 })
-const pair = ['Gallery left', 'Gallery right']
+const galleryLamps = ['Gallery left', 'Gallery right']
 
 /** The remaining types, and states that are hard to show. */
 const showroom = {
@@ -83,13 +84,13 @@ const showroom = {
     { name: 'Network lamp', uiid: 103, room: 'Bulbs' },
     { name: 'Network lamp, away', uiid: 103, room: 'Bulbs', online: false },
     { name: 'Showroom hub', uiid: 96, room: 'Zigbee', deviceid: showroomHubId },
-    zigbee('Zigbee lamp', 1257),
-    zigbee('Zigbee lamp, too cold', 1258, { colorTemp: 150 }),
-    zigbee('Zigbee colors', 3258),
-    zigbee('Zigbee whites', 7008),
-    ...pair.map((name) => zigbee(name, 7009)),
+    planZigbeeLamp('Zigbee lamp', 1257),
+    planZigbeeLamp('Zigbee lamp, too cold', 1258, { colorTemp: 150 }),
+    planZigbeeLamp('Zigbee colors', 3258),
+    planZigbeeLamp('Zigbee whites', 7008),
+    ...galleryLamps.map((name) => planZigbeeLamp(name, 7009)),
   ] satisfies ThingPlan[],
-  groups: [{ name: 'Gallery', room: 'Zigbee', members: pair, params: zigbeeLight }],
+  groups: [{ name: 'Gallery', room: 'Zigbee', members: galleryLamps, params: zigbeeLight }],
 }
 
 /** Bulbs, lamps and Zigbee lights. */

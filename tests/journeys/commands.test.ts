@@ -6,10 +6,10 @@ import { awaitSearch, getCalls } from './traffic'
 
 const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
-const words = (name: string): string[] =>
+const readChannels = (name: string): string[] =>
   find(name).itemData['params'].switches.map((channel: { switch: string }) => channel.switch)
 const goTo = (phone: Page, room: string) => phone.getByRole('tab', { name: room, exact: true }).click()
-const state = (phone: Page, name: string, checked: boolean) =>
+const findSwitch = (phone: Page, name: string, checked: boolean) =>
   phone.getByRole('switch', { name: called(name), checked })
 
 test('a press on one channel leaves alone what another phone has just switched', async () => {
@@ -24,7 +24,7 @@ test('a press on one channel leaves alone what another phone has just switched',
   const flip = (phone: Page, place: number) => phone.getByRole('switch').nth(place).click()
   await flip(phones[0]!, 2)
   await flip(phones[1]!, 3)
-  await expect.poll(() => words('Ceiling lights').slice(2)).toEqual(['off', 'off'])
+  await expect.poll(() => readChannels('Ceiling lights').slice(2)).toEqual(['off', 'off'])
   lights.delay = 0
 })
 
@@ -37,33 +37,33 @@ test('a group is what its members are, and names who hasn’t followed', async (
     await goTo(phone, 'Hall')
     await scrollTo(phone, phone.getByRole('switch', { name: channel }))
   }
-  const turn = (name: string, word: string) =>
+  const setFirstChannel = (name: string, word: string) =>
     simulator.world.report(find(name), { switches: [{ outlet: 0, switch: word }] })
-  await state(ann, channel, false).click()
-  for (const phone of phones) await state(phone, channel, true).waitFor()
-  turn(members[0]!, 'off')
+  await findSwitch(ann, channel, false).click()
+  for (const phone of phones) await findSwitch(phone, channel, true).waitFor()
+  setFirstChannel(members[0]!, 'off')
   await ben.waitForTimeout(500)
-  await state(ben, channel, true).waitFor()
-  turn(members[1]!, 'off')
-  for (const phone of phones) await state(phone, channel, false).waitFor()
+  await findSwitch(ben, channel, true).waitFor()
+  setFirstChannel(members[1]!, 'off')
+  for (const phone of phones) await findSwitch(phone, channel, false).waitFor()
 
   find(members[1]!).fault = 'refuse'
-  await state(ann, channel, false).click()
+  await findSwitch(ann, channel, false).click()
   await ann.getByText('Didn’t respond: Stairs switch').waitFor()
-  for (const phone of phones) await state(phone, channel, true).waitFor()
+  for (const phone of phones) await findSwitch(phone, channel, true).waitFor()
   find(members[1]!).fault = undefined
   await settle(ann)
   await ann.reload()
   await goTo(ann, 'Hall')
   await scrollTo(ann, ann.getByRole('switch', { name: channel }))
-  await state(ann, channel, true).waitFor()
+  await findSwitch(ann, channel, true).waitFor()
 })
 
 test('an ended access token is renewed with the next press', async () => {
   const phone = await openHome(simulator)
   const tokens = new Set<string>()
   phone.on('request', (request) => tokens.add(request.headers()['authorization']?.replace('Bearer ', '') ?? ''))
-  const desk = state(phone, 'Desk lamp', false)
+  const desk = findSwitch(phone, 'Desk lamp', false)
   await scrollTo(phone, desk)
   await phone.getByRole('tab', { name: 'Scenes' }).click()
   await phone.getByRole('tab', { name: 'Home' }).click()
@@ -73,7 +73,7 @@ test('an ended access token is renewed with the next press', async () => {
   simulator.world.tell('cut', {})
   await scrollTo(phone, desk)
   await desk.click()
-  await state(phone, 'Desk lamp', true).waitFor({ timeout: 10_000 })
+  await findSwitch(phone, 'Desk lamp', true).waitFor({ timeout: 10_000 })
   find('Desk lamp').closed.delete('mdns')
   simulator.forgetProblems()
 })
@@ -90,15 +90,15 @@ test('a way over the home network that opens while the cloud is silent takes the
   lamp.closed.add('mdns')
   simulator.world.report(lamp, { switch: 'off' })
   const phone = await openSearched()
-  await scrollTo(phone, state(phone, 'Desk lamp', false))
+  await scrollTo(phone, findSwitch(phone, 'Desk lamp', false))
   await settle(phone)
   simulator.world.isCut = true
   simulator.world.tell('cut', {})
-  await state(phone, 'Desk lamp', false).click()
+  await findSwitch(phone, 'Desk lamp', false).click()
   await phone.getByRole('switch', { name: 'Desk lamp' }).and(phone.locator('[aria-busy="true"]')).waitFor()
   lamp.closed.delete('mdns')
   simulator.world.tell('transports', lamp)
-  await state(phone, 'Desk lamp', true).waitFor({ timeout: 10_000 })
+  await findSwitch(phone, 'Desk lamp', true).waitFor({ timeout: 10_000 })
   simulator.world.isCut = false
   simulator.forgetProblems()
 })
@@ -108,12 +108,12 @@ test('no stranger in the home network can speak for a device, or hears its comma
   const desk = find('Desk lamp')
   const { deviceid } = desk.itemData
   simulator.world.report(desk, { switch: 'off' })
-  await scrollTo(phone, state(phone, 'Desk lamp', false))
-  const getAsked = () => getCalls(phone).filter((call) => call.includes('"/sim/lan"') && call.includes(deviceid))
-  const before = getAsked().length
-  await state(phone, 'Desk lamp', false).click() // by now its own record has been heard
-  await state(phone, 'Desk lamp', true).waitFor()
-  await expect.poll(() => getAsked().length).toBe(before + 1)
+  await scrollTo(phone, findSwitch(phone, 'Desk lamp', false))
+  const getLanCommands = () => getCalls(phone).filter((call) => call.includes('"/sim/lan"') && call.includes(deviceid))
+  const before = getLanCommands().length
+  await findSwitch(phone, 'Desk lamp', false).click() // by now its own record has been heard
+  await findSwitch(phone, 'Desk lamp', true).waitFor()
+  await expect.poll(() => getLanCommands().length).toBe(before + 1)
   const address = '192.168.1.250'
   simulator.world.tell('native', {
     event: 'RNQXMndsUpdateTxt',
@@ -126,9 +126,9 @@ test('no stranger in the home network can speak for a device, or hears its comma
     },
   })
   await phone.waitForTimeout(500)
-  await state(phone, 'Desk lamp', true).click()
-  await state(phone, 'Desk lamp', false).waitFor()
-  const wasAsked = () => getAsked().some((call) => call.includes(address))
+  await findSwitch(phone, 'Desk lamp', true).click()
+  await findSwitch(phone, 'Desk lamp', false).waitFor()
+  const wasAsked = () => getLanCommands().some((call) => call.includes(address))
   await expect.poll(() => [desk.itemData['params'].switch, wasAsked()]).toEqual(['off', false])
 })
 

@@ -6,11 +6,12 @@ import { settle, useSimulator } from './phone'
 import { findRow, getSwitch, morning, night, openList } from './porchLight'
 
 const simulator = useSimulator()
-const slow = 1200
+/** How late one of the phones gets the cloud's record of the timers that are off, in milliseconds. */
+const tagDelayMs = 1200
 /** By then a phone has looked whether a timer that it has switched off is still there. */
-const secondLook = 2500
-const pass = (time: number) => new Promise((done) => setTimeout(done, time))
-const porchLight = () => simulator.world.things.find(({ itemData }) => itemData['name'] === 'Porch light')!.itemData
+const recheckMs = 2500
+const waitMs = (time: number) => new Promise((done) => setTimeout(done, time))
+const getPorchLight = () => simulator.world.things.find(({ itemData }) => itemData['name'] === 'Porch light')!.itemData
 
 async function openTimers(tagDelay = 0): Promise<Page> {
   const phone = await openHome(simulator)
@@ -24,7 +25,7 @@ async function openTimers(tagDelay = 0): Promise<Page> {
 
 /** What the device runs, and what the cloud keeps for it. */
 function readTimers() {
-  const { params, tags } = porchLight()
+  const { params, tags } = getPorchLight()
   const on = params.timers.map(({ mId }: { mId: string }) => mId)
   const off = tags.disable_timers.map(({ mId }: { mId: string }) => mId)
   return { on: on.sort(), off: off.filter((mId: string) => !on.includes(mId)).sort() }
@@ -35,7 +36,7 @@ const readRows = (phone: Page) =>
     .evaluateAll((rows) => rows.map((row) => `${row.getAttribute('aria-label')} ${row.getAttribute('aria-checked')}`))
 
 test('two phones of one family change the timers of a lamp, and none is lost or comes back', async () => {
-  const [ann, ben] = await Promise.all([openTimers(), openTimers(slow)])
+  const [ann, ben] = await Promise.all([openTimers(), openTimers(tagDelayMs)])
 
   // In turn
   const known = readTimers().on
@@ -43,12 +44,12 @@ test('two phones of one family change the timers of a lamp, and none is lost or 
   const steps = new Date().getMinutes() % 30 === 25 ? 6 : 5 // it doesn’t run meanwhile, and no other one has its time
   for (let step = 0; step < steps; step++) await ann.getByRole('slider', { name: 'Minutes' }).press('ArrowUp')
   await ann.getByRole('button', { name: 'Save' }).click()
-  const findAdded = () => porchLight().params.timers.find(({ mId }: { mId: string }) => !known.includes(mId))
+  const findAdded = () => getPorchLight().params.timers.find(({ mId }: { mId: string }) => !known.includes(mId))
   await expect.poll(findAdded).toBeTruthy()
   const time = new Date(findAdded().at).toLocaleTimeString('en-GB', { timeStyle: 'short' })
   await getSwitch(ben, time, true).click()
   await getSwitch(ann, time, false).waitFor()
-  await pass(secondLook)
+  await waitMs(recheckMs)
   await findRow(ann, time).click()
   await ann.getByRole('button', { name: 'Delete' }).click()
   await ann.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
@@ -57,7 +58,7 @@ test('two phones of one family change the timers of a lamp, and none is lost or 
 
   // At the same moment
   await Promise.all([getSwitch(ann, morning, true).click(), getSwitch(ben, night, true).click()])
-  await pass(secondLook)
+  await waitMs(recheckMs)
   for (const phone of [ann, ben, ann]) await settle(phone) // whatever was still on its way has come
   await expect
     .poll(() => Object.values(readTimers()).flat().sort())
@@ -75,7 +76,7 @@ test('two phones of one family change the timers of a lamp, and none is lost or 
   await getSwitch(ben, off, true).waitFor()
   await ann.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
   for (const phone of [ann, ben]) await phone.getByText('Nothing scheduled').waitFor()
-  await pass(secondLook)
+  await waitMs(recheckMs)
   for (const phone of [ann, ben]) await expect.poll(() => readRows(phone)).toEqual([])
   await expect.poll(readTimers).toEqual({ on: ['countdown', 'tide'], off: [] })
 })

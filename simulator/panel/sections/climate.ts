@@ -5,6 +5,7 @@ import { actions, button, row, type Section, toggle } from '../section'
 let hasHistory = true
 let hasOpenWindow = false
 
+/** Changes the temperature and humidity of the current home's rooms, and what thermostats depend on. */
 const section: Section = {
   title: 'Temperature',
   order: 7,

@@ -13,6 +13,7 @@ export const ERROR_CODE_APP_MAP = {
   ERROR_CODE_APP_NEED_BLE_PERMISSION: 6001,
   /** The initial value of an operation's result, until there is a real one. */
   ERROR_CODE_APP_DEFAULT_CODE: 7000,
+  /** The cloud's 405 as an error of the app. Nothing in the app uses it. */
   ERROR_CODE_APP_ERRORCODE_405: 405,
 } as const
 
@@ -66,6 +67,7 @@ export const SHARE_EXPIRED_MAP = {
 export const ERROR_CODE_REQUEST_QUEUE = {
   /** The device's order of transports can't be read. */
   UNUSUAL_FIELDS: -1,
+  /** The command's options contradict each other. */
   ERROR_CONFIG: -2,
   /** No transport reaches the device now. */
   NONE_QUEUE: -3,

@@ -11,7 +11,7 @@ import { type PeriodKind, toPlan } from './periods'
 
 interface Props<K extends string> {
   title: string
-  /** The first one is shown at first. */
+  /** The lengths of a period between which the user can change, such as months and years. The first is shown at first. */
   kinds: readonly PeriodKind<K>[]
   unit?: string
   isLoading?: boolean

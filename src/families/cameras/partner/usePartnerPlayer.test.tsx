@@ -7,15 +7,16 @@ import { usePartnerPlayer } from './usePartnerPlayer'
 
 test('a paused picture stays so when the app comes back to the front', () => {
   runInAction(() => (netWorkStore.network.isNetConnected = true))
-  let turnApp = (_: AppStateStatus) => {}
+  let setAppState = (_: AppStateStatus) => {}
   vi.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
-    turnApp = listener as typeof turnApp
+    setAppState = listener as typeof setAppState
     return { remove: () => undefined } as never
   })
   const navigation = { isFocused: () => true, addListener: () => () => undefined } as never
   const { result, unmount } = renderHook(() => usePartnerPlayer(navigation, '1000bb'))
   const player = result.current
-  const leaveAndReturn = () => act(() => ['background', 'active'].forEach((state) => turnApp(state as AppStateStatus)))
+  const leaveAndReturn = () =>
+    act(() => ['background', 'active'].forEach((state) => setAppState(state as AppStateStatus)))
   leaveAndReturn()
   expect(player.phase).toBe('waiting')
   player.pause()

@@ -15,7 +15,7 @@ afterEach(async () => {
 
 const party = { br: 60, tf: 1, sp: 60, colorList: [{ hue: 120, saturation: 100 }], note: 'kept' }
 
-function open(params: object, tags = {}) {
+function openSceneEditor(params: object, tags = {}) {
   const item = { tags, params: { partyRGB: party } }
   vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [{ itemData: item }] } as any)
   const saveTags = vi.spyOn(ThingHttp, 'saveBatchTags').mockResolvedValue({ error: 0 } as any)
@@ -39,7 +39,7 @@ function open(params: object, tags = {}) {
 
 it('hands back a scene for a timer, and sends nothing', async () => {
   const onPressSave = vi.fn()
-  const { sent, navigation, save } = open({ controlDevice: false, onPressSave })
+  const { sent, navigation, save } = openSceneEditor({ controlDevice: false, onPressSave })
   const jump = { name: 'Effect, Jump' }
   fireEvent.click(screen.getByRole('radio', jump))
   await save()
@@ -48,7 +48,7 @@ it('hands back a scene for a timer, and sends nothing', async () => {
 })
 
 it('closes no other page when the lamp answers after the user has left', async () => {
-  const { sent, navigation, save, saveTags } = open({ ltype: 'softRGB' })
+  const { sent, navigation, save, saveTags } = openSceneEditor({ ltype: 'softRGB' })
   fireEvent.click(screen.getByRole('radio', { name: 'Effect, Breathe' }))
   navigation.isFocused = () => false
   await save()
@@ -58,7 +58,7 @@ it('closes no other page when the lamp answers after the user has left', async (
 
 it('a scene that gets a transition also gets the user’s colours, and both are saved', async () => {
   const own = [0, 60, 240].map((hue) => ({ hue, saturation: 100 }))
-  const { sent, save, saveTags } = open({}, { partyRGB: own })
+  const { sent, save, saveTags } = openSceneEditor({}, { partyRGB: own })
   fireEvent.click(screen.getByRole('radio', { name: 'Effect, Jump' }))
   await save()
   await vi.waitFor(() => expect(saveTags).toHaveBeenCalled()) // the lamp first, then the tag that describes it
@@ -70,7 +70,7 @@ it('a scene that gets a transition also gets the user’s colours, and both are 
 it('offers the colours that the user has stored for a scene, and doesn’t change them', async () => {
   const kept = { hue: 240, saturation: 100, isKept: true }
   const tags = { partyRGB: [{ hue: 0, saturation: 100 }, { hue: 60, saturation: 100 }, kept] }
-  const { sent, save, saveTags } = open({}, tags)
+  const { sent, save, saveTags } = openSceneEditor({}, tags)
   fireEvent.click(screen.getByRole('radio', { name: 'Effect, Jump' }))
   fireEvent.click(screen.getByRole('radio', { name: 'Blue at 100%' }))
   await save()

@@ -12,6 +12,7 @@ import { ROLLING_DOOR_REMOTE_PROTOCOL } from './protocol'
 import { rememberedSetting } from './rememberedSetting'
 import { canSendToDoor } from './useDoorRemote'
 
+/** The switches on this page. `kind` is the receiver's number for a setting, `tag` where the app remembers it. */
 const settings = [
   { kind: 1, tag: 'inchingMode', name: 'DOOR_INCHING', note: 'DOOR_INCHING_NOTE' },
   { kind: 2, tag: 'motorDirection', name: 'DOOR_TURNED', note: 'DOOR_TURNED_NOTE' },

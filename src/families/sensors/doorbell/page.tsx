@@ -35,7 +35,7 @@ async function openAccessorySetting(
   if (route) navigation.push(route, { thing, data })
 }
 
-/** Searches for accessories until the page is closed. */
+/** Lets the page search for new accessories and show them in a sheet. Closing the page ends the search. */
 function usePairing(thing: Thing) {
   const [pairing] = useState(() => new Pairing(thing))
   const closeSheet = useRef(() => {})

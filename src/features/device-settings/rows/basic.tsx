@@ -36,6 +36,7 @@ const NameRow = observer(function NameRow({ name, thing, navigation }: SettingRo
   return <Row name={name} value={thing.name} onPress={open} {...onlyForOwner(thing)} />
 })
 
+/** Opens the list of a group's devices. */
 const MembersRow = observer(function MembersRow({ name, thing, navigation }: SettingRowProps) {
   const open = () => navigation.push('GroupDeviceManageScreen', { thing })
   return <Row name={name} onPress={open} {...onlyForOwner(thing)} />
@@ -63,6 +64,7 @@ const SignalRow = observer(function SignalRow({ name, thing }: SettingRowProps) 
   return <Row name={describeSignal(signal) || name} value={noReading.includes(signal) ? '--' : value} />
 })
 
+/** Lets the home's lists show each channel as a device of its own. */
 const SeparateRow = observer(function SeparateRow({ name, thing }: SettingRowProps) {
   return (
     <Row

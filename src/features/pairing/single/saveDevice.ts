@@ -96,8 +96,8 @@ async function addByCode(fields: DeviceFields, changed: Changed): Promise<Reply 
 
 /**
  * Saves the device's name and place. Another home becomes the current one, in the cloud first; if the device can't be
- * moved, the old home becomes the current one again. Returns the cloud's answer, or undefined if the home couldn't be
- * changed.
+ * moved, the old home becomes the current one again. With `staysHere` the current home stays so. Returns the cloud's
+ * answer, or undefined if the home couldn't be changed.
  */
 export async function saveDevice(
   path: 'ADD_SCANNED_DEVICE' | 'UPDATE_DEVICE_INFO',

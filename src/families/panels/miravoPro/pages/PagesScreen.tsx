@@ -27,6 +27,7 @@ interface CardProps {
   id: number
   onPress(): void
 }
+/** A page of the panel in the list: pictures of its first entries, its name, and how many entries it has. */
 const PageCard = observer(function PageCard({ panel, kind, id, onPress }: CardProps) {
   const styles = cardStyles.use()
   const { items } = pageOf(panel, kind, id).getKnown()

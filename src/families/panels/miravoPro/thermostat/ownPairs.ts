@@ -18,7 +18,8 @@ import {
   type SourceInfo,
 } from './scenePairs'
 
-// The scene pairs of one thermostat, made from its record.
+// A thermostat works by pairs of scenes in the cloud: one turns its devices on, the other off. These functions create the
+// pairs of one thermostat from its record.
 
 /**
  * All that is needed to create a thermostat's scenes. Only the present scenes store which channels it switches; the

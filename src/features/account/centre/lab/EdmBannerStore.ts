@@ -5,6 +5,7 @@ import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 
 /** The picture that the content service has for the invitation to news by e-mail. */
 class EdmBannerStoreClass {
+  /** The picture's address; empty without one. */
   @observable accessor edmBannerData: string | null = ''
   listener?: { remove(): void }
 
