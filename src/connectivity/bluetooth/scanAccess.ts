@@ -29,6 +29,7 @@ class ScanAccess {
   get isReady(): boolean {
     return this.isAllowed && this.isLocated && (phone.isAndroid || this.isOn)
   }
+  /** What is missing for a search. */
   get needs(): ScanNeed[] {
     return [
       ...(this.isAllowed ? [] : (['bluetooth'] as const)),
@@ -70,7 +71,7 @@ class ScanAccess {
     await this.look()
     if (phone.isIOS) {
       if (!this.isAllowed) void PermissionUtils.checkBlueToothState()
-      else if (!this.isOn) this.showSwitchOn()
+      else if (!this.isOn) this.showSwitchOnDialog()
     } else if (!this.isAllowed) {
       const answer = await PairCheckUtil.grantBlePermissionWithDialog()
       const { bleService, isSysRequest } = answer === true ? { bleService: true, isSysRequest: false } : answer
@@ -93,22 +94,25 @@ class ScanAccess {
   ): boolean {
     runInAction(() => (this[need === 'bluetooth' ? 'isAllowed' : 'isLocated'] = isGranted))
     refused[need] ||= isSysRequest
-    if (!isGranted && !refused[need]) this.showSettings(need, onCancel)
+    if (!isGranted && !refused[need]) this.showSettingsDialog(need, onCancel)
     return isGranted
   }
 
   /** Asks the user for one missing permission, or to switch Bluetooth on. */
   async mend(need: ScanNeed): Promise<void> {
-    if (need === 'power') return this.showSwitchOn()
+    if (need === 'power') return this.showSwitchOnDialog()
     const isGranted =
       need === 'bluetooth'
         ? phone.isAndroid && (await PairCheckUtil.grantBlePermission())
         : (await PairCheckUtil.grantLocationService()) && (await PairCheckUtil.grantLocationAuth())
-    if (!isGranted) this.showSettings(need)
+    if (!isGranted) this.showSettingsDialog(need)
     await this.look()
   }
 
-  /** Offers Bluetooth for a search that also works without it. False if the user goes to the settings first. */
+  /**
+   * Asks the user to allow Bluetooth for a search that also works without it. False if the user goes to the settings
+   * first.
+   */
   async offer(): Promise<boolean> {
     const { answer: isOn, isSysRequest } = await askWithExplanation('BLUETOOTH_SCAN', PairUtils.checkHasOpenBlueTooth)
     PermissionUtils.hidePermissionSelfDialog()
@@ -117,7 +121,7 @@ class ScanAccess {
     if (isAllowed || (phone.isAndroid && isSysRequest)) return true
     if (this.dialog) return false
     return new Promise((answer) => {
-      this.showSettings(
+      this.showSettingsDialog(
         'bluetooth',
         () => answer(true),
         () => answer(false),
@@ -125,7 +129,7 @@ class ScanAccess {
     })
   }
 
-  private showSettings(need: 'bluetooth' | 'location', cancelCallBack?: () => void, onClosed?: () => void): void {
+  private showSettingsDialog(need: 'bluetooth' | 'location', cancelCallBack?: () => void, onClosed?: () => void): void {
     const options = {
       cancelCallBack,
       onClosed: () => {
@@ -145,7 +149,7 @@ class ScanAccess {
             ...options,
           })
   }
-  private showSwitchOn(): void {
+  private showSwitchOnDialog(): void {
     this.dialog ??= DialogUtil.createNormalDialog({
       title: I18n.t('TURN_ON_BLE'),
       customBody: SwitchOnGuide(),

@@ -9,7 +9,7 @@ import { SceneEntity } from '../../things/scenes/SceneEntity'
 import { AutoMode } from './autoControl/AutoMode'
 import { NEW_TEMP_HUMIDITY_PROTOCOL } from './probeSwitch/protocol'
 
-async function getHistory({ deviceid }: Thing) {
+async function getHistoryPageParams({ deviceid }: Thing) {
   const { history } = await readHistory(deviceid)
   const { date, data } = history!
   return { data: normaliseHistory(data, date, false), tempUnit: '℃', chartBeginDate: date, _onPressDownload: doNothing }
@@ -94,9 +94,9 @@ export default {
       selectIdInfo: {},
       onFinishSelect: doNothing,
     }),
-  HistoryDetail: async ({ open, thing }) => open('HistoryDetail', await getHistory(thing('Greenhouse'))),
+  HistoryDetail: async ({ open, thing }) => open('HistoryDetail', await getHistoryPageParams(thing('Greenhouse'))),
   'HistoryDetail month': async ({ open, thing, press }) => {
-    open('HistoryDetail', await getHistory(thing('Greenhouse')))
+    open('HistoryDetail', await getHistoryPageParams(thing('Greenhouse')))
     await press('UJM8_Month')
   },
   NewThermostatProgramScreen: ({ open, thing }) =>

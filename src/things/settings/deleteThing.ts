@@ -66,7 +66,7 @@ async function requestDeletion(thing: Thing): Promise<boolean> {
   return isDeleted
 }
 
-function tellFailure(error: unknown): void {
+function toastFailure(error: unknown): void {
   LogUtil.warn('deleteThing ', nameFailure(error))
   const isOffline = (error as { error?: number })?.error === ERROR_CODE_APP_MAP.ERROR_CODE_APP_NOT_HAVE_NETWORK
   if (isOffline) toast('CURRENT_NETWORK_NOT_USABLE')
@@ -76,7 +76,7 @@ function tellFailure(error: unknown): void {
 /** Deletes a device, shows the result, and removes the device from the app. */
 async function deleteThing(thing: Thing, navigation: ScreenNavigation): Promise<void> {
   const { apikey } = currentUserStore
-  const deleting = requestDeletion(toCurrent(thing)).catch(tellFailure)
+  const deleting = requestDeletion(toCurrent(thing)).catch(toastFailure)
   const isAwaited = await LoadingUtil.during(deleting)
   const isDeleted = await deleting
   if (apikey !== currentUserStore.apikey) return
@@ -94,14 +94,14 @@ export function mayDelete(thing: Thing): boolean {
   return DeviceHelper._getParentDevice(thing)?.template.settingTemplate.isSupportDelete !== false
 }
 
-function getTitle({ groupThing, protocol, template, sharedBy }: Thing, name: string): string {
+function getDialogTitle({ groupThing, protocol, template, sharedBy }: Thing, name: string): string {
   const say = (key: TextKey) => I18n.t(key, { name })
   if (groupThing) return say('DELETE_GROUP_TIPS')
   if (Number(protocol.matterType) === MatterDeviceType.aggregator) return say('DELETE_AGGREGATOR_TIP')
   const { deleteDeviceTitle } = template.settingTemplate
   return deleteDeviceTitle?.() ?? say(sharedBy ? 'ARE_YOU_SURE_DELETE_THIS_DEVICE' : 'DELETE_DEVICE_TIPS')
 }
-function getConsequence({ groupThing, sharedBy, template }: Thing): TextKey {
+function getDialogText({ groupThing, sharedBy, template }: Thing): TextKey {
   if (groupThing) return 'DELETE_GROUP_NOTE'
   if (sharedBy) return 'DELETE_SHARED_NOTE'
   return template.device.isZigbee ? 'DELETE_HUB_NOTE' : 'DELETE_DEVICE_NOTE'
@@ -114,7 +114,7 @@ export function askToDeleteThing(thing: Thing, navigation: ScreenNavigation): vo
   const remove = () => void deleteThing(thing, navigation)
   const { customDeleteDialog } = thing.template.settingTemplate
   if (customDeleteDialog) return customDeleteDialog(getQXColorScheme(), remove)
-  void askToDelete({ title: getTitle(thing, thing.name), desc: I18n.t(getConsequence(thing)) }).then(
+  void askToDelete({ title: getDialogTitle(thing, thing.name), desc: I18n.t(getDialogText(thing)) }).then(
     (isSure) => isSure && remove(),
   )
 }

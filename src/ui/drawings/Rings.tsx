@@ -7,7 +7,8 @@ import { useIsLow } from '../../core/look/useIsLow'
 import { useLoop } from '../small/useLoop'
 
 const defaultSize = 300
-const places = [0, 1 / 3, 2 / 3]
+/** How far each ring is ahead of the innermost one, as a part of the loop. */
+const leads = [0, 1 / 3, 2 / 3]
 const maxScale = 1.9
 /** The scale on a phone held sideways, where the text beside the disc needs room. */
 const lowScale = 0.5
@@ -35,7 +36,7 @@ export function Rings({ color, tint, isMoving, size = defaultSize, children }: P
   const low = useIsLow() && { transform: [{ scale: lowScale }], margin: (-side * (1 - lowScale)) / 2 }
   return (
     <View style={[styles.field, { width: side, height: side }, low]}>
-      {places.map((ahead) => (
+      {leads.map((ahead) => (
         <Animated.View
           key={ahead}
           style={[

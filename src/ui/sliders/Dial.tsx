@@ -53,7 +53,7 @@ export function Dial(props: Props) {
   const fill = useRef<Path>(null)
   const knob = useRef<View>(null)
   const held = useRef(false)
-  const first = useRef(false)
+  const isTouchDown = useRef(false)
 
   /** Whether a touch is meant for the ring, and not for the children in its middle. */
   const isOnRing = ({ x, y }: Point) => Math.abs(Math.hypot(x - half, y - half) - radius) < 2 * buttonRadius
@@ -62,13 +62,13 @@ export function Dial(props: Props) {
     sideways: true,
     isKnob: (point) => hasKnob && isNear(point, onCircle(centre, radius, angleOf(drag.value, circle))),
     onTouch(type, point) {
-      first.current = type === 'TOUCH_DOWN'
-      if (first.current) held.current = isOnRing(point)
+      isTouchDown.current = type === 'TOUCH_DOWN'
+      if (isTouchDown.current) held.current = isOnRing(point)
       return held.current
     },
     valueAt(point): number {
       const next = valueOn(clockAngle(point, centre), circle)
-      const leaps = !first.current && Math.abs(next - drag.value) > (max - min) / 2
+      const leaps = !isTouchDown.current && Math.abs(next - drag.value) > (max - min) / 2
       return leaps ? drag.value : next // across the gap
     },
     stepped: (from, right, up) => stepFrom(from, right + up, min, max, step),
@@ -147,7 +147,9 @@ interface ShadedTrackProps {
 const pieces = 60
 const overlap = 1 // degrees, which hides the seams
 
-/** No gradient runs along a path, so the ring is put together from pieces of one colour each. */
+/**
+ * A track whose colour changes along the ring. It consists of pieces of one colour each, as no gradient follows a path.
+ */
 const ShadedTrack = memo(function ShadedTrack({ half, radius, gap, strokeWidth, shades }: ShadedTrackProps) {
   const colorAt = colourScale(shades.map((color, index) => [index / (shades.length - 1), color]))
   const centre = { x: half, y: half }

@@ -34,7 +34,7 @@ interface Props {
   thing: Thing
   protocol: AROMATHERAPY_PROTOCOL
 }
-const askForLight = () => toast('OPEN_LIGHT_FIRST')
+const askToTurnLightOn = () => toast('OPEN_LIGHT_FIRST')
 const nightLight = '#FFC65C'
 const wheelSize = 500
 
@@ -52,7 +52,7 @@ const Wheel = observer(function Wheel({ thing, protocol }: Props) {
   const resetRing = () => ring.current?._movedColorChange(toHsv(protocol.getColor()))
   const chooseColor = async (next: string) => {
     if (protocol.LIGHT_SWITCH === 0) {
-      askForLight()
+      askToTurnLightOn()
       return resetRing()
     }
     const { r, g, b } = hexToRgb(next)
@@ -95,7 +95,7 @@ const Wheel = observer(function Wheel({ thing, protocol }: Props) {
   )
 })
 
-const lights = [
+const specialModes = [
   { mode: LIGHT_CYCLE, name: 'aromatherapy_colorful_light', icon: Palette },
   { mode: LIGHT_NIGHT, name: 'night_light', icon: MoonStar },
 ] as const satisfies { mode: number; name: TextKey; icon: typeof Palette }[]
@@ -126,13 +126,13 @@ const LightControls = observer(function LightControls({ thing, protocol }: Props
       </WhileOn>
       <ModeTiles
         label={I18n.t('DIFFUSER_LIGHT')}
-        tiles={lights.map(({ mode, name, icon }) => ({
+        tiles={specialModes.map(({ mode, name, icon }) => ({
           name: I18n.t(name),
           icon,
           isOn: isLit && protocol.LIGHT_MODE === mode,
           busy: waiting === mode,
           isResting: !isLit,
-          onPress: () => (isLit ? void send(mode, { lightmode: mode }) : askForLight()),
+          onPress: () => (isLit ? void send(mode, { lightmode: mode }) : askToTurnLightOn()),
         }))}
       />
     </>

@@ -37,6 +37,7 @@ export class YEELIGHT_PROTOCOL extends PROTOCOL implements LightState {
   turnOff(): Params {
     return { on: false }
   }
+  /** The params that switch the light over from its present state. */
   toggle(isOn: boolean): Params {
     return isOn ? this.turnOff() : this.turnOn()
   }
@@ -71,6 +72,7 @@ export class YEELIGHT_PROTOCOL extends PROTOCOL implements LightState {
     const own = tabsOfType[this.thing.uiid] ?? tabsOfType[198]!
     return own.length > 1 ? (this.color.isWhite ? 'white' : 'color') : own[0]
   }
+  /** The tabs of the light's page: each has the shown value and makes the params of a change. */
   getTabs(): Tabs {
     const { brightness, color } = this
     const toBright = (value: number | undefined) => value !== undefined && this.getBrightnessParams(value)

@@ -5,7 +5,7 @@ import { tidyNumber } from '../../../core/util/phoneNumber'
 import { UserRound } from '../../../ui/icons'
 import { Field } from './Field'
 
-const names: Record<LoginRegistWay, TextKey> = {
+const placeholders: Record<LoginRegistWay, TextKey> = {
   PHONE_NUMBER: 'ENTER_PHONE_ACCOUNT_PLEASE',
   BOTH: 'ENTER_PHONE_OR_EMAIL_ACCOUNT',
   EMAIL: 'PLEASE_INPUT_EMAIL',
@@ -25,7 +25,7 @@ interface Props {
 export const AccountField = ({ way, leftIcon = UserRound, onChangeText, ...input }: Props) => (
   <Field
     leftIcon={leftIcon}
-    placeholder={I18n.t(names[way])}
+    placeholder={I18n.t(placeholders[way])}
     keyboardType="email-address"
     autoComplete="username"
     textContentType="username"

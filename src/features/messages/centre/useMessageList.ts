@@ -5,7 +5,10 @@ import type { MainType } from './message'
 import { type ShowFootType, ShowFootTypes } from './MessageSectionList'
 import { messageListStore } from './MessageListStore'
 
-/** The newest messages, and older ones as they are scrolled for. For observers: it reads the list. */
+/**
+ * Loads the messages of one tab of the message centre: the newest, and older ones as the user scrolls. The component that
+ * calls this must be an observer.
+ */
 export function useMessageList({ mainType }: { mainType: MainType }) {
   const list = messageListStore.getMessageListInfo(mainType)
   const [refreshing, setRefreshing] = useState(false)
@@ -16,7 +19,7 @@ export function useMessageList({ mainType }: { mainType: MainType }) {
     setRefreshing(false)
   }
   useEffect(() => void list.refresh(), [list])
-  const states: Record<typeof list.listFooterType, ShowFootType> = {
+  const footers: Record<typeof list.listFooterType, ShowFootType> = {
     empty: ShowFootTypes.INIT,
     loading: ShowFootTypes.LOADING,
     bottomLine: ShowFootTypes.NO_MORE,
@@ -30,6 +33,6 @@ export function useMessageList({ mainType }: { mainType: MainType }) {
     pull: usePullToRefresh(refresh),
     loadMore: hasFailed ? undefined : loadMore,
     onRetry: hasFailed ? loadMore : undefined,
-    refreshState: states[list.listFooterType],
+    refreshState: footers[list.listFooterType],
   }
 }

@@ -3,7 +3,7 @@ const addressCharacter = '[-+&@#/%?=~_|!:,.;A-Za-z0-9]'
 const addressPattern = new RegExp(`https?://${addressCharacter}${addressCharacter}*[-+&@#/%=~_|A-Za-z0-9]`)
 
 /** Cuts off punctuation after an address. A closing bracket stays if the address has an opening one. */
-function cutEnd(link: string): string {
+function cutPunctuation(link: string): string {
   const [start] = link.split(/[，。；：！？、（）《》【】“”"<>]/u) as [string]
   return start.replace(start.includes('(') ? /[.,;:!?']+$/ : /[.,;:!?')]+$/, '')
 }
@@ -21,7 +21,7 @@ export function findLinks(text: string): Piece[] {
   for (const word of text.split(/(\s+)/)) {
     const start = word.search(addressPattern)
     const last = pieces.at(-1)
-    if (start >= 0) pieces.push({ text: word, link: cutEnd(word.slice(start)) })
+    if (start >= 0) pieces.push({ text: word, link: cutPunctuation(word.slice(start)) })
     else if (last && !last.link) last.text += word
     else if (word) pieces.push({ text: word })
   }

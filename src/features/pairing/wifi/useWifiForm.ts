@@ -52,14 +52,17 @@ interface SavedWifi {
   remembers: boolean
   passwords: Passwords
 }
-async function readSaved(): Promise<SavedWifi> {
+async function readSavedWifi(): Promise<SavedWifi> {
   const reading = netWorkStore.getStorageWifiInfo().catch(() => ({})) // a locked keychain hides no fields
   const [remembers, known] = await Promise.all([isPasswordKept(), reading])
   const passwords = Object.fromEntries(Object.values(known).map(({ ssid, password }) => [ssid, password]))
   return { remembers, passwords }
 }
 
-/** What was typed for the last try. If that has failed for the Wi-Fi, `checksPassword` is the time. */
+/**
+ * The Wi-Fi with which the user has tried to add the device. If the device couldn't join it, `checksPassword` is the
+ * time.
+ */
 export interface Tried {
   ssid: string
   password: string
@@ -67,30 +70,32 @@ export interface Tried {
 }
 
 /**
- * The home Wi-Fi: what the user has typed, else the phone's own network with the password that the app remembers. For
- * observers.
+ * The fields for the home Wi-Fi that a new device is to join: what the user has typed, else the phone's own network with
+ * the password that the app remembers. The component that calls this must be an observer.
  */
 export function useWifiForm(navigation: ScreenNavigation, tried?: Tried) {
   const isAllowed = useNetworkName(navigation)
-  /** Read before there are fields: nothing is put into one that the user is in already. */
+  /**
+   * What the app remembers. The fields are shown only after it is read, so that it never replaces what the user types.
+   */
   const [saved, setSaved] = useState<SavedWifi>()
   const [typedName, setTypedName] = useState('')
   const [is5GHz, set5GHz] = useState(false)
   const { currentWifiSSID } = netWorkStore.network
   const ssid = typedName || (isDeviceHotspot(currentWifiSSID) ? '' : currentWifiSSID)
   const [password, setPassword, isTyped] = usePassword(ssid, saved?.remembers ? saved.passwords : {}, tried)
-  useEffect(() => void readSaved().then(setSaved), [])
+  useEffect(() => void readSavedWifi().then(setSaved), [])
   /** An empty name means the phone's own network again. A typed password stays when only the name is corrected. */
   const setSsid = (name: string) => {
     if (name && isTyped) setPassword(password, name)
     setTypedName(name)
   }
   /** Clears the password when the page is left, if the app isn't to remember it. */
-  const forget = useRef(() => undefined as void)
+  const forgetPassword = useRef(() => undefined as void)
   useEffect(() => {
-    forget.current = () => void (saved?.remembers === false && setPassword(''))
+    forgetPassword.current = () => void (saved?.remembers === false && setPassword(''))
   })
-  useEffect(() => navigation.addListener('blur', () => forget.current()), [navigation])
+  useEffect(() => navigation.addListener('blur', () => forgetPassword.current()), [navigation])
   useEffect(() => {
     let isWanted = true
     void PairCheckUtil.is5GWifi(ssid).then((answer) => isWanted && set5GHz(answer))

@@ -7,7 +7,7 @@ import { SceneOperation } from '../../../things/scenes/sceneContract'
 import type { Params } from '../../../things/templates/template'
 import { buildIdea } from './buildIdea'
 
-/** Takes numbers alone. */
+/** An action of a scene that sets the brightness: its value must be a number. */
 class Level extends SceneOperation<number> {
   override getServerParams(): Params {
     return { [this.key]: Number(this.value) }
@@ -29,24 +29,24 @@ const home = [
   aDevice('second', 15),
 ]
 type Key = Parameters<typeof buildIdea>[0]
-const build = (key: Key, things = home) => buildIdea(key, things as readonly Thing[] as WholeHome)
-const getActions = async (key: Key, things?: Thing[]) =>
-  (await build(key, things)).taskList.map((task) => task.getServerData()['deviceInfo'])
+const buildFrom = (key: Key, things = home) => buildIdea(key, things as readonly Thing[] as WholeHome)
+const getDeviceActions = async (key: Key, things?: Thing[]) =>
+  (await buildFrom(key, things)).taskList.map((task) => task.getServerData()['deviceInfo'])
 
 test('coming home turns on the home’s own plugs; leaving it turns off whatever can be, but no motor', async () => {
-  expect(await getActions('GO_HOME')).toEqual([{ deviceid: 'lamp', params: { switch: 'on' } }])
+  expect(await getDeviceActions('GO_HOME')).toEqual([{ deviceid: 'lamp', params: { switch: 'on' } }])
   const { default: rows } = await switches.templates()
   const types = [{ uiid: 190 }, { uiid: 2 }, { uiid: 126, params: { workMode: 2 } }, { uiid: 1, sharedBy: {} }]
   const { things } = aHome(rows, ...types)
   const off = [0, 1].map((outlet) => ({ outlet, switch: 'off' }))
-  expect(await getActions('LEAVE_HOME', things)).toMatchObject([
+  expect(await getDeviceActions('LEAVE_HOME', things)).toMatchObject([
     { params: { switch: 'off' } },
     { params: { switches: off } },
   ])
 })
 
 test('the evening’s light comes at six; a light without actions is left out', async () => {
-  const { condition, taskList } = await build('NIGHT_LIGHT')
+  const { condition, taskList } = await buildFrom('NIGHT_LIGHT')
   expect(condition!.getServerCondition()).toMatchObject({
     type: 'or',
     triggers: [{ timerInfo: { days: [1, 2, 3, 4, 5, 6, 7], hour: 18, minute: 0 } }],
@@ -55,7 +55,7 @@ test('the evening’s light comes at six; a light without actions is left out', 
 })
 
 test('the first thermometer starts the fan, also a lent one', async () => {
-  const { condition, taskList } = await build('NIGHT_FAN')
+  const { condition, taskList } = await buildFrom('NIGHT_FAN')
   const [trigger] = condition!.triggers
   expect([trigger!.deviceInfo!.getId(), trigger!.deviceInfo!.operations[0]!.value]).toEqual(['first', { minValue: 30 }])
   expect([condition!.effectiveDateTimes.length, taskList]).toEqual([1, []])

@@ -41,6 +41,7 @@ export const byName = (a: Thing, b: Thing): number => a.name.localeCompare(b.nam
 class Store {
   @observableRef accessor allDeviceList: readonly Thing[] = []
   @observableRef accessor receivedList: readonly Thing[] = []
+  /** Whether both lists have been loaded. They stay `read` while they are loaded again. */
   @observable accessor state: 'new' | 'read' | 'failed' = 'new'
   @observable accessor tabIndex = 0
   @observable private accessor chosenHome = allHomes

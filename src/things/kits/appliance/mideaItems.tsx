@@ -9,7 +9,7 @@ import type { ListItemTemplate } from '../../templates/template'
 const look = { hideCornerIcon: true, customErrorConfig: mideaError }
 const withStateText = (thing: Thing) => ({ getCustomStatusComp: () => <DeviceOnOffStatusText thing={thing} /> })
 
-/** Cards without a switch: these appliances are switched on their own page only. */
+/** How Midea appliances look in device lists: without a switch, as they are switched on their own page only. */
 export const mideaItems: ListItemTemplate = {
   foreverLight: true,
   ...listItems(

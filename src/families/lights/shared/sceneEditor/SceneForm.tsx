@@ -11,16 +11,16 @@ import { LevelSlider } from '../LevelSlider'
 import { transitions } from '../lightScenes'
 import { type SceneDraft, isSteady } from './draft'
 
-const words = {
+const transitionTexts = {
   steady: 'TRANSITION_STEADY',
   gradual: 'TRANSITION_GRADUAL',
   jump: 'TRANSITION_JUMP',
   breathing: 'TRANSITION_BREATHING',
 } as const
-const getChoices = () =>
-  (Object.keys(words) as (keyof typeof words)[]).map((name) => ({
+const getTransitionChoices = () =>
+  (Object.keys(transitionTexts) as (keyof typeof transitionTexts)[]).map((name) => ({
     value: transitions[name],
-    text: I18n.t(words[name]),
+    text: I18n.t(transitionTexts[name]),
   }))
 
 interface Props {
@@ -64,7 +64,7 @@ export function SceneForm({ draft, hasColors = true, belowColors, onChange }: Pr
           <ChoiceBar
             label={I18n.t('CONVERSION_MODE')}
             value={transition}
-            choices={getChoices()}
+            choices={getTransitionChoices()}
             onPress={(next) => onChange({ transition: next })}
           />
           <LevelSlider label="BRIGHTNESS" value={brightness} onChange={(next) => onChange({ brightness: next })} />

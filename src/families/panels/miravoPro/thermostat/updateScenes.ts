@@ -80,7 +80,7 @@ async function renewScenes(panel: Thing, now: Thermostat, { plans, chosen }: Cha
 }
 
 /** Updates the scenes of a thermostat, or deletes them if the thermostat was deleted. */
-async function updateAll(panel: Thing, id: string, changed: Changed): Promise<boolean> {
+async function updateOrDeleteScenes(panel: Thing, id: string, changed: Changed): Promise<boolean> {
   const now = getThingTempControlItem(id, panel)
   if (!now) {
     if (!(await removeScenes(panel, { id }))) return false
@@ -93,7 +93,7 @@ async function updateAll(panel: Thing, id: string, changed: Changed): Promise<bo
 
 /** Updates the thermostat's scenes in the cloud to match the panel's record. True if they do. */
 export const updateScenes = (panel: Thing, id: string, changed: Changed): Promise<boolean> =>
-  updateAll(panel, id, changed).catch((failure: unknown) => {
+  updateOrDeleteScenes(panel, id, changed).catch((failure: unknown) => {
     LogUtil.warn('TempControlService ', 'scenes ', nameFailure(failure))
     return false
   })
