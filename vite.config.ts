@@ -8,12 +8,12 @@ import { patience } from './tests/journeys/traffic.ts'
 
 /** `/` shows the phone on a desk, beside the simulator's panel; every other path is the app alone. */
 const desk = (): Plugin => {
-  const use = ({ middlewares }: { middlewares: Connect.Server }) =>
+  const addRedirect = ({ middlewares }: { middlewares: Connect.Server }) =>
     void middlewares.use((request, _response, next) => {
       if (request.url === '/') request.url = '/simulator/panel/index.html'
       next()
     })
-  return { name: 'desk', configureServer: use, configurePreviewServer: use }
+  return { name: 'desk', configureServer: addRedirect, configurePreviewServer: addRedirect }
 }
 
 /** The language files, made from the tables of all folders; a change of one shows at once. */
@@ -35,7 +35,7 @@ const translation = (): Plugin => ({
   },
 })
 
-/** Bundled once for the component tests, which otherwise load hundreds of library modules per file. */
+/** Libraries that are bundled once for the component tests, which otherwise load hundreds of modules per test file. */
 const testDeps = [
   '@react-navigation/native',
   '@react-navigation/stack',
@@ -51,10 +51,13 @@ const testDeps = [
   'react-native-web',
 ]
 
-/** What is bundled keeps things for itself, as the app does: each test file begins with it anew. */
+/** Matches the bundled libraries. Each test file loads them anew, as they have a state that tests change. */
 const bundled = /\/vitest\/\w+\/deps\//
 
-/** Vitest leaves React out of what it bundles, and one React for all files would stay in the middle of a test that hangs. */
+/**
+ * Bundles React for the component tests, too. Vitest leaves it out, and one React for all files would stay in the middle
+ * of a test that hangs.
+ */
 const bundleReact = (): Plugin => ({
   name: 'bundle-react',
   configResolved({ environments }) {

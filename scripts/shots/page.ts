@@ -35,6 +35,7 @@ function settle(): Promise<void> {
   })
 }
 
+/** Loads the app's own functions and stores, with which the driver below opens pages. */
 const loadApp = async () => {
   const [
     navigation,

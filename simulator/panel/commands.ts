@@ -33,6 +33,7 @@ export interface PanelState {
   }[]
   code: string
   now: number
+  /** The cloud refuses new WebSocket connections. */
   isCut: boolean
   /** The port of the second phone's app. */
   secondPort: number
@@ -123,6 +124,7 @@ const withThing =
 
 /** Everything that the panel can do to the simulated world, by name. */
 export const panelCommands: Record<string, Command> = {
+  /** Changes nothing: the answer to every command has the newest `PanelState`. */
   state: () => undefined,
   report: withThing((thing, world, { params }) => world.report(thing, params)),
   online: withThing((thing, world, { online }) => world.setOnline(thing, online)),
@@ -137,6 +139,7 @@ export const panelCommands: Record<string, Command> = {
   endTokens(world) {
     if (world.visitor) world.tokens.endAll(world.visitor)
   },
+  /** Ends all WebSocket connections to the cloud, and refuses new ones while `isCut`. */
   cut(world, { isCut }) {
     world.isCut = Boolean(isCut)
     world.tell('cut', {})

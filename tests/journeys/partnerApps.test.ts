@@ -4,7 +4,7 @@ import { askToLink, comeBack, getApps } from '../../simulator/native/partnerApps
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { openHome, press, see } from './atHome'
 import { choose } from './newDevices'
-import { hear, hold, partnersOf, signInPage } from './partners'
+import { seeToast, holdRequests, partnersOf, signInPage } from './partners'
 import { loseAnswer, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
@@ -18,13 +18,13 @@ test('without its app Alexa is linked on Amazon’s page', async () => {
   await press(phone, 'Link with Alexa')
   await phone.getByRole('heading', { name: 'Sign in to Amazon' }).waitFor()
   await signInPage(phone).getByRole('button', { name: 'Allow' }).click()
-  await hear(phone, 'Linking didn’t work. Please try again.')
+  await seeToast(phone, 'Linking didn’t work. Please try again.')
   getPartners(simulator.world).refuses = false
   await settle(phone)
   await loseAnswer(phone, '/alexa/enablement-skill')
   await press(phone, 'Link with Alexa')
   await signInPage(phone).getByRole('button', { name: 'Allow' }).click()
-  await hear(phone, 'Check your connection')
+  await seeToast(phone, 'Check your connection')
   await expect.poll(() => links()).toHaveProperty('alexa')
   await press(phone, 'Back')
   await phone.getByRole('button', { name: /^Amazon Alexa, .*Linked/ }).waitFor()
@@ -57,7 +57,7 @@ test('the Alexa app leads back, also into an app that has started anew; a strang
   await settle(phone)
   const { schemeUrl } = apps.back!
   comeBack(world)
-  await hear(phone, 'Linked')
+  await seeToast(phone, 'Linked')
   await expect.poll(() => links()).toHaveProperty('alexa')
   arrive(schemeUrl.split('?')[1]!)
   arrive('code=stranger')
@@ -108,7 +108,7 @@ test('each request gets one answer of its own, also when two come at once or the
   await expect.poll(told).toEqual(['refused'])
   await settle(phone)
 
-  const goOn = await hold(phone, V2ApiPaths.THIRDPARTY_GRANT_AUTH)
+  const goOn = await holdRequests(phone, V2ApiPaths.THIRDPARTY_GRANT_AUTH)
   await press(phone, 'Allow')
   await phone.keyboard.press('Escape')
   await expect.poll(told).toEqual(['refused', 'refused'])

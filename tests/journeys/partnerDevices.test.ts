@@ -5,7 +5,7 @@ import { getBridges, HueBridge } from '../../simulator/native/peers/hueBridges'
 import { getAir } from '../../simulator/native/wifi/Air'
 import { button, openDevice, openHome, press, see } from './atHome'
 import { openOtherWays } from './newDevices'
-import { hear, partnersOf } from './partners'
+import { seeToast, partnersOf } from './partners'
 import { called, scrollTo, settle, useSimulator } from './phone'
 import { patience } from './traffic'
 
@@ -63,7 +63,7 @@ test('a relayed socket shows what was done elsewhere, takes commands, and says w
   link('smartthings', 'expired')
   await settle(phone)
   await hero(true).click()
-  await hear(phone, 'SmartThings no longer accepts the link. Link it again.')
+  await seeToast(phone, 'SmartThings no longer accepts the link. Link it again.')
   await hero(true).waitFor()
 })
 

@@ -3,7 +3,7 @@ import { getPartners } from '../../simulator/cloud/partners'
 import { getApps } from '../../simulator/native/partnerApps'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { button, openHome, press, see } from './atHome'
-import { hear, hold, partnersOf, signInPage } from './partners'
+import { seeToast, holdRequests, partnersOf, signInPage } from './partners'
 import { loseAnswer, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
@@ -61,7 +61,7 @@ test('an account is linked, and its card gets a tick; one refusal is one questio
   await loseAnswer(phone, V2ApiPaths.THIRDPARTY_LINK)
   await press(phone, 'Link Philips Hue')
   await signInPage(phone).getByRole('button', { name: 'Allow' }).click()
-  await hear(phone, 'Check your connection')
+  await seeToast(phone, 'Check your connection')
   await press(phone, 'Back')
   await press(phone, /^Philips Hue, .*Linked/)
   await see(phone, 'Your accounts are linked')
@@ -92,7 +92,7 @@ test('a link that has expired or was ended on another phone is not shown as stan
   await settle(phone)
   link('hue', 'none')
   await phone.keyboard.press('Escape')
-  await hear(phone, 'Philips Hue is no longer linked')
+  await seeToast(phone, 'Philips Hue is no longer linked')
   await settle(phone)
   await phone.getByRole('button', { name: /^Philips Hue, .*Link$/ }).waitFor()
 })
@@ -100,20 +100,20 @@ test('a link that has expired or was ended on another phone is not shown as stan
 test('a cloud that takes its time: a press waits for what is true, and who doesn’t wait still sees the link end', async () => {
   link('hue', 'linked')
   const phone = await openHome(simulator)
-  const tell = await hold(phone, V2ApiPaths.THIRDPARTY_TH_LINK_STATUS)
+  const tell = await holdRequests(phone, V2ApiPaths.THIRDPARTY_TH_LINK_STATUS)
   await openPartners(phone)
   await press(phone, /^Philips Hue, /)
   tell()
   await see(phone, 'Your accounts are linked')
   await settle(phone)
 
-  const unlink = await hold(phone, V2ApiPaths.THIRDPARTY_UNLINK)
+  const unlink = await holdRequests(phone, V2ApiPaths.THIRDPARTY_UNLINK)
   await press(phone, 'Unlink')
   await press(phone, 'Unlink')
   await press(phone, 'Continue without waiting')
   await see(phone, 'Your accounts are linked')
   unlink()
-  await hear(phone, 'Philips Hue is no longer linked')
+  await seeToast(phone, 'Philips Hue is no longer linked')
   await settle(phone)
   await expect.poll(() => phone.getByText('Your accounts are linked').count()).toBe(0)
   await press(phone, /^Philips Hue, /)

@@ -8,12 +8,12 @@ import { openOtherWays } from './newDevices'
 import type { useSimulator } from './phone'
 
 /** Waits for this short message. */
-export const hear = (phone: Page, text: string): Promise<void> => phone.getByRole('alert').getByText(text).waitFor()
+export const seeToast = (phone: Page, text: string): Promise<void> => phone.getByRole('alert').getByText(text).waitFor()
 /** Finds the partner's sign-in page, which the app shows in a frame. */
 export const signInPage = (phone: Page): FrameLocator => phone.frameLocator('iframe')
 
-/** Holds requests of this kind back, until the returned function is called. */
-export async function hold(phone: Page, path: string): Promise<() => void> {
+/** Holds the phone's requests to this path back, until the returned function is called. */
+export async function holdRequests(phone: Page, path: string): Promise<() => void> {
   let goOn = () => undefined as void
   const isAwaited = new Promise<void>((done) => (goOn = done))
   await phone.route(`**${path}*`, async (route) => {

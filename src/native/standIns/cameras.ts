@@ -4,15 +4,16 @@ import { tellStopped } from './shownCameras'
 import { simulated } from './simulator'
 
 const camera = simulated('CustomCameraModule') as CustomCameraModule
-/** Loaded when first needed, to keep the app's start quick. */
+/** Loads the code for sound, photos and clips when first needed, to keep the app's start quick. */
 const loadFilming = () => import('./filming')
 
 /** The camera whose live picture is shown. */
 let watched = ''
+/** Tells the app whether a clip of the live picture was saved. */
 const reportClip = (payload: { cmd: 'videoRecordSuccess'; path: string } | { cmd: 'videoRecordFail' }) =>
   emitNative('onVideoStatusChanged', { did: watched, ...payload })
 
-/** The operations that need the page, such as photos and sound. The simulator answers all others. */
+/** The phone's camera module in the browser. Photos, clips and sound are made here; the simulator does the rest. */
 export const cameraStandIn = simulated('CustomCameraModule', {
   startPlay(did: string) {
     watched = did

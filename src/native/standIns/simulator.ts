@@ -52,6 +52,7 @@ function callModule(module: string, operation: string, args: unknown[]): Promise
   return answer
 }
 
+/** Names that JavaScript or React Native reads from every module, and that aren't operations of it. */
 const notOperations = ['then', 'toJSON', 'addListener', 'removeListeners']
 
 /** A native module whose operations the simulator answers, except those in `own`. */

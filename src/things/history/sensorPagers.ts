@@ -22,6 +22,7 @@ export class ZigbeePagingUtil extends PagingUtil {
       bottomText: getDescription(this.thing, request),
     }
   }
+  /** Sorts the rows, newest first, as an alarm may be older than its record. */
   protected override arrange(rows: TimeLineRecord[]): readonly TimeLineRecord[] {
     return rows.sort((a, b) => Number(b.UTC) - Number(a.UTC))
   }

@@ -9,7 +9,8 @@ const options = [
   { name: 'High', value: 2 },
 ]
 
-function open(params: object): () => Promise<void> {
+/** Opens the picker, and returns a function that presses “Save”. */
+function openPicker(params: object): () => Promise<void> {
   render(
     <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
       <ArrayPickerScreen navigation={navigation as never} route={{ params: { options, ...params } } as never} />
@@ -25,7 +26,7 @@ function open(params: object): () => Promise<void> {
 
 it('hands all entries back, and stays open only when the answer is true', async () => {
   const onSubmitData = vi.fn().mockResolvedValueOnce(true).mockResolvedValue('kept')
-  const save = open({ isSingle: true, cannelable: false, onSubmitData })
+  const save = openPicker({ isSingle: true, cannelable: false, onSubmitData })
   fireEvent.click(screen.getByRole('radio', { name: 'Low' }))
   fireEvent.click(screen.getByRole('radio', { name: 'High' }))
   await save()
@@ -40,7 +41,7 @@ it('hands all entries back, and stays open only when the answer is true', async 
 
 it('lets several be chosen, or none', async () => {
   const onSubmitData = vi.fn()
-  const save = open({ onSubmitData })
+  const save = openPicker({ onSubmitData })
   fireEvent.click(screen.getByRole('checkbox', { name: 'Low' }))
   await save()
   expect(onSubmitData.mock.lastCall![0].some(({ isSelect }: { isSelect?: boolean }) => isSelect)).toBe(false)

@@ -31,18 +31,18 @@ export async function keepClip(deviceid: string, uri: string, beginTime: number)
 }
 
 /** The app's folder. iPhones rename it with each update of the app. */
-const getHome = (): string => files.documentPath.slice(0, files.documentPath.lastIndexOf('/'))
+const getAppFolder = (): string => files.documentPath.slice(0, files.documentPath.lastIndexOf('/'))
 /** Removes what iPhones put before a path. */
 const toPath = (uri: string): string => uri.replace(/^file:\/\//, '').replace(/^\/private(?=\/var\/)/, '')
 
 /** Stores a path relative to the app's folder. */
 export function shortenPath(uri: string): string {
-  const [path, home] = [toPath(uri), getHome()]
+  const [path, home] = [toPath(uri), getAppFolder()]
   return path.startsWith(`${home}/`) ? path.slice(home.length + 1) : path
 }
 /** Finds the clip's current path. Older entries hold the whole path with the folder's old name. */
 export function findPath(stored: string): string {
-  const [path, home] = [toPath(stored), getHome()]
+  const [path, home] = [toPath(stored), getAppFolder()]
   if (!path.startsWith('/')) return `${home}/${path}`
   const parent = home.slice(0, home.lastIndexOf('/') + 1)
   const isMoved = phone.isIOS && parent.length > 1 && path.startsWith(parent)

@@ -29,8 +29,8 @@ function aLamp(uiid: number, fields: Params = {}) {
   lamp['_getSendCommand'] = ({ cmd, param }: Params) => ({ advertiseData: [`${cmd}: ${param.join(' ')}`] })
   return { thing: thing!, lamp }
 }
-const read = (frame: Params): string => frame['advertiseData'][0]
-const six = (...bytes: number[]) => [...bytes, 0, 0, 0, 0, 0, 0].slice(0, 6)
+const readFrame = (frame: Params): string => frame['advertiseData'][0]
+const padToSix = (...bytes: number[]) => [...bytes, 0, 0, 0, 0, 0, 0].slice(0, 6)
 
 it('makes the commands of the first series', () => {
   const { lamp } = aLamp(166)
@@ -63,7 +63,7 @@ it('makes the commands of the first series', () => {
     stay: [48, 2],
   }
   for (const [name, [cmd, ...bytes]] of Object.entries(table))
-    expect([name, lamp['getCmdAndParam'](name)]).toEqual([name, { cmd, param: six(...bytes) }])
+    expect([name, lamp['getCmdAndParam'](name)]).toEqual([name, { cmd, param: padToSix(...bytes) }])
 })
 
 it('makes the commands of the second series', () => {
@@ -104,7 +104,7 @@ it('makes the commands of the second series', () => {
     GOOD_NIGHT: [146, 2, 20, 100],
   }
   for (const [name, [cmd, ...bytes]] of Object.entries(table))
-    expect([name, lamp['getCmdAndParam'](name, 7)]).toEqual([name, { cmd, param: six(...bytes) }])
+    expect([name, lamp['getCmdAndParam'](name, 7)]).toEqual([name, { cmd, param: padToSix(...bytes) }])
 })
 
 const green = { colorR: 0, colorG: 255, colorB: 0 }
@@ -125,7 +125,7 @@ it.each([
 ])('a lamp of type %i gets the command for %o in a scene', (uiid, params, frame) => {
   const { lamp } = aLamp(uiid)
   const siri = lamp['convertParamsToSiriCommand'](params)
-  expect(read(lamp['convertParamsToCommand'](params))).toBe(frame)
+  expect(readFrame(lamp['convertParamsToCommand'](params))).toBe(frame)
   expect(`${siri.cmd}: ${siri.advertiseData.join(' ')}`).toBe(frame)
 })
 
@@ -162,7 +162,7 @@ it('shows the light that a gateway reports, and the exact colour that the user h
 
 it('gets advertisements from the phone, and behind a gateway commands through the cloud', () => {
   const params = { switch: 'on', colorTemp: 70 }
-  expect(read(aLamp(166).lamp['toCommand'](params))).toBe('18: 1 0 30 0 0 0')
+  expect(readFrame(aLamp(166).lamp['toCommand'](params))).toBe('18: 1 0 30 0 0 0')
   expect(aLamp(166, { online: true }).lamp['toCommand'](params)).toEqual(params)
 })
 
@@ -173,7 +173,7 @@ it('sends a brightness with the colour that is still being sent', () => {
   const { result } = renderHook(() => useLampDrag(lamp as never))
   act(() => result.current.set({ tab: 'color', value: { r: 0, g: 0, b: 255 } }, true))
   act(() => result.current.set({ tab: 'color', brightness: 30 }, true))
-  expect(send.mock.calls.map(([, frame]) => read(frame))).toEqual(['18: 4 50 0 0 0 255', '18: 4 30 0 0 0 255'])
+  expect(send.mock.calls.map(([, frame]) => readFrame(frame))).toEqual(['18: 4 50 0 0 0 255', '18: 4 30 0 0 0 255'])
 })
 
 it('sends to each lamp of a group by its own address', async () => {
@@ -196,10 +196,12 @@ it('sends to each lamp of a group by its own address', async () => {
 it('stores presets and the power-on light in the lamp', () => {
   const { lamp } = aLamp(184)
   const white = { switch: 'on', ltype: 'white', light: 40, white: { br: 40, ct: 20 } }
-  expect(read(lamp['getLightScenes'](5, white))).toBe('34: 69 40 20 0 0 0')
+  expect(readFrame(lamp['getLightScenes'](5, white))).toBe('34: 69 40 20 0 0 0')
   const color = { r: 0, g: 255, b: 0 }
-  expect(read(lamp['getLightScenes'](0, { switch: 'on', ltype: 'color', light: 9, color }))).toBe('34: 96 9 0 255 0 0')
-  expect(read(lamp['getLightScenes'](31, { switch: 'off' }))).toBe('34: 31 0 0 0 0 0')
+  expect(readFrame(lamp['getLightScenes'](0, { switch: 'on', ltype: 'color', light: 9, color }))).toBe(
+    '34: 96 9 0 255 0 0',
+  )
+  expect(readFrame(lamp['getLightScenes'](31, { switch: 'off' }))).toBe('34: 31 0 0 0 0 0')
   const light = { powerOnBright: 60, powerOnColorTemp: -1, powerOnColorRGB: -1 }
   const table: [reported: Params, own: Params, frame: string][] = [
     [{}, {}, '48: 4 0 100 50 0 0'], // what isn't set stays as it was
@@ -209,11 +211,11 @@ it('stores presets and the power-on light in the lamp', () => {
   ]
   for (const [reported, own, frame] of table) {
     lamp['last'].save(reported)
-    expect(read(lamp['getPowerOnParams']('diy', own))).toBe(frame)
+    expect(readFrame(lamp['getPowerOnParams']('diy', own))).toBe(frame)
   }
   expect(lamp['startup']).toBeUndefined()
   lamp['keepPowerOn']('diy', light)
-  expect([lamp['startup'], lamp['powerOnBright'], read(lamp['getPowerOnParams']('stay'))]).toEqual([
+  expect([lamp['startup'], lamp['powerOnBright'], readFrame(lamp['getPowerOnParams']('stay'))]).toEqual([
     'diy',
     60,
     '48: 2 0 60 0 0 0',

@@ -14,7 +14,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableText } from '../../../ui/touch/QXTouchableText'
 import { AccountBadge } from './AccountBadge'
 
-/** The dark layer, with a copy of the badge where the badge is. */
+/** A dark layer over the page, with a bright copy of the badge above the real one, and its explanation. */
 function Mask({ from, close }: { from: Bounds; close(): void }) {
   const styles = promptStyles.use()
   const layer = useRef<View>(null)
@@ -43,7 +43,7 @@ function Mask({ from, close }: { from: Bounds; close(): void }) {
   )
 }
 
-/** Darkens everything but the badge, and explains it. */
+/** Explains the badge “complete your account” to a user on trial, and darkens everything else. */
 export class AnonymousLoginMask extends SlideModal {
   override getContent() {
     const { pageX: x = 0, pageY: y = 0, width = 0, height = 0 } = this.props.fromViewMeasure ?? {}
@@ -51,7 +51,7 @@ export class AnonymousLoginMask extends SlideModal {
   }
 }
 
-/** Points at the badge below it, only once: when the home tab is in front and nothing else covers it. */
+/** Lies over the badge, and explains it to the user once: when the home tab is in front and nothing covers it. */
 export function AnonymousLoginPrompt({ navigation }: { navigation: ScreenNavigation }) {
   const view = useRef<View>(null)
   const mask = useRef<AnonymousLoginMask>(undefined)

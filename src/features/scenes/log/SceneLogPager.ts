@@ -17,6 +17,7 @@ export class SceneLogPager extends Pager<SceneHistoryNew, SceneHistoryNew> {
     return { error, data: runs }
   }
   protected override getPage = (data: unknown): unknown => data
+  /** Leaves out runs in which no action was made. */
   protected override getRows(page: readonly SceneHistoryNew[]): SceneHistoryNew[] {
     return page.filter(({ taskList }) => taskList.length > 0)
   }

@@ -8,13 +8,14 @@ import { SceneRuns } from './openRuns'
 import { getReason, hasRunWell } from './results'
 import { SceneLogPager } from './SceneLogPager'
 
-const act = (deviceid: string, error = 0): Params => ({
+const makeAction = (deviceid: string, error = 0): Params => ({
   actionType: 'device',
   deviceInfo: { deviceid, params: {} },
   error,
 })
-const run = (ts: number, operations?: Params[]): Params => ({ ts, operations, sceneName: 'Tea', sid: 's' })
-const answer = (...pages: Params[][]) => {
+const makeRun = (ts: number, operations?: Params[]): Params => ({ ts, operations, sceneName: 'Tea', sid: 's' })
+/** Makes the cloud answer the next requests for the log with these pages. */
+const answerWithPages = (...pages: Params[][]) => {
   const ask = vi.spyOn(sceneHttp, 'getSmartsceneHistoryList')
   for (const histories of pages) ask.mockResolvedValueOnce({ error: 0, data: { histories } })
   return ask
@@ -23,14 +24,14 @@ afterEach(() => vi.restoreAllMocks())
 
 test('runs without actions are left out, also when they fill a page', async () => {
   const fetching = vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [] })
-  const empty = Array.from({ length: 20 }, (_, index) => run(100 - index))
+  const empty = Array.from({ length: 20 }, (_, index) => makeRun(100 - index))
   const ids = Array.from({ length: 12 }, (_, index) => `d${index}`)
-  const ask = answer(empty, [
-    run(
+  const ask = answerWithPages(empty, [
+    makeRun(
       7,
-      ids.map((id) => act(id)),
+      ids.map((id) => makeAction(id)),
     ),
-    run(6, [act('d0')]),
+    makeRun(6, [makeAction('d0')]),
   ])
   const pager = new SceneLogPager()
   await pager.getData()
@@ -44,7 +45,7 @@ test('runs without actions are left out, also when they fill a page', async () =
 
 test('a failed request keeps what is there, and can be made again', async () => {
   vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValue({ error: 500 })
-  const ask = answer(Array.from({ length: 20 }, (_, index) => run(100 - index, [act('a')])))
+  const ask = answerWithPages(Array.from({ length: 20 }, (_, index) => makeRun(100 - index, [makeAction('a')])))
   ask.mockResolvedValueOnce({ error: 0, data: {} }).mockResolvedValueOnce({ error: 0, data: { histories: [] } })
   const pager = new SceneLogPager()
   await pager.getData()
@@ -55,12 +56,14 @@ test('a failed request keeps what is there, and can be made again', async () => 
 })
 
 test('all runs of a scene come page by page, in both forms; one without a time is left out', async () => {
-  const older = (ts: number): Params => ({ sceneRec: { sceneType: 'manual', updateTime: new Date(ts).toISOString() } })
+  const makeOldRun = (ts: number): Params => ({
+    sceneRec: { sceneType: 'manual', updateTime: new Date(ts).toISOString() },
+  })
   const ask = vi.spyOn(sceneHttp, 'getSceneHistories')
-  const first = Array.from({ length: 18 }, (_, index) => older(100 - index))
+  const first = Array.from({ length: 18 }, (_, index) => makeOldRun(100 - index))
   for (const histories of [
     [...first, { sceneRec: {} }, null],
-    [run(7), older(6)],
+    [makeRun(7), makeOldRun(6)],
   ])
     ask.mockResolvedValueOnce({ error: 0, data: { histories } })
   const runs = new SceneRuns(new SceneEntity())
@@ -71,7 +74,7 @@ test('all runs of a scene come page by page, in both forms; one without a time i
 })
 
 test('a run is good when it did something and all of it worked', () => {
-  const tasks = (...errors: number[]) => errors.map((error) => SceneTask.createFromServerData(act('a', error))!)
+  const tasks = (...errors: number[]) => errors.map((error) => SceneTask.createFromServerData(makeAction('a', error))!)
   expect([hasRunWell([]), hasRunWell(tasks(0, 0)), hasRunWell(tasks(0, 503))]).toEqual([false, true, false])
   expect(tasks(0, 503, 405, 77).map(getReason)).toEqual([
     undefined,

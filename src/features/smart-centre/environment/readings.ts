@@ -14,8 +14,9 @@ export interface HomeReading {
   unit: string
 }
 
-/** What the tab shows of a home's climate, each with its name in the data of devices. */
+/** The readings that the tab shows: their names in the home's record and in the data of devices. */
 export const sources = { temp: 'temperature', humi: 'humidity' } as const
+/** Which reading: `temp` or `humi`. */
 export type Source = keyof typeof sources
 
 /** A device's present reading, in the home's unit. */

@@ -15,6 +15,7 @@ import { hasOneButton } from './hasOneButton'
 const storageKey = 'WATCH_THINGS'
 /** The error for a home whose things aren't all loaded. */
 const halfHomeError = WsErrors.ERROR_HALF_HOME
+/** Under this key `chosen` has the user's choice for the current home. */
 const keyOfHome = (): string => `${currentUserStore.apikey} ${homeStore.currentHome.id}`
 
 /** Which things of a home the watch has: all that it can show, until the user has chosen. */
@@ -40,7 +41,7 @@ class WatchThings {
     return ids ? this.offered.filter(({ deviceid }) => ids.includes(deviceid)) : this.offered
   }
 
-  /** The user's choice for the current home, for the page that edits it. */
+  /** The ids of the chosen things of the current home, as a record that the page reads and saves. */
   open = (): Stored<readonly Entry[]> => {
     const home = keyOfHome()
     const getKnown = () => toEntries(this.chosen[home] ?? this.offered.map(({ deviceid }) => deviceid))

@@ -20,6 +20,7 @@ abstract class BeltOperation extends ScenePart {
   override getServerParams(): Params {
     return this.disable ? {} : { switch: 'on', ...this.value }
   }
+  /** Takes this part out of the action when the belt is turned off or another part is chosen: it shows only one of them. */
   override onChangeOperation(key: string, value?: unknown): void {
     const isOff = key === 'switch' && value !== 'on'
     const isOther = key !== 'switch' && key.split('.')[0] !== this.key && value !== true

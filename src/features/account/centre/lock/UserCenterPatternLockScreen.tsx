@@ -14,7 +14,7 @@ import { PatternPad } from './PatternPad'
 
 const minDots = 4
 
-/** Takes a new pattern, drawn twice, and turns the lock on. */
+/** Lets the user draw a new pattern that unlocks the app, twice, and turns this lock on. */
 export default function UserCenterPatternLockScreen({ navigation }: ScreenProps<'UserCenterPatternLockScreen'>) {
   useHeader(navigation, I18n.t('PATTERN_LOCK'))
   const styles = screenStyles.use()
