@@ -39,10 +39,11 @@ const families = import.meta.glob<Family>('../src/families/*/module.ts', { eager
 const rows = (await Promise.all(Object.values(families).map(({ templates }) => templates()))).flatMap(
   (loaded) => loaded.default,
 )
+/** How many channels a device type has. */
 const sizeOf = (uiid: number): number => rows.find((row) => row.uiid === uiid)!.default.device.size
 
 /** Both channels with the same value. */
-const both = (word: string, key = 'switch') => [0, 1].map((outlet) => ({ outlet, [key]: word }))
+const bothWith = (word: string, key = 'switch') => [0, 1].map((outlet) => ({ outlet, [key]: word }))
 /** All combinations of on and off for so many channels. */
 const getStates = (size: number) =>
   Array.from({ length: 2 ** size }, (_, state) =>
@@ -87,14 +88,14 @@ let devices = 0
 /** A device with a scene, a timer and a state for the return of its power, in a world that counts what is written. */
 function aDevice(uiid: number, params: Params, { refuses, lostAfter = Infinity }: Fault) {
   vi.spyOn(ThingsStore, 'thingsList', 'get').mockRestore() // the group of the device before
-  const all = { configure: both('on', 'startup'), ...params }
+  const all = { configure: bothWith('on', 'startup'), ...params }
   const deviceid = `device ${++devices}`
   const [thing] = aHome(rows, { uiid, deviceid, params: all }).things as [Thing]
   Object.assign(sceneWorld, { findThing: () => thing, isOwnHome: () => true })
   let writes = 0
   const isLost = () => writes++ >= lostAfter
 
-  const doDesk = { actionType: 'device', deviceInfo: { deviceid, params: { switches: both('on') } } }
+  const doDesk = { actionType: 'device', deviceInfo: { deviceid, params: { switches: bothWith('on') } } }
   const wait = { actionType: 'delay', delayInfo: { delay: 5 } }
   let operations: unknown = [doDesk, wait]
   vi.spyOn(sceneHttp, 'readAllSceneList').mockImplementation(async () => [
@@ -143,6 +144,7 @@ const lockTwo = (thing: Thing) => changeGroups(thing, putGroup([0, 1]), { locked
 const hasTurned = ({ protocol: { work, lockObject } }: Thing) =>
   work === 'motor' || lockObject?.lock === 1 || Boolean(lockObject?.hasEnableLock)
 
+/** A change after which never more than one channel may be on. `key` is the param that makes the change. */
 type Turn = [name: string, uiid: number, turn: (thing: Thing) => Promise<unknown>, params: Params, key: string]
 const relays = [126, 165]
 const motors: Turn[] = [
@@ -162,7 +164,9 @@ const locks = locking.map(({ uiid }): Turn =>
     : ['two channels are locked', uiid, lockTwo, { workMode: 1, locks: [] }, 'locks'],
 )
 
-const open = ([, uiid, , params]: Turn, fault: Fault) => aDevice(uiid, { ...params, switches: both('on') }, fault)
+/** A device as it is before the change, with both channels on. */
+const beforeTurn = ([, uiid, , params]: Turn, fault: Fault) =>
+  aDevice(uiid, { ...params, switches: bothWith('on') }, fault)
 const countOn = (configure: readonly string[]) => configure.filter((startup) => startup === 'on').length
 
 it.each([...motors, ...locks])('%s (%i): never both channels on, and a refusal changes nothing', async (...row) => {
@@ -174,7 +178,7 @@ it.each([...motors, ...locks])('%s (%i): never both channels on, and a refusal c
     expect(countOn(read().configure)).toBeLessThan(2)
   }
   for (const refuses of ['all', key]) {
-    const { thing, read } = open(row, { refuses })
+    const { thing, read } = beforeTurn(row, { refuses })
     const before = read()
     await turn(thing)
     expect([refuses, hasTurned(thing), read()]).toEqual([refuses, false, before])
@@ -220,12 +224,12 @@ function addGroupAndRule({ thing, isLost, isGone }: ReturnType<typeof aDevice>) 
 it.each(motors)('%s (%i), and the connection is lost: the app names what it can’t restore', async (...row) => {
   const [, , turn] = row
   const tell = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
-  const whole = open(row, {})
+  const whole = beforeTurn(row, {})
   addGroupAndRule(whole)
   await turn(whole.thing)
   expect(hasTurned(whole.thing)).toBe(true)
   for (let lostAfter = 0; lostAfter < whole.count(); lostAfter++) {
-    const device = open(row, { lostAfter })
+    const device = beforeTurn(row, { lostAfter })
     const { thing, unsafe } = device
     const readOthers = addGroupAndRule(device)
     const read = () => ({ ...device.read(), ...readOthers() })
@@ -252,11 +256,11 @@ it.each(locks)(
   '%s (%i), and the connection is lost: “Try again” does the rest, and remaining timers are found',
   async (...row) => {
     const [, , turn] = row
-    const whole = open(row, {})
+    const whole = beforeTurn(row, {})
     await turn(whole.thing)
     for (let lostAfter = 0; lostAfter < whole.count(); lostAfter++)
       for (const isPatient of [true, false]) {
-        const { thing, unsafe, read, revive } = open(row, { lostAfter })
+        const { thing, unsafe, read, revive } = beforeTurn(row, { lostAfter })
         const before = read()
         vi.mocked(DialogUtil.askWarnDialog).mockImplementation(async ({ confirmText }) => {
           if (confirmText !== 'Try again') return true

@@ -5,6 +5,7 @@
 export class Queues {
   private readonly last = new Map<string, Promise<unknown>>()
 
+  /** Starts the work when all earlier work of this name has ended, well or not. Returns its result. */
   run<T>(name: string, work: () => Promise<T>): Promise<T> {
     const next = (this.last.get(name) ?? Promise.resolve()).then(work, work)
     this.last.set(name, next)

@@ -19,7 +19,7 @@ export interface AndroidReactModule {
 
   getCurrentSystemUIMode(): Promise<UIMode>
   getSystemDefaultTimezone(): Promise<SystemTimezone>
-  /** True, or nothing without NFC: some callers take any answer for a yes. */
+  /** Whether the phone has NFC: true, or nothing if not, as some callers take any answer for a yes. */
   systemHasOpenedNFC(): Promise<true | undefined>
 
   /** Whether the app has this permission. */
@@ -40,7 +40,7 @@ export interface AndroidReactModule {
   /** Opens the system's (Wi-Fi) settings. */
   goSettingChooseWifi(callback: Callback<unknown>): void
 
-  /** Device hotspots come as EVENT_GET_VELMO_WIFI from now on. */
+  /** Starts searching for the Wi-Fi hotspots of new devices. Found ones come as EVENT_GET_VELMO_WIFI. */
   registerWifiListReceiver(): void
   unRegisterWifiListReceiver(): void
   reStartScanWifiList(): void
@@ -58,6 +58,7 @@ export interface AndroidReactModule {
 
   /** Resolves when the archive is complete. */
   compressFiles(paths: string[], zipPath: string): Promise<Done>
+  /** Counts an event for the usage statistics. */
   onEventObjectStatistics(eventId: string, key: string, values: unknown[]): void
   /** Rejects with code "-1001" when WhatsApp is not installed. */
   shareToWhatsApp(text: string): Promise<Done>
@@ -91,6 +92,7 @@ export type LaunchStamp =
   | 'LAUNCH_FINISH_LOADING_OTHER_THING'
 /** Measures how long the start of the app takes. */
 export interface LaunchRateModule {
+  /** Notes that this step has been reached now. */
   setModuleStemp(name: LaunchStamp): void
   /** The home tab is on screen. */
   finishLaunch(): void
@@ -132,12 +134,14 @@ export interface StatusBarStyleManager {
 }
 export const StatusBarStyleManager = nativeModule<StatusBarStyleManager>('StatusBarStyleManager')
 
+/** Leads users to the app store, where they can rate the app. */
 export interface EncourageModule {
   /** Opens the app's page in the phone's app store. */
   openAppStore(): void
 }
 export const EncourageModule = nativeModule<EncourageModule>('EncourageModule')
 
+/** Events from the modules in this file, with their data. */
 export interface GeneralEvents {
   ON_UI_MODE_CHANGED: UIMode
   /** A link or tag that arrives while the app runs. */

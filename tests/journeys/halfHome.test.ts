@@ -9,12 +9,13 @@ import { readStorage, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const { idOf, read, act } = worldOf(simulator)
-const hold = (...first: string[]) => act('halfHome', { isHeld: true, first })
-const letGo = () => act('halfHome', { isHeld: false })
-const waits = (phone: Page) => see(phone, 'Some devices haven’t loaded yet')
+/** From now on the cloud sends only these devices of the list, until `loadRest`. */
+const loadOnly = (...first: string[]) => act('halfHome', { isHeld: true, first })
+const loadRest = () => act('halfHome', { isHeld: false })
+const seeNotLoaded = (phone: Page) => see(phone, 'Some devices haven’t loaded yet')
 const channelOf = (name: string) => read(name)['switches'][0].switch
 
-const open = async (phone: Page, name: string) => {
+const openDevice = async (phone: Page, name: string) => {
   await phone.getByRole('button', { name: `${name}, details`, exact: true }).click()
   await phone.getByRole('heading', { name, exact: true }).waitFor()
 }
@@ -32,12 +33,12 @@ function addRule(name: string) {
 
 test('groups, rules, modes, hubs and sharing lose nothing of a home that has come by half', async () => {
   const getRuled = addRule('Porch light')
-  hold('Way upstairs', 'Hall switch', 'House guard', 'Zigbee hub', 'Desk lamp')
+  loadOnly('Way upstairs', 'Hall switch', 'House guard', 'Zigbee hub', 'Desk lamp')
   const phone = await openHome(simulator)
 
   // a group with one of its two members
   await phone.getByRole('switch', { name: 'Way upstairs, Channel 1' }).click()
-  await waits(phone)
+  await seeNotLoaded(phone)
   await expect.poll(() => ['Hall switch', 'Stairs switch'].map(channelOf)).toEqual(['off', 'off'])
 
   // the phone doesn't know what is still on
@@ -59,7 +60,7 @@ test('groups, rules, modes, hubs and sharing lose nothing of a home that has com
   await phone.getByRole('tab', { name: 'Home' }).click()
 
   // a mode whose sensor hasn’t come
-  await open(phone, 'House guard')
+  await openDevice(phone, 'House guard')
   await press(phone, 'Night, settings')
   await press(phone, /^Name/)
   await phone.getByRole('textbox').fill('Owls')
@@ -71,18 +72,18 @@ test('groups, rules, modes, hubs and sharing lose nothing of a home that has com
   await press(phone, 'Back')
 
   // a hub that is lent with all behind it
-  await open(phone, 'Zigbee hub')
+  await openDevice(phone, 'Zigbee hub')
   await press(phone, 'Settings')
   await press(phone, 'Share device')
   await press(phone, 'Next')
-  await waits(phone)
+  await seeNotLoaded(phone)
   await press(phone, 'Back')
   await press(phone, 'Back')
 
   // what has been there for years hasn’t just joined
   await press(phone, 'Add')
   await see(phone, 'Adding your device')
-  letGo()
+  loadRest()
   await expect.poll(() => phone.getByText('Some devices haven’t loaded yet').count()).toBe(0)
   await settle(phone)
   await expect.poll(() => phone.getByRole('button', { name: 'Show devices' }).count()).toBe(0)

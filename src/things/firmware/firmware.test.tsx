@@ -14,7 +14,7 @@ import { checkZigeBeeSupportSubsOTA, fireWareEntityStore, isUpdating } from './f
 import { OtaHttp } from './OtaHttp'
 
 const overWifi = { device: { wave: ['wifi'] } }
-const place = (thing: object) => {
+const putInHome = (thing: object) => {
   const placed = { deviceid: 'd', groupThing: false, params: {}, template: overWifi, ...thing } as unknown as Thing
   runInAction(() => (ThingsStore.thingsList = [placed]))
 }
@@ -46,7 +46,7 @@ function startUpdate(running: string, offered: string) {
 }
 
 test('the update of a Wi-Fi device ends when it reports the new version', () => {
-  place({ uiid: 1 })
+  putInHome({ uiid: 1 })
   const entity = startUpdate('3.9.0', '3.10.0')
   vi.advanceTimersByTime(60_000)
   expect(entity.otaIngInfo).toMatchObject({ success: false, progress: 45 })
@@ -64,7 +64,7 @@ test('the update of a Wi-Fi device ends when it reports the new version', () => 
 test('the update of a sub-device ends with a report that is newer than its start', () => {
   const report = { state: 0, stateTime: Date.now() - 1 }
   const params = { subOtaInfo: report }
-  place({ uiid: 7003, fwVersion: '1.0.0', params })
+  putInHome({ uiid: 7003, fwVersion: '1.0.0', params })
   const entity = startUpdate('1.0.0', '1.1.0')
   vi.advanceTimersByTime(2000)
   expect(entity.otaIngInfo).toMatchObject({ success: false, error: false })
@@ -76,7 +76,7 @@ test('the update of a sub-device ends with a report that is newer than its start
 })
 
 test('unknown types behind a Zigbee hub have two hours for an update', () => {
-  place({ uiid: 7099, fwVersion: '1.0.0', template: { device: { wave: ['zigbee'] } } })
+  putInHome({ uiid: 7099, fwVersion: '1.0.0', template: { device: { wave: ['zigbee'] } } })
   const entity = startUpdate('1.0.0', '1.1.0')
   vi.advanceTimersByTime(119 * 60_000)
   expect(entity.otaIngInfo!.overtime).toBe(false)
@@ -103,7 +103,7 @@ function aKettle() {
     unwatchedParams: {},
   } as unknown as Thing
   runInAction(() => (ThingsStore.thingsList = [thing]))
-  const offer = () => {
+  const offerUpdate = () => {
     fireWareEntityStore.getFirmEntity('d')!.updateLatesFirewareInfo('model', '3.10.0', [])
     return fireWareEntityStore.getFirmEntity('d')!
   }
@@ -111,22 +111,22 @@ function aKettle() {
   vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void told.push(String(text)))
   const upgrade = vi.spyOn(OperatorUtils, 'handleDeviceUpgradeOperator').mockReturnValue(new Promise(() => undefined))
   vi.spyOn(OtaHttp, 'otaHttp').mockResolvedValue([])
-  return { item, thing, offer, told, upgrade }
+  return { item, thing, offerUpdate, told, upgrade }
 }
 
 test.each([
   ['over Wi-Fi', 1],
   ['behind a Zigbee hub', 7003],
 ])('sends the command for an update once, and not to a device that has it already: %s', async (_, uiid) => {
-  const { thing, offer, told, upgrade, item } = aKettle()
+  const { thing, offerUpdate, told, upgrade, item } = aKettle()
   Object.assign(thing, { uiid, params: {} })
-  const entity = offer()
+  const entity = offerUpdate()
   for (let i = 0; i < 2; i++) void fireWareEntityStore.startOta(thing)
   await vi.advanceTimersByTimeAsync(0)
   expect([upgrade.mock.calls.length, isUpdating(entity)]).toEqual([1, true])
 
   fireWareEntityStore.clear() // another phone, whose home was loaded before
-  const other = offer()
+  const other = offerUpdate()
   item.params['fwVersion'] = '3.10.0'
   await fireWareEntityStore.startOta(thing)
   await vi.advanceTimersByTimeAsync(10_000)
@@ -135,8 +135,8 @@ test.each([
 })
 
 test('tells the user if an update is refused or takes too long, and it can be started again', async () => {
-  const { thing, offer, told, upgrade } = aKettle()
-  const entity = offer()
+  const { thing, offerUpdate, told, upgrade } = aKettle()
+  const entity = offerUpdate()
   upgrade.mockRejectedValueOnce({ error: 500 })
   await fireWareEntityStore.startOta(thing)
   await vi.advanceTimersByTimeAsync(10_000)
@@ -161,7 +161,7 @@ test('a hub can update its sub-devices, unless the cloud withholds that', () => 
   find.mockRestore()
 })
 
-const listThings = (...ids: string[]) =>
+const fillHome = (...ids: string[]) =>
   runInAction(() => {
     ThingsStore.thingsList = ids.map(
       (deviceid) => ({ deviceid, fwVersion: '1.0.0', extra: {}, rawTags: {} }) as unknown as Thing,
@@ -169,7 +169,7 @@ const listThings = (...ids: string[]) =>
   })
 
 test('a failed request for newer firmware concerns only its 30 devices, and only these are asked for again', async () => {
-  listThings(...Array.from({ length: 65 }, (_, i) => `d${i}`))
+  fillHome(...Array.from({ length: 65 }, (_, i) => `d${i}`))
   let count = 0
   let isHalf = false
   vi.stubGlobal('fetch', async (_: string, { body }: { body: string }) => {
@@ -202,7 +202,7 @@ test('a plug-in that was opened before the cloud’s answer gets the newer firmw
   const offer = { model: '', binList: [], title: '', content: [] }
   const offers = ['d', 'other'].map((deviceid) => ({ ...offer, deviceid, version: '2.0.0' }))
   vi.spyOn(OtaHttp, 'otaHttp').mockResolvedValue(offers)
-  listThings('d', 'other')
+  fillHome('d', 'other')
   DynamicDeviceHolder.getInstance().setDeviceId('d')
   await fireWareEntityStore.refreshUpgradeInfo()
   const upgradeFirewareInfo = expect.objectContaining({ firewareVersion: '2.0.0' })
@@ -212,7 +212,7 @@ test('a plug-in that was opened before the cloud’s answer gets the newer firmw
 })
 
 test('firmware that the cloud has withdrawn is no longer offered', async () => {
-  listThings('d')
+  fillHome('d')
   const offer = { deviceid: 'd', model: 'm', version: '2.0.0', binList: [] }
   const answers = [[offer], undefined, []]
   vi.spyOn(OtaHttp, 'otaHttp').mockImplementation(async (onAnswer) => {
@@ -232,10 +232,10 @@ test('firmware that the cloud has withdrawn is no longer offered', async () => {
 })
 
 test('a hub has five minutes for its own update', async () => {
-  const { thing, offer, told, upgrade } = aKettle()
+  const { thing, offerUpdate, told, upgrade } = aKettle()
   Object.assign(thing, { uiid: 204 })
   upgrade.mockResolvedValue({ error: 0 })
-  offer()
+  offerUpdate()
   void fireWareEntityStore.startOta(thing)
   await vi.advanceTimersByTimeAsync(298_000)
   expect([upgrade.mock.lastCall![1], told]).toEqual([{}, []])

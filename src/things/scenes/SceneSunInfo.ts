@@ -2,6 +2,7 @@ import { observable, observableRef } from 'mobx'
 import { toNumber, toText } from '../../core/util/outside'
 import type { Params } from '../templates/template'
 
+/** The event of the sun at which a scene runs; empty until the user has chosen one. */
 export const SCENE_SUN_INFO_TYPE = {
   SCENE_SUN_INFO_NULL_TYPE: '',
   SCENE_SUN_INFO_TYPE_RISE: 'sunrise',

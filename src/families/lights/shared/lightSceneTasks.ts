@@ -16,11 +16,13 @@ class LightSwitchOperation extends OnOffSceneOperation {
   override getRest(): Params | undefined {
     return this.disable ? this.args : undefined
   }
+  /** Called when the user changes a part of the action: a part that is set switches the light on. */
   override onChangeOperation(key: string, value?: unknown): void {
     if (!key.endsWith('.disable') || value !== false) return
     if (this.value === 'off') this.value = 'on'
     if (key === 'mode.disable') this.args = undefined
   }
+  /** Reads on or off from a stored action, and keeps values that no part knows. */
   static override createWithObject(params: Params, device: any, key = ''): SceneOperation[] {
     const { [key]: _, ...parts } = (device as Thing).sceneTemplate?.taskOperations ?? {}
     const read = Object.entries(parts as Record<string, SceneOperationClass>).flatMap(([name, Part]) =>

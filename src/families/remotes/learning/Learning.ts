@@ -60,6 +60,7 @@ export class Learning extends AddWindow {
   protected override onTick(): void {
     if (!this.pairing) toast('STUDY_TIME_OUT')
   }
+  /** Stops waiting for the event that a remote was learned. */
   protected override onEnd(): void {
     this.subscription?.remove()
   }

@@ -11,9 +11,11 @@ export class REMOTE_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   /** Set from the receiver's record on this phone. */
   address: readonly number[] = []
 
+  /** True, as the phone reaches receivers only by Bluetooth advertisements. */
   override get advertising(): boolean {
     return true
   }
+  /** The advertisement that toggles a channel. */
   override toggleIndex(index: number): Params {
     const { group, version } = this.params
     const encoder = new BroadProtocols.QJ_BROAD_PROTOCOL()

@@ -9,7 +9,7 @@ import { Toggle } from '../../../ui/touch/marks'
 /** Milliseconds until the next channel goes on. */
 const step = 1600
 
-/** Shows what a lock does: one goes on, the others go off. */
+/** An animation that explains the lock of a device's channels: when one goes on, the others go off. */
 export function Interlock({ names }: { names: readonly string[] }) {
   const styles = lockStyles.use()
   const [turn, setTurn] = useState(0)

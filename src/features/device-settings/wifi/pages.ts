@@ -11,6 +11,7 @@ declare module '../../../core/module' {
   }
 }
 
+/** The pages on which the user moves a device to another Wi-Fi network. */
 export const wifiPages: Module['screens'] = {
   SwitchWIFISettingScreen: () => import('./SwitchWIFISettingScreen'),
   ChooseBluetoothWIFISettingScreen: () => import('./ChooseBluetoothWIFISettingScreen'),

@@ -1,6 +1,9 @@
+/** The first page, and where the links on it open. */
 interface Options {
   uri: string
+  /** All links open in the app. */
   alwaysOpenInApp?: boolean
+  /** All links open in the app, and the back key leads back through them. */
   alwaysOpenWebview?: boolean
   /** iPhones ask about a page's own first load, too. */
   asksFirstLoad: boolean

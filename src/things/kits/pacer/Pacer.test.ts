@@ -4,6 +4,7 @@ import { onlyLast, Pacer, type PacerOptions, defaultPace } from './Pacer'
 beforeEach(() => void vi.useFakeTimers({ now: 1_000_000 }))
 afterEach(() => void vi.useRealTimers())
 
+/** A pacer, with lists of the values that it has sent and of its calls of `onSettled`. */
 function aPacer<V = number>(options: Partial<PacerOptions<V>> = {}) {
   const sent: [value: V, isLast: boolean, time: number][] = []
   const start = Date.now()
