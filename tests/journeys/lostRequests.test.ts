@@ -105,14 +105,14 @@ const wishes: Record<string, Wish> = {
 }
 
 /** Whether this is a request for statistics, which the user doesn't wait for. */
-const isIdle = (url: string): boolean => /event-tracking|common-statistics/.test(url)
+const isStatistics = (url: string): boolean => /event-tracking|common-statistics/.test(url)
 
 /** Loses the next request of a kind that isn't in `lost` yet, or its answer, and adds its kind there. */
 async function loseNext(phone: Page, lost: Set<string>, part: 'request' | 'answer') {
   let silent: Route | undefined
   await phone.route('**/region/**', async (route) => {
     const request = route.request()
-    if (isIdle(request.url())) return route.continue()
+    if (isStatistics(request.url())) return route.continue()
     const kind = `${request.method()} ${new URL(request.url()).pathname}`
     if (silent || lost.has(kind)) return route.continue()
     lost.add(kind)
@@ -132,14 +132,15 @@ async function loseNext(phone: Page, lost: Set<string>, part: 'request' | 'answe
 }
 /** The app's message after a lost request. It doesn't send a change again by itself. */
 const getFailure = (phone: Page) => phone.getByText(/^That didn.t work|Check your connection/)
-/** It takes 6 s at most, and a busy machine as much again. */
-const longest = 12_000
+/** The time in ms after which a press must have led to its end or to the message: 6 s, and as much again on a busy machine. */
+const maxTime = 12_000
 
-/** Loses each of its requests once. */
+/** Fulfils a wish again and again, each time with another of its requests lost, until each was lost once. */
 async function loseAll(phone: Page, { open, prepare, press, getEnd, leave, count, isRequest }: Wish): Promise<void> {
   await open?.(phone)
   let turn = 0
   const lost = new Set<string>()
+  /** Fulfils the wish once. Returns whether a request was lost on the way. */
   const loseOne = async (part: 'request' | 'answer'): Promise<boolean> => {
     await prepare?.(phone, turn)
     await settle(phone)
@@ -149,7 +150,7 @@ async function loseAll(phone: Page, { open, prepare, press, getEnd, leave, count
     await press(phone, turn)
     const done = getEnd(phone, turn).first()
     await done.or(getFailure(phone)).first().waitFor()
-    expect(Date.now() - begin).toBeLessThan(longest)
+    expect(Date.now() - begin).toBeLessThan(maxTime)
     const isLost = await loss.end()
     if (!(await done.isVisible())) {
       await getFailure(phone).first().waitFor({ state: 'hidden' })
@@ -175,7 +176,7 @@ test('nothing takes half a minute, whichever request is lost, and all happens on
   }
   const [signingIn, otherHome] = ['signing in', 'another home']
   const waiting = Object.keys(wishes).filter((name) => ![signingIn, otherHome].includes(name))
-  const work = async (phone: Page) => {
+  const fulfilWaiting = async (phone: Page) => {
     for (let next = waiting.shift(); next; next = waiting.shift()) {
       await fulfil(phone, next)
       await phone.reload()
@@ -185,7 +186,7 @@ test('nothing takes half a minute, whichever request is lost, and all happens on
   const newPhone = await simulator.openPhone()
   await passIntroduction(newPhone)
   const phones = [await openHome(simulator), await openHome(simulator)] as const
-  await Promise.all([fulfil(newPhone, signingIn), ...phones.map(work)])
+  await Promise.all([fulfil(newPhone, signingIn), ...phones.map(fulfilWaiting)])
   await fulfil(phones[0], otherHome) // at the end, as the other phones would follow there
   simulator.forgetProblems()
 })

@@ -3,6 +3,7 @@ import { ofWorld } from '../../world/ofWorld'
 import type { Params, SimThing } from '../../world/types'
 import type { World } from '../../world/World'
 
+/** A simulated Hue bridge: it connects the maker’s lamps with the network, and the app asks it for them. */
 interface Bridge {
   id: string
   ip: string
@@ -43,6 +44,7 @@ const describe = ({ id, ip }: Bridge) => ({
   port: 443,
   txt: { bridgeid: id },
 })
+/** Announces all bridges on the network, for an app that searches for them. */
 export function announceBridges({ world, emit }: NativeCall): void {
   for (const bridge of getBridges(world)) if (!bridge.isSilent) emit('RNQXMdnsResolved', describe(bridge))
 }
@@ -76,7 +78,7 @@ function changeLamp(thing: SimThing, body: Params): Params[] {
   return answers
 }
 
-/** Answers requests to the bridges. */
+/** Answers the phone’s requests to the bridges on the local network. */
 export const lan: LanHandler = ({ address, path = '', method, body }, world) => {
   const bridge = getBridges(world).find(({ ip }) => ip === address)
   if (!bridge) return undefined
@@ -122,9 +124,11 @@ export const HueBridge = {
     bridge.ip = bridge.ip.replace(/\d+$/, (last) => String(20 + ((Number(last) + 17) % 200)))
     emit('RNQXMndsUpdateTxt', describe(bridge))
   },
+  /** Lets the bridge forget the app’s user name, so that the app must be linked with it again, or remember it. */
   forgetUser({ world, args: [id, hasForgotten] }: NativeCall) {
     findBridge(world, id).hasForgotten = hasForgotten
   },
+  /** Cuts the bridge off from the network, or brings it back. */
   silence({ world, args: [id, isSilent], emit }: NativeCall) {
     const bridge = findBridge(world, id)
     bridge.isSilent = isSilent

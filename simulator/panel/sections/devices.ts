@@ -9,6 +9,7 @@ interface Channel {
 
 /** Params that turn devices on and off. Of each device the first one that it has is used. */
 const keys = ['switch', 'state', 'power', 'mainSwitch', 'fan', 'motion', 'human', 'lock', 'water', 'smoke']
+/** What a toggle changes each value to. */
 const opposites = new Map<unknown, unknown>([
   ['on', 'off'],
   ['off', 'on'],
@@ -19,6 +20,7 @@ const opposites = new Map<unknown, unknown>([
 ])
 const isOn = (value: unknown): boolean => value === 'on' || value === true || value === 1
 
+/** Creates the panel’s toggles for a device: one for each channel, or a single one. */
 function drawSwitches({ id, name, online, params }: Thing, run: Run): HTMLElement[] {
   const draw = (label: string, value: unknown, turn: (next: unknown) => object) =>
     toggle(label, isOn(value), () => run('report', { id, params: turn(opposites.get(value)) }), !online)
@@ -33,6 +35,7 @@ function drawSwitches({ id, name, online, params }: Thing, run: Run): HTMLElemen
   return key ? [draw(name, params[key], (next) => ({ [key]: next }))] : []
 }
 
+/** Creates a device’s line on the panel: its name, its toggles, and the button that takes it offline. */
 function drawThing(thing: Thing, run: Run): HTMLElement {
   const { id, name, online } = thing
   const connect = make('button', {
@@ -63,6 +66,7 @@ export function findShownHome(state: PanelState): PanelState['homes'][number] | 
   return filled.find(({ id }) => id === (chosenHomeId ?? state.currentHome)) ?? filled[0]
 }
 
+/** The panel’s part that switches the devices of a home as if by hand, and takes them offline. */
 const section: Section = {
   title: 'Devices',
   order: 1,

@@ -20,6 +20,7 @@ interface Report {
   content: string
 }
 
+/** Titles an uploaded log, so that the support desk finds it by version, region and account. */
 export const getLogTitle = ({ region = '', account = '' }: { region?: string; account?: string }): string =>
   `Version:${phone.appVersion}-${region} ,account :${account}`
 

@@ -32,7 +32,7 @@ import { signalPoller } from './signalPoller'
 class Strip extends PROTOCOL {
   getICNumberParams = (icNumber: number) => ({ icNumber })
 }
-const type = (uiid: number, more: Partial<Parameters<typeof deviceType>[0]> = {}) =>
+const makeType = (uiid: number, more: Partial<Parameters<typeof deviceType>[0]> = {}) =>
   deviceType({
     uiid,
     name: 'test',
@@ -43,13 +43,13 @@ const type = (uiid: number, more: Partial<Parameters<typeof deviceType>[0]> = {}
     ...more,
   })
 const types = [
-  type(91_001, { features: ['GUEST_MODE', 'LOCAL_CTL', 'PUSH_NOTIFY'] }),
-  type(91_002, { protocol: Strip }),
-  type(91_003, { more: { cameraType: 'meari_device' } }),
-  type(91_004, { settings: { isSupportDelete: false } }),
+  makeType(91_001, { features: ['GUEST_MODE', 'LOCAL_CTL', 'PUSH_NOTIFY'] }),
+  makeType(91_002, { protocol: Strip }),
+  makeType(91_003, { more: { cameraType: 'meari_device' } }),
+  makeType(91_004, { settings: { isSupportDelete: false } }),
 ]
 const me = 'me'
-const make = (item: Item): Thing => aHome(types, { apikey: me, ...item }).things[0]!
+const makeThing = (item: Item): Thing => aHome(types, { apikey: me, ...item }).things[0]!
 const state = { index: 1 }
 const navigation = { push: vi.fn(), popToTop: vi.fn(), getState: () => state } as unknown as ScreenNavigation
 
@@ -78,25 +78,25 @@ test('only the owner of a device sees settings that can do harm', () => {
     'PushNotificationScreen',
   )
   const params = { fwVersion: '1.0.0' }
-  const own = make({ uiid: 91_001, params, isSupportGroup: true })
+  const own = makeThing({ uiid: 91_001, params, isSupportGroup: true })
   expect(readRows(own, 'basic')).toContain('Firmware')
   for (const row of ['Guest mode', 'Home and room', 'Share device', 'Create a group', 'Control over'])
     expect(readRows(own, 'shortCut')).toContain(row)
-  const lent = make({ uiid: 91_001, params, isSupportGroup: true, sharedBy: { apikey: 'you' } })
+  const lent = makeThing({ uiid: 91_001, params, isSupportGroup: true, sharedBy: { apikey: 'you' } })
   expect(readRows(lent, 'basic')).not.toContain('Firmware')
   expect(readRows(lent, 'shortCut')).not.toMatch(/Share device|Make a group/)
-  const ofHome = make({ uiid: 91_001, params, apikey: 'you' })
+  const ofHome = makeThing({ uiid: 91_001, params, apikey: 'you' })
   expect(readRows(ofHome, 'shortCut')).not.toMatch(/Guest mode|Home and room/)
   expect([own, lent, ofHome].map(mayDelete)).toEqual([true, true, false])
   for (const thing of [own, lent, ofHome]) expect(readRows(thing, 'device')).toContain('Notifications')
-  const withheld = make({ uiid: 91_001, params, denyFeatures: ['PUSH_NOTIFY'] })
+  const withheld = makeThing({ uiid: 91_001, params, denyFeatures: ['PUSH_NOTIFY'] })
   expect(readRows(withheld, 'device')).not.toContain('Notifications')
 })
 
 test('a device can be deleted at once; its manual comes later, and below', async () => {
   let answer: (reply: object) => void = () => undefined
   vi.spyOn(ThingHttp, 'getUserManual').mockReturnValue(new Promise((done) => (answer = done as typeof answer)))
-  openPage(DeviceSettingScreen, make({ uiid: 91_001 }))
+  openPage(DeviceSettingScreen, makeThing({ uiid: 91_001 }))
   const button = screen.getByRole('button', { name: 'Delete device' })
   const userManual = { productManualUrl: 'https://a.test', defaultLang: 'en', availableLangs: ['en'] }
   answer({ error: 0, data: { thingList: [{ userManual }] } })
@@ -105,14 +105,14 @@ test('a device can be deleted at once; its manual comes later, and below', async
 })
 
 test('a Meari camera shows only its serial number', () => {
-  const camera = make({ uiid: 91_003, mac: 'd8:f1' })
+  const camera = makeThing({ uiid: 91_003, mac: 'd8:f1' })
   Object.assign(camera.protocol, { sn: 'sn-1' })
   expect(readRows(camera, 'info')).toBe('SettingsSerial numbersn-1')
 })
 
 test('a sub-device is asked for its signal at once and then every 50 s, until its page is left', () => {
   vi.useFakeTimers()
-  const { deviceid } = make({ uiid: 91_001 })
+  const { deviceid } = makeThing({ uiid: 91_001 })
   const ask = vi.spyOn(OperatorUtils, 'handle').mockResolvedValue({ error: 0 })
   signalPoller.setSubDeviceRssi(deviceid)
   signalPoller.setSubDeviceRssi(deviceid)
@@ -142,7 +142,7 @@ test.each([
     .mockResolvedValue({ error: 0 })
   const onSaved = vi.fn()
   const page = { goBack: vi.fn(), isFocused: () => true }
-  _onPressICNumber(navigation, make({ uiid: 91_002, devConfig }), onSaved)
+  _onPressICNumber(navigation, makeThing({ uiid: 91_002, devConfig }), onSaved)
   const { onRightComponentPress } = vi.mocked(navigation.push).mock.lastCall![1]!['navOptions' as never] as {
     onRightComponentPress(entered: object): Promise<void>
   }
@@ -168,7 +168,7 @@ async function remove(thing: Thing): Promise<string | undefined> {
 
 it('a device disappears from the list only when the cloud has deleted it, whatever else fails', async () => {
   vi.spyOn(HttpErrorCodes, 'interceptorWithV2').mockReturnValue(undefined as never)
-  const thing = make({ uiid: 91_001, name: 'Kettle' })
+  const thing = makeThing({ uiid: 91_001, name: 'Kettle' })
   const request = vi.spyOn(ThingHttp, 'deleteDeviceEntity').mockRejectedValueOnce({ error: 4001 })
   expect(await remove(thing)).toBe('Delete “Kettle”?')
   request.mockResolvedValueOnce({ error: 500 })
@@ -187,7 +187,7 @@ it('a device disappears from the list only when the cloud has deleted it, whatev
 })
 
 it('a partner’s cloud is asked only once to delete its camera', async () => {
-  const camera = make({ uiid: 91_003 })
+  const camera = makeThing({ uiid: 91_003 })
   Object.assign(camera.protocol, { sn: 'sn-2' })
   const leave = vi.fn().mockResolvedValueOnce(true).mockRejectedValue(new Error('no such camera'))
   NativeModules['RNMeariKit'] = { deleteMeariDevice: leave }

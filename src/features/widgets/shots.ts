@@ -21,7 +21,7 @@ const shots: Shots = {
     singleWidget.create({ action: 'ACTION_CREATE_SINGLE_APP_WIDGET', appWidgetId: 1 })
     return openSetUp('ACTION_CREATE_SINGLE_APP_WIDGET', singleRoute)
   },
-  /** On a phone that lets no app start by itself. */
+  /** The guide for phones that let no app start by itself. */
   async [`${remote} guide`]() {
     localStorage.setItem('phone.startsNothing', 'true')
     await openSetUp('ACTION_CREATE_REMOTE_WIDGET', remote)

@@ -11,6 +11,7 @@ import { MdnsSwitchUtil } from './MdnsSwitchUtil'
 import { RfBridgeRemoteUtil } from './RfBridgeRemoteUtil'
 import type { Thing } from './Thing'
 
+/** A device type with this number of channels, and perhaps names for them. */
 const withSize = (size: number, getDefaultChannelName?: (index: number) => string): DeviceTemplate => {
   const { default: template } = un_support_template
   const listItemTemplate = { ...template.listItemTemplate, ...(getDefaultChannelName && { getDefaultChannelName }) }
@@ -143,20 +144,21 @@ it('finds the timers of a remote', () => {
   expect(timers.map((timer) => RfBridgeRemoteUtil.isTimerOf(remote, timer))).toEqual([false, true, true, true])
 })
 
-/** Scenes that name a hub's channels; "hub 3" is channel 3 of the hub in question. */
-const device = (place: string, key: string) => {
+/** What a scene stores about a channel of a hub. Its place "hub 3" is channel 3 of the hub with the id "hub". */
+const channelInfo = (place: string, key: string) => {
   const [deviceid, channel] = place.split(' ')
   const data =
     key === 'rfChl' ? { params: { rfChl: Number(channel) } } : { expression: `update.${key}${channel}!=null` }
   const info = { isAbout: (thing: Thing) => thing.deviceid === deviceid, getServerData: () => data, copy: () => info }
   return info
 }
+/** A scene that is started by some channels, and switches others; see `channelInfo` for their places. */
 const aScene = (name: string, type: string, triggers: string[], tasks: string[] = []): SceneEntity => {
   const scene = Object.assign(new SceneEntity(), { name })
-  const toTrigger = (place: string) => ({ type: 'device', deviceInfo: device(place, 'rfTrig') })
+  const toTrigger = (place: string) => ({ type: 'device', deviceInfo: channelInfo(place, 'rfTrig') })
   scene.condition = Object.assign(new SceneCondition(), { type, triggers: triggers.map(toTrigger) })
   return Object.assign(scene, {
-    taskList: tasks.map((place) => ({ type: 'device', deviceTask: device(place, 'rfChl') })),
+    taskList: tasks.map((place) => ({ type: 'device', deviceTask: channelInfo(place, 'rfChl') })),
   })
 }
 

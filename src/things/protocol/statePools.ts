@@ -3,7 +3,7 @@ import { BLE_STATE_POOL, DEFAULT_STATE_POOL, type PROTOCOL, type UpdateSource } 
 
 type Update = (params: Params, source?: UpdateSource | false) => void
 
-/** The pool to which the updates of each source belong. */
+/** A pool keeps what a device has reported over one way: cloud and LAN, or Bluetooth. This names the pool of each source. */
 export const pools: Partial<Record<UpdateSource, typeof DEFAULT_STATE_POOL | typeof BLE_STATE_POOL>> = {
   updateFromServer: DEFAULT_STATE_POOL,
   updateFromDevice: DEFAULT_STATE_POOL,
@@ -14,10 +14,10 @@ export const pools: Partial<Record<UpdateSource, typeof DEFAULT_STATE_POOL | typ
 }
 
 /**
- * Notes the values in the pool of their source, and applies them only if that pool is in use. Cloud and LAN share one pool,
- * Bluetooth has the other. `update` always runs, if need be with empty params.
+ * Keeps reported values in the pool of their source, and shows them only if that pool is in use. `update` always runs, if need
+ * be with empty params.
  */
-function route(protocol: PROTOCOL, update: Update, params: Params, source?: UpdateSource | false): void {
+function updatePool(protocol: PROTOCOL, update: Update, params: Params, source?: UpdateSource | false): void {
   const pool = source ? pools[source] : undefined
   if (pool) protocol[pool] = { ...protocol[pool], ...params }
   const applied = pool && pool !== protocol.useWhichStatePool ? {} : params
@@ -29,11 +29,11 @@ function route(protocol: PROTOCOL, update: Update, params: Params, source?: Upda
 export const mixinUpdateParams =
   (update: Update, protocol: PROTOCOL): Update =>
   (params, source) =>
-    route(protocol, update, params, source)
+    updatePool(protocol, update, params, source)
 
-/** `mixinUpdateParams` as a decorator. No page uses it. */
+/** `mixinUpdateParams` as a decorator for a class’s own `updateParams`. The app itself doesn’t use it. */
 export function whichStatePoolShouldBeUse<P extends PROTOCOL>(update: Update, _: ClassMethodDecoratorContext<P>) {
   return function (this: P, params: Params, source?: UpdateSource | false): void {
-    route(this, update, params, source)
+    updatePool(this, update, params, source)
   }
 }

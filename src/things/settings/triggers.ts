@@ -17,6 +17,7 @@ export function getTriggerModeName(thing: Thing): TextKey | undefined {
   return triggerModes.find(({ id }) => id === mode)?.name
 }
 
+/** Whether users can choose how a wall switch that is wired to the device drives its relay. */
 export const hasTriggerMode = (thing: Thing): boolean =>
   thing.protocol.getReported('swMode') !== undefined ||
   FirmWareFunctionConfig.getDeviceSupportTriggerMode(thing.deviceid)

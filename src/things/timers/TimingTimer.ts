@@ -59,6 +59,7 @@ export class TimingTimer extends DeviceTimer implements ListedTimer {
   override updateUpdateExpirationTime(): void {
     if (!this.isValid()) this.setTime(new Date(nextMoment([this.hour, this.minute, 0])).toISOString())
   }
+  /** The moment at which the timer runs; for a weekly one, its time today. */
   toDate(): Date {
     return this.isRepeatTimer() ? dayjs(now()).hour(this.hour).minute(this.minute).toDate() : new Date(this.at)
   }

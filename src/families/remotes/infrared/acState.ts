@@ -19,6 +19,7 @@ import {
 export const firstStatus: AcStatus = { POWER: false, TEMP: 26, MODE: 'a', SPEED: 's0', WIND_U: 'u0', WIND_L: 'l0' }
 
 const [coldest, warmest] = [16, 30]
+/** The values through which each button goes, one with each press. */
 const steps = {
   [AC_KEY_MODE]: AC_MODE_ARRAY,
   [AC_KEY_SPEED]: AC_SPEED_ARRAY,

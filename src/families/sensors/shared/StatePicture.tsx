@@ -17,17 +17,18 @@ interface FigureProps {
 }
 
 const side = 200
-const Field = ({ children }: { children: ReactNode }) => (
+const Canvas = ({ children }: { children: ReactNode }) => (
   <Svg width={Size(side)} height={Size(side)} viewBox="0 0 100 100">
     {children}
   </Svg>
 )
+/** SVG attributes for a line without filling. */
 const createStroke = (color: string, width = 6) =>
   ({ fill: 'none', stroke: color, strokeWidth: width, strokeLinecap: 'round', strokeLinejoin: 'round' }) as const
 
 /** A person who walks by; at rest, an eye that watches. */
 const Movement = ({ color, isTriggered }: FigureProps) => (
-  <Field>
+  <Canvas>
     {isTriggered ? (
       <>
         <Circle cx={57} cy={18} r={8.5} fill={color} />
@@ -40,7 +41,7 @@ const Movement = ({ color, isTriggered }: FigureProps) => (
         <Circle cx={50} cy={50} r={10} fill={color} />
       </>
     )}
-  </Field>
+  </Canvas>
 )
 
 /** A door that opens and closes. */
@@ -50,9 +51,9 @@ function Door({ color, isTriggered }: FigureProps) {
   const leaf = { position: 'absolute', left: Size(56), top: Size(30), transformOrigin: 'left' } as const
   return (
     <LtrView>
-      <Field>
+      <Canvas>
         <Path d="M25 90 V12 H75 V90 M10 90 H90" {...createStroke(color, 5)} />
-      </Field>
+      </Canvas>
       <Animated.View style={[leaf, { transform: [{ perspective: 600 }, { rotateY: turn }] }]}>
         <Svg width={Size(88)} height={Size(146)} viewBox="0 0 44 73">
           <Rect width={44} height={73} rx={2} fill={color} />
@@ -72,13 +73,13 @@ function Water({ color, isTriggered }: FigureProps) {
   }
   return (
     <Animated.View style={isTriggered ? [style, { marginTop: Size(-70) }] : undefined}>
-      <Field>
+      <Canvas>
         <Path
           d="M50 12 C66 34 76 46 76 62 A26 26 0 0 1 24 62 C24 46 34 34 50 12 Z"
           {...(isTriggered ? { fill: color } : createStroke(color))}
         />
         {!isTriggered && <Path d="M39 61 L47 69 L62 53" {...createStroke(color)} />}
-      </Field>
+      </Canvas>
     </Animated.View>
   )
 }
@@ -91,7 +92,7 @@ function Smoke({ color, isTriggered }: FigureProps) {
   }
   return (
     <Animated.View style={drift}>
-      <Field>
+      <Canvas>
         {isTriggered ? (
           <Path
             d="M30 84 q-12 -12 0 -24 t0 -24 t0 -20 M50 88 q-12 -12 0 -26 t0 -26 t0 -26 M70 84 q-12 -12 0 -24 t0 -24 t0 -20"
@@ -103,14 +104,14 @@ function Smoke({ color, isTriggered }: FigureProps) {
             <Path d="M36 50 L46 60 L65 40" {...createStroke(color)} />
           </>
         )}
-      </Field>
+      </Canvas>
     </Animated.View>
   )
 }
 
 /** A person in the room, or the empty chair. */
 const Presence = ({ color, isTriggered }: FigureProps) => (
-  <Field>
+  <Canvas>
     {isTriggered ? (
       <>
         <Circle cx={50} cy={32} r={16} fill={color} />
@@ -119,14 +120,14 @@ const Presence = ({ color, isTriggered }: FigureProps) => (
     ) : (
       <Path d="M32 14 V56 H70 V86 M32 56 V86 M32 14 H38" {...createStroke(color)} />
     )}
-  </Field>
+  </Canvas>
 )
 
 const Button = ({ color, isTriggered }: FigureProps) => (
-  <Field>
+  <Canvas>
     <Rect x={14} y={14} width={72} height={72} rx={22} {...createStroke(color)} />
     <Circle cx={50} cy={50} r={17} {...(isTriggered ? { fill: color } : createStroke(color))} />
-  </Field>
+  </Canvas>
 )
 
 const figures = { movement: Movement, door: Door, water: Water, smoke: Smoke, presence: Presence, button: Button }

@@ -9,7 +9,7 @@ declare module '../../../core/module' {
       effectItem: Effective
       /** Time zone of the ranges, in hours. The phone's zone if absent. */
       timeZone?: number
-      /** The page stays open when the answer is false. */
+      /** Saves the changed record; the page stays open if this returns false. */
       effectDetailCallBack(record: Effective): unknown
     }
     RadarEffectiveTimeRangeScreen: { effIndex: readonly TimeRange[]; callBack(effIndex: TimeRange[]): void }

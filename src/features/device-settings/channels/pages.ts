@@ -17,6 +17,7 @@ declare module '../../../core/module' {
 const icons = () => import('./ShowIconTypeScreen')
 const channelIcons = () => import('./ShowIconTypesSelectChannelScreen')
 
+/** Pages for the names and pictures of a device’s channels and buttons. */
 export const channelPages: Module['screens'] = {
   MultiChannelModifyDeviceNameScreen: () => import('./MultiChannelModifyDeviceNameScreen'),
   EditButtonSettingScreen: () => import('./EditButtonSettingScreen'),

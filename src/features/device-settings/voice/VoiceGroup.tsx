@@ -12,7 +12,7 @@ import { QXImage } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { canOpen, openPlatform } from './openPlatform'
 
-function Tile({ platform, onPress }: { platform: Platform; onPress(): void }) {
+function AssistantTile({ platform, onPress }: { platform: Platform; onPress(): void }) {
   const styles = voiceStyles.use()
   return (
     <QXTouchableOpacity
@@ -38,7 +38,11 @@ export function VoiceGroup({ thing, platforms }: { thing: Thing; platforms: read
       {shown.length > 0 && (
         <View style={styles.tiles}>
           {shown.map((platform) => (
-            <Tile key={platform.platform} platform={platform} onPress={() => void openPlatform(thing, platform)} />
+            <AssistantTile
+              key={platform.platform}
+              platform={platform}
+              onPress={() => void openPlatform(thing, platform)}
+            />
           ))}
         </View>
       )}

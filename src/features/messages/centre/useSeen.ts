@@ -7,7 +7,7 @@ import type { MainType } from './message'
 import { MessageApi } from './MessageApi'
 import { messageListStore } from './MessageListStore'
 
-/** Marks a list as seen. If the cloud refuses, it stays unread here, too. */
+/** Marks a message list as seen, in the cloud and on this phone. If the cloud refuses, it stays unread here, too. */
 const noteSeen = (mainType: MainType, newest: number | null) =>
   attempt('messages seen', async () => {
     const { apikey } = currentUserStore
@@ -23,9 +23,9 @@ const noteSeen = (mainType: MainType, newest: number | null) =>
  */
 export function useSeen(mainType: MainType, isShown: boolean): number {
   const list = messageListStore.getMessageListInfo(mainType)
-  const begin = () => ({ isShown, before: list.lastMessageTime ?? now() })
-  const [visit, setVisit] = useState(begin)
-  if (visit.isShown !== isShown) setVisit(begin())
+  const createVisit = () => ({ isShown, before: list.lastMessageTime ?? now() })
+  const [visit, setVisit] = useState(createVisit)
+  if (visit.isShown !== isShown) setVisit(createVisit())
   useEffect(() => {
     if (!isShown) return
     const { listData } = list

@@ -25,6 +25,7 @@ import { openKeptNotices } from './notices'
 import { pushRegistration } from './registration'
 
 const signIn = (apikey: string) => runInAction(() => Object.assign(currentUserStore, { apikey, at: apikey && 'token' }))
+/** The pages opened, toasts shown and events counted, in this order. */
 let log: unknown[] = []
 const { PermissionsModule, PushModule, PushServiceModule } = NativeModules
 
@@ -48,7 +49,9 @@ afterEach(async () => {
   await DataStorageUtils.clear()
 })
 
+/** The log’s entry for the opened list of notices. */
 const notices = ['MessageHomeScreen', { initialPage: 2 }]
+/** The payload of a marketing notice; `clickAction` says what a touch opens. */
 const offer = (clickAction?: object) => ({
   msg_type: 'marketingNotify_v2',
   ...(clickAction && { clickAction: JSON.stringify(clickAction) }),

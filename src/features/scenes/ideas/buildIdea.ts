@@ -31,7 +31,7 @@ const filterByUiids = (things: Things, uiids: readonly number[]): Things =>
 /** Notes in the log that a device lacks what an idea needs. */
 const logMissing = (what: string, { uiid }: Thing) => void LogUtil.info('buildIdea ', 'no ', what, ' of type ', uiid)
 
-/** Turns a device on or off and leaves its other settings, such as the brightness, as they are. */
+/** Creates a scene’s action that turns a device on or off, and leaves its other settings, such as the brightness. */
 export function _createTaskWithValue(device: Thing, value = 'on'): SceneDeviceTask | undefined {
   const classes = Object.entries((device.sceneTemplate?.taskOperations ?? {}) as Record<string, SceneOperationClass>)
   const operations = classes
@@ -85,6 +85,7 @@ function createAutomation(): SceneCondition {
   return condition
 }
 
+/** Add each idea’s trigger and actions to its new scene. */
 const builders: Record<IdeaKey, (scene: SceneEntity, things: WholeHome) => void | Promise<void>> = {
   [RECOMMEND_KEY.GO_HOME]: (scene, things) => addTasks(scene, things, plugs),
   [RECOMMEND_KEY.LEVEL_HOME]: turnAllOff,

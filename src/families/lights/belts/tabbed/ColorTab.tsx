@@ -17,6 +17,7 @@ import { beltModes } from '../protocol/state'
 import { type BeltLight, getShownLight } from '../protocol/useBeltDrag'
 import { percent2WhiteColor, WhitePicker } from './WhitePicker'
 
+/** The kinds of light between which the tab switches. */
 const kinds = [
   { value: beltModes.disk, text: 'RGB_COLOURFUL_LIGHT' },
   { value: beltModes.warmth, text: 'CCT_COLORFUL_LIGHT' },
@@ -25,7 +26,7 @@ const kinds = [
 type Kind = (typeof kinds)[number]['value']
 const toKind = (mode: number): Kind => kinds.find(({ value }) => value === mode)?.value ?? beltModes.disk
 
-/** The picker follows the LED strip until the user opens another one. */
+/** Says which kind of light the tab shows: the strip’s present one, until the user chooses another with the function. */
 function useKind(mode: number): [Kind, (kind: Kind) => void] {
   const [opened, open] = useState<{ kind: Kind; while: number }>()
   return [opened?.while === mode ? opened.kind : toKind(mode), (kind) => open({ kind, while: mode })]
