@@ -31,14 +31,17 @@ Object.assign(panelCommands, {
     companions.isInstalled = isInstalled
     notify('watchInstalled', isInstalled)
   }),
+  /** Brings the watch into the phone's reach, or out of it. */
   reachWatch: forPanel((companions, { isInReach }) => (companions.isInReach = isInReach)),
   /** The companion asks the app for everything. */
   refreshWatch: forPanel((companions, _, notify) => {
     companions.answer = undefined
     notify('watchMessage', { message: { type: 'refresh' }, replyId: String(++lastMessageId) })
   }),
+  /** Toggles a device, as if the user had touched it on the watch or in the widget. */
   touchCompanion: forPanel((companions, { client, id }) => companions.touchThing(client, id)),
   runOnWatch: forPanel((companions, { id }) => companions.runScene(id)),
+  /** Signs the watch or the widget out: the cloud refuses its tokens from now on. */
   endClient: forPanel((companions, { client }) => companions.endTokens(client)),
 })
 

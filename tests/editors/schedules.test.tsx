@@ -2,7 +2,7 @@ import { vi } from 'vitest'
 import { testEditors } from './testEditors'
 import { timerEditors } from './timerEditors'
 
-// the time is the same for all, and takes most of the work
+// all editors have the same time picker; without it the test is much quicker
 vi.mock('../../src/ui/pickers/QXTimePicker', () => ({ QXTimePicker: () => null }))
 
 testEditors(

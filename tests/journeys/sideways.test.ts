@@ -4,8 +4,8 @@ import { findDevice, openHome, press } from './atHome'
 import { passIntroduction, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
-const turn = (phone: Page) => phone.setViewportSize({ width: 844, height: 390 })
-/** Without scrolling, and not behind what stands at the foot of the page. Covered pages may say the same. */
+const turnSideways = (phone: Page) => phone.setViewportSize({ width: 844, height: 390 })
+/** Whether the user sees the text without scrolling: covered pages, and bars at the foot of this one, can hide it. */
 const isInSight = (text: Locator): Promise<boolean> =>
   text.evaluateAll((nodes) =>
     nodes.some((node) => {
@@ -17,7 +17,7 @@ const isInSight = (text: Locator): Promise<boolean> =>
 test('an account can be created on a phone that is turned, too', async () => {
   const phone = await simulator.openPhone()
   await passIntroduction(phone)
-  await turn(phone)
+  await turnSideways(phone)
   await press(phone, 'Create account')
   await phone.getByRole('heading', { name: 'Create account' }).waitFor()
 })
@@ -25,7 +25,7 @@ test('an account can be created on a phone that is turned, too', async () => {
 test('sideways, a sensor says at once how it stands', async () => {
   const phone = await openHome(simulator)
   await findDevice(phone, 'Office movement')
-  await turn(phone)
+  await turnSideways(phone)
   await expect.poll(() => isInSight(phone.getByText('Battery good'))).toBe(true) // the last of what it says
 })
 

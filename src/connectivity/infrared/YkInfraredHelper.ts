@@ -120,6 +120,7 @@ export const YkInfraredHelper = {
       thing.uiid === blasterType && !isShareReceiverThing(thing) && !thing.params['parentid']
     if (things.some(isOwnBlaster)) void YkInfraredHelper.loginYkAccount()
   },
+  /** Whether the app is signed in at the kit. */
   isYkAccountLogin: (): boolean => InfraredStore.isLogin,
   loginYkAccount(): Promise<Result> {
     LogUtil.info(tag, 'sign in')

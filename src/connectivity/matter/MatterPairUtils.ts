@@ -31,7 +31,7 @@ export interface EndpointInfo {
 }
 
 const { LEVEL_CONTROL_CLUSTER_ID, COLOR_CONTROL_CLUSTER_ID } = MatterClusterIds
-const tries = 3
+const maxTries = 3
 /** Every bit of the colour cluster's feature map. */
 const allColorFeatures = 31
 const log = (...values: unknown[]): void => logMatter('MatterPairUtils', ...values)
@@ -60,7 +60,7 @@ export const verifyPaaList = (paiAkid: string, { pai, dac }: { pai: string; dac:
 /** Reads a value with several tries, as devices that were just added don't always answer. */
 async function keepReading<T>(name: string, read: () => Promise<T>): Promise<T> {
   let failure: unknown = new Error(`${name}: no value`)
-  for (let left = tries; left > 0; left--)
+  for (let left = maxTries; left > 0; left--)
     try {
       const value = await read()
       if (value !== undefined && value !== null) return value
@@ -121,6 +121,7 @@ export async function getMatterEndpointList({ nodeid }: Pick<NodeInfo, 'nodeid'>
 export const matterMatterEndpointListCheck = async (product: ProductInfo, node: NodeInfo) =>
   isMatterKind(product.deviceTypeId) ? getMatterEndpointList(node) : undefined
 
+/** What a light can do, as params for the cloud. */
 function getLightParams(endpoints: readonly EndpointInfo[]) {
   const details = endpoints.flatMap(({ serverClusterListDetail = [] }) => serverClusterListDetail)
   const level = details.findLast(({ id }) => id === LEVEL_CONTROL_CLUSTER_ID)

@@ -23,7 +23,7 @@ afterEach(async () => {
   await keyValue.removeMany(await keyValue.getAllKeys())
 })
 
-const password = (first: string, second = first, verifyCode = '1') =>
+const checkPassword = (first: string, second = first, verifyCode = '1') =>
   rules.checkRegisterResetPasswordValidity(first, second, verifyCode)
 test.each<[string, () => boolean | Promise<boolean>, string?]>([
   ['no country', () => rules.checkLoginValidity('', 'a', 'b'), 'PLEASE_SELECT_COUNTRY_OR_REGION'],
@@ -39,12 +39,12 @@ test.each<[string, () => boolean | Promise<boolean>, string?]>([
   ['the owner of an account in such a domain', () => rules.checkAccountValidity('reset', 'a@gmial.com')],
   ['a phone number to bind, wherever the phone is', () => rules.checkAccountValidity('bind_phone', '555')],
   ['no number to bind', () => rules.checkAccountValidity('bind_phone', 'a@b.cd'), 'INVALID_PHONE_NUMBER'],
-  ['no code', () => password('12345678', '12345678', ''), 'enter_verifycode'],
-  ['seven characters', () => password('1234567 '), 'info_fomat_paswd'],
-  ['eight characters', () => password('12345678')],
-  ['a space inside a password', () => password('1234 678'), 'PASSWORD_FORMAT_ERROR'],
-  ['two passwords', () => password('12345678', '12345679'), 'two_passwords_notsam'],
-  ['wide characters', () => password('1234567８'), 'PASSWORD_FORMAT_SBC_CASE'],
+  ['no code', () => checkPassword('12345678', '12345678', ''), 'enter_verifycode'],
+  ['seven characters', () => checkPassword('1234567 '), 'info_fomat_paswd'],
+  ['eight characters', () => checkPassword('12345678')],
+  ['a space inside a password', () => checkPassword('1234 678'), 'PASSWORD_FORMAT_ERROR'],
+  ['two passwords', () => checkPassword('12345678', '12345679'), 'two_passwords_notsam'],
+  ['wide characters', () => checkPassword('1234567８'), 'PASSWORD_FORMAT_SBC_CASE'],
 ])('%s: one toast or none', async (_, check, key) => {
   await localeStore.changeCountry('DE', '+49')
   settingStore.setRequestWrongEmailArray(['gmial.com'])

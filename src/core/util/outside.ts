@@ -21,6 +21,7 @@ export const toNumbers = (list: unknown): number[] => toList(list).flatMap((one)
 /** Whether this is an object, but not a list. */
 export const isRecord = (value: unknown): value is Record<string, any> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
+/** The object itself, or an empty one for anything else. */
 export const toRecord = (value: unknown): Record<string, any> => (isRecord(value) ? value : {})
 
 /** `table[word]` for a text from outside. The plain form would also find members of every object, like "constructor". */

@@ -6,26 +6,26 @@ import { getColorStr, getRechargeStr, getVoiceStr } from './robot/choices'
 import { SWEEPING_ROBOT_PROTOCOL } from './robot/protocol'
 
 const robotOf = (thing: Thing) => stateOf(thing, SWEEPING_ROBOT_PROTOCOL)
-const when = (thing: Thing): boolean => Boolean(robotOf(thing))
+const isRobot = (thing: Thing): boolean => Boolean(robotOf(thing))
 
 /** The rows that sweeping robots add to a device's settings. */
 export default [
   {
     section: 'device',
     label: 'SWEEPING_ROBOT_MODE_COLOR',
-    when,
+    when: isRobot,
     ...opens('SweepingColorScreen', { value: (thing) => getColorStr(robotOf(thing)!.color) }),
   },
   {
     section: 'device',
     label: 'SWEEPING_ROBOT_MODE_VOICE',
-    when,
+    when: isRobot,
     ...opens('SweepingVoiceScreen', { value: (thing) => getVoiceStr(robotOf(thing)!.voice) }),
   },
   {
     section: 'device',
     label: 'SWEEPING_ROBOT_MODE_RECHARGE_TIME',
-    when,
+    when: isRobot,
     ...opens('SweepingRechargeScreen', { value: (thing) => getRechargeStr(robotOf(thing)!.recharge) }),
   },
 ] satisfies SettingItem[]

@@ -4,6 +4,7 @@ import type { WidgetTask } from '../widgets'
 // Data that the simulated home screen, the app and the widgets' programs exchange. They are in the browser's storage; running
 // programs notice changes by its `storage` event.
 
+/** All kinds of widgets: `single` toggles one device and is served by the app; the others have programs of their own. */
 export type WidgetKind = 'single' | OwnProgram
 
 interface HostMemory {
@@ -17,6 +18,7 @@ interface HostMemory {
   startsNothing: boolean
 }
 
+/** The key of a value in the browser's storage. */
 const getName = (key: keyof HostMemory): string => `phone.${key}`
 
 /** Reads and writes the data that home screen, app and widgets exchange. */

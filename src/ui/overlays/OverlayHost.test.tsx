@@ -25,7 +25,7 @@ afterEach(() => {
 
 const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms))
 const isThere = (text: string) => !!screen.queryByText(text)
-const escape = () => act(() => void fireEvent.keyDown(document, { key: 'Escape' }))
+const pressEscape = () => act(() => void fireEvent.keyDown(document, { key: 'Escape' }))
 
 test.each([
   [undefined, 2000],
@@ -56,11 +56,11 @@ test('loading stays through toasts, blocks the back key and ends with one hidden
   await act(() => LoadingUtil.loading('Connecting…'))
   act(() => ToastUtil.showToast('Hello'))
   expect([isThere('Looking'), isThere('Connecting…')]).toEqual([false, true])
-  escape()
+  pressEscape()
   expect(goBack).not.toHaveBeenCalled()
 
   act(() => LoadingUtil.hiddenLoading())
-  escape()
+  pressEscape()
   expect(goBack).toHaveBeenCalledOnce()
   wait(200)
   expect([isThere('Connecting…'), isThere('Hello')]).toEqual([false, true])
@@ -73,13 +73,13 @@ test('the back key goes to the last handler; if that returns false, to the one b
   const onClosed = vi.fn()
   act(() => new SlideModal({ onClosed, children: <Text>Sheet</Text> }).open())
   act(() => new SlideModal({ cancelable: false, children: <Text>Must</Text> }).open())
-  escape()
+  pressEscape()
   expect(onClosed).not.toHaveBeenCalled()
   act(() => layers.at(-1)!.close())
-  escape()
+  pressEscape()
   expect(onClosed).toHaveBeenCalledOnce()
   expect(screenBack).not.toHaveBeenCalled()
-  escape()
+  pressEscape()
   expect(screenBack).toHaveBeenCalledOnce()
   free.forEach((end) => end())
   expect(pressBackKey()).toBe(false)

@@ -37,7 +37,7 @@ export function getDays(today: number, oldest: number): number[] {
 }
 
 const hour = 3_600_000
-/** Moves a mark to midnight if it is up to an hour off, as marks are after a change of the clocks. */
+/** Corrects the time that marks a day with recordings: it can be an hour off midnight after a change of the clocks. */
 export function toMidnight(mark: number): number {
   const midnight = dayjs(mark + hour)
     .startOf('day')
@@ -88,7 +88,7 @@ export function DayStrip({ day, onChoose, getMarks }: Props) {
     // oxlint-disable-next-line react/exhaustive-deps -- the other days load when the user scrolls to them
   }, [loadMarks])
 
-  const onScrolled = (offset: number) => {
+  const loadVisibleMarks = (offset: number) => {
     clearTimeout(timer.current)
     const first = Math.ceil(offset / dayWidth)
     const last = Math.floor((offset + width.current) / dayWidth) - 1
@@ -102,7 +102,7 @@ export function DayStrip({ day, onChoose, getMarks }: Props) {
         horizontal
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={100}
-        onScroll={({ nativeEvent }) => onScrolled(nativeEvent.contentOffset.x)}
+        onScroll={({ nativeEvent }) => loadVisibleMarks(nativeEvent.contentOffset.x)}
         onLayout={({ nativeEvent }) => {
           width.current = nativeEvent.layout.width
           scrollToDay()

@@ -171,7 +171,7 @@ test('a page that closes while a press is still running leaves the player paused
   const one = { utcTime: 0, buffer: 1, event: 1 }
   const player = new CardPlayer({ did: 'CAM', record: one, index: 0, recordListSize: 1, getRecord: () => one })
   runInAction(() => (player.hasBegun = true))
-  const leaveWhile = async (commands: string[]) => {
+  const expectCommandsAfterLeaving = async (commands: string[]) => {
     asked.length = 0
     void player.toggle()
     await vi.waitFor(() => expect(asked).toHaveLength(1))
@@ -183,8 +183,8 @@ test('a page that closes while a press is still running leaves the player paused
     await vi.waitFor(() => expect([player.phase, player.busy.size]).toEqual(['resting', 0]))
     expect(asked).toEqual(commands)
   }
-  await leaveWhile(['pause'])
-  await leaveWhile(['play', 'pause'])
+  await expectCommandsAfterLeaving(['pause'])
+  await expectCommandsAfterLeaving(['play', 'pause'])
   NativeModules['RecordPlayerModule'] = native
 })
 
@@ -193,7 +193,7 @@ test('a guest can’t delete recordings', async () => {
   vi.spyOn(CameraVideoHttp, 'getIPCVideoMark').mockResolvedValue({ error: 0, msg: '', data: { list: [] } })
   const camera = aHome(templates, { uiid: 87 }).things[0]!
   const clip = { ...record(Date.now()), picture: '', key: '' }
-  const look = (isOwner: boolean) => {
+  const countDeleteButtons = (isOwner: boolean) => {
     vi.spyOn(camera, 'belongToCurrentUser').mockReturnValue(isOwner)
     const setOptions = vi.fn()
     const navigation = { setOptions, addListener: () => () => undefined, isFocused: () => true } as never
@@ -207,5 +207,5 @@ test('a guest can’t delete recordings', async () => {
     unmount()
     return found
   }
-  expect([look(true), look(false)]).toEqual([1, 0])
+  expect([countDeleteButtons(true), countDeleteButtons(false)]).toEqual([1, 0])
 })

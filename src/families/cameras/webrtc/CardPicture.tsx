@@ -6,7 +6,7 @@ import { VideoStage } from '../shared/VideoStage'
 import { LiveConnection } from './LiveConnection'
 import { createCardViewer } from './viewers'
 
-/** A connection for a small picture on another page, without sound. */
+/** Connects to a camera without sound, for its small picture in `CardPicture`. */
 export const createCardConnection = (thing: Thing): LiveConnection =>
   new LiveConnection(createCardViewer(), thing, { isSilent: true })
 

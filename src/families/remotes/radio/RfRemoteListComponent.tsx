@@ -96,14 +96,14 @@ const DoorbellItemComponent = createReporterItem(BellRing, 'RF_BRIDGE_DOORBEEL_T
 const AlarmItemComponent = createReporterItem(Siren, 'RF_BRIDGE_RECENTLY_ALARM')
 
 /** How many keys fit in a row. Other clients may have stored remotes with more keys. */
-const perRow = 4
+const keysPerRow = 4
 /** Creates the item for a remote with several keys. Those without a picture have a number. */
 const createKeysItem = (images?: readonly Drawing[]) =>
   observer(function KeysItem(props: RowProps) {
     const styles = listStyles.use()
     const { buttonName } = props.renderItem
-    const rows = Array.from({ length: Math.ceil(buttonName.length / perRow) }, (_, index) =>
-      buttonName.slice(index * perRow, (index + 1) * perRow),
+    const rows = Array.from({ length: Math.ceil(buttonName.length / keysPerRow) }, (_, index) =>
+      buttonName.slice(index * keysPerRow, (index + 1) * keysPerRow),
     )
     return (
       <View style={styles.rows}>
@@ -130,13 +130,13 @@ const KeysItemComponent = createKeysItem()
 const CurtainItemComponent = createKeysItem([ChevronsLeftRight, Pause, ChevronsRightLeft])
 
 /** The items of special kinds of remotes. */
-const rows: Readonly<Record<string, ComponentType<RowProps>>> = {
+const itemComponents: Readonly<Record<string, ComponentType<RowProps>>> = {
   [doorbell]: DoorbellItemComponent,
   [alarm]: AlarmItemComponent,
   [curtain]: CurtainItemComponent,
 }
 
-function Head({ remote, children }: { remote: RfRemote; children: ReactNode }) {
+function RemoteHeader({ remote, children }: { remote: RfRemote; children: ReactNode }) {
   const styles = listStyles.use()
   return (
     <View style={styles.head}>
@@ -155,10 +155,10 @@ export const RfRemoteListComponent = observer(function RfRemoteListComponent(
   const styles = listStyles.use()
   const { remotes, ...row } = props
   return remotes.map((remote) => {
-    const Item = lookUp(rows, remote.remote_type) ?? KeysItemComponent
+    const Item = lookUp(itemComponents, remote.remote_type) ?? KeysItemComponent
     return (
       <View key={identify(remote)} style={styles.card}>
-        <Head remote={remote}>
+        <RemoteHeader remote={remote}>
           <IconButton
             name={`${remote.name}, ${I18n.t('CHANGE_NAME')}`}
             icon={Pencil}
@@ -169,7 +169,7 @@ export const RfRemoteListComponent = observer(function RfRemoteListComponent(
             icon={Trash2}
             onPress={() => row.onPressDelete(remote)}
           />
-        </Head>
+        </RemoteHeader>
         <Item {...row} renderItem={remote} />
       </View>
     )

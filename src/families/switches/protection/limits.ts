@@ -52,8 +52,8 @@ export interface LimitPlan {
 }
 
 /** The param that holds a channel's limits. */
-const nameOf = (outlet: number): string => `overload_0${outlet}`
-const readOutlet = ({ protocol }: Thing, outlet: number) => toRecord(protocol.getReported(nameOf(outlet)))
+const getParamName = (outlet: number): string => `overload_0${outlet}`
+const readOutlet = ({ protocol }: Thing, outlet: number) => toRecord(protocol.getReported(getParamName(outlet)))
 
 function readLimit(plan: LimitPlan, raw: Record<string, any>, key: LimitKey, range: Range): Limit {
   const { en, val } = toRecord(raw[key])
@@ -97,10 +97,10 @@ export const findCrossed = (limits: Limits): Quantity | undefined =>
 export const limitsOf = (thing: Thing, plan: LimitPlan, outlets: readonly number[]) =>
   paramsOf<Limits | undefined>(
     thing,
-    outlets.map(nameOf),
+    outlets.map(getParamName),
     (now) => readLimits(plan, now, outlets),
     ({ isStored: _, ...limits }) =>
-      Object.fromEntries(outlets.map((outlet) => [nameOf(outlet), { ...readOutlet(thing, outlet), ...limits }])),
+      Object.fromEntries(outlets.map((outlet) => [getParamName(outlet), { ...readOutlet(thing, outlet), ...limits }])),
     {
       check: (next) => (findCrossed(next) ? 'LIMITS_CROSSED' : undefined),
       send: (now, params) => sendSetting(now, params, { ...quietOptions, lan: plan.lan }),

@@ -13,11 +13,11 @@ interface Props {
   onChange(change: Partial<Delay>): void
 }
 
-/** Lets the device wait before it acts, so that not everything in the house starts at once. */
+/** Lets the device wait when its power returns, so that not everything in the house starts at once. */
 export const DelaySwitchRow = ({ delay, onChange }: Props) => (
   <Row name={I18n.t('DELAY_DO')} on={delay.enableDelay} onToggle={(next) => onChange({ enableDelay: Number(next) })} />
 )
-/** Sets how long the device waits. */
+/** Sets how long the device waits when its power returns. */
 export const DelayTimeRow = ({ navigation, delay, outlet = 0, onChange }: Props) => (
   <Row
     name={I18n.t('DELAY_TIME')}

@@ -23,7 +23,7 @@ export const HomeHeader = observer(function HomeHeader({ navigation }: { navigat
   // only the owner of a home adds devices
   const ways = homeStore.isCurrentHomeMember() ? [] : getWaysToAdd(navigation)
   // with a single way no menu opens
-  const choose = () => (ways[1] ? createDropDownList(add.current, ways) : ways[0]?.onPress?.(ways[0]))
+  const startAdding = () => (ways[1] ? createDropDownList(add.current, ways) : ways[0]?.onPress?.(ways[0]))
   return (
     <View style={[styles.header, { paddingTop: top, minHeight: HorizontalSize(116) + top }]}>
       <View style={styles.place}>
@@ -37,7 +37,7 @@ export const HomeHeader = observer(function HomeHeader({ navigation }: { navigat
           ref={add}
           accessibilityLabel={I18n.t('ADD_DEVICE')}
           style={styles.add}
-          onPress={() => mayAdd() && choose()}
+          onPress={() => mayAdd() && startAdding()}
         >
           <Plus size={HorizontalSize(44)} color={styles.addIcon.color as string} />
         </QXTouchableOpacity>

@@ -54,8 +54,8 @@ export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigati
   const receiver = useReceiver()
   const { fault, countryName: country } = receiver
 
-  /** The chosen end has passed while the page was open. */
-  const isOver = (): boolean => {
+  /** Whether the end that the user chose for the guest has passed while the page was open. A toast says so. */
+  const isEndPast = (): boolean => {
     const isPast = expiredAt !== undefined && expiredAt <= now()
     if (isPast) toast('SHARE_END_PAST')
     return isPast
@@ -63,7 +63,7 @@ export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigati
   const leave = () => navigation.pop(2) // past the choice of the role
   const invite = async () => {
     const { account, comment } = receiver
-    if (isOver()) return
+    if (isEndPast()) return
     if (!account.trim()) return fault.tell(I18n.t('HOME_INVITE_WHOM'))
     const { countryCode } = receiver.country
     const user = await readReceiver(account, countryCode)
@@ -74,14 +74,18 @@ export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigati
       comment: comment.trim(),
       ...(expiredAt && { expiredAt }),
     }
-    const tellUnknown = (): true => {
+    const showUnknownAccount = (): true => {
       fault.tell(I18n.t('SHARE_NO_SUCH_ACCOUNT', { country }))
       return true
     }
     const isInvited = await ask(() => HomeHttp.httpInviteToHome(invitation), {
       success: 'SHARE_HOME_SUCCESS',
       failure: ({ error }) =>
-        error === unknownAccountCode ? tellUnknown() : error === homeFullCode ? explainFull(navigation) : undefined,
+        error === unknownAccountCode
+          ? showUnknownAccount()
+          : error === homeFullCode
+            ? explainFull(navigation)
+            : undefined,
     })
     if (!isInvited) return
     void readHomes()
@@ -89,7 +93,7 @@ export default homeScreen<'ShareHomeScreen'>(function ShareHomeScreen({ navigati
   }
   const _shareToWeChat = async () => {
     countEvent('CLICK_WECHAT_SHARE_HOME')
-    if (isOver()) return
+    if (isEndPast()) return
     if (!(await EncourageUtil.hasInstallWeiXin())) return toast('UNINSTALL_WX')
     const card = { familyid: home.id, ...(expiredAt && { expiredAt }) }
     const cardId = await makeCard(() => HomeHttp.httpCreateHomeShareCard(card), {

@@ -81,7 +81,7 @@ interface Known {
 const nothing: readonly never[] = []
 const noOwner: Known = { owner: '', list: nothing, ended: nothing }
 
-/** The signed-in user's requests. Those of another account are neither shown nor changed. */
+/** The signed-in user's requests to the support desk. Those of another account are neither shown nor changed. */
 class Tickets {
   @observableRef private accessor known = noOwner
   /** The last load has failed. */

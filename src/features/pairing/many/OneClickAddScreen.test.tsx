@@ -22,7 +22,7 @@ const pairInfo = { ssid: 'Home', bssid: '', password: 'sunflower' }
 const search = { addListener: vi.fn(), clearTask: vi.fn(), pair: vi.fn() }
 for (const kind of Object.values(searchKinds)) vi.spyOn(kind, 'create').mockReturnValue(search as never)
 const report = (news: object) => act(() => search.addListener.mock.lastCall![0](news))
-const open = (navigation: object, ...devices: object[]) => {
+const openPage = (navigation: object, ...devices: object[]) => {
   const found = new FoundDevices('Test ', pairInfo)
   found.addEarlier(devices as FoundDevice[])
   found.search('esp')
@@ -39,7 +39,7 @@ test('the search has ended when the page below begins the next one', () => {
   const note = (name: string) => () => void calls.push(name)
   search.clearTask.mockImplementationOnce(note('end'))
   const navigation = { setOptions: vi.fn(), isFocused: () => true, addListener: () => vi.fn(), goBack: note('back') }
-  const { unmount } = open(navigation)
+  const { unmount } = openPage(navigation)
   pressBackKey()
   ask.mock.calls[0]![0].confirmCallBack!()
   unmount()
@@ -52,7 +52,12 @@ test('a row says why its device was refused; a Wi-Fi that no device has joined l
   const pop = vi.fn()
   const refused = (deviceid: string, failure: string) => ({ type: 'esp', status: 'reject', deviceid, failure })
   const nightLight = { type: 'ble', status: 'reslove', deviceid: 'c', provesNoWifi: true } // its success doesn't prove the password
-  open({ ...navigation, pop, getState: () => ({ routes }) }, refused('a', 'wifi'), refused('b', 'others'), nightLight)
+  openPage(
+    { ...navigation, pop, getState: () => ({ routes }) },
+    refused('a', 'wifi'),
+    refused('b', 'others'),
+    nightLight,
+  )
   screen.getByText('This device belongs to someone else')
   fireEvent.click(screen.getByText('Is the password for “Home” right?'))
   expect(pop).toHaveBeenCalledWith(2)
@@ -66,7 +71,7 @@ test('a device that is added while the user is being asked leaves the question o
   ask.mockClear()
   question.close.mockClear()
   search.clearTask.mockClear()
-  open(navigation, refused, pending)
+  openPage(navigation, refused, pending)
   fireEvent.click(screen.getByText('Is the password for “Home” right?'))
   fireEvent.click(screen.getByText('Done'))
   report({ ...pending, status: 'reslove' })
@@ -85,7 +90,7 @@ test('a device that the user has to add by hand has its turn after the others, u
   const plug = { type: 'ap', status: 'init', deviceid: 'a', deviceSSID: 'VELMO-a', productFullName: 'Garden plug' }
   const known = { type: 'esp', status: 'pending', deviceid: 'b', productFullName: 'Camera' }
   const lamp = { ...plug, deviceid: 'c', deviceSSID: 'VELMO-c', productFullName: 'Garden lamp' }
-  open(navigation, known, plug, lamp)
+  openPage(navigation, known, plug, lamp)
   screen.getByText('These need your help')
   fireEvent.click(screen.getByText('Garden plug'))
   screen.getByText(/^Next in line/)

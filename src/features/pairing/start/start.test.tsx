@@ -62,7 +62,7 @@ test('ways that need a network say so when there is none', () => {
   expect(warn).toHaveBeenCalledTimes(4)
 })
 
-test('a trial user completes the account before a camera is called by sound', () => {
+test('a trial user completes the account before adding a camera by sound', () => {
   knowRoutes(...everyWay, 'PerfectUserInfoIntroduceScreen')
   const isTrial = vi.spyOn(currentUserStore, 'isAnonyMousLogin', 'get').mockReturnValue(true)
   const navigation = { navigate: vi.fn() }
@@ -109,7 +109,8 @@ test.each([
   expect(asked.location).toBe(true) // the user is sent to the settings once
 })
 
-async function openForm(kept: Record<string, string> = {}) {
+/** Opens the page that asks for the home's Wi-Fi. The phone remembers the `kept` passwords, each by the network's name. */
+async function openWifiForm(kept: Record<string, string> = {}) {
   vi.spyOn(PairCheckUtil, 'checkLocationAuth').mockResolvedValue(true)
   vi.spyOn(PairCheckUtil, 'checkLocationService').mockResolvedValue(true)
   for (const [ssid, password] of Object.entries(kept))
@@ -143,7 +144,7 @@ async function openForm(kept: Record<string, string> = {}) {
 }
 
 test('what the user has typed stays; a password belongs to its network', async () => {
-  const { join, type, read } = await openForm({ Home: 'sunflower', Attic: 'swallow' })
+  const { join, type, read } = await openWifiForm({ Home: 'sunflower', Attic: 'swallow' })
   await type('Wi-Fi password', 'typed')
   await join('Home5G') // location has just been allowed
   expect(read()).toEqual(['Home5G', 'typed'])
@@ -162,7 +163,7 @@ test.each([
   ['over mobile data', 'cellular', 1],
   ['on a Wi-Fi whose name it hides', 'wifi', 0],
 ] as const)('a phone %s', async (_, network, refusals) => {
-  const { type } = await openForm()
+  const { type } = await openWifiForm()
   await type('Wi-Fi name', 'Home')
   await type('Wi-Fi password', 'sunflower')
   await act(async () => runInAction(() => (netWorkStore.network.type = network)))
@@ -171,7 +172,7 @@ test.each([
 })
 
 test('a phone that is still on the last device’s network has to go home before the next search', async () => {
-  const { join, type } = await openForm()
+  const { join, type } = await openWifiForm()
   await join('Home')
   await type('Wi-Fi password', 'sunflower')
   await join('VELMO-1000a90b01')
@@ -183,7 +184,7 @@ test('a phone that is still on the last device’s network has to go home before
 })
 
 test('without leave to remember, the password goes with the page, and none is filled in', async () => {
-  const { join, type, read, blur } = await openForm({ Home: 'sunflower' })
+  const { join, type, read, blur } = await openWifiForm({ Home: 'sunflower' })
   await join('Next door')
   await type('Wi-Fi password', 'typed')
   await blur()

@@ -2,11 +2,12 @@ import type { PartnerApp } from '../../../core/config/partners'
 import { phone } from '../../../native/phone'
 import { InstalledAppsModule } from '../../../native/sharing'
 
-const getAppName = ({ packageName, iOSScheme = '' }: PartnerApp): string => (phone.isIOS ? iOSScheme : packageName)
+/** The identifier by which the phone finds an installed app. */
+const getAppId = ({ packageName, iOSScheme = '' }: PartnerApp): string => (phone.isIOS ? iOSScheme : packageName)
 
 /** Returns for each of these apps whether the phone has it. */
 export async function findInstalled(apps: readonly PartnerApp[]): Promise<boolean[]> {
-  const names = apps.map(getAppName)
+  const names = apps.map(getAppId)
   if (phone.isIOS) {
     const found = await InstalledAppsModule.determineAppsInstallationBySchemes(names)
     return names.map((name) => name !== '' && found.includes(name))
@@ -14,4 +15,4 @@ export async function findInstalled(apps: readonly PartnerApp[]): Promise<boolea
   const found = await InstalledAppsModule.getPackNameInstallInfo(names)
   return names.map((name) => Boolean(found[name]))
 }
-export const openApp = (app: PartnerApp): Promise<boolean> => InstalledAppsModule.openApp(getAppName(app))
+export const openApp = (app: PartnerApp): Promise<boolean> => InstalledAppsModule.openApp(getAppId(app))

@@ -65,7 +65,7 @@ export default observer(function NewScreenSetting({ navigation, route }: ScreenP
     const next = shown.includes(page) ? shown.filter((one) => one !== page) : [...shown, page]
     draft.edit(arrangePages(draft.value, pages, next))
   }
-  const sort = () =>
+  const openPageOrder = () =>
     navigation.push('PanelScreenSortScreen', {
       thing,
       chosen: draft.value,
@@ -83,7 +83,7 @@ export default observer(function NewScreenSetting({ navigation, route }: ScreenP
         ))}
       </View>
       <Group>
-        <Row name={I18n.t('PANEL_PAGES_ORDER')} onPress={sort} />
+        <Row name={I18n.t('PANEL_PAGES_ORDER')} onPress={openPageOrder} />
       </Group>
     </Page>
   )

@@ -66,8 +66,9 @@ const toPlace = (home: Home): Place => ({
 })
 const getHomes = () => homeStore.homeList.map(toPlace)
 
+/** Reads the devices of a home. Undefined for the current home, whose devices the app has at hand. */
 async function readHome({ id }: Place): Promise<Thing[] | undefined> {
-  if (id === homeStore.currentHome.id) return void (await freshness.load()) // its things are at hand, and stay as they are
+  if (id === homeStore.currentHome.id) return void (await freshness.load())
   const things = await readDevices(id)
   if (!things) throw new Error('the home can’t be read')
   return things
@@ -100,7 +101,7 @@ const toChoice = (scene: SceneEntity): Choice => ({
   icon: scene.getNormalIcon(),
   create: () => MySceneWidgetUtil.createItem(scene),
 })
-const scenes: PickerKind = {
+const scenePicker: PickerKind = {
   controller: MySceneWidgetUtil,
   actions: MySceneWidgetUtil.actions,
   title: 'SELECT_A_MANUAL_SCENE',
@@ -118,5 +119,5 @@ export const pickerKinds: Record<WidgetKind, PickerKind> = {
   device: createDevicePicker(MyDeviceWidgetController),
   remote: { ...createDevicePicker(MyRemoteWidgetUtil), several: true, title: 'ADD_TODAY_WIDGET' },
   status: createDevicePicker(MyStatusWidgetController),
-  scene: scenes,
+  scene: scenePicker,
 }
