@@ -128,6 +128,7 @@ const moveZigbee: Update = (params, thing, world) => {
   return motorClb === 'normal' ? withMotor(zigbee)(params, thing, world) : params
 }
 
+/** The bits of `limitState` for the limits that are set. */
 const [upper, lower] = [1, 2]
 /** Moves a blind, sets or clears its limits, or reports its battery. */
 const moveBlind: Update = (params, thing, world) => {

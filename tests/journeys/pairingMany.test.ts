@@ -11,12 +11,13 @@ const simulator = useSimulator({ staysOpen: true })
 const { find, getHost, isAtHome, unpack } = airOf(simulator)
 afterEach(() => mendAir(simulator.world))
 
+/** Opens the form that asks for the home's Wi-Fi. */
 async function openForm(page: Page): Promise<void> {
   await choose(page, 'Add device')
   await passSteps(page)
 }
-/** For all devices that are near. */
-async function search(page: Page): Promise<void> {
+/** Starts the search for all new devices that are near. */
+async function searchNearby(page: Page): Promise<void> {
   await openForm(page)
   await enterPassword(page)
 }
@@ -31,7 +32,7 @@ const isCalling = async (): Promise<boolean> => {
 test('"+" finds all at once: some add themselves, the rest follows together, and a refused one with the next try', async () => {
   unpack('Smart plug', 'Wall switch', 'Garden plug', 'Stubborn plug')
   const page = await openOn(simulator, 28)
-  await search(page)
+  await searchNearby(page)
   await see(page, 'Garden plug')
   await see(page, 'In your home')
   await expect.poll(() => page.getByText('Wall switch', { exact: true }).count()).toBe(1)
@@ -61,7 +62,7 @@ test('newer phones join a hotspot by hand: it waits for the others, unless the u
   unpack('Reading lamp', 'Garden plug')
   getAir(simulator.world).faults.set('register', 'silent')
   const page = await openOn(simulator)
-  await search(page)
+  await searchNearby(page)
   await see(page, 'Adding…')
   await pressInFront(page, /^Garden plug, Ready/)
   await pressInFront(page, /^Garden plug, Next in line/)
@@ -96,7 +97,7 @@ test('a mistyped password is suspected before long, and a search ends with its a
 test('all that were added get their names and places, however they were found', async () => {
   unpack('Smart plug', 'Reading lamp', 'Garden plug')
   const page = await openOn(simulator)
-  await search(page)
+  await searchNearby(page)
   await expect.poll(() => page.getByText('In your home').count(), { timeout: 40_000 }).toBe(2)
   await pressInFront(page, /^Garden plug, Ready/)
   await see(page, /VELMO.1000a90b01/)

@@ -24,11 +24,11 @@ test('a scanned device is picked by itself; the cloud that says nothing has a nu
   await joinWith(page, 'sunflower')
   await registration
   /** The app asks several times, and waits for each answer: in small steps, as each begins with the end of the last. */
-  const wait = async () => {
+  const waitAndCount = async () => {
     await page.clock.fastForward(2000)
     return page.getByText('Code 6000').count()
   }
-  await expect.poll(wait, { interval: 100 }).toBe(1)
+  await expect.poll(waitAndCount, { interval: 100 }).toBe(1)
   getAir(simulator.world).faults.clear()
   await pressInFront(page, 'Try again')
   await see(page, 'Wi-Fi near the device')

@@ -22,7 +22,7 @@ function toPeriod(record: MonthHistoryRecord): Period {
 
 /** A chart of the days of one month. A press on the month's name opens a list of all months with their totals. */
 export function MonthChart({ title, months, isLoading, onMonth }: Props) {
-  const choose = (back: number, show: (back: number) => void) =>
+  const openMonthList = (back: number, show: (back: number) => void) =>
     globalNavigate('SelectDateScreen', {
       currentMonth: months[back]!.month,
       chartsObj: toChartsObj(months),
@@ -34,7 +34,7 @@ export function MonthChart({ title, months, isLoading, onMonth }: Props) {
       kinds={[{ kind: 'month', name: 'SHOW_TYPE_MONTH', periods: months.map(toPeriod) }]}
       isLoading={isLoading}
       onBack={(back) => onMonth?.(months[back]!)}
-      onName={choose}
+      onName={openMonthList}
     />
   )
 }

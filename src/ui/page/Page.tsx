@@ -95,6 +95,7 @@ interface HeadProps {
   theme?: Scheme
 }
 
+/** Sets the page's header. A component of its own, so that an edit of the draft doesn't render the whole page anew. */
 const Head = observer(function Head({ navigation, title, draft, save, saveText, isChanged, theme }: HeadProps) {
   const isPale = draft && !(draft.canSave ?? draft.isChanged)
   const finish = async () => {

@@ -3,8 +3,8 @@ import { Text } from 'react-native'
 import { expect, it, vi } from 'vitest'
 import TimePickerScreen from './TimePickerScreen'
 
-/** Keeps the params as a navigator would; `save` presses the header's button. */
-function open(Screen: typeof TimePickerScreen, params: object) {
+/** Shows the page, and keeps its params as a navigator would; `save` presses the header's button. */
+function openPage(Screen: typeof TimePickerScreen, params: object) {
   const navigation: any = { setParams: (more: object) => Object.assign(route.params, more), goBack: vi.fn() }
   const route: any = { key: 'time', name: 'TimePickerScreen', params: { ...params } }
   render(<Screen navigation={navigation} route={route} />)
@@ -19,7 +19,7 @@ function open(Screen: typeof TimePickerScreen, params: object) {
 it('hands over the record with the time it shows and the chosen days, and stays open', () => {
   const defaultTimeObj = { dayOfWeek: { days: [], hour: 0, minute: 0 } }
   const onSubmitTime = vi.fn()
-  const { navigation, save } = open(TimePickerScreen, {
+  const { navigation, save } = openPage(TimePickerScreen, {
     defaultTimeObj,
     minuteStep: 15,
     navigateValue: '07:30',
@@ -48,7 +48,7 @@ it('is a frame for screens that bring their own parts and their own save', () =>
     }
   }
   const defaultTimeObj = { dayOfWeek: { days: [1, 2], hour: 0, minute: 0 } }
-  const { navigation, save } = open(PlanScreen, { defaultTimeObj, onRightComponentPress })
+  const { navigation, save } = openPage(PlanScreen, { defaultTimeObj, onRightComponentPress })
   expect(screen.queryAllByRole('slider')).toHaveLength(0)
   expect(screen.getByText('Choose days')).toBeTruthy()
   expect(screen.getByText('On 2 days')).toBeTruthy()

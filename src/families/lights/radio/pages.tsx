@@ -94,7 +94,11 @@ export const OldestLampPage = detailScreen(BLUETOOTH_WT_RGB_LIGHT_PROTOCOL, func
 })
 
 /** The colour as three numbers. The lamp only shows full colours, but the numbers stay as the user has set them. */
-const Box = observer(function Box({ lamp, drag, set }: LampDrag & { lamp: BLUETOOTH_LIGHT166_QJ_PROTOCOL }) {
+const ColorNumbers = observer(function ColorNumbers({
+  lamp,
+  drag,
+  set,
+}: LampDrag & { lamp: BLUETOOTH_LIGHT166_QJ_PROTOCOL }) {
   return (
     <RGBBox
       value={drag.held?.box ?? lamp.boxColor}
@@ -124,7 +128,11 @@ export const ColorLampPage = detailScreen(BLUETOOTH_LIGHT166_QJ_PROTOCOL, functi
     ...getLampTimers(navigation, thing),
   ]
   return (
-    <ListeningLampPage {...{ lamp, tab, bar }} {...drag} corner={tab === 'color' && <Box lamp={lamp} {...drag} />} />
+    <ListeningLampPage
+      {...{ lamp, tab, bar }}
+      {...drag}
+      corner={tab === 'color' && <ColorNumbers lamp={lamp} {...drag} />}
+    />
   )
 })
 

@@ -3,7 +3,7 @@ import { Animated } from 'react-native'
 import { nativeDriver } from '../../../ui/small/nativeDriver'
 import { duration, type MovingProps } from './places'
 
-/** Animates a thing of the list: after a change it slides into its new place, or fades in. */
+/** Slides a thing of the home's list into its new place after a change of the list, or fades it in. */
 export function Moving({ id, index, columns, places, style, children }: MovingProps) {
   const [{ x, y, opacity }] = useState(() => ({
     x: new Animated.Value(0),

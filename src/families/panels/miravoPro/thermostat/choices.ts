@@ -32,6 +32,7 @@ export async function chooseSensor(picked = ''): Promise<string | undefined> {
 }
 
 export const writePrecision = (precision: number): string => `± ${writeNumber(precision)}`
+/** Asks how far the temperature may leave the target before the thermostat switches. */
 export const choosePrecision = (picked = 0): Promise<number | undefined> =>
   chooseInSheet({
     title: I18n.t('CONTROL_TEMPERATURE_PRECISION'),

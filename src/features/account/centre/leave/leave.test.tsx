@@ -40,12 +40,16 @@ const type = {
   more: { cameraType: 'meari_device' },
 } as const
 DeviceTemplateRegistry.add('test', [deviceType(type)])
-const camera = (sn: string, apikey = 'me') => ({
+const makeCamera = (sn: string, apikey = 'me') => ({
   itemType: 1,
   itemData: { deviceid: sn, apikey, extra: { uiid: type.uiid }, params: { sn } },
 })
 /** The open home belongs to another user. */
-const homes = { own: [camera('one'), camera('lent', 'Leo')], second: [camera('two')], hosts: [camera('hosts', 'Ann')] }
+const homes = {
+  own: [makeCamera('one'), makeCamera('lent', 'Leo')],
+  second: [makeCamera('two')],
+  hosts: [makeCamera('hosts', 'Ann')],
+}
 const familyList = Object.keys(homes).map((id) => ({ id, name: id, familyType: id === 'hosts' ? 2 : 1 }))
 
 beforeEach(() => {
