@@ -13,6 +13,7 @@ async function aWorld() {
   climate(new Api(world))
   const find = (name: string) => world.things.find(({ itemData }) => itemData['name'] === name)!
   const paramsOf = (name: string) => find(name).itemData['params']
+  /** Adds a scene that switches the desk lamp on when the device's readings fulfil the expression. */
   const automate = (name: string, expression: string) => {
     const deviceInfo = { deviceid: find(name).itemData['deviceid'], expression }
     const task = { deviceid: find('Desk lamp').itemData['deviceid'], params: { switch: 'on' } }
@@ -24,6 +25,7 @@ async function aWorld() {
       operations: [{ actionType: 'device', deviceInfo: task }],
     })
   }
+  /** Whether that scene runs when the device reports these params. */
   const runs = (name: string, params: object): boolean => {
     world.report(find('Desk lamp'), { switch: 'off' })
     world.report(find(name), params)

@@ -2,6 +2,7 @@ import { type CloudFile, ok } from '../http/Api'
 import { fanType } from '../plugins/fanModel'
 import type { SimThing } from '../world/types'
 
+/** How long a device takes to install new firmware, in ms. */
 const updateTime = 20_000
 
 /**

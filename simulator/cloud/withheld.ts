@@ -6,6 +6,7 @@ import type { World } from '../world/World'
 // Commands that the cloud passes on and doesn't store: Wi-Fi passwords.
 
 const maxFrequency = 5000 // MHz: devices hear the lower band alone
+/** How long a device is away from the network, in ms: when it finds the new Wi-Fi, and when it looks for it in vain. */
 const changeTime = 4000
 const searchTime = 15_000
 
@@ -20,6 +21,7 @@ function joinWifi(thing: SimThing, { ssid, password }: Params, world: World): vo
   })
 }
 
+/** Passes such commands on to the device without storing them. */
 const withheld: CloudFile = ({ world }) => {
   const command = world.command.bind(world)
   world.command = (thing, params, source) => {

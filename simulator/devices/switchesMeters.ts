@@ -226,6 +226,7 @@ const showroom = {
   ],
 }
 
+/** Switches, sockets and relays, most of them with a meter. */
 const file: DeviceFile = { behaviours, things, groups, showroom }
 
 export default file

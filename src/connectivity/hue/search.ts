@@ -6,6 +6,7 @@ import { MdnsService } from '../lan/MdnsService'
 import { HueBridgeLocal } from './HueBridgeLocal'
 import { stopStateScheduler } from './poller'
 
+/** A Hue bridge that has appeared on the local network, or has gone from it. */
 interface FoundBridge {
   rawBridge: { id?: string; internalipaddress?: string }
   isDelete: boolean

@@ -7,16 +7,18 @@ import { DurationTimer } from './DurationTimer'
 import { TimingTimer } from './TimingTimer'
 import type { QXTimerType, TimerRecord } from './timerTypes'
 
-const kinds: Record<QXTimerType, new (thing: Thing, record: TimerRecord) => DeviceTimer> = {
+/** The class for each type of timer. */
+const classes: Record<QXTimerType, new (thing: Thing, record: TimerRecord) => DeviceTimer> = {
   once: TimingTimer,
   repeat: TimingTimer,
   delay: DelayTimer,
   duration: DurationTimer,
 }
 
+/** Creates a timer from its record; undefined if the type is unknown or the record is damaged. */
 function readTimer(thing: Thing, record: TimerRecord): DeviceTimer | undefined {
   try {
-    const Kind = record.mId ? lookUp(kinds, record.tessaly_timer_type) : undefined
+    const Kind = record.mId ? lookUp(classes, record.tessaly_timer_type) : undefined
     return Kind && new Kind(thing, record)
   } catch (error) {
     LogUtil.warn('TimerData ', thing.deviceid, ' a timer cannot be read: ', (error as Error).message)

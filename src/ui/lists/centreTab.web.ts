@@ -1,6 +1,7 @@
 import type { ScrollView, View } from 'react-native'
 
-const middle = (element: unknown) => {
+/** The distance of an element's middle from the left edge of the window. */
+const getMiddle = (element: unknown) => {
   const { left, width } = (element as HTMLElement).getBoundingClientRect()
   return left + width / 2
 }
@@ -11,5 +12,5 @@ const middle = (element: unknown) => {
  */
 export function centreTab(bar: ScrollView, tab: View, _row: View, _width: number, animated: boolean): void {
   const node = bar.getScrollableNode() as HTMLElement
-  node.scrollBy?.({ left: middle(tab) - middle(node), behavior: animated ? 'smooth' : 'instant' })
+  node.scrollBy?.({ left: getMiddle(tab) - getMiddle(node), behavior: animated ? 'smooth' : 'instant' })
 }

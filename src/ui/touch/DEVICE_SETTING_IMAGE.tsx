@@ -3,6 +3,7 @@ import { LanControlOffPicture, mark, paint, paintArrow } from './drawings'
 import { TickBox, TickCircle, Toggle } from './marks'
 import type { Drawing } from './QXImage'
 
+/** Lets screen readers read a picture as a check box. */
 const chosen = (isOn: boolean) => ({ state: { role: 'checkbox', 'aria-checked': isOn } }) as const
 
 /** The pictures of setting rows. */

@@ -56,6 +56,7 @@ export function describeAction(action: Params): string {
 
 const Editor = laterView(async () => (await import('./BathHeaterOperationComponent')).BathHeaterOperationComponent)
 
+/** How timers of a bath heater are edited and described: each turns on one function, or sets the main switch. */
 export const bathTimers: TimerTemplate<BathOperation> = {
   outletAble: false,
   operation: (action: Params = {}) => BathHeaterOperation.parse(action),

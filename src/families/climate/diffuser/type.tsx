@@ -14,7 +14,8 @@ import { DiffuserPicture } from '../appliance/pictures'
 import { AromatherapyWaterLevelCardBottom } from './AromatherapyWaterLevel'
 import { AROMATHERAPY_PROTOCOL } from './protocol'
 
-const status = (thing: Thing) => () => (
+/** Creates the line for a diffuser's state and water level in lists. */
+const createStatusLine = (thing: Thing) => () => (
   <DeviceStatusListItem
     thing={thing}
     customWrapStyle={{ justifyContent: 'flex-start' }}
@@ -31,9 +32,11 @@ export default deviceType({
   protocol: AROMATHERAPY_PROTOCOL,
   icon: DiffuserPicture,
   list: listItems(
-    (thing, navigation) => <QXDeviceCard2 {...{ thing, navigation }} toggleAble bottomDesComponent={status(thing)} />,
     (thing, navigation) => (
-      <SwitchRowListItemComponent {...{ thing, navigation }} toggleAble getCustomStatusComp={status(thing)} />
+      <QXDeviceCard2 {...{ thing, navigation }} toggleAble bottomDesComponent={createStatusLine(thing)} />
+    ),
+    (thing, navigation) => (
+      <SwitchRowListItemComponent {...{ thing, navigation }} toggleAble getCustomStatusComp={createStatusLine(thing)} />
     ),
   ),
   settings: {

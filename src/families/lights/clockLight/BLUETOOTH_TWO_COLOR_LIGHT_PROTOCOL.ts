@@ -38,9 +38,11 @@ export class BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL extends LINKED_LIGHT_PROTOCOL {
     super(params, thing, initialState)
   }
 
+  /** Keeps a reported value; a sleep timer of 0 minutes counts as 1. */
   protected override setReported(key: string, value: any): void {
     super.setReported(key, key === 'delayOff' ? value || 1 : value)
   }
+  /** Takes over reported timers. Asks for the whole list if another phone may have changed it. */
   protected override onUpdated({ timers }: Params, source?: UpdateSource | false): void {
     const { thing } = this
     if (!Array.isArray(timers) || !thing.template.timerTemplate) return
@@ -87,6 +89,7 @@ export class BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL extends LINKED_LIGHT_PROTOCOL {
     const { requestID: _, ...frame } = super.parseBleCommod(request)
     return frame
   }
+  /** The white light's brightness and colour temperature, for the tabs of the light's page. */
   getTabs(): Tabs {
     return {
       white: {

@@ -5,6 +5,7 @@ import { lightType } from '../shared/lightType'
 import { BleTimerManager } from './BleTimerManager'
 import { BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL } from './BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL'
 
+/** A bedside lamp with a clock, a mosquito repellent and timers of its own. */
 export default lightType({
   uiid: 201,
   name: 'Clock light',

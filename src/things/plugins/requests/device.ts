@@ -13,6 +13,7 @@ import { checkChange, type Outcome, type PluginRequests, refuse } from '../plugi
 import { findDevice, findGroup, findHub, findThing, findReadable, namesOtherDevice, writesBonds } from '../reach'
 import { detailDetailScreenShowLogo } from '../showsBrandLogo'
 
+/** Tells the open plug-in of a change. */
 const notify = (name: PluginMessageName, payload: object): void =>
   DynamicNavigateManager.getInstance().dispatchToBundle(name, payload)
 

@@ -14,7 +14,7 @@ const exitDelay = 500
 /** The sign-out that runs now, or the last one. */
 let leaving = Promise.resolve()
 /** Resolves when the sign-out has reached the sign-in page, which may take long if a service can't be reached. */
-export const arrival = (): Promise<void> => leaving
+export const awaitSignOut = (): Promise<void> => leaving
 
 /** Does the work under an overlay that shows that the app is busy. */
 async function workUnderOverlay(work: () => Promise<void>): Promise<void> {
@@ -22,7 +22,7 @@ async function workUnderOverlay(work: () => Promise<void>): Promise<void> {
   await work()
   LoadingUtil.hiddenLoading()
 }
-/** Does the work of a sign-out. `arrival` waits for it. */
+/** Does the work of a sign-out. `awaitSignOut` waits for it. */
 const startLeaving = (work: () => Promise<void>): Promise<void> => (leaving = workUnderOverlay(work))
 
 /** Ends the session in the cloud, without waiting for it. */

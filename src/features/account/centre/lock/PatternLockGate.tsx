@@ -7,7 +7,7 @@ import { CommonUtils } from '../../../../core/util/CommonUtils'
 import { DynamicNavigateManager } from '../../../../things/plugins/pluginBridge'
 import { type Layer, openLayer } from '../../../../ui/overlays/layers'
 import { Spinner } from '../../../../ui/small/Spinner'
-import { arrival } from '../leave/leave'
+import { awaitSignOut } from '../leave/leave'
 import { patternLock } from './patternLock'
 
 /** Time for the sign-in page to be rendered, in ms. */
@@ -68,7 +68,7 @@ async function askForPattern(isStart = false): Promise<void> {
 async function uncoverAfterSignOut(): Promise<void> {
   const run = currentRun
   cover?.setContent(<Spinner accessibilityLabel={I18n.t('LOADING')} style={{ flex: 1 }} />)
-  await arrival()
+  await awaitSignOut()
   await CommonUtils.sleep(signInRenderTime)
   if (run === currentRun && !currentUserStore.at) unlock()
 }

@@ -9,21 +9,24 @@ import { toText } from '../../../../core/util/outside'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../../ui/toasts/LoadingUtil'
 
-const status = request<{ code: string; status: 'scanned' }, { applicantName?: string }>({
+/** Tells the cloud that a code was scanned. Returns the name of the app that shows it. */
+const reportScan = request<{ code: string; status: 'scanned' }, { applicantName?: string }>({
   method: 'PUT',
   path: 'QRCODE_STATUS',
 })
-const authorization = request<{ code: string; isAllowed: boolean }>({ method: 'POST', path: 'QRCODE_AUTHORIZATION' })
+/** Sends whether the user lets that app sign in. */
+const answer = request<{ code: string; isAllowed: boolean }>({ method: 'POST', path: 'QRCODE_AUTHORIZATION' })
 
 /** The name by which the cloud says that a code was shown by the maker's own wall tablet. */
 const tablet = 'Pimra'
+/** Why a code can't be used, by the cloud's error. */
 const refusals: Record<number, TextKey> = { 411: 'USED_LINK_RE_SCAN', 409: 'EXPIRED_SCAN_AGAIN' }
 const warn = (key: TextKey) => void DialogUtil.createWarnDialog({ title: I18n.t(key) })
 
 /** Sends the user's answer to the app that has shown the code; true once the cloud has it. */
 export async function answerCode(code: string, isAllowed: boolean): Promise<boolean> {
   try {
-    const reply = await send(authorization, { code, isAllowed })
+    const reply = await send(answer, { code, isAllowed })
     if (reply.error !== 0) throw reply
     return true
   } catch (error) {
@@ -36,7 +39,7 @@ export async function answerCode(code: string, isAllowed: boolean): Promise<bool
 /** Tells the cloud that the code was read, and asks the user. The page takes the scanner's place, which is done. */
 export async function openLoginCode(code: string, navigation: ScreenNavigation): Promise<void> {
   if (!netWorkStore.network.isNetConnected) return warn('PLEASE_CONNECT_WIFI')
-  const telling = send(status, { code, status: 'scanned' }).catch((error: unknown) => {
+  const telling = send(reportScan, { code, status: 'scanned' }).catch((error: unknown) => {
     LogUtil.warn('loginCode ', nameFailure(error))
     return { error: -1, data: undefined }
   })

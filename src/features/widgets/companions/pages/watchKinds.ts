@@ -10,6 +10,7 @@ import { MySceneWidgetUtil } from '../../app/controllers'
 import { watchScenes } from '../watchScenes'
 import { watchThings } from '../watchThings'
 
+/** A thing or scene that the user can choose for the watch. */
 export interface Choice {
   id: string
   name: string
@@ -24,7 +25,7 @@ interface WatchKind {
   note: TextKey
   /** Shown if there is nothing to choose from. */
   none: TextKey
-  /** The user's choice. */
+  /** The things or scenes that the user has chosen, to be read and changed. */
   open(): Stored<readonly Entry[] | undefined>
   /** All that may be chosen. */
   list(): Choice[]
