@@ -18,7 +18,7 @@ const uiids: Partial<Record<PartnerName, number[]>> = {
 }
 
 /** What partners and our cloud know of each other. */
-interface State {
+interface PartnerState {
   /** Link records by account and partner. */
   links: Map<string, Partial<Record<PartnerName, Params>>>
   /** `state` values with which the app has opened a partner's sign-in page. */
@@ -34,7 +34,8 @@ interface State {
   /** The user can sign in at the partner, but the link with our cloud fails. */
   refuses?: boolean
 }
-export const getPartners = ofWorld((world): State => ({
+/** Returns the links and codes of a simulated world, which starts with two links. */
+export const getPartners = ofWorld((world): PartnerState => ({
   links: new Map([[world.accounts[0]!.apikey, { hue: {}, smartthings: { thirdpartyUserid: 'st-1' } }]]),
   states: new Set(),
   codes: new Set(),
@@ -85,6 +86,7 @@ export function createCode(world: World, partner: string): string {
   return code
 }
 
+// With these the panel beside the phone links and unlinks accounts, or makes new links fail.
 Object.assign(panelCommands, {
   partnerLink: (world: World, { partner, how }: { partner: PartnerName; how: 'none' | 'linked' | 'expired' }) => {
     if (world.visitor) setLink(world, world.visitor, partner, how)
@@ -100,16 +102,17 @@ function belongsToPartner({ account }: Call, partner: PartnerName, { itemData }:
   return itemData['apikey'] === account.apikey && (isOffered || isDriven)
 }
 
-const signInPage = ({ request }: Call, partner: string, state: string): string =>
+/** The address of the simulated page where users sign in at a partner. */
+const getSignInPage = ({ request }: Call, partner: string, state: string): string =>
   `http://${request.headers.host}/content/page/partner-sign-in?partner=${partner}&state=${state}`
 
-/** Returns the address of the partner's sign-in page. */
-function getSignInAddress(call: Call): Answer {
+/** Answers the app's request for the address where the user signs in at a partner. */
+function sendSignInPage(call: Call): Answer {
   const partner = call.fields['thirdparty'] as PartnerName
   if (!linkable.includes(partner)) return refuse(400, 'no such partner')
   const state = call.world.createId()
   getPartners(call.world).states.add(state)
-  const page = signInPage(call, partner, state)
+  const page = getSignInPage(call, partner, state)
   return ok(partner === 'yeelight' ? { oauthUrl: page } : { authUrl: page })
 }
 
@@ -148,8 +151,8 @@ const partners: CloudFile = (api) => {
   }
   api.on('GET', 'GET_THIRDPARTY_DEVICES_STATUS', getStates)
   api.on('GET', 'QUERY_THURDPARTY_DEVICES_STATUS', getStates)
-  api.on('GET', 'GET_THIRDPARTY_OAUTH_URL', getSignInAddress)
-  api.on('GET', 'GET_THIRDPARTY_OAUTH_URL_NEW', getSignInAddress)
+  api.on('GET', 'GET_THIRDPARTY_OAUTH_URL', sendSignInPage)
+  api.on('GET', 'GET_THIRDPARTY_OAUTH_URL_NEW', sendSignInPage)
   api.on('GET', 'THIRDPARTY_TH_LINK_STATUS', (call) => {
     const { world, account, fields } = call
     const links = getPartners(world).links.get(account.apikey) ?? {}
@@ -175,7 +178,7 @@ const partners: CloudFile = (api) => {
     (call) => {
       const { state } = call.fields
       const appURL = encodeURIComponent(`https://alexa.test/link?state=${state}`)
-      return { error: 0, appURL, lwaURL: signInPage(call, 'alexa', state) }
+      return { error: 0, appURL, lwaURL: getSignInPage(call, 'alexa', state) }
     },
     'bearer',
   )

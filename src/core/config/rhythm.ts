@@ -9,8 +9,8 @@ interface RhythmSettings {
   /** Path of the request that makes a lamp blink, so that the user sees which one it is. */
   identifyPath: string
 }
-const local: RhythmSettings = { port: 8085, path: '/zeroconf/rhythmLive', identifyPath: '/zeroconf/identify' }
+const defaults: RhythmSettings = { port: 8085, path: '/zeroconf/rhythmLive', identifyPath: '/zeroconf/identify' }
 export const rhythmSettings: RhythmSettings = {
-  ...local,
+  ...defaults,
   ...(buildSettings as { rhythm?: Partial<RhythmSettings> }).rhythm,
 }

@@ -54,6 +54,7 @@ export interface LoginAccount {
 
 /** Functions of other folders that the store calls. `src/start` sets them. */
 export interface UserPorts {
+  /** Asks the cloud for new tokens. */
   refreshAt(at: string, rt: string): Promise<Result<Tokens> | undefined>
   /** Hands the user to a paired watch and the today widget. */
   tellCompanions(user: CurrentUserStore): Promise<unknown>
@@ -109,7 +110,7 @@ const lastingFields = ['isVibrate', 'country', 'loginTime', 'smsInfo'] as const
 type StoredField = keyof typeof signedOutValues | (typeof lastingFields)[number]
 const storedFields = [...Object.keys(signedOutValues), ...lastingFields] as StoredField[]
 type UserRecord = Partial<Pick<CurrentUserStore, StoredField>>
-const isText = (field: string) => typeof signedOutValues[field as keyof typeof signedOutValues] === 'string'
+const isTextField = (field: string) => typeof signedOutValues[field as keyof typeof signedOutValues] === 'string'
 
 /** The last record of each account on this phone, by its `apikey`. */
 type UserMap = Record<string, UserRecord>
@@ -135,6 +136,7 @@ type GestureMap = Record<string, GestureParams>
 export class CurrentUserStore {
   /** Whether the phone vibrates when a device has answered. */
   @observable accessor isVibrate = true
+  /** The region of the cloud that has the account, such as “eu”. */
   @observable accessor userRegion = ''
   @observable accessor at = ''
   @observable accessor rt = ''
@@ -362,7 +364,7 @@ export class CurrentUserStore {
     return secrets.change<UserMap>(secretNames.users, (map) => without(map, apikey))
   }
 
-  // An answer of the cloud may come when another user is signed in: with the `apikey` of its own user it is ignored then.
+  // Some of these take the `apikey` of the account that the value belongs to: once another user is signed in, nothing changes.
   changeUserCountry = (country: string): Promise<void> => this.change({ country })
   changeUserRegion = (userRegion: string): Promise<void> => this.change({ userRegion })
   /** Stores whether the user wants news by e-mail. */
@@ -426,6 +428,7 @@ export class CurrentUserStore {
   async getGestureParams(type: GestureParam): Promise<any> {
     return (await this.getUserGestureMap())[this.apikey]?.[type] ?? null
   }
+  /** Changes one value of the user's pattern lock. */
   setGestureParams = (value: unknown, type: GestureParam): Promise<void> => this.changeGesture({ [type]: value })
   /** Changes several values of the user's pattern lock in one write. */
   changeGesture(params: GestureParams): Promise<void> {
@@ -435,21 +438,23 @@ export class CurrentUserStore {
       [apikey]: { ...map?.[apikey], ...params },
     }))
   }
+  /** Deletes the user's pattern lock. */
   deleteCurrentAccountGesture(): Promise<void> {
     const { apikey } = this
     return secrets.change<GestureMap>(secretNames.patterns, (map) => without(map, apikey))
   }
 
-  // When verification codes were sent: see `SMSRecord`.
-
+  /** Saves when verification codes were sent. */
   async saveOperateSMSInfo(info: SMSRecord): Promise<void> {
     if (this.isASRegion(this.getNoCountryCodeAccount())) runInAction(() => (this.smsInfo = info))
     else await DataStorageUtils.save(StorageKeys.USER_OPERATE_SMS_TIME, info)
   }
+  /** Reads when verification codes were sent, so that the user has to wait before the next one. */
   async getOperateSMSInfo(): Promise<SMSRecord | null> {
     if (this.isASRegion(this.getNoCountryCodeAccount())) return this.smsInfo
     return DataStorageUtils.get<SMSRecord>(StorageKeys.USER_OPERATE_SMS_TIME)
   }
+  /** Forgets when a code for this purpose was sent to the account. */
   async deleteOperateSMSInfo(type: string, account: string): Promise<void> {
     const info = await this.getOperateSMSInfo()
     if (info && account + type in info) await this.saveOperateSMSInfo(without(info, account + type))
@@ -552,7 +557,7 @@ const fromStored = (stored?: UserRecord | null): UserRecord =>
   Object.fromEntries(
     storedFields
       .filter((field) => stored && field in stored)
-      .map((field) => [field, isText(field) ? toText(stored![field]) : stored![field]]),
+      .map((field) => [field, isTextField(field) ? toText(stored![field]) : stored![field]]),
   )
 const isSame = (one: object, other: object, field: string): boolean =>
   JSON.stringify(one[field as never]) === JSON.stringify(other[field as never])

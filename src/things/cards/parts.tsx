@@ -24,13 +24,14 @@ export interface ThingProps {
 /** The dot of a sensor: all is well, or the user should look at it. */
 export type Dot = 'calm' | 'alarm'
 
+/** The picture that the user has chosen for the device, or for its channel. */
 const getIconType = ({ channelSplitItem, deviceIconType, tags }: Thing): string =>
   (channelSplitItem?.key ? deviceIconType : tags?.deviceIconType) || 'default'
 
 /** The thing's picture, for rows of other lists. */
 export const getThingPicture = (thing: Thing): Picture => getDeviceIcon(getIconType(thing), thing.icon)
 
-/** Reads a detail of the drawing, such as the light's colour; undefined if it can't be read. */
+/** Reads a detail of the device's picture, such as the light's colour; undefined if it can't be read. */
 function readLook<T>(thing: Thing, read: ((thing: Thing) => T) | undefined): T | undefined {
   try {
     return read?.(thing)
@@ -127,7 +128,7 @@ export interface BottomProps extends ThingProps {
   isDetailPage?: boolean
   showOpsTime?: boolean
 }
-/** Shows the line while the thing can be reached, else that it can't. No page uses it. */
+/** Makes a component that renders a type's status line, or “Offline” while the thing can't be reached. No page uses it. */
 export const withSimpleOffLineIcon = (
   Line: ComponentType<BottomProps> | undefined,
   thing: Thing,
@@ -171,7 +172,7 @@ const getStrength = (rssi: number) => (rssi >= -60 ? 'strong' : rssi >= -75 ? 'f
 /** A weaker signal than this, in dBm, is marked on the thing's card. */
 const minSignal = -80
 
-/** How well a device, or a network, is connected. */
+/** An icon for the signal strength of a device or network. */
 export function DeviceSignalMark({ rssi, onlineFlag, mdnsSupport, mdnsFlag }: SignalProps) {
   const colors = getThemeColor(useQXColorScheme())
   const isReached = onlineFlag || Boolean(mdnsSupport && mdnsFlag)
@@ -186,7 +187,7 @@ const NamedMark = ({ name, children }: { name: string; children: ReactNode }) =>
   </View>
 )
 
-/** Small icons for a group, a borrowed device or a weak signal. */
+/** Small icons that mark a group, a device shared by another user, or a weak signal. */
 export const CornerMarks = observer(function CornerMarks({ thing }: ThingProps) {
   const colors = getThemeColor(useQXColorScheme())
   const mark = { size: HorizontalSize(32), color: colors.descColor }

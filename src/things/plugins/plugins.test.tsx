@@ -69,7 +69,8 @@ const createThing = (fields: Params = {}): Thing =>
     tags: { setDynamicTags: vi.fn() },
     ...fields,
   }) as unknown as Thing
-async function ask(name: string, params: Params): Promise<Omit<PluginAnswer, 'extra'>> {
+/** Sends the app a request as an open plug-in does, and returns the answer. */
+async function sendRequest(name: string, params: Params): Promise<Omit<PluginAnswer, 'extra'>> {
   const before = answers.length
   emitNative('onPluginRequest', { name, params, extra: { promiseKey: 'k', more: 1 } as { promiseKey: string } })
   await vi.waitFor(() => expect(answers.length).toBe(before + 1))
@@ -82,22 +83,22 @@ test('every request gets exactly one answer, also after a failure', async () => 
   DynamicDeviceHolder.getInstance().setDeviceId('d')
   runInAction(() => (ThingsStore.thingsList = [createThing()]))
   const rename = 'QXSDK_DEVICE_INFO_CHANGE_NOTIFY'
-  expect(await ask(rename, {})).toEqual({ error: 3101, msg: '' })
-  expect(await ask(rename, { deviceid: 'x' })).toEqual({ error: 7101, msg: 'data is missing' })
-  expect(await ask(rename, { deviceid: 'x', data: {} })).toEqual({ error: 3102, msg: '' })
-  expect(await ask(rename, { deviceid: 'd', data: {} })).toEqual({ error: 7101, msg: '' })
+  expect(await sendRequest(rename, {})).toEqual({ error: 3101, msg: '' })
+  expect(await sendRequest(rename, { deviceid: 'x' })).toEqual({ error: 7101, msg: 'data is missing' })
+  expect(await sendRequest(rename, { deviceid: 'x', data: {} })).toEqual({ error: 3102, msg: '' })
+  expect(await sendRequest(rename, { deviceid: 'd', data: {} })).toEqual({ error: 7101, msg: '' })
   expect(notices).toEqual([])
-  expect(await ask(rename, { deviceid: 'd', data: { name: 'Fan' } })).toEqual({ error: 0, msg: '' })
+  expect(await sendRequest(rename, { deviceid: 'd', data: { name: 'Fan' } })).toEqual({ error: 0, msg: '' })
   expect(log.slice(-2)).toEqual(['answer', rename])
-  expect((await ask('QXSDK_GET_DEVICE_INFO', { deviceid: 'gone' })).error).not.toBe(0)
-  expect((await ask('QXSDK_UNHEARD_OF', {})).error).toBe(7101)
+  expect((await sendRequest('QXSDK_GET_DEVICE_INFO', { deviceid: 'gone' })).error).not.toBe(0)
+  expect((await sendRequest('QXSDK_UNHEARD_OF', {})).error).toBe(7101)
 })
 
 test('if an answer can’t be sent, the plug-in gets an error', async () => {
   vi.mocked(DynamicNavigateManager.getInstance().replyDispatchResult).mockImplementationOnce(() => {
     throw new TypeError('circular')
   })
-  expect((await ask('QXSDK_GET_FAMILY_INFO', {})).error).toBe(-1)
+  expect((await sendRequest('QXSDK_GET_FAMILY_INFO', {})).error).toBe(-1)
 })
 
 const aHub = createThing({ deviceid: 'hub', template: { device: { isZigbee: true } } })
@@ -111,7 +112,7 @@ test('a plug-in can change its own device, group and sub-devices, but no other d
   vi.spyOn(DeviceHelper, '_isMainZigbeeInOTA').mockReturnValue(false)
   const handle = vi.spyOn(OperatorUtils, 'handle').mockResolvedValue({ error: 0 })
   const command = async (deviceid: string, data: Params = {}) =>
-    (await ask('QXSDK_CONTROL_DEVICE', { deviceid, data })).error
+    (await sendRequest('QXSDK_CONTROL_DEVICE', { deviceid, data })).error
   for (const id of ['d', 'g', 'sub']) expect([id, await command(id)]).toEqual([id, 0])
   expect(await command('hub', { subDevId: 'd' })).toBe(0)
   const refused = [['lamp'], ['d', 'lamp'], ['hub'], ['hub', 'hub']] as const
@@ -125,7 +126,7 @@ test('a plug-in can change its own device, group and sub-devices, but no other d
     'QXSDK_CONTROL_OTA',
     'QXSDK_SAVE_FAMILY_INFO',
   ])
-    expect([name, (await ask(name, { deviceid: 'lamp' })).error]).toEqual([name, 3102])
+    expect([name, (await sendRequest(name, { deviceid: 'lamp' })).error]).toEqual([name, 3102])
   emitNative('onPluginRequest', { name: 'QXSDK_GET_DEVICE_INFO', params: { deviceid: 'd' } } as never)
 })
 
@@ -133,7 +134,10 @@ test('a plug-in can only start an update if there is newer firmware', async () =
   runInAction(() => (ThingsStore.thingsList = [createThing({ fwVersion: '1.0.0', extra: {} })]))
   DynamicDeviceHolder.getInstance().setDeviceId('d')
   const start = vi.spyOn(fireWareEntityStore, 'startOta').mockResolvedValue()
-  const update = async () => [(await ask('QXSDK_CONTROL_OTA', { deviceid: 'd' })).error, start.mock.calls.length]
+  const update = async () => [
+    (await sendRequest('QXSDK_CONTROL_OTA', { deviceid: 'd' })).error,
+    start.mock.calls.length,
+  ]
   expect(await update()).toEqual([7101, 0])
   fireWareEntityStore.getFirmEntity('d')!.updateLatesFirewareInfo('model', '1.1.0', [])
   expect(await update()).toEqual([0, 1])
@@ -164,7 +168,7 @@ test('a plug-in can read the state of its hub, but not change it', async () => {
   const things = [own, { ...aHub, ...known, online: true }, createThing({ ...known, deviceid: 'lamp' })] as Thing[]
   runInAction(() => (ThingsStore.thingsList = things))
   DynamicDeviceHolder.getInstance().setDeviceId('d')
-  const read = async (deviceid: string) => (await ask('QXSDK_GET_DEVICE_INFO', { deviceid })).data
+  const read = async (deviceid: string) => (await sendRequest('QXSDK_GET_DEVICE_INFO', { deviceid })).data
   expect(await read('d')).toMatchObject({ deviceid: 'd', devicekey: 'k' })
   expect(await read('hub')).toMatchObject({ deviceid: 'hub', online: true })
   expect(await read('hub')).not.toHaveProperty('devicekey')
@@ -172,7 +176,7 @@ test('a plug-in can read the state of its hub, but not change it', async () => {
   expect(await read('lamp')).toBeUndefined()
   Object.assign(own, { parentid: 'hub' })
   for (const name of ['QXSDK_DEVICE_DELETE_INFO', 'QXSDK_CONTROL_OTA', 'QXSDK_SAVE_FAMILY_INFO'])
-    expect([name, (await ask(name, { deviceid: 'hub' })).error]).toEqual([name, 3102])
+    expect([name, (await sendRequest(name, { deviceid: 'hub' })).error]).toEqual([name, 3102])
 })
 
 test('a plug-in can send requests only to the cloud, only about its own device, and gets no keys of others', async () => {
@@ -221,18 +225,21 @@ test('a plug-in can send requests only to the cloud, only about its own device, 
     { path: '/v2/family/../device-tags/x', data: { deviceid: 'd' } },
   ]
   for (const request of refused)
-    expect([request, (await ask('QXSDK_SEND_HTTP_REQUEST', { method: 'POST', ...request })).error]).toEqual([
+    expect([request, (await sendRequest('QXSDK_SEND_HTTP_REQUEST', { method: 'POST', ...request })).error]).toEqual([
       request,
       7101,
     ])
   const askPartner = async (fnName: string, url: string) =>
-    (await ask('QXSDK_GET_THIRD_PLAT_DATA', { fnName, url, data: {} })).error
+    (await sendRequest('QXSDK_GET_THIRD_PLAT_DATA', { fnName, url, data: {} })).error
   expect(await askPartner('doPostRequestToServer', 'https://evil.test/')).toBe(7101)
   for (const path of ['/api/user/remove', '/alexa/enablement-skill'])
     expect(await askPartner('doV1PostRequestToServer', `https://cloud.test${path}`)).toBe(7101)
-  expect((await ask('QXSDK_CONTROL_DEVICE', { deviceid: 'd', data: { note: ['the token'] } })).error).toBe(7101)
+  expect((await sendRequest('QXSDK_CONTROL_DEVICE', { deviceid: 'd', data: { note: ['the token'] } })).error).toBe(7101)
   expect(sent).toEqual([])
-  const { error, data } = await ask('QXSDK_SEND_HTTP_REQUEST', { path: '/v2/get-device-history', method: 'GET' })
+  const { error, data } = await sendRequest('QXSDK_SEND_HTTP_REQUEST', {
+    path: '/v2/get-device-history',
+    method: 'GET',
+  })
   expect([error, sent]).toEqual([0, ['GET /v2/get-device-history']])
   expect((data as Params)['data']).toEqual({
     list: [list[0], { deviceid: 'lamp', at: '22:30', params: { partnerDevice: {} } }],
@@ -240,16 +247,16 @@ test('a plug-in can send requests only to the cloud, only about its own device, 
 
   const status = '/v2/update-device-status'
   const tell = { type: 1, id: 'd', params: { loud: 1 } }
-  expect((await ask('QXSDK_SEND_HTTP_REQUEST', { path: status, data: tell })).error).toBe(0)
+  expect((await sendRequest('QXSDK_SEND_HTTP_REQUEST', { path: status, data: tell })).error).toBe(0)
   expect(bodies.at(-1)).toMatchObject({ id: 'd', params: { quiet: 1 } })
   const ofHub = { path: '/v2/get-device-history?deviceid=hub', method: 'GET' }
-  expect((await ask('QXSDK_SEND_HTTP_REQUEST', ofHub)).error).toBe(0)
+  expect((await sendRequest('QXSDK_SEND_HTTP_REQUEST', ofHub)).error).toBe(0)
   sent.length = 0
 
   const stop = thingEvents.thingLeaving.listen(({ thing, waitFor }) =>
     waitFor(Promise.resolve().then(() => sent.push(`read what ends with ${thing.deviceid}`))),
   )
-  await ask('QXSDK_SEND_HTTP_REQUEST', { url: 'https://cloud.test/v2/device?deviceid=d', method: 'DELETE' })
+  await sendRequest('QXSDK_SEND_HTTP_REQUEST', { url: 'https://cloud.test/v2/device?deviceid=d', method: 'DELETE' })
   stop()
   expect(sent).toEqual(['read what ends with d', 'DELETE /v2/device'])
   expect(ThingsStore.thingsList.map(({ deviceid }) => deviceid)).toEqual(['lamp', 'hub'])

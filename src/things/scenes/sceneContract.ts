@@ -64,7 +64,7 @@ export const VERIFY_CODE = {
   START_IS_GONE: 18,
 } as const
 export type VerifyCode = (typeof VERIFY_CODE)[keyof typeof VERIFY_CODE]
-/** `msg` is what the editor shows when it refuses to save. */
+/** The result of a check. `msg` is what the editor shows when it refuses to save. */
 export interface Verified {
   error: VerifyCode
   msg?: string
@@ -168,10 +168,11 @@ export class SceneOperation<V = any> {
     return this.getServerParams()
   }
 
-  /** Elements for the editor. */
+  /** What the scene editor renders to choose the value of a condition. */
   renderConditionPicker(_onChange: OnChangeOperation, _device?: Thing, _navigation?: any, _page?: PickerPage): any {
     return null
   }
+  /** What the scene editor renders to choose the value of an action. */
   renderTaskPicker(_onChange: OnChangeOperation, _device?: Thing, _navigation?: any, _page?: PickerPage): any {
     return null
   }
@@ -186,6 +187,7 @@ export class SceneOperation<V = any> {
     _section?: 'funcsForSceneCondition' | 'funcsForSceneTask',
   ): void {}
 
+  /** Takes over what was chosen for another operation. */
   copyValue(other: SceneOperation<V>): void {
     this.value = other.value
     if (other.args) this.args = other.args

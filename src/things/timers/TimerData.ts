@@ -33,6 +33,7 @@ const models = new Map<string, TimerData>()
 export class TimerData {
   @observableShallow accessor enableTimerList: DeviceTimer[] = []
   @observableShallow accessor disableTimerList: DeviceTimer[] = []
+  /** By timer id, what waits until the device has run the timer. */
   readonly timersWatcher = new Map<string, ReturnType<typeof setTimeout>>()
   deviceEntity!: Thing
   /** Records that this version can't read. Each write sends them back unchanged. */
@@ -42,6 +43,7 @@ export class TimerData {
   /** Ids of timers that this phone has deleted. */
   readonly deleted = new Set<string>()
 
+  /** Forgets the timers of all devices when the user signs out. */
   static clear(): void {
     for (const model of models.values()) model.stopWatchers()
     models.clear()
@@ -73,10 +75,10 @@ export class TimerData {
   @action checkEnableTimerValidity(): boolean {
     const out = this.enableTimerList.filter((timer) => !timer.enabled || !timer.isValid())
     for (const timer of out) timer.enabled = 0
-    if (out.length) this.move(out)
+    if (out.length) this.moveToDisabled(out)
     return out.length > 0
   }
-  private move(out: Timers): void {
+  private moveToDisabled(out: Timers): void {
     for (const { mId } of out) this.unwatch(mId)
     this.enableTimerList = without(this.enableTimerList, out)
     this.disableTimerList = [...this.disableTimerList, ...without(out, this.disableTimerList)]
@@ -105,7 +107,7 @@ export class TimerData {
   @action updateTimerStatus(timer: DeviceTimer): void {
     if (timer.isValid() || !this.enableTimerList.some(({ mId }) => mId === timer.mId)) return
     timer.enabled = 0
-    this.move([timer])
+    this.moveToDisabled([timer])
   }
 
   // These change only the lists on this phone. The caller has written to the device.
@@ -133,6 +135,7 @@ export class TimerData {
   syncEnableTimersAndDisableTimersForDelete(enabled: Timers, disabled: Timers, _deleted: Timers): void {
     this.replace(enabled, disabled)
   }
+  /** Shows these lists in place of the old ones. */
   @action replace(enabled: Timers, disabled: Timers): void {
     this.enableTimerList = [...enabled]
     this.disableTimerList = [...disabled]

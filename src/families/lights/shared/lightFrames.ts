@@ -13,7 +13,7 @@ const serialCount = 256
 let serial = 0
 export const nextSerial = (): number => (serial = (serial + 1) % serialCount)
 
-/** The params that the operators send as one advertisement; the address has 8 hexadecimal digits. */
+/** Packs a command for the lamp with this address into params that the app sends as one advertisement. The address has 8 hexadecimal digits. */
 export const createLightFrame = (address: string | undefined, command: number, params: readonly number[]): Params =>
   createAdvertisement({ command, params, address: CommonUtils.getAddr(address, 4), serial: nextSerial(), ...frame })
 

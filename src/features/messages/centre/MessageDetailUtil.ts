@@ -60,7 +60,7 @@ export const MessageDetailUtil = {
     return find() ?? failWithoutDevice(deviceid)
   },
 
-  /** The device's page: of a plug-in, a camera that asks for permissions, a relay that isn't set up yet. */
+  /** Opens the device's page, or what must come before it, such as a camera's permissions or the setup of a relay. */
   openMessageDeviceDetail: (navigation: ScreenNavigation, thing: Thing) => openThing(navigation, thing),
   openMessageDeviceHistory: (navigation: ScreenNavigation, thing: Thing): void => openHistory(navigation, thing),
 }

@@ -22,7 +22,8 @@ import { openSignInPage, type SignInAnswer } from './signInPage'
 const { HUE, MIDEA } = PLATFORM_TYPE
 /** The partners whose links are counted, with their names in the statistics. */
 const counted: Partial<Record<Partner, string>> = { [HUE]: SUPPORT_PLATFORM.HUE, [MIDEA]: SUPPORT_PLATFORM.MIDEA }
-const count = (event: string, platform?: string) =>
+/** Counts an event in the statistics, if a platform is given. */
+const countEvent = (event: string, platform?: string) =>
   void (platform && EventTrackUtil.submitEventTracking(event, { platform }))
 
 const guestPage = 'PerfectUserInfoIntroduceScreen'
@@ -34,7 +35,7 @@ export function asksGuest(navigation: ScreenNavigation): boolean {
 }
 
 /** The address of the partner's sign-in page. */
-async function getPage(thirdparty: Partner): Promise<string | undefined> {
+async function getSignInPage(thirdparty: Partner): Promise<string | undefined> {
   try {
     const reply = await ThirdPartyHttp.getThirdpartyOauthUrl({ thirdparty })
     const { authUrl, oauthUrl } = readWhole(reply, (data) => data.authUrl ?? data.oauthUrl)
@@ -68,7 +69,7 @@ async function exchange(thirdparty: Partner, { code, state }: SignInAnswer): Pro
     return undefined
   }
   reportLink(thirdparty, true)
-  if (thirdparty === MIDEA) count(EVENT_TYPE.THIRDPARTYBIND_ORVANECALL_SUCCESS, counted[MIDEA])
+  if (thirdparty === MIDEA) countEvent(EVENT_TYPE.THIRDPARTYBIND_ORVANECALL_SUCCESS, counted[MIDEA])
   return true
 }
 
@@ -90,9 +91,9 @@ export function useLinking(
   }
   const link = async () => {
     if (isBusy || asksGuest(navigation)) return
-    const uri = await whileBusy(getPage(type))
+    const uri = await whileBusy(getSignInPage(type))
     if (!uri || !isHere.current) return
-    count(EVENT_TYPE.THIRDPARTYBIND_ORVANECALL, counted[type])
+    countEvent(EVENT_TYPE.THIRDPARTYBIND_ORVANECALL, counted[type])
     openSignInPage(navigation, { uri, title: I18n.t('ACCOUNT_BIND_PAIR_TITLE') }, async (answer) => {
       const isLinked = await whileBusy(exchange(type, answer))
       if (isHere.current && isLinked !== undefined) end(isLinked)
@@ -120,7 +121,8 @@ export async function confirmUnbindPlatform(thirdparty: Partner): Promise<boolea
 }
 
 const syncPage = 'ThirdPartySyncDevicesScreen'
+/** Whether this app has the page on which the user picks a partner's devices. */
 export const canAddDevices = (): boolean => hasRoute(syncPage)
-/** Shows what the user has at the partner, to choose from. */
+/** Opens the page on which the user picks devices of their account at the partner, to add them to the home. */
 export const addThirdDevice = (navigation: ScreenNavigation, type: Supplier): void =>
   navigation.navigate(syncPage, { type })

@@ -14,13 +14,13 @@ import { type ModulePlace, readModules, type SmartCenterCache, smartCenterStore 
 
 const readIds = (value: unknown): string[] => toList(value).map(toText).filter(Boolean)
 
-/** Reads the cloud's record of a home's tab. It is empty if nothing was ever set; a missing one is a failure. */
+/** Reads from the cloud what a home's smart-centre tab shows. Empty if nothing was ever set; a missing record is a failure. */
 export async function askForRecord(familyId: string): Promise<SmartCenterRecord> {
   const reply = await smartCenterHomeGet({ familyId })
   return readWhole(reply, ({ smartCenter }) => isRecord(smartCenter)).smartCenter!
 }
 
-/** Turns the cloud's record into the tab's content. */
+/** Turns the cloud's record into the content of the smart-centre tab. */
 export const readRecord = (record: SmartCenterRecord): Omit<SmartCenterCache, 'groupData' | 'totalKwh'> => {
   const { sensor, cameras, deviceUsage, demPanel, presenceSimulation } = record
   const [temp, humi] = [sensor?.tempSource, sensor?.humSource].map(toText)
@@ -31,16 +31,16 @@ export const readRecord = (record: SmartCenterRecord): Omit<SmartCenterCache, 'g
     cameras: readIds(cameras),
     hiddenDevices: readIds(deviceUsage?.hiddenDevices),
     demPanel: groupId ? { groupId } : {},
-    presenceSimulationHomeInfo: { randomSwitches: readNames(presenceSimulation?.randomSwitches) },
+    presenceSimulationHomeInfo: { randomSwitches: readRuleNames(presenceSimulation?.randomSwitches) },
   }
 }
-/** Reads the names of rules. Other clients may have written them in another form. */
-export const readNames = (rules: unknown): { name: string }[] =>
+/** Reads the names of the rules that simulate presence. Other clients may have written them in another form. */
+export const readRuleNames = (rules: unknown): { name: string }[] =>
   toList(rules)
     .filter(isRecord)
     .map(({ name }) => ({ name: toText(name) }))
 
-/** One part of a home's record, such as the cameras of the tab. */
+/** One part of the smart-centre tab, such as its cameras, and how to read and write it in the cloud's record. */
 interface RecordPart<T> {
   name: string
   getKnown(): T
@@ -51,7 +51,7 @@ interface RecordPart<T> {
   check?: Check<T>
 }
 
-/** Describes one part of the current home's record. Changes go to that home, even if the user switches to another. */
+/** Lets the user change one part of the current home's tab. Changes go to that home, even if the user switches to another. */
 function partOfRecord<T>({ name, getKnown, read, write, toContent, check }: RecordPart<T>): Stored<T> {
   const { id: familyId } = homeStore.currentHome
   const isHere = createPlaceCheck()

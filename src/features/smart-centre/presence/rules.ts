@@ -15,7 +15,7 @@ import {
   createPlaceCheck,
   updateRandomSwitchesCache,
 } from '../core/caches'
-import { readNames } from '../core/homeRecord'
+import { readRuleNames } from '../core/homeRecord'
 import {
   createRandomSwitch,
   device2Executor,
@@ -39,7 +39,7 @@ function showRules(rules: Rules): void {
   changes.count++
   runInAction(() => (smartCenterStore.randomSwitches = rules))
   void updateRandomSwitchesCache()
-  void showAndSave({ presenceSimulationHomeInfo: { randomSwitches: readNames(rules) } })
+  void showAndSave({ presenceSimulationHomeInfo: { randomSwitches: readRuleNames(rules) } })
 }
 
 /** The current home's rules of “Look like you're home”, which switch devices at random. */

@@ -142,7 +142,7 @@ export const ColorBox = observer(function ColorBox() {
   )
 })
 
-const getShade = ({ color, percent = 50, mode }: PresetColor): string =>
+const getSwatchColor = ({ color, percent = 50, mode }: PresetColor): string =>
   color ?? (mode === beltModes.warmth ? temperatureColor(percent) : percent2WhiteColor(percent))
 
 /** A row of presets with a title; a press uses one. */
@@ -157,7 +157,7 @@ function Presets({ title, colors }: { title: string; colors: PresetColors }) {
           <Swatch
             key={key}
             size={64}
-            color={getShade(preset)}
+            color={getSwatchColor(preset)}
             name={
               preset.color
                 ? nameColour(preset.color)
