@@ -7,10 +7,11 @@ import { callSimulator, listenToSimulator } from '../src/native/standIns/simulat
 import { panelCommands } from './panel/commands'
 import { serve } from './serve'
 
+/** The phone's connection to the simulator. Unlike in Node, a browser's failed connection throws no error. */
 class Line extends WebSocket {
   constructor(url: string) {
     super(url)
-    this.on('error', () => undefined) // a browser doesn't mind
+    this.on('error', () => undefined)
   }
 }
 
@@ -26,6 +27,7 @@ afterAll(() => {
   return simulator.close()
 })
 
+/** Calls the support desk's module, which can be made silent. */
 const askDesk = () => callSimulator('/sim/native/ZenDeskModel/getRequests', { args: ['somebody'] })
 
 test('calls before the connection opens are answered, and a silent module doesn’t block the others', async () => {

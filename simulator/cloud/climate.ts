@@ -207,6 +207,7 @@ Object.assign(panelCommands, {
   },
 })
 
+/** The cloud's requests for the periods of climate devices, and for the history of their readings. */
 const climate: CloudFile = (api) => {
   const { world } = api
   const own = getClimate(world)

@@ -26,6 +26,7 @@ const shareToWhatsApp = ({ world, args: [text] }: NativeCall): void => {
   storeCard(world, text, /https?:\S+/.exec(text)?.[0])
 }
 
+/** The native modules with which the app hands texts and cards to WeChat and WhatsApp. */
 const chatApps: NativeFile = {
   WXApiModule: {
     hasInstallWXApp: ({ world }) => installed.weChat.has(world),

@@ -22,7 +22,7 @@ afterEach(() => {
   for (const end of ends.splice(0)) end()
 })
 
-async function open() {
+async function openFoundHome() {
   const home = openHome([lan], plans)
   ends.push(home.close, MdnsService.start())
   await vi.waitFor(() => expect(home.things.every(({ mdns }) => mdns)).toBe(true))
@@ -30,7 +30,7 @@ async function open() {
 }
 
 test('a device is found, switched and followed without the cloud, enciphered or not', async () => {
-  const home = await open()
+  const home = await openFoundHome()
   for (const [index, thing] of home.things.entries()) {
     const device = home.devices[index]!
     device.closed.add('wifi')
@@ -51,7 +51,7 @@ test.each([
   ['garbage', { error: 10103 }],
   ['silent', { error: WsErrors.ERROR_TIMOUT.error, msg: 'The request timed out.' }],
 ] as const)('a device that answers with "%s" changes nothing here', async (fault, answer) => {
-  const { things, devices, send } = await open()
+  const { things, devices, send } = await openFoundHome()
   vi.useFakeTimers()
   devices[0]!.fault = fault
   const sending = send(lanTransport, things[0]!, { switch: 'on' }, path)
@@ -61,7 +61,7 @@ test.each([
 })
 
 test('away from home no device is expected on the local network, and at home they are found again', async () => {
-  const { things, send } = await open()
+  const { things, send } = await openFoundHome()
   ends.push(() => changePhone({ network: 'wifi' }))
   changePhone({ network: 'cellular' })
   expect(things.map(({ mdns }) => mdns)).toEqual([false, false])
@@ -73,7 +73,7 @@ test('away from home no device is expected on the local network, and at home the
 })
 
 test('a device that doesn’t answer isn’t tried again, unless there is no other way to reach it', async () => {
-  const { things, devices, send } = await open()
+  const { things, devices, send } = await openFoundHome()
   const [lamp] = things as [Thing]
   const isReady = vi.spyOn(WsManager, 'isReady', 'get').mockReturnValue(true)
   ends.push(() => isReady.mockRestore())
@@ -87,21 +87,21 @@ test('a device that doesn’t answer isn’t tried again, unless there is no oth
 })
 
 test('a command goes to a device’s new address, and another device at its old address ignores it', async () => {
-  const { world, things, devices, send } = await open()
+  const { world, things, devices, send } = await openFoundHome()
   const [lamp, kit] = [devices[0]!, devices[1]!]
-  const turn = (word: string) => send(lanTransport, things[0]!, { switch: word }, path)
-  expect(await turn('on')).toMatchObject({ error: 0 })
-  const move = () => ([lamp.index, kit.index] = [kit.index, lamp.index])
-  move()
+  const switchLamp = (word: string) => send(lanTransport, things[0]!, { switch: word }, path)
+  expect(await switchLamp('on')).toMatchObject({ error: 0 })
+  const swapAddresses = () => ([lamp.index, kit.index] = [kit.index, lamp.index])
+  swapAddresses()
   for (const device of devices) world.tell('transports', device)
-  expect(await turn('off')).toMatchObject({ error: 0 })
-  move() // which no record says yet
-  expect(isNotReceived(await turn('on'))).toBe(true)
+  expect(await switchLamp('off')).toMatchObject({ error: 0 })
+  swapAddresses() // which no record says yet
+  expect(isNotReceived(await switchLamp('on'))).toBe(true)
   expect(devices.map(({ itemData }) => itemData['params'].switch)).toEqual(['off', 'off'])
 })
 
 test('a hub passes a command on to the device behind it', async () => {
-  const { things, devices, send } = await open()
+  const { things, devices, send } = await openFoundHome()
   const [hub, sub] = things as [Thing, Thing]
   sub.params['parentid'] = hub.deviceid
   expect([lanTransport.condition(sub, path.LAN), lanTransport.condition(sub)]).toEqual([true, false])
@@ -111,7 +111,7 @@ test('a hub passes a command on to the device behind it', async () => {
 })
 
 test('a device without a matching key or a local address gets no command', async () => {
-  const { things, send } = await open()
+  const { things, send } = await openFoundHome()
   const [thing] = things as [Thing]
   const { getService } = MdnsService
   ends.push(() => void (MdnsService.getService = getService))

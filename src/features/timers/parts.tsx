@@ -51,7 +51,7 @@ function ChannelRows({ thing, timer, operation }: ActionProps) {
   )
 }
 
-/** The choice of the action, for all editors: channels, what the device type draws itself, or just "on" and "off". */
+/** Lets the user choose what a timer does: with each channel, by the device type's own controls, or just "on" or "off". */
 export function ActionEditor(props: ActionProps) {
   const { thing, timer, operation } = props
   const { mulOutletAble, operationComponent, otherOperationComponent: Other } = timer.timerTemplate
@@ -77,7 +77,7 @@ export const TimeWheels = ({ title, ...props }: QXTimePickerProps & { title?: st
   </Group>
 )
 
-/** Whether the device's channels do something else than when the page was opened, see `Work`. Only for observers. */
+/** Whether the device is wired otherwise than when the page was opened: as a motor, not as switches. Only for observers. */
 export function useHasOtherWork({ protocol }: Thing): boolean {
   const work = protocol?.work
   const [opened] = useState(work)

@@ -1,6 +1,6 @@
 import type { Params } from '../templates/template'
 
-/** How the device runs a timer. To the device a countdown is a "once". */
+/** How the device runs a timer. To the device a countdown is a "once"; a "duration" is a cycle. */
 export const TimerType = { Once: 'once', Repeat: 'repeat', Duration: 'duration' } as const
 export type TimerType = (typeof TimerType)[keyof typeof TimerType]
 

@@ -7,6 +7,7 @@ import { leapOf } from './steps'
 export interface BarSliderHandle {
   /** Moves the fill; reports nothing. */
   setPosition(value: number): void
+  /** Does the same. */
   updatePositionX(value?: number): void
 }
 
@@ -34,7 +35,7 @@ export interface NewAxisTouch extends AxisTouch {
   ignoreLocationX?: boolean
 }
 
-/** Lets fingers and keys change the value of an `Axis`. `show` shows it on the screen. */
+/** Lets fingers and keys change a slider's value, which an `Axis` holds. `show` moves the fill on the screen. */
 export function useAxis(props: NewAxisTouch, range: AxisRange, show: (axis: Axis) => void): [Axis, Drag<number>] {
   const { initValue = range.maxPerNum, supportRandomTune, ignoreLocationX } = props
   const [axis] = useState(() => new Axis(range, initValue))

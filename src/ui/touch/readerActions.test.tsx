@@ -12,9 +12,9 @@ function Control({ name }: { name: string }) {
   useLayoutEffect(() => void (offered[name] = actions))
   return null
 }
-const choose = (name: string, actionName: string) =>
+const chooseAction = (name: string, actionName: string) =>
   act(() => offered[name]!.onAccessibilityAction?.({ nativeEvent: { actionName } } as never))
-const list = (name: string) => offered[name]!.accessibilityActions?.map(({ label }) => label)
+const listActions = (name: string) => offered[name]!.accessibilityActions?.map(({ label }) => label)
 
 test('what a swipe or a drag does can be chosen on the controls of the row', () => {
   const onDelete = vi.fn()
@@ -26,15 +26,15 @@ test('what a swipe or a drag does can be chosen on the controls of the row', () 
     </SwipeRow>
   )
   const { rerender } = render(row(true))
-  expect(list('timer')).toEqual(['Delete'])
-  choose('timer', 'Delete')
+  expect(listActions('timer')).toEqual(['Delete'])
+  chooseAction('timer', 'Delete')
   expect(onDelete).toHaveBeenCalledOnce()
   rerender(row(false))
-  expect(list('timer')).toBeUndefined()
+  expect(listActions('timer')).toBeUndefined()
 
   const draw = ({ item }: { item: string }) => <Control name={item} />
   render(<DragSortList data={['a', 'b', 'c']} keyExtractor={(item) => item} renderItem={draw} onSorted={onSorted} />)
-  choose('c', 'Move up')
-  expect(list('c')).toEqual(['Move up', 'Move down'])
+  chooseAction('c', 'Move up')
+  expect(listActions('c')).toEqual(['Move up', 'Move down'])
   expect(onSorted.mock.calls).toEqual([[['a', 'c', 'b']]])
 })

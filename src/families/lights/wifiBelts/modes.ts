@@ -19,7 +19,7 @@ export interface ModeEntry extends Omit<Mode, 'title' | 'speedDesc'> {
 const rainbow = ['#FF4D5E', '#FFC93F', '#3BCFA0', '#4D7CFF', '#C255E2']
 const primary = ['#FF2A2A', '#1FD04B', '#2A5BFF']
 const own = ['#FF7A45', '#FF3D9A', '#7A5CFF']
-const mode = (
+const createMode = (
   number: number,
   title: TextKey,
   colors: readonly string[],
@@ -31,21 +31,21 @@ const colorSpeed = 'MUSIC_LIGHT_BRIGHT_DIY_COLOR_DESC'
 const flashSpeed = 'MUSIC_LIGHT_BRIGHT_DIY_COLOR_STROBE_DESC'
 const modes: Record<ModeKind, readonly Mode[]> = {
   normal: [
-    mode(1, 'COLORFUL', rainbow, 'steady'),
-    mode(2, 'COLORFUL_JIANBIAN', rainbow, 'gradual'),
-    mode(3, 'COLORFUL_TIAOBIAN', rainbow, 'jump'),
+    createMode(1, 'COLORFUL', rainbow, 'steady'),
+    createMode(2, 'COLORFUL_JIANBIAN', rainbow, 'gradual'),
+    createMode(3, 'COLORFUL_TIAOBIAN', rainbow, 'jump'),
   ],
   rgb: [
-    mode(11, 'RGB_PINSHAN', primary, 'jump'),
-    mode(8, 'RGB_JIANBIAN', primary, 'gradual'),
-    mode(9, 'RGB_LIUGUANG', primary, 'gradual'),
-    mode(10, 'RGB_TIAOBIAN', primary, 'jump'),
+    createMode(11, 'RGB_PINSHAN', primary, 'jump'),
+    createMode(8, 'RGB_JIANBIAN', primary, 'gradual'),
+    createMode(9, 'RGB_LIUGUANG', primary, 'gradual'),
+    createMode(10, 'RGB_TIAOBIAN', primary, 'jump'),
   ],
   diy: [
-    mode(4, 'BELT_DIY_JIANBIAN', own, 'gradual', colorSpeed),
-    mode(5, 'DIY_LIUGUANG', own, 'gradual', colorSpeed),
-    mode(6, 'DIY_TIAOBIAN', own, 'jump', colorSpeed),
-    mode(7, 'DIY_PINSHAN', own, 'jump', flashSpeed),
+    createMode(4, 'BELT_DIY_JIANBIAN', own, 'gradual', colorSpeed),
+    createMode(5, 'DIY_LIUGUANG', own, 'gradual', colorSpeed),
+    createMode(6, 'DIY_TIAOBIAN', own, 'jump', colorSpeed),
+    createMode(7, 'DIY_PINSHAN', own, 'jump', flashSpeed),
   ],
 }
 const all = Object.values(modes).flat()
@@ -57,10 +57,10 @@ const translate = ({ title, speedDesc, ...rest }: Mode): ModeEntry => ({
   ...(speedDesc && { isEdit: true, speedDesc: I18n.t(speedDesc) }),
 })
 
-/** The modes of the LED strip with music. */
+/** The modes in one group on the page of the LED strip with music. */
 export const getListData = (kind: string): ModeEntry[] => (modes[kind as ModeKind] ?? []).map(translate)
 
-/** The modes of the LED strip without music. It has only three, and a speed for the last two. */
+/** The modes in one group for the LED strip without music. It has only three, and a speed for the last two. */
 export const getRgbListData = (kind: string): ModeEntry[] =>
   kind === 'normal'
     ? modes.normal.map((one) => translate(one.mode === 1 ? one : { ...one, speedDesc: colorSpeed }))

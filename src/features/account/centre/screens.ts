@@ -37,6 +37,7 @@ declare module '../../../core/module' {
     UserCenterDarkModeScreen: undefined
     UserCenterEmailNewsScreen: undefined
     UserCenterLabScreen: { NFCSwitch: boolean } | undefined
+    /** The three pages on which a guest, who tries the app without an account, creates one. */
     PerfectUserInfoIntroduceScreen: undefined
     PerfectUserInfoInputScreen: undefined
     PerfectUserInfoVerifyCodeScreen: CodeOrder & { title: string }

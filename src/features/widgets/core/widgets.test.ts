@@ -17,12 +17,12 @@ import { type Item, WidgetStore } from './WidgetStore'
 
 const base = { deviceid: 'lamp', uiid: 1, name: 'Lamp', isOffline: false, displayIconType: -1 }
 const lamp = { ...base, isSingle: true, isOff: true, turnOn: { switch: 'on' }, turnOff: { switch: 'off' } }
-const words = (list: string) =>
+const toSwitches = (list: string) =>
   list.split(' ').map((word, outlet) => ({ outlet, switch: word })) as NonNullable<WidgetDeviceInfo['switches']>
-const named = words('on off').map((one) => ({ ...one, channelName: `Channel ${one.outlet}` }))
+const namedSwitches = toSwitches('on off').map((one) => ({ ...one, channelName: `Channel ${one.outlet}` }))
 
 const fetch = vi.spyOn(WidgetHttp, 'Fetch')
-const sent = () =>
+const getSentCommands = () =>
   fetch.mock.calls.flatMap(([, options]) =>
     options!.method === 'POST' ? (options!.params as Record<string, any>) : [],
   )
@@ -34,10 +34,10 @@ afterEach(async () => {
 
 it.each<[what: string, info: Partial<WidgetDeviceInfo>, index: number, params: object | undefined]>([
   ['a lamp that is on', { ...lamp, isOff: false }, 3, { switch: 'off' }],
-  ['one of two channels', { switches: named }, 1, { switches: [{ outlet: 1, switch: 'on' }] }],
+  ['one of two channels', { switches: namedSwitches }, 1, { switches: [{ outlet: 1, switch: 'on' }] }],
   [
     'a channel of its own, whatever button is named',
-    { switches: named, isSplitDevice: true, currentSplitOutlet: 0 },
+    { switches: namedSwitches, isSplitDevice: true, currentSplitOutlet: 0 },
     1,
     { switches: [{ outlet: 0, switch: 'off' }] },
   ],
@@ -45,34 +45,39 @@ it.each<[what: string, info: Partial<WidgetDeviceInfo>, index: number, params: o
   ['a curtain beside its buttons', { widgetType: 'curtain' }, 7, undefined],
   ['a motor, up', { widgetType: 'hbkn_m8', workMode: 2 }, 0, { motorTurn: 2 }],
   ['a motor, down', { widgetType: 'hbkn_m8', workMode: 2 }, 2, { motorTurn: 1 }],
-  ['a relay', { widgetType: 'hbkn_m8', workMode: 1, switches: named }, 0, { switches: [{ outlet: 0, switch: 'off' }] }],
+  [
+    'a relay',
+    { widgetType: 'hbkn_m8', workMode: 1, switches: namedSwitches },
+    0,
+    { switches: [{ outlet: 0, switch: 'off' }] },
+  ],
   [
     'a fan at its gear',
-    { widgetType: 'fan_light', switches: words('on on on off') },
+    { widgetType: 'fan_light', switches: toSwitches('on on on off') },
     2,
-    { switches: words('on off on off') },
+    { switches: toSwitches('on off on off') },
   ],
   [
     'a fan that is off',
-    { widgetType: 'fan_light', switches: words('on off on off') },
+    { widgetType: 'fan_light', switches: toSwitches('on off on off') },
     3,
-    { switches: words('on on off on') },
+    { switches: toSwitches('on on off on') },
   ],
   [
     'its lamp',
-    { widgetType: 'fan_light', switches: words('on off on off').reverse() },
+    { widgetType: 'fan_light', switches: toSwitches('on off on off').reverse() },
     0,
-    { switches: words('off off on off') },
+    { switches: toSwitches('off off on off') },
   ],
 ])('sends what a touch means for %s', (_, info, index, params) =>
   expect(createCommand({ ...base, ...info }, index).params).toEqual(params),
 )
 
 it('has no command for a button that isn’t there', () => {
-  expect(() => createCommand({ ...base, widgetType: 'fan_light', switches: words('on off off off') }, 4)).toThrow(
+  expect(() => createCommand({ ...base, widgetType: 'fan_light', switches: toSwitches('on off off off') }, 4)).toThrow(
     'no button',
   )
-  expect(() => createCommand({ ...base, widgetType: 'fan_light', switches: words('on') }, 0)).toThrow('no outlet')
+  expect(() => createCommand({ ...base, widgetType: 'fan_light', switches: toSwitches('on') }, 0)).toThrow('no outlet')
   expect(() => createCommand({ ...base, widgetType: 'hbkn_m8', workMode: 2 }, 3)).toThrow('no button')
   expect(() => createCommand(base, 0)).toThrow('not known')
 })
@@ -121,20 +126,24 @@ it.each<[uiid: number, widgetType: WidgetStatusInfo['widgetType'], reported: Rec
 
 /** Another program of the app, with a memory of its own. */
 const aProgram = <I extends Item>(kind: WidgetKind) => new WidgetStore<I>(kind)
-const put = (store: WidgetStore<any>, id: string, ...detailInfo: object[]) =>
+const storeWidget = (store: WidgetStore<any>, id: string, ...detailInfo: object[]) =>
   store.change((data) => void (data[id] = { detailInfo }))
 
 test('programs that live side by side lose nothing of each other', async () => {
   const [app, program] = [aProgram<DeviceItem>('device'), aProgram<DeviceItem>('device')]
-  await put(app, '1', lamp)
+  await storeWidget(app, '1', lamp)
   const actions = new DeviceActions(program, new WidgetBridge('device'))
   await actions.click({ action: '', appWidgetId: 1, deviceid: 'lamp' })
-  await Promise.all([put(app, '2', lamp), put(app, '3', lamp), actions.delete({ action: '', appWidgetIds: [1] })])
+  await Promise.all([
+    storeWidget(app, '2', lamp),
+    storeWidget(app, '3', lamp),
+    actions.delete({ action: '', appWidgetIds: [1] }),
+  ])
   await actions.click({ action: '', appWidgetId: 2, deviceid: 'lamp' })
   await app.init()
   expect(Object.keys(app.data)).toEqual(['2', '3'])
   expect(Object.values(app.data).map(({ detailInfo }) => detailInfo[0]!.isOff)).toEqual([false, false])
-  expect(sent().map(({ id, params }) => [id, params])).toEqual([
+  expect(getSentCommands().map(({ id, params }) => [id, params])).toEqual([
     ['lamp', { switch: 'on' }],
     ['lamp', { switch: 'on' }],
   ])
@@ -143,7 +152,7 @@ test('programs that live side by side lose nothing of each other', async () => {
 test('a program that goes on running sends for the user who is signed in now; no token is stored readable', async () => {
   const [app, program] = [aProgram<DeviceItem>('device'), aProgram<DeviceItem>('device')]
   const actions = new DeviceActions(program, new WidgetBridge('device'))
-  await put(app, '1', lamp)
+  await storeWidget(app, '1', lamp)
   const touchAs = async (userAt: string) => {
     await app.saveLogin({ isNotLogin: !userAt, userAt, requestUrl: 'https://cloud/status' })
     const texts = await Promise.all((await keyValue.getAllKeys()).map((key) => keyValue.getItem(key)))
@@ -173,7 +182,7 @@ test('a sign-out on a phone without room leaves no token for any widget', async 
 test('what the cloud refuses changes no widget', async () => {
   const store = aProgram<DeviceItem>('device')
   const actions = new DeviceActions(store, new WidgetBridge('device'))
-  await put(store, '1', lamp)
+  await storeWidget(store, '1', lamp)
   for (const answer of [async () => ({ error: 503 }), () => Promise.reject(new Error('silent'))]) {
     fetch.mockImplementationOnce(answer)
     await actions.click({ action: '', appWidgetId: '1', deviceid: 'lamp' })
@@ -187,14 +196,14 @@ test('a channel keeps its own name and picture, and the whole device learns how 
   const store = aProgram<DeviceItem>('device')
   const channel = (outlet: number) => ({
     ...base,
-    switches: named,
+    switches: namedSwitches,
     isSplitDevice: true,
     currentSplitOutlet: outlet,
     displayIconType: 7,
     channelName: `Own ${outlet}`,
   })
-  await put(store, '1', channel(0), channel(1))
-  await put(store, '2', { ...base, size: 2, switches: named })
+  await storeWidget(store, '1', channel(0), channel(1))
+  await storeWidget(store, '2', { ...base, size: 2, switches: namedSwitches })
   await new DeviceActions(store, new WidgetBridge('device')).click({
     action: '',
     appWidgetId: 1,
@@ -211,9 +220,9 @@ test('a channel keeps its own name and picture, and the whole device learns how 
 test('two buttons touched in a row: each keeps what the other has done, and a new name stays', async () => {
   const store = aProgram<DeviceItem>('device')
   const actions = new DeviceActions(store, new WidgetBridge('device'))
-  await put(store, '1', { ...base, widgetType: 'fan_light', switches: words('off off off off') })
-  await put(store, '2', { ...base, deviceid: 'strip', switches: named })
-  const devices: Record<string, any[]> = { lamp: words('off off off off'), strip: words('on off') }
+  await storeWidget(store, '1', { ...base, widgetType: 'fan_light', switches: toSwitches('off off off off') })
+  await storeWidget(store, '2', { ...base, deviceid: 'strip', switches: namedSwitches })
+  const devices: Record<string, any[]> = { lamp: toSwitches('off off off off'), strip: toSwitches('on off') }
   fetch.mockImplementation(async (_, options) => {
     const { id, params } = options!.params as { id: string; params?: { switches: any[] } }
     const find = (outlet: number) => params?.switches.find((one) => one.outlet === outlet)
@@ -227,28 +236,34 @@ test('two buttons touched in a row: each keeps what the other has done, and a ne
   await Promise.all(touches)
   await store.init()
   const [fan, strip] = Object.values(store.data).map(({ detailInfo }) => detailInfo[0]!)
-  expect(fan).toMatchObject({ lightOn: true, middleStatus: true, switches: words('on on on off') })
+  expect(fan).toMatchObject({ lightOn: true, middleStatus: true, switches: toSwitches('on on on off') })
   expect(strip).toMatchObject({ name: 'Desk', switches: [{ switch: 'off' }, { switch: 'on' }] })
 })
 
 test('a widget asks how several channels stand, and goes by that', async () => {
   const store = aProgram<DeviceItem>('device')
   const actions = new DeviceActions(store, new WidgetBridge('device'))
-  await put(store, '1', { ...base, widgetType: 'fan_light', switches: words('off off off off') })
-  await put(store, '2', { ...base, deviceid: 'strip', switches: named })
-  await put(store, '3', { ...base, deviceid: 'relay', widgetType: 'hbkn_m8', workMode: 1, switches: named })
+  await storeWidget(store, '1', { ...base, widgetType: 'fan_light', switches: toSwitches('off off off off') })
+  await storeWidget(store, '2', { ...base, deviceid: 'strip', switches: namedSwitches })
+  await storeWidget(store, '3', {
+    ...base,
+    deviceid: 'relay',
+    widgetType: 'hbkn_m8',
+    workMode: 1,
+    switches: namedSwitches,
+  })
   const ids = ['', 'lamp', 'strip', 'relay']
   const touch = async (appWidgetId: number, index: number, params: object) => {
     fetch.mockClear()
     fetch.mockImplementation(async (_, { method } = {}) => ({ error: 0, data: method === 'GET' ? { params } : {} }))
     await actions.click({ action: '', appWidgetId, deviceid: ids[appWidgetId]!, index })
-    return sent().map((command) => command['params'].switches)
+    return getSentCommands().map((command) => command['params'].switches)
   }
-  expect(await touch(1, 1, { switches: words('on off off off') })).toEqual([words('on on off off')]) // lit at the wall
+  expect(await touch(1, 1, { switches: toSwitches('on off off off') })).toEqual([toSwitches('on on off off')]) // lit at the wall
   const locks = [{ enabled: true, outlets: [0, 1] }]
-  expect(await touch(2, 1, { switches: words('on off'), locks })).toEqual([words('off on')])
-  expect(await touch(2, 0, { switches: words('on on'), workMode: 2 })).toEqual([])
-  expect(await touch(3, 0, { switches: words('on on'), workMode: 2 })).toEqual([])
+  expect(await touch(2, 1, { switches: toSwitches('on off'), locks })).toEqual([toSwitches('off on')])
+  expect(await touch(2, 0, { switches: toSwitches('on on'), workMode: 2 })).toEqual([])
+  expect(await touch(3, 0, { switches: toSwitches('on on'), workMode: 2 })).toEqual([])
   await store.init()
   const [, lamps, relay] = Object.values(store.data).map(({ detailInfo }) => detailInfo[0]!)
   expect([lamps!.isNotExist, relay!.isNotExist, relay!.workMode]).toEqual([true, undefined, 2])
@@ -259,7 +274,7 @@ test('the host draws what is there, and says who is signed in', async () => {
   const store = aProgram<SceneItem>('scene')
   const actions = new SceneActions(store, new WidgetBridge('scene'))
   const scene = { id: '1', name: 'Night', familyName: 'Home', iconIndex: 0 }
-  await put(store, '7', { ...scene, isNotExist: true }, { ...scene, id: '2' })
+  await storeWidget(store, '7', { ...scene, isNotExist: true }, { ...scene, id: '2' })
   await actions.updateLocal('2', { ...scene, id: '2', name: 'Day' })
   expect(JSON.parse(draw.mock.lastCall![0] as string)).toEqual({
     currentUserId: ' ',
@@ -269,17 +284,17 @@ test('the host draws what is there, and says who is signed in', async () => {
   expect(store.data['7']!.detailInfo).toHaveLength(2)
   await actions.click({ action: '', appWidgetId: 7, id: 2 as never })
   await actions.click({ action: '', appWidgetId: 7, id: '2' })
-  expect(sent()).toMatchObject([{ id: '2', localDevice: true }])
+  expect(getSentCommands()).toMatchObject([{ id: '2', localDevice: true }])
 })
 
 test('a phone that can’t be read or written loses no widget', async () => {
   const store = aProgram('status')
-  await put(store, '1', { deviceid: 'door' })
+  await storeWidget(store, '1', { deviceid: 'door' })
   const read = vi.spyOn(keyValue, 'getItem').mockRejectedValueOnce(new Error('locked'))
-  await expect(put(store, '2', { deviceid: 'window' })).rejects.toThrow('locked')
+  await expect(storeWidget(store, '2', { deviceid: 'window' })).rejects.toThrow('locked')
   read.mockRestore()
   const write = vi.spyOn(keyValue, 'setItem').mockRejectedValueOnce(new Error('full'))
-  await expect(put(store, '2', { deviceid: 'window' })).rejects.toThrow('full')
+  await expect(storeWidget(store, '2', { deviceid: 'window' })).rejects.toThrow('full')
   write.mockRestore()
   await new StatusActions(store as never, new WidgetBridge('status')).updateAll()
   expect(Object.keys(store.data)).toEqual(['1'])
@@ -289,7 +304,7 @@ test('a phone that can’t be read or written loses no widget', async () => {
 test('a lost question costs a touch some seconds, and no touch switches anything long after', async () => {
   const store = aProgram<DeviceItem>('device')
   const actions = new DeviceActions(store, new WidgetBridge('device'))
-  await put(store, '1', { ...base, switches: named })
+  await storeWidget(store, '1', { ...base, switches: namedSwitches })
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
   const touch = async (ways: readonly Promise<{ error: number }>[]) => {
     fetch.mockReset().mockResolvedValue({ error: 0 })
@@ -298,7 +313,7 @@ test('a lost question costs a touch some seconds, and no touch switches anything
     await vi.waitFor(() => expect(fetch).toHaveBeenCalled())
     await vi.advanceTimersByTimeAsync(20_000)
     await clicked
-    return sent().length
+    return getSentCommands().length
   }
   const silence = new Promise<never>(() => undefined)
   const late = () => new Promise<{ error: number }>((answer) => setTimeout(() => answer({ error: 0 }), 15_000))
