@@ -31,13 +31,14 @@ async function noteYesterday(kind: keyof DueKinds, detail: object): Promise<void
   vi.useRealTimers()
 }
 
-interface Left<K extends keyof DueKinds> {
+/** A change that is still due, and the function that finishes such changes when the app starts. */
+interface LeftOver<K extends keyof DueKinds> {
   detail: DueKinds[K]
   follow(): () => void
 }
 /** Kinds with a test of their own beside the panels. The last one only exists in a test. */
 type OwnTest = 'thermostat' | 'guardScenes' | 'testHeater'
-const kinds: { [K in Exclude<keyof DueKinds, OwnTest>]: Left<K> } = {
+const kinds: { [K in Exclude<keyof DueKinds, OwnTest>]: LeftOver<K> } = {
   heaterOff: { detail: { home: 'home', heater: 'device 0', left: { on: { switch: 'on' } } }, follow: followHeaters },
   stop: { detail: { params: { power: 'off' } }, follow: followStops },
   lightShow: { detail: { token: 1 }, follow: endShows },

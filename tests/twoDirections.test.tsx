@@ -44,8 +44,8 @@ import { DialogUtil } from '../src/ui/dialogs/DialogUtil'
 const manifests = import.meta.glob<Family>('../src/families/*/module.ts', { eager: true, import: 'default' })
 const families = await Promise.all(Object.values(manifests).map(({ templates }) => templates()))
 const rows = families.flatMap((family) => family.default).filter(({ uiid }) => uiid < 1_000_000)
-const both = { switches: [0, 1].map((outlet) => ({ outlet, switch: 'on' })) }
-const off = { switches: [0, 1].map((outlet) => ({ outlet, switch: 'off' })) }
+const bothOn = { switches: [0, 1].map((outlet) => ({ outlet, switch: 'on' })) }
+const bothOff = { switches: [0, 1].map((outlet) => ({ outlet, switch: 'off' })) }
 
 afterEach(() => void vi.restoreAllMocks())
 
@@ -72,7 +72,7 @@ function aGroup(things: Thing[]) {
   sceneWorld.findThing = (id) => [group, ...things].find(({ deviceid }) => deviceid === id)
   sceneWorld.isOwnHome = () => true
   const actionOf = (params: Params) => ({ actionType: 'deviceGroup', deviceGroupInfo: { groupId: 'g', params } })
-  const scene = { id: 's', name: 'Warm', sceneType: 'manual', operations: [actionOf(both)] }
+  const scene = { id: 's', name: 'Warm', sceneType: 'manual', operations: [actionOf(bothOn)] }
   vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue([scene])
   const stored: unknown[] = []
   vi.spyOn(sceneHttp, 'updateScene').mockImplementation(async (one) => {
@@ -88,21 +88,22 @@ function aGroup(things: Thing[]) {
 }
 
 describe.each([126, 165, 211])('type %i as a motor', (uiid) => {
-  const motor = { uiid, params: { workMode: 2, ...off }, tags: { channelSplit: { 0: {}, 1: {} } } }
-  const open = () => aHome(rows, motor, { ...motor, params: { ...motor.params, workMode: 1 } }).things as [Thing, Thing]
+  const motor = { uiid, params: { workMode: 2, ...bothOff }, tags: { channelSplit: { 0: {}, 1: {} } } }
+  const openMotorAndLamps = () =>
+    aHome(rows, motor, { ...motor, params: { ...motor.params, workMode: 1 } }).things as [Thing, Thing]
 
   it('gets no command for a single channel, from any page', async () => {
-    const [thing, lamps] = open()
+    const [thing, lamps] = openMotorAndLamps()
     const { ERROR_OTHER_WORK } = WsErrors
-    expect(await send(thing, both)).toEqual({ error: ERROR_OTHER_WORK.error, reached: [] })
-    expect(await send(thing, { ...both, lightSwitch: 'on' })).toEqual({ error: 0, reached: [{ lightSwitch: 'on' }] })
-    expect((await send(lamps, both)).reached).toEqual([both])
+    expect(await send(thing, bothOn)).toEqual({ error: ERROR_OTHER_WORK.error, reached: [] })
+    expect(await send(thing, { ...bothOn, lightSwitch: 'on' })).toEqual({ error: 0, reached: [{ lightSwitch: 'on' }] })
+    expect((await send(lamps, bothOn)).reached).toEqual([bothOn])
     const [channel] = SplitChannelStore.getSplitChannelThingList(thing)
     expect((await send(channel!, channel!.protocol.toggle!(false))).reached).toEqual([])
   })
 
   it('is offered nowhere as two lamps', async () => {
-    const [thing, lamps] = open()
+    const [thing, lamps] = openMotorAndLamps()
     await loadSceneTypes([thing])
     for (const one of [thing, lamps]) prepareSplitChannels(one)
     expect(getRows(lamps, new Map()).map(({ deviceEntity }) => deviceEntity)).toEqual([lamps])
@@ -112,7 +113,7 @@ describe.each([126, 165, 211])('type %i as a motor', (uiid) => {
       false,
     ])
     const [task] = createOperations(thing, [], false).filter(({ key }) => key === 'switches')
-    Object.assign(task!, { value: both.switches, disable: false })
+    Object.assign(task!, { value: bothOn.switches, disable: false })
     expect(task!.getServerParams()).toEqual({})
     const [entry] = MyDeviceWidgetController.getCustomAppWidgetThingList([thing])
     expect(entry ? MyDeviceWidgetController.createItem(entry) : {}).not.toMatchObject({ workMode: 1 })
@@ -124,29 +125,29 @@ describe.each([126, 165, 211])('type %i as a motor', (uiid) => {
   })
 
   it('isn’t moved by scenes from before it was a motor', async () => {
-    const [thing, lamps] = open()
-    const ask = vi.spyOn(http, 'send').mockResolvedValue({ error: 0 })
+    const [thing, lamps] = openMotorAndLamps()
+    const sendRequest = vi.spyOn(http, 'send').mockResolvedValue({ error: 0 })
     const { findThing } = sceneWorld
     sceneWorld.findThing = (id) => [thing, lamps].find(({ deviceid }) => deviceid === id)
     onTestFinished(() => void (sceneWorld.findThing = findThing))
     const sceneOf = ({ deviceid }: Thing) =>
       SceneEntity.createFromServerData({
         sceneType: 'manual',
-        operations: [{ actionType: 'device', deviceInfo: { deviceid, params: both } }],
+        operations: [{ actionType: 'device', deviceInfo: { deviceid, params: bothOn } }],
       })
     const [old, fine] = [sceneOf(thing), sceneOf(lamps)]
     expect([findMisused(old), findMisused(fine)]).toEqual([thing, undefined])
     expect([old, fine].map(MySceneWidgetUtil.judgeIsSupportScene)).toEqual([false, true])
     const { ERROR_OTHER_WORK } = WsErrors
-    expect([await sceneHttp.excuteScene(old, 'nfc'), ask.mock.calls]).toEqual([ERROR_OTHER_WORK, []])
+    expect([await sceneHttp.excuteScene(old, 'nfc'), sendRequest.mock.calls]).toEqual([ERROR_OTHER_WORK, []])
     expect(await old.sendNormalOperations()).toMatchObject({ error: ERROR_OTHER_WORK.error })
-    expect([await fine.sendNormalOperations(), ask.mock.calls.length]).toEqual([{ error: 0 }, 1])
+    expect([await fine.sendNormalOperations(), sendRequest.mock.calls.length]).toEqual([{ error: 0 }, 1])
     const sender = { requestUrl: '', userAt: '' }
     await expect(executeScene(sender, { id: 's', isNotExist: true } as SceneItem)).rejects.toThrow()
   })
 
   it('takes no timer that was begun for a lamp', async () => {
-    const [, lamps] = open()
+    const [, lamps] = openMotorAndLamps()
     const timer = new DurationTimer(lamps)
     timer.madeFor = lamps.protocol.work
     const itemData = { params: { workMode: 2, timers: [] } } // another phone has turned it over since
@@ -159,16 +160,16 @@ it('of channels that exclude each other, one goes on and the other off, for all 
   const locks = [{ enabled: true, outlets: [0, 1] }]
   const seen: number[] = []
   for (const { uiid } of rows) {
-    const [thing] = aHome(rows, { uiid, params: { ...off, workMode: 1, locks } }).things as [Thing]
+    const [thing] = aHome(rows, { uiid, params: { ...bothOff, workMode: 1, locks } }).things as [Thing]
     const { protocol, template } = thing
     if ((template.device.size ?? 1) < 2 || !protocol.lockObject?.hasEnableLock || protocol.sendsAllChannels) continue
     const pressed = protocol.toggleIndex!(0, false)
     if (!('switches' in pressed)) continue
     seen.push(uiid)
-    for (const params of [both, { switches: [both.switches[0]] }, pressed])
+    for (const params of [bothOn, { switches: [bothOn.switches[0]] }, pressed])
       expect([uiid, (await send(thing, params)).reached[0]!['switches'].slice(0, 2)]).toEqual([
         uiid,
-        [both.switches[0], off.switches[1]],
+        [bothOn.switches[0], bothOff.switches[1]],
       ])
     expect([uiid, hasOneButton(thing)]).toEqual([uiid, false])
   }
@@ -176,8 +177,8 @@ it('of channels that exclude each other, one goes on and the other off, for all 
 })
 
 it('a command to a group respects the locks of each member', async () => {
-  const params = { ...off, locks: [{ enabled: true, outlets: [0, 1] }] }
-  const { things } = aHome(rows, { uiid: 4, params }, { uiid: 4, params: off })
+  const params = { ...bothOff, locks: [{ enabled: true, outlets: [0, 1] }] }
+  const { things } = aHome(rows, { uiid: 4, params }, { uiid: 4, params: bothOff })
   vi.spyOn(operatorWorld, 'isSupportGroupWithApi').mockReturnValue(true)
   vi.spyOn(ThingHttp, 'changeGroupStatus').mockResolvedValue({ error: 0 })
   const reached: Params[] = []
@@ -191,29 +192,29 @@ it('a command to a group respects the locks of each member', async () => {
     },
     update: () => undefined,
   })
-  expect(reached).toEqual([{ switches: [off.switches[0], both.switches[1]] }, pressed])
+  expect(reached).toEqual([{ switches: [bothOff.switches[0], bothOn.switches[1]] }, pressed])
 })
 
 describe('a scene for a group, which the cloud runs alone', () => {
   const locks = [{ enabled: true, outlets: [0, 1] }]
-  const choose = async (group: Thing) => {
+  const chooseBothOn = async (group: Thing) => {
     await loadSceneTypes([group])
     const task = createOperations(group, [], false).find(({ key }) => key === 'switches')!
-    return Object.assign(task, { value: both.switches, disable: false })
+    return Object.assign(task, { value: bothOn.switches, disable: false })
   }
-  const oneOn = { switches: [both.switches[0], off.switches[1]] }
+  const oneOn = { switches: [bothOn.switches[0], bothOff.switches[1]] }
 
   it('respects the locks of each member, also later ones', async () => {
-    const { things } = aHome(rows, { uiid: 4, params: off }, { uiid: 4, params: { ...off, locks } })
+    const { things } = aHome(rows, { uiid: 4, params: bothOff }, { uiid: 4, params: { ...bothOff, locks } })
     const { group, stored, actionOf } = aGroup(things)
-    expect((await choose(group)).getServerParams()).toEqual(oneOn)
+    expect((await chooseBothOn(group)).getServerParams()).toEqual(oneOn)
     vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
     expect(await changeGroups(things[0]!, putGroup([0, 1]), { locked: [0, 1] })).toBe(true)
     expect(stored).toEqual([[actionOf(oneOn)]])
   })
 
   it('changes before a device with locked channels joins', async () => {
-    const { things } = aHome(rows, { uiid: 4, params: off }, { uiid: 4, params: { ...off, locks } })
+    const { things } = aHome(rows, { uiid: 4, params: bothOff }, { uiid: 4, params: { ...bothOff, locks } })
     const { group, stored, actionOf } = aGroup(things.slice(0, 1))
     const write = vi.spyOn(ThingHttp, 'editGroupDevice').mockResolvedValue({ error: 0 })
     vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValueOnce(false).mockResolvedValue(true)
@@ -224,7 +225,7 @@ describe('a scene for a group, which the cloud runs alone', () => {
   })
 
   it('can be adapted when another client has locked the channels', async () => {
-    const { things } = aHome(rows, { uiid: 4, params: off }, { uiid: 4, params: off })
+    const { things } = aHome(rows, { uiid: 4, params: bothOff }, { uiid: 4, params: bothOff })
     const { stored, actionOf } = aGroup(things)
     await requestAllSceneList()
     expect(getMisfits()).toEqual([])
@@ -239,38 +240,40 @@ describe('a scene for a group, which the cloud runs alone', () => {
   })
 
   it('is refused while one member drives a motor, and loses its action when all do', async () => {
-    const relay = { uiid: 126, params: { workMode: 1, motorSwMode: 1, ...off } }
+    const relay = { uiid: 126, params: { workMode: 1, motorSwMode: 1, ...bothOff } }
     const { things } = aHome(rows, relay, { ...relay, params: { ...relay.params, workMode: 2 } })
     const { group, stored } = aGroup(things)
-    const task = await choose(group)
+    const task = await chooseBothOn(group)
     expect([task.getServerParams(), task.verify().error]).toEqual([{}, VERIFY_CODE.DUAL_M8_MODE_ERROR])
     vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
     const [thing] = things as [Thing]
     vi.spyOn(thing.timerData, 'clearTimers').mockResolvedValue(true)
-    const drive = () => saveWorkMode({ thing, mode: 2, settings: readSettings(thing) })
-    await drive()
+    const turnIntoMotor = () => saveWorkMode({ thing, mode: 2, settings: readSettings(thing) })
+    await turnIntoMotor()
     expect(stored).toEqual([])
     group.deviceList = [thing]
     thing.updateParams({ workMode: 1 })
-    await drive()
+    await turnIntoMotor()
     expect([stored, thing.protocol.work]).toEqual([[[]], 'motor'])
   })
 })
 
 it('a relay that a panel’s thermostat switches can’t become a motor', async () => {
   const task = { HMI_ATCDevice: { id: 'device 0', outlet: 1 } }
-  const { things } = aHome(rows, { uiid: 126, params: { workMode: 1, ...off } }, { uiid: 133, params: task })
+  const { things } = aHome(rows, { uiid: 126, params: { workMode: 1, ...bothOff } }, { uiid: 133, params: task })
   const tell = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
   expect([await leaveThermostats(things[0]!), tell.mock.calls.length]).toEqual([undefined, 1])
   expect(await (await leaveThermostats(things[1]!))?.()).toBe(true)
 })
 
 it('requests of plug-ins follow the same rules', () => {
-  const { things } = aHome(rows, { uiid: 126, params: { workMode: 2, ...off } }, { uiid: 4, params: { lock: 0 } })
+  const { things } = aHome(rows, { uiid: 126, params: { workMode: 2, ...bothOff } }, { uiid: 4, params: { lock: 0 } })
   const [motor, lamps] = things as [Thing, Thing]
-  const ask = (params: Params) => ({ id: 'x', timers: [{ at: '07:00', do: params }], note: null })
-  expect(guardRequest(motor, ask(both))).toBeUndefined()
-  expect(guardRequest(lamps, ask(both))).toEqual(ask(both))
+  const aRequestWith = (params: Params) => ({ id: 'x', timers: [{ at: '07:00', do: params }], note: null })
+  expect(guardRequest(motor, aRequestWith(bothOn))).toBeUndefined()
+  expect(guardRequest(lamps, aRequestWith(bothOn))).toEqual(aRequestWith(bothOn))
   lamps.updateParams({ locks: [{ enabled: true, outlets: [0, 1] }] })
-  expect(guardRequest(lamps, ask(both))).toEqual(ask({ switches: [both.switches[0], off.switches[1]] }))
+  expect(guardRequest(lamps, aRequestWith(bothOn))).toEqual(
+    aRequestWith({ switches: [bothOn.switches[0], bothOff.switches[1]] }),
+  )
 })

@@ -105,4 +105,5 @@ function runRequest(world: World, thing: SimThing, path: string, message: Params
 }
 
 const modules: NativeFile = { RNQxMdnsModule: { scan, stop: () => undefined, cleanServices: () => undefined } }
+/** The simulated phone's modules for the local network. */
 export default { ...modules, lan }

@@ -4,7 +4,7 @@ import { goBack, openDevice, openHome as openAt, press, see } from './atHome'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
-const front = 'Front door camera'
+const frontCamera = 'Front door camera'
 const picture = (phone: Page, label: string) => phone.getByRole('img', { name: label, exact: true })
 
 async function openHome(home?: string): Promise<Page> {
@@ -18,20 +18,20 @@ test('a camera watches over a device, until the user ends it', async () => {
   await openDevice(phone, 'Hall', 'Hall switch')
   await see(phone, /See what’s happening/)
   await press(phone, 'Watch with a camera')
-  await phone.getByRole('radio', { name: front }).click()
-  await picture(phone, `${front}, live`).waitFor()
+  await phone.getByRole('radio', { name: frontCamera }).click()
+  await picture(phone, `${frontCamera}, live`).waitFor()
   await settle(phone)
   await phone.reload()
   await openDevice(phone, 'Hall', 'Hall switch')
-  await picture(phone, `${front}, live`).waitFor()
+  await picture(phone, `${frontCamera}, live`).waitFor()
   await expect.poll(() => phone.getByText(/See what’s happening/).count()).toBe(0)
-  await press(phone, `Open ${front}`)
+  await press(phone, `Open ${frontCamera}`)
   await press(phone, 'Talk')
   await goBack(phone)
   await press(phone, 'Stop watching with a camera')
   await press(phone, 'Stop showing')
   await phone.getByRole('button', { name: 'Watch with a camera' }).waitFor()
-  await picture(phone, `${front}, live`).waitFor({ state: 'detached' })
+  await picture(phone, `${frontCamera}, live`).waitFor({ state: 'detached' })
 })
 
 test('an old phone can be linked to a device, and is shown without a microphone, too', async () => {

@@ -34,14 +34,14 @@ test('any status but 200 is a failure', async () => {
 })
 
 test('a device must always show the certificate of the first connection, whatever its address', async () => {
-  const ask = (address: string, peer?: string) => DeviceLanHttp.put(`https://${address}/light`, {}, { peer })
-  await ask('192.168.1.2', 'bridge')
-  await ask('192.168.1.3', 'bridge')
+  const switchLight = (address: string, peer?: string) => DeviceLanHttp.put(`https://${address}/light`, {}, { peer })
+  await switchLight('192.168.1.2', 'bridge')
+  await switchLight('192.168.1.3', 'bridge')
   expect(request.mock.calls.map(([{ certificate }]) => certificate)).toEqual([undefined, 'first'])
   request.mockResolvedValue({ status: 200, body: '{}', certificate: 'second' })
-  await expect(ask('192.168.1.2', 'bridge')).rejects.toThrow()
+  await expect(switchLight('192.168.1.2', 'bridge')).rejects.toThrow()
   await forgetCertificate('bridge')
-  await ask('192.168.1.2', 'bridge')
+  await switchLight('192.168.1.2', 'bridge')
 })
 
 test.each(['8.8.8.8', '172.32.0.1', 'bridge.example', '10.0.0.1.example.com'])(

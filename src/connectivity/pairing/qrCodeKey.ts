@@ -26,7 +26,7 @@ export function getQrCodeKey<T = any>(params: object): Promise<T> {
   const request = { method: 'POST', headers: createHeaders(), body: JSON.stringify(params) }
   return Fetch<T>(getAddress('QR_CODE_PAIR_KEY'), request, timeout, false, { tryTime: retries })
 }
-/** The devices that have reported with a key. */
+/** Asks the cloud which devices have read the QR code with this key. */
 export const polling = <T = any>(params: object): Promise<T> =>
   Fetch<T>(getAddress('QR_CODE_PAIR_POLLING'), { headers: createHeaders(), params: getCommonV2Params(params) }, timeout)
 

@@ -17,7 +17,7 @@ function findTab(pressed: HTMLElement | undefined): HTMLElement | undefined {
 export function returnFocus(): () => void {
   const places = new Map<string, HTMLElement>()
   let last: HTMLElement | undefined
-  const note = ({ target }: FocusEvent) => void places.set(getPage(), (last = target as HTMLElement))
+  const rememberFocus = ({ target }: FocusEvent) => void places.set(getPage(), (last = target as HTMLElement))
   const restoreFocus = () => {
     for (const [page, place] of places) if (!place.isConnected) places.delete(page)
     const place = findTab(last) ?? places.get(getPage())
@@ -26,11 +26,11 @@ export function returnFocus(): () => void {
     if (isLost && place && !place.matches('input, textarea')) place.focus({ preventScroll: true })
   }
   const onLost = ({ target }: FocusEvent) => queueMicrotask(() => void (isSeen(target as Element) || restoreFocus()))
-  document.addEventListener('focusin', note)
+  document.addEventListener('focusin', rememberFocus)
   document.addEventListener('focusout', onLost)
   const stop = navigationRef.addListener('state', () => requestAnimationFrame(restoreFocus)) // once the next page is rendered
   return () => {
-    document.removeEventListener('focusin', note)
+    document.removeEventListener('focusin', rememberFocus)
     document.removeEventListener('focusout', onLost)
     stop()
   }

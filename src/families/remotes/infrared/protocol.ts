@@ -88,9 +88,12 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   @reportedText accessor rid = ''
 
   @observableRef accessor remoteControl: RemoteControl | undefined = undefined
+  /** The remote's keys with their codes. */
   @observableRef accessor rcCommand: KeyTable = {}
   @observableRef accessor exKeys: readonly ExtendedKey[] = []
+  /** The makers of the chosen kind of appliance. */
   @observableRef accessor brandList: readonly Brand[] = []
+  /** The remotes found for the chosen maker, which the user tries one after the other. */
   @observableRef accessor matchRCList: readonly Candidate[] = []
   @observable accessor curRcIndex = 0
   /** Remotes with the code that has worked; the user chooses one of them. */
@@ -265,6 +268,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
       send: sendParams,
     }).change((codes) => ({ ...codes, [key]: code }))
   }
+  /** Counts down the time to press a key of the old remote. At its end learning has failed. */
   _setLearnCountdownInterval(): void {
     this._clearLearnCountdownInterval()
     runInAction(() => (this.learnCountdown = learnSeconds))
@@ -302,7 +306,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
 
   // A blaster that finds a new remote
 
-  /** Starts the search for a new remote with the kind of appliance. */
+  /** Notes for which kind of appliance the user wants a remote, and drops the results of an earlier search. */
   @action choose(tid: ApplianceType, tname: string): void {
     Object.assign(this, { tid, tname, brandList: [], matchRCList: [] })
   }

@@ -26,13 +26,13 @@ export function useCode(order: CodeOrder) {
   const { periodTime, startIntervalTask, endIntervalTask } = useCodeCountdown(order.operateType, order.account)
   const [verifyCode, onChangeText] = useState('')
   const { fault, ...judge } = useCodeFault(verifyCode)
-  const resetSMS = async () => {
+  const requestCode = async () => {
     if (!periodTime && (await sendCode(order))) startIntervalTask()
   }
   return {
     verifyCode,
     /** What a `CodeField` needs. */
-    field: { value: verifyCode, fault, onChangeText, periodTime, onPressSend: () => void resetSMS() },
+    field: { value: verifyCode, fault, onChangeText, periodTime, onPressSend: () => void requestCode() },
     endIntervalTask,
     ...judge,
   }

@@ -28,7 +28,7 @@ import { getChoices, powerOnOf, readPowerOn, toPowerOnParams } from './powerOn'
 import SingleBluetoothPowerOnScreen from './SingleBluetoothPowerOnScreen'
 import SingleDevicePowerOnScreen from './SingleDevicePowerOnScreen'
 
-const type = (uiid: number, protocol: any, size = 1, settings: Partial<SettingTemplate> = {}) =>
+const aType = (uiid: number, protocol: any, size = 1, settings: Partial<SettingTemplate> = {}) =>
   deviceType({
     uiid,
     features: ['PULSE'],
@@ -51,12 +51,12 @@ class Listener extends PROTOCOL {
   }
 }
 const types = [
-  type(92_006, Listener),
-  type(92_001, SINGLE_CHANNEL_PROTOCOL),
-  type(92_002, MULTIPLE_CHANNEL_PROTOCOL, 4),
-  type(92_003, TRIGGER_MODE_SWITCH_PROTOCOL),
-  type(92_004, SINGLE_CHANNEL_PROTOCOL, 1, { startUpSupportReverse: true, powerOnOffOtherOperators: () => null }),
-  type(92_005, MULTIPLE_CHANNEL_PROTOCOL, 1, { inchingScreen: 'SingleInchingScreen' }),
+  aType(92_006, Listener),
+  aType(92_001, SINGLE_CHANNEL_PROTOCOL),
+  aType(92_002, MULTIPLE_CHANNEL_PROTOCOL, 4),
+  aType(92_003, TRIGGER_MODE_SWITCH_PROTOCOL),
+  aType(92_004, SINGLE_CHANNEL_PROTOCOL, 1, { startUpSupportReverse: true, powerOnOffOtherOperators: () => null }),
+  aType(92_005, MULTIPLE_CHANNEL_PROTOCOL, 1, { inchingScreen: 'SingleInchingScreen' }),
 ]
 
 let header: any
@@ -69,7 +69,7 @@ const navigation = {
 beforeEach(() => void vi.clearAllMocks())
 afterEach(() => void vi.restoreAllMocks())
 
-const open = (Screen: any, item: Item, params: Params = {}) => {
+const openScreen = (Screen: any, item: Item, params: Params = {}) => {
   const { things, sent } = aHome(types, item)
   const thing = things[0]!
   render(
@@ -121,7 +121,7 @@ test('without a report the state is “off” without a delay, and each type get
 })
 
 it('“Save” sends the choice; the page stays open when the device refuses', async () => {
-  const { sent } = open(SingleDevicePowerOnScreen, { uiid: 92_001, params: { startup: 'off' } })
+  const { sent } = openScreen(SingleDevicePowerOnScreen, { uiid: 92_001, params: { startup: 'off' } })
   await press('On')
   expect(sent).toEqual([])
   vi.mocked(OperatorUtils.handle).mockResolvedValueOnce({ error: 4711 })
@@ -141,7 +141,7 @@ it('“Save” sends the choice; the page stays open when the device refuses', a
 
 it('one channel is changed; the others are written back as reported last', async () => {
   const each = (width: number) => [0, 1, 2, 3].map((outlet) => ({ outlet, pulse: 'off', width, own: outlet }))
-  const { thing, sent } = open(MultiInchingScreen, { uiid: 92_002, params: { pulses: each(1000) } })
+  const { thing, sent } = openScreen(MultiInchingScreen, { uiid: 92_002, params: { pulses: each(1000) } })
   await press('Channel 2', 'switch')
   act(() => thing.updateParams({ pulses: each(2000) }))
   await save()
@@ -151,7 +151,7 @@ it('one channel is changed; the others are written back as reported last', async
 
 it('the page shows the state of every channel', () => {
   const configure = [0, 1, 2, 3].map((outlet) => ({ outlet, startup: outlet === 2 ? 'on' : 'off' }))
-  open(MultipleDevicePowerOnSelectScreen, { uiid: 92_002, params: { configure } })
+  openScreen(MultipleDevicePowerOnSelectScreen, { uiid: 92_002, params: { configure } })
   expect(document.body.textContent).toContain('Channel 1OffChannel 2OffChannel 3OnChannel 4Off')
 })
 
@@ -160,7 +160,7 @@ it('the state of a channel is “Unknown” until the device reports it', async 
   const draft = new Draft(powerOnListOf(things[0]!))
   editChannel(draft, 1, { startup: 'off' })
   expect([await draft.save(), sent]).toEqual([true, [{ configure: [{ outlet: 1, startup: 'off' }] }]])
-  open(MultipleDevicePowerOnSelectScreen, { uiid: 92_002, params: { configure: [{ outlet: 2, startup: 'on' }] } })
+  openScreen(MultipleDevicePowerOnSelectScreen, { uiid: 92_002, params: { configure: [{ outlet: 2, startup: 'on' }] } })
   expect(document.body.textContent).toContain('Channel 1UnknownChannel 2UnknownChannel 3OnChannel 4Unknown')
 })
 
@@ -185,14 +185,14 @@ it('changes of brightness and of colour by two phones are merged', async () => {
 it('turning on a delay also sends its length', async () => {
   const configure = [0, 1, 2, 3].map((outlet) => ({ outlet, startup: 'on' }))
   const item = { uiid: 92_002, params: { configure } }
-  const { sent } = open(MultipleDevicePowerOnSelectScreen, item, { isSupportStartUpWithDelay: true })
+  const { sent } = openScreen(MultipleDevicePowerOnSelectScreen, item, { isSupportStartUpWithDelay: true })
   await act(async () => void fireEvent.click(screen.getAllByRole('switch')[2]!))
   await save()
   expect(sent).toEqual([{ configure: configure.with(2, { ...configure[2]!, enableDelay: 1, width: 500 } as never) }])
 })
 
 it('inching of one channel uses the params of its type; only some types let the user choose the state', async () => {
-  const { sent } = open(SingleInchingScreen, { uiid: 92_001, params: { pulse: 'off', pulseWidth: 1500 } })
+  const { sent } = openScreen(SingleInchingScreen, { uiid: 92_001, params: { pulse: 'off', pulseWidth: 1500 } })
   await press('Auto-off timer', 'switch')
   expect(screen.queryByText('Switch to')).toBeNull()
   expect(screen.getByText('1.5 s')).toBeTruthy()
@@ -201,7 +201,7 @@ it('inching of one channel uses the params of its type; only some types let the 
 })
 
 it('for a lamp that never reports, a choice is remembered only once it was sent', async () => {
-  const { thing, sent } = open(SingleBluetoothPowerOnScreen, { uiid: 92_006 })
+  const { thing, sent } = openScreen(SingleBluetoothPowerOnScreen, { uiid: 92_006 })
   await press('On')
   vi.mocked(OperatorUtils.handle).mockResolvedValueOnce({ error: -3 })
   await save()

@@ -21,15 +21,16 @@ import { explanations } from '../run/explainFailure'
 import { useBack } from '../useBack'
 import { getCameraName } from './MeariSearch'
 
-const entry = PairErrorCode.getErrorCode().IOT_MANUAL_PAIR.IOTCameraRegisterDeviceToServerFail
+/** What the app knows of failures when a camera is added to the account. */
+const registrationFailure = PairErrorCode.getErrorCode().IOT_MANUAL_PAIR.IOTCameraRegisterDeviceToServerFail
 
 /** Adds a camera to the account. Returns its record there, or the error code. */
 async function addCamera(camera: MeariCamera): Promise<Added | number> {
-  const isIt = ({ partnerDevice }: Record<string, any>) =>
+  const isThisCamera = ({ partnerDevice }: Record<string, any>) =>
     partnerDevice?.partnerInfo?.[0]?.partnerInfo?.sn === camera.sn
-  const [known] = await Promise.all([findPartnerName(isIt), openHomeInCloud()])
+  const [known] = await Promise.all([findPartnerName(isThisCamera), openHomeInCloud()])
   const reply = await addPartnerDevice(ThirdPartyDeviceManager.doMeariJointParams(camera))
-  const found = await judgePartner(reply, isIt)
+  const found = await judgePartner(reply, isThisCamera)
   if (typeof found === 'number') return found
   const { deviceid } = found
   const defaultName = known ?? getCameraName(camera)
@@ -59,7 +60,7 @@ export default observer(function ChooseMeariDeviceScreen(props: ScreenProps<'Cho
     const page = run.plan.tag.trim() as 'P2pCameraPairingScreen'
     replaceFrom(navigation, findKey(navigation, page) ?? route.key, page, { pairInfo: run.pairInfo as never })
   }
-  const finish = async () => {
+  const addChosen = async () => {
     setAdding(true)
     const [all, failures] = [new Map(added), new Map<string, number>()]
     for (const camera of chosen) {
@@ -83,7 +84,9 @@ export default observer(function ChooseMeariDeviceScreen(props: ScreenProps<'Cho
   }
   const describe = (sn: string): string => {
     const code = refused.get(sn)
-    return code === undefined ? sn : `${I18n.t(explanations[getFailureKind(entry, code)].title)} (${code})`
+    return code === undefined
+      ? sn
+      : `${I18n.t(explanations[getFailureKind(registrationFailure, code)].title)} (${code})`
   }
   return (
     <Page
@@ -93,7 +96,7 @@ export default observer(function ChooseMeariDeviceScreen(props: ScreenProps<'Cho
             name={I18n.t('FINISH')}
             busy={isAdding}
             isIdle={!chosen.length && !added.size}
-            onPress={() => (chosen.length || added.size) && void finish()}
+            onPress={() => (chosen.length || added.size) && void addChosen()}
           />
           <QuietButton name={I18n.t('RE_SCAN')} disabled={isAdding} onPress={searchAgain} />
         </>

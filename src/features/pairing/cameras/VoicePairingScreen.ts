@@ -12,7 +12,10 @@ const [found, event] = ['IOT_VOICE', 'SONIC_PAIR'] as const
 /** In seconds. A shorter visit counts as one without a device. */
 const shortVisit = 10
 
-/** The step that follows once the camera has reported itself; it leads to all later ones. */
+/**
+ * Connects to the camera once it has reported itself. The later steps, such as adding it to the account, follow from
+ * this.
+ */
 const { connect } = createCameraSteps({
   errors: VOICE_PAIR,
   addType: 1,

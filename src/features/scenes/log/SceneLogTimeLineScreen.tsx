@@ -9,7 +9,7 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import type { SceneLog } from '../routes'
 import { hasWorked } from './results'
 
-const toText = ({ createTime }: SceneLog): string => new Date(createTime).toISOString()
+const toIsoTime = ({ createTime }: SceneLog): string => new Date(createTime).toISOString()
 
 /** The log of one scene: when it has run, newest first. */
 export default observer(function SceneLogTimeLineScreen({ navigation, route }: ScreenProps<'SceneLogTimeLineScreen'>) {
@@ -27,7 +27,7 @@ export default observer(function SceneLogTimeLineScreen({ navigation, route }: S
           const hasFailed = !taskList.every(hasWorked)
           const result = hasFailed ? 'SCENE_LOG_LIST_TASK_RESULT_FAIL' : 'scene_operate_success'
           return {
-            UTC: toText(log),
+            UTC: toIsoTime(log),
             bottomText: I18n.t(taskList.length ? result : 'SCENE_LOG_NO_DETAILS'),
             bottomTextColor: hasFailed ? errorTextColor : textColor,
             extraData: log.scene,

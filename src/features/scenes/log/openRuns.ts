@@ -18,7 +18,7 @@ function readLog(scene: SceneEntity, record: Params): SceneLog {
   then.changeTaskList(taskList)
   return { scene: then, createTime: triggerStamp }
 }
-const getTime = (record?: Params): number => new Date(record?.['sceneRec']?.updateTime ?? record?.['ts']).getTime()
+const getRunTime = (record?: Params): number => new Date(record?.['sceneRec']?.updateTime ?? record?.['ts']).getTime()
 
 /** Loads the runs of one scene page by page, newest first. */
 export class SceneRuns extends Pager<Params, SceneLog> {
@@ -29,13 +29,15 @@ export class SceneRuns extends Pager<Params, SceneLog> {
   protected override request(from: number) {
     return sceneHttp.getSceneHistories(this.scene, from, this.PAGE_SIZE)
   }
+  /** The runs in the cloud's answer. */
   protected override getPage(data?: Params): unknown {
     return data?.['histories']
   }
+  /** The runs as the page shows them. Unreadable ones are left out. */
   protected override getRows(page: readonly Params[]): SceneLog[] {
     return page.flatMap((record) => {
       try {
-        if (Number.isNaN(getTime(record))) throw new Error('no time')
+        if (Number.isNaN(getRunTime(record))) throw new Error('no time')
         return [readLog(this.scene, record)]
       } catch (error) {
         LogUtil.warn('openRuns ', 'a run cannot be read ', nameFailure(error))
@@ -43,8 +45,9 @@ export class SceneRuns extends Pager<Params, SceneLog> {
       }
     })
   }
+  /** The time of the oldest loaded run, from which the next page goes on. */
   override getFromTimeStamp(record: Params, current: number): number {
-    return Math.min(getTime(record) || current, current)
+    return Math.min(getRunTime(record) || current, current)
   }
 }
 

@@ -20,7 +20,7 @@ interface Props {
   onSliderCancel?(): void
 }
 
-/** Shows and sets how far something is closed. */
+/** Shows and sets how far a curtain, a valve or the like is open. */
 export function MotorPositionSlider(props: Props) {
   const { label, value, isForward, touchEnable = true, onSliderChange, onSliderConfirm } = props
   const styles = sliderStyles.use()

@@ -60,6 +60,7 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
     if (!section || !isSet(this.value)) return false
     return section.functions.length === 1 || (isSet(this.entry.defaultValue) && isRequired(section, this.key))
   }
+  /** All functions of the device, as its plug-in describes them. */
   get model(): FunctionModel {
     return getModel(this.device)
   }
@@ -167,6 +168,7 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
 
   // The cloud's form
 
+  /** The condition as an expression for the cloud; empty if the user hasn't chosen this function. */
   override getServerStr(): string {
     return this.disable || !isSet(this.value) ? '' : `update.params.${this.key}==${String(this.value)}`
   }
@@ -192,6 +194,7 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
   // Drawing
 
   protected abstract renderEditor(onChange: OnChangeOperation | undefined, isCondition: boolean): ReactNode
+  /** Renders the editor for this function, again after each choice. */
   private render(onChange: OnChangeOperation | undefined, isCondition: boolean) {
     return <Observer>{() => <>{this.changes >= 0 && this.renderEditor(onChange, isCondition)}</>}</Observer>
   }
@@ -202,6 +205,7 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
     return this.render(onChange, false)
   }
 
+  /** Reads this function's value from a stored condition. Empty if the condition is about others. */
   static override createWithString(
     this: SceneOperationClass,
     expression: string,
@@ -211,6 +215,7 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
     const term = readTerms(expression).find((one) => one.key === key && one.sign === '==')
     return term ? [new this({ key, value: term.value, device, isCondition: true })] : []
   }
+  /** Reads this function's value from the params of a stored action. Empty if they don't set it. */
   static override createWithObject(this: SceneOperationClass, params: Params, device: any, key = ''): SceneOperation[] {
     const model = getModel(device)
     if (!(key in params) || !getDynamicDeviceFunctionByKey(key, model)) return []
