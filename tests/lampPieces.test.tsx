@@ -25,7 +25,8 @@ interface Kind extends Partial<Record<Piece, Params>> {
   marks?: Params
 }
 
-const inRecord = (key: string, ...pieces: Piece[]): Kind => {
+/** A light whose pieces are stored in a record of their own, under this key. */
+const lightInRecord = (key: string, ...pieces: Piece[]): Kind => {
   const values = { bright: { br: 60 }, white: { ct: 30 }, color: { r: 10, g: 200, b: 30 } }
   return { marks: { ltype: key }, ...Object.fromEntries(pieces.map((piece) => [piece, { [key]: values[piece] }])) }
 }
@@ -46,12 +47,13 @@ const zigbeeColor = {
   color: { hue: 201, saturation: 47 },
 }
 
+/** The kinds of light that a scene's action can store, by device type. */
 const scenes: Record<number, readonly Kind[]> = {
   33: [beltWhite, beltColor, { marks: { mode: 2, speed: 80 }, bright: { bright: 60 } }],
   59: [beltWhite, beltColor, { marks: { mode: 4, speed: 80, sensitive: 3 }, bright: { bright: 60 } }],
-  104: [inRecord('white', 'bright', 'white'), inRecord('color', 'bright', 'color')],
-  135: [inRecord('white', 'bright', 'white')],
-  136: [inRecord('white', 'bright', 'white'), inRecord('color', 'bright', 'color')],
+  104: [lightInRecord('white', 'bright', 'white'), lightInRecord('color', 'bright', 'color')],
+  135: [lightInRecord('white', 'bright', 'white')],
+  136: [lightInRecord('white', 'bright', 'white'), lightInRecord('color', 'bright', 'color')],
   137: [{ marks: { mode: 2 }, bright: { bright: 60 }, white: { colorTemp: 30 } }],
   159: [{ marks: { mode: 2 }, bright: { bright: 60 }, white: { colorTemp: 30 } }],
   173: [{ marks: { mode: 2 }, bright: { bright: 60 }, white: { colorTemp: 30 } }],
@@ -91,7 +93,7 @@ const whole = [42, 52, 123, 124, 125, 148, 164]
 const params = { switch: 'on', currentLevel: 9, colorTemperatureMireds: 300, currentHue: 9, currentSaturation: 9 }
 
 type Page = ReturnType<typeof openPage>
-async function save({ navigation }: Page): Promise<void> {
+async function pressSave({ navigation }: Page): Promise<void> {
   const header = navigation.setOptions.mock.calls.at(-1)![0]
   const { container, unmount } = render(<>{header.headerRight?.() ?? header.header?.({})}</>)
   const button = [...container.querySelectorAll('[role=button]')].find((one) => one.textContent === I18n.t('SAVE'))!
@@ -100,7 +102,7 @@ async function save({ navigation }: Page): Promise<void> {
 }
 
 /** Moves the control of one piece by a step; turns its section on first where it is off. */
-async function touch(piece: Piece): Promise<void> {
+async function moveControl(piece: Piece): Promise<void> {
   const find = () => screen.queryAllByRole('slider', { name: I18n.t(names[piece]) }).at(-1)
   if (!find()) {
     const title = { bright: 'BRIGHTNESS', white: 'RGB_WHITE_LIGHT', color: 'RGB_COLOURFUL_LIGHT' } as const
@@ -130,10 +132,10 @@ const changeInScene: Change = async (thing, stored, piece) => {
     const { name, params: edit } = (opened.mock.lastCall![0] as { payload: { name: string; params: object } }).payload
     const { default: Page } = (await lights.screens![name as 'StartUpDiyScreen']!()) as { default: ComponentType<any> }
     const page = openPage(Page, thing, edit as object)
-    await touch(piece)
-    await save(page)
-  } else await touch(piece)
-  await save(editor)
+    await moveControl(piece)
+    await pressSave(page)
+  } else await moveControl(piece)
+  await pressSave(editor)
   return saved
 }
 const changeInTimer: Change = async (thing, stored, piece) => {
@@ -141,7 +143,7 @@ const changeInTimer: Change = async (thing, stored, piece) => {
   const operation = parse!(stored, thing)
   render(<>{operationComponent!(operation, thing)}</>)
   await act(waitForParts)
-  await touch(piece)
+  await moveControl(piece)
   return operation.toTimerDo(operation)
 }
 
@@ -151,7 +153,7 @@ const flatten = (action: Params, path = ''): Params =>
     const isRecord = typeof value === 'object' && value !== null && !Array.isArray(value)
     return { ...all, ...(isRecord ? flatten(value, `${path}${key}.`) : { [path + key]: value }) }
   }, {})
-const merge = (...actions: Params[]): Params =>
+const mergeActions = (...actions: Params[]): Params =>
   actions.reduce((all, action) => {
     const records = Object.entries(action).map(([key, value]) =>
       typeof value === 'object' ? [key, { ...all[key], ...value }] : [key, value],
@@ -160,12 +162,12 @@ const merge = (...actions: Params[]): Params =>
   }, {})
 
 /** Changes each piece of an action that has one piece. Returns where that changed more, or nothing. */
-async function tryKind(thing: Thing, { marks = {}, ...pieces }: Kind, change: Change): Promise<string[]> {
+async function findSideEffects(thing: Thing, { marks = {}, ...pieces }: Kind, change: Change): Promise<string[]> {
   const problems: string[] = []
   const all = Object.entries(pieces) as [Piece, Params][]
   for (const [, own] of all)
     for (const [piece, values] of all) {
-      const stored = merge({ switch: 'on' }, marks, own)
+      const stored = mergeActions({ switch: 'on' }, marks, own)
       const [before, after] = [flatten(stored), flatten(await change(thing, structuredClone(stored), piece))]
       cleanup()
       const mine = Object.keys(flatten(values))
@@ -185,8 +187,8 @@ test('changing one part of the light in a scene’s action or a timer changes no
     const { uiid, sceneTemplate } = thing
     const hasLight = Object.keys(sceneTemplate?.taskOperations ?? {}).some((key) => key !== 'switch' && key !== 'state')
     if (hasLight && !scenes[uiid] && !whole.includes(uiid)) problems.push(`${uiid}: which pieces has its light?`)
-    for (const kind of scenes[uiid] ?? []) problems.push(...(await tryKind(thing, kind, changeInScene)))
-    for (const kind of timers[uiid] ?? []) problems.push(...(await tryKind(thing, kind, changeInTimer)))
+    for (const kind of scenes[uiid] ?? []) problems.push(...(await findSideEffects(thing, kind, changeInScene)))
+    for (const kind of timers[uiid] ?? []) problems.push(...(await findSideEffects(thing, kind, changeInTimer)))
   }
   expect(problems).toEqual([])
 }, 120_000)
@@ -202,7 +204,7 @@ test('a lamp shows the same light when its numbers come as texts', () => {
   const problems: string[] = []
   for (const { uiid } of rows) {
     const kinds = (scenes[uiid] ?? []).map(({ marks = {}, ...pieces }) =>
-      merge({ switch: 'on' }, marks, ...Object.values(pieces)),
+      mergeActions({ switch: 'on' }, marks, ...Object.values(pieces)),
     )
     for (const told of [simulated.get(uiid)?.params ?? {}, ...kinds]) {
       const [plain, texts] = aHome(

@@ -31,7 +31,7 @@ import { sceneHttp } from '../src/things/scenes/sceneHttp'
 import { SceneStore } from '../src/things/scenes/SceneStore'
 import type { Family, Params } from '../src/things/templates/template'
 import * as cloudTimers from '../src/things/timers/cloudTimers'
-import { connectFarDevices, FarDevice, record as aTimer } from '../src/things/timers/testing/FarDevice'
+import { connectFarDevices, FarDevice, weeklyTimer } from '../src/things/timers/testing/FarDevice'
 import { TimerManager } from '../src/things/timers/TimerManager'
 import { DialogUtil } from '../src/ui/dialogs/DialogUtil'
 import { ToastUtil } from '../src/ui/toasts/ToastUtil'
@@ -89,7 +89,7 @@ function aDevice(uiid: number, place: 'params' | 'tags' | '', key = ''): Thing {
 }
 const tell = (thing: Thing, key: string) => () => thing.updateParams({ [key]: copy(cloud.list) })
 
-const { mId: _, ...timer } = aTimer('')
+const { mId: _, ...timer } = weeklyTimer('')
 
 interface SharedList {
   entry: Params

@@ -103,6 +103,7 @@ const commands: Record<string, (params: Params, outlet: number, args: any[]) => 
     colorMode: 2,
   }),
 }
+/** The params that switch this channel, or the whole device if it has only one. */
 const toSwitch = ({ switches }: Params, outlet: number, state: string): Params =>
   switches ? { switches: [{ outlet, switch: state }] } : { switch: state }
 

@@ -37,6 +37,7 @@ export interface RtspInfo {
 export interface CustomCameraModule {
   /** Begins to connect. The outcome comes as the event SY_CONNECT_STATUS_CHANGED. */
   startConnect(link: P2pLink): void
+  /** How the phone reaches the camera, such as "LAN". */
   getConnectType(did: string): Promise<string>
   /** 2: connected. */
   checkIsP2PConnect(did: string): Promise<NumText>
@@ -49,7 +50,7 @@ export interface CustomCameraModule {
   stopPlay(did: string): Promise<Done>
   /** Starts the live picture again over the same connection. */
   rePlay(link: P2pLink & { isStartListen: boolean }): Promise<Done>
-  /** The text "0": the camera can pan and tilt. */
+  /** Tells the camera the app's version. An answer "0" means that the camera can pan and tilt. */
   sendAppVersionCMD(did: string, version: 1): Promise<string>
 
   startTalk(did: string): Promise<Done>
@@ -67,6 +68,7 @@ export interface CustomCameraModule {
   getOverTurnStatus(did: string): Promise<NumText>
   /** Sets whether the picture is flipped. */
   isOverTurn(did: string, flipped: 1 | 0): Promise<Done>
+  /** Reports to the camera the problem that the user has chosen from a list. The app doesn't call this. */
   sendFeedBackCMD(did: string, feedbackId: NumText): Promise<unknown>
 
   /** Level = motionStatus / 25, 0 is off; `warningStatus` above 0: notices are on. */
@@ -74,7 +76,7 @@ export interface CustomCameraModule {
   setMotionStatus(did: string, motionStatus: number, warningStatus: number): Promise<Done>
   /** The storage card. `state`: 0 normal, 1 none or error, 2 and 3 faulty, 4 formatting; `total` 0: no card. */
   getDeviceInfo(did: string): Promise<{ state: number; total: NumText; free: NumText }>
-  /** "0": off. */
+  /** Whether the camera records to its storage card; "0": no. */
   getLocalRecordStatus(did: string): Promise<string>
   /** "0": done. */
   setLocalRecordStatus(did: string, on: boolean): Promise<string>
@@ -95,6 +97,7 @@ export interface CustomCameraModule {
   getRTSPUserPwd(did: string): Promise<{ newPwd: string }>
   setRTSPUserPwd(did: string, password: string): Promise<Done>
   getVideoPixel(did: string, stream: 0 | 1): Promise<{ VideoWidth: number; VideoHeight: number }>
+  /** The daily times at which the camera records to its card. */
   getTimerPlan(did: string): Promise<TimePlan[]>
   /** 0: done, in these three. */
   setTimerPlan(did: string, plan: TimePlan): Promise<NumText>
@@ -108,6 +111,7 @@ export interface CustomCameraModule {
   voiceSearchStop(): void
   /** Found cameras come as onSearchLanResult. */
   startSearchLan(): Promise<Done>
+  /** Asks an unregistered camera for its chip and model, with which the cloud registers it. */
   requestCameraInfo(did: string): Promise<{ chipid: string; model: string; vendor: string } | undefined>
   /** 0: accepted. */
   setWifi(did: string, wifi: { ssid: string; password: string }): Promise<NumText>
@@ -126,12 +130,13 @@ export const CustomCameraModule = nativeModule<CustomCameraModule>('CustomCamera
 
 /** Plays recordings of a camera's storage card into the RecordView. */
 export interface RecordPlayerModule {
+  /** Prepares to play the recordings of this camera. */
   createRecordController(did: string): Promise<Done>
-  /** Before the RecordView is mounted. */
+  /** Chooses the recording that is played first. Called before the RecordView is mounted. */
   setRecord(record: TfRecord): Promise<Done>
-  /** After `viewPrepareSuccess`. */
+  /** Starts the chosen recording. Called after `viewPrepareSuccess`. */
   startPlayRecord(): Promise<Done>
-  /** Pauses. */
+  /** Pauses the recording. */
   parseRecordVideo(): Promise<Done>
   resumeRecordVideo(): Promise<Done>
   changeRecord(record: TfRecord): Promise<Done>

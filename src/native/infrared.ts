@@ -34,6 +34,7 @@ export interface YkInfraredReactModule {
     query: { macAddress: string; tid: ApplianceType },
     callback: Callback<{ brandArray: { bid: unknown }[] }>,
   ): void
+  /** The remotes of a brand, each with the code of one key, by which the user finds out which one fits. */
   getMatchRemoteControlList(
     query: { macAddress: string; tid: ApplianceType; bid: unknown },
     callback: Callback<{ matchRemoteControlArray: { rid: string; rc_command: string }[] }>,
@@ -49,10 +50,12 @@ export interface YkInfraredReactModule {
   sendInfraredCMDInTest(command: InfraredSend, callback: Callback<{ error: number }>): void
   /** Turns the blaster's own night light on or off. */
   sendNightLight(args: unknown, callback: Callback<unknown>): void
+  /** Waits until the user presses a key of another remote in front of the blaster, and returns its code. */
   startLearn(
     query: { macAddress: string },
     callback: Callback<{ dataStatus: 'DATA_LEARNING_SUCCESS' | 'DATA_LEARNING_FAILED'; data: string }>,
   ): void
+  /** Stops waiting for a key. */
   learnStop(query: { macAddress: string }, callback: Callback<unknown>): void
 
   /** Sends the home Wi-Fi to a new blaster. The callback gets the blaster, or nothing. */
@@ -62,7 +65,7 @@ export interface YkInfraredReactModule {
   ): void
   /** Stops sending the home Wi-Fi. */
   stopConfig(callback: Callback<unknown>): void
-  /** Truthy: done. */
+  /** Makes a new blaster usable, once it has joined the home Wi-Fi. Truthy: done. */
   activate(query: { macAddress: string }, callback: Callback<unknown>): void
 }
 export const YkInfraredReactModule = nativeModule<YkInfraredReactModule>('YkInfraredReactModule')

@@ -8,7 +8,8 @@ import { called, hide, readStorage, scrollTo, settle, signIn, useSimulator } fro
 const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const lampOf = (phone: Page, checked?: boolean) => phone.getByRole('switch', { name: called('Desk lamp'), checked })
-const numb = () => panelCommands['numb']!(simulator.world, {})
+/** Leaves all connections open, but lets nothing through any more. */
+const deadenConnections = () => panelCommands['numb']!(simulator.world, {})
 
 test('a connection that is dead without a word costs one press at most, and says so soon', async () => {
   const lamp = find('Desk lamp')
@@ -22,7 +23,7 @@ test('a connection that is dead without a word costs one press at most, and says
   await scrollTo(phone, lampOf(phone, false))
   await settle(phone)
 
-  numb()
+  deadenConnections()
   const pressedAt = Date.now()
   await lampOf(phone, false).click()
   await phone.getByText('Desk lamp didn’t respond').waitFor()
@@ -33,7 +34,7 @@ test('a connection that is dead without a word costs one press at most, and says
 
   await settle(phone)
   await hide(phone, true)
-  numb()
+  deadenConnections()
   await hide(phone, false)
   await lampOf(phone, true).click()
   await lampOf(phone, false).waitFor()
@@ -43,7 +44,7 @@ test('a connection that is dead without a word costs one press at most, and says
 })
 
 /** What a network may make of each answer of the cloud. */
-const half = {
+const badAnswers = {
   'a page to sign in to the Wi-Fi': (route: Route) =>
     route.fulfill({ contentType: 'text/html', body: '<h1>Welcome to our hotel</h1>' }),
   'an answer without its list': (route: Route) => route.fulfill({ json: { error: 0, data: {} } }),
@@ -60,7 +61,7 @@ test('whatever comes in place of an answer, nothing is gone and the user stays s
     await phone.getByRole('button', { name: called('Edit Nap') }).waitFor()
     await phone.getByRole('tab', { name: 'Home' }).click()
   }
-  for (const [name, answer] of Object.entries(half)) {
+  for (const [name, answer] of Object.entries(badAnswers)) {
     await phone.route('**/region/**', answer)
     panelCommands['cut']!(simulator.world, {}) // the home is read again
     const notice = phone.getByRole('button', { name: /^Last seen / }) // devices may say so, too

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { called, readStorage, useSimulator } from './phone'
-import { begin, choose, deskOf, goHome, key, place, save } from './widgets'
+import { startPlacing, chooseItem, deskOf, goHome, findKey, placeWidget, saveWidget } from './widgets'
 
 const simulator = useSimulator()
 const { find } = simulator
@@ -9,10 +9,10 @@ const { openSignedIn, params } = deskOf(simulator)
 test('signing out leaves nothing that a touch could reach', async () => {
   const opened = await openSignedIn()
   const { phone, home } = opened
-  const one = await place(opened, 'One device', ['Desk lamp'])
-  const small = await place(opened, 'One device, small', ['Desk lamp'])
-  await key(one, 'Desk lamp').click()
-  await key(one, 'Desk lamp', true).waitFor()
+  const one = await placeWidget(opened, 'One device', ['Desk lamp'])
+  const small = await placeWidget(opened, 'One device, small', ['Desk lamp'])
+  await findKey(one, 'Desk lamp').click()
+  await findKey(one, 'Desk lamp', true).waitFor()
 
   await home.getByRole('button', { name: 'Orvane' }).click()
   await phone.getByRole('tab', { name: 'Me', exact: true }).click()
@@ -48,7 +48,7 @@ test('a silent cloud leaves no empty page; a picker that was left stores nothing
   const opened = await openSignedIn()
   const { desk, phone, home } = opened
   await desk.context().route(/\/region\//, () => undefined)
-  await begin(opened, 'Scene')
+  await startPlacing(opened, 'Scene')
   await phone.getByRole('button', { name: 'Continue without waiting' }).click()
   const scene = phone.getByRole('radio') // they may have been on their way before the cloud fell silent
   await phone.getByText('This couldn’t be loaded').or(scene).first().waitFor()
@@ -58,22 +58,22 @@ test('a silent cloud leaves no empty page; a picker that was left stores nothing
   await desk.getByRole('button', { name: 'Back', exact: true }).click()
   await home.getByText('add a widget').waitFor()
 
-  await begin(opened, 'One device')
-  await choose(opened, 'Desk lamp')
+  await startPlacing(opened, 'One device')
+  await chooseItem(opened, 'Desk lamp')
   await goHome(opened)
   await home.getByRole('button', { name: 'Orvane' }).click()
-  await save(opened)
+  await saveWidget(opened)
   await desk.getByRole('status').getByText('was removed from your home screen').waitFor()
   await home.getByText('add a widget').waitFor()
 
-  await begin(opened, 'One device')
-  await choose(opened, 'Desk lamp')
+  await startPlacing(opened, 'One device')
+  await chooseItem(opened, 'Desk lamp')
   await desk.getByText('Widgets', { exact: true }).click()
   await desk.getByRole('checkbox', { name: 'The phone has no room' }).click()
-  await save(opened)
+  await saveWidget(opened)
   await phone.getByRole('alert').waitFor()
   await desk.getByRole('checkbox', { name: 'The phone has no room' }).click()
-  await save(opened)
+  await saveWidget(opened)
   await home.getByRole('article').waitFor()
   simulator.forgetProblems()
 })
@@ -81,17 +81,17 @@ test('a silent cloud leaves no empty page; a picker that was left stores nothing
 test('a device’s name leads to its page, also from a closed app, and past a widget that was given up', async () => {
   const opened = await openSignedIn()
   const { phone, home } = opened
-  const lamp = await place(opened, 'One device', ['Desk lamp'])
+  const lamp = await placeWidget(opened, 'One device', ['Desk lamp'])
   const openLamp = async () => {
     await lamp.getByRole('button', { name: /^Desk lamp, O/ }).click()
     await phone.getByRole('heading', { name: 'Desk lamp' }).waitFor()
   }
   await openLamp()
-  await begin(opened, 'Scene')
+  await startPlacing(opened, 'Scene')
   await phone.getByRole('heading', { name: /^Choose/ }).waitFor()
   await goHome(opened)
   await openLamp()
-  const heater = await place(opened, 'One device', ['Cabin heater'], 'Lake cabin')
+  const heater = await placeWidget(opened, 'One device', ['Cabin heater'], 'Lake cabin')
   await heater.getByRole('button', { name: /^Cabin heater, O/ }).click()
   await phone.getByText('in another home').waitFor()
   await home.waitFor({ state: 'hidden' })

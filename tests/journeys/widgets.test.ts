@@ -1,7 +1,7 @@
 import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { called, passIntroduction, useSimulator } from './phone'
-import { begin, choose, deskOf, goHome, key, place, reach, save } from './widgets'
+import { startPlacing, chooseItem, deskOf, goHome, findKey, placeWidget, scrollToRow, saveWidget } from './widgets'
 
 const simulator = useSimulator()
 const { find } = simulator
@@ -12,38 +12,38 @@ test('a widget needs a user who is signed in, and then switches with the app clo
   const { desk, phone, home } = opened
   await passIntroduction(phone)
   await phone.getByRole('textbox', { name: 'Email' }).waitFor()
-  await begin(opened, 'One device')
+  await startPlacing(opened, 'One device')
   await phone.getByRole('textbox', { name: 'Email' }).waitFor()
   await desk.getByRole('button', { name: 'Back', exact: true }).click()
   await home.getByText('add a widget').waitFor()
   await expect.poll(() => home.getByRole('article').count()).toBe(0)
 
-  await begin(opened, 'One device')
+  await startPlacing(opened, 'One device')
   await phone.getByRole('textbox', { name: 'Email' }).fill('demo@orvane.test')
   await phone.getByLabel('Password', { exact: true }).fill('welcome-home')
   await phone.getByRole('button', { name: 'Sign in', exact: true }).click()
-  await choose(opened, 'Desk lamp')
-  await save(opened)
+  await chooseItem(opened, 'Desk lamp')
+  await saveWidget(opened)
   const widgets = [home.getByRole('article')]
-  await key(widgets[0]!, 'Desk lamp', false).waitFor()
-  widgets.push(await place(opened, 'Several devices', ['Desk lamp', 'Kettle']))
-  widgets.push(await place(opened, 'One device, small', ['Desk lamp']))
+  await findKey(widgets[0]!, 'Desk lamp', false).waitFor()
+  widgets.push(await placeWidget(opened, 'Several devices', ['Desk lamp', 'Kettle']))
+  widgets.push(await placeWidget(opened, 'One device, small', ['Desk lamp']))
   await expect.poll(() => simulator.world.widgetReport?.length).toBe(3)
 
   widgets[0] = home.getByRole('article', { name: /^One device \d/ })
   const all = async (isOn: boolean) => {
-    for (const widget of widgets) await key(widget, 'Desk lamp', isOn).waitFor()
+    for (const widget of widgets) await findKey(widget, 'Desk lamp', isOn).waitFor()
   }
   for (const [index, widget] of widgets.entries()) {
     const isOn = index % 2 === 0
-    await key(widget, 'Desk lamp').click()
+    await findKey(widget, 'Desk lamp').click()
     await expect.poll(() => params('Desk lamp').switch).toBe(isOn ? 'on' : 'off')
     await all(isOn)
   }
 
   find('Desk lamp').fault = 'refuse'
-  await key(widgets[0]!, 'Desk lamp').click()
-  await key(widgets[2]!, 'Desk lamp').click()
+  await findKey(widgets[0]!, 'Desk lamp').click()
+  await findKey(widgets[2]!, 'Desk lamp').click()
   await desk.getByRole('status').waitFor() // the small one says so
   await all(true)
   find('Desk lamp').fault = undefined
@@ -58,47 +58,47 @@ test('a widget needs a user who is signed in, and then switches with the app clo
 test('each kind of device has its own buttons, and no program undoes what another has done', async () => {
   const opened = await openSignedIn()
   const { home } = opened
-  const strip = await place(opened, 'One device', ['Speakers'])
-  await key(strip, 'Speakers', true).click()
+  const strip = await placeWidget(opened, 'One device', ['Speakers'])
+  await findKey(strip, 'Speakers', true).click()
   await expect
     .poll(() => params('Power strip').switches.map((one: { switch: string }) => one.switch))
     .toEqual(Array(4).fill('off'))
-  await key(strip, 'Speakers', false).click()
+  await findKey(strip, 'Speakers', false).click()
   await expect.poll(() => params('Power strip').switches[1].switch).toBe('on')
 
   // its program is still running while the next ones are placed
   Object.assign(params('Fan light'), {
     switches: ['off', 'on', 'on', 'off'].map((word, outlet) => ({ outlet, switch: word })),
   })
-  const fan = await place(opened, 'One device', ['Fan light'], 'Workbench')
+  const fan = await placeWidget(opened, 'One device', ['Fan light'], 'Workbench')
   params('Fan light').switches[0].switch = 'on' // at the wall, and the widget hasn't heard of it
-  await key(fan, 'Fan light, Middle', true).click()
-  await key(fan, 'Fan light, Middle', false).waitFor()
+  await findKey(fan, 'Fan light, Middle', true).click()
+  await findKey(fan, 'Fan light, Middle', false).waitFor()
   await expect
     .poll(() => params('Fan light').switches.map((one: { switch: string }) => one.switch))
     .toEqual(['on', 'off', 'on', 'off'])
 
-  const exclusive = await place(opened, 'One device', ['Ceiling lights'])
-  await key(exclusive, 'Film', false).click()
-  await key(exclusive, 'Reading', false).waitFor()
+  const exclusive = await placeWidget(opened, 'One device', ['Ceiling lights'])
+  await findKey(exclusive, 'Film', false).click()
+  await findKey(exclusive, 'Reading', false).waitFor()
   await expect
     .poll(() => params('Ceiling lights').switches.slice(0, 2))
     .toMatchObject([{ switch: 'off' }, { switch: 'on' }])
 
-  const blind = await place(opened, 'One device', ['Blind'])
+  const blind = await placeWidget(opened, 'One device', ['Blind'])
   for (const [button, turn] of [
     ['Open', 1],
     ['Stop', 0],
     ['Close', 2],
   ] as const) {
-    await key(blind, `Blind, ${button}`).click()
+    await findKey(blind, `Blind, ${button}`).click()
     await expect.poll(() => params('Blind').motorTurn).toBe(turn)
   }
 
   await home.getByRole('button', { name: 'Orvane' }).click()
   await opened.phone.getByRole('tab', { name: 'Home' }).waitFor()
   await goHome(opened)
-  await key(strip, 'Speakers', true).click()
+  await findKey(strip, 'Speakers', true).click()
   await expect.poll(() => params('Power strip').switches[1].switch).toBe('off')
   await expect.poll(() => home.getByRole('article').count()).toBe(4)
 })
@@ -106,21 +106,21 @@ test('each kind of device has its own buttons, and no program undoes what anothe
 test('scenes run from the home page, and follow what becomes of them; readings come in the unit of their device, and a touch asks anew', async () => {
   const opened = await openSignedIn()
   const { phone, home } = opened
-  await begin(opened, 'Scene')
-  await choose(opened, 'Good night')
+  await startPlacing(opened, 'Scene')
+  await chooseItem(opened, 'Good night')
   await expect.poll(() => phone.getByRole('radio', { name: called('Hub lamp') }).count()).toBe(0)
-  await save(opened)
+  await saveWidget(opened)
   const scene = home.getByRole('article').first()
   params('Desk lamp').switch = 'on'
-  await key(scene, 'Good night').click()
+  await findKey(scene, 'Good night').click()
   await expect.poll(() => params('Desk lamp').switch).toBe('off')
-  const other = await place(opened, 'Scene', ['Tea time'])
+  const other = await placeWidget(opened, 'Scene', ['Tea time'])
 
   const edit = async (name: string) => {
     await home.getByRole('button', { name: 'Orvane' }).click()
     await phone.getByRole('tab', { name: 'Scenes' }).click()
     const button = phone.getByRole('button', { name: `Edit ${name}`, exact: true })
-    await (await reach(phone.getByRole('button', { name: /^Edit / }), button)).click()
+    await (await scrollToRow(phone.getByRole('button', { name: /^Edit / }), button)).click()
     await phone.getByRole('heading', { name: 'Edit scene' }).waitFor()
   }
   const rename = async (from: string, to: string) => {
@@ -131,7 +131,7 @@ test('scenes run from the home page, and follow what becomes of them; readings c
     await goHome(opened)
   }
   await rename('Good night', 'Sleep well')
-  await key(scene, 'Sleep well').waitFor()
+  await findKey(scene, 'Sleep well').waitFor()
   await edit('Sleep well')
   await phone.getByRole('button', { name: 'Delete', exact: true }).last().click()
   await phone.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
@@ -139,10 +139,10 @@ test('scenes run from the home page, and follow what becomes of them; readings c
   await goHome(opened)
   await scene.getByText('No longer exists').waitFor()
   await rename('Tea time', 'Coffee time')
-  await key(other, 'Coffee time').waitFor()
+  await findKey(other, 'Coffee time').waitFor()
   await scene.getByText('No longer exists').waitFor()
 
-  const air = await place(opened, 'Readings', ['Cabin air'], 'Lake cabin')
+  const air = await placeWidget(opened, 'Readings', ['Cabin air'], 'Lake cabin')
   await air.getByText('16.4 ℃').waitFor()
   Object.assign(params('Cabin air'), { temperature: 2345 })
   const refresh = (widget: Locator) => widget.getByRole('button', { name: /, Refresh$/ }).click()
@@ -152,7 +152,7 @@ test('scenes run from the home page, and follow what becomes of them; readings c
   await refresh(air)
   await air.getByText('-- ℃').waitFor()
 
-  const door = await place(opened, 'Readings', ['Front door'])
+  const door = await placeWidget(opened, 'Readings', ['Front door'])
   const time = door.getByText(/\d{4}\.\d\d\.\d\d/)
   const before = await time.textContent()
   params('Front door').actionTime = new Date(params('Front door').actionTime).toISOString()

@@ -24,11 +24,12 @@ export function deskOf(simulator: ReturnType<typeof useSimulator>) {
     params: (name: string) => simulator.find(name).itemData['params'],
   }
 }
+/** Leaves the app for the phone's own home page. */
 export const goHome = ({ desk }: Desk): Promise<void> => desk.getByRole('button', { name: 'Home', exact: true }).click()
 
 type Kind = 'One device, small' | 'One device' | 'Several devices' | 'Scene' | 'Readings'
 /** Adds a widget of this kind to the phone's home page, which opens the app to set it up. */
-export async function begin(opened: Desk, kind: Kind): Promise<void> {
+export async function startPlacing(opened: Desk, kind: Kind): Promise<void> {
   const { home } = opened
   if (!(await home.isVisible())) await goHome(opened)
   await home.getByRole('button', { name: 'Add a widget' }).click()
@@ -40,35 +41,37 @@ async function showRow(row: Element): Promise<void> {
   for (const _ of [1, 2]) await new Promise(requestAnimationFrame)
 }
 /** Scrolls a list until the target is there. `scrollTo` does this with the wheel, which doesn't work in a frame. */
-export async function reach(rows: Locator, target: Locator): Promise<Locator> {
+export async function scrollToRow(rows: Locator, target: Locator): Promise<Locator> {
   const end = Date.now() + patience
   for (let i = 0; !(await target.count()) && Date.now() < end; i++)
     await (i % 60 < 30 ? rows.last() : rows.first()).evaluate(showRow) // down, and up again
   return target.first()
 }
 /** Chooses a device or scene for a widget. */
-export async function choose(opened: Desk, name: string, role: 'radio' | 'checkbox' = 'radio'): Promise<void> {
+export async function chooseItem(opened: Desk, name: string, role: 'radio' | 'checkbox' = 'radio'): Promise<void> {
   const rows = opened.phone.getByRole(role)
-  await (await reach(rows, opened.phone.getByRole(role, { name: called(name) }))).click()
+  await (await scrollToRow(rows, opened.phone.getByRole(role, { name: called(name) }))).click()
 }
-export const save = ({ phone }: Desk): Promise<void> => phone.getByRole('button', { name: /^(Save|Confirm)$/ }).click()
+/** Confirms the choice, with which the widget is placed. */
+export const saveWidget = ({ phone }: Desk): Promise<void> =>
+  phone.getByRole('button', { name: /^(Save|Confirm)$/ }).click()
 /** Adds a widget for these devices or scenes, and returns it. `from` names the home that has them. */
-export async function place(opened: Desk, kind: Kind, names: string[], from?: string): Promise<Locator> {
+export async function placeWidget(opened: Desk, kind: Kind, names: string[], from?: string): Promise<Locator> {
   const { home, phone } = opened
   const widgets = home.getByRole('article', { name: new RegExp(`^${kind} \\d`) })
   if (!(await home.isVisible())) await goHome(opened)
   const count = await widgets.count()
-  await begin(opened, kind)
+  await startPlacing(opened, kind)
   await phone.getByRole('heading', { name: /^Choose/ }).waitFor()
   if (from) {
     await phone.getByRole('button', { name: /, choose/i }).click()
     await phone.getByRole('menuitem', { name: from }).click()
   }
-  for (const name of names) await choose(opened, name, kind === 'Several devices' ? 'checkbox' : 'radio')
-  await save(opened)
+  for (const name of names) await chooseItem(opened, name, kind === 'Several devices' ? 'checkbox' : 'radio')
+  await saveWidget(opened)
   await widgets.nth(count).waitFor()
   return widgets.nth(count)
 }
 /** Finds a button of a widget. */
-export const key = (widget: Locator, name: string, pressed?: boolean): Locator =>
+export const findKey = (widget: Locator, name: string, pressed?: boolean): Locator =>
   widget.getByRole('button', { name, exact: true, pressed })

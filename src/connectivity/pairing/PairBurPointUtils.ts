@@ -216,6 +216,7 @@ class PairLog {
     const run = (await this.readRuns()).at(-1)
     return run?.fileHandleStatus === 0 && run.pairType === kind
   }
+  /** Notes why the pairing ends, before its log is ended. */
   changeStopType(reason: number): void {
     this.stopType = reason
   }
@@ -287,4 +288,5 @@ class PairLog {
   }
 }
 
+/** The logs of this phone's pairings, which are uploaded to find out why some fail. */
 export const PairBurPointUtils = new PairLog()

@@ -24,9 +24,11 @@ export class PairManager {
   getPairTaskByType(kind: number): PairTask | undefined {
     return this.IDMappper.get(kind)
   }
+  /** Forgets the task of this kind. Doesn't stop it. */
   clearPairTaskByType(kind: number): void {
     if (this.IDMappper.delete(kind)) LogUtil.info(tag, 'clear ', kind)
   }
+  /** Forgets all tasks. Doesn't stop them. */
   clearAllPairTask(): void {
     LogUtil.info(tag, 'clear all ', this.IDMappper.size)
     this.IDMappper.clear()

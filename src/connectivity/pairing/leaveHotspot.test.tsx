@@ -16,10 +16,10 @@ const join = vi.fn(async (ssid: string, password: string) => {
   current = ssid
   return 'connect'
 })
-const tell = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
+const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
 vi.spyOn(PairUtils, 'sleep').mockResolvedValue()
-const settle = () => new Promise((done) => setTimeout(done, 300))
-const goThere = (password: string) =>
+const waitForReturn = () => new Promise((done) => setTimeout(done, 300))
+const joinDeviceHotspot = (password: string) =>
   joinHotspot({ deviceSSID: 'VELMO-1', deviceSsidPwd: '90267135', ssid: 'Home', password })
 
 beforeEach(() => {
@@ -37,22 +37,22 @@ afterEach(async () => {
 })
 
 test('an iPhone joins the typed home Wi-Fi again, also if the app has ended meanwhile', async () => {
-  await goThere('sunflower')
+  await joinDeviceHotspot('sunflower')
   expect(current).toBe('VELMO-1')
   leaveHotspot({ ssid: 'Home', password: 'sunflower' })
   await vi.waitFor(() => expect(current).toBe('Home'))
-  await goThere('sunflower')
+  await joinDeviceHotspot('sunflower')
   leaveHotspot() // as at the next start, which only has the stored Wi-Fi
   await vi.waitFor(() => expect(current).toBe('Home'))
   leaveHotspot({ ssid: 'Next door', password: 'x' })
-  await settle()
+  await waitForReturn()
   expect(join.mock.lastCall![0]).toBe('Home') // a phone that is at home stays there
 })
 
 test('if the typed password is wrong, the stored one is used; if that fails, the user is told', async () => {
-  await goThere('sunflowr')
+  await joinDeviceHotspot('sunflowr')
   leaveHotspot({ ssid: 'Home', password: 'sunflowr' })
-  await vi.waitFor(() => expect(tell).toHaveBeenCalledOnce())
+  await vi.waitFor(() => expect(toast).toHaveBeenCalledOnce())
   expect(current).toBe('VELMO-1')
   await netWorkStore.saveStorageWifiInfo({ ssid: 'Home', bssid: '', password: 'sunflower', isRemember: true })
   leaveHotspot({ ssid: 'Home', password: 'sunflowr' })
@@ -60,7 +60,7 @@ test('if the typed password is wrong, the stored one is used; if that fails, the
 })
 
 test('adding a device continues if the user joins the home Wi-Fi by hand', async () => {
-  await goThere('sunflower')
+  await joinDeviceHotspot('sunflower')
   const refused = () => joinHome({ ssid: 'Home', password: 'refused' })
   expect(await refused()).toBe(false)
   current = 'Home'
@@ -68,9 +68,9 @@ test('adding a device continues if the user joins the home Wi-Fi by hand', async
 })
 
 test('the phone doesn’t return to the home Wi-Fi once it joins the next device’s network', async () => {
-  await goThere('sunflowr')
+  await joinDeviceHotspot('sunflowr')
   leaveHotspot({ ssid: 'Home', password: 'sunflowr' })
-  const next = goThere('sunflower')
-  await settle()
-  expect([await next, current, tell.mock.calls.length]).toEqual([true, 'VELMO-1', 0])
+  const next = joinDeviceHotspot('sunflower')
+  await waitForReturn()
+  expect([await next, current, toast.mock.calls.length]).toEqual([true, 'VELMO-1', 0])
 })

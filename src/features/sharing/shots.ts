@@ -7,22 +7,24 @@ const lamp = 'Porch light'
 const tomorrow = () => Date.now() + 86_400_000
 
 /** A device that the user shares, and one of its receivers. */
-const lent = async (): Promise<{ deviceid: string; apikey: string }> => {
+const findSharedDevice = async (): Promise<{ deviceid: string; apikey: string }> => {
   await DeviceShareStore.read()
   const thing = DeviceShareStore.allDeviceList.find(({ shareToUsers }) => shareToUsers?.length)!
   return { deviceid: thing.deviceid, apikey: thing.shareToUsers![0]!['apikey'] }
 }
-const offer = ({ thing }: ShotPhone) => ({ thing: thing(lamp), expiredAt: tomorrow(), authority: false })
+/** The params of pages that share the lamp until tomorrow. */
+const offerLamp = ({ thing }: ShotPhone) => ({ thing: thing(lamp), expiredAt: tomorrow(), authority: false })
 
+/** How `npm run shots` opens the pages of sharing. */
 const shots: Shots = {
   'DevicesShareScreen received': (phone) => phone.open('DevicesShareScreen', { tabIndex: 1 }),
   async ShareDeviceToUserListScreen(phone) {
-    const { deviceid } = await lent()
+    const { deviceid } = await findSharedDevice()
     const thing = DeviceShareStore.allDeviceList.find((one) => one.deviceid === deviceid)!
     phone.open('ShareDeviceToUserListScreen', { thing })
   },
-  DeviceShareManage: async (phone) => phone.open('DeviceShareManage', await lent()),
-  PersonDevicesScreen: async (phone) => phone.open('PersonDevicesScreen', await lent()),
+  DeviceShareManage: async (phone) => phone.open('DeviceShareManage', await findSharedDevice()),
+  PersonDevicesScreen: async (phone) => phone.open('PersonDevicesScreen', await findSharedDevice()),
   AddDeviceShareAccessScreen: (phone) => phone.open('AddDeviceShareAccessScreen', { thing: phone.thing(lamp) }),
   async 'AddDeviceShareAccessScreen limit'(phone) {
     phone.open('AddDeviceShareAccessScreen', { thing: phone.thing(lamp) })
@@ -33,13 +35,14 @@ const shots: Shots = {
     await phone.press('SHARE_FOR_A_TIME')
     await phone.press('SHARE_ENDS')
   },
-  ShareDeviceScreen: (phone) => phone.open('ShareDeviceScreen', offer(phone)),
-  ShareSettingScreen: (phone) => phone.open('ShareSettingScreen', { ...offer(phone), shareType: SHARE_TYPE.WE_CHAT }),
+  ShareDeviceScreen: (phone) => phone.open('ShareDeviceScreen', offerLamp(phone)),
+  ShareSettingScreen: (phone) =>
+    phone.open('ShareSettingScreen', { ...offerLamp(phone), shareType: SHARE_TYPE.WE_CHAT }),
   'ShareSettingScreen account': (phone) =>
     phone.open('ShareSettingScreen', { thing: phone.thing(lamp), shareType: SHARE_TYPE.APP }),
   SetReceiverNumScreen: (phone) => phone.open('SetReceiverNumScreen', { receiverNum: 2, onFinishSet: () => undefined }),
   async ShareInfoManagerScreen(phone) {
-    const { deviceid } = await lent()
+    const { deviceid } = await findSharedDevice()
     const thing = DeviceShareStore.allDeviceList.find((one) => one.deviceid === deviceid)!
     const [shareInfoItem] = thing.shareToUsers!
     phone.open('ShareInfoManagerScreen', { shareInfoItem: shareInfoItem!, title: shareInfoItem!['nickname'], thing })

@@ -12,7 +12,7 @@ import * as homepage from '../../things/model/homepage'
 import type { Thing } from '../../things/model/Thing'
 import { ThingsStore } from '../../things/model/ThingsStore'
 import type { Params } from '../../things/templates/template'
-import { connectFarDevices, FarDevice, once, record } from '../../things/timers/testing/FarDevice'
+import { connectFarDevices, FarDevice, singleTimer, weeklyTimer } from '../../things/timers/testing/FarDevice'
 import type { DurationTimer } from '../../things/timers/DurationTimer'
 import { DateTimeInfo } from '../../things/timers/DateTimeInfo'
 import { proposeAction } from '../../things/timers/propose'
@@ -75,8 +75,8 @@ it('tells the result to a user who hasn’t waited, and doesn’t close their pa
 })
 
 it('refuses further timers if the device has too many, but always lets the user turn one off', async () => {
-  const on = times(8, (index) => record(`on ${index}`))
-  const far = new FarDevice({ timers: on, disabled: [once('over', -60, { enabled: 0 })] }).read()
+  const on = times(8, (index) => weeklyTimer(`on ${index}`))
+  const far = new FarDevice({ timers: on, disabled: [singleTimer('over', -60, { enabled: 0 })] }).read()
   const pages = await open('NewTimerListScreen', { thing: far.thing })
   await pages.header()
   fireEvent.click(pages.view.getAllByRole('switch', { checked: false })[0]!)
@@ -84,7 +84,7 @@ it('refuses further timers if the device has too many, but always lets the user 
   await act(async () => void fireEvent.click(pages.view.getAllByRole('switch', { checked: true })[0]!))
   await vi.waitFor(() => expect(far.disabled).toHaveLength(2))
 
-  const full = new FarDevice({ disabled: times(20, (index) => record(`off ${index}`)) }).read()
+  const full = new FarDevice({ disabled: times(20, (index) => weeklyTimer(`off ${index}`)) }).read()
   toasts.length = 0
   expect((await (await open('NewTimerListScreen', { thing: full.thing })).header()).name).toBe('NewTimerListScreen')
   expect(toasts).toEqual(['This device can’t have any more timers. Delete one first.'])
@@ -92,8 +92,8 @@ it('refuses further timers if the device has too many, but always lets the user 
 
 it('selects and deletes several timers, and tells the user if some are left', async () => {
   const far = new FarDevice({
-    timers: [record('on')],
-    disabled: [record('off'), once('delay', 9, { tessaly_timer_type: 'delay' })],
+    timers: [weeklyTimer('on')],
+    disabled: [weeklyTimer('off'), singleTimer('delay', 9, { tessaly_timer_type: 'delay' })],
   })
   const pages = await open('TimerListScreen', { thing: far.read().thing })
   await pages.press(/^Select, /)
@@ -107,9 +107,9 @@ it('selects and deletes several timers, and tells the user if some are left', as
 })
 
 it('lists a timer that another phone has added; a guest without rights can only read it', async () => {
-  const far = new FarDevice({ timers: [record('mine')], sharedBy: { permit: 0 } }).read()
+  const far = new FarDevice({ timers: [weeklyTimer('mine')], sharedBy: { permit: 0 } }).read()
   const pages = await open('TimerListScreen', { thing: far.thing })
-  far.timers = [record('mine'), record('other', { at: '0 3 * * 1' })]
+  far.timers = [weeklyTimer('mine'), weeklyTimer('other', { at: '0 3 * * 1' })]
   act(() => void far.read())
   const switches = pages.view.getAllByRole('switch')
   expect(switches).toHaveLength(2)
@@ -118,7 +118,7 @@ it('lists a timer that another phone has added; a guest without rights can only 
 })
 
 it('offers a guest no changes once the owner has withdrawn the right', async () => {
-  const far = new FarDevice({ timers: [record('mine')], sharedBy: { authority: { updateTimers: true } } }).read()
+  const far = new FarDevice({ timers: [weeklyTimer('mine')], sharedBy: { authority: { updateTimers: true } } }).read()
   const pages = await open('TimerListScreen', { thing: far.thing })
   const isOffered = () => pages.view.queryByLabelText(/^Select/) !== null
   expect(isOffered()).toBe(true)
@@ -146,7 +146,7 @@ it.each([
 })
 
 it('turns a timer whose time has passed on again, unless the device has too many', async () => {
-  const over = once('over', -3600, { enabled: 0 })
+  const over = singleTimer('over', -3600, { enabled: 0 })
   const far = new FarDevice({ disabled: [over] }).read()
   const pages = await open('TimerListScreen', { thing: far.thing })
   await pages.press(/, Off|, On/)
@@ -155,7 +155,7 @@ it('turns a timer whose time has passed on again, unless the device has too many
   expect([far.read().shown, far.timers]).toMatchObject([{ tag: [] }, [{ mId: 'over', enabled: 1 }]])
   expect(Date.parse(far.timers[0]!['at'])).toBeGreaterThan(Date.now())
 
-  const full = new FarDevice({ timers: times(8, (index) => record(`on ${index}`)), disabled: [over] }).read()
+  const full = new FarDevice({ timers: times(8, (index) => weeklyTimer(`on ${index}`)), disabled: [over] }).read()
   const others = await open('TimerListScreen', { thing: full.thing })
   await others.press(new RegExp(`^${dayjs(over['at']).format('HH:mm')}`))
   await others.header()
@@ -163,7 +163,7 @@ it('turns a timer whose time has passed on again, unless the device has too many
 })
 
 it('saves a new time for a timer whose time has passed, also if the first try was refused', async () => {
-  const far = new FarDevice({ disabled: [once('over', -3600, { enabled: 0 })] }).read()
+  const far = new FarDevice({ disabled: [singleTimer('over', -3600, { enabled: 0 })] }).read()
   const pages = await (await open('TimerListScreen', { thing: far.thing })).press(/, Off|, On/)
   far.device = [500]
   await pages.header()
@@ -171,7 +171,7 @@ it('saves a new time for a timer whose time has passed, also if the first try wa
   await pages.header()
   expect([pages.name, far.timers]).toMatchObject(['TimerListScreen', [{ mId: 'over', enabled: 1 }]])
 
-  const countdown = once('late', -60, { tessaly_timer_type: 'delay', period: 30, enabled: 0 })
+  const countdown = singleTimer('late', -60, { tessaly_timer_type: 'delay', period: 30, enabled: 0 })
   const other = new FarDevice({ disabled: [countdown] }).read()
   const editor = await (await open('TimerListScreen', { thing: other.thing, delay: true })).press(/^30 min,/)
   const minutes = editor.view.getByRole('slider', { name: 'Minutes' })
@@ -184,7 +184,7 @@ it('changes only a copy of a timer until the user saves it', async () => {
   const channel = (outlet: number, word: string) => ({ outlet, switch: word })
   const before = { switches: [channel(1, 'on')] }
   const far = new FarDevice({
-    timers: [record('on', { do: before })],
+    timers: [weeklyTimer('on', { do: before })],
     protocol: { isMotorMode: () => false },
     template: { device: { size: 3 }, timerTemplate: wallSwitchTimers },
   }).read()
@@ -210,7 +210,7 @@ it('changes only a copy of a timer until the user saves it', async () => {
 
 it('shows the date of a single timer, and keeps it when the time is changed', async () => {
   const at = dayjs('2024-03-09T18:00:00')
-  const far = new FarDevice({ timers: [once('saturday', 0, { at: at.toISOString() })] }).read()
+  const far = new FarDevice({ timers: [singleTimer('saturday', 0, { at: at.toISOString() })] }).read()
   const pages = await (await open('TimerListScreen', { thing: far.thing })).press(/^18:00/)
   expect(pages.view.getByText(/^Once · Sat/)).toBeTruthy()
   const hours = pages.view.getByRole('slider', { name: 'Hours' })
@@ -221,7 +221,7 @@ it('shows the date of a single timer, and keeps it when the time is changed', as
 })
 
 it('a countdown begins with its whole length when it is switched on again', async () => {
-  const countdown = once('a', 300, { tessaly_timer_type: 'delay', period: 30, enabled: 0 })
+  const countdown = singleTimer('a', 300, { tessaly_timer_type: 'delay', period: 30, enabled: 0 })
   const far = new FarDevice({ disabled: [countdown] }).read()
   await (await open('TimerListScreen', { thing: far.thing, delay: true })).press('30 min')
   expect(Date.parse(far.timers[0]!['at']) - Date.now()).toBe(30 * 60_000)
@@ -260,7 +260,7 @@ it('offers no timer if all channels exclude each other', async () => {
 
 it('explains why some channels are missing in a timer’s editor', async () => {
   const { thing } = new FarDevice({
-    timers: [record('on', { do: { switches: [{ outlet: 0, switch: 'on' }] } })],
+    timers: [weeklyTimer('on', { do: { switches: [{ outlet: 0, switch: 'on' }] } })],
     protocol: { lockObject: { hasLockedChannels: [1, 2] } },
     template: { device: { size: 3 }, timerTemplate: wallSwitchTimers },
   }).read()
@@ -270,7 +270,7 @@ it('explains why some channels are missing in a timer’s editor', async () => {
 })
 
 it('blames the connection, not the device, if a request to the cloud has failed', async () => {
-  const far = new FarDevice({ timers: [record('on')] }).read()
+  const far = new FarDevice({ timers: [weeklyTimer('on')] }).read()
   const pages = await open('TimerListScreen', { thing: far.thing })
   HttpErrorCodes.ports.showToast = (text) => toasts.push(text)
   onTestFinished(() => void delete HttpErrorCodes.ports.showToast)
@@ -285,7 +285,7 @@ it('blames the connection, not the device, if a request to the cloud has failed'
 })
 
 const cycle = (mId: string, outlet: number, more: Params = {}) =>
-  record(mId, {
+  weeklyTimer(mId, {
     type: 'duration',
     tessaly_timer_type: 'duration',
     at: '2024-03-05T06:30:00.000Z 90 30',
@@ -369,7 +369,7 @@ it('keeps an unchanged start, and accepts the present minute as the time of a fa
 })
 
 it('notes the hour of a home’s first timer when the user leaves the app', async () => {
-  const { timerData } = new FarDevice({ timers: [record('first', { at: '0 3 * * 1' })] }).read().thing
+  const { timerData } = new FarDevice({ timers: [weeklyTimer('first', { at: '0 3 * * 1' })] }).read().thing
   const device = { deviceid: 'lamp', getLivePart: vi.fn() }
   vi.spyOn(ThingsStore, 'getDevices').mockReturnValue([device as unknown as Thing])
   const stop = timers.start!()

@@ -89,6 +89,7 @@ export const OTADurationConfig = {
   /** The type of the hub that these sub-devices belong to. Nothing uses it. */
   ZIGBEE_P_MIAN_UIID: 168,
 
+  /** The time for this device, by its type or, for types from plug-ins, as the plug-in says. */
   getOTADurationByUIID(uiid: number, thing: Thing, inMilliseconds = true): number {
     const own = thing.isDynamicDevice && Number(thing.dynamicDeviceJSON?.['otaDuration'])
     const isSlow = uiid === 7004 && DeviceFunctionCreator.isSupportOTAOvertimeTimerThreeHour(thing)

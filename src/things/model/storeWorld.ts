@@ -15,15 +15,16 @@ export const storeWorld = {
   refreshUpgradeInfo: (): void => undefined,
   /** Follows the lights of partner bridges from now on. */
   watchHueLights: (_changed: (change: LightChange) => void): void => undefined,
-  /** Opens the notices that arrived before there was a list. */
+  /** Opens the notices that arrived before the user's devices were loaded. */
   openCachedRequests: (): void => undefined,
   /** Whether the device can be controlled over the local network. */
   isSupportLocalCtl: (_thing: Thing): boolean => false,
+  /** Starts the search for the user's devices on the local network. */
   startMdns: (): void => undefined,
   stopMdns: (): void => undefined,
   /** Searches for the bridges of the home's lights. */
   restartHueSearch: (): void => undefined,
-  /** Whether a device can be shared, by its hub. */
+  /** Whether the hub behind which a device is lets the user share it. */
   isGateWaySupportSubDeviceShare: (_thing: Thing): boolean => true,
 }
 

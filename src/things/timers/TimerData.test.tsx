@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { connectFarDevices, FarDevice, once, record } from './testing/FarDevice'
+import { connectFarDevices, FarDevice, singleTimer, weeklyTimer } from './testing/FarDevice'
 import { getRestTimerAfterLock } from './spare/DeviceTimerUtils'
 import { TimerManager } from './TimerManager'
 
@@ -16,12 +16,12 @@ afterEach(() => {
 
 it('reading writes nothing; the next change removes timers from the device that have run out', async () => {
   const timers = [
-    once('over', -3600),
-    record('off', { enabled: 0 }),
-    record('on', { enabled: undefined }),
-    record('both'),
+    singleTimer('over', -3600),
+    weeklyTimer('off', { enabled: 0 }),
+    weeklyTimer('on', { enabled: undefined }),
+    weeklyTimer('both'),
   ]
-  const far = new FarDevice({ timers, disabled: [record('both'), record('was off')] }).read()
+  const far = new FarDevice({ timers, disabled: [weeklyTimer('both'), weeklyTimer('was off')] }).read()
   await vi.advanceTimersByTimeAsync(600_000)
   expect(far.shown).toEqual({ device: ['on', 'both'], tag: ['was off', 'over', 'off'] })
   expect(far.sent).toEqual([])
@@ -31,7 +31,7 @@ it('reading writes nothing; the next change removes timers from the device that 
 })
 
 it('shows a timer as off a second after the device has run it', () => {
-  const far = new FarDevice({ timers: [once('soon', 10), once('next month', 30 * day)] }).read()
+  const far = new FarDevice({ timers: [singleTimer('soon', 10), singleTimer('next month', 30 * day)] }).read()
   vi.advanceTimersByTime(10_900)
   expect(far.shown.device).toEqual(['soon', 'next month'])
   vi.advanceTimersByTime(200)
@@ -44,7 +44,10 @@ it('shows a timer as off a second after the device has run it', () => {
 })
 
 it('removes a timer that has just run out from the device when the user deletes it', async () => {
-  const far = new FarDevice({ timers: [once('soon', 10), record('on')], disabled: [record('off')] }).read()
+  const far = new FarDevice({
+    timers: [singleTimer('soon', 10), weeklyTimer('on')],
+    disabled: [weeklyTimer('off')],
+  }).read()
   vi.advanceTimersByTime(12_000)
   const remove = () => TimerManager.deleteTimer(far.thing, far.thing.timerData.disableTimerList[1]!)
   far.device = [503]
@@ -56,7 +59,7 @@ it('removes a timer that has just run out from the device when the user deletes 
 })
 
 it('does not bring back a timer that has vanished from the records', () => {
-  const far = new FarDevice({ timers: [once('gone', 10)] }).read()
+  const far = new FarDevice({ timers: [singleTimer('gone', 10)] }).read()
   far.timers = []
   far.read()
   vi.advanceTimersByTime(20_000)
@@ -65,9 +68,14 @@ it('does not bring back a timer that has vanished from the records', () => {
 
 it('finds channels without a cycle, and timers of locked channels', async () => {
   const cycle = (mId: string, outlet: number) =>
-    record(mId, { type: 'duration', tessaly_timer_type: 'duration', at: '2024-03-05T06:30:00.000Z 30', do: { outlet } })
+    weeklyTimer(mId, {
+      type: 'duration',
+      tessaly_timer_type: 'duration',
+      at: '2024-03-05T06:30:00.000Z 30',
+      do: { outlet },
+    })
   const far = new FarDevice({
-    timers: [cycle('cycle 0', 0), record('switch 1', { do: { switch: 'on', outlet: 1 } }), { mId: 'odd' }],
+    timers: [cycle('cycle 0', 0), weeklyTimer('switch 1', { do: { switch: 'on', outlet: 1 } }), { mId: 'odd' }],
     disabled: [cycle('cycle 2', 2)],
     protocol: { lockObject: { hasLockedChannels: [1, 2] } },
     template: { device: { size: 3 }, timerTemplate: { otherChannelSize: 1, operation: parseUnchanged } },
@@ -85,7 +93,7 @@ it('finds channels without a cycle, and timers of locked channels', async () => 
 const parseUnchanged = (action: object = {}) => ({ ...action, toTimerDo: () => action })
 
 it('shows the timers again if they couldn’t be deleted, and tells the user', async () => {
-  const far = new FarDevice({ timers: [record('on')], disabled: [record('off')] }).read()
+  const far = new FarDevice({ timers: [weeklyTimer('on')], disabled: [weeklyTimer('off')] }).read()
   far.device = [503]
   await far.thing.timerData.clearTimers()
   expect(far.shown).toEqual({ device: ['on'], tag: [] })

@@ -5,7 +5,7 @@ import { ThingsStore } from '../model/ThingsStore'
 import { world } from '../protocol/world'
 import { DeviceTemplateRegistry } from '../templates/DeviceTemplateRegistry'
 import { un_support_template } from '../templates/unsupported'
-import { connectFarDevices, FarDevice, once, record, timerTemplate } from './testing/FarDevice'
+import { connectFarDevices, FarDevice, singleTimer, weeklyTimer, timerTemplate } from './testing/FarDevice'
 import { DateTimeInfo } from './DateTimeInfo'
 import { DeviceTimerUtils } from './spare/DeviceTimerUtils'
 import { TimerManager } from './TimerManager'
@@ -25,7 +25,11 @@ afterEach(() => {
 
 const unknown = { mId: 'unknown', tessaly_timer_type: 'moon', phase: 3 }
 const setup = (more: object = {}) =>
-  new FarDevice({ timers: [record('on'), unknown], disabled: [record('off', { enabled: 0 })], ...more }).read()
+  new FarDevice({
+    timers: [weeklyTimer('on'), unknown],
+    disabled: [weeklyTimer('off', { enabled: 0 })],
+    ...more,
+  }).read()
 const getCopy = ({ thing }: FarDevice, mId: string) => {
   const { enableTimerList, disableTimerList } = thing.timerData
   return [...enableTimerList, ...disableTimerList].find((timer) => timer.mId === mId)!.cloneTimer(thing)
@@ -50,7 +54,7 @@ it('writes enabled timers to the device and disabled ones to the tag, with the r
   timer.mId = 'new'
   timer.updateTime(Object.assign(new DateTimeInfo(), { oneShotTimestamp: Date.now() + 3600_000 }))
   expect(await TimerManager.addTimer(far.thing, timer)).toMatchObject({ error: 0 })
-  expect(far.sent[0]!.params).toMatchObject({ cmd: 'edit', timers: [record('on'), { mId: 'new' }, unknown] })
+  expect(far.sent[0]!.params).toMatchObject({ cmd: 'edit', timers: [weeklyTimer('on'), { mId: 'new' }, unknown] })
   await toggle(far, 'off')
   await TimerManager.editTimer(far.thing, Object.assign(getCopy(far, 'on'), { at: '0 9 * * 1' }))
   await TimerManager.deleteTimer(far.thing, getCopy(far, 'off'))
@@ -65,7 +69,10 @@ it('writes enabled timers to the device and disabled ones to the tag, with the r
 })
 
 it('writes nothing if the cloud’s record is incomplete', async () => {
-  const far = setup({ unwatchedParams: { timers: [record('on')] }, rawTags: { disable_timers: [record('off')] } })
+  const far = setup({
+    unwatchedParams: { timers: [weeklyTimer('on')] },
+    rawTags: { disable_timers: [weeklyTimer('off')] },
+  })
   vi.spyOn(ThingsStore, 'findDeviceEntityById').mockReturnValue(far.thing as never)
   const itemData = { deviceid: far.thing.deviceid, tags: {} }
   vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [{ itemType: 1, itemData }] })
@@ -115,13 +122,13 @@ describe('loses no timer when switching off', () => {
     expect(far.ids).toEqual({ device: ['on', 'unknown'], tag: ['off', 'on'] })
   })
   it('if another phone writes an older list: the timer is put back once, deleted ones aren’t', async () => {
-    const far = setup({ timers: ['lost', 'deleted', 'on'].map((mId) => record(mId)) })
+    const far = setup({ timers: ['lost', 'deleted', 'on'].map((mId) => weeklyTimer(mId)) })
     await toggle(far, 'lost')
     await toggle(far, 'deleted')
     await TimerManager.deleteTimer(far.thing, getCopy(far, 'deleted'))
-    far.disabled = [record('off', { enabled: 0 })]
+    far.disabled = [weeklyTimer('off', { enabled: 0 })]
     await vi.advanceTimersByTimeAsync(3_000)
-    expect(far.disabled).toEqual(['off', 'lost'].map((mId) => record(mId, { enabled: 0 })))
+    expect(far.disabled).toEqual(['off', 'lost'].map((mId) => weeklyTimer(mId, { enabled: 0 })))
     far.disabled = []
     await vi.advanceTimersByTimeAsync(60_000)
     expect(far.disabled).toEqual([])
@@ -129,7 +136,7 @@ describe('loses no timer when switching off', () => {
 })
 
 it('a list of the home that was asked for before a write doesn’t bring the old timers back', async () => {
-  const far = setup({ timers: [record('on'), record('deleted')] })
+  const far = setup({ timers: [weeklyTimer('on'), weeklyTimer('deleted')] })
   const { deviceid } = far.thing
   DeviceTemplateRegistry.add('timers', [
     { uiid: 90_101, default: { ...un_support_template.default, uiid: 90_101, timerTemplate } as never },
@@ -156,7 +163,7 @@ it('a list of the home that was asked for before a write doesn’t bring the old
   await TimerManager.toggleTimer(thing, Object.assign(on!, { enabled: 0 }))
   await TimerManager.deleteTimer(thing, deleted!)
   expect(show(older)).toEqual([[], ['off', 'on']])
-  far.timers = [record('from another phone')]
+  far.timers = [weeklyTimer('from another phone')]
   expect(show(askForHome())).toEqual([['from another phone'], ['off', 'on']])
 
   const known = ThingsStore.findDeviceEntityById(deviceid)!
@@ -172,7 +179,7 @@ it('a list of the home that was asked for before a write doesn’t bring the old
 it('doesn’t replace newer timers by the stored list of the last start', async () => {
   const far = setup()
   far.read()
-  far.timers = [...far.timers, record('from another phone')]
+  far.timers = [...far.timers, weeklyTimer('from another phone')]
   await Promise.all([toggle(far, 'on'), toggle(far, 'off')])
   expect(far.ids).toEqual({ device: ['from another phone', 'off', 'unknown'], tag: ['off', 'on'] })
 })
@@ -201,7 +208,7 @@ it('a timer for a motor isn’t saved once the relay works as a switch', async (
 })
 
 it('counts timers of every kind against the limits', () => {
-  const eight = Array.from({ length: 8 }, (_, index) => record(`on ${index}`))
+  const eight = Array.from({ length: 8 }, (_, index) => weeklyTimer(`on ${index}`))
   const check = ({ thing }: FarDevice) => [
     TimerManager.checkTimerEnableQuantityLimit(thing),
     TimerManager.checkTimerTotaleQuantityLimit(thing),
@@ -209,7 +216,7 @@ it('counts timers of every kind against the limits', () => {
   expect(check(new FarDevice({ timers: eight.slice(1) }).read())).toEqual([0, 0])
   expect(check(new FarDevice({ timers: eight }).read())).toEqual([4000, 0])
   expect(check(new FarDevice({ timers: [...eight.slice(1), unknown] }).read())).toEqual([4000, 0]) // it runs all the same
-  const disabled = eight.concat(eight).map(({ mId }, index) => record(`${mId} ${index}`))
+  const disabled = eight.concat(eight).map(({ mId }, index) => weeklyTimer(`${mId} ${index}`))
   expect(check(new FarDevice({ timers: [...eight.slice(5), unknown], disabled }).read())).toEqual([0, 4001])
 })
 
@@ -228,8 +235,8 @@ it.each([
 })
 
 it('`DeviceTimerUtils` changes the timers, too', async () => {
-  const delay = once('delay', 600, { tessaly_timer_type: 'delay', period: 10 })
-  const far = setup({ timers: [record('on'), delay] })
+  const delay = singleTimer('delay', 600, { tessaly_timer_type: 'delay', period: 10 })
+  const far = setup({ timers: [weeklyTimer('on'), delay] })
   await DeviceTimerUtils.updateDeviceEntityTimers(far.thing, getCopy(far, 'on'), true)
   await DeviceTimerUtils.addDisableTimer(far.thing, getCopy(far, 'on'))
   far.device = [503]

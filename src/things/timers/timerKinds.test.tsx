@@ -3,7 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { DateTimeInfo } from './DateTimeInfo'
 import { DelayTimer } from './DelayTimer'
 import { DurationTimer } from './DurationTimer'
-import { FarDevice, record, timerTemplate } from './testing/FarDevice'
+import { FarDevice, weeklyTimer, timerTemplate } from './testing/FarDevice'
 import { MultiOutletCycleTimerOperation } from './MultiOutletCycleTimerOperation'
 import { readTimers } from './readTimer'
 import { createSpanInfo, getSpanParams, readSpan } from './spans'
@@ -12,7 +12,7 @@ import type { TimerRecord } from './timerTypes'
 import { readWeekly, writeWeekly } from './weekly'
 
 const { thing } = new FarDevice()
-const read = (fields: object) => readTimers(thing, [record('a', fields) as TimerRecord]).timers[0]!
+const read = (fields: object) => readTimers(thing, [weeklyTimer('a', fields) as TimerRecord]).timers[0]!
 const inZone = (offset: number, work: () => void): void => {
   const spy = vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(offset)
   work()
@@ -55,7 +55,7 @@ it('chooses the class of a timer by its kind in the app, and returns unknown rec
   expect(timer).toBeInstanceOf(DelayTimer)
   expect([timer.isDelayTimer(), timer.isOnceTimer()]).toEqual([true, false])
   expect(timer.cloneTimer(thing).toJson()).toEqual({
-    ...record('a', fields),
+    ...weeklyTimer('a', fields),
     period: 45,
     do: { switch: 'on', fade: 3 },
   })

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { connectFarDevices, FarDevice, once, record } from './testing/FarDevice'
+import { connectFarDevices, FarDevice, singleTimer, weeklyTimer } from './testing/FarDevice'
 import { readTimers } from './readTimer'
 import { TimerManager } from './TimerManager'
 import { OVERTAKEN } from './timerTypes'
@@ -66,8 +66,8 @@ async function toggle(phone: FarDevice, mId: string): Promise<number | undefined
   return (await TimerManager.toggleTimer(phone.thing, copy)).error
 }
 const remove = (phone: FarDevice, mId: string) => TimerManager.deleteTimer(phone.thing, getCopy(phone, mId)!)
-const off = (mId: string) => record(mId, { enabled: 0 })
-const lists = () => ({ timers: ['a', 'b', 'c', 'd'].map((id) => record(id)), disabled: [off('x'), off('y')] })
+const off = (mId: string) => weeklyTimer(mId, { enabled: 0 })
+const lists = () => ({ timers: ['a', 'b', 'c', 'd'].map((id) => weeklyTimer(id)), disabled: [off('x'), off('y')] })
 
 const getAll = ({ thing }: FarDevice) => TimerManager.getTimingTimers(thing)
 async function moveAll(phone: FarDevice): Promise<void> {
@@ -108,7 +108,7 @@ describe('one switches a timer on, the other changes all of them', () => {
 
 describe('one after the other', () => {
   it('keeps a timer off that was switched off, while another phone only shows the list', async () => {
-    const phones = new Phones({ ...lists(), timers: [...lists().timers, once('over', -3600)] }, [500, 1200])
+    const phones = new Phones({ ...lists(), timers: [...lists().timers, singleTimer('over', -3600)] }, [500, 1200])
     const on = toggle(phones.mine, 'x')
     await vi.advanceTimersByTimeAsync(700)
     await on
@@ -123,16 +123,16 @@ describe('one after the other', () => {
     const phones = new Phones(lists())
     const stale = ['a', 'b', 'c'].map((id) => getCopy(phones.mine, id)!)
     const { mine } = phones
-    mine.timers = [record('a', { at: '15 4 * * 1' }), record('c'), record('d'), record('new')]
-    mine.disabled = [record('x'), record('y'), record('b')]
+    mine.timers = [weeklyTimer('a', { at: '15 4 * * 1' }), weeklyTimer('c'), weeklyTimer('d'), weeklyTimer('new')]
+    mine.disabled = [weeklyTimer('x'), weeklyTimer('y'), weeklyTimer('b')]
     const [a, b, c] = stale as [(typeof stale)[0], (typeof stale)[0], (typeof stale)[0]]
     a.enabled = 0 // moved to 4:15 meanwhile
     b.at = '0 9 * * 1' // edited here, switched off there
     const work = [TimerManager.toggleTimer(mine.thing, a), TimerManager.editTimer(mine.thing, b)]
     await vi.advanceTimersByTimeAsync(second)
     await Promise.all(work)
-    expect(mine.disabled).toContainEqual(record('a', { at: '15 4 * * 1', enabled: 0 }))
-    expect(mine.disabled).toContainEqual(record('b', { at: '0 9 * * 1', enabled: 0 }))
+    expect(mine.disabled).toContainEqual(weeklyTimer('a', { at: '15 4 * * 1', enabled: 0 }))
+    expect(mine.disabled).toContainEqual(weeklyTimer('b', { at: '0 9 * * 1', enabled: 0 }))
     mine.timers = mine.timers.filter(({ mId }) => mId !== 'c')
     c.enabled = 0 // deleted there
     const gone = TimerManager.toggleTimer(mine.thing, c)
@@ -147,10 +147,10 @@ describe('one after the other', () => {
     time!.at = '15 4 * * 1'
     action!.do = { switch: 'off' }
     on!.enabled = 0
-    const last = record('a', { do: { switch: 'off' } })
+    const last = weeklyTimer('a', { do: { switch: 'off' } })
     const { editTimer, toggleTimer } = TimerManager
     for (const [save, copy, expected] of [
-      [editTimer, time, record('a', { at: '15 4 * * 1' })],
+      [editTimer, time, weeklyTimer('a', { at: '15 4 * * 1' })],
       [editTimer, action, last],
       [editTimer, none, last], // opened before, and saved without a change
       [toggleTimer, on, { ...last, enabled: 0 }],
@@ -166,7 +166,11 @@ describe('one after the other', () => {
     const phones = new Phones({ timers: [], disabled: [] })
     const cycle = (mId: string) =>
       readTimers(phones.mine.thing, [
-        record(mId, { type: 'duration', tessaly_timer_type: 'duration', at: '2024-03-05T06:30:00.000Z 30' }) as never,
+        weeklyTimer(mId, {
+          type: 'duration',
+          tessaly_timer_type: 'duration',
+          at: '2024-03-05T06:30:00.000Z 30',
+        }) as never,
       ]).timers[0]!
     const errors: unknown[] = []
     for (const [index, phone] of phones.all.entries()) {

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { learnTime } from '../../core/util/now'
 import { DelayTimer } from './DelayTimer'
 import { createSpanInfo } from './spans'
-import { connectFarDevices, FarDevice, once } from './testing/FarDevice'
+import { connectFarDevices, FarDevice, singleTimer } from './testing/FarDevice'
 
 let disconnect: () => void
 beforeEach(() => {
@@ -20,7 +20,7 @@ const setPhoneAhead = (ahead: number) => learnTime(new Date(Date.now() - ahead).
 
 it('timers follow the cloud’s clock as soon as it is known', () => {
   setPhoneAhead(10 * minute)
-  const far = new FarDevice({ timers: [once('due', -60)] }).read()
+  const far = new FarDevice({ timers: [singleTimer('due', -60)] }).read()
   expect(far.shown).toEqual({ device: ['due'], tag: [] })
   vi.advanceTimersByTime(9 * minute + 3000)
   expect(far.shown).toEqual({ device: [], tag: ['due'] })

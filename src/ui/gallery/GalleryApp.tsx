@@ -7,14 +7,14 @@ import './gallery.css'
 
 const widths = [320, 375, 430]
 
-const subscribe = (listener: () => void) => {
+const subscribeToAddress = (listener: () => void) => {
   addEventListener('popstate', listener)
   return () => removeEventListener('popstate', listener)
 }
 
 /** Reads the chosen page, direction and width from the address, so that every view can be linked. */
 function useChoice() {
-  const search = useSyncExternalStore(subscribe, () => location.search)
+  const search = useSyncExternalStore(subscribeToAddress, () => location.search)
   const chosen = new URLSearchParams(search)
   const page = chosen.get('page') ?? toSlug(getSlot('gallery')[0]?.name ?? '')
   const dir = chosen.get('dir') ?? 'ltr'
@@ -31,7 +31,8 @@ function follow(event: React.MouseEvent<HTMLAnchorElement>): void {
   dispatchEvent(new PopStateEvent('popstate'))
 }
 
-function Choice({ to, current, children }: { to: string; current: boolean; children: React.ReactNode }) {
+/** A link that chooses a page, width or direction. */
+function ChoiceLink({ to, current, children }: { to: string; current: boolean; children: React.ReactNode }) {
   return (
     <a href={to} onClick={follow} aria-current={current || undefined}>
       {children}
@@ -39,6 +40,7 @@ function Choice({ to, current, children }: { to: string; current: boolean; child
   )
 }
 
+/** The menu of the kit's pages, and the chosen page in both colour schemes. */
 function Gallery() {
   const colors = getThemeColor(useQXColorScheme())
   const { page, dir, width, link } = useChoice()
@@ -57,25 +59,25 @@ function Gallery() {
       <nav aria-label="Pages">
         <h1>Gallery</h1>
         {getSlot('gallery').map(({ name }) => (
-          <Choice key={name} to={link({ page: toSlug(name) })} current={toSlug(name) === page}>
+          <ChoiceLink key={name} to={link({ page: toSlug(name) })} current={toSlug(name) === page}>
             {name}
-          </Choice>
+          </ChoiceLink>
         ))}
       </nav>
       <main>
         <div className="switches">
           {widths.map((points) => (
-            <Choice key={points} to={link({ width: points })} current={points === width}>
+            <ChoiceLink key={points} to={link({ width: points })} current={points === width}>
               {points}
-            </Choice>
+            </ChoiceLink>
           ))}
           <span />
-          <Choice to={link({ dir: 'ltr' })} current={dir === 'ltr'}>
+          <ChoiceLink to={link({ dir: 'ltr' })} current={dir === 'ltr'}>
             Left to right
-          </Choice>
-          <Choice to={link({ dir: 'rtl' })} current={dir === 'rtl'}>
+          </ChoiceLink>
+          <ChoiceLink to={link({ dir: 'rtl' })} current={dir === 'rtl'}>
             Right to left
-          </Choice>
+          </ChoiceLink>
         </div>
         <div className="frames">
           {['light', 'dark'].map((scheme) => (

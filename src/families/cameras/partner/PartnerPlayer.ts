@@ -18,6 +18,7 @@ const pictureTimeout = 20_000
 const answerTimeout = 10_000
 type Tool = 'record' | 'talk' | 'photo'
 
+/** What the user reads in place of the picture after these messages of the kit. */
 const prompts: { [M in MeariMessage]?: TextKey } = {
   deviceOffline: 'CUSTOM_CAMERA_DEVICE_OFFLINE',
   playFailedBecauseNetError: 'CUSTOM_CAMERA_CHECK_DEVICE_STATUS',
@@ -84,6 +85,7 @@ export class PartnerPlayer {
   private sendCommand(command: MeariCommand, value?: unknown): void {
     this.view?.send(command, value)
   }
+  /** Changes what the page shows: the picture, a text in its place, or that it is still coming. */
   @action private showPhase(phase: StagePhase, prompt?: TextKey): void {
     clearTimeout(this.pictureTimer)
     this.phase = phase
@@ -95,6 +97,7 @@ export class PartnerPlayer {
   private code: string | undefined
   /** The user has paused the picture, so that it doesn't start by itself. */
   isPaused = false
+  /** Starts the live picture. */
   play = (): void => {
     this.isPaused = false
     if (!netWorkStore.network.isNetConnected) return this.showPhase('prompt', 'CUSTOM_CAMERA_NETWORK_OFFLINE')
@@ -114,6 +117,7 @@ export class PartnerPlayer {
     this.endTools()
     this.showPhase('resting')
   }
+  /** Notes that nobody talks, listens or records any more. */
   @action private endTools(): void {
     this.endWait('record', 'talk', 'photo')
     this.wantsTalk = false
@@ -139,11 +143,13 @@ export class PartnerPlayer {
   private stopRecord(): void {
     this.sendCommand('stopRecord')
   }
+  /** Starts or stops a recording, which the phone keeps as a clip. */
   toggleRecord = async (): Promise<void> => {
     if (!this.mayUse || this.busy.has('record')) return
     if (this.isRecording) return this.startTool('record', 'stopRecord')
     await this.runIfPermitted('videoRecord', () => this.startTool('record', 'startRecord'))
   }
+  /** Starts or stops the transmission of what the phone's microphone hears. */
   toggleTalk = async (): Promise<void> => {
     // after a lost answer the talk is as it was before
     if (this.busy.has('talk') ? this.wantsTalk : this.isTalking) return this.setTalking(false)
@@ -165,30 +171,36 @@ export class PartnerPlayer {
   toggleSound = (): void => {
     if (this.hasSound || this.mayUse) this.setSound(!this.hasSound)
   }
+  /** Notes the quality that the user has chosen. The page hands it to the kit's view. */
   @action setSharpness(sharpness: number): void {
     this.sharpness = sharpness
   }
+  /** Turns the camera by a step. */
   turn = (direction: Direction): void => {
     if (this.mayUse) this.sendCommand('controlPTZDirection', sides[direction])
   }
 
+  /** The camera has begun to record. */
   @action private beginRecord(): void {
     this.endWait('record')
     this.recordingSince = now()
     if (this.phase !== 'playing') return this.stopRecord() // the picture has ended meanwhile
     this.isRecording = true
   }
+  /** The camera has ended a recording; tells the user how. */
   @action private endRecord(message: TextKey): void {
     this.endWait('record')
     this.isRecording = false
     toast(message)
   }
 
+  /** Lists a finished recording among the camera's clips. */
   private async saveClip(path: string): Promise<void> {
     const isKept = !this.deviceid || !path || (await keepClip(this.deviceid, path, this.recordingSince))
     this.endRecord(isKept ? 'videoRecordSuccessTips' : 'operat_fail_retry')
   }
 
+  /** Handles a message of the kit's view. */
   onMessage = action(({ type, data }: { type: MeariMessage; data?: unknown }): void => {
     const prompt = prompts[type]
     if (prompt) {

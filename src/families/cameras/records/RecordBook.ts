@@ -29,9 +29,11 @@ export class RecordBook<R extends Recording> {
 
   /** Loads the first page again. The old list stays until the answer comes. */
   refresh = (): Promise<void> => this.loadAfter([])
+  /** Loads the next page, of older recordings. */
   loadMore = async (): Promise<void> => {
     if (this.state === 'loaded' && this.records.length) await this.loadAfter(this.records)
   }
+  /** Requests the failed page again. */
   retry = (): Promise<void> => this.loadAfter(this.before)
   /** Removes a recording that was deleted. */
   @action drop(id: string): void {

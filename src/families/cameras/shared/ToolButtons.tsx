@@ -9,7 +9,7 @@ import { Ring } from '../../../ui/touch/marks'
 import type { Drawing } from '../../../ui/touch/QXImage'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
-/** The props of a tool, whether it is a round button or a tile. */
+/** Something to do with a camera, such as talking or taking a photo, shown as a round button or a tile. */
 export interface ToolProps {
   name: string
   icon: Drawing

@@ -17,7 +17,7 @@ import { THERMOSTAT_1769_PROTOCOL, THERMOSTAT_PROTOCOL } from './protocol'
 import { getOperationDes, ProgramModeOperation } from './timerOperation'
 
 const { customCardBottom } = Thermostat127ListItemHelpers
-const wifi = deviceType({
+const wifiThermostat = deviceType({
   uiid: 127,
   name: 'Thermostat',
   page: 'Uiid127_Thermostat_DetailScreen',
@@ -38,26 +38,29 @@ const wifi = deviceType({
   more: oneSwitch,
 })
 
-const status = (thing: Thing) => () => Thermostat1769ListItemHelpers.customCardBottom(thing)
-const row = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
+/** Returns the function that renders what a Zigbee thermostat reports, for its card and its row. */
+const createStatus = (thing: Thing) => () => Thermostat1769ListItemHelpers.customCardBottom(thing)
+/** Returns the function that renders a thermostat's row: in the list of the home, or on the page of its hub. */
+const createRow = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
   <SwitchRowListItemComponent
     {...{ thing, navigation, isDetailPage, wsTimeOut }}
     toggleAble
-    getCustomStatusComp={status(thing)}
+    getCustomStatusComp={createStatus(thing)}
   />
 )
 
-const Editor = laterView(async () => {
+const TimerActionEditor = laterView(async () => {
   const { ZigbeeThermostatOperationComponent } = await import('./ZigbeeThermostatOperationComponent')
   return ZigbeeThermostatOperationComponent
 })
+/** Timers that set the thermostat's mode. */
 const timers: TimerTemplate<ReturnType<typeof ProgramModeOperation.parse>> = {
   outletAble: false,
   operation: (action?: Params) =>
     action
       ? ProgramModeOperation.parse(action)
       : { ...ProgramModeOperation.parse({ power: 'off' }), isPowerProposed: true },
-  operationComponent: (operation) => <Editor operation={operation} />,
+  operationComponent: (operation) => <TimerActionEditor operation={operation} />,
   listItemDescription: getOperationDes,
   timerScreenDescription: getOperationDes,
 }
@@ -68,6 +71,7 @@ interface ZigbeeType {
   icon: Picture
   settings?: Partial<SettingTemplate>
 }
+/** Creates the type of a thermostat behind a Zigbee hub. */
 const zigbee = ({ settings, ...type }: ZigbeeType) =>
   deviceType({
     ...type,
@@ -75,9 +79,13 @@ const zigbee = ({ settings, ...type }: ZigbeeType) =>
     list: {
       ...listItems(
         (thing, navigation) => (
-          <StatusDeviceCard {...{ thing, navigation, wsTimeOut }} toggleAble getCustomStatusComp={status(thing)} />
+          <StatusDeviceCard
+            {...{ thing, navigation, wsTimeOut }}
+            toggleAble
+            getCustomStatusComp={createStatus(thing)}
+          />
         ),
-        row(false),
+        createRow(false),
       ),
     },
     device: { wave: ['zigbee'] },
@@ -85,12 +93,12 @@ const zigbee = ({ settings, ...type }: ZigbeeType) =>
     features: ['TIME_ZONE'],
     timers,
     scenes: later(async () => (await import('./scenes')).zigbeeThermostatScenes),
-    more: { ...oneSwitch, ...inHub(row(true)) },
+    more: { ...oneSwitch, ...inHub(createRow(true)) },
   })
 
 /** Thermostats with a program for each day. */
 export default [
-  wifi,
+  wifiThermostat,
   zigbee({
     uiid: 1769,
     name: 'Zigbee智能温控阀',

@@ -1,4 +1,4 @@
-/** One frame of a show for all lamps. The keys are sent in this order. */
+/** The colours of all lamps at one moment of a light show. The keys are sent in this order. */
 export interface RhythmPacket {
   token: number
   seq: number
@@ -18,15 +18,15 @@ const polynomial = 0xedb88320
 export const _intToByte = (value: number, count: number): number[] =>
   Array.from({ length: count }, (_, index) => (value >>> (8 * (count - 1 - index))) & 0xff)
 
-const table = Uint32Array.from({ length: 256 }, (_, byte) => {
+const crcTable = Uint32Array.from({ length: 256 }, (_, byte) => {
   let value = byte
   for (let bit = 0; bit < 8; bit++) value = value & 1 ? (value >>> 1) ^ polynomial : value >>> 1
   return value
 })
-/** CRC-32. */
+/** The CRC-32 by which the lamps notice a damaged packet. */
 export function checksum(bytes: Uint8Array): number {
   let value = 0xffffffff
-  for (const byte of bytes) value = (value >>> 8) ^ table[(value ^ byte) & 0xff]!
+  for (const byte of bytes) value = (value >>> 8) ^ crcTable[(value ^ byte) & 0xff]!
   return (value ^ 0xffffffff) >>> 0
 }
 

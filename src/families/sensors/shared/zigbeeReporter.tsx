@@ -10,7 +10,7 @@ import { inHub, listItems } from '../../../things/kits/lists'
 import type { Thing } from '../../../things/model/Thing'
 import type { TemplateRow } from '../../../things/templates/template'
 
-/** Creates types of sensors behind a Zigbee hub. `Line` shows their state in the lists. */
+/** Returns the function that creates types of sensors behind a Zigbee hub. `Line` shows their state in the lists. */
 export function zigbeeReporter(Line: ComponentType<BottomProps>) {
   const renderRow = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
     <DescriptionRowListItemComponent {...{ thing, navigation, isDetailPage }} showOpsTime bottomDesComponent={Line} />

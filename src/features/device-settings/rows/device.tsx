@@ -36,11 +36,13 @@ const security = (name: SecurityRoute): Pick<SettingItem, 'when' | 'Row'> => {
   }
 }
 
+/** The number of LEDs on a strip. Leads to the page that sets it. */
 const LampBeadsRow = observer(function LampBeadsRow({ name, thing, navigation }: SettingRowProps) {
   return <Row name={name} value={toText(thing.protocol.icNumber)} onPress={() => _onPressICNumber(navigation, thing)} />
 })
 
 const { isSupportTurboMode, isSupportTurboModeWallPenetration, isSupportZigbeeMode } = DeviceFunctionCreator
+/** What the page "LaboratoryScreen" can set. It is offered to devices that support one of these. */
 const radioTests = [isSupportTurboMode, isSupportTurboModeWallPenetration, isSupportZigbeeMode]
 
 /** A borrower sees the history only if the device's type allows it. */

@@ -13,7 +13,7 @@ export default function ImageViewerScreen({ navigation, route }: ScreenProps<'Im
   const [size, setSize] = useState({ width: wide, height: 0 })
   const scroll = useRef<ScrollView>(null)
   const shown = useRef(defaultIndex)
-  const showAgain = () => scroll.current?.scrollTo({ x: shown.current * size.width, animated: false }) // the phone was turned
+  const scrollToShownImage = () => scroll.current?.scrollTo({ x: shown.current * size.width, animated: false }) // the phone was turned
   return (
     <Page navigation={navigation} title={title} scrolls={false}>
       <LtrView
@@ -27,7 +27,7 @@ export default function ImageViewerScreen({ navigation, route }: ScreenProps<'Im
           showsHorizontalScrollIndicator={false}
           scrollEventThrottle={32}
           onScroll={({ nativeEvent: { contentOffset } }) => (shown.current = Math.round(contentOffset.x / size.width))}
-          onContentSizeChange={showAgain}
+          onContentSizeChange={scrollToShownImage}
         >
           {images.map((uri, place) => (
             <QXImage

@@ -41,6 +41,7 @@ export class MulEspPairingProgress extends PairProgress {
     this.startProgress()
   }
 
+  /** Begins to send out the home Wi-Fi, and to listen for devices that join it. */
   startProgress(): void {
     this.hasEnded = false
     this.stopListening?.()
@@ -68,6 +69,7 @@ export class MulEspPairingProgress extends PairProgress {
     this.running.clear()
     void this.attempt(() => MultiMEspTouchManager.stopEspTouch(() => undefined))
   }
+  /** Ends the search, as `PairProgress` asks for. */
   clearTask = (): void => this.stopFoundMulEspTouch()
 
   /** The device at this address gets the home's password: one outside the home's network is ignored. */
@@ -116,6 +118,7 @@ export class MulEspPairingProgress extends PairProgress {
     const deviceid = this.ids.get(ip)
     if (deviceid) this.handleFindedDevice({ type: 'esp', ip, deviceid, ...fields })
   }
+  /** Tries again to add a device that couldn't be added. */
   pair = ({ ip = '', deviceid = '' }: FoundDevice): void => {
     this.ids.set(ip, deviceid)
     this.getDeviceMetaFromDevice(ip)

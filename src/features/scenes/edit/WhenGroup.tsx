@@ -71,7 +71,7 @@ interface Props {
   isFixed: boolean
 }
 
-/** What starts the scene. */
+/** The editor's section for what starts the scene: a press, a tag, or triggers such as a time or a sensor. */
 export const WhenGroup = observer(function WhenGroup({ editor, steps, navigation, isFixed }: Props) {
   const { condition } = editor.scene
   const single = condition?.type === 'click' || condition?.type === 'nfc' ? condition.type : undefined

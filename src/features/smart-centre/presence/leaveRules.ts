@@ -23,18 +23,19 @@ async function readFresh(rules: ReturnType<typeof rulesOfHome>): Promise<RandomS
 /** Changes what the rules switch of this device, after some of its channels were set to exclude each other. */
 export async function changeRules(thing: Thing, change: ChangeAction): Promise<boolean> {
   const rules = rulesOfHome()
-  const changeOne = (one: Executor): Executor => {
+  const changeExecutor = (one: Executor): Executor => {
     if (one?.deviceInfo?.deviceid !== thing.deviceid) return one
     const actions = toList<Action>(one.deviceInfo.actions)
     const next = actions.map((action) => ({ ...action, params: change(action?.params ?? {}, [thing]) }))
     const isSame = next.every(({ params }, place) => params === actions[place]?.params)
     return isSame ? one : { ...one, deviceInfo: { ...one.deviceInfo, actions: next } }
   }
-  const isTouched = (rule?: RandomSwitch) => toList<Executor>(rule?.executors).some((one) => changeOne(one) !== one)
+  const isTouched = (rule?: RandomSwitch) =>
+    toList<Executor>(rule?.executors).some((one) => changeExecutor(one) !== one)
   const known = await readFresh(rules)
   if (!known?.some(isTouched)) return Boolean(known)
   const changeRule = (rule: RandomSwitch) =>
-    isTouched(rule) ? { ...rule, executors: rule.executors.map(changeOne) } : rule
+    isTouched(rule) ? { ...rule, executors: rule.executors.map(changeExecutor) } : rule
   return rules.change((fresh) => fresh.map(changeRule))
 }
 

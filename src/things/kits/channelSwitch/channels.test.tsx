@@ -14,7 +14,7 @@ import { OnOffSceneOperation } from './OnOffSceneOperation'
 import { SINGLE_CHANNEL_PROTOCOL } from './SINGLE_CHANNEL_PROTOCOL'
 
 const channels = (...words: string[]): Channel[] => words.map((word, outlet) => ({ outlet, switch: word }))
-const read = ({ switches }: { switches?: Channel[] }) =>
+const describeChannels = ({ switches }: { switches?: Channel[] }) =>
   switches?.map(({ outlet, switch: word }) => `${outlet} ${word}`)
 
 test('an update changes only the channels that it names', () => {
@@ -53,7 +53,7 @@ test.each([
     lock: 0,
     locks: group && [group],
   })
-  expect(read(protocol.toggleIndex(index))?.slice(0, 3)).toEqual(sent)
+  expect(describeChannels(protocol.toggleIndex(index))?.slice(0, 3)).toEqual(sent)
   expect(protocol.indexOnSwitches(3)).toEqual(words.map((word) => word === 'on'))
 })
 
@@ -84,7 +84,7 @@ test('timers store their channel in the device’s format', () => {
   expect(only.toTimerDo(only)).toEqual({ switch: true })
 
   const several = MultiChannelTimerOperation.parse({ switches: channels('stay', 'on') })
-  expect(read(several.toTimerDo())).toEqual(['1 on'])
+  expect(describeChannels(several.toTimerDo())).toEqual(['1 on'])
   expect([several.valid({ switches: channels('stay') }), several.valid(several)]).toEqual([false, true])
 })
 
@@ -98,7 +98,7 @@ test('one timer sets several channels, also when another client has stored it in
   ])
   const several = parse!(stored, thing)
   several.switches![2]!.switch = 'on'
-  expect(read(several.toTimerDo(several))).toEqual(['0 on', '1 off', '2 on'])
+  expect(describeChannels(several.toTimerDo(several))).toEqual(['0 on', '1 off', '2 on'])
   const one = parse!({ switch: 'off', outlet: 1 }, thing)
   expect(one.toTimerDo(one)).toEqual({ switch: 'off', outlet: 1 })
   const cycle = startOperation!({ switches: [{ outlet: 2, switch: 'on' }] }, thing)
@@ -108,11 +108,11 @@ test('one timer sets several channels, also when another client has stored it in
 it('a scene’s action for channels is described, checked and sent', () => {
   const { thing: device } = aSwitch(MULTIPLE_CHANNEL_PROTOCOL, 3)
   const task = new MultiChannelSwitchTask({ key: 'switches', value: 'on', device })
-  expect(read({ switches: task.value })).toEqual(['0 keep', '1 keep', '2 keep'])
+  expect(describeChannels({ switches: task.value })).toEqual(['0 keep', '1 keep', '2 keep'])
   expect(task.verify()).toMatchObject({ error: VERIFY_CODE.ALL_CHANNEL_IS_KEEP, msg: expect.stringMatching(/\w/) })
   task.value = channels('on', 'keep', 'flip')
   expect(task.getDesc()).toBe('Lamp on, Fan no change, Shelf toggle')
-  expect(read(task.getSendOperationParams())).toEqual(['0 on', '2 flip'])
+  expect(describeChannels(task.getSendOperationParams())).toEqual(['0 on', '2 flip'])
   expect(task.verify().error).toBe(VERIFY_CODE.SUCCESS)
 })
 
@@ -144,7 +144,7 @@ it('the user chooses a state for each channel', () => {
   const task = new MultiChannelSwitchTask({ key: 'switches', device, otherProps: { supportFlip: () => true } })
   const { unmount } = render(task.renderTaskPicker(onChange))
   press('Fan, Toggle')
-  expect(read({ switches: task.value })).toEqual(['0 keep', '1 flip'])
+  expect(describeChannels({ switches: task.value })).toEqual(['0 keep', '1 flip'])
   unmount()
 
   const condition = new SelectSwitchesOperation({ key: 'switches', device })

@@ -27,7 +27,7 @@ export const timerTemplate: TimerTemplate = {
 /** The moment in this many seconds. */
 export const at = (seconds: number): string => new Date(Date.now() + seconds * 1000).toISOString()
 /** A weekly timer as the device stores it. */
-export const record = (mId: string, more: Params = {}): Params => ({
+export const weeklyTimer = (mId: string, more: Params = {}): Params => ({
   mId,
   type: 'repeat',
   tessaly_timer_type: 'repeat',
@@ -37,8 +37,8 @@ export const record = (mId: string, more: Params = {}): Params => ({
   ...more,
 })
 /** A timer that runs once, in this many seconds. */
-export const once = (mId: string, seconds: number, more: Params = {}): Params =>
-  record(mId, { type: 'once', tessaly_timer_type: 'once', at: at(seconds), ...more })
+export const singleTimer = (mId: string, seconds: number, more: Params = {}): Params =>
+  weeklyTimer(mId, { type: 'once', tessaly_timer_type: 'once', at: at(seconds), ...more })
 
 const wait = (time: number) => (time ? new Promise((done) => setTimeout(done, time)) : undefined)
 let count = 0

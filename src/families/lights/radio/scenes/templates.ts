@@ -37,7 +37,7 @@ const operations = {
   lightMode: BleLightModeOrSceneOperation,
   scene: BleLightModeOrSceneOperation,
 }
-/** Scene actions with these parts. */
+/** Makes the template for lamps whose scene actions have these parts, and these modes to choose from. */
 function createTasks(modes: readonly Mode[], ...keys: (keyof typeof operations)[]): SceneTemplate {
   const props: Record<string, Params> = structuredClone(rules)
   props['lightMode']!['getModeMap'] = () => toModeMap(modes)

@@ -6,7 +6,8 @@ import { getThingTempControlItem, type Thermostat } from './record'
 import { getTemostatSmartScene } from './scenePairs'
 
 /**
- * Reads the scenes every ten seconds while the page is in front, as changes by other phones aren't reported. For observers.
+ * Keeps the scenes that carry out the panel's thermostats up to date: reads them every ten seconds while the page is in
+ * front, as changes by other phones aren't reported. For observers.
  */
 export const useFreshScenes = (panel: Thing): void => useFreshModes({ refresh: getTemostatSmartScene }, panel)
 

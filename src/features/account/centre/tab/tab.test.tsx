@@ -14,19 +14,20 @@ afterEach(() => {
   Object.assign(currentUserStore, { userRegion: '', appForumEnterHide: true })
 })
 
-const list = () => userCenterFunction().map((card) => card.flatMap(({ id, isShown }) => (isShown ? id : [])).join(' '))
+const listEntries = () =>
+  userCenterFunction().map((card) => card.flatMap(({ id, isShown }) => (isShown ? id : [])).join(' '))
 
 test('the entries follow the region, the phone, the home and the forum', () => {
   const load = async () => ({ default: () => null })
   registerModules([{ name: 'others', screens: { UserCenterWidgetScreen: load } as object }])
   Object.assign(phone, { os: 'android' })
-  expect(list()).toEqual(['support lab', 'feedback thanks about'])
+  expect(listEntries()).toEqual(['support lab', 'feedback thanks about'])
   Object.assign(phone, { os: 'ios' })
   Object.assign(currentUserStore, { userRegion: 'cn', appForumEnterHide: false })
   homeStore.currentHome = { ...currentHome, familyType: 1 }
-  expect(list()[0]).toBe('support applet widget community lab')
+  expect(listEntries()[0]).toBe('support applet widget community lab')
   homeStore.currentHome = { ...currentHome, familyType: 2 }
-  expect(list()[0]).toBe('support applet community lab')
+  expect(listEntries()[0]).toBe('support applet community lab')
 })
 
 test.each([
