@@ -69,11 +69,14 @@ function obey(world: World, { address, ...call }: Omit<Heard, 'at'>): void {
   }
 }
 
-/** Handles an advertisement, if there is one. Returns the last commands that were understood. */
+/**
+ * Lets the simulated devices carry out the command in a Bluetooth advertisement, if there is one. Returns the last commands
+ * that were received.
+ */
 export function hear(world: World, frame?: number[], companyId = 0): Heard[] {
   return hearCommand(world, frame && understand(frame, companyId))
 }
-/** Handles a command that has been read already. Returns the last commands. */
+/** Does the same with a command that was already read from its advertisement. */
 export function hearCommand(world: World, command?: Omit<Heard, 'at'>): Heard[] {
   const heard = getHeard(world)
   if (!command) return heard

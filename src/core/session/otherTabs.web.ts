@@ -10,13 +10,13 @@ interface News {
   /** The same user has changed, with no sign-in or sign-out. */
   isUpdate?: boolean
 }
-const name = 'orvane-user'
+const channelName = 'orvane-user'
 /** The channel for news between tabs, open from the start. */
 let channel: BroadcastChannel | undefined
 const earlyNews: MessageEvent<News>[] = []
 /** Begins to collect news of other tabs. Call it before the storage is first read, so that no change is missed. */
 export function listenToOtherTabs(): void {
-  channel = new BroadcastChannel(name)
+  channel = new BroadcastChannel(channelName)
   channel.onmessage = (event) => earlyNews.push(event)
 }
 const getApikey = ({ at, apikey }: CurrentUserStore): string => (at ? apikey : '')
@@ -48,7 +48,7 @@ export const inTurn = (user: CurrentUserStore, what: 'user' | 'tokens', work: ()
  * tab's user is `loaded` are handled afterwards.
  */
 export function followOtherTabs(user: CurrentUserStore, loaded: Promise<unknown>): () => void {
-  const own = (channel ??= new BroadcastChannel(name))
+  const own = (channel ??= new BroadcastChannel(channelName))
   const handleNews = async ({ data: { apikey, isWritten, isUpdate } }: MessageEvent<News>) => {
     await loaded
     if (apikey === getApikey(user)) {

@@ -14,6 +14,7 @@ const loadFrame = () => import('./pluginFrame')
 let openPlugin: PluginFrame | undefined
 let loading: Promise<LoadingLayer> | undefined
 
+/** Opens and closes plug-ins, each in a frame above the app. */
 const navigation: NavigationModule = {
   async navigate(spec, paramsJson, _devServer, bundleReady) {
     if (!bundleReady) throw new Error('There is no plug-in to open')
@@ -36,6 +37,7 @@ function leavePlugin(): void {
   navigation.goBack()
   emitNative('onPluginLeft', {})
 }
+/** Shows how much of a plug-in has been downloaded. */
 const loadingScreen: LoadingScreenModule = {
   hide() {
     void loading?.then((layer) => layer.close())
@@ -48,6 +50,7 @@ const loadingScreen: LoadingScreenModule = {
     void loading.then((layer) => layer.show(percent))
   },
 }
+/** Sends answers and messages of the app to the open plug-in. */
 const communication: CommunicationModule = {
   replyDispatchResult: (answer) => openPlugin?.answer(answer),
   dispatchToBundle: (name, payload) => openPlugin?.sendMessage(name, payload),
@@ -59,7 +62,7 @@ const packaged: PluginFilesModule = {
   copyAssertZipBundleToFile: async () => false,
 }
 
-/** Lets the back key close the plug-in, and not a page of the app below it. */
+// Escape, the browser’s back key, closes the plug-in and not a page of the app below it
 if (typeof document !== 'undefined' && typeof MessageChannel !== 'undefined')
   document.addEventListener(
     'keydown',

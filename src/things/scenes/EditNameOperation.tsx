@@ -31,6 +31,7 @@ export class EditNameOperation extends SceneOperation<string | null> {
     super(props)
     this.sceneData = props.sceneData
   }
+  /** Creates the operation from an action’s stored `params`; without them it has the scene’s present name. */
   static createWithProtocol({ params = {}, ...props }: Props & { params?: Params }): EditNameOperation {
     return new EditNameOperation({ ...props, value: params['name'] ?? props.sceneData.name })
   }

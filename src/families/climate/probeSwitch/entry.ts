@@ -22,6 +22,6 @@ export const isReadable = (entry: unknown): entry is AutoControlEntry =>
 export const readEntry = (entry: unknown): unknown =>
   isReadable(entry) ? { ...entry, effTime: { ...entry.effTime, days: toNumbers(entry.effTime.days) } } : entry
 export const isEnabled = ({ enable }: AutoControlEntry): boolean => enable !== false
-/** Whether an entry is on; without one, automatic control does nothing. */
+/** Whether automatic control can do anything: at least one of its entries must be on. */
 export const canControl = (entries: readonly AutoControlEntry[]): boolean =>
   entries.some((entry) => isReadable(entry) && isEnabled(entry))

@@ -14,7 +14,10 @@ const isCalibrated = (thing: Thing): boolean => {
   return Boolean(stateOf(current, BASIC_W6_PROTOCOL)?.calibState ?? stateOf(current, HBKN_M8_PROTOCOL)?.CALIB_STATE)
 }
 
-/** Calls back once the calibration has ended: true if it worked. Returns a function that stops listening. */
+/**
+ * Waits until a motor has learned its end positions, or two minutes have passed, and then calls `onEnd`. Returns a function that
+ * stops waiting.
+ */
 export function awaitCalibration(thing: Thing, onEnd: (isDone: boolean) => void): () => void {
   const endCalibration = (isDone: boolean) => {
     stopListening()

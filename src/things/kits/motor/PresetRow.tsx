@@ -38,6 +38,7 @@ interface Props {
   canSave?: boolean
   /** The present position. */
   place: number | undefined
+  /** Moves the motor to a favourite position. */
   recall(place: number): void
 }
 

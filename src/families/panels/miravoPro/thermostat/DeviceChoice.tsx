@@ -90,13 +90,13 @@ function findChoices(panel: Thing, chosen: ChosenChannels): Choice[] {
  * page that doesn't scroll itself.
  */
 export const DeviceChoice = observer(function DeviceChoice({ panel, chosen, onTouch }: Props) {
-  const [first] = useState(chosen)
+  const [chosenAtFirst] = useState(chosen)
   const { deviceid } = panel
   const { thingsList } = ThingsStore
   const [isReady, setReady] = useState(false)
   useEffect(() => void loadSceneTypes(ThingsStore.filterMyDeviceEntity()).then(() => setReady(true)), [])
   // oxlint-disable-next-line react/exhaustive-deps -- a reload makes new records, a report doesn't
-  const choices = useMemo(() => (isReady ? findChoices(panel, first) : []), [isReady, deviceid, thingsList])
+  const choices = useMemo(() => (isReady ? findChoices(panel, chosenAtFirst) : []), [isReady, deviceid, thingsList])
   const renderRow = ({ device, outlet, isChannel }: Choice) => {
     const isPicked = Boolean(chosen.get(device.deviceid)?.includes(outlet))
     return (
