@@ -1,3 +1,4 @@
+/** The requests that send whole tags or settings. */
 const writes = ['saveTags', 'saveBatchTags', 'mergeTags', 'renameChannelName', 'updateThingSetting']
 
 /**

@@ -33,7 +33,7 @@ const beltScenes = () => import('./belts/scenes/screens')
 const sceneEditors = () => import('./belts/scenes/SceneEditor')
 const beltActions = () => import('./belts/actions/pickerPages')
 
-const listening = () => import('./radio/pages')
+const radioLamps = () => import('./radio/pages')
 const partnerClouds = () => import('./partnerCloud/pages')
 const lampPresets = () => import('./radio/presets/screens')
 
@@ -60,12 +60,12 @@ const pages = {
   UIID159_Rhythmic_LightBelt_DetailScreen: belt,
   UIID173_Rhythmic_LightBelt_DetailScreen: belt,
   BluetoothTwoColorClockLightDetailScreen: () => import('./clockLight/page'),
-  Uiid123_BluetoothLight_DetailScreen: page(listening, 'OldestLampPage'),
-  Uiid124_BluetoothLight_DetailScreen: page(listening, 'OldestLampPage'),
-  Uiid125_BluetoothLight_DetailScreen: page(listening, 'OldestLampPage'),
-  Uiid148_SupportLight_DetailScreen: page(listening, 'SupportLampPage'),
-  Uiid164_BluetoothLight_DetailScreen: page(listening, 'PlantLightPage'),
-  Uiid166_BluetoothLight_DetailScreen: page(listening, 'ColorLampPage'),
+  Uiid123_BluetoothLight_DetailScreen: page(radioLamps, 'OldestLampPage'),
+  Uiid124_BluetoothLight_DetailScreen: page(radioLamps, 'OldestLampPage'),
+  Uiid125_BluetoothLight_DetailScreen: page(radioLamps, 'OldestLampPage'),
+  Uiid148_SupportLight_DetailScreen: page(radioLamps, 'SupportLampPage'),
+  Uiid164_BluetoothLight_DetailScreen: page(radioLamps, 'PlantLightPage'),
+  Uiid166_BluetoothLight_DetailScreen: page(radioLamps, 'ColorLampPage'),
   Uiid183_BluetoothLight_DetailScreen: () => import('./radio/secondSeries'),
   Uiid184_BluetoothLight_DetailScreen: () => import('./radio/secondSeries'),
   Uiid33_RGBLightBelt_DetailScreen: page(() => import('./wifiBelts/page'), 'RgbBeltPage'),
@@ -120,6 +120,7 @@ declare module '../../core/module' {
   }
 }
 
+/** Lamps and LED strips: their types, pages and settings, and light shows to music. */
 const lights: Family = {
   name: 'lights',
   templates: () => import('./templates'),

@@ -28,6 +28,7 @@ import ZigbeeCurtain from './zigbeeCurtain/page'
 import { ZIGBEE_CURTAIN_PROTOCOL } from './zigbeeCurtain/protocol'
 import { CurtainPercentConditionOperation, RollerShutterOperation } from './zigbeeCurtain/scenes'
 
+/** A door or another motor, by its type, with the commands that it gets. */
 const aDoor = (params: Params = {}, uiid = 91) => {
   const { things, sent } = aHome(motors, { uiid, params })
   return {

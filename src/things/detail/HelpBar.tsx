@@ -24,6 +24,7 @@ interface Props {
   /** Leave it out if the page has nothing to offer. */
   hasRetry: boolean
   hasFeedback: boolean
+  /** What "Try again" does besides loading the home. */
   tryAgain?(): unknown
 }
 /** The bar on the page of an unreachable device: "Try again", "Feedback", and what works without the device. */

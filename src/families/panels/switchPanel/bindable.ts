@@ -9,7 +9,7 @@ export type BindType = (typeof BIND_TYPE)[keyof typeof BIND_TYPE]
 
 const switches = [1, 2, 3, 4, 5, 6, 7, 8, 9, 14, 15, 24, 27, 29, 30, 31, 32]
 const newer = [138, 139, 140, 141, 160, 161, 162, 163, 1009, 1256, 7004]
-/** The types that each firmware version has added. */
+/** The device types that each version of a panel's firmware has added. */
 const since: Record<BindType, readonly (readonly [version: string, uiids: readonly number[]])[]> = {
   [BIND_TYPE.BIND_THERMOSTAT]: [
     ['1.0.0', [...switches, 77, 78, 81, 82, 83, 84, 107, 133]],
@@ -26,11 +26,11 @@ const since: Record<BindType, readonly (readonly [version: string, uiids: readon
 /** From this firmware version on, the list comes from the cloud. */
 const cloudListSince = '1.3.0'
 
-/** The types that the app itself knows for a firmware version. */
+/** The device types that a firmware version supports, as far as the app knows without the cloud. */
 const listKnown = (kind: BindType, version: string): number[] =>
   since[kind].flatMap(([from, uiids], place) => (place === 0 || compareVersions(from, version) <= 0 ? uiids : []))
 
-/** Types of devices that a panel with this firmware can switch, or show. */
+/** The device types that a panel with this firmware can switch, or show. */
 export async function supportBindMiravo(kind: BindType, version: string): Promise<readonly number[]> {
   const known = listKnown(kind, version)
   if (!version || compareVersions(version, cloudListSince) < 0) return known

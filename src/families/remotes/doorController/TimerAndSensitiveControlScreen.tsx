@@ -12,6 +12,7 @@ import { Row } from '../../../ui/page/Row'
 import { DoorNumberInput } from './DoorNumberInput'
 import { useZoneText } from './useZoneText'
 
+/** `open` and `close` are hours, or levels of daylight from 1 (dark) to 9. */
 interface Span {
   enable: number
   open: number

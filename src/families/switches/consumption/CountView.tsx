@@ -73,6 +73,7 @@ const Count = observer(function Count({ start = 'start', counter, ...counted }: 
   const [busyButton, setBusyButton] = useState<'change' | 'refresh'>()
   const isRunning = counter.currentStart(outlet, workMode)
   const kwh = useCount(counted, counter, busyButton !== undefined)
+  /** Shows the button as busy until the work has ended. */
   const during = async (what: 'change' | 'refresh', work: () => Promise<unknown>) => {
     setBusyButton(what)
     await work().finally(() => setBusyButton(undefined))

@@ -49,12 +49,14 @@ export class BASIC_W6_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   /** 2 is the motor mode. */
   @reportedNumber accessor workMode: number | undefined
 
+  /** The colour of the keys whose channels are on; `turnOffColor` is that of the others. */
   get turnOnColor(): string {
     return toColor(this.onEffects)
   }
   get turnOffColor(): string {
     return toColor(this.offEffects)
   }
+  /** The path on the local network that switches the ambient light. */
   getLanControlLightSwitchApi(): string {
     return mdnsPath.LAN_CONTROL_LIGHT_SWITCH
   }
@@ -69,6 +71,7 @@ export class BASIC_W6_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
     return this.isMotorMode() ? Number(this.percentageControl) > 0 : super.isOn()
   }
 
+  /** Takes over a reported param, and announces the end of the motor's calibration. */
   protected override updateParam(key: string, value: any, params: Params): void {
     super.updateParam(key, value, params)
     if (key === 'calibState' && value === true && !this.fromServer)

@@ -35,7 +35,7 @@ const navigation = {
   isFocused: () => true,
   pop: () => undefined,
 } as unknown as ScreenNavigation
-const open = (Page: ComponentType<any>, params: object) =>
+const openPage = (Page: ComponentType<any>, params: object) =>
   render(
     <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
       <Page navigation={navigation} route={{ params }} />
@@ -44,7 +44,8 @@ const open = (Page: ComponentType<any>, params: object) =>
 
 /** What the cloud has, which another phone may have changed since this one read it. */
 let stored: Params
-function make(item: Omit<Item, 'uiid'>, inCloud: Params): Thing {
+/** A device of this phone, whose tags in the cloud may differ. */
+function aThing(item: Omit<Item, 'uiid'>, inCloud: Params): Thing {
   stored = inCloud
   return aHome([type], { uiid: 92_001, ...item }).things[0]!
 }
@@ -75,11 +76,11 @@ const press = (name: string, button = () => screen.getByLabelText(name)) =>
   })
 
 it('only changed names are written; the others stay as another phone has set them', async () => {
-  const thing = make(
+  const thing = aThing(
     { tags: { qx_channel_name: ['Lamp', 'Fan', 'Door'] } },
     { qx_channel_name: ['Lamp', 'Fan', 'Gate'] },
   )
-  open(MultiChannelModifyDeviceNameScreen, { thing })
+  openPage(MultiChannelModifyDeviceNameScreen, { thing })
   enter('Channel 1', '')
   enter('Channel 2', ' Heater ')
   await save()
@@ -90,9 +91,9 @@ it('only changed names are written; the others stay as another phone has set the
 })
 
 it('typed names stay on the page when the cloud refuses', async () => {
-  const thing = make({}, {})
+  const thing = aThing({}, {})
   vi.mocked(ThingHttp.saveBatchTags).mockResolvedValue({ error: 500 })
-  open(MultiChannelModifyDeviceNameScreen, { thing })
+  openPage(MultiChannelModifyDeviceNameScreen, { thing })
   enter('Name', 'Wall')
   enter('Channel 3', 'Door')
   await save()
@@ -104,10 +105,10 @@ it.each([
   ['a device', undefined, { deviceIconType: 4, channelSplitIcon: { 0: 5 } }],
   ['a channel', 1, { channelSplitIcon: { 0: 5, 1: 4 } }],
 ])('%s gets a picture', async (_, outlet, expected) => {
-  const thing = make({}, { channelSplitIcon: { 0: 5 } })
+  const thing = aThing({}, { channelSplitIcon: { 0: 5 } })
   const setValue = vi.fn()
   const params = { thing, outlet, setValue, type: '', supportIconTypeArr: { uiid: 92_001, iconTypes: [4, 5] } }
-  open(ShowIconTypeScreen, params)
+  openPage(ShowIconTypeScreen, params)
   expect(screen.getAllByRole('radio').map((one) => one.getAttribute('aria-checked'))).toEqual([
     'true',
     'false',
@@ -128,8 +129,8 @@ it('changes of other buttons by another phone stay, and default names aren’t s
     { id: 2, iconIndex: 0 },
   ]
   const theirs = [{ ...buttons[0], name: 'Up' }, ...buttons.slice(1)]
-  const thing = make({ tags: { qx_button_config: buttons } }, { qx_button_config: theirs })
-  open(EditButtonSettingScreen, { thing })
+  const thing = aThing({ tags: { qx_button_config: buttons } }, { qx_button_config: theirs })
+  openPage(EditButtonSettingScreen, { thing })
   enter('Button 2', ' Stop ')
   await save()
   expect(stored['qx_button_config']).toEqual([theirs[0], { ...buttons[1], name: 'Stop' }, buttons[2]])

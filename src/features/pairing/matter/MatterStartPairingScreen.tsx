@@ -19,7 +19,10 @@ import { MatterAddingComponent } from './MatterAddingComponent'
 import { MatterStartSearchComponent } from './MatterStartSearchComponent'
 import { MatterWifiCheck } from './MatterWifiCheck'
 
-/** Opens the next page: the list of the devices behind a bridge or, for other devices, the one that asks for the name. */
+/**
+ * Opens the next page: the list of the devices behind a bridge or, for other devices, the one that asks for the name.
+ * `others` is the number of devices behind the bridge.
+ */
 async function openNextPage(
   navigation: ScreenNavigation,
   key: string,

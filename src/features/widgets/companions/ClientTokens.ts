@@ -63,6 +63,7 @@ export class ClientTokens {
     return true
   }
 
+  /** Deletes the companion's tokens from the phone. */
   async forget(): Promise<void> {
     const { at, rt } = this.tokens ?? {}
     runInAction(() => (this.tokens = undefined))

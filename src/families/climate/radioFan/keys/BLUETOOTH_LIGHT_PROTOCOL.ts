@@ -14,6 +14,7 @@ type KeyTable = Record<string, readonly [cmd: number, param1: number, param2?: n
 
 /** The parameter for "toggle". */
 const toggled = 2
+/** The keys that the remotes of all such fans have. */
 const remote: KeyTable = {
   switch: [1, toggled],
   mode: [2, 255],
