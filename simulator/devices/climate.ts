@@ -8,13 +8,14 @@ import { turnSwitches, withInching } from './switches'
 /** What goes wrong with automatic control, set on the panel. */
 const getFaults = ofWorld(() => ({ refusesAfterInching: false }))
 Object.assign(panelCommands, {
-  /** The button is pressed, which wakes the sensor for a while. */
+  /** Presses the sensor's button, which wakes it for a while. */
   wakeSensor(world: World, { id }: Params) {
     const thing = world.findThing(id)
     if (!thing) return
     thing.fault = undefined
     world.report(thing, { key: 0 })
   },
+  /** Lets a relay refuse the next command after inching has been turned off. */
   refuseAfterInching: (world: World) => void (getFaults(world).refusesAfterInching = true),
 })
 

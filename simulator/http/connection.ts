@@ -42,14 +42,14 @@ export function serveConnections(http: Server, world: World): () => void {
 
   function takeMessage(client: Client, text: string): void {
     try {
-      receive(client, text)
+      answerMessage(client, text)
     } catch (error) {
       console.error(error)
       client.socket.terminate() // the cloud closes a connection that sends nonsense
     }
   }
 
-  function receive(client: Client, text: string): void {
+  function answerMessage(client: Client, text: string): void {
     if (text === 'ping') return send(client, 'pong')
     const message = JSON.parse(text) as Params
     const { sequence } = message
@@ -63,10 +63,11 @@ export function serveConnections(http: Server, world: World): () => void {
       return reply({ error: 0, config: { hb: 1, hbInterval: heartbeatSeconds } })
     }
     if (!client.account) return reply({ error: 406 })
-    command(client, message, reply)
+    handleCommand(client, message, reply)
   }
 
-  const requests: Record<string, (thing: SimThing, params: Params, client: Client) => Outcome> = {
+  /** What the cloud does for each action that the app asks of a device. */
+  const actions: Record<string, (thing: SimThing, params: Params, client: Client) => Outcome> = {
     update: (thing, params, client) => world.command(thing, params, client),
     notify(thing, params, client) {
       world.change({ thing, params, userAgent: 'device', source: client })
@@ -79,7 +80,7 @@ export function serveConnections(http: Server, world: World): () => void {
     },
   }
 
-  function command(client: Client, message: Params, reply: (answer: Params) => void): void {
+  function handleCommand(client: Client, message: Params, reply: (answer: Params) => void): void {
     const { action, deviceid, params } = message
     const thing = world.findThing(deviceid)
     if (!thing || !world.mayUse(client.account!, thing)) return reply({ error: 405, deviceid })
@@ -90,7 +91,7 @@ export function serveConnections(http: Server, world: World): () => void {
         thing.itemData['params'] = { ...thing.itemData['params'], ...params, NO_SEND_TO_DEVICE: undefined }
         return reply({ error: 0, deviceid })
       }
-      const answer = requests[action]?.(thing, params, client) ?? { error: 400 }
+      const answer = actions[action]?.(thing, params, client) ?? { error: 400 }
       reply({ error: answer.error, deviceid, ...(answer.params?.['config'] && { config: answer.params['config'] }) })
     }
     if (thing.held) void thing.held.then(execute)
@@ -98,6 +99,7 @@ export function serveConnections(http: Server, world: World): () => void {
     else execute()
   }
 
+  /** Sends a message to all signed-in phones for which `to` is true. */
   const push = (to: (client: Client) => boolean, message: Params) => {
     const text = JSON.stringify(message)
     for (const client of clients) if (client.account && to(client)) send(client, text)

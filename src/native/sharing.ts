@@ -61,7 +61,7 @@ export interface WXApiModule {
   hasInstallWXApp(): Promise<boolean>
   /** Opens the app's mini program. */
   onPressGoWxApp(): void
-  /** The answer comes as SubscribeWXMessage. */
+  /** Asks the user in WeChat to receive messages of the app there. The answer comes as SubscribeWXMessage. */
   subscribeMsg(): void
   onPressShareHomeByWx(shareID: string, account: string, title: string): void
   onPressShareByWx(shareID: string, account: string, title: string, description: string): void
@@ -108,7 +108,7 @@ export interface InstalledAppsModule {
 export const InstalledAppsModule = nativeModule<InstalledAppsModule>('InstalledAppsModule')
 
 export interface SharingEvents {
-  /** Counts only with `errCode` 0 and an `openId`. */
+  /** The user's answer to `subscribeMsg`: a consent if `errCode` is 0 and `openId` is given. */
   SubscribeWXMessage: { errCode: number; openId: string | null }
   /** Requests that arrive while the app runs. */
   onGoogleAppFlip: LinkRequest

@@ -11,14 +11,14 @@ declare global {
 }
 
 /** Runs in the page before the app: notes the time of each press. */
-const remember = () => {
+const notePresses = () => {
   const pressed = (window.pressed = new WeakMap<EventTarget, number>())
   const note = ({ target }: Event) =>
     pressed.set((target as Element).closest('[role="button"]') ?? document, Date.now())
   addEventListener('click', note, true)
 }
 /** Runs in the page: waits until the button takes another press. The page's own timers are as late as the button's. */
-const rest = async (element: Element, time: number): Promise<void> => {
+const waitForButton = async (element: Element, time: number): Promise<void> => {
   const button = element.closest('[role="button"]')
   const left = (window.pressed?.get(button ?? element) ?? 0) + time - Date.now()
   if (left > 0) await new Promise((done) => setTimeout(done, left))
@@ -32,13 +32,13 @@ const slowed = Symbol.for('orvane.slowed')
  * `click({ clickCount })`.
  */
 export async function pressLikePeople(page: Page): Promise<void> {
-  await page.addInitScript(remember)
+  await page.addInitScript(notePresses)
   const locator = Object.getPrototypeOf(page.locator('body')) as Locator & { [slowed]?: true }
   if (locator[slowed]) return
   locator[slowed] = true
   const { click } = locator
   locator.click = async function (this: Locator, options) {
-    if (!options?.clickCount) await this.evaluate(rest, pause, { timeout: options?.timeout })
+    if (!options?.clickCount) await this.evaluate(waitForButton, pause, { timeout: options?.timeout })
     return click.call(this, options)
   }
 }

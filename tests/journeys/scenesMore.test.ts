@@ -126,14 +126,14 @@ test('all times move together: a day goes along, and what is offline keeps its o
   phone = await openHome(simulator)
   await phone.getByRole('tab', { name: 'Me', exact: true }).click()
   await press(phone, 'Settings')
-  const openTimes = async (kind: string | RegExp, ...times: RegExp[]) => {
+  const shiftTimes = async (kind: string | RegExp, ...times: RegExp[]) => {
     await press(phone, 'Shift all timers')
     await press(phone, kind)
     for (const name of times) await (await scrollTo(phone, phone.getByRole('checkbox', { name }))).click()
     await press(phone, 'Next')
     await press(phone, 'Shift')
   }
-  await openTimes('When scenes start', /^Sat at 23:30, Late lamp/)
+  await shiftTimes('When scenes start', /^Sat at 23:30, Late lamp/)
   await phone.getByText('Sun at 00:30').waitFor()
   await press(phone, 'Done')
   const { condition, optRanges } = findScene('Late lamp')
@@ -144,14 +144,14 @@ test('all times move together: a day goes along, and what is offline keeps its o
       { days: [2, 4], hour: 5, minute: 15 },
     ])
 
-  await openTimes('When scenes can run', /^05:00 – 06:00.*Late lamp/)
+  await shiftTimes('When scenes can run', /^05:00 – 06:00.*Late lamp/)
   await phone.getByText(/^06:00 – 07:00/).waitFor()
   await press(phone, 'Done')
   await expect
     .poll(() => findScene('Late lamp')['optRanges'])
     .toMatchObject([optRanges[0], { startHour: 6, endHour: 7 }])
 
-  await openTimes('Device timers', /Bedside lamp/)
+  await shiftTimes('Device timers', /Bedside lamp/)
   await phone.getByText('Bedside lamp · Not changed').waitFor()
   await expect.poll(() => getState('Bedside lamp')['timers'][0].at).toBe('30 21 * * 1')
 })
@@ -173,7 +173,7 @@ test('in the single list a refused switch goes back and says why', async () => {
   await phone.getByRole('tab', { name: 'Automations' }).waitFor()
 })
 
-test('scenes for what another client has made something else of are offered to be changed', async () => {
+test('scenes that no longer fit, since another client has set up a device anew, are changed if the user agrees', async () => {
   const { world } = simulator
   const pumps = findThing('Pumps')
   const before = { ...pumps.itemData['params'] }

@@ -88,14 +88,14 @@ interface PageParams {
 function createLayer(): HTMLElement {
   const layer = document.createElement('div')
   layer.style.cssText = 'position:fixed;top:0;bottom:0;z-index:10;display:flex;flex-direction:column'
-  const place = () => {
+  const fitToApp = () => {
     const { left = 0, width = innerWidth } = document.getElementById('column')?.getBoundingClientRect() ?? {}
     Object.assign(layer.style, { left: `${left}px`, width: `${width}px` })
   }
-  place()
-  addEventListener('resize', place)
+  fitToApp()
+  addEventListener('resize', fitToApp)
   document.body.append(layer)
-  layers.set(layer, () => removeEventListener('resize', place))
+  layers.set(layer, () => removeEventListener('resize', fitToApp))
   toggleApp()
   return layer
 }
@@ -186,6 +186,7 @@ export class PluginFrame {
     // A page in a sandbox has no origin that could be named.
     frame.contentWindow!.postMessage(params, '*', [port2])
   }
+  /** Passes the plug-in the app's answer to one of its requests. */
   answer(answer: PluginAnswer): void {
     const { promiseKey } = answer.extra
     if (!promiseKey.startsWith(this.mark)) return

@@ -15,21 +15,21 @@ export function nameButton(outlet: unknown, thing?: Thing): string {
 }
 
 /** The name of the param in which a sensor reports what it has noticed. */
-const getState = (params: Params) => Object.keys(params).find(isSensorParam)
+const getStateKey = (params: Params) => Object.keys(params).find(isSensorParam)
 
-/** Keeps records of presses and of what a sensor has noticed. Sensors also report their battery and signal. */
+/** Picks the records of presses and of what a sensor has noticed: it also reports its battery and signal. */
 export const filterHistories = (_thing: Thing | null, records: readonly OperateRecord[]): OperateRecord[] =>
   records.filter((record) =>
     orElse(false, () => {
       const params = readParams(record)
-      return Boolean(getState(params)) || 'key' in params
+      return Boolean(getStateKey(params)) || 'key' in params
     }),
   )
 
 /** Describes what a sensor has noticed, or how a button was pressed. */
 export function getDescription(thing: Thing | null, request: { params?: Params }): string {
   const { params = {} } = request
-  const state = getState(params)
+  const state = getStateKey(params)
   if (state) return I18n.t(sensorStates[state].words[readNoticed(params[state]) ? 0 : 1])
   const hasSeveral = thing && 'outlet' in params && countChannels(thing.template, thing.unwatchedParams) > 1
   return getWirelessAction(request, hasSeveral ? nameButton(params['outlet'], thing) : undefined)

@@ -16,6 +16,7 @@ class SPLIT_CHANNEL_PROTOCOL extends PROTOCOL implements Switched, ReceivesAdver
   private get parent(): PROTOCOL & Params {
     return this.channel.parentThing.protocol
   }
+  /** Whether the device can be reached by Bluetooth advertisements alone. */
   get advertising(): boolean {
     return Boolean(this.parent['advertising']) || String(this.channel.parentTemplate.device.wave) === 'bleRemote'
   }
@@ -37,6 +38,7 @@ class SPLIT_CHANNEL_PROTOCOL extends PROTOCOL implements Switched, ReceivesAdver
   guard(params: Params): Params | undefined {
     return this.parent['guard'] ? this.parent['guard'](params) : params
   }
+  /** Passes new values on to the device, which holds the state of all channels. */
   override updateParams(params: Params, source?: Parameters<PROTOCOL['updateParams']>[1]): void {
     this.parent.updateParams(params, source)
   }

@@ -25,16 +25,16 @@ test.each([
 })
 
 test('only the owner or a button closes a dialog, unless it is cancelable', () => {
-  const onBack = () => act(() => void fireEvent.keyDown(document, { key: 'Escape' }))
+  const pressBackKey = () => act(() => void fireEvent.keyDown(document, { key: 'Escape' }))
   let dialog: Dialog
   act(() => void (dialog = DialogUtil.createWarnDialog({ title: 'Delete?' })))
   expect(screen.getAllByRole('button')).toHaveLength(1)
-  onBack()
+  pressBackKey()
   expect(isOpen()).toBe(true)
   act(() => dialog.close())
   expect(isOpen()).toBe(false)
   act(() => void DialogUtil.createGradeDialog({ title: 'Nice?' }))
-  onBack()
+  pressBackKey()
   expect(isOpen()).toBe(false)
 })
 

@@ -8,7 +8,8 @@ import { hideDialogsDuring } from './hideDialogsDuring'
 
 let routes = ['home', 'kettle'].map((key) => ({ key }))
 const listeners = new Set<() => void>()
-const go = (...keys: string[]) =>
+/** Pretends that the app shows these pages, the last one on top. */
+const showPages = (...keys: string[]) =>
   act(async () => {
     routes = keys.map((key) => ({ key }))
     for (const listener of listeners) listener()
@@ -29,13 +30,13 @@ test('a question waits on its page while a notice leads to another one, and goes
   const ask = () => act(async () => void DialogUtil.askWarnDialog({ title: 'Delete Kettle?' }).then(answer))
   const isAsked = () => screen.queryByRole('dialog') !== null
   await ask()
-  await act(() => hideDialogsDuring(() => go('home', 'kettle', 'doorbell')))
+  await act(() => hideDialogsDuring(() => showPages('home', 'kettle', 'doorbell')))
   expect([isAsked(), pressBackKey()]).toEqual([false, false]) // the key leads back from the doorbell
-  await go('home', 'kettle')
+  await showPages('home', 'kettle')
   expect([isAsked(), pressBackKey()]).toEqual([true, true])
 
   await act(() => hideDialogsDuring(() => undefined)) // the notice's page doesn't exist any more
   expect(isAsked()).toBe(true)
-  await act(() => hideDialogsDuring(() => go('home')))
+  await act(() => hideDialogsDuring(() => showPages('home')))
   expect([isAsked(), answer.mock.calls]).toEqual([false, [[false]]])
 })

@@ -29,7 +29,7 @@ const getOthers = ({ timerData }: Thing, { mId }: DeviceTimer) => {
 }
 
 /** Sends a new or changed timer to the light, then updates the lists. */
-async function write(thing: Thing, timer: DeviceTimer, isOn: boolean, type: OperationType): Promise<Result> {
+async function saveTimer(thing: Thing, timer: DeviceTimer, isOn: boolean, type: OperationType): Promise<Result> {
   const result = await BleTimerManager.synchronizeEnableTimersToDevice(thing, timer)
   if (result.error !== 0) return result
   const [on, off] = getOthers(thing, timer)
@@ -57,10 +57,11 @@ export const BleTimerManager = {
   synchronizeDeleteTimersToDevice: (thing: Thing, { mId }: DeviceTimer): Promise<Result> =>
     send(thing, { delTimer: mId }),
 
-  addTimer: (thing: Thing, timer: DeviceTimer) => write(thing, timer, Boolean(timer.enabled), OperationType.Add),
+  addTimer: (thing: Thing, timer: DeviceTimer) => saveTimer(thing, timer, Boolean(timer.enabled), OperationType.Add),
   editTimer: (thing: Thing, timer: DeviceTimer, forceEnable = false) =>
-    write(thing, timer, forceEnable || Boolean(timer.enabled), OperationType.Edit),
-  toggleTimer: (thing: Thing, timer: DeviceTimer) => write(thing, timer, Boolean(timer.enabled), OperationType.Toggle),
+    saveTimer(thing, timer, forceEnable || Boolean(timer.enabled), OperationType.Edit),
+  toggleTimer: (thing: Thing, timer: DeviceTimer) =>
+    saveTimer(thing, timer, Boolean(timer.enabled), OperationType.Toggle),
 
   async deleteTimer(thing: Thing, timer: DeviceTimer): Promise<Result | undefined> {
     const { enableTimerList, disableTimerList } = thing.timerData

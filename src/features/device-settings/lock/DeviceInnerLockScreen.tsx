@@ -16,7 +16,7 @@ import { LeftTimers } from './LeftTimers'
 import { hasLockGroups, isLocked, turnLock } from './locks'
 import { useDevice } from './useDevice'
 
-/** Explains the lock. The button opens the groups, or turns the lock of a device without groups. */
+/** Explains the lock that lets only one channel be on at a time. The button turns it on or off, or opens its groups. */
 export default observer(function DeviceInnerLockScreen({ navigation, route }: ScreenProps<'DeviceInnerLockScreen'>) {
   const styles = pageStyles.use()
   const { deviceid } = route.params

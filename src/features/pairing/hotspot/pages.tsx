@@ -40,10 +40,10 @@ const timeOut = { entry: AP_PAIR.ApPairTimeout, deviceType: 'AP_DEVICE' }
 
 // The phone looks for the device's network and joins it by itself
 
-/** Creates the step that finds the device's network. The steps `askCloud` and `join` follow. */
+/** Creates the step that finds the device's network. The steps `askHowToAdd` and `join` follow. */
 const createSearch = (
   join: HotspotSteps['join'],
-  askCloud: HotspotSteps['askCloud'],
+  askHowToAdd: HotspotSteps['askHowToAdd'],
 ): RunStep<string | false | undefined> => ({
   step: AP_STEP.SCAN_VELMO_HEADER_WIFI,
   failure: () => ({ entry: AP_PAIR.ScanVelmoHeaderWifiFail, deviceType: 'OLD_AP_DEVICE' }),
@@ -57,7 +57,7 @@ const createSearch = (
     run.count('FOUND_DEVICE', 'AP')
     run.log({ current_step: 'AFTER_SCAN_VELMO_HEADER_WIFI', pair_status: 'END', response: deviceSSID, deviceid })
     task.savePairInfo({ deviceid, deviceSSID })
-    return askCloud(() => join)
+    return askHowToAdd(() => join)
   },
 })
 type HotspotSteps = ReturnType<typeof createHotspotSteps>
@@ -84,10 +84,10 @@ export const ApPairingScreen = createProgressPage({
     run.count('SCREEN_NAME', 'ApPairingScreen')
     run.log({ current_step: 'DISTINGUISH_PAIR_TYPE', pair_type: kindNames[run.pairType] })
     const rows = { join: 0, identity: 1, settings: 2, register: 3 }
-    const { askCloud, join } = createHotspotSteps({ rows, home: 'join' })
+    const { askHowToAdd, join } = createHotspotSteps({ rows, home: 'join' })
     const scannedTask = run.pairType === SOFT_AP && pairManager.getPairTaskByType(SOFT_AP)
     if (scannedTask) run.go(run.adopt(SOFT_AP, scannedTask), join)
-    else run.go(run.createTask(run.pairType, new ApPairStepFactory()), createSearch(join, askCloud))
+    else run.go(run.createTask(run.pairType, new ApPairStepFactory()), createSearch(join, askHowToAdd))
   },
 })
 

@@ -67,7 +67,7 @@ export function createHotspotSteps(way: HotspotWay) {
       return { entry: errors[name], deviceType }
     }
   const homeFailure = failure('ConnectHomeWifiFail')
-  /** Without an answer from the cloud the app has only guessed how to reach the device. */
+  /** Names the cloud's silence as the reason: without its answer the app has only guessed how to reach the device. */
   const getSilence = ({ isUnanswered }: PairInfo): Pick<Failure, 'kind'> => (isUnanswered ? { kind: 'noCloud' } : {})
 
   const register: RunStep<Registration | false> = {
@@ -163,8 +163,8 @@ export function createHotspotSteps(way: HotspotWay) {
     fail({ entry: errors.ConnectToDeviceWifiFail, deviceType, ...getSilence(info) })
   }
 
-  /** Asks the cloud how the device whose network was found is added. `go` returns the next step. */
-  const askCloud = (go: (context: StepContext) => RunStep | void): RunStep<FactoryInfo | false> => ({
+  /** Creates the step that asks the cloud how to add the device whose network was found. `go` returns the next step. */
+  const askHowToAdd = (go: (context: StepContext) => RunStep | void): RunStep<FactoryInfo | false> => ({
     step: AP_STEP.GET_DEVICE_META_FROM_SERVER,
     failure: () => ({ entry: AP_PAIR.GetDeviceMetaFromServerFail, deviceType: 'AP_DEVICE' }),
     judge(reply, context) {
@@ -180,7 +180,7 @@ export function createHotspotSteps(way: HotspotWay) {
     },
   })
 
-  return { askCloud, join, readIdentity }
+  return { askHowToAdd, join, readIdentity }
 }
 
 /** Stores in the task what the device has reported about itself, and the server that it is to use. */

@@ -72,7 +72,7 @@ async function findBlame(first: RunStep, answers: Partial<Steps> = {}, joined: o
 const bluetooth = createLinkSteps(() => readIdentity())
 
 test.each<[string, RunStep, Partial<Steps>]>([
-  ['over a hotspot', hotspot.askCloud(() => undefined), { getDeviceMetaFromServe: async () => false }],
+  ['over a hotspot', hotspot.askHowToAdd(() => undefined), { getDeviceMetaFromServe: async () => false }],
   ['over Bluetooth', bluetooth.readFactory, { getDeviceMetaFromServer: async () => false }],
   ['a hub', askHub, { getDeviceMetaFromServer: async () => false }],
   ['a camera that reads a code', getKey(() => undefined), {}],

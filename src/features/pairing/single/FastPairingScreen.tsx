@@ -72,7 +72,7 @@ function search(run: PairRun): void {
   const espTask = run.createTask(PAIR_TYPE.ESP, new EspPairStepFactory())
 
   /** Asks the cloud how the device whose network was found is added, then joins that network. */
-  const askCloud = hotspot.askCloud(({ task }) => {
+  const askHowToAdd = hotspot.askHowToAdd(({ task }) => {
     if (!mustJoinByHand()) return hotspot.join
     joinByHand(run, task, hotspot.readIdentity)
   })
@@ -92,7 +92,7 @@ function search(run: PairRun): void {
       if (PairUtils.isHAPORNXWifi(deviceSSID)) return goToCamera(run, task, deviceSSID)
       logFound(run, 'AP', { current_step: 'AFTER_SCAN_VELMO_HEADER_WIFI', response: deviceSSID, deviceid })
       task.savePairInfo({ deviceid, deviceSSID })
-      return askCloud
+      return askHowToAdd
     },
   }
   /** Sends the home Wi-Fi to the device, and waits until the device has joined it. */

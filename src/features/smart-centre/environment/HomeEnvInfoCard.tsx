@@ -41,6 +41,7 @@ export const HomeEnvInfoCard = observer(function HomeEnvInfoCard({
   nextScreen = true,
 }: {
   navigation: ScreenNavigation
+  /** Whether a press opens the page with all readings. */
   nextScreen?: boolean
 }) {
   const styles = cardStyles.use()

@@ -48,6 +48,7 @@ function lightUp(on: Tones, glass: string, { color, brightness }: Light): Tones 
   return { ...on, glow: glow.toHex(), shine: glow.lighten(0.12).toHex(), rim: glow.saturate(0.1).darken(0.14).toHex() }
 }
 
+/** Draws a device. `closed` is how far a curtain or blind is closed, in percent. */
 type Draw = (tones: Tones, on: boolean, closed: number | undefined) => ReactNode
 
 /** The drawing of a device that is off. Shapes without a line of their own take the one that is set here. */

@@ -98,7 +98,7 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
     if (!isGone.current) leave() // a user who has gone to another page stays there
   })
 
-  const read = async (isFirst: boolean): Promise<void> => {
+  const loadChoices = async (isFirst: boolean): Promise<void> => {
     const result = isFirst && controller.isNeedInit() ? await controller.init() : {}
     if (isTokenRefused(result)) return HttpErrorCodes.interceptorWithV2(result)
     await load()
@@ -106,7 +106,7 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
   const start = async (isFirst = true): Promise<void> => {
     const { ERROR_CODE_V2_MAP_ACCESS_TOKEN_ERROR: notSignedIn } = ERROR_CODE_V2_MAP
     if (!currentUserStore.at) return HttpErrorCodes.interceptorWithV2(notSignedIn)
-    const reading = read(isFirst).then(
+    const reading = loadChoices(isFirst).then(
       () => setFailed(false),
       (error: unknown) => {
         LogUtil.warn('widget set-up ', nameFailure(error)) // there is what was known before
