@@ -18,7 +18,10 @@ declare module '../../core/module' {
     SimulatedPresenceAtHomeScreen: undefined
     RandomSwitchSetScreen: { optType: 'edit' | 'add'; id?: string }
     DeviceSelectionScreen: { selected: readonly string[]; onPressSave(devices: Thing[]): void }
-    /** `fromSmartCenter`: opened from the tab, whose group of meters is shown, and changes together with that of the page. */
+    /**
+     * `fromSmartCenter`: opened from the tab, whose group of meters is shown, and changes together with that of the
+     * page.
+     */
     DeviceConsumptionScreen: { fromSmartCenter?: boolean } | undefined
     GroupListSettingScreen: undefined
     /** Without an id a new group is made. */
@@ -29,7 +32,7 @@ declare module '../../core/module' {
   }
 }
 
-const introduction = () => import('./core/ModuleIntroScreen')
+const loadIntroductionScreens = () => import('./core/ModuleIntroScreen')
 const getStore = async () => (await import('./core/smartCenterStore')).smartCenterStore
 const clearStore = async () => (await getStore()).clear()
 
@@ -52,8 +55,8 @@ const smartCentre: Module = {
   screens: {
     SmartCenterScreen: () => import('./core/SmartCenterScreen'),
     SmartCenterSettingScreen: () => import('./core/SmartCenterSettingScreen'),
-    ModuleIntroScreen: page(introduction, 'ModuleIntroScreen'),
-    FirstTimeModuleIntroScreen: page(introduction, 'FirstTimeModuleIntroScreen'),
+    ModuleIntroScreen: page(loadIntroductionScreens, 'ModuleIntroScreen'),
+    FirstTimeModuleIntroScreen: page(loadIntroductionScreens, 'FirstTimeModuleIntroScreen'),
     HomeEnvInfoScreen: () => import('./environment/HomeEnvInfoScreen'),
     HomeEnvInfoEditScreen: () => import('./environment/HomeEnvInfoEditScreen'),
     DeviceOperationListScreen: () => import('./operation/DeviceOperationListScreen'),

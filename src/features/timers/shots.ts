@@ -15,12 +15,13 @@ const editTimer = (phone: ShotPhone, name: string, { isOlder = true, delay = fal
     ...(!isNew && { timer: timer as never }),
   })
 }
-const newCycle = (phone: ShotPhone, name: string) => {
+const openNewCycle = (phone: ShotPhone, name: string) => {
   const thing = phone.thing(name)
   const restOutlets = thing.timerData.getRestOutlet()
   phone.open('DurationTimerEditScreen', { deviceEntity: thing, isEdit: false, restOutlets })
 }
 
+/** Pages for timers to photograph, opened with the params that they need. */
 const shots: Shots = {
   TimerListScreen: (phone) => phone.open('TimerListScreen', { thing: phone.thing('Porch light') }),
   'TimerListScreen empty': (phone) => phone.open('TimerListScreen', { thing: phone.thing('Desk lamp') }),
@@ -31,7 +32,7 @@ const shots: Shots = {
   DurationDeviceTimerScreen: (phone) => phone.open('DurationDeviceTimerScreen', { thing: phone.thing('Kettle') }),
   'DurationDeviceTimerScreen guest': (phone) =>
     phone.open('DurationDeviceTimerScreen', { thing: phone.thing('Ann’s hall light') }),
-  DurationTimerEditScreen: (phone) => newCycle(phone, 'Touch switch'),
+  DurationTimerEditScreen: (phone) => openNewCycle(phone, 'Touch switch'),
   TimerShiftSelectScreen: async (phone) => {
     phone.open('TimerShiftSelectScreen', { timerType: 'device' })
     await phone.press('TIMER_SHIFT_ALL')

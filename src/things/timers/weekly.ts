@@ -9,7 +9,7 @@ export interface Weekly {
 }
 
 const day = 24 * 60
-const form = /^(\d{1,2}) (\d{1,2}) \* \* (\*|[0-7](?:,[0-7])*)$/
+const weeklyPattern = /^(\d{1,2}) (\d{1,2}) \* \* (\*|[0-7](?:,[0-7])*)$/
 
 /** Moves a time and its days to another zone: the weekdays move along where it crosses midnight. */
 export function shiftWeekly({ hour, minute, weeks }: Weekly, minutes: number): Weekly {
@@ -46,7 +46,7 @@ export function writeWeekly(local: Weekly): TimerRecord['at'] {
 
 /** Reads a weekly time of a device into the phone's time zone. Throws if it isn't one. */
 export function readWeekly(at: string): Weekly {
-  const [, minute, hour, days] = form.exec(at) ?? []
+  const [, minute, hour, days] = weeklyPattern.exec(at) ?? []
   if (!days) throw new Error('not a weekly time')
   const weeks = days === '*' ? [0, 1, 2, 3, 4, 5, 6] : days.split(',').map((week) => Number(week) % 7)
   const time = { hour: Number(hour), minute: Number(minute), weeks }

@@ -17,11 +17,11 @@ afterEach(() => act(() => layers.slice().forEach((layer) => layer.close({ atOnce
 
 test('a row keeps its loading mark when the row above it is removed', async () => {
   let answer = (_: boolean) => {}
-  const ask = () => new Promise<boolean>((done) => (answer = done))
+  const toggleSlowly = () => new Promise<boolean>((done) => (answer = done))
   const show = (names: string[]) => (
     <Group title="Lamps">
       {names.map((name) => (
-        <Row key={name} name={name} on={false} onToggle={ask} />
+        <Row key={name} name={name} on={false} onToggle={toggleSlowly} />
       ))}
     </Group>
   )
@@ -80,15 +80,15 @@ test('a page that closes takes its question about unsaved changes with it', () =
 test('a sheet returns what was chosen, or nothing when it is closed', async () => {
   render(<OverlayHost />)
   const choices = ['Slow', 'Fast'].map((name) => ({ id: name.toLowerCase(), name }))
-  const ask = async (role: string, name: string) => {
+  const chooseSpeed = async (role: string, name: string) => {
     let answer: Promise<string | undefined> = Promise.resolve('')
     act(() => void (answer = chooseInSheet({ title: 'Speed', choices, picked: 'slow' })))
     fireEvent.click(screen.getByRole(role, { name }))
     return answer
   }
-  expect(await ask('radio', 'Fast')).toBe('fast')
+  expect(await chooseSpeed('radio', 'Fast')).toBe('fast')
   expect(layers).toHaveLength(0)
-  expect(await ask('button', 'Close')).toBeUndefined()
+  expect(await chooseSpeed('button', 'Close')).toBeUndefined()
 })
 
 test('“Save” is pale until something has changed, turns while it is on its way, and takes one press', async () => {
@@ -105,24 +105,24 @@ test('“Save” is pale until something has changed, turns while it is on its w
     </SafeAreaProvider>
   )
   const word = render(null)
-  const look = () => {
+  const readSaveButton = () => {
     word.rerender(header.headerRight!())
     const button = word.getByRole('button', { name: 'Save' })
     return [getComputedStyle(word.getByText('Save')).color, button.getAttribute('aria-busy')]
   }
   const page = render(show(false))
-  const [pale] = look()
+  const [pale] = readSaveButton()
   expect(header.gestureEnabled).toBe(true)
   page.rerender(show(true))
-  expect(look()[0]).not.toBe(pale)
+  expect(readSaveButton()[0]).not.toBe(pale)
   expect(header.gestureEnabled).toBe(false)
   const press = () => act(async () => void fireEvent.click(word.getByRole('button', { name: 'Save' })))
   await press()
-  expect(look()[1]).toBe('true')
+  expect(readSaveButton()[1]).toBe('true')
   await press()
   expect(save).toHaveBeenCalledTimes(1)
   await act(async () => answer(true))
-  expect(look()[1]).not.toBe('true')
+  expect(readSaveButton()[1]).not.toBe('true')
   expect(goBack).toHaveBeenCalledTimes(1)
 })
 

@@ -49,6 +49,7 @@ const learning = [
   }),
 ]
 
+/** The device types whose switches send or receive Bluetooth advertisements. */
 export default [
   ...learning,
   switchType({

@@ -44,6 +44,7 @@ class FlatChannelsCondition extends SelectSwitchesOperation {
     const terms = this.disable ? [] : Object.entries(flatForm.write(this.value))
     return terms.map(([key, isOn]) => `update.params.${key}==${isOn}`).join('&&')
   }
+  /** Reads the channels from a stored condition. */
   static override createWithString(this: SceneOperationClass, expression: string, device: Thing): SceneOperation[] {
     const value = readTerms(expression)
       .filter(({ key }) => key.startsWith('switch'))
@@ -53,6 +54,7 @@ class FlatChannelsCondition extends SelectSwitchesOperation {
 }
 /** Switches channels. */
 class FlatChannelsTask extends MultiChannelSwitchTask {
+  /** Reads the channels from a stored action, which may also have them as a list. */
   static override createWithObject(this: SceneOperationClass, params: Params, device: Thing): SceneOperation[] {
     const value = [...flatForm.read(params), ...toChannels(params['switches'])]
     return value.length ? [new this({ key: 'switches', value, device })] : []

@@ -24,7 +24,7 @@ const severalChannelsScreen = 'MultiInchingScreen'
  * The page for inching, unless the type chooses one for each device. Types often name the page for one channel even if
  * their devices need that for several.
  */
-function getUsualScreen(thing: Thing): string {
+function getDefaultScreen(thing: Thing): string {
   const { template, protocol } = thing
   const { inchingScreen = '' } = template.settingTemplate
   const hasOwnKeys = 'getInchingParams' in protocol
@@ -33,7 +33,7 @@ function getUsualScreen(thing: Thing): string {
 }
 /** The page for inching of this device. */
 const getScreen = (thing: Thing): string =>
-  thing.template.settingTemplate.dynamicInchingScreen?.(thing) ?? getUsualScreen(thing)
+  thing.template.settingTemplate.dynamicInchingScreen?.(thing) ?? getDefaultScreen(thing)
 
 /** Whether a device can't do inching although its type can: because of its hardware, or older firmware. */
 function lacksInching({ uiid, productModel, extra, fwVersion }: Thing): boolean {
@@ -50,6 +50,7 @@ const supportsInching = (thing: Thing): boolean =>
     ? DeviceFunctionCreator.isSupportPulse(thing) && !lacksInching(thing)
     : !DeviceFunctionCreator.checkLock(thing) && FirmWareFunctionConfig.getDeviceInching(thing.deviceid)
 
+/** Whether the device's settings have the row for inching. */
 const hasInching = (thing: Thing): boolean =>
   !thing.groupThing &&
   supportsInching(thing) &&
@@ -81,6 +82,7 @@ const InchingRow = observer(function InchingRow({ name, thing, navigation }: Set
   )
 })
 
+/** The row in a device's settings that opens the page for inching. */
 export const inchingRows: readonly SettingItem[] = [
   { section: 'device', label: 'INCHING_SETTING', when: hasInching, Row: InchingRow },
 ]

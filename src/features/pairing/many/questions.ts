@@ -3,7 +3,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import type { FoundDevices } from './FoundDevices'
 
 /** Opens a dialog that stays until the user answers or leaves the page, whatever is added meanwhile. */
-const ask = (
+const askDuringSearch = (
   found: FoundDevices,
   title: TextKey,
   [yes, no]: readonly [TextKey, TextKey],
@@ -20,14 +20,22 @@ const ask = (
 
 /** Asks whether to go on, which stops the adding of a device. */
 const askWhilePending = (found: FoundDevices, goOn: () => void) =>
-  ask(found, 'DEVICE_ADDING_CONFIRM_STOP', ['PAIR_STOP_ADDING', 'PAIR_KEEP_ADDING'], goOn, 'ADDED_DEVICES_WILL_IN_HOME')
+  askDuringSearch(
+    found,
+    'DEVICE_ADDING_CONFIRM_STOP',
+    ['PAIR_STOP_ADDING', 'PAIR_KEEP_ADDING'],
+    goOn,
+    'ADDED_DEVICES_WILL_IN_HOME',
+  )
 
 /** Calls `goOn`, which stops all adding. If a device is being added the user is asked first. */
 export const askToStop = (found: FoundDevices, goOn: () => unknown): void =>
   void (found.has('pending') ? askWhilePending(found, goOn) : goOn())
+/** Asks whether to leave the page, which ends the search. */
 export const askToLeave = (found: FoundDevices, leave: () => unknown) =>
   found.has('pending')
     ? askWhilePending(found, leave)
-    : ask(found, 'QUIT_SEARCH', ['STOP_LOOKING', 'KEEP_LOOKING'], leave)
+    : askDuringSearch(found, 'QUIT_SEARCH', ['STOP_LOOKING', 'KEEP_LOOKING'], leave)
+/** Asks whether to start the search anew. */
 export const askToSearchAgain = (found: FoundDevices) =>
-  ask(found, 'SEARCHED_AGAIN_CONFIRM_DIALOG', ['SEARCH_AGAIN', 'CANCEL'], found.start)
+  askDuringSearch(found, 'SEARCHED_AGAIN_CONFIRM_DIALOG', ['SEARCH_AGAIN', 'CANCEL'], found.start)

@@ -14,8 +14,11 @@ import { loadNames } from '../../../things/scenes/thingsElsewhere'
 
 /** In ms: how often the scenes are read, as the cloud doesn't report changes by other phones. */
 const readInterval = 20_000
-/** Reads the names of things in other homes that the list of automations shows. Those of the current home are loaded with it. */
-function nameDevices(): Promise<void> {
+/**
+ * Reads the names of things in other homes that the list of automations shows. Those of the current home are loaded
+ * with it.
+ */
+function loadDeviceNames(): Promise<void> {
   const isComing = ({ familyid }: SceneEntity) => !ThingsStore.isKnownWhole && familyid === homeStore.currentHome.id
   const automations = SceneStore.getInterSceneList(SceneStore.sceneList).filter((scene) => !isComing(scene))
   return loadNames(automations.flatMap((scene) => scene.getThingsElsewhere()))
@@ -32,7 +35,7 @@ export function useSceneList(navigation: ScreenNavigation) {
     const showsFailure = isAsked || !SceneStore.isFinishRequest
     try {
       await requestAllSceneList()
-      void nameDevices()
+      void loadDeviceNames()
       return true
     } catch (error) {
       if (showsFailure && own === newest.current) HttpErrorCodes.interceptorWithV2(error)

@@ -52,24 +52,24 @@ declare module '../../../core/module' {
   }
 }
 
-const linkPage = () => import('./GotoLinkThirdPlatScreen')
-const alexa = () => import('./AccountLinkingStatusScreen')
-const google = () => import('./BindGoogleAppFlipScreen')
-const consent = () => import('./consent/appConsent')
+const loadLinkPage = () => import('./GotoLinkThirdPlatScreen')
+const loadAlexaPage = () => import('./AccountLinkingStatusScreen')
+const loadGooglePage = () => import('./BindGoogleAppFlipScreen')
+const loadConsentPages = () => import('./consent/appConsent')
 
 export const partnerScreens: NonNullable<Module['screens']> = {
   AddThirdPartyDeviceScreen: () => import('./AddThirdPartyDeviceScreen'),
-  GotoLinkThirdPlatScreen: linkPage,
-  BindSmartThingsAccountScreen: linkPage,
+  GotoLinkThirdPlatScreen: loadLinkPage,
+  BindSmartThingsAccountScreen: loadLinkPage,
   SmartThingsLinkFailScreen: () => import('./SmartThingsLinkFailScreen'),
   MideaLinkSuccessScreen: () => import('./MideaLinkSuccessScreen'),
-  AccountLinkingStatusScreen: alexa,
-  PairAccountLinkingStatusScreen: alexa,
-  BindGoogleAppFlipScreen: google,
-  PairBindGoogleAppFlipScreen: google,
-  GoogleAppFlipAuthScreen: page(consent, 'Google'),
-  HuaWeiFlipAuthScreen: page(consent, 'HuaWei'),
-  AlexaAccountLinkingAuthScreen: page(consent, 'Alexa'),
+  AccountLinkingStatusScreen: loadAlexaPage,
+  PairAccountLinkingStatusScreen: loadAlexaPage,
+  BindGoogleAppFlipScreen: loadGooglePage,
+  PairBindGoogleAppFlipScreen: loadGooglePage,
+  GoogleAppFlipAuthScreen: page(loadConsentPages, 'Google'),
+  HuaWeiFlipAuthScreen: page(loadConsentPages, 'HuaWei'),
+  AlexaAccountLinkingAuthScreen: page(loadConsentPages, 'Alexa'),
   PermissionVerificationScreen: () => import('./consent/PermissionVerificationScreen'),
   OAuthJDOScreen: () => import('./consent/OAuthJDOScreen'),
   HomeKitChooseHomeScreen: () => import('./homekit/HomeKitChooseHomeScreen'),

@@ -54,6 +54,7 @@ export class M8SceneElectricOperation extends SceneOperation<string | undefined>
     return this.renderConditionPicker()
   }
 
+  /** Reads a stored condition. */
   static override createWithString(this: SceneOperationClass, value: string, device: Thing): SceneOperation[] {
     return [new this({ key: 'electric', value, device })]
   }
