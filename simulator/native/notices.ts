@@ -15,7 +15,9 @@ interface PushState {
 }
 export const getPushState = ofWorld((): PushState => ({ aliases: new Set(), isSilent: false }))
 Object.assign(panelCommands, {
+  /** Lets the next start of the app find a notice that the user has touched. */
   keepNotice: (world: World, { payload }: { payload: PushPayload }) => void (getPushState(world).kept = payload),
+  /** Lets the push services answer nothing, or answer again. */
   silentPush: (world: World, { isSilent }: { isSilent: boolean }) => void (getPushState(world).isSilent = isSilent),
 })
 

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { press, see } from './atHome'
-import { motorsOf, open, sliderOf, way } from './motors'
+import { motorsOf, openDevice, sliderOf, fullWayTime } from './motors'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
@@ -30,7 +30,7 @@ const watchPlaces = (phone: Page) =>
     return places
   })
 
-/** Who knows the way through the first steps presses as soon as the next one stands there. */
+/** Presses the button of a step as soon as it is there, like a user who knows the steps. */
 const go = (phone: Page, name: string) =>
   phone.getByRole('button', { name, exact: true }).last().click({ clickCount: 1 })
 
@@ -50,7 +50,7 @@ test('a new curtain learns its ends, and goes back to a place that the user has 
   await settle(other)
   await expect.poll(() => other.getByLabel(/^Step/).count()).toBe(0)
   await phone.reload()
-  await open(phone, 'New curtain')
+  await openDevice(phone, 'New curtain')
   for (const name of ['Start now', 'Next', 'Stop', 'Back']) await go(phone, name)
   await phone.getByLabel('Step 2 of 5').waitFor() // the motor can only begin anew
   for (const name of ['Next', 'Stop', 'Done']) await go(phone, name)
@@ -72,7 +72,7 @@ test('a new curtain learns its ends, and goes back to a place that the user has 
   await settle(phone)
   await press(phone, 'Back')
 
-  await open(phone, 'Left curtain')
+  await openDevice(phone, 'Left curtain')
   await see(phone, '80% open')
   const preset = phone.getByRole('button', { name: /^Position 2/ })
   await preset.click({ delay: 800 })
@@ -83,7 +83,7 @@ test('a new curtain learns its ends, and goes back to a place that the user has 
   await see(phone, /^[56]\d% open$/)
   await preset.click()
   await see(phone, 'Opening…')
-  simulator.world.clock.step(way)
+  simulator.world.clock.step(fullWayTime)
   await see(phone, '80% open')
   await expect.poll(() => paramsOf('Left curtain').setclose).toBe(20)
 
@@ -108,8 +108,9 @@ test('a curtain that doesn’t know its ends is drawn as it probably moves', asy
   const places = await watchPlaces(phone)
   await press(phone, 'Unset curtain, Open')
   await see(phone, 'Fully open')
-  const way = [52, 57, 62, 67, 72, 77, 82, 87, 92, 97].map((place) => `${place}% open`)
-  const countShown = () => places.evaluate((shown, all) => all.filter((place) => shown.has(place)).length, way)
+  const expectedPlaces = [52, 57, 62, 67, 72, 77, 82, 87, 92, 97].map((place) => `${place}% open`)
+  const countShown = () =>
+    places.evaluate((shown, all) => all.filter((place) => shown.has(place)).length, expectedPlaces)
   await expect.poll(countShown).toBeGreaterThan(3) // a busy phone leaves some out
   await phone.getByRole('button', { name: 'Schedule' }).click({ force: true }) // it rests, and says why
   await phone.getByText('Set the end positions first').last().waitFor()
@@ -125,7 +126,7 @@ test('a blind warns of its battery once, and its ends are set only while it stan
   await settle(phone)
   await press(phone, 'Back')
 
-  await open(phone, 'New blind')
+  await openDevice(phone, 'New blind')
   await phone.getByLabel('Step 1 of 5').waitFor()
   await go(phone, 'Start now')
   await go(phone, 'Next') // the mode

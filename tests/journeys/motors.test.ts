@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { getSceneBook } from '../../simulator/cloud/scenes'
 import { openHome, press, see } from './atHome'
-import { motorsOf, open, sliderOf, way } from './motors'
+import { motorsOf, openDevice, sliderOf, fullWayTime } from './motors'
 import { scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
@@ -20,7 +20,7 @@ test('a garage door shows where it is, also when the home is loaded again, and a
   await see(phone, 'Opening…')
   await see(other, 'Opening…') // its reports say so
   await see(phone, /^(4|5)\d% open$/) // not at its end before it has moved
-  simulator.world.clock.step(way)
+  simulator.world.clock.step(fullWayTime)
   act('push', { message: { action: 'reportSubDevice', params: { state: 1 } } })
   await see(phone, 'Fully open')
   await expect.poll(() => read(phone, 'Garage door')).toBe('100')
@@ -60,7 +60,7 @@ test('a locked door only takes "stop", also when it was unlocked without a netwo
   await settle(phone)
   await press(phone, 'Back')
 
-  await open(phone, 'Store door')
+  await openDevice(phone, 'Store door')
   await settle(phone)
   setNetwork(phone, 'none')
   await press(phone, 'Stop')
@@ -69,7 +69,7 @@ test('a locked door only takes "stop", also when it was unlocked without a netwo
   await expect.poll(() => tagsOf('Store door').isLock.value).toBe(true)
   setNetwork(phone, 'wifi')
   await phone.reload()
-  await open(phone, 'Store door')
+  await openDevice(phone, 'Store door')
   await phone.getByRole('button', { name: 'Lock', pressed: false }).waitFor()
   await expect.poll(() => tagsOf('Store door').isLock.value).toBe(false)
   simulator.forgetProblems() // of the cut connection

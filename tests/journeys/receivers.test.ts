@@ -3,12 +3,12 @@ import { expect, test } from 'vitest'
 import { hear } from '../../simulator/native/peers/receiver'
 import { StorageKeys } from '../../src/core/storage/StorageKeys'
 import { openHome, press, see } from './atHome'
-import { open } from './motors'
+import { openDevice } from './motors'
 import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
 
-/** As the phone keeps it once it has been added. */
+/** Stores a receiver on the phone, as if it had been added there, and opens its page. */
 async function openWith(receiver: { id: string; name: string; uiid: number }): Promise<Page> {
   const phone = await openHome(simulator, 'Workbench')
   await settle(phone)
@@ -25,7 +25,7 @@ async function openWith(receiver: { id: string; name: string; uiid: number }): P
     [StorageKeys.REMOTE_2_4G_LIST, JSON.stringify([{ ...receiver, address: [1, 2, 3, 4], group: 0, version: 0 }])],
   )
   await phone.reload()
-  await open(phone, receiver.name, 'All')
+  await openDevice(phone, receiver.name, 'All')
   return phone
 }
 
@@ -57,7 +57,7 @@ test('a receiver that this phone alone knows gets its names there, and can be fo
   await press(phone, 'Save')
   await phone.getByRole('button', { name: 'Channel 2, Lights' }).waitFor()
   await phone.reload()
-  await open(phone, 'Fountain', 'All')
+  await openDevice(phone, 'Fountain', 'All')
   await phone.getByRole('button', { name: 'Lights' }).waitFor()
   await press(phone, 'Settings')
   await press(phone, 'Delete')

@@ -325,6 +325,7 @@ const others: Shots = {
   ImageViewerScreen: ({ open }) => open('ImageViewerScreen', { images: ['/content/picture/alexa.svg'] }),
 }
 
+/** Opens each of these pages with example params, by its route. */
 export const examples: Shots = {
   ...others,
   ...Object.fromEntries(Object.keys(withThing).map((route) => [route, forThing(route as ThingRoute)])),

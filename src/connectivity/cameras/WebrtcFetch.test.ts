@@ -7,7 +7,7 @@ import { WebrtcParser } from './WebrtcParser'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-function open() {
+function openConnection() {
   const sent: Record<string, any>[] = []
   const parser = new WebrtcParser()
   const fetch = new WebrtcFetch({ send: (text: unknown) => void sent.push(JSON.parse(String(text))) }, parser)
@@ -17,7 +17,7 @@ function open() {
 }
 
 test('request numbers are unique across cameras, and each request gets its own answer', async () => {
-  const [one, other] = [open(), open()]
+  const [one, other] = [openConnection(), openConnection()]
   const list = one.fetch.fetchMotionRecord({ from: 5000, num: 20 })
   const deleted = other.fetch.deleteMotionEvent(7)
   const [first, second] = [one.sent[0]!, other.sent[0]!]
@@ -36,7 +36,7 @@ test('request numbers are unique across cameras, and each request gets its own a
 })
 
 test('a request without an answer ends after 10 s, or when the connection closes', async () => {
-  const { fetch, sent, answer } = open()
+  const { fetch, sent, answer } = openConnection()
   const [list, motion] = [fetch.fetchPlayMotionRecord({ from: 0, last: 1, num: 2 }), fetch.checkMotionDetect()]
   await vi.advanceTimersByTimeAsync(10_000)
   expect([await list, await motion]).toEqual([0, '-1'])
@@ -49,7 +49,7 @@ test('a request without an answer ends after 10 s, or when the connection closes
 test('a file transfer doesn’t time out while data keeps coming', async () => {
   const before = NativeModules['WebRTCModule']
   NativeModules['WebRTCModule'] = { awaitFetch: () => new Promise(() => undefined) }
-  const { fetch, sent } = open()
+  const { fetch, sent } = openConnection()
   const ends: string[] = []
   const note = (name: string) => (error: Error) => void ends.push(`${name} ${error.message}`)
   void fetch.fetchVideo(3, '/documents/clip').catch(note('video'))

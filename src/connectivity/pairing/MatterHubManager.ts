@@ -50,7 +50,7 @@ export class MatterHubManager {
     this.timer = setInterval(look, lookInterval)
     look()
   }
-  /** `force`: also forgets the devices of the homes. */
+  /** Ends the reports of `searchHub`. With `force` the devices of the homes are forgotten, too. */
   stopSearchHub(force = false): void {
     clearInterval(this.timer)
     this.timer = undefined

@@ -39,7 +39,7 @@ const inColor = (Glyph: typeof Sun, color: 'highLightTextColor' | 'descColor'): 
   function ButtonSign({ size }) {
     return <Glyph size={size} color={getThemeColor(useQXColorScheme())[color]} />
   }
-const pair = (name: TextKey, Glyph: typeof Sun): ButtonIcon => ({
+const createIcon = (name: TextKey, Glyph: typeof Sun): ButtonIcon => ({
   name,
   icon: inColor(Glyph, 'highLightTextColor'),
   offline_icon: inColor(Glyph, 'descColor'),
@@ -47,28 +47,28 @@ const pair = (name: TextKey, Glyph: typeof Sun): ButtonIcon => ({
 
 /** The cloud stores an icon's index in this list, so add new ones at the end. */
 const icons: readonly ButtonIcon[] = [
-  pair('BUTTON_ICON_PLAIN', CircleDot),
-  pair('BUTTON_ICON_POWER', Power),
-  pair('BUTTON_ICON_DOOR', DoorOpen),
-  pair('BUTTON_ICON_UP', ChevronUp),
-  pair('BUTTON_ICON_PAUSE', Pause),
-  pair('BUTTON_ICON_DOWN', ArrowDown),
-  pair('BUTTON_ICON_ALL_DOWN', ChevronsDown),
-  pair('BUTTON_ICON_ALL_UP', ChevronsUp),
-  pair('BUTTON_ICON_OPEN_CURTAIN', ChevronsLeftRight),
-  pair('BUTTON_ICON_CLOSE_CURTAIN', ChevronsRightLeft),
-  pair('BUTTON_ICON_LOCK', Lock),
-  pair('BUTTON_ICON_LOCK', LockKeyhole),
-  pair('BUTTON_ICON_UNLOCK', LockOpen),
-  pair('BUTTON_ICON_LEFT', ArrowLeft),
-  pair('BUTTON_ICON_RIGHT', ArrowRight),
-  pair('BUTTON_ICON_UP', ArrowUp),
-  pair('BUTTON_ICON_DOWN', ChevronDown),
-  pair('BUTTON_ICON_QUIETER', Volume1),
-  pair('BUTTON_ICON_LOUDER', Volume2),
-  pair('BUTTON_ICON_MUTE', VolumeX),
-  pair('BUTTON_ICON_DIMMER', SunDim),
-  pair('BUTTON_ICON_BRIGHTER', Sun),
+  createIcon('BUTTON_ICON_PLAIN', CircleDot),
+  createIcon('BUTTON_ICON_POWER', Power),
+  createIcon('BUTTON_ICON_DOOR', DoorOpen),
+  createIcon('BUTTON_ICON_UP', ChevronUp),
+  createIcon('BUTTON_ICON_PAUSE', Pause),
+  createIcon('BUTTON_ICON_DOWN', ArrowDown),
+  createIcon('BUTTON_ICON_ALL_DOWN', ChevronsDown),
+  createIcon('BUTTON_ICON_ALL_UP', ChevronsUp),
+  createIcon('BUTTON_ICON_OPEN_CURTAIN', ChevronsLeftRight),
+  createIcon('BUTTON_ICON_CLOSE_CURTAIN', ChevronsRightLeft),
+  createIcon('BUTTON_ICON_LOCK', Lock),
+  createIcon('BUTTON_ICON_LOCK', LockKeyhole),
+  createIcon('BUTTON_ICON_UNLOCK', LockOpen),
+  createIcon('BUTTON_ICON_LEFT', ArrowLeft),
+  createIcon('BUTTON_ICON_RIGHT', ArrowRight),
+  createIcon('BUTTON_ICON_UP', ArrowUp),
+  createIcon('BUTTON_ICON_DOWN', ChevronDown),
+  createIcon('BUTTON_ICON_QUIETER', Volume1),
+  createIcon('BUTTON_ICON_LOUDER', Volume2),
+  createIcon('BUTTON_ICON_MUTE', VolumeX),
+  createIcon('BUTTON_ICON_DIMMER', SunDim),
+  createIcon('BUTTON_ICON_BRIGHTER', Sun),
 ]
 
 /** The pictures that a device's own buttons may have. */

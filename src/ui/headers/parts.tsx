@@ -11,15 +11,15 @@ import { useOnce } from '../touch/useOnce'
 import { maxHeaderFontScale, QXHeaderStyles } from './QXHeaderStyles'
 
 /** The back arrow. Its tip is on the page's margin. */
-const back =
+const createBackArrow =
   (scheme: Scheme): Drawing =>
   ({ size }) => <ChevronLeft size={size} viewBox="7 0 24 24" color={getThemeColor(scheme).headerColor} />
 
 /** Pictures with a fixed colour: `BACK_IMG` for light headers, `BACK_IMG_WHITE` for dark ones. */
 export const HEADER_IMG = {
   ARROW_RIGHT: ChevronRight as Drawing,
-  BACK_IMG: back('light'),
-  BACK_IMG_WHITE: back('dark'),
+  BACK_IMG: createBackArrow('light'),
+  BACK_IMG_WHITE: createBackArrow('dark'),
 }
 export const getBackImage = (scheme: Scheme) => (scheme === 'dark' ? HEADER_IMG.BACK_IMG_WHITE : HEADER_IMG.BACK_IMG)
 

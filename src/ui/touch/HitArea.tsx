@@ -1,4 +1,4 @@
 import type { QXTouchableOpacityProps } from './QXTouchableOpacity'
 
-/** Renders nothing: phones support `hitSlop` by themselves. */
+/** Makes a button's area for presses larger in browsers. Here it renders nothing, as phones support `hitSlop` themselves. */
 export const HitArea = (_: Pick<QXTouchableOpacityProps, 'hitSlop'>) => null

@@ -8,6 +8,7 @@ export function measured<Base extends new (...options: any[]) => PROTOCOL>(Proto
     @reportedNumber accessor current: number | undefined
     @reportedNumber accessor voltage: number | undefined
     @reportedNumber accessor power: number | undefined
+    /** Reactive and apparent power. */
     @reportedNumber accessor reactPower: number | undefined
     @reportedNumber accessor appPower: number | undefined
     @reportedNumber accessor dayKwh: number | undefined

@@ -44,7 +44,7 @@ const readMotion = (motorTurn: number) => (motorTurn === opens ? 'open' : 'close
 const asMotor = motorTimers({
   first: { motorTurn: opens },
   parse,
-  /** For stored actions, and for those in the editor. */
+  /** Says what the motor does. The action is a stored one, or one that is being edited. */
   describe(action) {
     const timer = 'isSwitchOperate' in action ? (action as MotorTimer) : parse(action)
     return timer.isSwitchOperate ? describeMotion(readMotion(timer.motorTurn)) : writePercent(timer.location)

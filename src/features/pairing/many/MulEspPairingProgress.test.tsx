@@ -15,7 +15,7 @@ const factory = vi.spyOn(PairHttpUtil, 'getDeviceFBInfo')
 const touch = { startEspTouchWithSsid: vi.fn(), stopEspTouch: vi.fn() }
 const real = NativeModules['MultiMEspTouchManager']
 const emitFound = (...ips: string[]) => ips.forEach((ip) => DeviceEventEmitter.emit('ESP_TOUCH_FOUND_DEVICE', { ip }))
-const seconds = (count: number) => vi.advanceTimersByTimeAsync(count * 1000)
+const passSeconds = (count: number) => vi.advanceTimersByTimeAsync(count * 1000)
 const wifi = { ssid: 'Home', bssid: 'aa', password: 'sunflower' }
 
 /** Collects what the search reports about each device. */
@@ -50,7 +50,7 @@ test('all devices that receive the Wi-Fi are added side by side; one that refuse
   const devices = listen(search)
   expect(touch.startEspTouchWithSsid).toHaveBeenCalledWith('Home', 'sunflower', 'aa')
   emitFound('192.168.1.1', '192.168.1.2', '192.168.1.1', '10.0.0.3', '8.8.8.8', 'evil.test')
-  await seconds(1)
+  await passSeconds(1)
   const read = () => [...devices.values()].map(({ ip, status, name, isRegistered }) => [ip, status, name, isRegistered])
   expect(devices.get('10.0.0.3')!.failure).toBe('others') // a user who has bought it used learns why
   expect(read()).toEqual([
@@ -63,7 +63,7 @@ test('all devices that receive the Wi-Fi are added side by side; one that refuse
 
   toDevice.mockResolvedValue({ error: 0 })
   search.pair(devices.get('192.168.1.2')!)
-  await seconds(1)
+  await passSeconds(1)
   expect(read()[1]).toEqual(['192.168.1.2', 'reslove', 'id2', true])
   search.clearTask()
   emitFound('192.168.1.9')
@@ -77,7 +77,7 @@ test('a device that only an earlier search has found can be tried again, and one
   fromDevice.mockImplementation(async (url) => (url.includes('.7/') ? false : { deviceid: 'id1', apikey: 'key' }))
   search.pair({ type: 'esp', ip: '192.168.1.1', deviceid: 'id1' })
   search.pair({ type: 'esp', ip: '192.168.1.7', deviceid: 'id7' })
-  await seconds(30)
+  await passSeconds(30)
   expect([...devices.values()].map(({ deviceid, status }) => [deviceid, status])).toEqual([
     ['id1', 'reslove'],
     ['id7', 'reject'],
@@ -89,10 +89,10 @@ test('after an incomplete answer the device is asked again at once, after none w
   fromDevice.mockResolvedValueOnce({ deviceid: 'id4' } as never).mockResolvedValueOnce(false as never)
   const search = new MulEspPairingProgress(wifi)
   emitFound('192.168.1.4')
-  await seconds(0.1)
+  await passSeconds(0.1)
   expect(fromDevice).toHaveBeenCalledTimes(2)
   search.clearTask()
-  await seconds(5)
+  await passSeconds(5)
   expect(fromDevice).toHaveBeenCalledTimes(2)
   expect(toCloud).not.toHaveBeenCalled()
 })
@@ -104,14 +104,14 @@ test('while the phone is in the network of another device, they wait, and lose n
   let answer = (_: false) => {}
   toCloud.mockReturnValueOnce(new Promise((done) => (answer = done)))
   emitFound('192.168.1.1')
-  await seconds(1)
+  await passSeconds(1)
   hotspotVisit.begin()
   answer(false)
-  await seconds(40)
+  await passSeconds(40)
   expect(toCloud).toHaveBeenCalledTimes(1)
   expect(getStatus()).toBe('pending')
   hotspotVisit.end()
-  await seconds(2)
+  await passSeconds(2)
   expect(getStatus()).toBe('reslove')
   search.clearTask()
 })
@@ -121,7 +121,7 @@ test('the user who stops it is told of a device that the cloud has just taken in
   toDevice.mockReturnValue(new Promise(() => undefined))
   const search = new MulEspPairingProgress(wifi)
   emitFound('192.168.1.1')
-  await seconds(1)
+  await passSeconds(1)
   expect([toCloud.mock.calls.length, toast.mock.calls.length]).toEqual([1, 0])
   search.clearTask()
   expect(toast).toHaveBeenCalledOnce()

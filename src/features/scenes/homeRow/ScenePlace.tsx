@@ -8,6 +8,7 @@ import { lastScenes } from '../../../things/scenes/lastScenes'
 import { laterView } from '../../../ui/later'
 
 const HomeSceneRow = laterView(async () => (await import('./HomeSceneRow')).default)
+/** The height of a scene's card in the row above the devices. */
 export const cardHeight = 52
 const getStyle = () => ({ minHeight: cardHeight + HorizontalSize(20) })
 

@@ -24,6 +24,7 @@ const dateFormat = 'YYYY-MM-DD'
 
 const getFirstTime = () => Object.assign(new DateTimeInfo(), { oneShotTimestamp: nextFullHour() })
 
+/** Turns the stored time of a scene into choices for its page; without one, the next full hour. */
 export function readTimeChoice(info = getFirstTime()): TimeChoice {
   const { type: kind, specifyDateTimestamp, dayOfWeek } = info
   const date = kind === onDate ? dayjs(specifyDateTimestamp).format(dateFormat) : ''
@@ -40,6 +41,7 @@ export function getMoment({ kind, time, date }: TimeChoice): number {
   return kind === onDate ? dayjs(date).hour(hour).minute(minute).valueOf() : nextMoment([hour, minute, 0])
 }
 
+/** Turns the user's choices into a time for the scene's record. */
 export function createTimeInfo(choice: TimeChoice): DateTimeInfo {
   const [hour, minute] = readTime(choice.time)
   const info = new DateTimeInfo()

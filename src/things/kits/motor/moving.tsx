@@ -65,6 +65,7 @@ const Window = ({ t }: { t: Tones }) => (
 )
 const Rail = ({ t }: { t: Tones }) => <Rect x={5} y={5} width={38} height={5.4} rx={2.7} fill={t.ink} />
 
+/** Draws a window with a blind of this cloth. */
 const blind = (cloth: Cloth): Picture =>
   paint((t, _, closed = defaultClosed) => (
     <>
@@ -74,6 +75,7 @@ const blind = (cloth: Cloth): Picture =>
     </>
   ))
 
+/** The left half of a pair of curtains. */
 function Panel({ t, width }: { t: Tones; width: number }) {
   const folds = [0.25, 0.5, 0.75].map((part) => `M${round(6 + width * part)} 12 v27`)
   return (
@@ -108,6 +110,7 @@ const door = paint((t, _, closed = defaultClosed) => (
   </>
 ))
 
+/** The screen of a projector, with its pull cord. */
 const screen = paint((t, _, closed = defaultClosed) => {
   const length = round((27 * closed) / 100)
   return (
