@@ -9,13 +9,14 @@ import { hide, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator()
 const findFan = () => simulator.world.things.find(({ itemData }) => itemData['name'] === 'Desk fan')!
-const page = (phone: Page) => {
+/** The page of the fan’s plug-in, which runs in a frame within a frame. */
+const getPluginPage = (phone: Page) => {
   const frame = 'iframe[title="Desk fan"]'
   return phone.frameLocator(frame).frameLocator(frame)
 }
-/** For what is written here as the plug-in's own program. */
+/** The function with which a plug-in sends requests to the app. The tests call it inside the plug-in. */
 type Request = (name: string, params: object) => Promise<{ error: number; data?: any }>
-/** Under its first name, whatever an earlier test has called it. */
+/** Opens the home with the fan under its first name, whatever an earlier test has called it. */
 async function openHomeWithFan(): Promise<Page> {
   simulator.world.things.find(({ itemData }) => itemData['extra']?.uiid === 9101)!.itemData['name'] = 'Desk fan'
   return openHome(simulator)
@@ -29,7 +30,7 @@ async function openFan(phone: Page): Promise<void> {
 test('a device that the app has never heard of gets its page, and keeps the app informed', async () => {
   const phone = await openHome(simulator)
   await openFan(phone)
-  const plugin = page(phone)
+  const plugin = getPluginPage(phone)
   await plugin.getByRole('button', { name: 'Off' }).click()
   await plugin.getByRole('button', { name: 'On', exact: true }).waitFor()
   await expect.poll(() => findFan().itemData['params'].switch).toBe(true)
@@ -65,7 +66,7 @@ test('a plug-in can’t take what it is told to any other place', async () => {
   const { port } = stranger.address() as AddressInfo
   const phone = await openHomeWithFan()
   await openFan(phone)
-  const plugin = page(phone)
+  const plugin = getPluginPage(phone)
   await plugin.getByRole('button', { name: 'Save' }).waitFor()
   /** What it knows, and whether it can call another browser, also out of a page within its page. */
   const [token, canCall, wasHeard] = await plugin.getByRole('button', { name: 'Save' }).evaluate(async () => {
@@ -107,10 +108,10 @@ test('a plug-in reaches its own device alone, and the one of last time opens whi
   simulator.world.pluginFault = undefined
   const phone = await openHomeWithFan()
   await openFan(phone)
-  await page(phone).getByRole('button', { name: 'Save' }).waitFor()
+  await getPluginPage(phone).getByRole('button', { name: 'Save' }).waitFor()
   const lamp = simulator.world.things.find(({ itemData }) => itemData['name'] === 'Desk lamp')!.itemData['deviceid']
   const ask = () =>
-    page(phone)
+    getPluginPage(phone)
       .getByRole('button', { name: 'Save' })
       .evaluate(async (_, deviceid) => {
         const { request } = (globalThis as unknown as { plugin: { request: Request } }).plugin
@@ -126,7 +127,7 @@ test('a plug-in reaches its own device alone, and the one of last time opens whi
 
   /** What would change the account or the home, or make others the fan’s own. */
   const overreach = (deviceid: string) =>
-    page(phone)
+    getPluginPage(phone)
       .getByRole('button', { name: 'Save' })
       .evaluate(async (_, own) => {
         const { request } = (globalThis as unknown as { plugin: { request: Request } }).plugin
@@ -151,7 +152,7 @@ test('a plug-in reaches its own device alone, and the one of last time opens whi
   simulator.world.pluginFault = 'path' // another archive, and none that anybody may unpack
   await phone.reload()
   await openFan(phone)
-  await page(phone).getByRole('button', { name: 'Save' }).waitFor()
+  await getPluginPage(phone).getByRole('button', { name: 'Save' }).waitFor()
   simulator.forgetProblems()
 })
 
@@ -161,7 +162,7 @@ test('a touched notice takes the place of an open page, which until then may do 
   let fetch!: () => void
   const held = new Promise<void>((done) => (fetch = done))
   await phone.route('**/plugins/uiid7023.zip', (route) => held.then(() => route.continue()))
-  const touch = (name: string): string => {
+  const touchNotice = (name: string): string => {
     const { deviceid } = simulator.find(name).itemData
     const { apikey } = simulator.world.accounts[0]!
     const payload = { apikey, msg_type: 'smartLife', deviceid, deviceFamilyName: 'Maple Street' }
@@ -169,10 +170,10 @@ test('a touched notice takes the place of an open page, which until then may do 
     return deviceid
   }
   await openFan(phone)
-  const save = page(phone).getByRole('button', { name: 'Save' })
+  const save = getPluginPage(phone).getByRole('button', { name: 'Save' })
   await save.waitFor()
   const asked = phone.waitForRequest('**/plugins/uiid7023.zip')
-  const curtain = touch('Study curtain')
+  const curtain = touchNotice('Study curtain')
   await asked
   const error = await save.evaluate(async (_, deviceid) => {
     const { request } = (globalThis as unknown as { plugin: { request: Request } }).plugin
@@ -183,7 +184,7 @@ test('a touched notice takes the place of an open page, which until then may do 
   const frame = 'iframe[title="Study curtain"]'
   await phone.frameLocator(frame).frameLocator(frame).getByRole('button', { name: 'Half open' }).waitFor()
   await expect.poll(() => phone.locator('iframe').count()).toBe(1)
-  touch('Desk lamp')
+  touchNotice('Desk lamp')
   await phone.getByRole('heading', { name: 'Desk lamp' }).waitFor()
   await expect.poll(() => phone.locator('iframe').count()).toBe(0)
 })
@@ -192,7 +193,7 @@ test('an open page hears what another phone does to its device, and goes with it
   simulator.world.pluginFault = undefined
   const phone = await openHomeWithFan()
   await openFan(phone)
-  const plugin = page(phone)
+  const plugin = getPluginPage(phone)
   await plugin.getByRole('button', { name: 'Save' }).waitFor()
   await settle(phone)
   const { itemData } = findFan()

@@ -114,7 +114,7 @@ export function createScreen(toEngine: (payload: object) => object, direction: D
   }
 
   return {
-    /** What the toolkit draws with. Its other orders change no view. */
+    /** The functions with which React Native creates and changes views. Those that are missing here change none. */
     manager: new Proxy(manager, { get: (_, name: string) => manager[name] ?? (() => undefined) }),
     sendEvent,
     /** How often the screen was rendered. */
@@ -132,6 +132,7 @@ export function createScreen(toEngine: (payload: object) => object, direction: D
       ),
     readPagers: () => readPagers(views, direction),
     readUnresponsiveLists: () => readUnresponsiveLists(views),
+    /** All visible texts. */
     read: () => readTexts(views, ' | '),
   }
 }

@@ -76,7 +76,7 @@ function obey(world: World, { address, ...call }: Omit<Heard, 'at'>): void {
 export function hear(world: World, frame?: number[], companyId = 0): Heard[] {
   return hearCommand(world, frame && understand(frame, companyId))
 }
-/** Does the same with a command that was already read from its advertisement. */
+/** Lets the devices carry out a command that was already read from an advertisement. Returns the last commands. */
 export function hearCommand(world: World, command?: Omit<Heard, 'at'>): Heard[] {
   const heard = getHeard(world)
   if (!command) return heard

@@ -47,6 +47,7 @@ function getInfo(code: number = PairErrorCode.PairErrorCodeNotSetControllerInfo)
   if (!controllerInfo) throw new Exception(code, 'not set controller info')
   return controllerInfo
 }
+/** Connects to a Matter device that the app controls. */
 const connect = async (nodeId: NodeId, options?: ConnectOptions): Promise<DeviceHandle> =>
   connections.connect(nodeId, getInfo(ConnectErrorCode.ConnectErrorCodeNotSetControllerInfo), options)
 

@@ -78,6 +78,7 @@ const signOutOfKit = () => attempt('camera kit', () => Mearikit.logout(), signOu
 const forgetCalls = async () => (await import('./calls/CallRecordManager')).CallRecordManager.getInstance().forget()
 const forgetRecordings = async () => (await import('./records/mediaCache')).mediaCache.clear()
 
+/** Cameras of several makers, with their recordings and calls. */
 const cameras: Family = {
   name: 'cameras',
   templates: () => import('./templates'),

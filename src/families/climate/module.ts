@@ -53,6 +53,7 @@ declare module '../../core/module' {
   }
 }
 
+/** Devices that heat, cool, dry or clean the air, or switch others by its temperature. */
 const climate: Family = {
   name: 'climate',
   templates: () => import('./templates'),

@@ -34,7 +34,7 @@ export const AlarmHistoryApi = {
   ): Promise<Result<Alarms>> =>
     send(requests.history, { deviceid, type: 'rf', ...(rfChls ? { rfChls } : { rfChl }), from }),
 
-  /** Channel 0 is sent, too: without a channel the records of all channels would be deleted. */
+  /** Deletes a remote’s alarms. Its channel is sent even if it is 0: without one the hub would lose all remotes’ alarms. */
   deleteAlarmHistory: (deviceid: string, type: string, rfChl?: number, rfChls?: string): Promise<Result> =>
     send(requests.remove, { deviceid, type, ...(rfChls ? { rfChls } : { rfChl }) }),
 }

@@ -17,10 +17,10 @@ const aThing = ({ template = {}, tags = {}, ...fields }: Params = {}): Thing => 
   const params = { ...fields['params'] }
   return { params, protocol: {}, tags: new DeviceTags(tags, whole), ...fields, template: whole } as unknown as Thing
 }
-const alone = { ...helperWorld }
+const originalWorld = { ...helperWorld }
 beforeEach(() => DeviceTemplateRegistry.add('helper test', [hubType as never]))
 afterEach(() => {
-  Object.assign(helperWorld, alone)
+  Object.assign(helperWorld, originalWorld)
   vi.restoreAllMocks()
 })
 

@@ -66,10 +66,12 @@ class Store {
   @computed get ownHomeList(): Home[] {
     return this.homeList.filter(({ familyType }) => familyType === ownHome)
   }
+  /** The storage key of the rooms that this user has chosen. */
   get STORE_KEY_DEFAULT_ROOM_ID_MAP(): string {
     return `${StorageKeys.SELECT_HOME_KEY}_${currentUserStore.apikey}`
   }
 
+  /** Loads the stored homes and settings when the app starts. */
   async init(): Promise<void> {
     try {
       const load = async (name: StoredName) => [name, await DataStorageUtils.get(storedFields[name][0])] as const
@@ -107,6 +109,7 @@ class Store {
     return this.currentRoomIdMap[this.currentHome.id]
   }
 
+  /** Makes this home the one that the app shows, and stores that for the next start. */
   @action saveCurrentHome(home: Home): Promise<void> {
     if (compareStructural(home, this.currentHome)) return Promise.resolve() // it is stored
     this.currentHome = home
@@ -121,6 +124,7 @@ class Store {
     const home = this.homeList.find((one) => one.id === id)
     if (home) await this.logFailure('saveCurrentHomeById', () => this.saveCurrentHome(home))
   }
+  /** Takes over a home’s changed record: into the list, the current home, and the copy that the home screens edit. */
   async updateHome(home: Home): Promise<void> {
     if (home.id === this.currentHome.id) await this.saveCurrentHome(home)
     runInAction(() => (this.tmpHome = { ...home }))

@@ -14,7 +14,7 @@ import { TemperatureHumidySwtichOperation } from './timers'
 /** What a timer does, for its editor. A new timer turns the switch on. */
 const operation = (action: Params = { switch: 'on' }) => TemperatureHumidySwtichOperation.parse(action)
 
-/** A switch with an external probe and entries of its own for it. */
+/** A switch with a probe for temperature and humidity, by which it can turn itself on and off. */
 export default deviceType({
   uiid: 181,
   name: 'Switch with temperature and humidity probe',

@@ -16,7 +16,7 @@ async function loadHelp() {
   return content?.qa?.find((one) => one.questionTypeKey === 'WIFI_BRAND_FAQ' && one.question?.length)?.question?.[0]
 }
 
-/** The content service's page about routers that devices work with, if it has one. */
+/** A row that opens the help page about routers with which devices work, if the content service has one. */
 export function BrandHelp({ navigation }: { navigation: ScreenNavigation }) {
   const { value: help } = useLoaded('WIFI_BRAND_FAQ', loadHelp)
   if (!help || !hasRoute('FaqWebView')) return null
