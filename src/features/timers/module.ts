@@ -36,6 +36,7 @@ const forget = () => loadClockChange().then((part) => part.clockChange.clear())
 
 const choosers = () => import('./spare/choosers')
 
+/** What this folder adds to the app: the pages for timers, and the offer to shift them after a change of the clocks. */
 const timers: Module = {
   name: 'timers',
   screens: {

@@ -34,6 +34,7 @@ export class REMOTE_SUB_DEVICES_BRIDGE_PROTOCOL extends PROTOCOL implements HasS
     this.subDevices = [...this.subDevices, learned]
     AppEventEmitter.emit(SUB_DEVICE_LEARNED, learned)
   }
+  /** Removes a remote that the device has forgotten. */
   @action deleteSubDevice(deviceid: string): void {
     if (this.has(deviceid)) this.subDevices = this.subDevices.filter((one) => one.deviceid !== deviceid)
   }

@@ -66,6 +66,7 @@ export class GroupEntity extends Thing {
     this.parseServerData(item)
   }
 
+  /** Takes over the cloud's record of the group. */
   parseServerData({ itemType, itemData, index }: ServerItem): void {
     this.itemType = itemType
     this.index = index ?? 0
@@ -88,18 +89,21 @@ export class GroupEntity extends Thing {
   @computed get shownMember(): Thing | undefined {
     return this.countedMembers.find(({ protocol }) => protocol.isOn?.()) ?? this.countedMembers[0]
   }
+  /** The group's state object, which shows the state of its members. Without members, the group has a state of its own. */
   override get protocol(): State {
     return this.shownMember ? (this.lasting.state ??= createGroupState(this.lasting)) : super.protocol
   }
   override set protocol(protocol) {
     super.protocol = protocol
   }
+  /** The params of the member whose state the group shows. */
   override get params(): Params {
     return this.shownMember?.params ?? super.params
   }
   override set params(params) {
     super.params = params
   }
+  /** Like `params`, but reading them doesn't make an observer follow them. */
   override get unwatchedParams(): Params {
     return this.shownMember?.unwatchedParams ?? super.unwatchedParams
   }
@@ -134,6 +138,7 @@ export class GroupEntity extends Thing {
     const { deviceList } = this
     return deviceList.length ? deviceList.some((member) => DeviceHelper.isOnline(member)) : (this.main?.online ?? false)
   }
+  /** Ignores what the cloud reports: the members decide. */
   override set online(_reported: boolean) {}
 
   getSimpleDeviceList(): Params[] {

@@ -65,7 +65,7 @@ async function readLists<Data extends object>(
 /** The scenes of each kind. */
 interface KindList {
   scenes: Record<Kind, Params[]>
-  /** Of the last answer. */
+  /** The watch's scenes, as the last answer has them. */
   iwatchScenes: Params[]
 }
 /** Which scenes `readKinds` reads. */
@@ -159,6 +159,7 @@ export const sceneHttp = {
     const { id, index: normalIndex, handlerType, controller = null } = data
     return { id, normalIndex, handlerType, controller }
   },
+  /** Stores a changed scene. Returns whether the cloud or a hub in the home ("local") runs it from now on. */
   async updateScene(scene: SceneEntity): Promise<{ handlerType?: string }> {
     const { data } = await ensureAccepted('update', send(requests.update, scene.createUpdateParams()))
     return { handlerType: data?.handlerType }
@@ -167,6 +168,7 @@ export const sceneHttp = {
     await ensureAccepted('delete', send(requests.remove, { id: id! }))
     return true
   },
+  /** Stores the order in which lists show the scenes. */
   async sortScene(scenes: readonly SceneEntity[]): Promise<true> {
     await ensureAccepted('sort', send(requests.sort, { idList: scenes.map(({ id }) => id!) }))
     return true
@@ -202,6 +204,7 @@ export const sceneHttp = {
     }),
 
   // Scenes that the cloud keeps for one hub, camera or panel
+  /** Creates such a scene. */
   createDeviceFeature: passOn('POST', 'SMART_SCENE_V2_DEVICE_FEATURE'),
   /** Changes such a scene; creates it if there is none. */
   deviceFeatureSetting: passOn('POST', 'SMART_SCENE_V2_DEVICE_FEATURE'),

@@ -21,7 +21,7 @@ const names = {
 } as const
 type Value = number | undefined
 
-/** An aroma diffuser with a light of its own. */
+/** The state of an aroma diffuser with a light. */
 export class AROMATHERAPY_PROTOCOL extends APPLIANCE_PROTOCOL {
   @observable accessor LIGHT_SWITCH: Value
   @observable accessor LIGHT_MODE: Value

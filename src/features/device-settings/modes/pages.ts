@@ -11,6 +11,7 @@ declare module '../../../core/module' {
   }
 }
 
+/** Settings pages for how a device's buttons, relays and small lights work, by route. */
 export const modePages: Module['screens'] = {
   TriggerModeScreen: () => import('./TriggerModeScreen'),
   TriggerChooseModeScreen: () => import('./TriggerChooseModeScreen'),
