@@ -19,7 +19,8 @@ beforeAll(async () => {
 })
 afterAll(() => simulator.close())
 
-async function ask(method: string, key: V2Path, authorization: string, fields: Params = {}, region = 'us') {
+/** Sends a request to the simulated cloud, and returns its answer. */
+async function sendRequest(method: string, key: V2Path, authorization: string, fields: Params = {}, region = 'us') {
   const query = method === 'GET' ? `?${new URLSearchParams(fields)}` : ''
   const body = method === 'GET' ? undefined : JSON.stringify(fields)
   const address = `${simulator.url}/region/${region}${V2ApiPaths[key]}${query}`
@@ -29,7 +30,7 @@ async function ask(method: string, key: V2Path, authorization: string, fields: P
 test('requests need the access token of a user of this region, until the user signs out', async () => {
   const { at, rt } = simulator.world.signIn(demo)
   const enter = async (authorization: string, region?: string) =>
-    (await ask('GET', 'FAMILY', authorization, {}, region))['error']
+    (await sendRequest('GET', 'FAMILY', authorization, {}, region))['error']
   expect(await enter(`Bearer ${at}`)).toBe(0)
   for (const wrong of [at, `Bearer ${rt}`, `Bearer ${at}0`, 'Bearer ', '']) expect(await enter(wrong)).toBe(401)
   expect(await enter(`Bearer ${at}`, 'eu')).toBe(401)
@@ -38,7 +39,7 @@ test('requests need the access token of a user of this region, until the user si
   restarted.clock.stop()
   expect(restarted.tokens.find('at', at)?.email).toBe(demoAccount.email)
 
-  await ask('DELETE', 'LOGOUT', `Bearer ${at}`)
+  await sendRequest('DELETE', 'LOGOUT', `Bearer ${at}`)
   expect(await enter(`Bearer ${at}`)).toBe(401)
 })
 
@@ -46,12 +47,13 @@ test('a sign-in must be signed, and is sent on to the region of the account', as
   const sign = (text: string) =>
     `Sign ${createHmac('sha256', getThirdPartConfig().segmentSecret).update(text).digest('base64')}`
   const signed = sign(JSON.stringify(demoAccount))
-  expect(await ask('POST', 'LOGIN', signed, demoAccount)).toMatchObject({ error: 0, data: { region: 'us' } })
-  expect(await ask('POST', 'LOGIN', signed, { ...demoAccount, lang: 'en' })).toMatchObject({ error: 401 })
-  const elsewhere = await ask('POST', 'LOGIN', signed, demoAccount, 'eu')
+  expect(await sendRequest('POST', 'LOGIN', signed, demoAccount)).toMatchObject({ error: 0, data: { region: 'us' } })
+  expect(await sendRequest('POST', 'LOGIN', signed, { ...demoAccount, lang: 'en' })).toMatchObject({ error: 401 })
+  const elsewhere = await sendRequest('POST', 'LOGIN', signed, demoAccount, 'eu')
   expect(elsewhere).toMatchObject({ error: 10004, data: { region: 'us' } })
 })
 
+/** Opens a lasting connection to the simulated cloud, as an app does for a signed-in user. */
 async function connect(account: Account) {
   const socket = new WebSocket(`${simulator.url.replace('http', 'ws')}/api/ws`)
   const frames: Params[] = []
@@ -99,7 +101,7 @@ test('the pages of a home’s list name each device once, even after others were
   const authorization = `Bearer ${world.signIn(demo).at}`
   const load = async (last?: Params): Promise<Params[]> => {
     const fields = { familyid: home.id, num: 30, ...(last && { beginIndex: last['index'] }) }
-    return (await ask('GET', 'THING_PAGE', authorization, fields))['data'].thingList
+    return (await sendRequest('GET', 'THING_PAGE', authorization, fields))['data'].thingList
   }
   const firstPage = await load()
   const seen = [...firstPage, ...(await load(firstPage.at(-1)))].map(({ itemData }) => itemData.deviceid)
@@ -112,15 +114,15 @@ test('each phone learns whether others have changed the home since it has read i
   const home = world.addHomeOf(demo, 'Attic')
   const { itemData } = world.addThing(home, { name: 'Lamp', uiid: 1 })
   const phones = [1, 2].map(() => `Bearer ${world.signIn(demo).at}`)
-  const read = () => Promise.all(phones.map((phone) => ask('GET', 'THING_PAGE', phone, { familyid: home.id })))
-  const hear = () =>
-    Promise.all(phones.map(async (phone) => (await ask('POST', 'FAMILY_RESOURCE_CHECK', phone))['data'].update))
+  const read = () => Promise.all(phones.map((phone) => sendRequest('GET', 'THING_PAGE', phone, { familyid: home.id })))
+  const checkForChanges = () =>
+    Promise.all(phones.map(async (phone) => (await sendRequest('POST', 'FAMILY_RESOURCE_CHECK', phone))['data'].update))
   await read()
-  expect(await hear()).toEqual([false, false])
-  await ask('POST', 'DEVICE_TAGS', phones[0]!, { deviceid: itemData['deviceid'], tags: { rate: 1 } })
-  for (const _ of ['first', 'again']) expect(await hear()).toEqual([false, true])
+  expect(await checkForChanges()).toEqual([false, false])
+  await sendRequest('POST', 'DEVICE_TAGS', phones[0]!, { deviceid: itemData['deviceid'], tags: { rate: 1 } })
+  for (const _ of ['first', 'again']) expect(await checkForChanges()).toEqual([false, true])
   await read()
-  expect(await hear()).toEqual([false, false])
+  expect(await checkForChanges()).toEqual([false, false])
 })
 
 test.each([

@@ -21,7 +21,8 @@ afterAll(() => simulator.close())
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
 const idOf = (name: string): string => findThing(name).itemData['deviceid'] ?? findThing(name).itemData['id']
 const homeOf = ({ apikey }: Account) => simulator.world.homes.find(({ owner }) => owner === apikey)!
-async function ask(account: Account, method: string, key: V2Path, fields: Params): Promise<Params> {
+/** Sends a request to the simulated cloud as this user, and returns its answer. */
+async function sendRequest(account: Account, method: string, key: V2Path, fields: Params): Promise<Params> {
   const hasQuery = ['GET', 'DELETE'].includes(method)
   const query = hasQuery ? `?${new URLSearchParams(fields)}` : ''
   const headers = { authorization: `Bearer ${simulator.world.signIn(account).at}` }
@@ -48,7 +49,7 @@ test.each<[who: string, method: string, path: V2Path, fields: () => Params]>([
   ['ann', 'POST', 'FAMILY_SHARE_ACCEPT', () => ({ shareID: maple.id })],
 ])('%s may not send this %s %s', async (who, method, path, fields) => {
   const before = JSON.stringify([findThing('Kettle').itemData, maple.members, simulator.world.things.length])
-  expect((await ask({ leo, ann }[who]!, method, path, fields()))['error']).not.toBe(0)
+  expect((await sendRequest({ leo, ann }[who]!, method, path, fields()))['error']).not.toBe(0)
   const after = JSON.stringify([findThing('Kettle').itemData, maple.members, simulator.world.things.length])
   expect(after).toBe(before)
 })
@@ -58,7 +59,7 @@ test('a scene only controls devices that its owner may use', async () => {
   const step = { actionType: 'device', deviceInfo: { deviceid: idOf('Kettle'), params } }
   const run = async (account: Account, home: SimHome) => {
     const { id } = getSceneBook(simulator.world).add(home, { sceneType: 'manual', operations: [step] })
-    return (await ask(account, 'POST', 'SMART_SCENE_V2_EXCUTE', { id }))['error']
+    return (await sendRequest(account, 'POST', 'SMART_SCENE_V2_EXCUTE', { id }))['error']
   }
   expect(await run(ann, homeOf(ann))).toBe(405)
   expect(findThing('Kettle').itemData['params'].switch).not.toBe(params.switch)
@@ -69,9 +70,9 @@ test('a scene only controls devices that its owner may use', async () => {
 test('only users of a blaster can read the keys of its remotes', async () => {
   const { macAddress } = findThing('Infrared blaster').itemData['params']
   const save = (account: Account, word: string) =>
-    ask(account, 'PUT', 'INFRARED_RC', { rid: 'r', zip: 1, rcCommand: { power: { srcCode: word } } })
+    sendRequest(account, 'PUT', 'INFRARED_RC', { rid: 'r', zip: 1, rcCommand: { power: { srcCode: word } } })
   const read = async (account: Account) =>
-    (await ask(account, 'GET', 'INFRARED_RC', { macAddress, rid: 'r' }))['data']?.rcCommand?.power.srcCode
+    (await sendRequest(account, 'GET', 'INFRARED_RC', { macAddress, rid: 'r' }))['data']?.rcCommand?.power.srcCode
   await save(ann, 'of a stranger')
   expect(await read(leo)).toBeUndefined()
   await save(alex, 'own')
@@ -79,18 +80,18 @@ test('only users of a blaster can read the keys of its remotes', async () => {
 })
 
 test('each person can use a card once: a removed member can’t come back with it', async () => {
-  const { data } = await ask(alex, 'POST', 'FAMILY_SHARE_CARD', { familyid: maple.id })
-  const accept = async () => (await ask(ann, 'POST', 'FAMILY_SHARE_ACCEPT', data))['error']
+  const { data } = await sendRequest(alex, 'POST', 'FAMILY_SHARE_CARD', { familyid: maple.id })
+  const accept = async () => (await sendRequest(ann, 'POST', 'FAMILY_SHARE_ACCEPT', data))['error']
   expect([await accept(), await accept()]).toEqual([0, 0])
-  await ask(alex, 'DELETE', 'FAMILY_SHARE', { familyid: maple.id, apikey: ann.apikey })
+  await sendRequest(alex, 'DELETE', 'FAMILY_SHARE', { familyid: maple.id, apikey: ann.apikey })
   expect(await accept()).toBe(20011)
   expect(simulator.world.canSee(ann, maple)).toBe(false)
 })
 
 test('only the user who renames a borrowed device sees the new name', async () => {
   const light = idOf('Ann’s hall light')
-  await ask(alex, 'POST', 'UPDATE_DEVICE_INFO', { deviceid: light, name: 'Next door' })
+  await sendRequest(alex, 'POST', 'UPDATE_DEVICE_INFO', { deviceid: light, name: 'Next door' })
   const nameFor = async (account: Account) =>
-    (await ask(account, 'POST', 'THING', { thingList: [{ id: light }] }))['data'].thingList[0].itemData.name
+    (await sendRequest(account, 'POST', 'THING', { thingList: [{ id: light }] }))['data'].thingList[0].itemData.name
   expect([await nameFor(alex), await nameFor(ann)]).toEqual(['Next door', 'Ann’s hall light'])
 })

@@ -203,6 +203,7 @@ export class SceneBook {
     else Object.assign(target['condition'] ?? target['nfc'] ?? {}, { disable: sceneInfo.action === 'disable' })
     return 0
   }
+  /** Sends a command to several devices; returns their first error, or 0. */
   private commandAll(things: (SimThing | undefined)[], params: Params): number {
     const errors = things.map((thing) => (thing ? this.world.command(thing, params).error : 405))
     return errors.find(Boolean) ?? 0
@@ -230,13 +231,15 @@ Object.assign(panelCommands, {
 })
 /** Hubs that also have a Matter radio. */
 const hubs = ['10009a0066', '10009a0067']
-function findHubs({ world, fields }: Call): Answer {
+/** Answers which hubs can reach Matter devices. */
+function sendMatterHubs({ world, fields }: Call): Answer {
   const found = getMatterReach(world).noHubs ? [] : hubs.flatMap((id) => world.findThing(id)?.itemData ?? [])
   const isAsked = String(fields['includeOfflineHub']) === 'true'
   const wanted = found.filter((one) => isAsked || one['online'])
   return ok({ hubs: wanted.map(({ deviceid, name, online }) => ({ deviceid, name, online })) })
 }
 
+/** Returns the scenes of a simulated world. */
 export const getSceneBook = ofWorld((world) => new SceneBook(world))
 
 const kinds = ['manual', 'condition', 'nfc'] as const
@@ -326,7 +329,7 @@ const scenes: CloudFile = (api) => {
     book.sort(account, idList)
     return ok()
   })
-  api.on('GET', 'MATTER_REACHABLE_HUBS', findHubs)
+  api.on('GET', 'MATTER_REACHABLE_HUBS', sendMatterHubs)
   api.on('GET', 'GET_SMARTSCENE_OBJECTID', ({ world }) => ok({ objectId: world.createId() }))
   const execute = withScene((_, scene) => {
     const error = book.run(scene, 'manual')

@@ -60,13 +60,17 @@ test('for a device that is on, open, armed or heating, a new timer or countdown 
 })
 
 const minute = 60_000
-const off = (size: number) => Array.from({ length: size }, (_, outlet) => ({ outlet, switch: 'off' }))
+const createOffChannels = (size: number) => Array.from({ length: size }, (_, outlet) => ({ outlet, switch: 'off' }))
 const locks = [{ enabled: true, outlets: [0, 1] }]
 const asMotor = { workMode: 2, initSetting: 1 }
 const kinds: [name: string, item: Item, hasCycles?: boolean][] = [
   ['a switch', { uiid: 1, params: { switch: 'off' } }, true],
-  ['a switch with several channels', { uiid: 113, params: { switches: off(2) } }, true],
-  ['one whose first channels exclude each other', { uiid: 211, params: { switches: off(3), locks } }, true],
+  ['a switch with several channels', { uiid: 113, params: { switches: createOffChannels(2) } }, true],
+  [
+    'one whose first channels exclude each other',
+    { uiid: 211, params: { switches: createOffChannels(3), locks } },
+    true,
+  ],
   ['one that is on', { uiid: 6, params: { switches: [{ outlet: 0, switch: 'on' }] } }, true],
   ['one that names its channel otherwise', { uiid: 7020, params: { switch: false } }, true],
   ['a lamp', { uiid: 22, params: { state: 'on' } }],

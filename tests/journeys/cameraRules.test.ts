@@ -10,7 +10,7 @@ const { find } = simulator
 const { idOf, act } = worldOf(simulator)
 const { camera, openPhone, openFront, hearFrame } = frontCameraOf(simulator)
 
-/** The page asks the camera for its card before it takes a press. */
+/** Opens the choice of a sensor that makes the camera record. The button works once the camera has told about its card. */
 const addSensor = (phone: Page) =>
   phone.getByRole('button', { name: 'Add', exact: true }).and(phone.locator('[aria-busy="false"]')).last().click()
 

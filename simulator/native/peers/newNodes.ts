@@ -83,7 +83,9 @@ interface MatterAir {
   nodes: NewNode[]
   faults: Map<MatterStep, 'refuse' | 'silent'>
 }
+/** Returns a world's new Matter devices, and the steps that fail when one is added. */
 export const getMatterAir = ofWorld((): MatterAir => ({ nodes: createNodes(), faults: new Map() }))
+/** Makes all Matter devices new again, so that they can be added once more. */
 export function resetNodes(world: World): void {
   getMatterAir(world).nodes = createNodes()
 }

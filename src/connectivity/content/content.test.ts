@@ -11,8 +11,9 @@ import { readContent, contentTypes } from './contentTypes'
 import { directionalPushManager, getDirectionalMessage } from './directionalPush'
 
 const server = vi.fn<typeof fetch>()
-const content = (data: object, etag = '') => new Response(JSON.stringify({ err: 0, data }), { headers: { etag } })
-const unchanged = () => new Response(null, { status: 304 })
+const createResponse = (data: object, etag = '') =>
+  new Response(JSON.stringify({ err: 0, data }), { headers: { etag } })
+const createUnchangedResponse = () => new Response(null, { status: 304 })
 const getTag = (call: number) => new Headers(server.mock.calls[call]?.[1]?.headers).get('If-None-Match')
 let stop = () => {}
 /** Starts with an empty memory, and with what is stored. */
@@ -39,13 +40,13 @@ afterEach(async () => {
 
 test('the first call gives nothing; after a restart the stored content comes at once, and one request updates it', async () => {
   const news = new Promise((done) => AppEventEmitter.addListener(AppEventEmitter.EVENT.CMS_DATA_UPDATE, done))
-  server.mockImplementation(async () => content({ qa: ['?'] }, 'tag'))
+  server.mockImplementation(async () => createResponse({ qa: ['?'] }, 'tag'))
   expect(await CMSManager.getData({ type: 'FAQ' })).toBeNull()
   expect(await news).toEqual({ qa: ['?'] })
   expect(String(server.mock.lastCall?.[0])).toMatch(/\/v2\/faq\?project=orvane&locale=en&country=US&region=eu$/)
 
   restart()
-  server.mockReset().mockImplementation(async () => unchanged())
+  server.mockReset().mockImplementation(async () => createUnchangedResponse())
   expect(await CMSManager.getData({ type: 'FAQ' })).toEqual({ qa: ['?'] })
   await vi.waitFor(() => expect(server).toHaveBeenCalledTimes(1))
   expect(getTag(0)).toBe('tag')
@@ -55,7 +56,9 @@ test('the first call gives nothing; after a restart the stored content comes at 
 test('content of one device is never given out for another', async () => {
   const ask = (modelName: string) =>
     CMSManager.getData({ type: 'OTA', fwVersion: '1.0', modelName }, { waitingForRequest: true })
-  server.mockImplementation(async (url) => content({ fwUpdate: { link: String(url).split('modelName=')[1] } }, 'same'))
+  server.mockImplementation(async (url) =>
+    createResponse({ fwUpdate: { link: String(url).split('modelName=')[1] } }, 'same'),
+  )
   expect(await ask('A')).toEqual({ fwUpdate: { link: 'A' } })
   expect(await ask('B')).toEqual({ fwUpdate: { link: 'B' } })
   await ask('A')
@@ -66,7 +69,7 @@ test('content of one device is never given out for another', async () => {
 })
 
 test('a change of the region clears the cached content', async () => {
-  server.mockImplementation(async () => content({ qa: ['?'] }))
+  server.mockImplementation(async () => createResponse({ qa: ['?'] }))
   await CMSManager.getData({ type: 'FAQ' }, { waitingForRequest: true })
   await currentUserStore.changeUserRegion('as')
   expect(CMSManager.cmsData).toEqual({ region: 'as', language: expect.any(String) })
@@ -86,7 +89,9 @@ test('invalid parts of the notes are left out; without a valid part there are no
 
 test('an article is new until the user has seen it, also if that was before the profile was loaded', async () => {
   Object.assign(currentUserStore, { country: '' })
-  server.mockImplementation(async () => content({ hot: [{ title: 'undated' }], encyclopedia: [{ publicDate: 20 }] }))
+  server.mockImplementation(async () =>
+    createResponse({ hot: [{ title: 'undated' }], encyclopedia: [{ publicDate: 20 }] }),
+  )
   await CMSManager.getDataFromServer({ type: 'NOTE' })
   expect(await hasNewArticle()).toBe(false) // it is older than the user’s first visit
   await DataStorageUtils.save(getArticleTimeStorageKey(BAIKE_TIME), 10)
@@ -98,7 +103,7 @@ test('an article is new until the user has seen it, also if that was before the 
 })
 
 test('each brand is requested only once', async () => {
-  server.mockImplementation(async () => content({ brandInfo: { A: { link: 'a' } } }))
+  server.mockImplementation(async () => createResponse({ brandInfo: { A: { link: 'a' } } }))
   expect(await getBrandInfoUrl(['A', 'B', 'A', ''])).toEqual({ A: { link: 'a' } })
   expect(String(server.mock.lastCall?.[0])).toContain(encodeURIComponent('["A","B"]'))
   expect(await getBrandInfoUrl([''])).toBeUndefined()

@@ -7,9 +7,9 @@ import { lanWorld } from './lanWorld'
 import { MdnsService } from './MdnsService'
 import { watchPresence, onlyIfHere } from './presence'
 
-const create = (deviceid: string, params: object = {}) =>
+const createDevice = (deviceid: string, params: object = {}) =>
   observable({ deviceid, devicekey: 'k', params, template: {}, mdns: true, online: true }) as unknown as Device
-const set = (thing: Device, fields: Partial<Device>) => runInAction(() => Object.assign(thing, fields))
+const setFields = (thing: Device, fields: Partial<Device>) => runInAction(() => Object.assign(thing, fields))
 const txt = { type: 'plug', seq: 1 }
 let hasPower = false
 let end = () => undefined as void
@@ -38,10 +38,10 @@ afterEach(() => {
 })
 
 test('a device that the cloud has lost is checked on the local network, and an old record doesn’t make it reachable again', async () => {
-  const [lamp, other] = [create('lamp'), create('other')]
+  const [lamp, other] = [createDevice('lamp'), createDevice('other')]
   lanWorld.getThings = () => [lamp, other]
   end = watchPresence()
-  set(lamp, { online: false })
+  setFields(lamp, { online: false })
   await vi.advanceTimersByTimeAsync(0)
   expect([lamp.mdns, other.mdns]).toEqual([false, true])
 
@@ -60,7 +60,7 @@ test('a device that the cloud has lost is checked on the local network, and an o
 })
 
 test('while the cloud isn’t connected, hubs are checked regularly, other devices aren’t', async () => {
-  const [hub, sensor, lamp] = [create('hub'), create('sensor', { parentid: 'hub' }), create('lamp')]
+  const [hub, sensor, lamp] = [createDevice('hub'), createDevice('sensor', { parentid: 'hub' }), createDevice('lamp')]
   lanWorld.getThings = () => [hub, sensor, lamp]
   end = watchPresence()
   await vi.advanceTimersByTimeAsync(20_000)

@@ -42,7 +42,9 @@ export const MatterRequests = {
   getAppMatterCerts: (params: Fields, at: string) => sendTwice(requests.appCerts, params, at),
   /** Gets the certificates for a new device. */
   getDeviceMatterCerts: (params: Fields, at: string) => sendTwice(requests.deviceCerts, params, at),
+  /** Adds a new device to the user's home. */
   addPartnerMatterDevice: (params: Fields, at: string) => sendTwice(requests.device, params, at),
+  /** Adds a device behind a Matter bridge to the user's home. */
   addPartnerMatterSubDevice: (params: Fields, at: string) => sendTwice(requests.subDevice, params, at),
   /** The hubs through which the cloud can reach these devices. */
   getMatterReachableHubs: (params: Fields, at: string) => send(requests.hubs, params, { at }),
@@ -52,6 +54,7 @@ export const MatterRequests = {
   getDeviceIdByMatterCode: (params: Fields, at: string) => send(requests.deviceId, params, { at }),
 
   // The public list of products and makers, which asks for no account
+  /** What the public list says about a product, by the numbers of its maker and model. */
   getMatterProduceInfo: (vid: number, pid: number) =>
     readLedger<{ model?: ProductInfo }>(`model/models/${vid}/${pid}`).catch((failure: { status?: number }) => {
       if (failure?.status !== notFound) throw failure

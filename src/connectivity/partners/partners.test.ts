@@ -8,11 +8,11 @@ const spy = () => vi.spyOn(ThirdPartyHttp, 'getTPLinkStatusPsThg')
 let ask: ReturnType<typeof spy>
 beforeEach(() => void (ask = spy()))
 afterEach(() => vi.restoreAllMocks())
-const say = (links: object) => ask.mockResolvedValueOnce({ error: 0, data: Object.entries(links).map(([key, value]) => ({ [key]: value })) } as never) // prettier-ignore
+const answerWithLinks = (links: object) => ask.mockResolvedValueOnce({ error: 0, data: Object.entries(links).map(([key, value]) => ({ [key]: value })) } as never) // prettier-ignore
 
 test('links are read from each partner’s record, and a failed request changes nothing', async () => {
   vi.spyOn(currentUserStore, 'apikey', 'get').mockReturnValue('ann')
-  say({
+  answerWithLinks({
     alexa: [{ clientid: 'a' }],
     google: [{ thirdpartyUserid: 'not theirs' }],
     midea: [{ thirdpartyUserid: 'm', isExpired: true }],
@@ -51,7 +51,7 @@ test('an answer requested before a link ended is ignored', async () => {
   await vi.waitFor(() => expect(ask).toHaveBeenCalled())
   reportLink('hue', false)
   stop()
-  say({})
+  answerWithLinks({})
   answer({ error: 0, data: [{ hue: [{}] }] })
   await reading
   expect(partnerLinks.get('hue').isLinked).toBe(false)

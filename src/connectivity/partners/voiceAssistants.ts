@@ -14,7 +14,7 @@ const { platformCMSMap, platformBindMap, platformEventTrackMap, supportZhLanguag
 
 /** A voice assistant or partner platform that supports a device type. */
 export interface Platform {
-  /** Its key in the file. */
+  /** Its key in the content service's files. */
   platform: string
   name: string
   logo?: string
@@ -38,12 +38,13 @@ export interface Phrases {
     filter?: { values?: unknown[] }
   }[]
 }
-/** The platforms of one file, by their keys. */
+/** The platforms that support one device type, by their keys. */
 type Corpus = Record<string, Omit<Platform, 'platform'>>
 
 /** The platform's name in the statistics. */
 export const getPlatformEvent = ({ platform }: Platform): string => lookUp(platformEventTrackMap, platform) ?? platform
 
+/** Reads a file of the content service. */
 async function readFile<T>(path: string): Promise<T> {
   const headers = await createV2Header(getThirdPartConfig().appid, `Bearer ${getHttpContext().at}`)
   return (await Fetch(getThirdPartConfig().CMS_JSON + path, { method: 'GET', headers })) as T

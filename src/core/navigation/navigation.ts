@@ -65,7 +65,7 @@ export function closeAll(navigation: ScreenNavigation): boolean {
 }
 
 /** Reads in the next tick, when the tracked route names are up to date. */
-const settled = <T>(read: () => T): Promise<T> => new Promise((done) => setTimeout(() => done(read()), 0))
+const readNextTick = <T>(read: () => T): Promise<T> => new Promise((done) => setTimeout(() => done(read()), 0))
 
 /** Keeps the names of the current and the previous screen. */
 export const RouteNameTracker = {
@@ -77,6 +77,6 @@ export const RouteNameTracker = {
   setCurrentRouteName(name: string): void {
     this.currentRouteName = name
   },
-  getPreRouteName: (): Promise<string> => settled(() => RouteNameTracker.preRouteName),
-  getCurrentRouteName: (): Promise<string> => settled(() => RouteNameTracker.currentRouteName),
+  getPreRouteName: (): Promise<string> => readNextTick(() => RouteNameTracker.preRouteName),
+  getCurrentRouteName: (): Promise<string> => readNextTick(() => RouteNameTracker.currentRouteName),
 }

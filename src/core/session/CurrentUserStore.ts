@@ -202,6 +202,7 @@ export class CurrentUserStore {
   readonly GESTURE_MAP = GESTURE_MAP
   readonly ports: Partial<UserPorts> = {}
 
+  // Ways to write the user's e-mail address or phone number: see `accountText.ts`.
   readonly getEncryptedAccount = getEncryptedAccount
   readonly getEncryptedAccountHaveHaveCountryCode = getEncryptedAccountHaveHaveCountryCode
   readonly getFilterCountryCodeNumber = getFilterCountryCodeNumber
@@ -374,7 +375,7 @@ export class CurrentUserStore {
   changedAppForumEnterHide = (appForumEnterHide = true, apikey?: string): Promise<void> =>
     this.change({ appForumEnterHide }, apikey)
   changeEmail = (email: string): Promise<void> => this.change(this.renameAccount({ email }))
-  /** With the dialling code in front. */
+  /** Changes the phone number, which must have its dialling code in front. */
   changePhoneNumber = (phoneNumber: string): Promise<void> => this.change(this.renameAccount({ phoneNumber }))
   /** Changes the time zone. Without a value, as from a phone that can't name its zone, the old one stays. */
   changeTimeZone = async (timezone?: UserTimezone, apikey?: string): Promise<void> => {
@@ -460,7 +461,7 @@ export class CurrentUserStore {
     if (info && account + type in info) await this.saveOperateSMSInfo(without(info, account + type))
   }
 
-  /** The user has chosen another country on the sign-in page: codes of the old region aren't valid there. */
+  /** Forgets when codes were sent, as the user has chosen a country whose region doesn't accept them. */
   async forgetOperateSMSInfo(): Promise<void> {
     runInAction(() => (this.smsInfo = {}))
     await DataStorageUtils.delete(StorageKeys.USER_OPERATE_SMS_TIME)

@@ -9,7 +9,9 @@ export const sceneCompanions = {
   setShowForWatchScenes: (_scenes: Params[]): unknown => undefined,
   /** Deletes the voice shortcut of a scene. */
   removeSceneSiri: (_scene: SceneEntity): unknown => undefined,
+  /** Updates the widgets and voice shortcuts of a scene that the user has saved. */
   updateScene: (_scene: SceneEntity): unknown => undefined,
+  /** Removes a deleted scene from its widgets. */
   deleteScene: (_scene: SceneEntity): unknown => undefined,
   /** Updates all widgets for scenes, after the list was loaded or the user has changed. */
   updateLoginStatus: (): unknown => undefined,

@@ -91,7 +91,7 @@ export interface SceneOperationProps {
 /** Pickers call it after each change. When the operation is switched on or off, the key ends in ".disable". */
 export type OnChangeOperation = (key: string, value?: any, disable?: boolean) => void
 
-/** For pickers that lead to a page of their own. */
+/** What a picker gets of the page that it is on, if it leads to a further page. */
 export interface PickerPage {
   /** Saves the whole entry, as the page's own "Save" does. */
   onRightComponentPress(): void
@@ -119,7 +119,7 @@ export class SceneOperation<V = any> {
   otherProps: Record<string, any>
   /** Further choices beside the value. Few families have them. */
   args?: any
-  /** How it ended, in the log of a run. */
+  /** Whether the device has done it, in the log of a scene's run. */
   result?: 'success' | 'fail'
 
   constructor({ key, value, device, enable = true, config, otherProps }: SceneOperationProps) {
@@ -193,6 +193,7 @@ export class SceneOperation<V = any> {
     if (other.args) this.args = other.args
     this.disable = other.disable
   }
+  /** The choice as a plain record. */
   toJson(): Record<string, any> {
     return { key: this.key, value: this.value, disable: this.disable }
   }

@@ -25,14 +25,14 @@ const aDevice = (): Thing =>
 const navigation = { push: vi.fn() } as unknown as ScreenNavigation
 const base = { section: 'info', when: () => true } as const
 
-function show(items: SettingItem[], thing = aDevice()): Thing {
+function renderRows(items: SettingItem[], thing = aDevice()): Thing {
   render(<SettingGroup section="info" title="SETTING" {...{ items, thing, navigation }} />)
   return thing
 }
 
 it('shows the rows that apply, in order, without those whose page or `when` fails', () => {
   knowRoutes('Known')
-  show([
+  renderRows([
     { ...base, at: 300, label: 'NAME', ...shows(() => 'last') },
     { ...base, at: 100, label: 'SAVE', ...opens('Known', { value: () => 'first', params: () => ({ more: 1 }) }) },
     { ...base, at: 110, label: 'DELETE', ...opens('Unknown') },
@@ -55,7 +55,7 @@ it('a switch follows the device, and a refusal names it', async () => {
   const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
   const handle = vi.spyOn(OperatorUtils, 'handle').mockResolvedValueOnce({ error: 4711 })
   const isOn = ({ params }: Thing) => params['lock'] === 1
-  const thing = show([
+  const thing = renderRows([
     { ...base, at: 1, label: 'NAME', ...switches({ isOn, toParams: (next) => ({ lock: Number(next) }) }) },
   ])
   const lock = screen.getByRole('switch', { name: 'Name' })
@@ -82,7 +82,7 @@ it('a switch for one part of a record keeps what another phone has changed there
       show: (next) => runInAction(() => quiet.set(next)),
     })
   const turn = (record: Quiet, siren: boolean) => ({ ...record, siren })
-  show([{ ...base, at: 1, label: 'NAME', ...turnsPart({ of, isOn: ({ siren }) => siren, turn }) }])
+  renderRows([{ ...base, at: 1, label: 'NAME', ...turnsPart({ of, isOn: ({ siren }) => siren, turn }) }])
   atCloud = { siren: false, light: true }
   const siren = screen.getByRole('switch', { name: 'Name' })
   await act(async () => void fireEvent.click(siren))
@@ -121,7 +121,7 @@ it('copies a value only when the value is pressed', () => {
   const set = vi.fn()
   vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
   vi.spyOn(NativeModules['PhoneModule'], 'setClipboard').mockImplementation(set)
-  show([{ ...base, at: 1, label: 'NAME', ...copies(() => 'd8:f1') }])
+  renderRows([{ ...base, at: 1, label: 'NAME', ...copies(() => 'd8:f1') }])
   fireEvent.click(screen.getByText('Name'))
   expect(set).not.toHaveBeenCalled()
   fireEvent.click(screen.getByRole('button', { name: 'Name, d8:f1' }))

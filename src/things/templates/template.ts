@@ -55,6 +55,7 @@ export interface DeviceTemplate {
   getLight?(thing: Thing): Light | undefined
   /** How far a curtain or blind is closed, which its picture shows. */
   getClosed?(thing: Thing): number | undefined
+  /** The phone vibrates when the device has accepted a command. */
   vibrate?: boolean
   listItemTemplate: ListItemTemplate
   /** Renders the device as a sub-device in its hub's list. */
@@ -136,6 +137,7 @@ export interface DetailTemplate {
   /** Undefined for plug-ins, which bring their own pages. */
   name: keyof Routes | ''
   screenProps: ScreenPropsTemplate
+  /** The route of the device's page, if devices of the type have different ones. */
   getTransitionPage?(thing: Thing): keyof Routes
   isAlarm?: boolean
   operateRecordTemplate?: OperateRecordTemplate
@@ -147,7 +149,9 @@ export interface ScreenPropsTemplate {
   look?: 'switch' | 'socket' | 'glass'
   /** The colours of the device's page while it is on and off. */
   pageBg?: { onBgColor: string; offBgColor: string }
+  /** Hints on what to check while the device is offline, in place of the usual ones. */
   getCustomMaskDescs?(thing: Thing): string[]
+  /** Keeps the page usable while the device is offline. */
   hiddenDeviceMask?: boolean | ((thing: Thing) => boolean)
   hiddenMaskFeedBack?: boolean
   maskHiddenBtn?: boolean
@@ -157,7 +161,9 @@ export interface ScreenPropsTemplate {
 
 /** How to describe the records in the device's history. */
 export interface OperateRecordTemplate {
+  /** Says what was done. */
   getActionDescStr?(record: any, tags: any): string
+  /** Whether the history shows this record. */
   dataFilter?(record: any, thing: Thing): boolean
   withoutTrigger?: boolean
   /** The name of the source for records that come from the device itself. */
@@ -174,6 +180,7 @@ export interface SettingTemplate {
   /** The power-on state can be delayed, and can be the opposite of the last one. */
   startUpWithDelay?: boolean
   startUpWithFlip?: boolean
+  /** Renders further choices for the state after a power cut, such as a lamp's colour. */
   powerOnOffOtherOperators?(...args: any[]): ReactNode
   deviceInnerLockScreen?: Route
   operateHistoryScreen?: Route
@@ -182,14 +189,17 @@ export interface SettingTemplate {
   operateRecordTemplate?: OperateRecordTemplate
   shortCutSettingForbidden?: boolean
   sharedForbidden?: boolean
+  /** Whether the device can be put into a group, if that depends on more than its type. */
   getCustomGroupAbility?(thing: Thing): boolean
   historyAbility?: boolean
   showVersion?: boolean
+  /** Renders the row about firmware in place of the usual one. */
   customOTAComp?(thing: Thing): ReactNode
   hiddenOTAComp?: boolean
   /** Given the version without its first dot, as a number: 1.0.0 is 10. */
   supportUpgradeUnderV1_0_0?(version: number): boolean
   OTADailogDescStyle?(scheme: string): object
+  /** Renders what the question before a firmware update says besides its text. */
   OTADailogContent?(scheme: string): ReactNode
   showHubCenter?: boolean
   hiddenSysVersion?: boolean
@@ -208,10 +218,12 @@ export interface SettingTemplate {
   hideDeviceSetting?: boolean
   isSupportDelete?: boolean
   deleteDeviceTitle?(): string
+  /** Asks in its own words whether to delete the device. */
   customDeleteDialog?(context: unknown, onConfirm: () => void): void
   onDeleteDevice?(thing: Thing): void
   supportMatterPairMode?: boolean
   notSupportSwitchFamily?: boolean
+  /** Whether the device is left out where the user chooses devices to share. */
   hiddenInShareableList?(thing: Thing): boolean
   supportShareSubDevice?: boolean
   supportShareSubDeviceAlone?: boolean
@@ -219,11 +231,13 @@ export interface SettingTemplate {
   showBackLightWithFields?: string
   /** Whether this device may be in a group with, or of, the other. */
   groupHandler?(candidate: Thing, thing: Thing): boolean
+  /** Changes the list from which the user chooses the members of a group. */
   getCustomDeviceDescriptionList?(list: any[]): any[]
   getCustomGroupDeviceManageTips?(): string
   supportMotorSetting?: boolean
   /** The device's buttons start scenes, and can be named. */
   isSupportSceneSetting?: boolean
+  /** Hints on the page where the user chooses a picture for the device's screen. */
   customScreenConfig?: { translation(): { mainTranslation: string; otherTranslation: string } }
   isDorrik?: boolean
   /** The library of the device's maker stores its events. */
@@ -259,11 +273,14 @@ type ParseTimerAction<O> = (action: Params | undefined, thing: Thing) => O
 /** How the timers of a type read, edit and describe their actions. */
 export interface TimerTemplate<O extends AnyTimerOperation = AnyTimerOperation> {
   operation?: ParseTimerAction<O>
+  /** The two actions between which a cycle alternates. */
   startOperation?: ParseTimerAction<O>
   endOperation?: ParseTimerAction<O>
   /** The repeated action of a cycle, where it differs from that of other timers. */
   durationOperation?: ParseTimerAction<O>
+  /** Renders the controls that choose what a timer does. */
   operationComponent?(operation: O, thing: Thing): ReactNode
+  /** Says in the list of timers what a timer does. */
   listItemDescription?(action: Params, thing: Thing): string
   timerScreenDescription?(operation: O, thing: Thing): string
   /** The action that turns the device off, if that takes more than `turnOff`. */
@@ -272,6 +289,7 @@ export interface TimerTemplate<O extends AnyTimerOperation = AnyTimerOperation> 
   supportSeconds?: boolean
   outletAble?: boolean
   mulOutletAble?: boolean
+  /** Renders further controls below the rows that switch channels. */
   otherOperationComponent?(props: { operation: O; submitCallback(): void }): ReactNode
   singleSupportKeep?: boolean
   otherChannelSize?: number
@@ -284,6 +302,7 @@ export interface TimerTemplate<O extends AnyTimerOperation = AnyTimerOperation> 
 }
 /** Reads and changes the timers of types that store them in their own way. */
 export interface CustomTimerManager {
+  /** Whether this manager reads the device's timers itself, as they aren't in the cloud's list of devices. */
   isNeedGetTimersForParams(thing: Thing): boolean
   addTimer(thing: Thing, timer: any): Promise<any>
   editTimer(thing: Thing, timer: any, ...rest: any[]): Promise<any>
@@ -309,19 +328,25 @@ export type SceneOperationClass = new (options: any) => any
 export interface SceneTemplate {
   conditionOperations?: Record<string, SceneOperationClass>
   taskOperations?: Record<string, SceneOperationClass>
+  /** The device may both start a scene and act in it. */
   meanWhile?: boolean
   /** Why a trigger of this device can't be saved beside those of all other scenes; false when it can. */
   verifyTrigger?(trigger: any): Verified | false
+  /** Whether this device can be a condition, or an action, of a scene. */
   getSupportScene?(thing: Thing, isCondition: boolean, isNormal: boolean): boolean
   configureWifi?: boolean
+  /** Whether this device can't start scenes in its present state. */
   customFilterUnSupportDevice?(thing: Thing): boolean
   sceneSupportGroupThing?: boolean
   onlySupportNormalScene?: boolean
   customScene?: boolean
+  /** Asks the user something before the device is chosen for an action. */
   selectTaskOperationsShowDialog?(options: { confirmCallBack(): void }): void
+  /** The values among which the user chooses for an operation. */
   getKeyAndValue?(type: string): { list: any[] }
   linkSetting?: Params
   defualtValue?: Params
+  /** Called for each device when a scene has been deleted. */
   onDeleteScene?(thing: Thing, scene: any): void
   otherOperationProps?: Record<string, Params>
 }

@@ -151,7 +151,7 @@ export class TimerData {
     const all = Array.from({ length: device.size + (timerTemplate?.otherChannelSize ?? 0) }, (_, outlet) => outlet)
     return all.filter((outlet) => outlet < channels || outlet >= device.size)
   }
-  /** Channels that have a cycle. */
+  /** Channels that have a cycle, a timer that repeats its action again and again. */
   getUsedOutlet(): number[] {
     return [...this.enableTimerList, ...this.disableTimerList]
       .filter((timer) => timer.isDurationTimer())

@@ -24,12 +24,12 @@ interface Drawing {
   /** May reach beyond the circle. */
   front?: ReactNode
 }
-type Scene = (t: Tones) => Drawing
+type Draw = (t: Tones) => Drawing
 
 const line = { fill: 'none', strokeLinecap: 'round', strokeLinejoin: 'round' } as const
 
 /** A house with a plug that isn't connected to anything. */
-const noDevices: Scene = (t) => ({
+const noDevices: Draw = (t) => ({
   behind: (
     <>
       <Orb t={t} x={124} y={72} r={17} />
@@ -53,7 +53,7 @@ const noDevices: Scene = (t) => ({
 })
 
 /** The path of the sun over the house. */
-const noScenes: Scene = (t) => ({
+const noScenes: Draw = (t) => ({
   behind: (
     <>
       <Path d="M38 118A64 64 0 0 1 162 118" {...line} stroke={t.ring} strokeWidth={3} strokeDasharray="1 9" />
@@ -68,7 +68,7 @@ const noScenes: Scene = (t) => ({
 })
 
 /** A sun with the hands of a clock. */
-const noTimers: Scene = (t) => ({
+const noTimers: Draw = (t) => ({
   behind: (
     <>
       <Orb t={t} x={100} y={78} r={34} rings={[1.9, 1.45]} />
@@ -88,7 +88,7 @@ const noTimers: Scene = (t) => ({
 })
 
 /** A letter box with its flag down. */
-const noMessages: Scene = (t) => ({
+const noMessages: Draw = (t) => ({
   behind: (
     <>
       <Orb t={t} x={70} y={70} r={16} />
@@ -109,7 +109,7 @@ const noMessages: Scene = (t) => ({
 })
 
 /** A magnifying glass over bare hills. */
-const nothingFound: Scene = (t) => ({
+const nothingFound: Draw = (t) => ({
   behind: (
     <>
       <Orb t={t} x={138} y={62} r={15} />
@@ -129,7 +129,7 @@ const nothingFound: Scene = (t) => ({
 })
 
 /** A cloud that is crossed out. */
-const offline: Scene = (t) => ({
+const offline: Draw = (t) => ({
   behind: (
     <>
       <Orb t={t} x={136} y={64} r={16} />
@@ -147,7 +147,7 @@ const offline: Scene = (t) => ({
 })
 
 /** A shower over the house. */
-const failed: Scene = (t) => ({
+const failed: Draw = (t) => ({
   behind: (
     <>
       <Orb t={t} x={62} y={62} r={16} />
@@ -166,7 +166,7 @@ const failed: Scene = (t) => ({
 })
 
 /** A quiet landscape. A page may draw an icon into its sun: see `sun` in `tones`. */
-const empty: Scene = (t) => ({
+const empty: Draw = (t) => ({
   behind: (
     <>
       <Orb t={t} x={100} y={78} r={34} rings={[1.9, 1.45]} />
@@ -179,8 +179,8 @@ const empty: Scene = (t) => ({
   ),
 })
 
-const scenes = { empty, offline, failed, noDevices, noScenes, noMessages, noTimers, nothingFound }
-export type VignetteName = keyof typeof scenes
+const drawings = { empty, offline, failed, noDevices, noScenes, noMessages, noTimers, nothingFound }
+export type VignetteName = keyof typeof drawings
 
 const stars = [
   [44, 64, 1.2],
@@ -194,7 +194,7 @@ const stars = [
 /** A small drawing for empty pages and errors, in the style of the first screens. */
 export function Vignette({ name, size }: { name: VignetteName; size: number }) {
   const { t } = useTones()
-  return <Landscape size={size} {...scenes[name](t)} />
+  return <Landscape size={size} {...drawings[name](t)} />
 }
 
 /** A round landscape under a day or night sky, with these drawings on a field of 200 × 200. */

@@ -31,7 +31,8 @@ import { SlideModal } from './SlideModal'
 import { TopviewGetInstance } from '../spare/TopviewGetInstance'
 
 const longText = 'A name that somebody typed in without ever thinking of the width of a phone'
-type Record = ReturnType<typeof useCalls>[1]
+/** Creates a callback that lists its calls on the gallery page, under this name. */
+type RecordCalls = ReturnType<typeof useCalls>[1]
 
 function Button({ text, ...props }: QXTouchableOpacityProps & { text: string }) {
   const styles = pageStyles.use()
@@ -57,7 +58,7 @@ function Texts() {
   )
 }
 
-function Touchables({ record }: { record: Record }) {
+function Touchables({ record }: { record: RecordCalls }) {
   return (
     <Section title="QXTouchableOpacity, QXTouchableText, QXTouchableImage">
       <Buttons>
@@ -103,7 +104,7 @@ function Pictures() {
   )
 }
 
-function Switch({ type, record }: { type: QXSwitchType; record: Record }) {
+function Switch({ type, record }: { type: QXSwitchType; record: RecordCalls }) {
   const [on, setOn] = useState(true)
   const change = (state: boolean) => {
     record('onStateChanged')(state)
@@ -112,7 +113,7 @@ function Switch({ type, record }: { type: QXSwitchType; record: Record }) {
   return <QXSwitch type={type} iconStateOn={on} accessibilityLabel={type} onStateChanged={change} />
 }
 
-function Switches({ record }: { record: Record }) {
+function Switches({ record }: { record: RecordCalls }) {
   const changeSlowly = async (state: boolean) => {
     record('onStateChanged')(state)
     await new Promise((done) => setTimeout(done, 800))
@@ -132,7 +133,7 @@ function Switches({ record }: { record: Record }) {
   )
 }
 
-function Rows({ record }: { record: Record }) {
+function Rows({ record }: { record: RecordCalls }) {
   const [chosen, choose] = useState('CHECK')
   const arrow = { rightImage: DEVICE_SETTING_IMAGE.ITEM_ARROW, rightImageProps: { needRTL: true } }
   return (
@@ -167,7 +168,7 @@ function Rows({ record }: { record: Record }) {
   )
 }
 
-function Cards({ record }: { record: Record }) {
+function Cards({ record }: { record: RecordCalls }) {
   return (
     <Section title="MessageSummaryCard, QXSelectorInput">
       <View>
@@ -215,7 +216,7 @@ function Header({ options }: { options: HeaderOptions }) {
   )
 }
 
-function Headers({ record }: { record: Record }) {
+function Headers({ record }: { record: RecordCalls }) {
   const onLeftComponentPress = record('onLeftComponentPress')
   const onRightComponentPress = record('onRightComponentPress')
   const picture = { rightComponentImage: Settings, rightComponentLabel: 'Settings', onRightComponentPress }
@@ -236,13 +237,13 @@ function Headers({ record }: { record: Record }) {
   )
 }
 
-const buttonsOf = (record: Record) => ({
+const buttonsOf = (record: RecordCalls) => ({
   cancelText: 'Cancel',
   cancelCallBack: record('cancelCallBack'),
   confirmCallBack: record('confirmCallBack'),
 })
 
-function Dialogs({ record }: { record: Record }) {
+function Dialogs({ record }: { record: RecordCalls }) {
   const options = buttonsOf(record)
   const desc = 'Everybody in this home will see the new name.'
   const presets: [name: string, open: () => unknown][] = [
@@ -309,7 +310,7 @@ function Anchor({ text, open }: { text: string; open(from: Bounds): unknown }) {
   return <Button ref={button} text={text} onPress={press} />
 }
 
-function Overlays({ record }: { record: Record }) {
+function Overlays({ record }: { record: RecordCalls }) {
   const styles = pageStyles.use()
   const sheet = useRef<SlideModal>(null)
   const items = [

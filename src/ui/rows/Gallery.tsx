@@ -18,12 +18,12 @@ import { SwipeButton, SwipeRow, useOpenRow } from './SwipeRow'
 import { SwitchRowItem } from '../spare/SwitchRowItem'
 
 /** Creates a callback that lists its calls on the gallery page, under this name. */
-export type Record = (name: string) => (...values: unknown[]) => void
+export type RecordCalls = (name: string) => (...values: unknown[]) => void
 
 const long = 'A name that is much longer than the row it stands in, as names in some languages are'
 const framed = { paddingHorizontal: 15, borderBottomWidth: 0 }
 
-function Switches({ record }: { record: Record }) {
+function Switches({ record }: { record: RecordCalls }) {
   const [on, setOn] = useState({ switch: true, checkBox: true, round: false })
   const row = (type: keyof typeof on, leftText: string, more: object = {}) => (
     <SwitchRowItem
@@ -53,7 +53,7 @@ function Switches({ record }: { record: Record }) {
   )
 }
 
-function Choices({ record }: { record: Record }) {
+function Choices({ record }: { record: RecordCalls }) {
   const [on, setOn] = useState(true)
   return (
     <>
@@ -81,7 +81,7 @@ function Choices({ record }: { record: Record }) {
   )
 }
 
-function Inputs({ record }: { record: Record }) {
+function Inputs({ record }: { record: RecordCalls }) {
   const [name, setName] = useState('Desk lamp')
   const [secret, setSecret] = useState('not a word')
   const [search, setSearch] = useState('')
@@ -99,7 +99,7 @@ function Inputs({ record }: { record: Record }) {
   )
 }
 
-function Swipes({ record }: { record: Record }) {
+function Swipes({ record }: { record: RecordCalls }) {
   const rows = useOpenRow()
   return (
     <Section title="SwipeRow">

@@ -172,10 +172,10 @@ it.each([
 
 describe('a finger on a slider', () => {
   const at = (x: number, y: number) => ({ identifier: 0, pageX: x, pageY: y })
-  const down = () => fireEvent.touchStart(slider(), { changedTouches: [at(50, 50)], touches: [at(50, 50)] })
-  const move = (x: number, y: number) =>
+  const putFingerDown = () => fireEvent.touchStart(slider(), { changedTouches: [at(50, 50)], touches: [at(50, 50)] })
+  const moveFinger = (x: number, y: number) =>
     fireEvent.touchMove(slider(), { changedTouches: [at(x, y)], touches: [at(x, y)] })
-  const end = (how: 'touchEnd' | 'touchCancel') =>
+  const endTouch = (how: 'touchEnd' | 'touchCancel') =>
     fireEvent[how](slider(), { changedTouches: [at(50, 50)], touches: [] })
   const show = () => {
     const reported = vi.fn()
@@ -193,30 +193,30 @@ describe('a finger on a slider', () => {
 
   it.each(['touchEnd', 'touchCancel'] as const)('that moves up or down scrolls the page: %s', (how) => {
     const { reported } = show()
-    down()
-    move(52, 40)
-    move(55, 0)
-    end(how)
+    putFingerDown()
+    moveFinger(52, 40)
+    moveFinger(55, 0)
+    endTouch(how)
     expect(reported).not.toHaveBeenCalled()
   })
 
   it('that only rests and is taken away leaves what another phone has set meanwhile', () => {
     const { reported, rerender } = show()
-    down()
+    putFingerDown()
     rerender(80)
     expect(slider().getAttribute('aria-valuenow')).toBe('30')
-    end('touchCancel')
+    endTouch('touchCancel')
     expect(slider().getAttribute('aria-valuenow')).toBe('80')
     expect(reported).not.toHaveBeenCalled()
   })
 
   it('that goes sideways or only taps sets it', () => {
     const { reported } = show()
-    down()
-    move(80, 52)
-    end('touchEnd')
-    down()
-    end('touchEnd')
+    putFingerDown()
+    moveFinger(80, 52)
+    endTouch('touchEnd')
+    putFingerDown()
+    endTouch('touchEnd')
     expect(reported.mock.calls.map(([what]) => what)).toEqual(['end', 'end'])
   })
 })

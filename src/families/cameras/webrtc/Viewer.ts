@@ -243,6 +243,7 @@ export class Viewer {
       return undefined
     }
   }
+  /** Offers the connection to the camera this many times, once a second, as it may miss some. */
   private sendSdpOfferOnSchedule(record: ViewerRecord, times: number): void {
     const sendOffer = () =>
       this.attempt('sendSdpOffer fail', () =>

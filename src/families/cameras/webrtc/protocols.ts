@@ -13,6 +13,7 @@ export class PHONE_CAMERA_PROTOCOL extends CAMERA_WITH_ACCESSORIES implements Ha
   /** Brightens dark pictures by itself. */
   @reported accessor isAutoLowLight = false
 
+  /** The params that switch the brightening of dark pictures on or off. */
   getAutoLowLightParams(): Params {
     return { isAutoLowLight: !this.isAutoLowLight }
   }

@@ -8,11 +8,13 @@ import types from '../templates'
 import { bluetooth, connecting } from './connecting'
 import { useBleLink } from './useBleLink'
 
-let finish: () => void
+let finishConnecting: () => void
 const manager = BLEManager.getInstance()
 beforeEach(() => {
   vi.useFakeTimers()
-  vi.spyOn(manager, 'connect').mockImplementation(() => new Promise((done) => (finish = () => done({ error: 0 }))))
+  vi.spyOn(manager, 'connect').mockImplementation(
+    () => new Promise((done) => (finishConnecting = () => done({ error: 0 }))),
+  )
   vi.spyOn(manager, 'disConnect').mockResolvedValue()
   vi.spyOn(permissions, 'checkHasOpenBlueTooth').mockResolvedValue(true)
   vi.spyOn(permissions, 'hasScanPermission').mockResolvedValue(false)
@@ -24,17 +26,17 @@ afterEach(async () => {
 })
 
 const aBelt = (online: boolean): Thing => aHome(types, { uiid: 173, online }).things[0]!
-const pass = (time = 0) => act(() => vi.advanceTimersByTimeAsync(time))
+const passTime = (time = 0) => act(() => vi.advanceTimersByTimeAsync(time))
 const isConnecting = ({ deviceid }: Thing) => connecting.has(deviceid)
 
 test('the link lasts until the last page of a light has gone', async () => {
   const belt = aBelt(false)
   const page = renderHook(() => useBleLink(belt))
   const editor = renderHook(() => useBleLink(belt))
-  await pass()
+  await passTime()
   expect(isConnecting(belt)).toBe(true)
-  finish()
-  await pass()
+  finishConnecting()
+  await passTime()
   expect(isConnecting(belt)).toBe(false)
   editor.unmount()
   expect(manager.disConnect).not.toHaveBeenCalled()
@@ -45,19 +47,19 @@ test('the link lasts until the last page of a light has gone', async () => {
 test('a page stops waiting for the link, and asks for no permission if the light works without it', async () => {
   const belt = aBelt(false)
   const page = renderHook(() => useBleLink(belt))
-  await pass(14_900)
+  await passTime(14_900)
   expect(isConnecting(belt)).toBe(true)
-  await pass(200)
+  await passTime(200)
   expect(isConnecting(belt)).toBe(false)
   page.unmount()
 
   vi.mocked(manager.connect).mockClear()
   const online = aBelt(true)
   renderHook(() => useBleLink(online)).unmount()
-  await pass()
+  await passTime()
   vi.mocked(permissions.checkHasOpenBlueTooth).mockResolvedValue(false)
   const off = renderHook(() => useBleLink(belt))
-  await pass()
+  await passTime()
   expect([isConnecting(belt), bluetooth.isOff]).toEqual([false, true])
   expect(manager.connect).toHaveBeenCalledOnce() // which hears when Bluetooth is turned on
   off.unmount()

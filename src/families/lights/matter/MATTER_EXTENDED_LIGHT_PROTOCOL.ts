@@ -107,6 +107,7 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
     return this.colorTemperatureMireds !== undefined
   }
 
+  /** Loads the last picked colour, too, when the app first shows a light that can't report it exactly. */
   override adopt(params: Params, thing: Thing): void {
     const isNew = thing.protocol !== this
     super.adopt(params, thing)
@@ -119,6 +120,7 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
       Object.assign(this, { [key]: Number.isNaN(number) ? undefined : number })
     } else super.updateParam(key, value, params)
   }
+  /** Stores a newly picked colour, too. */
   override updateParams(params: Params, source?: UpdateSource | false): void {
     super.updateParams(params, source)
     const { currentX, currentY, currentZ, currentSumXYZ } = params
@@ -199,6 +201,7 @@ export class MATTER_EXTENDED_LIGHT_PROTOCOL extends matterNode(PROTOCOL) impleme
   getCurrentRealColorTemperatureMireds(percent: number): number {
     return Math.round(coldest + ((warmest - coldest) * percent) / 100)
   }
+  /** Converts mireds into a white from cold (0) to warm (100). */
   getHundredColorTemperatureMireds(mireds: number): number {
     return clamp(Math.round((100 * (mireds - coldest)) / (warmest - coldest)), 0, 100)
   }

@@ -11,6 +11,7 @@ const kinds = { white: 2, color: 4 }
 const serialCount = 256
 /** One counter for all lamps, so that no two frames are equal: a lamp may ignore the second one. */
 let serial = 0
+/** Returns the number of the next frame. */
 export const nextSerial = (): number => (serial = (serial + 1) % serialCount)
 
 /** Packs a command for the lamp with this address into params that the app sends as one advertisement. The address has 8 hexadecimal digits. */

@@ -32,6 +32,6 @@ export function toColorList({ rgb, ...rest }: Params, known: unknown = []): Para
 }
 const readHues = (list: unknown): HueColor[] =>
   Array.isArray(list) ? list.filter((one) => typeof one?.hue === 'number') : []
-/** The reverse of `toColorList`. */
+/** Converts a scene from the form that these lights store into the common one. */
 export const fromColorList = ({ colorList, ...rest }: Params): Params =>
   colorList ? { ...rest, rgb: readHues(colorList).map(toTriple) } : rest

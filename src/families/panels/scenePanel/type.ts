@@ -4,6 +4,7 @@ import { onOffRecords } from '../../../things/kits/settings'
 import { PanelPicture } from '../../../things/templates/pictures'
 import { SCENE_PANEL_PROTOCOL } from './protocol'
 
+/** A wall panel with six buttons that start scenes. It is also a hub for other devices. */
 export default deviceType({
   uiid: 172,
   name: 'Scene panel',

@@ -12,7 +12,7 @@ export interface Delay {
 export const maxDelay = 255
 const allChannels = 255
 
-/** "Off in 5 min", with the channel's name if there are several. */
+/** “Off in 5 min”, with the channel's name unless it is the first one. */
 export function describeDelay({ outlet, minutes, isOn }: Delay, outletName: string): string {
   const time = writeLength(minutes * 60)
   if (!outlet) return I18n.t(isOn ? 'DELAY_ON' : 'DELAY_OFF', { time })

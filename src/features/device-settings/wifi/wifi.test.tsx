@@ -35,7 +35,8 @@ const spyOnTransports = () => ({
   nearby: vi.spyOn(OperatorUtils, 'sendBy').mockImplementation(accept),
 })
 let { byCloud, nearby } = spyOnTransports()
-const near = (encrypt: boolean) => {
+/** Lets the phone reach the device over the home network, enciphered or not. */
+const reachNearby = (encrypt: boolean) => {
   vi.spyOn(transports, 'getTransport').mockImplementation((sign) => ({
     sign: sign as 'mdns',
     condition: ({ bleControl }) => sign === 'mdns' || bleControl,
@@ -53,10 +54,10 @@ afterEach(() => {
   vi.useRealTimers()
   vi.restoreAllMocks()
 })
-const make = (params = {}) => aHome([type], { uiid: 93_001, params: { ssid: 'Home', ...params } }).things[0]!
+const createDevice = (params = {}) => aHome([type], { uiid: 93_001, params: { ssid: 'Home', ...params } }).things[0]!
 
 it('a move to another Wi-Fi ends when the device reports the new network, or after a minute', async () => {
-  const thing = make()
+  const thing = createDevice()
   const moving = moveToWifi(thing, network)
   await vi.advanceTimersByTimeAsync(30_000)
   expect(thing.params).toEqual({ ssid: 'Home' }) // nothing of what was sent
@@ -74,7 +75,7 @@ it('a move to another Wi-Fi ends when the device reports the new network, or aft
 })
 
 it('a device can get another password for the network that it is on', async () => {
-  const thing = make({ ssid: 'Attic' })
+  const thing = createDevice({ ssid: 'Attic' })
   expect(await moveToWifi(thing, network)).toBe('accepted')
   expect(thing.params['ssid']).toBe('Attic')
   byCloud.mockResolvedValue({ error: 403 })
@@ -82,17 +83,17 @@ it('a device can get another password for the network that it is on', async () =
 })
 
 it('sends the password only enciphered', async () => {
-  const thing = make()
-  near(false)
+  const thing = createDevice()
+  reachNearby(false)
   void moveToWifi(thing, network)
   await vi.advanceTimersByTimeAsync(0)
   expect([nearby, byCloud].map(({ mock }) => mock.calls.length)).toEqual([0, 1])
-  near(true)
+  reachNearby(true)
   void moveToWifi(thing, network)
   await vi.advanceTimersByTimeAsync(0)
   expect([nearby, byCloud].map(({ mock }) => mock.calls.length)).toEqual([1, 1])
   thing.online = false
-  near(false)
+  reachNearby(false)
   expect(await moveToWifi(thing, network)).toMatchObject({ error: -3 })
   thing.bleControl = true
   void moveToWifi(thing, network)
@@ -146,7 +147,7 @@ it('if the phone doesn’t tell the name of its Wi-Fi, the page asks for one', a
   vi.spyOn(PairCheckUtil, 'checkLocationAuth').mockResolvedValue(false)
   vi.spyOn(PairCheckUtil, 'grantLocationAuthWithDialog').mockResolvedValue({ hasAuth: false } as never)
   const ask = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({} as never)
-  const thing = make()
+  const thing = createDevice()
   thing.mdns = true
   const { navigation } = openPage(SwitchWIFISettingScreen, thing)
   expect(screen.getByText(/allow location/)).toBeTruthy()

@@ -33,7 +33,7 @@ const goOn = vi.spyOn(MatterSdkBridge, 'continuePairDevice').mockResolvedValue(u
 const add = vi.spyOn(MatterServerApi, 'addServerPartnerMatterDevice')
 const warn = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({ close: () => undefined } as never)
 const question = { devicePtr: 1, paiAkid: 'ab', dac: 'dac', pai: 'pai' }
-const codes = () => listener.failed.mock.calls.map(([{ entry }]) => entry.CODE)
+const getFailureCodes = () => listener.failed.mock.calls.map(([{ entry }]) => entry.CODE)
 
 beforeEach(() => {
   prepare.mockResolvedValue(true)
@@ -53,7 +53,7 @@ test('without an identity of the app it fails once, and can be closed', async ()
   const run = new Commissioning(options, listener)
   await run.start() // the bridge throws at each step of closing
   run.close()
-  expect([codes(), pair.mock.calls]).toEqual([[30001], []])
+  expect([getFailureCodes(), pair.mock.calls]).toEqual([[30001], []])
 })
 
 test('an unknown maker is asked about, but not while the newest list can’t be read; a run that was given up ignores what comes later', async () => {
@@ -62,7 +62,7 @@ test('an unknown maker is asked about, but not while the newest list can’t be 
   const unread = new Commissioning(options, listener)
   void unread.start()
   await unread.verify(question)
-  expect([codes(), warn.mock.calls]).toEqual([[30001], []]) // the maker may be on the newest list
+  expect([getFailureCodes(), warn.mock.calls]).toEqual([[30001], []]) // the maker may be on the newest list
   vi.clearAllMocks()
   readList.mockResolvedValue(true)
   const run = new Commissioning(options, listener)
@@ -73,7 +73,7 @@ test('an unknown maker is asked about, but not while the newest list can’t be 
   expect([goOn.mock.calls.length, run.rows]).toEqual([0, ['END', 'START', 'READY']])
   const [[{ confirmCallBack, cancelCallBack }]] = warn.mock.calls as [[any]]
   cancelCallBack()
-  await vi.waitFor(() => expect(codes()).toEqual([30004]))
+  await vi.waitFor(() => expect(getFailureCodes()).toEqual([30004]))
   confirmCallBack()
   DeviceEventEmitter.emit('MatterAttestation', question)
   expect([goOn.mock.calls.length, warn.mock.calls.length]).toEqual([0, 1])
@@ -132,7 +132,7 @@ test.each([
   ;(warn.mock.lastCall as [any])[0].confirmCallBack()
   await run.certify({ csr: 'request' })
   join()
-  await vi.waitFor(() => expect(codes()).toEqual([MatterPairErrorCode[expected].CODE]))
+  await vi.waitFor(() => expect(getFailureCodes()).toEqual([MatterPairErrorCode[expected].CODE]))
 })
 
 test('a native module that doesn’t answer ends the run, but not while the user is asked; a wrong Wi-Fi is named', async () => {
@@ -144,10 +144,10 @@ test('a native module that doesn’t answer ends the run, but not while the user
   await vi.advanceTimersByTimeAsync(100_000)
   await run.verify(question)
   await vi.advanceTimersByTimeAsync(600_000)
-  expect(codes()).toEqual([])
+  expect(getFailureCodes()).toEqual([])
   ;(warn.mock.lastCall as [any])[0].confirmCallBack()
   await vi.advanceTimersByTimeAsync(180_000)
-  expect(codes()).toEqual([30003])
+  expect(getFailureCodes()).toEqual([30003])
   pair.mockRejectedValue(Object.assign(new Error('no such Wi-Fi'), { code: '264' }))
   await new Commissioning(options, listener).start()
   expect(listener.failed.mock.lastCall![0].kind).toBe('wifi')
@@ -201,7 +201,7 @@ test('a device that falls silent while it is read leaves the fabric again', asyn
   const remove = vi.spyOn(MatterSdkBridge, 'unPairDevice').mockResolvedValue(undefined as never)
   await addOnIPhone(['name', 'begin'])
   await vi.advanceTimersByTimeAsync(180_000)
-  expect([codes(), remove.mock.calls]).toEqual([[30007], [['77']]])
+  expect([getFailureCodes(), remove.mock.calls]).toEqual([[30007], [['77']]])
 })
 
 test.each([

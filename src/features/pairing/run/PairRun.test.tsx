@@ -31,20 +31,20 @@ const reload = vi.spyOn(homepage, 'reloadHome').mockReturnValue()
 const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never)
 const dialogs = ['createNormalDialog', 'createWarnDialog'] as const
 const close = vi.fn()
-const opened: any[] = []
+const openedDialogs: any[] = []
 for (const name of dialogs)
   vi.spyOn(DialogUtil, name).mockImplementation((options: object) => {
-    opened.push(options)
+    openedDialogs.push(options)
     return { close } as never
   })
 
-const step = (judge: RunStep['judge']): RunStep => ({
+const createStep = (judge: RunStep['judge']): RunStep => ({
   step: 'answer',
   row: 0,
   judge,
   failure: () => ({ entry: AP_PAIR.OLD_AP.GetMetaFromDeviceFail }),
 })
-function begin(first: RunStep, plan: Partial<RunPlan> = {}) {
+function startRun(first: RunStep, plan: Partial<RunPlan> = {}) {
   const run = new PairRun(
     {
       tag: 'Test ',
@@ -62,7 +62,7 @@ function begin(first: RunStep, plan: Partial<RunPlan> = {}) {
   run.start()
   return run
 }
-const seconds = (count: number) => vi.advanceTimersByTimeAsync(count * 1000)
+const passSeconds = (count: number) => vi.advanceTimersByTimeAsync(count * 1000)
 const setWifi = (ssid: string) => runInAction(() => (netWorkStore.network.currentWifiSSID = ssid))
 
 beforeEach(() => void vi.useFakeTimers())
@@ -71,17 +71,17 @@ afterEach(() => {
   expect(pairManager.IDMappper.size).toBe(0)
   vi.useRealTimers()
   vi.clearAllMocks()
-  opened.length = 0
+  openedDialogs.length = 0
   setWifi('')
 })
 
 test('the countdown stops at 0; the run fails a second later, once', async () => {
-  const run = begin(step(() => undefined))
-  await seconds(1)
+  const run = startRun(createStep(() => undefined))
+  await passSeconds(1)
   expect(run.secondsLeft).toBe(299)
-  await seconds(299)
+  await passSeconds(299)
   expect([run.secondsLeft, listener.failed.mock.calls.length]).toEqual([0, 0])
-  await seconds(1)
+  await passSeconds(1)
   run.succeed({ deviceid: '1', defaultName: '' })
   expect(listener.failed).toHaveBeenCalledExactlyOnceWith(
     expect.objectContaining({ code: ESP_PAIR.PairingTimeout.CODE }),
@@ -92,12 +92,12 @@ test('the countdown stops at 0; the run fails a second later, once', async () =>
 })
 
 test('once a device has answered, the end of the time isn’t blamed on the Wi-Fi password', async () => {
-  const run = begin(step(() => undefined))
+  const run = startRun(createStep(() => undefined))
   run.noteBroadcast()
-  await seconds(60)
+  await passSeconds(60)
   expect(run.isUnheard).toBe(true)
   run.noteAnswer()
-  await seconds(241)
+  await passSeconds(241)
   expect(listener.failed.mock.lastCall![0]).toMatchObject({ entry: { KIND: 'unheard' }, kind: 'silent' })
 })
 
@@ -105,16 +105,16 @@ test.each([
   ['what was thrown', () => fail({ entry: AP_PAIR.ApPairTimeout, code: 30012 }), 30012],
   ['the step’s own failure', () => (undefined as any).thingList[0], AP_PAIR.OLD_AP.GetMetaFromDeviceFail.CODE],
 ])('a callback that throws fails the run with %s', async (_, judge, code) => {
-  const run = begin(step(judge))
-  await seconds(0)
+  const run = startRun(createStep(judge))
+  await passSeconds(0)
   expect(listener.failed).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ code }), expect.anything())
   expect(run.rows[0]).toBe('START')
 })
 
 const register = vi.fn()
-const waitForHome = step(async (_, { run }) => {
+const waitForHome = createStep(async (_, { run }) => {
   if (!(await run.waitForHomeWifi())) fail({ entry: AP_PAIR.OLD_AP.ConnectHomeWifiFail })
-  return step(() => {
+  return createStep(() => {
     register()
     run.succeed({ deviceid: '1', defaultName: 'Plug' })
   })
@@ -122,25 +122,25 @@ const waitForHome = step(async (_, { run }) => {
 
 test('the home Wi-Fi is waited for 62 seconds; a device’s own network is none', async () => {
   setWifi('VELMO-1')
-  begin(waitForHome)
-  await seconds(61)
+  startRun(waitForHome)
+  await passSeconds(61)
   expect(listener.failed).not.toHaveBeenCalled()
-  await seconds(1)
+  await passSeconds(1)
   expect(listener.failed.mock.calls[0]![0].entry).toBe(AP_PAIR.OLD_AP.ConnectHomeWifiFail)
 })
 
 test('a network that returns while the quit dialog is open leads to one registration', async () => {
-  const run = begin(waitForHome)
-  await seconds(3)
+  const run = startRun(waitForHome)
+  await passSeconds(3)
   run.askToQuit()
   run.askToQuit()
-  expect(opened).toHaveLength(1)
+  expect(openedDialogs).toHaveLength(1)
   setWifi('Home')
-  await seconds(90)
+  await passSeconds(90)
   expect(register).not.toHaveBeenCalled()
   expect(run.secondsLeft).toBe(207) // the countdown goes on
-  opened[0].cancelCallBack()
-  await seconds(1)
+  openedDialogs[0].cancelCallBack()
+  await passSeconds(1)
   expect(register).toHaveBeenCalledOnce()
   expect(endPair).toHaveBeenLastCalledWith(5)
 })
@@ -148,37 +148,37 @@ test('a network that returns while the quit dialog is open leads to one registra
 test('a run that has ended doesn’t take the phone for back home while the next one joins a device’s network', async () => {
   let answer = () => {}
   vi.mocked(netWorkStore.getCurrentWifiInfo).mockReturnValueOnce(new Promise((done) => (answer = done)))
-  const run = begin(waitForHome)
-  await seconds(3)
+  const run = startRun(waitForHome)
+  await passSeconds(3)
   run.quit()
   hotspotVisit.begin()
   setWifi('Home')
   answer()
-  await seconds(1)
+  await passSeconds(1)
   expect(hotspotVisit.isAway).toBe(true)
   hotspotVisit.end()
 })
 
 test('the outcome closes the question whether to stop', async () => {
-  const late = begin(step(() => undefined))
-  await seconds(299)
+  const late = startRun(createStep(() => undefined))
+  await passSeconds(299)
   late.askToQuit()
-  await seconds(2)
+  await passSeconds(2)
   expect([listener.failed.mock.calls.length, close.mock.calls.length]).toEqual([1, 1])
 
-  const run = begin(step(() => undefined))
+  const run = startRun(createStep(() => undefined))
   run.askToQuit()
   run.succeed({ deviceid: '1', defaultName: 'Plug' })
   expect([listener.succeeded.mock.calls.length, close.mock.calls.length]).toEqual([1, 2])
 })
 
 test('a run that is quit is over, whatever it was waiting for', async () => {
-  const run = begin(waitForHome)
-  await seconds(3)
+  const run = startRun(waitForHome)
+  await passSeconds(3)
   run.askToQuit()
-  opened[0].confirmCallBack()
+  openedDialogs[0].confirmCallBack()
   setWifi('Home')
-  await seconds(400)
+  await passSeconds(400)
   expect(listener.left).toHaveBeenCalledExactlyOnceWith(false)
   expect([register.mock.calls.length, listener.failed.mock.calls.length]).toEqual([0, 0])
   expect(endPair.mock.calls).toEqual([[1]])
@@ -187,35 +187,35 @@ test('a run that is quit is over, whatever it was waiting for', async () => {
 test('leaving the device’s network too early asks once, later it is expected', async () => {
   setWifi('VELMO-1')
   let next: (step: RunStep) => void = () => undefined
-  const run = begin(
-    step(() => new Promise<RunStep>((done) => (next = done))),
+  const run = startRun(
+    createStep(() => new Promise<RunStep>((done) => (next = done))),
     {
       begin(own) {
         own.watchHotspot('VELMO-1', () => own.currentStep >= 1)
         own.go(
           own.createTask(kind, new Steps()),
-          step(() => new Promise<RunStep>((done) => (next = done))),
+          createStep(() => new Promise<RunStep>((done) => (next = done))),
         )
       },
     },
   )
-  await seconds(1)
+  await passSeconds(1)
   setWifi('Home')
   setWifi('Next door')
-  expect(opened).toHaveLength(1)
-  next({ ...step(() => undefined), row: 1 })
-  await seconds(1)
+  expect(openedDialogs).toHaveLength(1)
+  next({ ...createStep(() => undefined), row: 1 })
+  await passSeconds(1)
   expect(run.currentStep).toBe(0)
-  opened[0].cancelCallBack()
-  await seconds(1)
+  openedDialogs[0].cancelCallBack()
+  await passSeconds(1)
   expect(run.currentStep).toBe(1)
   setWifi('Home')
-  expect(opened).toHaveLength(1)
+  expect(openedDialogs).toHaveLength(1)
   run.close()
 })
 
 const registration: RunStep = {
-  ...step((_, { run }) => run.succeed({ deviceid: 'lamp', defaultName: 'Lamp' })),
+  ...createStep((_, { run }) => run.succeed({ deviceid: 'lamp', defaultName: 'Lamp' })),
   step: 'register',
   registers: true,
 }
@@ -223,27 +223,27 @@ test.each([
   ['one device', {}],
   ['one of a list', { isQuiet: true }],
 ])('stopping ends at once; if the cloud adds the device all the same, a line says so: %s', async (_, plan) => {
-  const run = begin(registration, plan)
-  await seconds(1)
+  const run = startRun(registration, plan)
+  await passSeconds(1)
   run.askToQuit()
-  opened[0].confirmCallBack()
+  openedDialogs[0].confirmCallBack()
   expect([listener.left.mock.calls.length, toast.mock.calls.length, reload.mock.calls.length]).toEqual([1, 0, 0])
-  await seconds(4)
-  expect([toast.mock.calls.length, reload.mock.calls.length, opened.length]).toEqual([1, 1, 1])
+  await passSeconds(4)
+  expect([toast.mock.calls.length, reload.mock.calls.length, openedDialogs.length]).toEqual([1, 1, 1])
 })
 
 test('the cloud is told which home is open before it adds a device, which doesn’t wait long for that', async () => {
   homeStore.currentHome.id = 'home'
   vi.spyOn(homeStore, 'ownHomeList', 'get').mockReturnValue([{ id: 'home' }, { id: 'cabin' }] as never)
   const open = vi.spyOn(HomeHttp, 'httpSwitchHome').mockReturnValue(new Promise(() => undefined))
-  const added = step((_, { run }) => run.succeed({ deviceid: 'lamp', defaultName: 'Lamp' }))
+  const added = createStep((_, { run }) => run.succeed({ deviceid: 'lamp', defaultName: 'Lamp' }))
   hotspotVisit.begin()
-  begin({ ...added, registers: true })
-  await seconds(30)
+  startRun({ ...added, registers: true })
+  await passSeconds(30)
   expect(open).not.toHaveBeenCalled() // on a device's own network the phone can't reach the cloud
   hotspotVisit.end()
-  await seconds(2)
+  await passSeconds(2)
   expect([open.mock.lastCall, listener.succeeded.mock.calls.length]).toEqual([[{ id: 'home' }], 0])
-  await seconds(3)
+  await passSeconds(3)
   expect(listener.succeeded).toHaveBeenCalledOnce()
 })

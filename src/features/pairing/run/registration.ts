@@ -64,14 +64,14 @@ export async function findPartnerName(matches: PartnerTest): Promise<string | un
   const found = await findInHomes(isIt)
   return found ? (found.itemData['name'] as string) : undefined
 }
-/** `rememberName` for a partner's device. */
+/** Notes the user's name for a partner's device before the device is registered once more. */
 export const rememberPartnerName = async (run: PairRun, matches: PartnerTest): Promise<void> => {
   run.deviceName = (await findPartnerName(matches)) ?? ''
 }
 
 /**
- * Without an answer, or if the cloud says that the device is taken, an earlier request may have added it: then it is in one of
- * the user's homes. Returns its record there, or the error code to fail with.
+ * Looks in the user's homes for a device whose registration has failed: an earlier request may have added it, if the cloud
+ * hasn't answered or says that the device is taken. Returns its record there, or the error code to fail with.
  */
 async function findAfterFailure(
   entry: Pick<PairErrorEntry, 'KIND'>,

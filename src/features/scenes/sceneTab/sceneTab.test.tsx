@@ -24,7 +24,7 @@ import { switchScene } from './switchScene'
 import { TapCard } from './TapCard'
 
 const operations = [{ actionType: 'delay', delayInfo: { seconds: 5 } }]
-const tap = (name: string, familyid = 'own') => ({
+const createTapScene = (name: string, familyid = 'own') => ({
   id: name,
   name,
   familyid,
@@ -32,16 +32,19 @@ const tap = (name: string, familyid = 'own') => ({
   iconIndex: 0,
   operations,
 })
-const time = (hour: number) => ({ triggerType: 'timer', timerInfo: { type: 'dayOfWeek', days: [1, 7], hour, zone: 0 } })
-const auto = (name: string, more: Params = {}): Params => ({
-  ...tap(name),
+const createTimeTrigger = (hour: number) => ({
+  triggerType: 'timer',
+  timerInfo: { type: 'dayOfWeek', days: [1, 7], hour, zone: 0 },
+})
+const createAutomation = (name: string, more: Params = {}): Params => ({
+  ...createTapScene(name),
   sceneType: 'condition',
-  condition: { type: 'or', triggers: [time(18)], disable: false },
+  condition: { type: 'or', triggers: [createTimeTrigger(18)], disable: false },
   ...more,
 })
 const navigation = { navigate: vi.fn(), isFocused: () => true } as unknown as ScreenNavigation &
   Record<'navigate', ReturnType<typeof vi.fn>>
-const find = (name: string) => SceneStore.getSceneWithID(name)!
+const findScene = (name: string) => SceneStore.getSceneWithID(name)!
 let toast: ReturnType<typeof vi.spyOn>
 const expectToast = (text: string) => waitFor(() => expect(toast).toHaveBeenLastCalledWith(text))
 
@@ -59,13 +62,15 @@ beforeEach(() => {
     ]
   })
   const scenes = [
-    tap('Night Light'),
-    tap('Movie'),
-    tap('Studio', 'joined'),
-    auto('Good night'),
-    auto('Guest light', { familyid: 'joined' }),
-    auto('Never', { condition: { type: 'and', triggers: [time(7), time(9)], disable: true } }),
-    auto('Broken', { condition: undefined, nfc: { disable: true } }),
+    createTapScene('Night Light'),
+    createTapScene('Movie'),
+    createTapScene('Studio', 'joined'),
+    createAutomation('Good night'),
+    createAutomation('Guest light', { familyid: 'joined' }),
+    createAutomation('Never', {
+      condition: { type: 'and', triggers: [createTimeTrigger(7), createTimeTrigger(9)], disable: true },
+    }),
+    createAutomation('Broken', { condition: undefined, nfc: { disable: true } }),
   ]
   SceneStore.setSceneList(scenes)
   vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue(scenes)
@@ -82,8 +87,8 @@ afterEach(() => {
 
 it('a scene that has gone meanwhile leaves the list, and the user knows why', async () => {
   vi.spyOn(sceneHttp, 'excuteScene').mockResolvedValue({ error: 405 })
-  vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue([auto('Good night')])
-  render(<TapCard scene={find('Studio')} index={0} navigation={navigation} />)
+  vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue([createAutomation('Good night')])
+  render(<TapCard scene={findScene('Studio')} index={0} navigation={navigation} />)
   fireEvent.click(screen.getByRole('button', { name: 'Studio, Flat' }))
   await expectToast('This scene has been deleted')
   expect(SceneStore.sceneList).toHaveLength(1)
@@ -91,12 +96,12 @@ it('a scene that has gone meanwhile leaves the list, and the user knows why', as
 
 it('a device that is no longer there is named as the reason', async () => {
   const step = { actionType: 'device', deviceInfo: { deviceid: 'lamp', params: {} } }
-  const scenes = [{ ...tap('Movie'), operations: [step] }]
+  const scenes = [{ ...createTapScene('Movie'), operations: [step] }]
   SceneStore.setSceneList(scenes)
   vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue(scenes)
   vi.spyOn(sceneHttp, 'excuteScene').mockResolvedValue({ error: 405 })
   vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [] })
-  render(<TapCard scene={find('Movie')} index={0} navigation={navigation} />)
+  render(<TapCard scene={findScene('Movie')} index={0} navigation={navigation} />)
   fireEvent.click(screen.getByRole('button', { name: 'Movie, Home' }))
   await expectToast('A device in this scene no longer exists')
 })
@@ -106,17 +111,17 @@ it.each([
   [6000, 'The scene couldn’t run'],
 ])('a card runs its scene and says how that ended: %s', async (error, mark) => {
   const run = vi.spyOn(sceneHttp, 'excuteScene').mockResolvedValue({ error })
-  render(<TapCard scene={find('Studio')} index={0} navigation={navigation} />)
+  render(<TapCard scene={findScene('Studio')} index={0} navigation={navigation} />)
   fireEvent.click(screen.getByRole('button', { name: 'Studio, Flat' }))
   expect(await screen.findByLabelText(mark)).toBeTruthy()
-  expect(run.mock.calls).toEqual([[find('Studio')]])
+  expect(run.mock.calls).toEqual([[findScene('Studio')]])
   expect(toast).not.toHaveBeenCalled()
 })
 
 it('a scene that has lost its last action isn’t sent, and the user knows why', async () => {
-  SceneStore.setSceneList([{ ...tap('Movie'), operations: [] }])
+  SceneStore.setSceneList([{ ...createTapScene('Movie'), operations: [] }])
   const sent = vi.spyOn(globalThis, 'fetch')
-  render(<TapCard scene={find('Movie')} index={0} navigation={navigation} />)
+  render(<TapCard scene={findScene('Movie')} index={0} navigation={navigation} />)
   fireEvent.click(screen.getByRole('button', { name: 'Movie, Home' }))
   expect(await screen.findByLabelText('The scene couldn’t run')).toBeTruthy()
   await expectToast('Choose what the scene does')
@@ -126,7 +131,7 @@ it('a scene that has lost its last action isn’t sent, and the user knows why',
 it('a card runs its scene once, however often it is pressed, and doesn’t call silence a failure', async () => {
   let lose = (_: unknown) => {}
   const run = vi.spyOn(sceneHttp, 'excuteScene').mockReturnValue(new Promise((_, fail) => (lose = fail)))
-  render(<TapCard scene={find('Studio')} index={0} navigation={navigation} />)
+  render(<TapCard scene={findScene('Studio')} index={0} navigation={navigation} />)
   const press = () => fireEvent.click(screen.getByRole('button', { name: 'Studio, Flat' }))
   press()
   await screen.findByLabelText('The scene is running')
@@ -139,67 +144,67 @@ it('a card runs its scene once, however often it is pressed, and doesn’t call 
 
 it('a device of another home has its name in the list, and is read anew before the scene is opened', async () => {
   const when = { triggerType: 'device', deviceInfo: { deviceid: 'pump', expression: '' } }
-  SceneStore.setSceneList([auto('Cellar', { condition: { type: 'or', triggers: [when] } })])
+  SceneStore.setSceneList([createAutomation('Cellar', { condition: { type: 'or', triggers: [when] } })])
   const itemData = { deviceid: 'pump', name: 'Pump', params: {} }
   const ask = vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValueOnce({ error: 4000 })
   ask.mockResolvedValue({ thingList: [{ itemType: 1, itemData }] } as never)
   for (const name of ['A device', 'Pump', 'Pump']) {
-    await loadNames(find('Cellar').getThingsElsewhere())
-    expect(describeScene(find('Cellar'))).toContain(name)
+    await loadNames(findScene('Cellar').getThingsElsewhere())
+    expect(describeScene(findScene('Cellar'))).toContain(name)
   }
   expect(ask).toHaveBeenCalledTimes(2)
-  await find('Cellar').checkTriggersAndTasksDeviceInfo()
+  await findScene('Cellar').checkTriggersAndTasksDeviceInfo()
   expect(ask).toHaveBeenCalledTimes(3)
   forgetThingsElsewhere()
 })
 
 it('a switch whose answer is lost shows what the cloud has', async () => {
   vi.spyOn(sceneHttp, 'updateScene').mockRejectedValue({ error: 4000 })
-  const condition = { ...auto('Good night')['condition'], disable: true }
+  const condition = { ...createAutomation('Good night')['condition'], disable: true }
   vi.spyOn(sceneHttp, 'readAllSceneList')
-    .mockResolvedValueOnce([auto('Good night')])
-    .mockResolvedValue([auto('Good night', { condition })])
-  expect(await switchScene(false, find('Good night'))).toBe(true)
-  expect([find('Good night').validity, toast.mock.calls]).toEqual([false, []])
-  expect(await switchScene(true, find('Good night'))).toBe(false)
-  expect(find('Good night').validity).toBe(false)
+    .mockResolvedValueOnce([createAutomation('Good night')])
+    .mockResolvedValue([createAutomation('Good night', { condition })])
+  expect(await switchScene(false, findScene('Good night'))).toBe(true)
+  expect([findScene('Good night').validity, toast.mock.calls]).toEqual([false, []])
+  expect(await switchScene(true, findScene('Good night'))).toBe(false)
+  expect(findScene('Good night').validity).toBe(false)
   await expectToast('That didn’t work')
 })
 
 it('if one scene can’t be drawn, the others still are', () => {
   vi.spyOn(console, 'error').mockReturnValue()
-  vi.spyOn(find('Movie'), 'getNormalIcon').mockImplementation(() => {
+  vi.spyOn(findScene('Movie'), 'getNormalIcon').mockImplementation(() => {
     throw new Error('rubbish')
   })
-  const scenes = [find('Movie'), find('Studio')]
+  const scenes = [findScene('Movie'), findScene('Studio')]
   render(<SceneRowView row={{ showType: SceneType.Manual, scenes, from: 0 }} navigation={navigation} />)
   expect(screen.getByText('This scene needs a newer version of Orvane')).toBeTruthy()
   expect(screen.getByRole('button', { name: 'Studio, Flat' })).toBeTruthy()
 })
 
 it('the editor opens for scenes of the user’s own homes', async () => {
-  const { rerender } = render(<TapCard scene={find('Studio')} index={0} navigation={navigation} />)
+  const { rerender } = render(<TapCard scene={findScene('Studio')} index={0} navigation={navigation} />)
   expect(screen.queryByRole('button', { name: 'Edit Studio' })).toBeNull()
-  rerender(<TapCard key="own" scene={find('Movie')} index={0} navigation={navigation} />)
+  rerender(<TapCard key="own" scene={findScene('Movie')} index={0} navigation={navigation} />)
   fireEvent.click(screen.getByRole('button', { name: 'Edit Movie' }))
-  const params = { scene: find('Movie'), sceneType: SceneType.Manual }
+  const params = { scene: findScene('Movie'), sceneType: SceneType.Manual }
   await waitFor(() => expect(navigation.navigate).toHaveBeenCalledWith('SceneAddOrUpdateScreen', params))
 })
 
 it('an automation is switched once the cloud has taken it, and stays as it was otherwise', async () => {
-  const Row = () => <AutomationRow scene={find('Good night')} navigation={navigation} />
+  const Row = () => <AutomationRow scene={findScene('Good night')} navigation={navigation} />
   const update = vi.spyOn(sceneHttp, 'updateScene').mockRejectedValueOnce({ error: 500 }).mockResolvedValue({})
   const { rerender } = render(<Row />)
   const toggle = () => screen.getByRole('switch')
   fireEvent.click(toggle())
   await expectToast('That didn’t work')
-  expect([toggle().ariaChecked ?? toggle().getAttribute('aria-checked'), find('Good night').validity]).toEqual([
+  expect([toggle().ariaChecked ?? toggle().getAttribute('aria-checked'), findScene('Good night').validity]).toEqual([
     'true',
     true,
   ])
   await waitFor(() => expect(toggle().getAttribute('aria-busy')).toBeNull())
   fireEvent.click(toggle())
-  await waitFor(() => expect(find('Good night').validity).toBe(false))
+  await waitFor(() => expect(findScene('Good night').validity).toBe(false))
   expect(update.mock.lastCall![0].createUpdateParams()['condition']).toMatchObject({ disable: true })
   rerender(<Row />)
   await waitFor(() => expect(toggle().getAttribute('aria-checked')).toBe('false'))
@@ -211,7 +216,7 @@ it.each([
   ['Broken', 'This scene needs a newer version of Orvane'],
 ])('%s is not switched, and the user knows why', async (name, text) => {
   const update = vi.spyOn(sceneHttp, 'updateScene')
-  render(<AutomationRow scene={find(name)} navigation={navigation} />)
+  render(<AutomationRow scene={findScene(name)} navigation={navigation} />)
   fireEvent.click(screen.getByRole('switch'))
   await expectToast(text)
   expect(update).not.toHaveBeenCalled()
@@ -221,26 +226,28 @@ it('an automation that can never start can be turned off; a time that is over mo
   const timer = (timestamp: number) => ({ triggerType: 'timer', timerInfo: { type: 'oneShot', timestamp } })
   const stale = { type: 'or', triggers: [timer(Date.now() - 60_000)], disable: true }
   const scenes = [
-    auto('Never', { condition: { type: 'and', triggers: [time(7), time(9)] } }),
-    auto('Nap', { condition: stale }),
+    createAutomation('Never', { condition: { type: 'and', triggers: [createTimeTrigger(7), createTimeTrigger(9)] } }),
+    createAutomation('Nap', { condition: stale }),
   ]
   SceneStore.setSceneList(scenes)
   vi.mocked(sceneHttp.readAllSceneList).mockResolvedValue(scenes)
   const update = vi.spyOn(sceneHttp, 'updateScene').mockResolvedValue({})
-  expect([await switchScene(false, find('Never')), toast.mock.calls]).toEqual([true, []])
-  expect(await switchScene(true, find('Nap'))).toBe(true)
+  expect([await switchScene(false, findScene('Never')), toast.mock.calls]).toEqual([true, []])
+  expect(await switchScene(true, findScene('Nap'))).toBe(true)
   const { triggers, disable } = update.mock.lastCall![0].createUpdateParams()['condition']
   expect([disable, triggers[0].timerInfo.timestamp > Date.now()]).toEqual([false, true])
 })
 
 it('an automation that can’t be read can be turned off, and is sent as it came', async () => {
-  const odd = auto('Odd', { optRanges: [{ optTime: 'day', week: [1], sunRange: { extraInfo: '{locale' } }] })
+  const odd = createAutomation('Odd', {
+    optRanges: [{ optTime: 'day', week: [1], sunRange: { extraInfo: '{locale' } }],
+  })
   SceneStore.setSceneList([odd])
   vi.mocked(sceneHttp.readAllSceneList).mockResolvedValue([odd])
   const update = vi.spyOn(sceneHttp, 'updateScene').mockResolvedValue({})
-  render(<AutomationRow scene={find('Odd')} navigation={navigation} />)
+  render(<AutomationRow scene={findScene('Odd')} navigation={navigation} />)
   fireEvent.click(screen.getByRole('switch'))
-  await waitFor(() => expect(find('Odd').validity).toBe(false))
+  await waitFor(() => expect(findScene('Odd').validity).toBe(false))
   const sent = update.mock.lastCall![0].createUpdateParams()
   expect(sent).toEqual({ ...odd, condition: { ...odd['condition'], disable: true } })
 })
@@ -248,11 +255,11 @@ it('an automation that can’t be read can be turned off, and is sent as it came
 it('before a tag’s scene runs, the scenes that it runs are loaded', async () => {
   SceneStore.clearSceneStore()
   const operations = [{ actionType: 'scene', sceneInfo: { id: 'Movie', action: 'operate' } }]
-  const door = { ...tap('Door'), sceneType: 'nfc', nfcid: 'door', operations }
+  const door = { ...createTapScene('Door'), sceneType: 'nfc', nfcid: 'door', operations }
   vi.spyOn(sceneHttp, 'requestTagSceneList').mockResolvedValue([door])
   const isKnown: boolean[] = []
   vi.spyOn(sceneHttp, 'excuteScene').mockImplementation(async () => {
-    isKnown.push(Boolean(find('Movie')))
+    isKnown.push(Boolean(findScene('Movie')))
     return { error: 0 }
   })
   await runTag('door')

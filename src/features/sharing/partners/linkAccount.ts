@@ -47,13 +47,13 @@ async function getSignInPage(thirdparty: Partner): Promise<string | undefined> {
 }
 
 /** Stores the id of the linked bridge, and forgets its old certificate, as a bridge that was reset has a new one. */
-async function takeBridge(id?: string): Promise<void> {
+async function rememberBridge(id?: string): Promise<void> {
   if (id) await forgetCertificate(id.toLowerCase())
   await DataStorageUtils.save(StorageKeys.PHILIP_BRIDGE_ID, id)
 }
 
 /** Hands the partner's code to the cloud. True when the account is linked; undefined without an answer. */
-async function exchange(thirdparty: Partner, { code, state }: SignInAnswer): Promise<boolean | undefined> {
+async function linkWithCode(thirdparty: Partner, { code, state }: SignInAnswer): Promise<boolean | undefined> {
   if (!code) return false
   try {
     const reply = await ThirdPartyHttp.thirdpartyLink({ thirdparty, code, state })
@@ -61,7 +61,7 @@ async function exchange(thirdparty: Partner, { code, state }: SignInAnswer): Pro
       LogUtil.warn('linkAccount ', thirdparty, ' refused ', reply.error)
       return false
     }
-    if (thirdparty === HUE) await attempt('bridge', () => takeBridge(reply.data?.bridgeId))
+    if (thirdparty === HUE) await attempt('bridge', () => rememberBridge(reply.data?.bridgeId))
   } catch (error) {
     LogUtil.warn('linkAccount ', thirdparty, ' ', nameFailure(error))
     HttpErrorCodes.interceptorWithV2(error)
@@ -77,7 +77,7 @@ async function exchange(thirdparty: Partner, { code, state }: SignInAnswer): Pro
 export function useLinking(
   type: Partner,
   navigation: ScreenNavigation,
-  end: (isLinked: boolean) => unknown,
+  onEnd: (isLinked: boolean) => unknown,
 ): { isBusy: boolean; link(): Promise<void> } {
   const [isBusy, setBusy] = useState(false)
   const isHere = useRef(true)
@@ -95,8 +95,8 @@ export function useLinking(
     if (!uri || !isHere.current) return
     countEvent(EVENT_TYPE.THIRDPARTYBIND_ORVANECALL, counted[type])
     openSignInPage(navigation, { uri, title: I18n.t('ACCOUNT_BIND_PAIR_TITLE') }, async (answer) => {
-      const isLinked = await whileBusy(exchange(type, answer))
-      if (isHere.current && isLinked !== undefined) end(isLinked)
+      const isLinked = await whileBusy(linkWithCode(type, answer))
+      if (isHere.current && isLinked !== undefined) onEnd(isLinked)
     })
   }
   return { isBusy, link }

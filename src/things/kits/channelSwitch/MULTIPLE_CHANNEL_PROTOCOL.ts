@@ -104,6 +104,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     return guardChannels(params, this.work, this.exclusive)
   }
 
+  /** Updates the cards of single channels, too, when the channels get another use. */
   override updateParams(params: Params, source?: Parameters<PROTOCOL['updateParams']>[1]): void {
     const { work } = this
     super.updateParams(params, source)
@@ -167,6 +168,7 @@ export class MULTIPLE_CHANNEL_PROTOCOL
     const channels = Array.from({ length: size }, (_, outlet) => ({ outlet, switch: on ? 'on' : 'off' }))
     return { switches: exclude(channels, this.exclusive, 'switch') }
   }
+  /** The params that toggle the first channel. */
   toggle(isOn: boolean): Params {
     return { switches: [{ outlet: 0, switch: isOn ? 'off' : 'on' }] }
   }

@@ -32,7 +32,7 @@ interface KeysProps {
   onPress(motion: Motion): void
 }
 
-/** Close, pause and open, side by side. */
+/** Shows the buttons “Close”, “Pause” and “Open” side by side. They send nothing: the caller handles `onPress`. */
 export function MotorKeys({ name, chosen, disabled = [], isLarge, isSideways, onPress }: KeysProps) {
   const styles = keyStyles.use()
   const [held, setHeld] = useState<Motion>()
@@ -87,7 +87,7 @@ function readMotion(thing: Thing, { values, readLast }: Drive): Motion | undefin
   return last === undefined ? undefined : motions[values.indexOf(last)]
 }
 
-/** Close, pause and open for a device with a motor. */
+/** Buttons that close, pause and open a device with a motor, such as a curtain. */
 export const MotorButtons = observer(function MotorButtons({ thing, drive, onMoved, ...look }: ButtonsProps) {
   const [asked, ask] = useAsked<Motion>()
   const move = async (motion: Motion) => {

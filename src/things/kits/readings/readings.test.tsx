@@ -73,15 +73,17 @@ test('side by side, readings have the unit of most thermometers that let the use
   expect(show([device], '21.3', '℃')).toBe('21.3 ℃')
 })
 
-type Read = { key: string; value: object; isOpenInterval?: boolean }
-const read = (found: SceneOperation[]): Read[] =>
+type PlainCondition = { key: string; value: object; isOpenInterval?: boolean }
+/** Turns the conditions that were read into plain records, to compare them. */
+const toPlain = (found: SceneOperation[]): PlainCondition[] =>
   (found as (SceneOperation & { isOpenInterval?: boolean })[]).map(({ key, value, isOpenInterval }) => ({
     key,
     value,
     ...(isOpenInterval && { isOpenInterval }),
   }))
 
-const report = (terms: string): string => terms.replace(/^|&&/g, '$&update.params.')
+/** Writes conditions as the cloud stores them: “bright>=7” as “update.params.bright>=7”. */
+const toExpression = (terms: string): string => terms.replace(/^|&&/g, '$&update.params.')
 
 test.each([
   [TemperatureOperation, 'currentTemperature>=20&&currentTemperature<=30', ['currentTemperature', 20, 30]],
@@ -97,7 +99,7 @@ test.each([
 ] as const)('%o reads %s', (Operation, expression, wanted) => {
   const [key, minValue, maxValue] = wanted ?? []
   const value = { ...(minValue !== undefined && { minValue }), ...(maxValue !== undefined && { maxValue }) }
-  expect(read(Operation.createWithString(report(expression), device))).toEqual(wanted ? [{ key, value }] : [])
+  expect(toPlain(Operation.createWithString(toExpression(expression), device))).toEqual(wanted ? [{ key, value }] : [])
 })
 
 it.each([
@@ -113,16 +115,16 @@ it.each([
 
 it('reads a state that is stored as text', () => {
   const Operation = sensorScenes('lock').conditionOperations!['lock'] as unknown as SceneOperationClass
-  const readOne = (term: string) => Operation.createWithString(report(term), device, 'lock')[0]
+  const readOne = (term: string) => Operation.createWithString(toExpression(term), device, 'lock')[0]
   const [plain, quoted] = [readOne('lock==1'), readOne('lock=="1"')]
   expect([quoted!.getDesc(), quoted!.getServerStr()]).toEqual([plain!.getDesc(), plain!.getServerStr()])
   expect(plain!.getDesc()).not.toBe('')
 })
 
 it('reads the condition for a difference, and lets a device convert its bounds', () => {
-  expect(getDiffOperationStr(report('diff_temperature>=2&&bright>=10'), true)).toBe('>=2')
+  expect(getDiffOperationStr(toExpression('diff_temperature>=2&&bright>=10'), true)).toBe('>=2')
   const getFinalLocalValue = vi.fn((value: number) => value / 10)
-  const [one] = HumidityOperation.createWithString(report('humidity>=300'), aSensor({ getFinalLocalValue }))
+  const [one] = HumidityOperation.createWithString(toExpression('humidity>=300'), aSensor({ getFinalLocalValue }))
   expect([one!.value, getFinalLocalValue.mock.calls]).toEqual([{ minValue: 30 }, [[300, 'humidity']]])
 })
 

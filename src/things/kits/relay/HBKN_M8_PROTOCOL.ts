@@ -46,6 +46,7 @@ export class HBKN_M8_PROTOCOL extends WithFields {
   @computed get SWITCHES(): Channel[] {
     return this.switches
   }
+  /** When the user has begun to measure the consumption of each channel; empty for none. */
   get START_TIME_ARRAY(): [string, string] {
     return [this.START_TIME_00, this.START_TIME_01]
   }

@@ -81,12 +81,14 @@ export class WaitingTarget<Reported extends number | undefined = number> {
   release(): void {
     if (this.stopHold()) this.sendLater()
   }
+  /** True if a button was held. */
   private stopHold(): boolean {
     const { holdTimer } = this
     clearInterval(holdTimer)
     this.holdTimer = undefined
     return holdTimer !== undefined
   }
+  /** True if a value was waiting to be sent. */
   private stopWait(): boolean {
     const { sendTimer } = this
     clearTimeout(sendTimer)

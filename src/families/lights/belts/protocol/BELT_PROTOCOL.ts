@@ -35,10 +35,12 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
     super(params, thing, createBeltState())
   }
 
+  /** Closes the colour picker, too, when the belt starts a scene or follows music. */
   protected override setReported(key: string, value: any): void {
     if (key === 'mode' && value >= beltModes.rhythm) this.pressPalette = false
     super.setReported(key, value)
   }
+  /** Passes each change on to the open page and to home-screen widgets. */
   protected override onUpdated(params: Params, source?: UpdateSource | false): void {
     const isReport = source === 'updateFromDevice' || source === 'updateFromBLEDevice'
     if (isReport && Object.keys(params).length) this.updateFromDevice = { ...params, whichWayUpdate: source }
@@ -48,6 +50,7 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
   protected updateWidgets(): void {
     world.deviceUpdated(this.thing)
   }
+  /** Shows the colour picker although a scene runs. */
   @action showPalette(): void {
     this.pressPalette = true
   }
@@ -117,6 +120,7 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
   }
 
   // Scenes and music
+  /** The speed and brightness that the belt has reported for a scene. */
   private getTempo(mode: number): { speed?: number; bright?: number } {
     const { speed, bright } = getTempoKeys(mode)
     const fields = this as unknown as Params
@@ -131,6 +135,7 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
   getCurrentSceneModeParams(speed: number | undefined, mode = this.mode): Params {
     return toTempo(mode, speed)
   }
+  /** The params for the brightness of a scene, by default of the running one. */
   getCurrentSceneModeBrightParams(bright: number | undefined, mode = this.mode): Params {
     return toTempo(mode, undefined, bright)
   }
@@ -169,8 +174,7 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
     return { ...(light[mode] ?? { mode, ...toTempo(mode, tempo.speed, tempo.bright) }), ...plain, switch: this.switch }
   }
 
-  // Scenes that users have composed; they are stored in the belt's tags.
-  // Each user has tags of their own.
+  // Scenes and colours of the user, which are stored in the belt's tags. Each user has tags of their own; these are their names.
   getSceneTagUserKey = (): string => `${plainSceneTag}_${getUserEnding()}`
   getRGBColorTagUserKey = (): string => `rgbColors_${getUserEnding()}`
   /** The six presets on the page of older belts. */

@@ -78,7 +78,7 @@ const readLinks = () =>
   })
 
 /** The partners of the region; undefined without an answer. Reads the links, too, as linked partners aren't suggested. */
-async function askCloud(region: string): Promise<Record<string, { sort?: number }> | undefined> {
+async function readSupported(region: string): Promise<Record<string, { sort?: number }> | undefined> {
   try {
     const [supported] = await Promise.all([ThirdPartCorpusHttp.getSupportThirdPart(region), readLinks()])
     return supported
@@ -113,7 +113,7 @@ class Suggestions {
       LogUtil.warn('suggestions ', 'apps ', nameFailure(error))
       return before.map((one) => one.installed)
     })
-    const supported = installed.some(Boolean) ? await askCloud(userRegion) : {}
+    const supported = installed.some(Boolean) ? await readSupported(userRegion) : {}
     if (apikey !== currentUserStore.apikey) return false
     const time = now()
     const list = before.map((one, index) => {
@@ -125,12 +125,14 @@ class Suggestions {
     void DataStorageUtils.save(this.key, list).catch(() => undefined)
     return Boolean(supported)
   }
+  /** Hides the suggestion that the user has closed, also after the next start of the app. */
   dismiss(partner: Linkable): void {
     const { list } = this
     const next = (all: readonly Suggestion[]) => all.map((one) => (one.partner === partner ? dismiss(one, now()) : one))
     runInAction(() => (this.list = next(list)))
     void DataStorageUtils.change<Suggestion[]>(this.key, (stored) => next(stored ?? list)).catch(() => undefined)
   }
+  /** Empties the list, as another user may sign in. */
   forget(): void {
     runInAction(() => (this.list = []))
   }
