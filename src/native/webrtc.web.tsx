@@ -24,9 +24,11 @@ class Connection extends Standard {
     this.isCut = isCut
     if (super.connectionState !== 'closed') this.dispatchEvent(new Event('connectionstatechange'))
   }
+  /** The real state, or "disconnected" while the panel interrupts the connection. */
   override get connectionState(): RTCPeerConnectionState {
     return this.isCut ? 'disconnected' : super.connectionState
   }
+  /** Also collects the files that the camera sends over the channel. */
   override createDataChannel(label: string, options?: RTCDataChannelInit): RTCDataChannel {
     const channel = super.createDataChannel(label, options)
     channel.binaryType = 'arraybuffer'
@@ -44,9 +46,11 @@ export const createPeer: typeof Native.createPeer = ([server]) => {
   if (server?.username) void joinAsCamera(server.username)
   return new Connection()
 }
+/** Opens the microphone. The simulator's panel shows whether it is open. */
 export const openMicrophone: typeof Native.openMicrophone = async () =>
   followMicrophone(await navigator.mediaDevices.getUserMedia({ audio: true }))
 
+/** Shows and plays what comes from the simulated camera. Its label describes the test picture. */
 export const StreamView: typeof Native.StreamView = (({ stream, style }) => {
   const video = useRef<HTMLVideoElement>(null)
   const [label, setLabel] = useState('')

@@ -66,7 +66,7 @@ test('an old phone’s recordings come over its live line', async () => {
 test('the card’s recordings keep the camera’s time, wherever the phone is', async () => {
   settings()['isRecording'] = '1'
   const phone = await openHome(simulator)
-  const watch = async () => {
+  const playCardRecording = async () => {
     await openDevice(phone, 'Porch', front)
     await press(phone, 'Recordings')
     await phone.getByRole('tab', { name: 'Card' }).click()
@@ -83,7 +83,7 @@ test('the card’s recordings keep the camera’s time, wherever the phone is', 
     await press(phone, 'Pause')
     await button(phone, 'Play').waitFor()
   }
-  for (const timezone of ['Asia/Tokyo', 'America/Los_Angeles']) await inTimeZone(phone, timezone, watch)
+  for (const timezone of ['Asia/Tokyo', 'America/Los_Angeles']) await inTimeZone(phone, timezone, playCardRecording)
 })
 
 test('the cloud’s recordings come once, each with its own clip, and can be kept or deleted', async () => {

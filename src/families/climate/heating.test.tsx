@@ -32,6 +32,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
+/** A target of 20 ℃ whose device accepts or refuses each change. */
 function aTarget(accepts = true) {
   const device = { target: 200 }
   const send = vi.fn(async (value: number) => {

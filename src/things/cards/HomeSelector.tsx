@@ -19,7 +19,7 @@ import { inviteTo } from '../sharing/inviteTo'
 import { hasNoHome } from './NoHome'
 
 /** Opens the chosen home. Choosing the current one reloads it. */
-async function choose(id: string): Promise<void> {
+async function chooseHome(id: string): Promise<void> {
   await goToHome(id)
   if (id === homeStore.currentHome.id) GA_eventTrackClick('HomeSwitchClick', { HomeNumber: homeStore.homeList.length })
 }
@@ -30,7 +30,7 @@ const getMenu = (navigation: ScreenNavigation): DropDownItem[] => [
     title: nameHome(home),
     icon: home.familyType === ownHome ? House : Users,
     isSelected: home.id === homeStore.currentHome.id,
-    onPress: () => void choose(home.id),
+    onPress: () => void chooseHome(home.id),
   })),
   ...(hasRoute('HomeChooseRoleScreen') && mayChangeHome()
     ? [

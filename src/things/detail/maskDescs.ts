@@ -36,7 +36,7 @@ const getHints = (): Record<string, string[]> => {
 
 const hubHints: TextKey[] = ['DORRIK_GATEWAY_IS_POWER_ON', 'DORRIK_IS_CONNECT_TO_THE_INTERNET']
 const subDeviceHints: TextKey[] = ['DEVICE_IS_POWER_ON', 'DEVICE_RECEIVES_STABLE_SIGNAL', ...hubHints]
-/** Hints for devices behind our own hubs; none for other hubs. */
+/** What to check when a device behind one of our own hubs is offline; nothing for other devices. */
 export function getCustomMaskDescs(thing: Thing): string[] {
   const parent = ThingsStore.findDeviceEntityById(thing.params['parentid'])
   return parent?.template?.settingTemplate.isDorrik ? subDeviceHints.map((key) => I18n.t(key)) : []

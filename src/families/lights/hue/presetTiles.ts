@@ -31,7 +31,7 @@ const colorPresets: readonly NamedPreset[] = [
 /** Keys of the presets that the user can change. */
 export const editable = ['party', 'leisure', 'soft', 'colorful']
 
-/** Tiles have softer colours than the lamp, because full ones are hard to look at side by side. */
+/** Makes a lamp's colour softer for a tile, because full colours are hard to look at side by side. */
 const soften = (color: string): string =>
   colourScale([
     [0, color],

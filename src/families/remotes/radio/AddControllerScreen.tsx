@@ -42,7 +42,7 @@ async function findTakenChannels(thing: Thing): Promise<Set<number>> {
 
 const maxNameLength = 30
 
-/** Adds a remote. Its keys are learned on the hub's page. */
+/** Adds a remote to a radio hub. Its keys are learned on the hub's page. */
 export default observer(function AddControllerScreen({ navigation, route }: ScreenProps<'AddControllerScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const [kind, setKind] = useState<string>()

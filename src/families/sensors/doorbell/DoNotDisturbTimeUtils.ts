@@ -15,6 +15,7 @@ export const readCycle = (cycle: string): number[] => cycle.split(',').filter(Bo
 export const writeCycle = (chosen: readonly number[]): string => chosen.map((day) => `${day},`).join('')
 
 export const DoNotDisturbTimeUtils = {
+  /** Creates the id of a new slot. */
   getRandomId: (): string =>
     Math.floor(10_000_000 * (Math.random() + 1))
       .toString(16)

@@ -15,7 +15,7 @@ const getStatus = (thing: Thing) => ({
   getStatusText: () => DoorbellUtils.getListItemDes(stateOf(thing, WIFI_DOORBELL_PROTOCOL)?.subDevMap ?? {}),
 })
 /** The doorbell's row: in device lists, or on the page of its hub (`isDetailPage`). */
-const row = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
+const createRow = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
   <SwitchRowListItemComponent {...{ thing, navigation, isDetailPage }} {...getStatus(thing)} />
 )
 
@@ -28,11 +28,11 @@ export default deviceType({
   icon: DoorbellPicture,
   list: listItems(
     (thing, navigation) => <StatusDeviceCard {...{ thing, navigation }} {...getStatus(thing)} />,
-    row(false),
+    createRow(false),
   ),
   device: { requestPriority: { wifi: 10 } },
   features: ['SWITCH_WIFI', 'S_LED', 'AWAY_FROM_HOME', 'PUSH_NOTIFY', 'TZINFO'],
   settings: { sharedForbidden: false, doNotDisturbTimeSlots: true, customNotify: 'alarmNotify', showBrand: true },
   scenes: later(async () => (await import('./scenes')).doorbellScenes),
-  more: { vibrate: false, supportServerParams: true, ...inHub(row(true)) },
+  more: { vibrate: false, supportServerParams: true, ...inHub(createRow(true)) },
 })

@@ -9,6 +9,7 @@ export class SMART_THINGS_SWITCH_PROTOCOL extends PROTOCOL implements Switched, 
   readonly ownErrors = smartThingsError
   @observable accessor SWITCH: string | undefined
 
+  /** Reads whether the socket is on from a report of the partner's cloud, or from a command that it has accepted. */
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'switch') this.SWITCH = value?.switch?.value
     // an accepted command counts at once, as the partner's cloud reports it late

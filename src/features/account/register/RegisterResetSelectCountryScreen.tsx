@@ -23,7 +23,7 @@ async function loadRefusedDomains(): Promise<void> {
 
 type Props = ScreenProps<'RegisterResetSelectCountryScreen'>
 
-/** First step to a new account or password: the account's country. */
+/** Asks for the account's country, before the user creates an account or resets its password. */
 const RegisterResetSelectCountryScreen = observer(function RegisterResetSelectCountryScreen(props: Props) {
   const { navigation, route } = props
   const { operateType } = route.params

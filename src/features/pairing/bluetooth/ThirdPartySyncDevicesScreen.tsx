@@ -83,7 +83,7 @@ export default function ThirdPartySyncDevicesScreen({ navigation, route }: Scree
   const isAnyChosen = devices?.some(isChosen)
   const action = devices && I18n.t(isAnyChosen ? 'ADD' : 'FINISH')
   useHeader(navigation, I18n.t('SYNC_DEVICES'), action, save, isAnyChosen || undefined, question)
-  const toggle = ({ uiid }: PartnerDevice) =>
+  const toggleType = ({ uiid }: PartnerDevice) =>
     setLeftOut(leftOut.includes(uiid) ? leftOut.filter((one) => one !== uiid) : [...leftOut, uiid])
   if (!devices) return <Page>{hasFailed && <ErrorState onRetry={retry} />}</Page>
   const mayChoose = type === YEE_LIGHT
@@ -106,7 +106,13 @@ export default function ThirdPartySyncDevicesScreen({ navigation, route }: Scree
           const row = { icon: getDevicePicture(uiid), name }
           if (UIState === 1)
             return (
-              <Row key={index} {...row} picked={isChosen(device)} several onPress={() => mayChoose && toggle(device)} />
+              <Row
+                key={index}
+                {...row}
+                picked={isChosen(device)}
+                several
+                onPress={() => mayChoose && toggleType(device)}
+              />
             )
           return <Row key={index} {...row} value={I18n.t(UIState === 2 ? 'ADDED' : 'UNSUPPORTED')} />
         })}

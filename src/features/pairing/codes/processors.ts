@@ -28,7 +28,7 @@ const openingPause = 250
 /** Milliseconds for asking the cloud about a device. */
 const lookUpTimeout = 20_000
 
-/** Printed codes may be broken into lines. */
+/** Joins a printed code that is broken into lines. */
 const joinLines = (text: string): string => text.replace(' ', '').replace('\r', '').replace('\n', '')
 /** The device id in a scanned code. */
 export const getCodeDeviceId = (text: string): string | undefined => joinLines(text).split('id=')[1]
@@ -88,9 +88,9 @@ export async function addHub(text: string, navigation: ScreenNavigation): Promis
 /** Adds a device in the way that its maker has registered in the cloud. */
 async function addByProduct(deviceid: string, navigation: ScreenNavigation): Promise<void> {
   // an overlay covers the app while it waits
-  const ask = () =>
+  const readProduct = () =>
     CommonUtils.timeoutCall(PairHttpUtil.getDeviceFBInfo, lookUpTimeout, deviceid).catch(() => false as const)
-  const reply = deviceid ? await ask() : { error: -1 }
+  const reply = deviceid ? await readProduct() : { error: -1 }
   if (!reply) return tellCloudFailure(reply)
   const { data } = reply
   if (reply.error !== 0 || !data) return toast('QR_CODE_INVALID')

@@ -7,7 +7,7 @@ import { EmptyState } from '../../../ui/small/EmptyState'
 import { ActionResult } from './ActionResults'
 import { hasWorked } from './results'
 
-/** Shows one run of a scene: each action, and how it ended. The cloud keeps only those of single devices for some runs. */
+/** Shows one run of a scene: each action, and how it ended. For some runs the cloud knows only the devices' actions. */
 export default observer(function SceneLogDetailScreen({ navigation, route }: ScreenProps<'SceneLogDetailScreen'>) {
   const { scene } = route.params
   const { taskList } = scene

@@ -25,14 +25,15 @@ beforeEach(() => {
 })
 afterEach(() => void vi.restoreAllMocks())
 
-function serve(...randomSwitches: unknown[]) {
+/** Lets the cloud answer with these rules. Returns the mock that rules are written with. */
+function serveRules(...randomSwitches: unknown[]) {
   const reply = { error: 0, data: { randomSwitches } }
   vi.spyOn(cloud, 'smartCenterPresenceSimulationGet').mockResolvedValue(reply as never)
   return vi.spyOn(cloud, 'smartCenterPresenceSimulationUpdate').mockResolvedValue({ error: 0 })
 }
 
 it('removes a device from its rules once the user agrees, and changes nothing else', async () => {
-  const write = serve(evenings, ...others)
+  const write = serveRules(evenings, ...others)
   const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValueOnce(false).mockResolvedValue(true)
   expect([await leaveRules(relay), write.mock.calls]).toEqual([undefined, []])
   expect(ask.mock.lastCall![0].desc).toBe('These rules will no longer turn it on and off: Evenings')
@@ -42,14 +43,14 @@ it('removes a device from its rules once the user agrees, and changes nothing el
   const randomSwitches = [{ ...evenings, executors: [executor('lamp')] }, ...others]
   expect(write.mock.calls).toEqual([[{ familyId: 'here', randomSwitches }]])
 
-  serve(...randomSwitches) // the relay has refused its new work
+  serveRules(...randomSwitches) // the relay has refused its new work
   expect([backup!.names, await backup!.restore()]).toEqual([['Evenings'], true])
   const back = [{ ...evenings, executors: evenings.executors.toReversed() }, ...others]
   expect(write.mock.lastCall).toEqual([{ familyId: 'here', randomSwitches: back }])
 })
 
 it('doesn’t ask about rules of other devices, and stops if the rules can’t be read', async () => {
-  serve(...others)
+  serveRules(...others)
   const ask = vi.spyOn(DialogUtil, 'askWarnDialog')
   expect(await (await leaveRules(relay))?.()).toBe(true)
   vi.spyOn(cloud, 'smartCenterPresenceSimulationGet').mockResolvedValue({ error: 500 } as never)
@@ -58,25 +59,25 @@ it('doesn’t ask about rules of other devices, and stops if the rules can’t b
 })
 
 it('a change after an incomplete answer deletes no rules; the first rule of a home is written', async () => {
-  const write = serve()
+  const write = serveRules()
   vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
-  const add = () => rulesOfHome().change((fresh) => [...fresh, evenings as never])
+  const addRule = () => rulesOfHome().change((fresh) => [...fresh, evenings as never])
   const half = { error: 0, data: {} }
   vi.mocked(cloud.smartCenterPresenceSimulationGet).mockResolvedValueOnce(half)
-  expect([await add(), write.mock.calls]).toEqual([true, [[{ familyId: 'here', randomSwitches: [evenings] }]]])
+  expect([await addRule(), write.mock.calls]).toEqual([true, [[{ familyId: 'here', randomSwitches: [evenings] }]]])
   vi.mocked(cloud.smartCenterPresenceSimulationGet).mockResolvedValueOnce(half).mockResolvedValueOnce(half)
   write.mockClear()
-  expect([await add(), write.mock.calls]).toEqual([false, []])
+  expect([await addRule(), write.mock.calls]).toEqual([false, []])
   expect(smartCenterStore.randomSwitches).toHaveLength(1)
   vi.mocked(cloud.smartCenterPresenceSimulationGet).mockResolvedValueOnce(half).mockResolvedValueOnce(half)
   await rulesOfHome().refresh!() // another phone has deleted the last one
   expect(smartCenterStore.randomSwitches).toEqual([])
-  expect([await add(), write.mock.calls]).toEqual([true, [[{ familyId: 'here', randomSwitches: [evenings] }]]])
+  expect([await addRule(), write.mock.calls]).toEqual([true, [[{ familyId: 'here', randomSwitches: [evenings] }]]])
 })
 
 it('adapts rules to channels that now exclude each other, and writes nothing if they already fit', async () => {
   const on = (params: object) => ({ ...executor('relay'), deviceInfo: { deviceid: 'relay', actions: [{ params }] } })
-  const write = serve({ ...evenings, executors: [on({ all: 'on' }), executor('lamp')] }, ...others)
+  const write = serveRules({ ...evenings, executors: [on({ all: 'on' }), executor('lamp')] }, ...others)
   expect(await changeRules(relay, (params) => params)).toBe(true)
   expect(write).not.toHaveBeenCalled()
   expect(await changeRules(relay, () => ({ one: 'on' }))).toBe(true)
