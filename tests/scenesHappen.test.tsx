@@ -21,6 +21,7 @@ const sun = (type: string, offsetMinutes = 0) => ({
 })
 /** Not at the full hour: the simulated sun sets then, and both would start at once. */
 const soon = new Date(Date.now() + 5 * hour).setMinutes(20)
+/** What can start an automation. */
 const starts: Record<string, Params> = {
   'Monday 8:00': timer({ type: 'dayOfWeek', days: [2], hour: 8, minute: 0 }),
   'once, soon': timer({ type: 'oneShot', timestamp: soon }),
@@ -31,6 +32,7 @@ const starts: Record<string, Params> = {
   'another scene': { triggerType: 'scene', otherSceneInfo: { id: 'base', name: 'Base' } },
   'the door': { triggerType: 'device', deviceInfo: { deviceid: 'door', expression: "update.params.switch=='on'" } },
 }
+/** At which times an automation may start. */
 const windows: Record<string, Params> = {
   always: { optTime: 'any', week: allWeek },
   'on Tuesday': { optTime: 'any', week: [3] },
@@ -40,6 +42,7 @@ const windows: Record<string, Params> = {
   'by night': { optTime: 'night', week: allWeek, sunRange: place },
   'on no day': { optTime: 'any', week: [] },
 }
+/** Each of the starts alone, and each pair of them. */
 const groups = Object.keys(starts).flatMap((first, place, all) => [
   [first],
   ...all.slice(place + 1).map((two) => [first, two]),

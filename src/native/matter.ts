@@ -16,6 +16,7 @@ export interface MatterAttribute {
   clusterId: number
   attributeId: number
 }
+/** The maker and the product that a device's set-up code names. */
 export interface SetupPayload {
   vendorId: number
   productId: number
@@ -40,13 +41,14 @@ export interface MatterSdkModule {
   /** Reports come as MatterAttributeReport and MatterSubscriptionState. */
   registerDeviceStateChange(device: DeviceHandle, attributes: MatterAttribute[], options: object): Promise<Done>
   openCommisioningWindow(device: DeviceHandle, options: object): Promise<{ manualPairingCode: string; qrCode: string }>
-  /** Hexadecimal. */
+  /** The id of the app's own fabric, in hexadecimal digits. */
   getAppCompressedFabricId(info: ControllerInfo): Promise<string>
   /** Calls an operation of a cluster. Use `createCluster` instead. */
   callCluster(device: DeviceHandle, cluster: ClusterName, method: string, args: unknown[]): Promise<unknown>
 
+  /** Creates the app's key pair, and the request for its certificate. */
   createKeyPairAndCSR(): Promise<{ csr: string }>
-  /** "address": found on the IP network; anything else: over Bluetooth. */
+  /** Finds the device with this set-up code. `type` is "address" on the IP network; anything else means Bluetooth. */
   searchMatterDevice(code: string, options: { timeout?: number }): Promise<{ type: string; address?: string }>
   stopSearchMatterDevice(): Promise<Done>
   /** Android: address, set-up code, info, options. iOS: three values of the caller, info, options. */
@@ -63,7 +65,7 @@ export interface MatterSdkModule {
   ): Promise<Done>
   /** Continues a commissioning, which waits after the event MatterAttestation. */
   continuePairDevice(devicePtr: unknown): Promise<Done>
-  /** Answers MatterCertificateRequest. */
+  /** Hands over the certificates that MatterCertificateRequest has asked for. */
   onNOCChainGeneration(chain: {
     nodeid: NodeId
     rcac: string
@@ -73,9 +75,11 @@ export interface MatterSdkModule {
   }): Promise<Done>
   stopDevicePairing(nodeId: NodeId): Promise<Done>
   getSetupPayloadByCode(code: string, isQrCode: boolean): Promise<SetupPayload>
-  /** iOS only. */
+  /** Prepares the controller of iPhones; no page uses it. */
   setDeviceControllerDelegate(): Promise<Done>
+  /** Stops the phone's attempt to add a device. */
   shutdownCommissioning(info: ControllerInfo): Promise<Done>
+  /** Ends the Bluetooth connection over which a device was added. */
   releaseBluetoothGatt(info: ControllerInfo): Promise<Done>
   /** Removes the node from the fabric. */
   unPairDevice(info: ControllerInfo, nodeId: NodeId): Promise<Done>
@@ -152,6 +156,7 @@ export enum NormalErrorCode {
   NormalErrorCodeCantCreateKeyPair = 0,
 }
 
+/** Events of the modules in this file, with their data. */
 export interface MatterEvents {
   /** The onboarding payload, for `pairDeviceWithBLE`. This and the next may come in either order. */
   QXMatterSupportStartCommissionDeviceNotificaiton: string

@@ -119,7 +119,7 @@ export const StatusWidgetModules = nativeModule<StatusWidgetModules>('StatusWidg
 
 /** The smallest widgets, which toggle one device, and the tasks with which all widgets open the app. */
 export interface AppWidgetModule {
-  /** SingleWidgetPayload. */
+  /** Draws these widgets anew. Takes a SingleWidgetPayload. */
   updateAppWidget(json: string): void
   /** Ends the set-up of a new widget. Takes the record of its task, with `result`: 0 given up, 1 chosen. */
   setSingleAppWidgetResult(json: string): void
@@ -169,6 +169,7 @@ export interface WatchModule {
 }
 export const WatchModule = nativeModule<WatchModule>('WatchModule')
 
+/** Events of widgets (Android) and of the watch (iOS), with their data. */
 export interface WidgetEvents {
   onOpeningTask: WidgetTask
   watchPaired: boolean

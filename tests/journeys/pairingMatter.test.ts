@@ -29,8 +29,8 @@ afterEach(() => {
 })
 
 const hubId = '10009a0195'
-/** All hubs of all homes are in the same network here. */
-const serve = (...matterServiceList: string[]) => {
+/** Sets which Matter device types the hubs support. All hubs of all homes, as they are in the same network here. */
+const setServedTypes = (...matterServiceList: string[]) => {
   for (const { itemData } of simulator.world.things)
     if (itemData['extra']?.uiid === 195) run('report', { id: itemData['deviceid'], params: { matterServiceList } })
 }
@@ -84,11 +84,11 @@ test('a Matter plug needs a hub in the same network; then it is in the home, and
 })
 
 test('a hub that doesn’t serve lamps yet does after its update; an unknown maker is asked about', async () => {
-  serve('266')
+  setServedTypes('266')
   const page = await openMatter()
   await startMatter(page, 'MT:Y.K9042C00KA0648G01')
   await see(page, 'Your hub needs newer firmware for this device')
-  serve('266', '269', '14')
+  setServedTypes('266', '269', '14')
   await settle(page)
   await pressInFront(page, 'Try again')
   await page.getByText('Your hub needs newer firmware for this device').waitFor({ state: 'detached' })

@@ -35,6 +35,7 @@ const drawPerson = (tone: string, place: number): string =>
   )}`
 
 const getCameras = ofWorld(() => new Map<string, PartnerCamera>())
+/** What the partner's cloud stores for the camera with this serial number; at first some alarms and default settings. */
 export function getPartnerCamera(world: World, sn: string): PartnerCamera {
   const cameras = getCameras(world)
   if (!cameras.has(sn)) {

@@ -154,6 +154,7 @@ export class CardPlayer {
   /** The user sees the page again. The recording stays paused. */
   onSeen = (): void => void (this.pausesAtStart = false)
 
+  /** Whether there is a next recording, or with -1 a previous one, to play now. */
   canStep = (by: 1 | -1): boolean => {
     const next = this.index + by
     return !this.isError && this.hasBegun && next >= 0 && next < this.options.recordListSize
@@ -188,6 +189,7 @@ export class CardPlayer {
     toast(answer === '0' ? 'snapshotSuccessTips' : 'OPERATE_FAIL')
   }
 
+  /** What the player's view shows: an error, that it loads, or whether the recording plays. */
   @computed get phase(): 'prompt' | 'waiting' | 'resting' | 'playing' {
     if (this.isError) return 'prompt'
     if (!this.hasBegun) return 'waiting'

@@ -24,6 +24,7 @@ interface Props {
   canBeEndless?: boolean
   onChange(part: Partial<Alarm>): void
 }
+/** For alarms that don't say how long they can sound: up to `minutes`, at first `first` seconds. */
 const defaultWheel = { minutes: 60, first: 10 }
 
 /** Edits how a siren sounds: which sound, how loud and how long. */

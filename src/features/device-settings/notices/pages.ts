@@ -7,4 +7,5 @@ declare module '../../../core/module' {
   }
 }
 
+/** The page on which the user chooses which notices a device sends. */
 export const noticePages: Module['screens'] = { PushNotificationScreen: () => import('./PushNotificationScreen') }

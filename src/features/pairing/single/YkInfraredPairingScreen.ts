@@ -17,6 +17,7 @@ const failing = (entry: PairErrorEntry) => () => ({ entry, deviceType })
 /** The product name of the second model, which the maker's software handles in another way. */
 const secondModel = '小苹果2'
 
+/** The last step: stores the blaster's name in the cloud. */
 const rename: RunStep = {
   step: YKINFRARED_STEP.CHANGE_DEVICE_NAME,
   row: 3,
@@ -33,6 +34,7 @@ const isBlaster =
   ({ macAddress }: PairInfo) =>
   (params: Record<string, unknown>) =>
     params['macAddress'] === macAddress && !params['parentid']
+/** The third step: adds the blaster to the user's account. */
 const register: RunStep<PartnerReply | false> = {
   step: YKINFRARED_STEP.REGISTER_THIRDPARTNER_DEVICE_TO_SERVER,
   row: 2,
@@ -49,6 +51,7 @@ const register: RunStep<PartnerReply | false> = {
     return rename
   },
 }
+/** The second step: registers the blaster with its maker's service. */
 const activate: RunStep = {
   step: YKINFRARED_STEP.ACTIVE_DEVICE_FROM_YKINFRARED,
   row: 1,
