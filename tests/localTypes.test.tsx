@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isOnLan } from '../simulator/native/peers/presence'
+import { lanTypes } from '../simulator/native/peers/presence'
 import { turnsOffByItself } from '../src/connectivity/operator/turnsOffByItself'
 import { readInching, readPulses } from '../src/features/device-settings/inching/inching'
 import { aHome } from '../src/things/kits/aHome'
@@ -10,7 +10,7 @@ import { rows } from './typeRows'
 test('the simulated local network has exactly the types that the app reaches there', () => {
   const { things } = aHome(rows, ...rows.map(({ uiid }) => ({ uiid })))
   const local = things.filter(({ template }) => template.device.mdnsSupport && !template.isHue).map(({ uiid }) => uiid)
-  expect(compareLists(isOnLan, local), 'simulator/native/peers/presence.ts').toEqual(alike)
+  expect(compareLists(lanTypes, local), 'simulator/native/peers/presence.ts').toEqual(alike)
 })
 
 test.each([

@@ -95,11 +95,11 @@ const infrared: CloudFile = (api) => {
     const home = world.homes.find(({ id }) => id === blaster?.itemData['family'].familyid)
     if (!blaster || !home || !world.mayUse(account, blaster)) return refuse(405, 'no such blaster')
     if (!owns(world, account, blaster)) return refuse(406, 'no permission')
-    const isIt = ({ itemData }: (typeof world.things)[number]) =>
+    const isThisRemote = ({ itemData }: (typeof world.things)[number]) =>
       itemData['params']?.thirdPartyDeviceId === record['thirdPartyDeviceId']
     const { thirdPartyName: name } = record
     const plan = { name, uiid: 88, params: record, isSupportGroup: false }
-    const thing = world.things.find(isIt) ?? world.addThing(home, plan)
+    const thing = world.things.find(isThisRemote) ?? world.addThing(home, plan)
     thing.itemData['family'].roomid ??= blaster.itemData['family'].roomid
     return ok({ thingList: [{ itemType: thing.itemType, itemData: thing.itemData }] })
   })
@@ -130,9 +130,9 @@ const infrared: CloudFile = (api) => {
     'POST',
     '/state',
     withKitAccount(({ world, fields }) => {
-      const isIt = ({ itemData }: (typeof world.things)[number]) =>
+      const isBlaster = ({ itemData }: (typeof world.things)[number]) =>
         itemData['params']?.macAddress === fields['macAddress'] && !itemData['params'].parentid
-      const isOnline = world.things.find(isIt)?.itemData['online']
+      const isOnline = world.things.find(isBlaster)?.itemData['online']
       return { error: 0, code: 0, message: isOnline ? 'online' : 'offline' }
     }),
   )

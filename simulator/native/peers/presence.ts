@@ -17,7 +17,7 @@ export const hasPower = (thing: SimThing): boolean =>
   thing.itemData['online'] || thing.closed.has('wifi') || Boolean(thing.itemData['extra']?.isLocal)
 
 /** Device types that answer on the local network. The others report nothing there. */
-export const isOnLan: readonly unknown[] = [
+export const lanTypes: readonly unknown[] = [
   1, 2, 3, 4, 5, 6, 7, 8, 9, 15, 28, 32, 34, 103, 104, 112, 113, 114, 126, 127, 130, 133, 135, 136, 138, 139, 140, 141,
   165, 168, 175, 176, 178, 181, 182, 190, 191, 211,
 ]
@@ -30,7 +30,7 @@ export const answersOn = (transport: LocalTransport, thing: SimThing): boolean =
   thing.itemType === 1 &&
   thing.index <= maxNearDevices &&
   !thing.isSilent &&
-  (transport !== 'mdns' || isOnLan.includes(thing.itemData['extra']?.uiid)) &&
+  (transport !== 'mdns' || lanTypes.includes(thing.itemData['extra']?.uiid)) &&
   !thing.closed.has(transport) &&
   hasPower(thing)
 

@@ -3,7 +3,9 @@ import { type FieldsOf, send } from '../http/request'
 import { accountRequests as requests, type ProfileChange } from '../http/requests/account'
 import { statisticsRequests, type TrackedEvents } from '../http/requests/statistics'
 
-/** Codes that only the signed-in user may request: to delete the account, or to add an e-mail address or phone number. */
+/**
+ * Codes that only the signed-in user may request: to delete the account, or to add an e-mail address or phone number.
+ */
 const ownCodeTypes = [3, 5]
 
 /** Requests about the user's account. They only send, and neither show nor store anything. */
@@ -11,6 +13,7 @@ export const UserHttp = {
   login: (params: FieldsOf<typeof requests.login>, loginType: string) =>
     send(loginType === 'default' ? requests.login : requests.smsLogin, params),
   anonymousLogin: (params: object = {}) => send(requests.anonymousLogin, params),
+  /** Requests a verification code, which comes by e-mail or text message. */
   sms: (params: FieldsOf<typeof requests.sms>, at?: string) =>
     at && ownCodeTypes.includes(params.type) ? send(requests.ownSms, params, { at }) : send(requests.sms, params),
   /** Registers an account if there is a `countryCode`, else resets its password. */

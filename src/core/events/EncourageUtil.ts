@@ -3,7 +3,7 @@ import { phone } from '../../native/phone'
 import { canOpenURL } from '../../native/services'
 import { WXApiModule } from '../../native/sharing'
 
-/** Opens the phone's app store and WeChat. */
+/** Leads the user to the app store, to rate the app, and to the maker's pages in WeChat. */
 export const EncourageUtil = {
   isAndroidPlatform: (): boolean => phone.isAndroid,
   encourageAndOpenAppStore: (): void => EncourageModule.openAppStore(),

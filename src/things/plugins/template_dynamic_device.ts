@@ -16,7 +16,7 @@ import { DynamicFunctionTemplates } from './functions/DynamicFunctionTemplates'
 import { getPluginScenes } from './pluginScenes'
 import { getPluginModel, isHostDynamicDevice } from './pluginTypes'
 
-const create = fresh(DynamicDeviceProtocol)
+const createState = fresh(DynamicDeviceProtocol)
 const findModel = (uiid: number) => getPluginModel(uiid) ?? DynamicFunctionTemplates[`uiid${uiid}`]
 
 /** Gives a thing the template, functions and timers of its type. */
@@ -47,7 +47,7 @@ export const template_dynamic_device: { default: DeviceTemplate; toString(): str
       creator(params: Params, thing: Thing) {
         setTypeOf(thing)
         // the device may have been of an unknown type until its plug-in was known
-        if (!(thing.protocol instanceof DynamicDeviceProtocol)) return create(params, thing)
+        if (!(thing.protocol instanceof DynamicDeviceProtocol)) return createState(params, thing)
         thing.protocol.adopt(params, thing)
         return thing.protocol
       },

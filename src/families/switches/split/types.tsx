@@ -26,7 +26,9 @@ const Row = (props: Props) => (
   <StandaloneRowListItemComponent {...props} control={<ChannelToggle thing={props.thing} />} />
 )
 
-/** The card of one channel. Page, settings, timers and scenes are those of the whole device. */
+/**
+ * The type of a channel that has a card of its own. Page, settings, timers and scenes are those of the whole device.
+ */
 const channelOf = (uiid: number, name: string, icon: Picture): TemplateRow => ({
   uiid,
   toString: () => `uiid_${uiid}_template`,

@@ -28,12 +28,12 @@ declare module '../../../core/module' {
   }
 }
 
-const several = () => import('./MultiInchingScreen')
+const loadSeveralChannelsScreen = () => import('./MultiInchingScreen')
 
 /** Pages for inching. */
 export const inchingPages: Module['screens'] = {
   SingleInchingScreen: () => import('./SingleInchingScreen'),
-  MultiInchingScreen: several,
-  MultiInchingOpenScreen: several,
+  MultiInchingScreen: loadSeveralChannelsScreen,
+  MultiInchingOpenScreen: loadSeveralChannelsScreen,
   InchingSelectTimeScreen: () => import('./InchingSelectTimeScreen'),
 }

@@ -20,7 +20,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { AttachmentRow } from './AttachmentRow'
 import type { FeedbackAttachment } from './attachments'
 import { upLoadTicket } from './sendRequest'
-import { send } from './send'
+import { sendToSupport } from './send'
 import { WordsBox } from './WordsBox'
 
 const minPhoneLength = 5
@@ -81,7 +81,7 @@ export default observer(function FeedBackScreen({ navigation, route }: ScreenPro
       toast('feedback_success')
       closePage(navigation)
     }
-    return send(work, { failure: 'feedback_fail' })
+    return sendToSupport(work, { failure: 'feedback_fail' })
   })
 
   return (

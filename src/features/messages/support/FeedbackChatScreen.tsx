@@ -23,7 +23,7 @@ import { ErrorState } from '../../../ui/small/EmptyState'
 import { QXText } from '../../../ui/text/QXText'
 import { Comment, type CommentView, toViews } from './Comment'
 import { desk } from './desk'
-import { send } from './send'
+import { sendToSupport } from './send'
 import { describeStatus, type FeedbackTicket, tickets } from './tickets'
 import { Waiting } from './Waiting'
 
@@ -108,7 +108,7 @@ const Foot = observer(function Foot({ ticket, reload, routeKey, navigation }: Fo
       await tickets.setEnded(id, true)
       await tickets.setSameOrderMsg(id, comment.id)
     }
-    if ((await send(close, { reload })) && navigation.isFocused())
+    if ((await sendToSupport(close, { reload })) && navigation.isFocused())
       goBackWithRouteName(navigation, 'FeedbackHistoryScreen')
   })
   return (

@@ -12,7 +12,7 @@ import { desk } from './desk'
 import { LogRow } from './LogRow'
 import { sendLogBehind } from './sendRequest'
 import { tickets } from './tickets'
-import { send, showSent } from './send'
+import { sendToSupport, showSent } from './send'
 import { WordsBox } from './WordsBox'
 
 /** The form of a reply to the support desk. */
@@ -25,7 +25,7 @@ export default function FeedbackContinueScreen({ navigation, route }: ScreenProp
 
   const [isSending, submit] = useOnce(() => {
     if (!feedbackContent.trim()) return fault.tell(I18n.t('PLEASE_FILL_OUT_REQUIRED_FIELDS'))
-    return send(async () => {
+    return sendToSupport(async () => {
       const { id } = await desk.addComment(requestId, feedbackContent, await uploadAttachments(images))
       await tickets.setEnded(requestId, false)
       await tickets.setSameOrderMsg(requestId, id)

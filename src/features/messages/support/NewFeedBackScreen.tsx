@@ -22,7 +22,7 @@ import { type FeedbackOption, FeedbackOptionUtil } from './FeedbackOptionUtil'
 import type { FeedbackDevice } from './screens'
 import { LogRow } from './LogRow'
 import { findFault, getOwnContact, submitFeedback, writesByPhone } from './sendRequest'
-import { send, showSent } from './send'
+import { sendToSupport, showSent } from './send'
 import { WordsBox } from './WordsBox'
 
 /** Topics for users who aren't signed in; all others are about devices. */
@@ -100,7 +100,7 @@ export default observer(function NewFeedBackScreen({ navigation, route }: Screen
       requestId,
     }
     const wanted = { types: [type, category], words: feedbackContent, images, facts }
-    return send(async () => {
+    return sendToSupport(async () => {
       await submitFeedback(wanted, isUploadLog)
       showSent(navigation)
     })

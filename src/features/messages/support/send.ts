@@ -19,8 +19,10 @@ interface Options {
   reload?: () => unknown
 }
 
-/** Sends something to the support desk, and shows a message if that fails. True when it is done and the user has waited. */
-export async function send(work: () => Promise<unknown>, { failure, reload }: Options = {}): Promise<boolean> {
+/**
+ * Sends something to the support desk, and shows a message if that fails. True when it is done and the user has waited.
+ */
+export async function sendToSupport(work: () => Promise<unknown>, { failure, reload }: Options = {}): Promise<boolean> {
   const request = async () => {
     await work()
     return { error: 0 }

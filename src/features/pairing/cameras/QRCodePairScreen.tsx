@@ -31,7 +31,7 @@ const waitForCamera: RunStep<PairedByCode | undefined> = {
   },
 }
 /** Creates the step that gets the key of the QR code from the cloud, and passes it to `show`. */
-export const getKey = (
+export const createKeyStep = (
   show: (key: string) => void,
 ): RunStep<{ error: number; data?: { key: string } } | undefined> => ({
   step: QR_CODE_STEP.GET_KEY,
@@ -45,6 +45,7 @@ export const getKey = (
     return waitForCamera
   },
 })
+/** The plan for adding the camera. `show` gets the key for the QR code. */
 function createPlan(show: (key: string) => void): RunPlan {
   const factory = new QrCodePairStepFactory()
   const timeOut = { entry: IOT_QR_CODE_PAIR.IOTCameraConnectTimeout, deviceType }
@@ -58,7 +59,7 @@ function createPlan(show: (key: string) => void): RunPlan {
     begin(run) {
       const { id: familyid } = homeStore.currentHome
       const task = run.createTask(PAIR_TYPE.IOT_PAIR.QR_CODE, factory, { ...run.pairInfo, familyid })
-      run.go(task, getKey(show))
+      run.go(task, createKeyStep(show))
     },
   }
 }

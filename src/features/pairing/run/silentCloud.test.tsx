@@ -6,7 +6,7 @@ import { type FailureKind, getFailureKind } from '../../../connectivity/pairing/
 import { PairHttpUtil } from '../../../connectivity/pairing/PairHttpUtil'
 import { PairStepFactory } from '../../../connectivity/pairing/PairTask'
 import { AppEventEmitter } from '../../../core/events/AppEventEmitter'
-import { getKey } from '../cameras/QRCodePairScreen'
+import { createKeyStep } from '../cameras/QRCodePairScreen'
 import { homeStore } from '../../../things/model/HomeStore'
 import { createLinkSteps, readIdentity } from '../bluetooth/steps'
 import { getJoinedDevice } from '../hotspot/HotspotList'
@@ -36,7 +36,7 @@ class Steps extends PairStepFactory {
   }
   startEspTouchTask = async () => ({ macAddress: 'm', productName: 'Blaster' })
   activateDevice = async () => true
-  getKey = async () => undefined
+  createKeyStep = async () => undefined
   getDeviceMetaFromServe = async () => factory as object | false
   getDeviceMetaFromServer = async () => factory as object | false
   registerDeviceToServer = async () => false as object | false
@@ -75,7 +75,7 @@ test.each<[string, RunStep, Partial<Steps>]>([
   ['over a hotspot', hotspot.askHowToAdd(() => undefined), { getDeviceMetaFromServe: async () => false }],
   ['over Bluetooth', bluetooth.readFactory, { getDeviceMetaFromServer: async () => false }],
   ['a hub', askHub, { getDeviceMetaFromServer: async () => false }],
-  ['a camera that reads a code', getKey(() => undefined), {}],
+  ['a camera that reads a code', createKeyStep(() => undefined), {}],
 ])('the cloud doesn’t say what the device is: neither device nor password is blamed, %s', async (_, first, answers) => {
   expect(await findBlame(first, answers)).toBe('noCloud')
 })
