@@ -34,10 +34,10 @@ const deliver = async (params: Params): Promise<Result & Params> => {
   return { error: 0, seq: String(done.length), sequence: '1' }
 }
 
-const later = (time: number) => new Promise((pass) => setTimeout(pass, time))
+const waitMs = (time: number) => new Promise((pass) => setTimeout(pass, time))
 /** The connection fails after a while. */
 const noLink = async () => {
-  await later(1500)
+  await waitMs(1500)
   throw Object.assign(new Error('no answer'), { code: unreached })
 }
 const silence = () => new Promise(() => undefined)
@@ -86,7 +86,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-const byLan = (thing: Device, params: Params): Promise<Result> => OperatorUtils.handle(thing, params, '/any', true)
+const sendByLan = (thing: Device, params: Params): Promise<Result> => OperatorUtils.handle(thing, params, '/any', true)
 
 const presses = {
   'on, off': [{ switch: 'on' }, { switch: 'off' }],
@@ -94,7 +94,7 @@ const presses = {
 }
 const transports: Record<string, [thing: Partial<Device>, delayFirst: () => Promise<unknown>]> = {
   'the home network': [{ mdns: true }, noLink],
-  'the home network, where only the first link comes late': [{ mdns: true }, () => later(1200)],
+  'the home network, where only the first link comes late': [{ mdns: true }, () => waitMs(1200)],
   'a device at home that never answers': [{ mdns: true }, silence],
   Bluetooth: [{ bleControl: true }, silence],
   'the cloud': [{}, silence],
@@ -102,7 +102,10 @@ const transports: Record<string, [thing: Partial<Device>, delayFirst: () => Prom
 }
 
 /** Sends commands one after the other, and answers what is wrong in the end. */
-async function press(commands: readonly Params[], send: (params: Params) => Promise<Result>): Promise<unknown[]> {
+async function pressAndCheck(
+  commands: readonly Params[],
+  send: (params: Params) => Promise<Result>,
+): Promise<unknown[]> {
   const results: Result[] = []
   const isLast = () =>
     done.at(-1) === commands.at(-1) || JSON.stringify(done.at(-1)) === JSON.stringify(commands.at(-1))
@@ -123,14 +126,16 @@ test.each(Object.entries(transports))('the last press counts, over %s', async (n
     done = []
     delayFirst = held
     const thing = aDevice({ deviceid: `${name} ${what}`, ...fields })
-    expect([what, ...(await press(commands, (params) => byLan(thing, params)))]).toEqual([what])
+    expect([what, ...(await pressAndCheck(commands, (params) => sendByLan(thing, params)))]).toEqual([what])
   }
 })
 
 test('“off” doesn’t wait for the answer to something else', async () => {
   done = []
   delayFirst = silence
-  await press([{ brightness: 50 }, { switch: 'off' }], (params) => byLan(aDevice({ bleControl: true }), params))
+  await pressAndCheck([{ brightness: 50 }, { switch: 'off' }], (params) =>
+    sendByLan(aDevice({ bleControl: true }), params),
+  )
   expect(done).toEqual([{ switch: 'off' }])
 })
 
@@ -142,12 +147,12 @@ test('when the connection comes back, only the last press is sent', async () => 
     runInAction(() => isOpen.set(false))
     setTimeout(() => runInAction(() => isOpen.set(true)), 900)
     const thing = aDevice({ deviceid: what })
-    expect([what, ...(await press(commands, (params) => OperatorUtils.handle(thing, params)))]).toEqual([what])
+    expect([what, ...(await pressAndCheck(commands, (params) => OperatorUtils.handle(thing, params)))]).toEqual([what])
     expect(done).toEqual([commands.at(-1)])
   }
 })
 
-test('a command that couldn’t be sent isn’t sent hours later, when the phone is unlocked', async () => {
+test('a command that couldn’t be sent isn’t sent hours waitMs, when the phone is unlocked', async () => {
   const isOpen = observable.box(false)
   vi.spyOn(WsManager, 'isOpen', 'get').mockImplementation(() => isOpen.get())
   const later3h = () => vi.setSystemTime(Date.now() + 3 * 3600_000) // the timers stand still
@@ -158,7 +163,7 @@ test('a command that couldn’t be sent isn’t sent hours later, when the phone
   expect((await waits).error).not.toBe(0)
 
   delayFirst = noLink
-  const tries = byLan(aDevice({ deviceid: 'other gate', mdns: true }), { switch: 'on' })
+  const tries = sendByLan(aDevice({ deviceid: 'other gate', mdns: true }), { switch: 'on' })
   await vi.advanceTimersByTimeAsync(100)
   later3h()
   await vi.advanceTimersByTimeAsync(10_000)
@@ -170,11 +175,11 @@ test('a press that waits for another way to the device can still be replaced', a
   vi.spyOn(WsManager, 'isOpen', 'get').mockImplementation(() => isOpen.get())
   const thing = aDevice({ deviceid: 'e', mdns: true })
   delayFirst = noLink
-  void byLan(thing, { switch: 'on' })
+  void sendByLan(thing, { switch: 'on' })
   await vi.advanceTimersByTimeAsync(500)
   runInAction(() => isOpen.set(false))
   await vi.advanceTimersByTimeAsync(1500)
-  void byLan(thing, { switch: 'off' })
+  void sendByLan(thing, { switch: 'off' })
   await vi.advanceTimersByTimeAsync(500)
   runInAction(() => isOpen.set(true))
   await vi.advanceTimersByTimeAsync(2000)
@@ -202,7 +207,7 @@ test('a radio hub sends only the last code for a gate', async () => {
     done = []
     delayFirst = noLink
     const send = ({ rfChl }: Params) => askHub(hub, rfChl, '/transmit', 'transmit', 'gate')
-    await press(
+    await pressAndCheck(
       channels.map((rfChl) => ({ rfChl })),
       send,
     )

@@ -23,7 +23,7 @@ import { SchemeManager } from './SchemeManager'
 import { clear, logoutClear } from './signOut'
 
 const log: string[] = []
-const task = (name: AfterSignInTask['name'], work?: () => unknown): AfterSignInTask => ({
+const createTask = (name: AfterSignInTask['name'], work?: () => unknown): AfterSignInTask => ({
   name,
   check: () => true,
   do: () => {
@@ -47,7 +47,7 @@ registerModules([
   {
     name: 'test',
     adds: {
-      afterSignIn: [task('matterStores'), task('GetUserMessage', fails), task('mdnsListener')],
+      afterSignIn: [createTask('matterStores'), createTask('GetUserMessage', fails), createTask('mdnsListener')],
       links: [links, { takes: ({ tag }) => tag === 'tag', needsUser: true, open: () => log.push('tag') }],
       signOut: [...leaving, ...messages.adds!.signOut!],
     },
@@ -95,23 +95,23 @@ test('an NFC tag waits for the pattern lock, but not for long; a link can’t pa
   vi.spyOn(PatternLockGate, 'isClosed', 'get').mockImplementation(() => isClosed.get())
   const readTag = () => SchemeManager.getInstance()._onReceiveScheme({ schemeUrl: '', readNfcResult: 'tag' })
   SchemeManager.getInstance()._onReceiveScheme({ schemeUrl: 'orvane:nfc?readNfcResult=tag', readNfcResult: '' })
-  const turn = async (isLocked: boolean) => {
+  const setLocked = async (isLocked: boolean) => {
     runInAction(() => isClosed.set(isLocked))
     await new Promise((done) => setTimeout(done))
   }
   readTag()
   expect(log).toEqual([])
-  await turn(false)
+  await setLocked(false)
   expect(log).toEqual(['tag'])
-  await turn(true)
+  await setLocked(true)
   readTag()
   vi.setSystemTime(Date.now() + 61_000)
-  await turn(false)
+  await setLocked(false)
   vi.useRealTimers()
   expect(log).toEqual(['tag'])
 })
 
-const card = (shareid: string, name: string): string =>
+const createShareLink = (shareid: string, name: string): string =>
   `https://x.test/app-share/device.html?type=shareDevice&name=${name}&shareid=${shareid}`
 
 test('shared devices are offered one after the other, until there is an answer, also by the next start', async () => {
@@ -127,7 +127,10 @@ test('shared devices are offered one after the other, until there is an answer, 
   }
   const getQuestions = () => open.map(({ desc }) => desc)
   for (const [id, name] of ['Ann', '+4915112345', 'Ann'].entries())
-    SchemeManager.getInstance()._onReceiveScheme({ schemeUrl: card(String(id % 2), name), readNfcResult: '' })
+    SchemeManager.getInstance()._onReceiveScheme({
+      schemeUrl: createShareLink(String(id % 2), name),
+      readNfcResult: '',
+    })
   setUser('token')
   const next = new SchemeManager()
   await next.checkLoginedIntent()
@@ -152,7 +155,7 @@ test('a shared device is offered again to the same user after a sign-out, and to
     return ask.mock.calls.length
   }
   await signIn('ann')
-  new SchemeManager()._onReceiveScheme({ schemeUrl: card('lamp', 'Bob'), readNfcResult: '' })
+  new SchemeManager()._onReceiveScheme({ schemeUrl: createShareLink('lamp', 'Bob'), readNfcResult: '' })
   expect(ask).toHaveBeenCalledOnce()
   await logoutClear().catch(() => undefined)
   expect([await signIn('eve'), await signIn('ann')]).toEqual([1, 2])
@@ -170,7 +173,7 @@ test('a device that is accepted in the home of another user is offered again in 
     if (titles.length === 1) setTimeout(() => confirmCallBack?.())
     return { close: () => onClosed?.() } as never
   })
-  new SchemeManager()._onReceiveScheme({ schemeUrl: card('lamp', 'Ann'), readNfcResult: '' })
+  new SchemeManager()._onReceiveScheme({ schemeUrl: createShareLink('lamp', 'Ann'), readNfcResult: '' })
   await vi.waitFor(() => expect(titles).toEqual(['Accept shared devices?', 'Can’t accept in this home']))
   homeStore.currentHome = { id: 'home', name: 'My home', familyType: 1 }
   await vi.waitFor(() => expect(titles.slice(2)).toEqual(['Accept shared devices?']))
@@ -186,7 +189,7 @@ test.each([
 ])('a link can’t put its own words into the question: "%s"', (name, question) => {
   setUser('token')
   const dialog = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({ close: () => undefined } as never)
-  new SchemeManager()._onReceiveScheme({ schemeUrl: card('s', name), readNfcResult: '' })
+  new SchemeManager()._onReceiveScheme({ schemeUrl: createShareLink('s', name), readNfcResult: '' })
   expect(dialog.mock.lastCall![0].desc).toBe(question)
 })
 

@@ -11,10 +11,10 @@ import templates from './templates'
 
 /** The sensor types are in another family; here only their numbers count. */
 const sensors = [1770, 7001].map((uiid) => ({ ...templates[0]!, uiid }))
-const rows = [...templates, ...sensors]
+const typeTemplates = [...templates, ...sensors]
 
 it('compares a reading with another device’s', () => {
-  const { things } = aHome(rows, { uiid: 15 }, { uiid: 1770, deviceid: 'cabin', name: 'Cabin' })
+  const { things } = aHome(typeTemplates, { uiid: 15 }, { uiid: 1770, deviceid: 'cabin', name: 'Cabin' })
   const expression = "update.params.diff_temperature>=2&&update.params.diffTemperatureDevice=='cabin'"
   const [difference] = DifferenceOperation.createWithString(expression, things[0]!, 'diff_temperature')
   expect(difference!.value).toEqual({ sign: '>=', value: 2, deviceid: 'cabin' })
@@ -28,7 +28,7 @@ it('compares a reading with another device’s', () => {
 })
 
 it('names a device of another home once its list has been read', () => {
-  const [device] = aHome(rows, { uiid: 15 }).things
+  const [device] = aHome(typeTemplates, { uiid: 15 }).things
   const value = { sign: '<=', value: 2, deviceid: 'far' }
   const difference = new DifferenceOperation({ key: 'diff_temperature', device: device!, value, enable: true })
   expect(difference.getDesc()).toBe('Temperature difference (Another device): at most 2 ℃')
@@ -38,7 +38,7 @@ it('names a device of another home once its list has been read', () => {
 
 it('offers whatever measures the same, at zero degrees too', () => {
   const { things } = aHome(
-    rows,
+    typeTemplates,
     { uiid: 15, params: { currentTemperature: 20 } },
     { uiid: 15, params: { currentTemperature: 0, currentHumidity: 'unavailable' } },
     { uiid: 181 },
@@ -51,7 +51,7 @@ it('offers whatever measures the same, at zero degrees too', () => {
 })
 
 it('refuses the 51st bound on one switch, and never what is saved already', async () => {
-  const { things } = aHome(rows, { uiid: 181, deviceid: 'probe' })
+  const { things } = aHome(typeTemplates, { uiid: 181, deviceid: 'probe' })
   await loadSceneTypes(things)
   const bounds = 'update.params.currentTemperature>=20&&update.params.currentTemperature<=30'
   const trigger = (expression: string) => ({
@@ -67,14 +67,16 @@ it('refuses the 51st bound on one switch, and never what is saved already', asyn
   SceneStore.setSceneList(Array.from({ length: 25 }, (_, index) => aScene(`${index}`, bounds)))
   const [saved] = SceneStore.sceneList[0]!.condition!.triggers
   const { operations } = saved!.deviceInfo!
-  const aNew = (keys: object) => ({
+  const createNewCondition = (keys: object) => ({
     id: 'new',
     deviceInfo: { device: { deviceid: 'probe' }, operations: [{ ...operations[0]!, value: keys }] },
   })
-  expect(verifyConditionLimit(aNew({ minValue: 1 }))).toEqual({ error: VERIFY_CODE.SCENE_UJM8_TEMP_LIMIT })
+  expect(verifyConditionLimit(createNewCondition({ minValue: 1 }))).toEqual({
+    error: VERIFY_CODE.SCENE_UJM8_TEMP_LIMIT,
+  })
   expect(verifyConditionLimit(saved!)).toBe(false)
   const { condition } = SceneStore.sceneList[0]!
   expect(condition!.verify().error).toBe(VERIFY_CODE.SUCCESS)
   SceneStore.clearSceneStore()
-  expect(verifyConditionLimit(aNew({ minValue: 1 }))).toBe(false)
+  expect(verifyConditionLimit(createNewCondition({ minValue: 1 }))).toBe(false)
 })

@@ -28,11 +28,11 @@ const pages = {
   TempHumSensorDetailScreen: () => import('./climate/page'),
   Uiid168_ZigbeeSecurityHub_DetailScreen: page(security, 'SecurityHubScreen'),
 }
-const notices = () => import('./settings/PushSettingScreen')
+const pushSettings = () => import('./settings/PushSettingScreen')
 const settingPages = {
-  DoorSensorPushSettingScreen: notices,
-  DoorMagneticPushSettingScreen: notices,
-  WifiMotionPushSettingScreen: notices,
+  DoorSensorPushSettingScreen: pushSettings,
+  DoorMagneticPushSettingScreen: pushSettings,
+  WifiMotionPushSettingScreen: pushSettings,
   KeepStatusRemindScreen: () => import('./settings/KeepStatusRemindScreen'),
   ComfortSettingScreen: () => import('./climate/ComfortSettingScreen'),
   TimeToDefenseScreen: () => import('./settings/TimeToDefenseScreen'),
@@ -51,6 +51,7 @@ declare module '../../core/module' {
   }
 }
 
+/** Sensors, buttons, doorbells and security hubs. In the background it watches for door magnets with an empty battery. */
 const sensors: Family = {
   name: 'sensors',
   templates: () => import('./templates'),

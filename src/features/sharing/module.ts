@@ -38,14 +38,15 @@ declare module '../../core/module' {
   }
 }
 
-const forget = () => import('./devices/DeviceShareStore').then(({ DeviceShareStore }) => DeviceShareStore.clear())
+const forgetShares = () => import('./devices/DeviceShareStore').then(({ DeviceShareStore }) => DeviceShareStore.clear())
 
+/** Sharing devices with other people, and linking the account with voice assistants and other partners. */
 const sharing: Module = {
   name: 'sharing',
   start: followLinks,
   adds: {
     ...partnerAdds,
-    signOut: [{ name: 'device shares', logout: forget, clear: forget }, ...partnerAdds.signOut],
+    signOut: [{ name: 'device shares', logout: forgetShares, clear: forgetShares }, ...partnerAdds.signOut],
   },
   screens: {
     ShareManageScreen: () => import('./ShareManageScreen'),

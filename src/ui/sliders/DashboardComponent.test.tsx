@@ -8,7 +8,7 @@ const touch = (pageX: number, pageY: number) => {
 }
 
 /** From 16 to 31 °C in half degrees; the middle of the ring lies at 114, 114. */
-function open(disabled = false) {
+function openRing(disabled = false) {
   const calls: unknown[] = []
   const note = (name: string) => (value: number) => void calls.push([name, value])
   render(
@@ -33,7 +33,7 @@ function open(disabled = false) {
 }
 
 it('moves to a tap on its ring without calling `onChange`, and ignores taps beside the ring', () => {
-  const { calls, tap } = open()
+  const { calls, tap } = openRing()
   tap(114, 15)
   tap(150, 20) // right of the half ring
   tap(110, 114) // the children in the middle
@@ -49,7 +49,7 @@ it('moves to a tap on its ring without calling `onChange`, and ignores taps besi
 })
 
 it('reports only the end of a touch while it is disabled', () => {
-  const { calls, tap } = open(true)
+  const { calls, tap } = openRing(true)
   tap(114, 15)
   fireEvent.keyDown(screen.getByRole('slider'), { key: 'ArrowUp' })
   expect(calls).toEqual([['complete', 47]])
@@ -57,7 +57,7 @@ it('reports only the end of a touch while it is disabled', () => {
 
 it('follows a finger, but not across a quarter of its range', () => {
   vi.spyOn(Date, 'now').mockReturnValue(1e12)
-  const { calls } = open()
+  const { calls } = openRing()
   const slider = screen.getByRole('slider')
   fireEvent.touchStart(slider, touch(14, 114).start)
   fireEvent.touchMove(slider, touch(24, 70).start)

@@ -18,11 +18,11 @@ declare module '../../../things/templates/template' {
   }
 }
 
-const status = (thing: Thing) => ({
+const getStatusProps = (thing: Thing) => ({
   getStatusText: () => DoorControlListStatus.getListStatusText(thing),
 })
 const row = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
-  <SwitchRowListItemComponent {...{ thing, navigation, isDetailPage }} {...status(thing)} />
+  <SwitchRowListItemComponent {...{ thing, navigation, isDetailPage }} {...getStatusProps(thing)} />
 )
 
 /** A controller that opens a door for people or for pets. */
@@ -33,7 +33,7 @@ export default deviceType({
   protocol: DOOR_CONTROL_PROTOCOL,
   icon: DoorPicture,
   list: listItems(
-    (thing, navigation) => <StatusDeviceCard {...{ thing, navigation }} {...status(thing)} />,
+    (thing, navigation) => <StatusDeviceCard {...{ thing, navigation }} {...getStatusProps(thing)} />,
     row(false),
   ),
   settings: {

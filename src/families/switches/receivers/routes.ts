@@ -3,7 +3,7 @@ import type { Thing } from '../../../things/model/Thing'
 
 const settings = () => import('./settings')
 
-/** The settings pages of receivers. */
+/** The settings pages of receivers: devices that only this phone has, as they merely receive its Bluetooth signals. */
 export const receiverPages = {
   LocalThingSettingScreen: page(settings, 'ReceiverSettingScreen'),
   MultModifyLocalThingNameScreen: page(settings, 'ReceiverNamesScreen'),

@@ -24,28 +24,28 @@ afterEach(async () => {
 
 test('the countdown goes on while its page is closed, and ends once the code was used', async () => {
   vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'], now: 1_700_000_000_000 })
-  const pass = (seconds: number) => act(async () => void (await vi.advanceTimersByTimeAsync(seconds * 1000)))
+  const passSeconds = (seconds: number) => act(async () => void (await vi.advanceTimersByTimeAsync(seconds * 1000)))
   const open = async () => {
     const hook = renderHook(() => useCodeCountdown('register', '555'))
-    await pass(0)
+    await passSeconds(0)
     return hook
   }
   await localeStore.changeCountry('PH', '+63')
   await LoginRegisterResetUtils.operateSMSTime('register', '555')
   const first = await open()
   expect(first.result.current.periodTime).toBe(120)
-  await pass(10)
+  await passSeconds(10)
   expect(first.result.current.periodTime).toBe(110)
   first.unmount()
-  await pass(30)
+  await passSeconds(30)
 
   const { result } = await open()
   expect(result.current.periodTime).toBe(80)
-  await pass(80)
+  await passSeconds(80)
   expect(result.current.periodTime).toBe(0)
   await LoginRegisterResetUtils.operateSMSTime('register', '555')
   act(() => result.current.startIntervalTask())
-  await pass(0)
+  await passSeconds(0)
   expect(result.current.periodTime).toBe(180)
   await act(() => result.current.endIntervalTask())
   expect(result.current.periodTime).toBeNull()

@@ -58,7 +58,7 @@ export function GlowingStrip({ strength, ...look }: StripProps) {
     </View>
   )
 }
-/** Keeps the room while the belt is off, so that nothing jumps when it is turned on. */
+/** An empty space in place of the strip while it is off, so that nothing on the page jumps when it is turned on. */
 export const NoGlow = () => <View style={{ height: HorizontalSize(reach) }} />
 
 /** The strength of plain light of this brightness. */
