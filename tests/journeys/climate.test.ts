@@ -59,7 +59,7 @@ test('a fan starts at 30 degrees, set in Fahrenheit', async () => {
   await phone.getByText('Automatic control', { exact: true }).first().waitFor()
 })
 
-/** A click lets go only once the page has felt it: on a busy machine that is too late for a short touch. */
+/** Taps a chart briefly. A click lets go only once the page has felt it, which a busy machine takes for a long touch. */
 async function tapChart(chart: Locator): Promise<void> {
   await chart.hover()
   const { mouse } = chart.page()
@@ -109,18 +109,18 @@ test('a rule for the humidity is one still after a rest, on a phone that has sta
   })
   const phone = await openHome(simulator)
   await phone.reload()
-  const open = async () => {
+  const turnRuleOnOrOff = async () => {
     await openDevice(phone, 'Bedroom', 'Ceiling fan')
     await phone.getByRole('button', { name: 'Automatic', exact: true }).click()
     await phone.getByRole('button', { name: 'Humidity above, 70% · On' }).waitFor()
     await phone.getByRole('switch', { name: 'Enabled' }).click()
     await phone.getByRole('button', { name: 'Save', exact: true }).last().click()
   }
-  await open()
+  await turnRuleOnOrOff()
   await expect.poll(() => paramsOf('Ceiling fan').deviceType).toBe('normal')
   await settle(phone)
   await phone.reload()
-  await open()
+  await turnRuleOnOrOff()
   await expect.poll(() => paramsOf('Ceiling fan')).toMatchObject({ deviceType: 'humidity', targets: limits })
 })
 
@@ -172,6 +172,7 @@ test('a radiator stays off, and heats on the morning that its week says', async 
   expect([tues, wed, thur === mon]).toEqual([mon, mon, false])
 })
 
+/** Opens the weekly schedule of one radiator on two phones. */
 async function openWeeks(): Promise<[Page, Page]> {
   const phones: [Page, Page] = [await openHome(simulator), await openHome(simulator)]
   for (const phone of phones) {

@@ -13,23 +13,23 @@ const ann = { email: 'ann@orvane.test', password: 'password1' }
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!.itemData
 const getReceivers = (name: string): string[] =>
   findThing(name)['shareTo'].map(({ email, nickname }: Record<string, string>) => email ?? nickname)
-const hear = (phone: Page, text: string) => phone.getByRole('alert').getByText(text).waitFor()
-const card = (phone: Page, name: string) => phone.getByRole('button', { name: `${name}, details`, exact: true })
-const sharesOf = async (phone: Page): Promise<void> => {
+const seeToast = (phone: Page, text: string) => phone.getByRole('alert').getByText(text).waitFor()
+const findCard = (phone: Page, name: string) => phone.getByRole('button', { name: `${name}, details`, exact: true })
+const openDeviceSharing = async (phone: Page): Promise<void> => {
   await phone.getByRole('tab').last().click()
   await press(phone, 'Sharing')
   await press(phone, 'Device sharing')
 }
 const nameReceiver = (phone: Page, account: string) =>
   phone.getByRole('textbox', { name: 'Account' }).last().fill(account)
-/** A member of another user's home takes no cards there. */
+/** Leaves another user's home, in which a member can't accept shared devices. */
 async function goToOwnHome(phone: Page): Promise<void> {
   await press(phone, /choose another home/)
   await phone.getByRole('menuitem', { name: 'Leo’s flat' }).click()
-  await card(phone, 'Studio lamp').waitFor()
+  await findCard(phone, 'Studio lamp').waitFor()
   await settle(phone)
 }
-async function openAnn(): Promise<Page> {
+async function openPhoneOfAnn(): Promise<Page> {
   const phone = await simulator.openPhone()
   await signIn(phone, ann)
   await closeGuide(phone)
@@ -46,7 +46,7 @@ test('a hub is lent until tomorrow, without its timers, then for ever, and taken
   await nameReceiver(phone, ' Ann@orvane.test ')
   await loseAnswer(phone, V2ApiPaths.SHARE_DEVICE)
   await press(phone, 'Share devices (4)')
-  await hear(phone, 'Check your connection')
+  await seeToast(phone, 'Check your connection')
   await phone.getByRole('button', { name: /ann@orvane/ }).waitFor() // the list of those who have it says so
   await press(phone, 'Back')
   await press(phone, 'Leave')
@@ -54,8 +54,8 @@ test('a hub is lent until tomorrow, without its timers, then for ever, and taken
   await phone.getByRole('button', { name: 'Share device, 1' }).waitFor()
   await expect.poll(() => getReceivers('Cabin television')).toEqual([ann.email])
 
-  const neighbour = await openAnn()
-  await (await scrollTo(neighbour, card(neighbour, 'Boat lamp'))).click()
+  const neighbour = await openPhoneOfAnn()
+  await (await scrollTo(neighbour, findCard(neighbour, 'Boat lamp'))).click()
   await press(neighbour, 'Schedule')
   await neighbour.getByText('21:00').waitFor()
   await settle(neighbour)
@@ -77,12 +77,12 @@ test('a hub is lent until tomorrow, without its timers, then for ever, and taken
   const change = (await asked).postDataJSON()
   expect(change).toMatchObject({ comment: 'Next door', authority: { updateTimers: false } })
   expect(change).not.toHaveProperty('expiredAt')
-  await hear(phone, 'Saved')
+  await seeToast(phone, 'Saved')
   await phone.getByRole('button', { name: /^Next door, No end date, / }).waitFor()
 
   simulator.world.clock.step(day + 60_000)
   await settle(neighbour)
-  for (const name of ['Cabin hub', 'Boat lamp']) await scrollTo(neighbour, card(neighbour, name))
+  for (const name of ['Cabin hub', 'Boat lamp']) await scrollTo(neighbour, findCard(neighbour, name))
   await expect.poll(() => getReceivers('Boat lamp')).toEqual([ann.email])
 
   // what was saved is there at the next start, too, when no cloud answers
@@ -98,17 +98,17 @@ test('a hub is lent until tomorrow, without its timers, then for ever, and taken
   await press(phone, 'Stop sharing')
   await phone.getByRole('dialog').getByText('Devices: 4').waitFor()
   await press(phone, 'Stop sharing')
-  await hear(phone, 'Removed')
+  await seeToast(phone, 'Removed')
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
   await phone.getByRole('button', { name: 'Share device', exact: true }).waitFor()
-  for (const name of ['Cabin hub', 'Boat lamp']) await card(neighbour, name).waitFor({ state: 'detached' })
+  for (const name of ['Cabin hub', 'Boat lamp']) await findCard(neighbour, name).waitFor({ state: 'detached' })
   await expect.poll(() => getReceivers('Cabin television')).toEqual([])
   simulator.forgetProblems()
 })
 
 test('three devices of two homes are shared in one request, each on its own terms', async () => {
   const phone = await openHome(simulator)
-  await sharesOf(phone)
+  await openDeviceSharing(phone)
   await press(phone, 'Share devices')
   for (const name of ['Cabin heater', 'Desk lamp', 'Kettle'])
     await (await scrollTo(phone, phone.getByRole('checkbox', { name: called(name) }))).click()
@@ -123,11 +123,11 @@ test('three devices of two homes are shared in one request, each on its own term
   const { deviceList } = (await asked).postDataJSON()
   const limited = deviceList.filter(({ expiredAt }: { expiredAt?: number }) => expiredAt)
   expect([deviceList, limited]).toMatchObject([{ length: 3 }, { length: 1 }])
-  await hear(phone, 'Shared')
+  await seeToast(phone, 'Shared')
   for (const name of ['Cabin heater', 'Desk lamp', 'Kettle']) await press(phone, name).then(() => press(phone, 'Back'))
 
-  const neighbour = await openAnn()
-  await sharesOf(neighbour)
+  const neighbour = await openPhoneOfAnn()
+  await openDeviceSharing(neighbour)
   await neighbour.getByRole('tab', { name: 'Shared with you' }).click()
   await neighbour.getByText('demo@orvane.test shares this with you').first().waitFor()
 
@@ -142,14 +142,15 @@ test('three devices of two homes are shared in one request, each on its own term
   await phone.getByRole('checkbox', { name: called('Desk lamp') }).click()
   await press(phone, 'Stop sharing (2)')
   await press(phone, 'Stop sharing')
-  await hear(phone, 'Removed')
+  await seeToast(phone, 'Removed')
   await phone.getByRole('tab', { name: 'Shared by you' }).waitFor()
   await expect.poll(() => ['Kettle', 'Desk lamp'].map(getReceivers)).toEqual([[], [ann.email]])
   await neighbour.getByText('Kettle').last().waitFor({ state: 'detached' }) // the open list follows
 })
 
-/** The card that the phone has handed to WhatsApp last. */
+/** The link on the card that the phone has handed to WhatsApp last. */
 const getLink = () => simulator.world.lastCard?.link ?? ''
+/** Opens that link on another phone, and accepts the devices. */
 async function openCard(phone: Page): Promise<void> {
   await phone.goto(getLink())
   await phone.getByRole('dialog', { name: 'Accept shared devices?' }).getByText('Accept', { exact: true }).click()
@@ -163,25 +164,25 @@ test('a card brings its devices to as many people as it is for', async () => {
     { name: 'Storm lamp', uiid: 1, room: 'Cabin' },
   )
   const phone = await openHome(simulator, 'Lake cabin')
-  await sharesOf(phone)
+  await openDeviceSharing(phone)
   await press(phone, 'Share devices')
   for (const name of ['Air cleaner', 'Air conditioner', 'Balcony light'])
     await phone.getByRole('checkbox', { name: called(name) }).click()
   await press(phone, 'Next (3)')
   await press(phone, 'WhatsApp')
-  await hear(phone, 'Shared')
+  await seeToast(phone, 'Shared')
   await phone.getByRole('tab', { name: 'Shared by you' }).waitFor()
   await expect.poll(getLink).toMatch(/name=demo@orvane.test&quantity=3&type=shareDevice&shareid=\w+&region=us$/)
 
-  const neighbour = await openAnn()
+  const neighbour = await openPhoneOfAnn()
   await openCard(neighbour)
-  await hear(neighbour, 'The devices are now in your list')
+  await seeToast(neighbour, 'The devices are now in your list')
   await expect.poll(() => getReceivers('Air cleaner')).toEqual([ann.email])
   const leo = await simulator.openPhone()
   await signIn(leo, { email: 'us@orvane.test', password: 'password1' })
   await goToOwnHome(leo)
   await openCard(leo)
-  await hear(leo, 'limit')
+  await seeToast(leo, 'limit')
 
   await press(phone, 'Back')
   await press(phone, 'Back')
@@ -199,7 +200,7 @@ test('a card brings its devices to as many people as it is for', async () => {
   await expect.poll(getLink).toContain('quantity=1')
   for (const receiver of [neighbour, leo]) {
     await openCard(receiver)
-    await hear(receiver, 'The devices are now in your list')
+    await seeToast(receiver, 'The devices are now in your list')
   }
   await expect.poll(() => getReceivers('Storm lamp')).toEqual([ann.email, 'us@orvane.test'])
   simulator.forgetProblems()
@@ -212,38 +213,38 @@ test('what can’t be shared is told, and the page stays as it is', async () => 
   await press(phone, 'Share device')
   if (getReceivers('Desk lamp').length) await press(phone, 'Share with someone else')
   await press(phone, 'Next')
-  const tell = async (account: string, text: string) => {
+  const expectRefusal = async (account: string, text: string) => {
     await nameReceiver(phone, account)
     await press(phone, 'Share device')
-    await hear(phone, text)
+    await seeToast(phone, text)
     await phone.getByText(text).last().waitFor({ state: 'detached' })
   }
-  await tell('', 'Enter their email address or phone number.')
-  await tell(' Demo@Orvane.test ', 'This is your own account')
-  await tell('9171234567', 'This isn’t an email address')
-  await tell('nobody@orvane.test', 'Account not found')
-  await tell('eu@orvane.test', 'same region')
+  await expectRefusal('', 'Enter their email address or phone number.')
+  await expectRefusal(' Demo@Orvane.test ', 'This is your own account')
+  await expectRefusal('9171234567', 'This isn’t an email address')
+  await expectRefusal('nobody@orvane.test', 'Account not found')
+  await expectRefusal('eu@orvane.test', 'same region')
   const cards = getCards(simulator.world).size
   await press(phone, 'WeChat')
-  await hear(phone, 'WeChat isn’t installed')
+  await seeToast(phone, 'WeChat isn’t installed')
   await expect.poll(() => getCards(simulator.world).size).toBe(cards)
   await press(phone, 'WhatsApp')
-  await hear(phone, 'WhatsApp isn’t installed')
+  await seeToast(phone, 'WhatsApp isn’t installed')
   panelCommands['answers']!(simulator.world, { of: 'SHARE_DEVICE', error: 406, times: 1 })
-  await tell(ann.email, 'Couldn’t share')
+  await expectRefusal(ann.email, 'Couldn’t share')
   simulator.forgetProblems()
 })
 
 test('a user who has one of two devices gets the other, and a plug-in’s share is listed like any', async () => {
   const phone = await openHome(simulator)
-  await sharesOf(phone)
+  await openDeviceSharing(phone)
   await press(phone, 'Share devices')
   for (const name of ['Bedroom fan', 'Bed lamp']) await phone.getByRole('checkbox', { name: called(name) }).click()
   await press(phone, 'Next (2)')
   await nameReceiver(phone, ann.email)
   panelCommands['lendElsewhere']!(simulator.world, { id: findThing('Bedroom fan')['deviceid'], email: ann.email })
   await press(phone, 'Share devices (2)')
-  await hear(phone, 'Some of these devices are already shared')
+  await seeToast(phone, 'Some of these devices are already shared')
   await button(phone, 'Share devices (2)').waitFor()
   await press(phone, 'Back')
   await press(phone, 'Leave')
@@ -254,7 +255,7 @@ test('a user who has one of two devices gets the other, and a plug-in’s share 
   await press(phone, 'Back')
 
   await phone.getByRole('tab', { name: 'Home' }).click()
-  await (await scrollTo(phone, card(phone, 'Desk fan'))).click()
+  await (await scrollTo(phone, findCard(phone, 'Desk fan'))).click()
   const frame = 'iframe[title="Desk fan"]'
   const plugin = phone.frameLocator(frame).frameLocator(frame)
   await plugin.getByRole('button', { name: 'Save' }).evaluate(
@@ -268,7 +269,7 @@ test('a user who has one of two devices gets the other, and a plug-in’s share 
   )
   await expect.poll(async () => /Desk fan.{0,2000}ann@orvane/.test(await readStorage(phone))).toBe(true)
   void phone.keyboard.press('Escape').catch(() => undefined) // the page may have gone before it could confirm the key
-  await sharesOf(phone)
+  await openDeviceSharing(phone)
   await press(phone, 'Desk fan')
   await phone.getByRole('button', { name: /^Ann, No end date/ }).waitFor()
 })

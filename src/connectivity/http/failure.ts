@@ -3,7 +3,7 @@ import { nameFailure } from '../../core/errors/nameFailure'
 import { attempt } from '../../core/launch/attempt'
 import type { Result } from '../../core/result'
 
-// So that all that handles failed requests can be imported from this file.
+/** Writes a failure for the log. Exported here, too, beside the other functions for failed requests. */
 export { nameFailure }
 
 /** The answer, or undefined if the cloud can't be reached. */

@@ -41,7 +41,7 @@ const isPaired = (panel: Thing): boolean => {
  */
 function useSearch(thing: Thing) {
   const [stage, setStage] = useState<Stage>(() => (getState(thing)?.bleSensorState === 1 ? 'done' : 'ready'))
-  const turn = useRef(0)
+  const turn = useRef(0) // the number of the newest search: older ones no longer change the page
   useEffect(() => () => void (turn.current = -1), [])
   /** Begins a search and shows it until the sensor is paired; `stageIfFailed` is shown if that fails. */
   const follow = useCallback(

@@ -17,7 +17,7 @@ const modes = [
   { type: 'cool', name: 'THERMOSTAT_COOLS', icon: Snowflake },
 ] as const
 
-/** The last step of setting up the panel's thermostat: whether the chosen device heats or cools. */
+/** Asks whether the device that the panel's thermostat switches heats or cools, and so ends the thermostat's setup. */
 export default observer(function SelectTemperatureMode({ navigation, route }: ScreenProps<'SelectTemperatureMode'>) {
   const { task, routKey, opens } = route.params
   const thing = useCurrentThing(route.params.thing, navigation)

@@ -28,7 +28,7 @@ async function takeUser(reply: SignInReply, account: string): Promise<void> {
   await orNothing('changeUserRegion', currentUserStore.changeUserRegion(reply.region))
 }
 
-/** Last step: a code and a new password. The user is then signed in. */
+/** Creates an account, or replaces a forgotten password: takes the code and the new password, and signs the user in. */
 export default function RegisterResetVerifyCodeScreen({ navigation, route }: Props) {
   const { operateType, account, countryCode } = route.params
   const isNew = operateType === 'register'
