@@ -24,7 +24,8 @@ const aDevice = (model: FunctionModel = fanModel) =>
 const fan = aDevice()
 const tasks = fan.sceneTemplate!.taskOperations as Classes
 const conditions = fan.sceneTemplate!.conditionOperations as Classes
-const create = <T extends SceneOperation>(key: string, more = {}) => new tasks[key]!({ key, device: fan, ...more }) as T
+const createTask = <T extends SceneOperation>(key: string, more = {}) =>
+  new tasks[key]!({ key, device: fan, ...more }) as T
 
 const values: Record<string, unknown> = {
   switch: true,
@@ -39,7 +40,7 @@ const values: Record<string, unknown> = {
 }
 
 it.each(Object.entries(tasks))('the stored action %s reads back with the same text', (key, Operation) => {
-  const operation = create(key, { value: values[key] })
+  const operation = createTask(key, { value: values[key] })
   const [again] = Operation.createWithObject(operation.getServerParams(), fan, key)
   expect(operation.getDesc()).not.toBe('')
   expect([again!.getDesc(), again!.getServerParams()]).toEqual([operation.getDesc(), operation.getServerParams()])
@@ -72,7 +73,7 @@ test('a missing term leaves the choice switched off', () => {
 })
 
 test('a choice can disable another one, and enable it again', () => {
-  const target = create<DynamicNumberDeviceOperation>('targetTemp', { value: 225 })
+  const target = createTask<DynamicNumberDeviceOperation>('targetTemp', { value: 225 })
   target.onChangeOperation('workMode', '1')
   expect(target).toMatchObject({ disable: true, operator: null, value: 225 })
   target.onChangeOperation('mode', 'breeze')
@@ -116,7 +117,7 @@ test('a speed ends the breeze of a fan light, and has the same name as on its pa
 
 test('choosing an option again removes it', async () => {
   const onChange = vi.fn()
-  const mode = create('mode')
+  const mode = createTask('mode')
   await act(async () => void render(mode.renderTaskPicker(onChange)))
   const option = async () => screen.findByRole('radio', { name: 'Mode, Breeze' }, { timeout: 10_000 })
   fireEvent.click(await option())
@@ -126,7 +127,7 @@ test('choosing an option again removes it', async () => {
 })
 
 test('a typed number is limited at the maximum at once, and aligned to the steps in the end', async () => {
-  const target = create<DynamicNumberDeviceOperation>('targetTemp', { value: 250 })
+  const target = createTask<DynamicNumberDeviceOperation>('targetTemp', { value: 250 })
   await act(async () => void render(target.renderTaskPicker()))
   const field = await screen.findByRole('textbox', { name: 'Target temperature' }, { timeout: 10_000 })
   const type = (value: string) => fireEvent.change(field, { target: { value } })

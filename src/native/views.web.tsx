@@ -39,6 +39,7 @@ export function RecordView({ style }: Common) {
 /** The pictures of a partner's simulated cameras: a recording, and the live one. */
 export { MeariPlayBackView, MeariView } from './standIns/PartnerPictures'
 
+/** The area of the page that a browser's own element fills. */
 const Box = ({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) => (
   <View style={[{ flex: 1 }, style]}>{children}</View>
 )

@@ -14,7 +14,7 @@ const readSwitches = async (phone: Page): Promise<Record<string, string>> =>
       .evaluateAll((all) => all.map((one) => [one.getAttribute('aria-label'), one.getAttribute('aria-checked')])),
   )
 const getDetails = (phone: Page, name: string) => phone.getByRole('button', { name: `${name}, details` })
-const back = (phone: Page) => phone.getByRole('button', { name: 'Back' }).last().click()
+const goBack = (phone: Page) => phone.getByRole('button', { name: 'Back' }).last().click()
 
 /** Touches a place, whatever lies there on top: by its share of the width and height of something. */
 async function touch(phone: Page, target: Locator, x = 0.5, y = 0.5): Promise<void> {
@@ -88,7 +88,7 @@ test('a touch does what its place seems to promise', async () => {
   const opens = async (name: string, x: number, y = 0.5, title = name) => {
     await touch(phone, getDetails(phone, name), x, y)
     await phone.getByRole('heading', { name: title }).waitFor()
-    await back(phone)
+    await goBack(phone)
     await getDetails(phone, name).waitFor()
   }
   await getDetails(phone, 'Desk lamp').waitFor()
@@ -157,7 +157,7 @@ test('a press shows within a frame that it is on its way, and says which device 
   await getSwitch().click()
   await phone.getByText('Desk lamp didn’t accept that. Try again.').waitFor()
   lamp.fault = undefined
-  await back(phone)
+  await goBack(phone)
   await phone.getByRole('switch', { name: 'Bedside lamp' }).click()
   await phone.getByText('Bedside lamp is offline').waitFor()
 })

@@ -41,4 +41,5 @@ class IconLists {
   }
 }
 
+/** The icons that the cloud offers for each device type, in place of the type's own. */
 export const WidgetIconTypes = new IconLists()

@@ -38,9 +38,11 @@ export class CURTAIN_MOTOR_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
     return this.canPercentControl() && Number(this.runningMode) === 2
   }
 
+  /** The place that the slider shows: where the motor was sent or, once it has reported that, where it is. */
   override get shownValue(): number | undefined {
     return this.waitForReportCurPercent ? this.sliderValue : this.place
   }
+  /** Sets what the motor does now. If it goes to a place, the slider shows that until the motor has reported its own. */
   @action override setMovement(...[flag, place]: Parameters<ZIGBEE_MOTOR_PROTOCOL['setMovement']>): void {
     this.waitForReportCurPercent = place !== undefined && flag !== 0
     super.setMovement(flag, place)
@@ -54,6 +56,7 @@ export class CURTAIN_MOTOR_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
   toggleAction(curtainAction: 'open' | 'pause' | 'close'): Params {
     return { curtainAction }
   }
+  /** The command that sets in which direction the motor opens. */
   setMotorDir(motorDir: Direction): Params {
     return { motorDir }
   }
@@ -62,6 +65,7 @@ export class CURTAIN_MOTOR_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
     const now = findAsked(this.thing, 'motorDir') ?? this.motorDir
     return this.setMotorDir(now === 'forward' ? 'reverse' : 'forward')
   }
+  /** The command that sets how buttons move the motor: while they are held, or to a place. */
   setRunningMode(runningMode: number): Params {
     return { runningMode }
   }

@@ -5,7 +5,7 @@ import { NEW_CHANNEL_SWITCH_PROTOCOL } from '../flatKeys/NEW_CHANNEL_SWITCH_PROT
 import { isMax, type LimitKey, quantityOf, type Quantity, type Range, toHundredths } from './limits'
 
 type Bounds = readonly [min: number, max: number]
-/** The allowed range of a limit, by the kind of device. */
+/** The values that the user may choose for a limit at which the switch turns off, by the kind of device. */
 interface DefaultRange {
   /** The name of the range in the device's cloud record. */
   key: string
@@ -41,14 +41,14 @@ function getBounds({ productModel, extra, fwVersion, devConfig }: Thing, quantit
   if (isLarge) return large
   return meter && productModel === 'ZFEM8' && extra.model === 'ZGW-Z30-M8' ? meter : other
 }
-/** The range for a device's module, in hundredths of the unit. */
+/** The values that the user may choose for a limit, as the device's module allows them, in hundredths of the unit. */
 export function getModuleRange(thing: Thing, key: LimitKey): Range {
   const [min, max] = getBounds(thing, quantityOf(key))
   return { min: toHundredths(min), max: toHundredths(max) }
 }
 
 const thresholds = { AP: 'actPow', V: 'voltage', C: 'current' } as const
-/** The range that a device itself reports. */
+/** The values that the user may choose for a limit, if the device itself reports them. */
 export const getThreshold = ({ protocol }: Thing, key: LimitKey): Range | undefined =>
   readRange(protocol.getReported('threshold')?.[thresholds[quantityOf(key)]])
 
@@ -66,5 +66,5 @@ const ammeterRanges: Readonly<Record<Quantity, Range>> = {
   V: { min: 10, max: 24_000 },
   C: { min: 10, max: 2000 },
 }
-/** The range of a meter with several channels, which is always the same. */
+/** The values that the user may choose for a limit of a meter with several channels. They are always the same. */
 export const getAmmeterRange = (_thing: Thing, key: LimitKey): Range => ammeterRanges[quantityOf(key)]

@@ -23,7 +23,8 @@ afterEach(() => {
 interface Options {
   headerRight?(): { props: { children?: { props: { onRightComponentPress(): Promise<void> } } } }
 }
-async function open(type: 'midea' | 'yeelight', data: object, hasFailed = false) {
+/** Opens the page that adds a partner's devices. `save` presses its button. */
+async function openPartnerDevices(type: 'midea' | 'yeelight', data: object, hasFailed = false) {
   const read = vi.spyOn(ThirdPartyHttp, 'thirdpartyDevices').mockResolvedValue({ error: 0, data } as never)
   if (hasFailed) read.mockRejectedValueOnce({ error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_TIMEOUT })
   let save: (() => Promise<void>) | undefined
@@ -52,23 +53,23 @@ async function open(type: 'midea' | 'yeelight', data: object, hasFailed = false)
   rerender(page())
   return { navigation, save: () => save!() }
 }
-const names = () => screen.getAllByText(/^(Pump|Lamp|Heater|Strip|Ghost)$/).map(({ textContent }) => textContent)
-const ticks = () => screen.getAllByRole('checkbox').map((box) => box.getAttribute('aria-checked'))
+const listNames = () => screen.getAllByText(/^(Pump|Lamp|Heater|Strip|Ghost)$/).map(({ textContent }) => textContent)
+const listTicks = () => screen.getAllByRole('checkbox').map((box) => box.getAttribute('aria-checked'))
 
 test('what can be added comes first, and all of it is ticked; a list that failed can be asked for again', async () => {
   vi.spyOn(HttpErrorCodes, 'interceptorWithV2').mockReturnValueOnce(undefined as never)
-  const { navigation, save } = await open('midea', { devices: [null, ...devices] }, true)
-  expect(names()).toEqual(['Lamp', 'Strip', 'Heater', 'Pump'])
-  expect(ticks()).toEqual(['true', 'true'])
+  const { navigation, save } = await openPartnerDevices('midea', { devices: [null, ...devices] }, true)
+  expect(listNames()).toEqual(['Lamp', 'Strip', 'Heater', 'Pump'])
+  expect(listTicks()).toEqual(['true', 'true'])
   fireEvent.click(screen.getAllByRole('checkbox')[0]!)
-  expect(ticks()).toEqual(['true', 'true'])
+  expect(listTicks()).toEqual(['true', 'true'])
   await save()
   expect(send.mock.lastCall).toEqual([{ type: 14, partnerDevice: [devices[1], devices[3]] }])
   expect(navigation.popToTop).toHaveBeenCalledOnce()
 })
 
 test('what another phone has added meanwhile isn’t added again', async () => {
-  const { navigation, save } = await open('midea', { devices })
+  const { navigation, save } = await openPartnerDevices('midea', { devices })
   const now = devices.map((one) => (one.name === 'Lamp' ? { ...one, UIState: 2 } : one))
   vi.spyOn(ThirdPartyHttp, 'thirdpartyDevices').mockResolvedValue({ error: 0, data: { devices: now } } as never)
   await save()
@@ -78,9 +79,9 @@ test('what another phone has added meanwhile isn’t added again', async () => {
 })
 
 test('with one partner the user can leave out devices, all of a type together', async () => {
-  const { navigation, save } = await open('yeelight', [...devices, device('Bulb', 1, 2)])
+  const { navigation, save } = await openPartnerDevices('yeelight', [...devices, device('Bulb', 1, 2)])
   fireEvent.click(screen.getAllByRole('checkbox')[0]!)
-  expect(ticks()).toEqual(['false', 'false', 'true'])
+  expect(listTicks()).toEqual(['false', 'false', 'true'])
   fireEvent.click(screen.getAllByRole('checkbox')[2]!)
   await save()
   expect(send).not.toHaveBeenCalled()
@@ -88,7 +89,7 @@ test('with one partner the user can leave out devices, all of a type together', 
 })
 
 test('after a lost answer the list shows what has been added, before the user presses again', async () => {
-  const { navigation, save } = await open('midea', { devices })
+  const { navigation, save } = await openPartnerDevices('midea', { devices })
   const tell = vi.spyOn(HttpErrorCodes, 'interceptorWithV2').mockReturnValue(undefined as never)
   send.mockRejectedValueOnce({ error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_TIMEOUT })
   const now = devices.map((one) => ({ ...one, UIState: 2 }))

@@ -112,7 +112,10 @@ function listen(): void {
   MatterSdkBridge.setOnReadCommissiongCallBack((info) => getAsked()?.rememberProduct(info))
 }
 
-/** Takes one Matter device into the app's fabric, and then into the user's home. */
+/**
+ * Takes one Matter device into the app's fabric, which is the group of Matter devices that the app may control, and then
+ * into the user's home.
+ */
 export class Commissioning {
   static readonly rows = ['CONNECTING_DEVCIE', 'VERIFYING_DEVCIE', 'ADDING_DEVCIE'] as const
   @observableRef accessor rows: readonly RowStatus[] = ['READY', 'READY', 'READY']
@@ -230,6 +233,7 @@ export class Commissioning {
 
   // What the native module asks
 
+  /** Notes what the device has said about its product, to look up the type later. */
   rememberProduct(info: SetupPayload): void {
     this.product = info
   }
@@ -320,6 +324,7 @@ export class Commissioning {
 
   // The home
 
+  /** Begins to add the device to the home. Closing the page waits for this. */
   private register = (name?: string): Promise<void> => (this.registration = this.bringHome(name))
   /** Adds the device to the user's home, with those behind it if it is a bridge. */
   private async bringHome(name?: string): Promise<void> {
@@ -352,6 +357,7 @@ export class Commissioning {
       await this.fail(entry, kind)
     }
   }
+  /** Adds the device itself. If the cloud's answer is lost, looks for the device in the user's homes. */
   private async addToHome(
     product: ProductInfo,
     node: NodeInfo,
@@ -388,6 +394,7 @@ export class Commissioning {
 
   // Ends
 
+  /** Ends the run after a failure, and reports the reason to the page. */
   private async fail(entry: PairErrorEntry, kind?: FailureKind): Promise<void> {
     if (this.isOver) return
     this.isOver = true // whatever comes now comes too late

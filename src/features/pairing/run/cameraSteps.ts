@@ -55,8 +55,10 @@ export interface CameraAtHome extends CommonWay {
   /** For the statistics. */
   event: readonly [value: string, eventId: string]
 }
+/** How to add a camera, by where the phone reaches it. */
 export type CameraWay = HotspotCamera | CameraAtHome
 
+/** The id of the camera that has opened this Wi-Fi network; empty for all other networks. */
 export const getCameraId = (ssid = ''): string => (isHAPORNXWiFiSSID(ssid) ? getIdFromSSID(ssid) : '')
 const isCamera = (did: string, params: Record<string, any>): boolean => params['partnerDevice']?.ezVedioSerial === did
 /** The user's name for a camera that is in one of the homes already. */

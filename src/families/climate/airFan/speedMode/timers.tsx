@@ -16,7 +16,9 @@ export interface FanAction {
 export interface FanTimer extends FanAction {
   /** Whether an action is one of this kind. */
   filter(action: Params): boolean
+  /** Whether the user has set enough: fan or light, and how a fan that goes on shall run. */
   valid(operation: FanAction): boolean
+  /** Asks the user for what `valid` has missed. */
   verificationPrompt(): string
   setFanSwitch(operation: FanAction, value: FanAction['fSwitch']): void
   setLightSwitch(operation: FanAction, value: FanAction['lSwitch']): void
