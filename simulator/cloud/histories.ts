@@ -131,8 +131,10 @@ class HistoryBook {
 /** Whether a record is older than the time from which an app asks for more. */
 export const isOlder = (time: number, from: unknown): boolean => time < Number(from)
 
+/** The cloud’s answers about what devices did and which alarms they sent. */
 const histories: CloudFile = (api) => {
   const book = new HistoryBook(api.world)
+  /** Handles a request about a device, unless the user may not use it. */
   const withThing = (work: (thing: SimThing, fields: Params, call: Call) => unknown) => (call: Call) => {
     const thing = call.world.findThing(call.fields['deviceid'])
     return thing && call.world.mayUse(call.account, thing) ? ok(work(thing, call.fields, call)) : refuse(405)

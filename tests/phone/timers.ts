@@ -44,6 +44,7 @@ export function createTimers() {
     ids.delete(id)
   }
   return {
+    /** The engine’s global functions. */
     own: {
       nativeRuntimeScheduler,
       setTimeout: (work: Work, time?: number, ...values: unknown[]) =>
@@ -60,6 +61,7 @@ export function createTimers() {
         ),
       cancelAnimationFrame: clear,
     },
+    /** Stops the timers, as a phone does in the background; what was due meanwhile runs when they go on. */
     rest(isOn: boolean): void {
       isResting = isOn
       if (!isOn) for (const work of due.splice(0)) work()

@@ -4,6 +4,7 @@ import { actions, make, type Run, type Section, select } from '../section'
 import { findShownHome } from './devices'
 
 const files = import.meta.glob<LampLooks>('../lamps/*.ts', { eager: true, import: 'default' })
+/** Functions that tell how a lamp shines from its params, by the `uiid` of its type. */
 const looks: LampLooks = Object.assign({}, ...Object.values(files))
 
 function drawLamp({ name, uiid, params, isSilent, ...thing }: PanelState['things'][number]): HTMLElement {

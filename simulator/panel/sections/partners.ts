@@ -39,12 +39,14 @@ async function call(operation: string, ...args: unknown[]): Promise<State> {
 const showCode = (text: string, host: string) =>
   fetch('/sim/native/Air/showCode', { method: 'POST', body: JSON.stringify({ args: [host, text] }) })
 
+/** Shows the state of the simulated partners on the panel. */
 async function draw(host: string, run: Run): Promise<void> {
   const { links, refuses, installed, answers, isSlow, isWaiting, homeKit } = await call('getState')
   const change = async (command: string, fields: object) => {
     await run(command, fields)
     await draw(host, run)
   }
+  /** Returns a handler that runs a command and then shows the new state. */
   const withDrawing =
     (operation: string, ...args: unknown[]) =>
     async () => {

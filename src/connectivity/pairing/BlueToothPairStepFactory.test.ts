@@ -21,6 +21,7 @@ const createModule = () => {
     [...names, ...more].map((name) => [name, vi.fn(async (..._: unknown[]): Promise<unknown> => undefined)]),
   )
 }
+/** The native modules for the maker’s own devices, and for those of others. */
 let own = createModule()
 let general = createModule()
 const factory = new BlueToothPairStepFactory()

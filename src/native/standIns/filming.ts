@@ -71,7 +71,7 @@ export async function stopClip(): Promise<string> {
   return running.stop()
 }
 
-/** The microphone while the user talks to a camera. No camera here uses its samples. */
+/** The microphone while the user talks to a simulated camera, which ignores the sound. */
 const voice = createMicrophone(
   () => 1000,
   () => undefined,

@@ -15,7 +15,7 @@ interface Props {
 }
 const event = { desc: 'RF_REMOTE_PRESSED', eventDesc: 'remotePressed' }
 
-/** Chooses the remote that makes a camera record. */
+/** Chooses the key of a radio remote that makes a camera record when it is pressed. */
 export const CameraTriggers = observer(function CameraTriggers({ device, trigger, callBack }: Props) {
   const [expression, setExpression] = useState(trigger?.expression ?? '')
   const channel = findPressed(expression) ?? NaN

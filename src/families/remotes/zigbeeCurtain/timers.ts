@@ -10,7 +10,7 @@ interface PlaceTimer {
 }
 const [open, closed] = [0, 100]
 const ends = { open, close: closed, pause: open }
-const read = ({ openPercent }: Params): number => toPlace(openPercent) ?? 50
+const readPercent = ({ openPercent }: Params): number => toPlace(openPercent) ?? 50
 
 const describeAction = ({ motion, place }: MotorAction): string =>
   motion ? describeMotion(motion) : describePlace(place, true)
@@ -21,11 +21,11 @@ const readPlace = ({ openPercent: place }: PlaceTimer): MotorAction =>
 export const placeTimers = motorTimers({
   first: { openPercent: open },
   parse: (action) => ({
-    openPercent: read(action),
+    openPercent: readPercent(action),
     filter: (params: Params) => 'openPercent' in params,
     toTimerDo: ({ openPercent }: PlaceTimer): Params => ({ openPercent }),
   }),
-  describe: (timer: PlaceTimer) => describeAction(readPlace({ openPercent: read(timer) })),
+  describe: (timer: PlaceTimer) => describeAction(readPlace({ openPercent: readPercent(timer) })),
   read: (timer) => readPlace(timer),
   write: (timer, { motion, place }) => void (timer.openPercent = motion ? ends[motion] : place!),
   getPlace: (thing) => ({ isForward: true, tip: getPlaceTip(thing) }),
@@ -38,7 +38,7 @@ interface MotionTimer {
 const readTimer = ({ curtainAction, openPercent }: Params): MotorAction =>
   curtainAction
     ? { motion: curtainAction === 'open' ? 'open' : 'close' }
-    : readPlace({ openPercent: read({ openPercent }) })
+    : readPlace({ openPercent: readPercent({ openPercent }) })
 
 /** Timers that open, close, or go to a position. Opening and closing also work before the end positions are set. */
 export const motionTimers = motorTimers({
@@ -48,7 +48,7 @@ export const motionTimers = motorTimers({
     openPercent: openPercent as number | undefined,
     filter: (params: Params) => 'openPercent' in params || 'curtainAction' in params,
     toTimerDo: (timer: MotionTimer): Params =>
-      timer.curtainAction ? { curtainAction: timer.curtainAction } : { openPercent: read(timer) },
+      timer.curtainAction ? { curtainAction: timer.curtainAction } : { openPercent: readPercent(timer) },
   }),
   describe: (timer: MotionTimer) => describeAction(readTimer(timer)),
   read: readTimer,

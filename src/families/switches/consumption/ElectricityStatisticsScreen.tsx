@@ -59,7 +59,7 @@ async function askHours(thing: Thing): Promise<KwhHourRecord[][]> {
 }
 
 /** Exports the consumption as a table. */
-async function share({ params }: Thing, days: readonly KwhHourRecord[][], at: Date): Promise<void> {
+async function exportTable({ params }: Thing, days: readonly KwhHourRecord[][], at: Date): Promise<void> {
   const path = await json2Excel(toRows(days, at), nameExport(days.length, params['timeZone'], at))
   if (!path) return toast('OPERATE_FAIL')
   await OpenSysShare({ url: path })
@@ -109,7 +109,7 @@ export default observer(function ElectricityStatisticsScreen({
   const { history: days = [], at = new Date(now()) } = useHistory(navigation, () => askHours(thing))
   const hasDays = days.length > 0
   useHeader(navigation, I18n.t('POWER_STATISTICS'), hasDays ? I18n.t('EXPORT_HISTORY') : undefined, () =>
-    share(thing, days, at),
+    exportTable(thing, days, at),
   )
   return (
     <Page>

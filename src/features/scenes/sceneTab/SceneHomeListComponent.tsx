@@ -51,7 +51,7 @@ interface Props {
   onRefresh(): Promise<unknown>
 }
 
-/** The scenes of one kind. */
+/** One of the scene tab’s two lists: scenes that are run by hand, or those that run by themselves. */
 export const SceneHomeListComponent = observer(function SceneHomeListComponent(props: Props) {
   const { showType, navigation, onRefresh } = props
   const [isShowedSearchBar, setShowedSearchBar] = useState(false)

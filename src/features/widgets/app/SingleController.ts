@@ -32,6 +32,7 @@ class SingleController extends WidgetController {
   get shownIds(): string[] {
     return Object.keys(AndroidAppWidgetStore.record.singleAppWidgetDevices)
   }
+  /** Lists the devices that can have such a widget. */
   getSingleAppWidgetThingList(): Thing[] {
     return selectShowable(allThings.list, ({ template }) => Boolean(template.isSupportSingleAppWidget))
   }
@@ -46,6 +47,7 @@ class SingleController extends WidgetController {
     return singleWidget.updateAll()
   }
 
+  /** Brings what the widgets show up to date with the devices, and marks devices that are gone. */
   protected async reconcile(isCurrent: () => boolean): Promise<void> {
     await AndroidAppWidgetStore.init()
     if (!isCurrent() || !currentUserStore.at || !this.shownIds.length) return

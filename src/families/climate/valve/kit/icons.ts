@@ -5,6 +5,6 @@ const pictures = [Sunrise, DoorOpen, House, CookingPot, Sofa, Bed, Sun, Snowflak
 /** The pictures that the user can give to a time of a valve's schedule, with their ids. */
 export const ScheduleIconList = pictures.map((source, index) => ({ id: String(index + 1), source }))
 
-/** Times without a stored picture get the first. */
+/** Finds the picture of a time in the schedule by its stored id; without one it is the first. */
 export const getScheduleIcon = (id = ''): (typeof pictures)[number] =>
   (ScheduleIconList.find((icon) => icon.id === (id || '1')) ?? ScheduleIconList[0]!).source

@@ -145,6 +145,7 @@ function aPanel(uiid = 1770) {
   vi.spyOn(DeviceSceneHttp, 'deleteScene').mockImplementation(async (ids) => {
     cloud.scenes = cloud.scenes.filter(({ id }) => !ids.includes(id))
   })
+  /** What a new thermostat for heating or cooling gets from the page that adds it. */
   const source = (type: SourceInfo['type']): SourceInfo => ({
     deviceid: sensor.deviceid,
     name: 'Study',
@@ -152,6 +153,7 @@ function aPanel(uiid = 1770) {
     precision: 0.5,
     type,
   })
+  /** Of each stored scene: its condition, to what it switches the channels, and whether it is active. */
   const describe = () =>
     cloud.scenes.map(({ condition, operations }) => [
       condition.triggers[0].deviceInfo.expression.replace('update.params.', ''),
@@ -476,7 +478,7 @@ it('a heater that hasn’t loaded yet goes off as soon as it has', async () => {
 describe('the phone loses the network after the panel has stored a change, before the cloud has', () => {
   const answer = (error: number) => () => Promise.resolve({ error })
   /** A thermostat that heats. After `cut`, one more change reaches the panel, but nothing reaches the cloud. */
-  async function atWork() {
+  async function aHeatingThermostat() {
     const home = aPanel()
     const { panel, heater, source, cloud } = home
     const { id } = (await addTempControl(panel, source('heat'), [heater])) as Thermostat
@@ -514,7 +516,7 @@ describe('the phone loses the network after the panel has stored a change, befor
   it.each([21, '21', undefined])(
     'switched off, with scenes whose target is %j: the scenes and the heater follow',
     async (targetTemp) => {
-      const { panel, heater, id, cloud, records, describe, commanded, cut, comeBack } = await atWork()
+      const { panel, heater, id, cloud, records, describe, commanded, cut, comeBack } = await aHeatingThermostat()
       panel.updateParams({ temp_control: [{ ...records()[0], manualTemplate: undefined }] })
       for (const { associatedDevice } of cloud.scenes as Params[])
         associatedDevice.params.sourceInfo.targetTemp = targetTemp
@@ -530,7 +532,7 @@ describe('the phone loses the network after the panel has stored a change, befor
     },
   )
   it('a day later, the user is asked before the scenes are updated', async () => {
-    const { panel, id, describe, cut, comeBack } = await atWork()
+    const { panel, id, describe, cut, comeBack } = await aHeatingThermostat()
     cut()
     await toggleTempControl(id, false, panel)
     const asked = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValueOnce(false).mockResolvedValue(true)
@@ -550,7 +552,7 @@ describe('the phone loses the network after the panel has stored a change, befor
     expect([asked.mock.calls, describe()[0]![2]]).toEqual([[[question], [question], [question]], false])
   })
   it('deleted: no scene is left, unless another phone has restored the thermostat', async () => {
-    const { panel, id, cloud, records, cut, comeBack } = await atWork()
+    const { panel, id, cloud, records, cut, comeBack } = await aHeatingThermostat()
     cut()
     const before = records()
     await TempControlService.deleteTempControl(id, panel)
@@ -564,7 +566,7 @@ describe('the phone loses the network after the panel has stored a change, befor
     expect(cloud.scenes).toEqual([])
   })
   it('with another heater or plan: the scenes are updated from the panel’s record', async () => {
-    const { panel, other, id, cloud, records, cut, comeBack } = await atWork()
+    const { panel, other, id, cloud, records, cut, comeBack } = await aHeatingThermostat()
     cut()
     const operationValue = [{ deviceid: other.deviceid, value: { switch: 'on' } }]
     await TempControlService.changeOperations(id, [other.deviceid], panel, operationValue)
