@@ -92,13 +92,15 @@ export function startProgram(phone: Phone, entry = 'index') {
   const { system, folder, home, storage, language = 'en', onError, onLog } = phone
   const isRTL = language === 'ar'
   const engine: Native = createContext({})
-  /** Objects need the engine's own prototypes. */
+  /** Copies data into the phone's engine, where objects need the engine's own prototypes. */
   const toEngine = (value: unknown) => runInContext('JSON', engine).parse(JSON.stringify(value ?? null))
+  /** Objects of the app whose methods the phone's system calls, by name. */
   const callable: Record<string, () => Native> = {}
   const emit = (event: string, payload?: unknown) =>
     callable['RCTDeviceEventEmitter']!()['emit'](event, toEngine(payload))
   const screen = createScreen(toEngine, isRTL ? 'rtl' : 'ltr')
   const timers = createTimers()
+  /** Leads requests for “localhost” to the simulated home. */
   const findServer = (url: string) => url.replace(/^(\w+:\/\/)localhost(:80)?(?=\/)/, `$1${new URL(home).host}`)
 
   const answers = new Map<number, string>()
@@ -120,7 +122,7 @@ export function startProgram(phone: Phone, entry = 'index') {
   }
   const getView = (name: string) => toEngine(ownViews[name] ?? {})
   let lastRequest = 0
-  /** iPhones count their requests themselves. */
+  /** Sends a request on an iPhone, whose system numbers the requests by itself. */
   function sendFromIPhone({ method, url, headers, data }: Native, tell: (id: number) => void) {
     const id = ++lastRequest
     tell(id)

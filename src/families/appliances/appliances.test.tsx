@@ -11,7 +11,7 @@ import templates from './templates'
 import { MIDEA_WASHING_MACHINE_PROTOCOL } from './washer/protocol'
 import WasherPage from './washer/page'
 
-const one = (uiid: number, params: object): Thing => aHome(templates, { uiid, params }).things[0]!
+const aDevice = (uiid: number, params: object): Thing => aHome(templates, { uiid, params }).things[0]!
 
 test.each([
   ['start', 'Washing', 'Time left', ['Pause', 'Delay start']],
@@ -20,7 +20,7 @@ test.each([
   ['order', 'Scheduled', 'Time left', ['Start', 'Delay start']],
   ['', 'Ready', 'Time left', ['Start', 'Delay start']],
 ])('a washing machine that says "%s"', (running_status, badge, caption, actions) => {
-  openPage(WasherPage, one(176, { power: 'on', running_status, remain_time: 600 }))
+  openPage(WasherPage, aDevice(176, { power: 'on', running_status, remain_time: 600 }))
   expect(screen.getAllByText(badge).length).toBeGreaterThan(0)
   expect([screen.getByText(caption), screen.getByText('10 h')]).toHaveLength(2)
   const entries = screen.getByRole('toolbar').querySelectorAll('button')
@@ -62,7 +62,7 @@ it('a planned wash can only be cancelled, which takes two commands', async () =>
 it('a planned wash keeps its start, however late the page reads it', () => {
   vi.useFakeTimers({ now: new Date(2026, 4, 3, 21, 30) })
   try {
-    const thing = one(176, { power: 'on', running_status: 'delay', appointment_time: 180 })
+    const thing = aDevice(176, { power: 'on', running_status: 'delay', appointment_time: 180 })
     const protocol = thing.protocol as unknown as MIDEA_WASHING_MACHINE_PROTOCOL
     vi.setSystemTime(new Date(2026, 4, 3, 22, 10))
     expect(protocol.runingTime).toEqual({ day: 'Tomorrow', time: '00:30' })
@@ -124,7 +124,7 @@ it('a robot drives once a thumb has stayed on the pad, not when the page is scro
 })
 
 it('a robot with an unknown fault shows its state; its settings have words', () => {
-  openPage(RobotPage, one(55, { switch: 'on', status: 1, errorStatus: 10, mode: 2 }))
+  openPage(RobotPage, aDevice(55, { switch: 'on', status: 1, errorStatus: 10, mode: 2 }))
   expect(screen.getByText('Cleaning')).toBeTruthy()
   expect(screen.queryByRole('alert')).toBeNull()
   expect([getVoiceStr(7), ...[0, 1, 2, 9].map(getRechargeStr)]).toEqual([
@@ -138,11 +138,11 @@ it('a robot with an unknown fault shows its state; its settings have words', () 
 
 test('timers use the words of their devices', () => {
   const describe = (uiid: number, action: object) =>
-    one(uiid, {}).template.timerTemplate!.listItemDescription!(action, undefined as never)
+    aDevice(uiid, {}).template.timerTemplate!.listItemDescription!(action, undefined as never)
   expect([
     describe(55, { switch: 'on' }),
     describe(55, { switch: 'off' }),
     describe(49, { switch: 'on' }),
-    one(49, {}).template.timerTemplate!.operation!(undefined, undefined as never).isOn,
+    aDevice(49, {}).template.timerTemplate!.operation!(undefined, undefined as never).isOn,
   ]).toEqual(['Automatic', 'Return to dock', 'On', false])
 })

@@ -21,6 +21,7 @@ declare module '../../core/module' {
   interface Routes extends Pages, Record<keyof typeof settingPages, { thing: Thing }> {}
 }
 
+/** Vacuum robots, washing machines, electric beds and keypads. */
 const appliances: Family = {
   name: 'appliances',
   templates: () => import('./templates'),

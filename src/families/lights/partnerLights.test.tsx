@@ -304,9 +304,9 @@ test('a scene turns a Matter light on at 40 %, in its own values', () => {
   expect([task.chosenLight.brightness, task.getDesc()]).toEqual([40, 'White 40%'])
 })
 
-const behind = { bridgeId: 'ABC', userName: 'ann', uniqueId: '00:17:AB' }
+const hueParams = { bridgeId: 'ABC', userName: 'ann', uniqueId: '00:17:AB' }
 test('a lamp reads its state from its bridge, and is out of reach without it', async () => {
-  const { thing, lamp } = aLight(145, behind)
+  const { thing, lamp } = aLight(145, hueParams)
   const state = { on: false, bri: 100, ct: 200, reachable: true, colormode: 'ct' }
   const ask = vi.spyOn(LanHttpClient, 'get').mockResolvedValue({ 4: { uniqueid: '00:17:ab', state } })
   HueBridgeLocal.changeBridgeMap(() => ({ abc: { ip: '10.0.0.1', devices: {} } }))
@@ -322,7 +322,7 @@ test('a lamp reads its state from its bridge, and is out of reach without it', a
 })
 
 test('a lamp whose first request to its bridge has failed gets its number later', async () => {
-  const { lamp } = aLight(145, behind)
+  const { lamp } = aLight(145, hueParams)
   const ask = vi.spyOn(LanHttpClient, 'get').mockRejectedValueOnce(new Error('late'))
   HueBridgeLocal.changeBridgeMap(() => ({ abc: { ip: '10.0.0.1', devices: {} } }))
   onTestFinished(() => {
@@ -336,7 +336,7 @@ test('a lamp whose first request to its bridge has failed gets its number later'
 })
 
 test('while a lamp shows a colour, its last preset in white isn’t marked', async () => {
-  const { lamp } = aLight(145, behind)
+  const { lamp } = aLight(145, hueParams)
   await lamp.getSceneParam()
   lamp.updateParams({ on: true, ...lamp.presets.bright, colormode: 'ct' })
   expect(getRunningPreset(lamp)).toBe('bright')
@@ -345,7 +345,7 @@ test('while a lamp shows a colour, its last preset in white isn’t marked', asy
 })
 
 test('the bridge gets values in its own units, and “off” alone', () => {
-  const { lamp } = aLight(145, behind)
+  const { lamp } = aLight(145, hueParams)
   const white = { switch: 'on', ltype: 'white', white: { ct: 100, br: 50 } }
   expect(lamp.getSceneParams(white)).toEqual({ ct: 153, bri: 127, on: true })
   expect(lamp.getSceneParams({ ...white, switch: 'off' })).toMatchObject({ ct: 153, on: false })

@@ -25,6 +25,7 @@ import { mayStartInBackground } from './widgets'
 
 const darkMode = globalThis.matchMedia?.('(prefers-color-scheme: dark)')
 const getMode = (): UIMode => (darkMode?.matches ? 'dark' : 'light')
+/** Tells the app when the browser changes between light and dark. */
 export const watchBrowserScheme = (): void =>
   darkMode?.addEventListener('change', () => emitNative('ON_UI_MODE_CHANGED', getMode()))
 

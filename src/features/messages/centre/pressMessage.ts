@@ -32,6 +32,7 @@ const openShared: Press = {
 }
 const switchTo = (id: string): Promise<void> => MessageDetailUtil.switchToMessageHome({ id })
 
+/** What a press on a message does, by the action that the message names. */
 const presses: Record<ActionType, Press> = {
   deviceDetail: {
     needs: 'deviceid',

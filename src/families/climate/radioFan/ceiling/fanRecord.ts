@@ -6,6 +6,7 @@ import { changeState, type FanState, readState, type StateKey } from './FanState
 
 // The fan never reports its state. A tag has the last commands of all phones.
 
+/** Returns the new state; undefined leaves the record as it is. */
 type Change = (state: FanState) => FanState | undefined
 
 /** Uploads under way, by device: an older answer doesn't replace a newer choice. */
