@@ -129,7 +129,7 @@ class Photographer {
     await this.page.evaluate(([name, colours]) => shotDriver.begin(name, colours), [route, scheme] as const)
   }
 
-  async takeFirstPages(url: string): Promise<Shot[]> {
+  async photographFirstPages(url: string): Promise<Shot[]> {
     const taken: Shot[] = []
     for (const name of firstPages) {
       const shot = { module: 'start', name }
@@ -138,7 +138,7 @@ class Photographer {
     return taken
   }
 
-  async takeGallery(url: string): Promise<Shot[]> {
+  async photographGallery(url: string): Promise<Shot[]> {
     const { language, scheme } = looks[this.look]!
     const taken: Shot[] = []
     await this.page.goto(`${url}/gallery`)
@@ -165,7 +165,7 @@ class Photographer {
   }
 
   /** Photographs the pages behind the sign-in. `plainRoutes` need no params, and are opened by their names. */
-  async takeAll(url: string, plainRoutes: string[]): Promise<Shot[]> {
+  async photographAppPages(url: string, plainRoutes: string[]): Promise<Shot[]> {
     await this.signIn(url)
     const list = () => this.page.evaluate((routes) => shotDriver.list(routes), plainRoutes)
     const taken: Shot[] = []
@@ -195,12 +195,12 @@ async function openPhone(browser: Browser): Promise<Page> {
   return page
 }
 
-async function photograph(browser: Browser, url: string, look: Look, plainRoutes: string[]): Promise<Shot[]> {
+async function photographLook(browser: Browser, url: string, look: Look, plainRoutes: string[]): Promise<Shot[]> {
   const page = await openPhone(browser)
   const photographer = new Photographer(page, look)
-  const taken = await photographer.takeFirstPages(url)
-  if (wantedNames.includes('gallery')) taken.push(...(await photographer.takeGallery(url)))
-  if (wantedNames.join() !== 'gallery') taken.push(...(await photographer.takeAll(url, plainRoutes)))
+  const taken = await photographer.photographFirstPages(url)
+  if (wantedNames.includes('gallery')) taken.push(...(await photographer.photographGallery(url)))
+  if (wantedNames.join() !== 'gallery') taken.push(...(await photographer.photographAppPages(url, plainRoutes)))
   await page.context().close()
   return taken
 }
@@ -234,7 +234,7 @@ async function photographPages(url: string, world: World): Promise<void> {
   for (const { itemData } of world.things)
     if (guests.includes(itemData['name'])) itemData['family'] = { familyid: currentFamilyId }
   const plainRoutes = readPlainRoutes()
-  const taken = await Promise.all(wantedLooks.map((look) => photograph(browser, url, look, plainRoutes)))
+  const taken = await Promise.all(wantedLooks.map((look) => photographLook(browser, url, look, plainRoutes)))
   const toKey = ({ module, name }: Shot) => `${module} ${name}`
   const unique = [...new Map(taken.flat().map((shot) => [toKey(shot), shot])).values()]
   for (const [index, look] of wantedLooks.entries()) {

@@ -22,7 +22,7 @@ const simulator = useSimulator({ staysOpen: true })
 const { isAtHome, showCode, unpack } = airOf(simulator)
 afterEach(() => mendAir(simulator.world))
 
-/** From the page of all devices to the Wi-Fi form, by a way with this name. */
+/** Chooses a kind of camera and the way to add it, on the page of all devices. */
 async function chooseCamera(page: Page, kind: string, way: string): Promise<void> {
   await pressInFront(page, kind)
   await inFront(page.getByRole('radio', { name: way })).click()
@@ -84,7 +84,7 @@ test('a camera that hears the Wi-Fi says why it can’t be added', async () => {
   simulator.forgetProblems()
 })
 
-/** What a camera before the phone would read. */
+/** Reads the code on the phone's screen, as a camera would. */
 async function readCode(page: Page): Promise<string | undefined> {
   const image = inFront(page.getByRole('img', { name: 'Show this code to the camera' }))
   await image.waitFor()

@@ -14,8 +14,8 @@ const act = (command: string, name: string, fields: object = {}) =>
   panelCommands[command]!(simulator.world, { id: dataOf(name)['deviceid'], ...fields })
 
 const key = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name, exact: true }).last()
-const reads = (phone: Page, text: string | RegExp) => phone.getByText(text).last().waitFor()
-async function hold(phone: Page, target: Locator, until: () => Promise<unknown>): Promise<void> {
+const expectText = (phone: Page, text: string | RegExp) => phone.getByText(text).last().waitFor()
+async function holdUntil(phone: Page, target: Locator, until: () => Promise<unknown>): Promise<void> {
   await target.waitFor()
   await settle(phone) // a key that still slides leaves the finger
   await target.hover()
@@ -90,7 +90,7 @@ test('a new television remote is found by its first key', async () => {
   await press(phone, 'No, nothing happened')
   await phone.getByText('2/2').waitFor()
   for (const name of ['Power', 'Yes, it did']) await press(phone, name)
-  await reads(phone, '1/1')
+  await expectText(phone, '1/1')
   await press(phone, 'Volume up')
   await expect.poll(() => getKit(simulator.world).sent[0]).toMatchObject({ rc_command: '2-101-b:vol+' })
   await press(phone, 'Try another')
@@ -118,14 +118,14 @@ test('an air conditioner gets its whole state, and a learned key goes before the
   await press(phone, 'Back')
 
   await openDevice(phone, 'Den', 'Den television')
-  await hold(phone, key(phone, 'Menu'), () => phone.getByText('Press “Menu” on the old remote').waitFor())
+  await holdUntil(phone, key(phone, 'Menu'), () => phone.getByText('Press “Menu” on the old remote').waitFor())
   await phone.getByText('Learned', { exact: true }).waitFor()
   await press(phone, 'Menu')
   await expect.poll(sent).toMatchObject({ rc_command_type: 2, zip: 2, rc_command: expect.stringMatching(/^learned-/) })
 
   const kit = getKit(simulator.world)
   kit.learn = 'silent'
-  await hold(phone, key(phone, 'Menu'), () => phone.getByText('Press “Menu” on the old remote').waitFor())
+  await holdUntil(phone, key(phone, 'Menu'), () => phone.getByText('Press “Menu” on the old remote').waitFor())
   const { stops } = kit
   await phone.reload() // while the blaster listens
   await expect.poll(() => kit.stops).toBe(stops + 1)
@@ -148,7 +148,7 @@ test('a radio bridge sends by the nearest way, and learns a key that is held', a
     })
     .toEqual({ id, cmd: 'transmit', rfChl: 4 })
 
-  await hold(phone, key(phone, 'Gate'), async () => {
+  await holdUntil(phone, key(phone, 'Gate'), async () => {
     for (const left of [3, 2, 1]) await phone.getByText(`Keep holding: ${left}`).waitFor()
     await phone.getByText('Press “Gate” on the old remote').waitFor()
   })
@@ -156,7 +156,7 @@ test('a radio bridge sends by the nearest way, and learns a key that is held', a
   // another phone teaches the next key: the first one gives way, and doesn't end that
   const other = await openHome(simulator)
   await openDevice(other, 'Den', 'Radio bridge')
-  await hold(other, key(other, 'Garage'), () => other.getByText('Press “Garage” on the old remote').waitFor())
+  await holdUntil(other, key(other, 'Garage'), () => other.getByText('Press “Garage” on the old remote').waitFor())
   await phone.getByText('Another phone is teaching the hub a button now').waitFor()
   await phone.getByText('Press “Gate” on the old remote').waitFor({ state: 'detached' })
   await expect.poll(last).toEqual({ id, cmd: 'capture', rfChl: 4 })
@@ -184,7 +184,7 @@ test('a new radio remote is taught key by key, and a schedule presses one', asyn
     .toMatchObject([{ name: 'Shed' }, { buttonName: [{ 2: 'Open' }, { 5: 'Stop' }, { 7: 'Close' }] }])
   await press(phone, 'Open, Not learned yet')
   await phone.getByText('The hub hasn’t learned this button yet. Hold it to start.').waitFor()
-  await hold(phone, key(phone, 'Open, Not learned yet'), () =>
+  await holdUntil(phone, key(phone, 'Open, Not learned yet'), () =>
     phone.getByText('Press “Open” on the old remote').waitFor(),
   )
   await settle(phone)
@@ -196,7 +196,7 @@ test('a new radio remote is taught key by key, and a schedule presses one', asyn
   await phone.getByRole('radio', { name: /^Open/ }).click()
   await press(phone, 'Save')
   await expect.poll(() => bridge()['params'].timers?.[0]?.do).toEqual({ rfChl: 2, cmd: 'transmit' })
-  await reads(phone, /Awning Open/)
+  await expectText(phone, /Awning Open/)
 })
 
 test('a ring is told at once, and starts what waits for it', async () => {
@@ -230,7 +230,7 @@ test('a scene remote tells its last press by name', async () => {
   act('pressButton', 'Scene remote', { outlet: 1, key: 1 })
   await phone.getByText(/^Pressed twice, /).waitFor()
   await press(phone, 'History')
-  await reads(phone, 'Film, pressed twice')
+  await expectText(phone, 'Film, pressed twice')
 })
 
 test('a switch learns remotes, and says so when there is none', async () => {

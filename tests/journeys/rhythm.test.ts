@@ -14,11 +14,11 @@ async function openLamp(phone: Page, name: string): Promise<void> {
   await findDevice(phone, name)
 }
 const drum = Array.from({ length: 1024 }, (_, at) => Math.round(20_000 * Math.sin((2 * Math.PI * 80 * at) / 44_100)))
-const sound = () => simulator.world.tell('native', { event: 'onPcmSamples', payload: drum })
-/** The tune goes on until the lamp has done what it should. */
-const hear = (get: () => unknown) =>
+const playSound = () => simulator.world.tell('native', { event: 'onPcmSamples', payload: drum })
+/** Plays music to the phone until the lamp shows what the test expects. */
+const expectWithMusic = (get: () => unknown) =>
   expect.poll(() => {
-    sound()
+    playSound()
     return get()
   })
 
@@ -30,17 +30,17 @@ test('a lamp plays to the music, in the colours that are chosen, until the show 
   await phone.getByRole('button', { name: 'Start' }).click()
   await expect.poll(() => paramsOf('Sofa light').rhythmLive).toMatchObject({ on: 1, gid: 1 })
   await phone.getByRole('button', { name: 'Pause' }).waitFor()
-  await hear(() => paramsOf('Sofa light').rhythmLive.shown?.strength).toBeCloseTo(0.5, 1)
+  await expectWithMusic(() => paramsOf('Sofa light').rhythmLive.shown?.strength).toBeCloseTo(0.5, 1)
 
   await phone.getByRole('button', { name: 'Colors' }).click()
   await phone.getByRole('radio', { name: 'Fire' }).click()
   await phone.getByRole('button', { name: 'Use these' }).click()
-  await hear(() => paramsOf('Sofa light').rhythmLive.shown?.color).toMatch(/^rgb\(25\d \d+ \d\)$/)
+  await expectWithMusic(() => paramsOf('Sofa light').rhythmLive.shown?.color).toMatch(/^rgb\(25\d \d+ \d\)$/)
 
   await phone.getByRole('button', { name: 'Pause' }).click()
   await expect.poll(() => paramsOf('Sofa light').rhythmLive.on).toBe(0)
   const { seq } = paramsOf('Sofa light').rhythmLive
-  sound()
+  playSound()
   await phone.waitForTimeout(300)
   await expect.poll(() => paramsOf('Sofa light').rhythmLive.seq).toBe(seq)
 
@@ -76,19 +76,19 @@ test('groups of lights follow the user, and go with their lights of other homes'
 
   await phone.getByRole('button', { name: /^Lights/ }).click()
   await phone.getByRole('button', { name: 'Edit, Everywhere' }).click()
-  const answers = (trouble: object) =>
+  const setAnswer = (trouble: object) =>
     panelCommands['answers']!(simulator.world, { of: 'DELETE RHYTHM_GROUP', ...trouble })
-  const remove = async () => {
+  const deleteGroup = async () => {
     await phone.getByRole('button', { name: 'Delete' }).click()
     await phone.getByText('Delete “Everywhere”?').waitFor()
     await phone.getByRole('button', { name: 'Delete' }).last().click()
   }
-  answers({ error: 500 })
-  await remove()
+  setAnswer({ error: 500 })
+  await deleteGroup()
   await phone.getByText('Something went wrong on our side').waitFor() // the group is still there
-  answers({})
+  setAnswer({})
   await phone.getByText('Delete “Everywhere”?').waitFor({ state: 'detached' })
-  await remove()
+  await deleteGroup()
   await settle(phone)
   await phone.getByRole('button', { name: 'Edit, Everywhere' }).waitFor({ state: 'detached' })
   await phone.getByRole('button', { name: 'Back' }).last().click()

@@ -48,7 +48,8 @@ const group = (id: string, mainDeviceId: string, params = {}): ServerItem => ({
   itemType: 3,
   itemData: { id, name: id, mainDeviceId, params },
 })
-function load(...items: ServerItem[]): void {
+/** Lets the store take over a home's list, as if the cloud had sent it. */
+function loadHome(...items: ServerItem[]): void {
   ThingsStore.saveFirstPage(items)
   ThingsStore.onFinishPage()
 }
@@ -57,6 +58,7 @@ const stored = () => DataStorageUtils.get<ServerItem[]>(StorageKeys.DEVICE_DATA_
 
 const signIn = (at: string) => runInAction(() => Object.assign(currentUserStore, { at, apikey: at && 'me' }))
 
+/** What the store asks of other modules, as it is before a test replaces it. */
 const alone = { things: { ...thingWorld }, store: { ...storeWorld }, protocol: { ...world } }
 beforeEach(() => {
   DeviceTemplateRegistry.add('store test', [types.lamp, types.hub])
@@ -97,7 +99,7 @@ it('shows the stored home at a start, unless the cloud was quicker or no user is
   expect(names()).toEqual([])
   signIn('token')
   const init = ThingsStore.init(true)
-  load(device('new'))
+  loadHome(device('new'))
   await init
   expect(names()).toEqual(['new'])
   await ThingsStore.clear()
@@ -110,21 +112,21 @@ it('shows the stored home at a start, unless the cloud was quicker or no user is
 })
 
 it('shows the whole stored home, but counts it as complete only once the cloud has answered', async () => {
-  const know = () => [ThingsStore.isShownWhole, wholeHome()?.length]
+  const describeCompleteness = () => [ThingsStore.isShownWhole, wholeHome()?.length]
   await DataStorageUtils.save(StorageKeys.DEVICE_DATA_LIST, [device('a'), device('b')])
-  expect(know()).toEqual([false, undefined])
+  expect(describeCompleteness()).toEqual([false, undefined])
   await ThingsStore.init(true)
-  expect([names(), know()]).toEqual([
+  expect([names(), describeCompleteness()]).toEqual([
     ['a', 'b'],
     [true, undefined],
   ])
-  load(device('a'), device('b'), device('added elsewhere'))
-  expect(know()).toEqual([true, 3])
+  loadHome(device('a'), device('b'), device('added elsewhere'))
+  expect(describeCompleteness()).toEqual([true, 3])
 })
 
 it('stores the list for the next start, with the commands that devices have accepted since', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  load(device('a'), device('b'))
+  loadHome(device('a'), device('b'))
   const [a] = ThingsStore.thingsList
   void ThingsStore.updateThingsToLocal(a!, { timeZone: 8 })
   a!.tags.setRate(2)
@@ -135,7 +137,7 @@ it('stores the list for the next start, with the commands that devices have acce
     [{}, undefined],
   ])
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  load() // of another home, still empty
+  loadHome() // of another home, still empty
   await vi.advanceTimersByTimeAsync(1000)
   vi.useRealTimers()
   expect(await stored()).toEqual([])
@@ -149,13 +151,13 @@ it('stores the list for the next start, with the commands that devices have acce
 })
 
 it('keeps the state object, the connections and the timers of a device that is loaded again', () => {
-  load(device('a', { params: { power: 'on', color: 'red' } }))
+  loadHome(device('a', { params: { power: 'on', color: 'red' } }))
   const [old] = ThingsStore.thingsList
   const seen: string[] = []
   const stop = autorun(() => seen.push(`${old!.protocol.getReported('power')} ${old!.protocol.params['color']}`))
   const { protocol, timerData } = old!
   old!.mdns = true
-  load(device('a', { name: 'New name', params: { power: 'off', color: 'blue' } }))
+  loadHome(device('a', { name: 'New name', params: { power: 'off', color: 'blue' } }))
   const [next] = ThingsStore.thingsList
   expect(next).not.toBe(old)
   expect([next!.protocol, next!.timerData, next!.mdns, next!.name]).toEqual([protocol, timerData, true, 'New name'])
@@ -171,17 +173,17 @@ it('keeps known values that a new record lacks', () => {
     const [{ uiid, params, rawTags, userSetting, protocol }] = ThingsStore.thingsList as [Thing]
     return { uiid, params: { ...params }, tags: { ...rawTags }, userSetting, power: protocol.getReported('power') }
   }
-  load(device('a', parts))
+  loadHome(device('a', parts))
   const before = read()
   for (const part of ['extra', 'params', 'tags', 'userSetting']) {
     const { itemData, ...item } = device('a', parts)
-    load({ ...item, itemData: Object.fromEntries(Object.entries(itemData).filter(([key]) => key !== part)) })
+    loadHome({ ...item, itemData: Object.fromEntries(Object.entries(itemData).filter(([key]) => key !== part)) })
     expect([part, read()]).toEqual([part, before])
   }
 })
 
 it('keeps changes that were reported while the list was being read', () => {
-  load(device('a', { params: { power: 'off' } }), device('b', { params: { power: 'off' } }))
+  loadHome(device('a', { params: { power: 'off' } }), device('b', { params: { power: 'off' } }))
   const reading = ThingsStore.beginLoad()
   ThingsStore.saveThings([device('a', { params: { power: 'off' } }), device('b', { params: { power: 'on' } })], reading)
   ThingsStore.thingsList[0]!.updateParams({ power: 'on', online: false })
@@ -191,19 +193,19 @@ it('keeps changes that were reported while the list was being read', () => {
     ['on', false],
     ['on', true],
   ])
-  load(device('a', { params: { power: 'off' } }))
+  loadHome(device('a', { params: { power: 'off' } }))
   expect(state()).toEqual([['off', true]])
 })
 
 it('shows a device with an unreadable state, and all the others', () => {
-  load(device('a', { params: { broken: true, power: 'on' } }), { itemType: 9, itemData: {} }, device('b'))
+  loadHome(device('a', { params: { broken: true, power: 'on' } }), { itemType: 9, itemData: {} }, device('b'))
   expect(names()).toEqual(['a', 'b'])
   const [{ protocol, params }] = ThingsStore.thingsList as [Thing]
   expect([protocol.constructor, protocol.getReported('power'), params]).toEqual([Lamp, 'on', { power: 'on' }])
 })
 
 it('keeps the state of a device that is connected locally while the cloud says that it is offline', () => {
-  const reload = (online: boolean) => load(device('a', { online, params: { power: 'off', speed: 1 } }))
+  const reload = (online: boolean) => loadHome(device('a', { online, params: { power: 'off', speed: 1 } }))
   reload(false)
   const state = () =>
     ThingsStore.thingsList.map(({ protocol, params }) => [protocol.getReported('power'), params['speed']])[0]
@@ -223,7 +225,7 @@ it('shows a group with the state of its devices, and with the cloud’s record o
   const devGroups = [{ groupId: 'g' }]
   const [lit, dark] = [{ power: 'on' }, { power: 'off' }]
   const reload = () =>
-    load(
+    loadHome(
       group('g', 'a', lit),
       group('alone', 'gone', lit),
       device('a', { devGroups, params: { ...dark, speed: 1 } }),
@@ -254,7 +256,7 @@ it('sends online devices the values they lack, and the cloud the time zone of al
   const supports = (feature: string) => feature === 'TIME_ZONE' || feature === 'TZINFO'
   connectWorld({ handle, updateInCloud, supports, getCurrentTimeZoneData: () => ({ tzName: 'x' }) })
   const knowing = { timeZone: 8, tzInfo: { tzName: 'x' } }
-  load(device('on'), device('off', { online: false }), device('knows', { params: knowing }), group('g', 'on'))
+  loadHome(device('on'), device('off', { online: false }), device('knows', { params: knowing }), group('g', 'on'))
   const told = (calls: unknown[][]) => calls.map(([thing]) => (thing as { deviceid: string }).deviceid)
   expect([told(handle.mock.calls), told(updateInCloud.mock.calls)]).toEqual([['on'], ['on', 'off']])
 })
@@ -265,7 +267,7 @@ it('sends the user’s own devices the new time zone once, after the clocks at h
   vi.spyOn(homeStore, 'currentHome', 'get').mockReturnValue({ id: 'home' } as Home)
   const offset = vi.spyOn(Date.prototype, 'getTimezoneOffset')
   const others = { params: { timeZone: 0 } }
-  load(
+  loadHome(
     device('own', others),
     device('borrowed', { ...others, apikey: 'other' }),
     device('off', { ...others, online: false }),
@@ -284,27 +286,27 @@ it('looks for devices on the local network as long as one may be controlled ther
   storeWorld.startMdns = () => search(true)
   storeWorld.stopMdns = () => search(false)
   storeWorld.isSupportLocalCtl = ({ name }) => name !== 'too old'
-  load(device('a', { name: 'too old' }), device('b', { uiid: 90_002 }))
-  load(device('a'))
+  loadHome(device('a', { name: 'too old' }), device('b', { uiid: 90_002 }))
+  loadHome(device('a'))
   expect(search.mock.calls).toEqual([[false], [true]])
 })
 
 it('remembers on which devices the buttons for all channels are hidden', async () => {
   await DataStorageUtils.save(`${StorageKeys.HIDE_ALL_ON_OFF_SWITCH}b`, 1)
-  load(device('a'), device('b'))
+  loadHome(device('a'), device('b'))
   await vi.waitFor(() => expect(ThingsStore.thingsList.map(({ hideAllOnOff }) => hideAllOnOff)).toEqual([false, true]))
   await DataStorageUtils.delete(`${StorageKeys.HIDE_ALL_ON_OFF_SWITCH}b`)
 })
 
 it('lists a new device first, and keeps the position of a known one', () => {
-  load(device('a'), device('b'))
+  loadHome(device('a'), device('b'))
   ThingsStore.saveThingList([device('b', { name: 'again' }), device('c'), group('g', 'a')])
   expect(ThingsStore.thingsList.map(({ name }) => name)).toEqual(['c', 'a', 'again'])
 })
 
 it('removes a hub together with its devices, and the groups of which these are the main device', () => {
   const subDevices = [{ deviceid: 'sub' }, { deviceid: 'elsewhere' }]
-  load(
+  loadHome(
     device('hub', { uiid: 90_002, params: { subDevices: [...subDevices, { deviceid: 'lamp' }] } }),
     device('sub', { params: { parentid: 'hub' } }),
     group('g', 'sub'),
@@ -323,7 +325,7 @@ it('removes a hub together with its devices, and the groups of which these are t
 it('offers only the user’s own devices for sharing, and those of a hub only if it supports that', () => {
   storeWorld.isGateWaySupportSubDeviceShare = ({ name }) => name === 'allowed'
   const zigbee = { uiid: 90_002 }
-  load(
+  loadHome(
     device('mine'),
     device('lent', { sharedBy: { apikey: 'you' } }),
     device('yours', { apikey: 'you' }),
@@ -334,7 +336,7 @@ it('offers only the user’s own devices for sharing, and those of a hub only if
 })
 
 it('a list that was requested before a change doesn’t undo it, even if the change was made on an older object', () => {
-  load(device('strip', { tags: { rate: 1 } }))
+  loadHome(device('strip', { tags: { rate: 1 } }))
   const [before] = ThingsStore.thingsList
   const reading = ThingsStore.beginLoad()
   before!.tags.setRate(2)
@@ -351,7 +353,7 @@ it('a list that was requested before a change doesn’t undo it, even if the cha
 it('redraws nothing if a new list has no changes, and corrects what only this phone had changed', () => {
   const lamp = () =>
     device('lamp', { params: { power: 'off', zones: [1] }, tags: { rate: 1 }, family: { roomid: 'a' } })
-  load(lamp(), device('other'))
+  loadHome(lamp(), device('other'))
   const [before] = ThingsStore.thingsList
   let drawn = 0
   const stop = autorun(() => {
@@ -359,11 +361,11 @@ it('redraws nothing if a new list has no changes, and corrects what only this ph
     drawn++
     return [name, online, family.roomid, tags.rate, params['zones'], (protocol as Lamp).power]
   })
-  load(lamp(), device('other', { name: 'new' }))
+  loadHome(lamp(), device('other', { name: 'new' }))
   expect([drawn, ThingsStore.thingsList[0] === before, ThingsStore.thingsList[1]!.name]).toEqual([1, true, 'new'])
   runInAction(() => Object.assign(before!.protocol, { power: 'on' }))
   runInAction(() => (before!.online = false))
-  load(lamp())
+  loadHome(lamp())
   expect([before!.online, (before!.protocol as Lamp).power, ThingsStore.thingsList[0] === before]).toEqual([
     true,
     'off',
@@ -386,7 +388,7 @@ it('stores the keys of devices in the protected storage only, and has them at th
 
 it('brings records of other clients into the shape that pages rely on', () => {
   const odd = { a: 1 }
-  load(
+  loadHome(
     device('odd', {
       name: odd,
       tags: [odd],

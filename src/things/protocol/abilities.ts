@@ -44,6 +44,7 @@ export interface ShowsOnWatch {
 
 /** A device with several channels, counted from 0. */
 export interface HasChannels {
+  /** Whether each of the first `size` channels is on. */
   indexOnSwitches(size: number): boolean[]
   turnAll(on: boolean, size: number): Params
   /** Reverses all channels. The device's page then has one button for that, in place of "All on" and "All off". */
@@ -98,7 +99,9 @@ export interface HasPowerOnState {
 }
 /** A lamp that can come back in a light that the user has chosen, after a power cut. */
 export interface HasPowerOnLight {
+  /** The chosen power-on state, such as "on", "stay" or "diy" for the user's own light. */
   getStartUpConfig(): string | undefined
+  /** The stored light, or a first one to edit, as the params that store it. `record` is sent with it. */
   getStartUpDefaultParams(record?: Params): Params
 }
 /** A device that accepts a power-on state but never reports it, so that the app remembers what was chosen last. */
@@ -122,6 +125,7 @@ export interface KeepsLightScenes {
 
 /** A light strip whose length the user can set. */
 export interface HasLampBeads {
+  /** The number of its controllable LEDs. */
   readonly icNumber?: number
   getICNumberParams(count: number): Params
 }

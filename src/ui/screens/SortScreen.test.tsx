@@ -7,7 +7,7 @@ import type { SortItem } from './screens'
 
 type Header = { headerLeft(props: object): React.JSX.Element; headerRight(): React.JSX.Element }
 
-function open(params: Parameters<typeof SortScreen>[0]['route']['params']) {
+function openSortScreen(params: Parameters<typeof SortScreen>[0]['route']['params']) {
   let header!: Header
   let leave = () => {}
   const navigation = {
@@ -41,7 +41,7 @@ const makeRooms = (): SortItem[] => [
 test('saving hands over the items in their new order, and the numbers that follow it', () => {
   const onRightComponentPress = vi.fn(() => navigation.pop())
   const rooms = makeRooms()
-  const { press, navigation } = open({
+  const { press, navigation } = openSortScreen({
     sortListData: rooms,
     type: 'componentSort',
     sortDesc: 'Drag',
@@ -56,7 +56,7 @@ test('saving hands over the items in their new order, and the numbers that follo
 
 test('leaving without saving asks first and puts the old numbers back', () => {
   const rooms = makeRooms()
-  const { press, navigation } = open({ sortListData: rooms, type: 'componentSort' })
+  const { press, navigation } = openSortScreen({ sortListData: rooms, type: 'componentSort' })
   moveDown('Kitchen')
   press('headerLeft')
   expect(navigation.goBack).not.toHaveBeenCalled()
@@ -68,7 +68,7 @@ test('leaving without saving asks first and puts the old numbers back', () => {
 
 test('a user who leaves before a slow answer isn’t asked once the order has been stored', () => {
   let isKept = false
-  const { press, navigation } = open({ sortListData: makeRooms(), isKept: () => isKept })
+  const { press, navigation } = openSortScreen({ sortListData: makeRooms(), isKept: () => isKept })
   moveDown('Kitchen')
   isKept = true
   press('headerLeft')

@@ -71,6 +71,7 @@ declare module '../../core/module' {
   }
 }
 
+/** Screens without a subject of their own, which other modules open with their texts and callbacks. */
 export const genericScreens: Module['screens'] = {
   SortScreen: () => import('./SortScreen'),
   EditNameScreen: () => import('./EditNameScreen'),

@@ -7,7 +7,7 @@ import { VoiceCallState, VoiceCallStore } from './VoiceCallStore'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-function call(thing = { deviceid: 'tablet', uiid: 223, online: true }, viewer = new Viewer('test', {})) {
+function startCall(thing = { deviceid: 'tablet', uiid: 223, online: true }, viewer = new Viewer('test', {})) {
   let report: (status: ViewerStatus) => void = () => undefined
   vi.spyOn(viewer, 'startView').mockImplementation(async (_, __, onStatus) => {
     viewer.viewer = { hasNew: true }
@@ -22,7 +22,7 @@ const saved = vi.spyOn(CallRecordManager.getInstance(), 'saveCallRecord').mockRe
 const lastKind = () => saved.mock.lastCall?.[0].recordType
 
 test('the microphone is off until the tablet answers, and a short interruption doesn’t end the call', async () => {
-  const { store, microphone, report } = call()
+  const { store, microphone, report } = startCall()
   report({ videoState: 'new' })
   report({ videoState: 'connected' })
   store.toggleMicrophone()
@@ -47,30 +47,30 @@ test.each([
   ['no connection', ['new'], 30_000, 'CALL_UNREACHED', 'OUTGOGING_FAILED'],
   ['no answer', ['new', 'connected'], 60_000, 'CALL_UNANSWERED', 'OUTGOING_NOT_CONNECTED'],
 ] as const)('a call with %s is listed, too', async (_, states, time, reason, kind) => {
-  const { store, report } = call()
+  const { store, report } = startCall()
   for (const videoState of states) report({ videoState })
   await vi.advanceTimersByTimeAsync(time)
   expect([store.failureTips, lastKind()]).toEqual([reason, kind])
 })
 
 test('a call that is answered while the app is in the background is muted; the next one isn’t', () => {
-  const { store, viewer, microphone, report } = call()
+  const { store, viewer, microphone, report } = startCall()
   report({ videoState: 'connected' })
   store.setAway(true)
   report({ message: 'CallAnswered' })
   expect(microphone.mock.lastCall?.[0]).toBe(false)
   store.setAway(false)
   expect(microphone.mock.lastCall?.[0]).toBe(true)
-  call(undefined, viewer)
+  startCall(undefined, viewer)
   store.hangUp() // its page closes only now
   expect(viewer.viewer.hasNew).toBe(true)
 })
 
 test('the user learns that a tablet is busy or offline', () => {
-  const { store, report } = call()
+  const { store, report } = startCall()
   report({ videoState: 'failed', code: 4100 })
   expect([store.failureTips, lastKind()]).toEqual(['CALL_BUSY', 'OUTGOING_NOT_CONNECTED'])
-  const offline = call({ deviceid: 'tablet', uiid: 223, online: false })
+  const offline = startCall({ deviceid: 'tablet', uiid: 223, online: false })
   expect([offline.store.failureTips, lastKind()]).toEqual(['DEVICE_OFFLINE_TEXT', 'OUTGOGING_FAILED'])
 })
 

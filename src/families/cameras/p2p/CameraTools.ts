@@ -70,7 +70,7 @@ export class CameraTools {
   }
 
   /** Does a tool's work, and marks it as busy meanwhile. Does nothing if it is busy already. */
-  private async run(tool: Tool, work: () => Promise<void>): Promise<void> {
+  private async runTool(tool: Tool, work: () => Promise<void>): Promise<void> {
     if (this.busy.has(tool)) return
     runInAction(() => this.busy.set(tool, work))
     try {
@@ -80,9 +80,9 @@ export class CameraTools {
       this.unsubscribeIfDone()
     }
   }
-  /** Like `run`, for tools that need the picture, the network and perhaps a permission. */
-  private use(tool: Tool, use: CameraUse | undefined, work: () => Promise<void>): Promise<void> {
-    return this.run(tool, async () => {
+  /** Does the work of tools that need the picture, the network and perhaps a permission. */
+  private runWithPicture(tool: Tool, use: CameraUse | undefined, work: () => Promise<void>): Promise<void> {
+    return this.runTool(tool, async () => {
       if (!netWorkStore.network.isNetConnected) return toast('OPERATION_FAIL_CHECK_NETWORK_RETRY')
       if (!this.isEnabled) return
       if (use && !(await CameraPermissionUtil.requestPermission(use))) return toast('no_permission')
@@ -102,7 +102,7 @@ export class CameraTools {
     }
     const before = this.offCounts[tool]
     const isWanted = () => before === this.offCounts[tool]
-    return this.use(tool, use, async () => {
+    return this.runWithPicture(tool, use, async () => {
       if (isWanted()) await turn(true).catch(() => isWanted() && toast('operat_fail_retry'))
     })
   }
@@ -110,7 +110,7 @@ export class CameraTools {
   toggleListen = () => this.toggleSound('listen', this.session.isListening)
 
   takePhoto = () =>
-    this.use('photo', 'snapshot', async () => {
+    this.runWithPicture('photo', 'snapshot', async () => {
       if (phone.isAndroid) {
         const storage = await PermissionManager.getReadStoragePermission()
         if (!(await PermissionUtils.grantPermissions(storage))) return toast('operat_fail_retry')
@@ -128,7 +128,7 @@ export class CameraTools {
   toggleRecord = async (): Promise<void> => {
     if (this.isRecording) return this.stopRecording()
     if (this.isSaving) return
-    return this.use('record', 'videoRecord', async () => {
+    return this.runWithPicture('record', 'videoRecord', async () => {
       try {
         await cameraRead(() => CustomCameraModule.startVideoRecord())
       } catch (error) {
@@ -188,7 +188,7 @@ export class CameraTools {
   }
   /** Turns the picture upside down or back. Reads the state first, as another phone may have changed it. */
   flip = () =>
-    this.run('flip', async () => {
+    this.runTool('flip', async () => {
       if (!(await this.readFlip())) return showError('OPERATION_FAIL_CHECK_NETWORK_RETRY')
       const next = !this.isFlipped
       const write = () => cameraWrite(() => CustomCameraModule.isOverTurn(this.did, next ? 1 : 0), timeouts.flip)

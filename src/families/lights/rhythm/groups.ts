@@ -23,7 +23,7 @@ async function awaitAnswer<A extends { error: number }>(request: Promise<A>): Pr
 
 const toList = (deviceids: readonly string[]) => deviceids.map((deviceid) => ({ deviceid }))
 const toIds = ({ deviceList = [] }: RhythmGroup): string[] => deviceList.map(({ deviceid }) => deviceid)
-/** Uses the lights of this group in the show. */
+/** Lets the lights of this group follow the music, in the light show of this phone. */
 const applyGroup = (group: RhythmGroup): void => rhythmShow.choose(toIds(group), { id: group.id, name: group.name })
 
 /** Chooses the group for the show, on all of the user's phones. */

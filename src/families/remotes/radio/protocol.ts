@@ -28,6 +28,7 @@ export class RF_HUBS_PROTOCOL extends PROTOCOL {
   /** The channel that a phone has last asked the hub to learn, or to stop learning. */
   @observableRef accessor lastCapture: Pick<LearnedChannel, 'rfChl'> | undefined = undefined
 
+  /** Reads the list of learned channels, and adds a channel to it when the hub reports that it was learned. */
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'rfList') return void (this.rfList = toList(value).flatMap(readLearned))
     // An old report in the cloud's record doesn't count: the channel may have been deleted since.
@@ -38,6 +39,7 @@ export class RF_HUBS_PROTOCOL extends PROTOCOL {
     this.lastLearned = channel
   }
 
+  /** Also notes the channel that a phone has asked the hub to learn. */
   override updateParams(params: Params, source?: UpdateSource | false): void {
     super.updateParams(params, source)
     const { cmd, rfChl } = params

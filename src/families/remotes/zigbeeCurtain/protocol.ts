@@ -23,6 +23,7 @@ export abstract class ZIGBEE_MOTOR_PROTOCOL extends MOTOR_PROTOCOL implements Ha
   override get shownValue(): number | undefined {
     return this.place
   }
+  /** A newly reported position moves the slider, and ends the movement that the page shows if it has arrived. */
   protected override updateParam(key: string, value: any, params: Params): void {
     super.updateParam(key, value, params)
     if (key !== 'curPercent') return
@@ -56,6 +57,7 @@ export class ZIGBEE_CURTAIN_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
   override get place(): number | undefined {
     return this.canPercentControl() ? super.place : this.isGuessed ? this.sliderValue : undefined
   }
+  /** Puts the slider on the reported position, or in the middle if none is known. */
   @action override initSliderValue(): void {
     const place = toPlace(this.curPercent)
     this.isGuessed = place !== undefined

@@ -9,6 +9,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { findZigbeeRole } from './zigbeeRoles'
 
+/** Settings with which the radio reaches further. */
 const turbo = [
   {
     param: 'turboMode',

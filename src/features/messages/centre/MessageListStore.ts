@@ -5,6 +5,7 @@ import { DataStorageUtils } from '../../../core/storage/DataStorageUtils'
 import { type MainType, MainTypes } from './message'
 import { MessageList } from './MessageList'
 
+/** The key under which the phone stores the times of the newest messages that the user has seen. */
 const getKey = (): string => `MESSAGE_LAST_TIME_${currentUserStore.apikey}`
 
 /** The user's messages, and which lists have something new. */

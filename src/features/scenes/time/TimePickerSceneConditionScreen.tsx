@@ -15,7 +15,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { getFirstDate, openSpecifyDatePicker } from './openSpecifyDatePicker'
 import { createTimeInfo, getMoment, once, onDate, readTimeChoice, weekly } from './timeChoice'
 
-/** A time of day that starts a scene: once, on a date, or on days of the week. */
+/** Lets the user choose when a scene starts: at a time of day, once, on a date or on days of the week. */
 export default function TimePickerSceneConditionScreen(props: ScreenProps<'TimePickerSceneConditionScreen'>) {
   const { navigation, route } = props
   const { title = I18n.t('TIME_OF_DAY'), defaultTimeObj, onSubmitTime } = route.params

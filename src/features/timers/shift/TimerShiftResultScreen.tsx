@@ -20,7 +20,7 @@ import { findOutsideHours } from './activeHours'
 import { _requireChangeScene, _requireChangeTime } from './moveItem'
 import { _getTime, getShiftItems, pending, type ShiftItem, TIMER_TYPE } from './ShiftItem'
 
-const settings = 'UserCenterSettingScreen'
+const settingsRoute = 'UserCenterSettingScreen'
 
 const ResultRow = observer(function ResultRow({ item }: { item: ShiftItem }) {
   const { highLightTextColor, errorTextColor } = getThemeColor(useQXColorScheme())
@@ -86,7 +86,7 @@ export default observer(function TimerShiftResultScreen(props: Props) {
       }))
     if (!mayLeave) return
     if (isFromHome) closeAll(navigation)
-    else goBackWithRouteName(navigation, settings)
+    else goBackWithRouteName(navigation, settingsRoute)
   }
   return (
     <Page scrolls={false} bottom={<MainButton name={I18n.t('DONE_OK')} onPress={() => void leave()} />}>

@@ -14,13 +14,13 @@ export function switchChannels(thing: Thing, switches: readonly Channel[], more:
   if (protocol.work === 'meter') return sendSetting(current, { ...params, workMode: WorkMode.asMeter }, quietOptions)
   return sendSetting(current, params, { ...quietOptions, lan: protocol.getToggleApi?.() })
 }
-const turn = (word: 'on' | 'off') => (thing: Thing, outlets: readonly number[], more?: Params) =>
+const createTurn = (word: 'on' | 'off') => (thing: Thing, outlets: readonly number[], more?: Params) =>
   switchChannels(
     thing,
     outlets.map((outlet) => ({ outlet, switch: word })),
     more,
   )
 /** Turns these channels on, and waits for the device's answer. */
-export const turnOn = turn('on')
+export const turnOn = createTurn('on')
 /** Turns these channels off, and waits for the device's answer. */
-export const turnOff = turn('off')
+export const turnOff = createTurn('off')

@@ -7,6 +7,7 @@ export class THREE_GEAR_FAN_PROTOCOL extends PROTOCOL implements Switched {
   @reported accessor fan: string | undefined
   @reported accessor speed = 'slow'
   @reported accessor mode = 'normal'
+  /** "on" while the fan's head turns. */
   @reported accessor shake = 'on'
 
   get isReported(): boolean {

@@ -11,7 +11,7 @@ import type { WantedLight } from './wanted'
 
 /** The numbers that commands have when a scene sends them. */
 const fromScene = { light: 146, toggle: 17, preset: 32 }
-/** A command that sets a light, with its number in scenes. */
+/** Names a command that sets brightness, white or colour, with its number in scenes. */
 const light = (name: string): ChosenCommand => ({ name, fromScene: fromScene.light })
 
 /** One of the six presets as the user has made it: off, on, or a light. White runs from cold (0) to warm. */

@@ -27,6 +27,7 @@ type Kept = keyof typeof keys
 
 /** The last values that were set on this phone. All lamps of these types share them, under their old storage keys. */
 class SharedValues extends LastValues {
+  /** Keeps the brightness of the colour apart from that of the white. */
   override save({ bright, color, ...rest }: Partial<Last>): void {
     const brightness = bright !== undefined && (color ? { colorBright: bright } : { bright })
     super.save({ ...rest, ...(color && { color }), ...brightness })
@@ -58,6 +59,7 @@ export class BLUETOOTH_WT_RGB_LIGHT_PROTOCOL extends LISTENING_LIGHT_PROTOCOL {
   protected override readonly defaultBright = defaultLevel
   override readonly pace: Pace = { ...onlyLast, ...(this.wakeCommand && { end: 500 }) }
 
+  /** All lamps of these types share one record of the last values. */
   protected override createLast(): LastValues {
     return shared
   }
@@ -86,19 +88,23 @@ export class BLUETOOTH_WT_RGB_LIGHT_PROTOCOL extends LISTENING_LIGHT_PROTOCOL {
     return this.bright
   }
 
+  /** The command that sets the wanted light, by its name. */
   protected chooseCommand({ switch: word, bright, colorTemp, color }: WantedLight): ChosenCommand {
     if (color) return { name: 'selectRGBLightColorAndIntensity' }
     if (colorTemp !== undefined) return { name: 'selectWTColourTemp' }
     if (bright !== undefined) return { name: 'selectWTLightIntensity' }
     return { name: `turn${this.lightKinds.includes('color') ? 'RGB' : 'WT'}Light${word === 'on' ? 'On' : 'Off'}` }
   }
+  /** A command by its name, with the last values of the white or of the colour. */
   override getCmdAndParam(name: string): Command {
     const bright = name === 'selectRGBLightColorAndIntensity' ? this.LIGHT_BRIGHT : this.WT_BRIGHT
     return this.createCommand(name, { ...this.getValues(), bright })
   }
+  /** The params from which the phone's native module makes the advertisement. */
   protected override _getSendCommand(command: Command): Params {
     return this.toSiri(command)
   }
+  /** The same params, for the phone's shortcuts. */
   protected override toSiri({ cmd, param }: Command): Params {
     return { cmd, advertiseData: param, address: this.params['addr'] ?? '' }
   }
