@@ -4,8 +4,9 @@ import type { FunctionModel } from '../../src/things/plugins/functions/model'
 /** The device type (`uiid`) of curtains that a plug-in serves. */
 export const curtainType = 7023
 
-/** The app knows this type; the cloud's description has more languages. */
+/** The app’s own description of this type. */
 const known = DynamicFunctionTemplates[`uiid${curtainType}`]!
+/** The cloud’s description of these curtains: like the app’s own, but also in English. */
 export const curtainModel: FunctionModel = {
   ...known,
   thingCategory: 'curtain',

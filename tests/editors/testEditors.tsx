@@ -49,7 +49,10 @@ async function save(pages: Pages): Promise<void> {
   await vi.waitFor(() => expect(!pages.isOpen || messages.length).toBeTruthy())
 }
 
-/** Chooses each thing in turn, first for a new entry and then in the one that is there. Returns what is wrong. */
+/**
+ * Chooses each of the actions that an editor offers, first for a new timer and then in that timer, and lets the device carry it
+ * out with `obey`. Returns what is wrong.
+ */
 async function tryEditor(
   thing: Thing,
   editor: TimerEditor,

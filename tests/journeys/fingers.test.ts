@@ -5,7 +5,7 @@ import { settle, swipe, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
-/** What can be set: the room's temperature changes by itself. */
+/** The params of a device that somebody can set; the room’s temperature changes by itself. */
 const paramsOf = (name: string) => {
   const { indoor_temperature: _, ...params } = structuredClone(find(name).itemData['params'])
   return params
@@ -16,7 +16,7 @@ async function openDevice(phone: Page, name: string): Promise<void> {
   await findDevice(phone, name)
 }
 
-/** Nothing comes down any more. */
+/** Whether the page is at its top, so that a finger can’t pull it down any further. */
 const isAtTop = (target: Locator): Promise<boolean> =>
   target.evaluate((node) => {
     for (let outer = node.parentElement; outer; outer = outer.parentElement) if (outer.scrollTop > 0) return false

@@ -7,7 +7,7 @@ import { thingEvents } from './thingEvents'
 import { ThingsStore } from './ThingsStore'
 
 /** Runs each step, even if one fails: a thing that is gone must leave the screen. */
-function run(thing: Thing, steps: Record<string, () => unknown>): void {
+function runAll(thing: Thing, steps: Record<string, () => unknown>): void {
   for (const [name, step] of Object.entries(steps)) {
     try {
       step()
@@ -34,12 +34,12 @@ export const prepareDeletion = (thing: Thing): Promise<unknown> =>
 /** Removes a thing from the app after its deletion in the cloud; with a hub also its devices. */
 export function forgetThing(thing: Thing): void {
   if (!thing.groupThing)
-    run(thing, {
+    runAll(thing, {
       listeners: () => thingEvents.thingDeleted.emit(thing),
       'sub-devices': () => thing.template.device.isZigbee && findBehind(thing).forEach(forgetWithGroup),
       type: () => thing.template.settingTemplate.onDeleteDevice?.(thing),
     })
-  run(thing, { scenes: () => SceneStore.updateSceneListWithDevice(thing) })
+  runAll(thing, { scenes: () => SceneStore.updateSceneListWithDevice(thing) })
   ThingsStore.deleteThing(thing)
 }
 

@@ -26,7 +26,7 @@ const hubId = 'device 0'
 const [window, door, button] = ['device 1', 'device 2', 'device 3']
 const sensor = (deviceid: string, uiid = 3026) => ({ deviceid, uiid })
 
-/** A hub with these records in the cloud, which accepts every change. */
+/** What the cloud has stored about the hub. It accepts every change. */
 let cloud: { deviceFeature?: Params[]; params: Params }
 let sent: Params[]
 let toasts: unknown[]
@@ -45,6 +45,7 @@ beforeEach(() => {
   })
 })
 
+/** A hub with two window sensors and a button. `deviceFeature` holds its security modes. */
 function aGuard(deviceFeature?: Params[]): Thing {
   const subDevices = [sensor(window), sensor(door), sensor(button, 1000), sensor('unlisted')]
   cloud = { deviceFeature, params: { subDevices } }
@@ -57,6 +58,7 @@ function aGuard(deviceFeature?: Params[]): Thing {
   )
   return things[0]!
 }
+/** Security modes of which “away” is armed, with these sensors. The user has named it “Fishing”. */
 const away = (sensors: Params[]) => [
   { sceneId: 'old', trigger: { current: 2, defences_2: { name: 'Fishing', sensors, notify: false } }, operation: {} },
 ]

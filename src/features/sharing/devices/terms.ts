@@ -7,7 +7,7 @@ import type { Terms } from './DeviceShareStore'
 /** The text for each right that a receiver lacks. */
 const lacks: Record<keyof Authority, TextKey> = { updateTimers: 'SHARE_NO_TIMERS' }
 
-/** "Until 24 Dec, without timers" */
+/** Says for how long a device is shared, and what receivers may not do: "Until 24 Dec, without timers". */
 export const describeTerms = ({ expiredAt, authority }: Terms): string =>
   joinList([
     expiredAt ? describeEnd(expiredAt) : I18n.t('SHARE_FOREVER'),
