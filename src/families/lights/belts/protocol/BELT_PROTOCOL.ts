@@ -40,7 +40,7 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
     if (key === 'mode' && value >= beltModes.rhythm) this.pressPalette = false
     super.setReported(key, value)
   }
-  /** Passes each change on to the open page and to home-screen widgets. */
+  /** Notes what the belt itself has reported, and updates home-screen widgets after each change. */
   protected override onUpdated(params: Params, source?: UpdateSource | false): void {
     const isReport = source === 'updateFromDevice' || source === 'updateFromBLEDevice'
     if (isReport && Object.keys(params).length) this.updateFromDevice = { ...params, whichWayUpdate: source }
