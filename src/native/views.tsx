@@ -15,11 +15,12 @@ export type CameraViewProps = { p2pInfo: P2pLink }
 /** The picture of a recording on a camera's storage card. Once mounted it reports `viewPrepareSuccess`. */
 export type RecordViewProps = object
 
-/** Commands to the live picture of a Meari camera, and its messages. */
+/** Commands to the live picture of a Meari camera. */
 export type MeariCommand =
   | ('play' | 'stop' | 'pause' | 'resume' | 'startRecord' | 'stopRecord' | 'getCapture' | 'getBitrates')
   | ('setVideoSound' | 'setTalking' | 'setAudioTalkPress' | 'controlPTZDirection' | 'inputVerifyCode')
   | ('closeDoorBellBatteryLock' | 'willUnMount')
+/** What the live picture of a Meari camera reports. */
 export type MeariMessage =
   | ('playSuccess' | 'stopSuccess' | 'playFailedBecauseNetError' | 'playTimeOut' | 'deviceOffline' | 'rates')
   | ('startRecordSuccess' | 'startRecordFail' | 'recordSuccess' | 'recordFail' | 'captureSuccess' | 'captureFail')
@@ -35,10 +36,11 @@ export type MeariViewProps = {
   onCameraMessage(message: { type: MeariMessage; data?: unknown }): void
 }
 
-/** Commands to the player for recordings of a Meari camera, and its messages. */
+/** Commands to the player for recordings of a Meari camera. */
 export type PlayBackCommand =
   | ('play' | 'stop' | 'pause' | 'resume' | 'setSeek' | 'getCapture' | 'getBitrates' | 'setVideoSound')
   | ('blur' | 'inputVerifyCode')
+/** What the player for recordings reports. */
 export type PlayBackMessage =
   | ('startPlaySuccess' | 'startPlayFailed' | 'stopPlaySuccess' | 'pauseSuccess' | 'progressValue' | 'rates')
   | ('captureSuccess' | 'captureFail' | 'refreshAccessToken' | 'playFailedNeedVerifyCode' | 'deviceOffline')

@@ -9,7 +9,7 @@ const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const { homeOf, openTab, forget } = smartCentreOf(simulator)
 
-/** Of the first meters, as the cloud rounds it day by day. */
+/** This month's consumption of the first meters, which the cloud rounds day by day. */
 function sumOfMonth(meters: number): string {
   const today = new Date(simulator.world.clock.now())
   const days = Array.from({ length: today.getDate() }, (_, index) => {

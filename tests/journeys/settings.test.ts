@@ -11,8 +11,7 @@ const refresh = async (phone: Page) => {
   await press(phone, 'More')
   await phone.getByRole('menuitem', { name: 'Refresh' }).click()
 }
-/** Past the guide, which lies over the list. */
-/** The list draws what is near: in its room a thing is soon in sight. */
+/** Shows a room alone. The list renders only what is near the screen, and there a thing is soon in sight. */
 const goTo = (phone: Page, room: string) => phone.getByRole('tab', { name: room, exact: true }).click()
 async function openSettingsHere(phone: Page, name: string): Promise<void> {
   await (await scrollTo(phone, card(phone, name))).click()

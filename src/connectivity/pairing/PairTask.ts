@@ -11,6 +11,7 @@ export class PairStepFactory {
   ask<T>(attempt: () => Promise<T | false>): Promise<T | false> {
     return attempt()
   }
+  /** Called once when the task is stopped: ends what the steps have begun. */
   stopPairTask(_pairInfo?: PairInfo, ..._rest: unknown[]): void {
     this.end = true
   }

@@ -5,7 +5,7 @@ import { LongList } from './LongList'
 
 const height = 50
 const screenHeight = 800
-/** The test's page has no layout of its own. */
+/** Gives the screen, the list and its rows their heights, as the test's page has no layout. */
 function layOut(): void {
   const define = (name: string, get: (this: HTMLElement) => number) =>
     vi.spyOn(HTMLElement.prototype, name as 'offsetHeight', 'get').mockImplementation(get as () => number)
@@ -19,7 +19,7 @@ function layOut(): void {
 }
 afterEach(() => vi.restoreAllMocks())
 
-const show = (count: number, onEndReached?: () => void, first = 0) => (
+const aList = (count: number, onEndReached?: () => void, first = 0) => (
   <LongList
     data={Array.from({ length: count }, (_, index) => first + index)}
     getKey={String}
@@ -45,7 +45,7 @@ async function scrollToEnd(): Promise<void> {
 
 test('draws only what is near the screen, wherever that stands, though rows are lower than expected', async () => {
   layOut()
-  render(show(1000))
+  render(aList(1000))
   expect(getRows()[0]).toBe(0)
   expect(getRows().length * height).toBeGreaterThan(screenHeight)
   for (const top of [20_000, 20_040, 0, 30_000]) {
@@ -61,17 +61,17 @@ test('draws only what is near the screen, wherever that stands, though rows are 
 test('asks for more once for each end, and begins anew with another list', async () => {
   layOut()
   const onEndReached = vi.fn()
-  const { rerender } = render(show(20, onEndReached))
+  const { rerender } = render(aList(20, onEndReached))
   await scroll(200)
   expect(onEndReached).toHaveBeenCalledTimes(1)
-  rerender(show(400, onEndReached))
+  rerender(aList(400, onEndReached))
   await scrollToEnd()
   expect(getRows().at(-1)).toBe(399)
   expect(onEndReached).toHaveBeenCalledTimes(2)
-  for (const first of [0, 100]) rerender(show(20, onEndReached, first)) // two searches, as long as the list was at first
+  for (const first of [0, 100]) rerender(aList(20, onEndReached, first)) // two searches, as long as the list was at first
   expect(onEndReached).toHaveBeenCalledTimes(4)
-  rerender(show(3, onEndReached))
+  rerender(aList(3, onEndReached))
   expect(getRows()).toEqual([0, 1, 2])
-  rerender(show(0, onEndReached))
+  rerender(aList(0, onEndReached))
   expect(getRows()).toEqual([])
 })

@@ -15,6 +15,7 @@ import { requestAllSceneList } from '../../../things/scenes/sceneService'
 import { sceneGone, SceneStore } from '../../../things/scenes/SceneStore'
 import { ToastUtil, toast } from '../../../ui/toasts/ToastUtil'
 
+/** The devices that a scene acts on; for a group its members. */
 const getDevices = ({ taskList }: SceneEntity) =>
   taskList
     .flatMap(({ deviceRecord }) => deviceRecord?.device ?? [])

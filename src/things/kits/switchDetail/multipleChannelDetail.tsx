@@ -34,6 +34,7 @@ export interface MultipleChannelOptions {
   Top?: FunctionComponent<DetailProps>
   /** Entries that always come first. */
   getFirstEntries?(thing: Thing, navigation: ScreenNavigation): DetailBarEntry[]
+  /** Entries that come last. */
   getOtherAction?(isOn: boolean, thing: Thing, navigation: ScreenNavigation): DetailBarEntry[]
   /** One entry turns all channels on or off, in place of two. */
   hasOneForAll?: boolean
@@ -44,7 +45,7 @@ export interface MultipleChannelOptions {
   routes?: TimerRoutes
 }
 
-/** The list of cycles has one for each channel. */
+/** The usual pages for timers, but with a list of cycles that has one for each channel. */
 const eachWithCycle: TimerRoutes = { ...timerRoutes, cycle: newTimerRoutes.cycle }
 
 /**
