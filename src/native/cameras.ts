@@ -238,6 +238,7 @@ export type RecordStatus = { did: string } & (
   /** In milliseconds. */
   | { cmd: 'onProgressChange'; progress: NumText }
 )
+/** What the phone's software for cameras reports, by event. */
 export interface CameraEvents {
   /** 2 link up, 3 password refused, 5 too many viewers. */
   SY_CONNECT_STATUS_CHANGED: { host_did: string; host_status: number }

@@ -9,9 +9,11 @@ export type FailureKind =
   | 'noWifi'
   /** No device has joined the home Wi-Fi that the phone has sent out, for an unknown reason. */
   | 'unheard'
+  /** The search has found no device. */
   | 'notFound'
   /** The device was found, but no longer answers. */
   | 'silent'
+  /** The pairing as a whole has taken too long. */
   | 'late'
   /** The phone's own Bluetooth is off. */
   | 'noBluetooth'
@@ -19,7 +21,9 @@ export type FailureKind =
   | 'locked'
   /** The phone is still connected to the device's own network. */
   | 'away'
+  /** The user hasn't given the app a permission that it needs. */
   | 'notAllowed'
+  /** The cloud hasn't answered. */
   | 'noCloud'
   /** The cloud has refused the device, or hasn't answered. */
   | 'refused'

@@ -94,6 +94,7 @@ export class VossaSocket {
     }
   }
 
+  /** Closes the connection for good. Requests that are waiting get an answer or a time-out soon. */
   close(): void {
     LogUtil.info(`${this.name} close`)
     if (this.isCleared) return

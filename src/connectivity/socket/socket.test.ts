@@ -68,7 +68,7 @@ const send = (params: object, deviceid = 'd') => {
 
 /** Waits until the connection has lasted long enough to be reopened at once after a break. */
 const waitUntilStable = () => vi.advanceTimersByTimeAsync(9000)
-const comeBack = () => {
+const reopenApp = () => {
   for (const state of ['background', 'active']) runInAction(() => (AppStateStore.appState = state))
 }
 
@@ -196,13 +196,13 @@ test('a server that doesn’t answer and a dead connection are noticed within se
   runInAction(() => (AppStateStore.appState = 'active'))
   await waitUntilStable()
   expect(Cloud.last.readyState).toBe(1)
-  comeBack()
+  reopenApp()
   send({ switch: 'on' })
   await vi.advanceTimersByTimeAsync(50)
   expect(Cloud.last.actions).toEqual(['userOnline', 'update']) // it was in doubt for a moment only
 
   Cloud.last.isDead = true
-  comeBack()
+  reopenApp()
   for (const state of ['off', 'on']) {
     send({ switch: state })
     await vi.advanceTimersByTimeAsync(1300)

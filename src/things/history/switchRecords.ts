@@ -26,6 +26,7 @@ export const getSingleChannelActionStr2 = (record: Params): string =>
 export const isAllOnOrOff = (list: readonly Params[] = [], value: unknown = 'on', key = 'switch'): boolean =>
   list.every((one) => one?.[key] === value)
 
+/** Channels that were switched to the same state. */
 interface Group {
   outlets: number[]
   isOn: boolean

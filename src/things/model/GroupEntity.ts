@@ -141,6 +141,7 @@ export class GroupEntity extends Thing {
   /** Ignores what the cloud reports: the members decide. */
   override set online(_reported: boolean) {}
 
+  /** The members, in the form that plug-ins read. */
   getSimpleDeviceList(): Params[] {
     return this.deviceList.map(({ deviceid, name, uiid }) => ({ deviceid, name, uiid }))
   }

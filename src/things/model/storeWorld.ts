@@ -3,7 +3,7 @@ import type { Thing } from './Thing'
 
 /** What `ThingsStore` asks of other parts of the app. `src/start` fills it in. */
 export const storeWorld = {
-  /** Completes when these things can be built: their types are a part of the program that may still be on its way. */
+  /** Loads the code for the types of these things, without which they can't be created. */
   loadTypes: async (_items: readonly ServerItem[]): Promise<void> => undefined,
   /** Loads the types of all things of the home, and remembers them for the next start. */
   loadHomeTypes: async (_items: readonly ServerItem[]): Promise<void> => undefined,

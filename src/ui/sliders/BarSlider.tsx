@@ -26,6 +26,7 @@ interface TextAxis {
   textUnit?: string
 }
 
+/** How the slider looks: its bar, its texts, its icon and its thumb. */
 interface AxisLook {
   /** Width and height of the bar in points. */
   size?: readonly [width: number, height: number]

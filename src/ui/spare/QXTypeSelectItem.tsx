@@ -19,7 +19,7 @@ interface Props extends Omit<QXTouchableItemProps, 'name' | 'onPress'> {
   theme?: Scheme
 }
 
-/** A row for one of several kinds, with its title and explanation. A press opens the next page. */
+/** A row with a title and an explanation, for a list in which the user chooses a kind of something. */
 export function QXTypeSelectItem(props: Props) {
   const { title, desc, icon, onPress, customRightImageStyle, customNameStyle, style, theme, ...rest } = props
   const styles = useStylesOf(itemStyles, theme)

@@ -4,6 +4,7 @@ import { type DayId, dayIds } from './dayIds'
 
 // One day of a heating week. Devices store it as slots, each with a time and a target, or free; the app edits the times.
 
+/** A part of a stored day: the device heats to the target from its start on. */
 export interface Slot {
   /** Minutes after midnight. */
   start: number
@@ -17,6 +18,7 @@ const toHex = (value: number): string => Math.round(value).toString(16).padStart
 
 /** Writes a slot as eight hexadecimal digits: four for its start and four for its target. */
 export const writeSlot = ({ start, target }: Slot): string => toHex(start) + toHex(target)
+/** Writes all slots of a day, as the device stores them. */
 export const writeDay = (slots: readonly Slot[]): string => slots.map(writeSlot).join('')
 
 /** Reads the slots of a day; undefined if the device hasn't reported the day, or not in a readable form. */
@@ -34,6 +36,7 @@ export const putSlot = (text: string, index: number, slot: Slot): string =>
 
 /** The value of free slots. */
 const unused: Slot = { start: 0, target: 0 }
+/** Whether the slot holds a time, and isn't free. */
 export const isUsed = ({ start, target }: Slot): boolean => (start > 0 || target > 0) && start < 24 * 60
 const byStart = (a: Slot, b: Slot): number => a.start - b.start
 
@@ -49,6 +52,7 @@ export type Day = readonly Time[]
 /** Days that the device hasn't reported, or not in a readable form, are missing. */
 export type Week = Partial<Record<DayId, Day>>
 
+/** Makes an id that no other time of the day has. */
 function createId(start: number, others: Day): string {
   let id = `${start}`
   for (let turn = 1; others.some((other) => other.id === id); turn++) id = `${start} ${turn}`
@@ -61,6 +65,7 @@ export const toTimes = (slots: readonly Slot[]): Day =>
     .sort(byStart)
     .reduce<Day>((day, slot) => [...day, { ...slot, id: createId(slot.start, day) }], [])
 
+/** The time as this day has it now, found by its id. */
 export const findTime = (day: Day, time: Time | undefined): Time | undefined => day.find(({ id }) => id === time?.id)
 /** Whether another time of the day has the same start. */
 export const isTaken = (day: Day, { start }: Slot, old?: Time): boolean =>

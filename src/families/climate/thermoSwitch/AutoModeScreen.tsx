@@ -107,4 +107,5 @@ const AutoModeScreen = observer(function AutoModeScreen({ navigation, route }: S
     </PlanPage>
   )
 })
+/** The page of automatic control. While the device's state can't be read, it says so. */
 export default readableScreen((thing) => stateOf(thing, TEMPERATURE_HUMIDITY_PROTOCOL), AutoModeScreen)

@@ -12,6 +12,7 @@ import { securityPage } from '../../sensors/security/page'
 
 /** The panel's security log, with the modes' names translated. */
 export class PanelLog extends MiravoProSecurityLogsPagingUtil {
+  /** Creates a line of the log, with the mode's name in the user's language. */
   override createResultItem(record: OperateRecord) {
     const request = readRequest(record)
     return super.createResultItem({
@@ -31,7 +32,7 @@ export const HubScreen = securityPage(panelGuard, {
   isListed: ({ template }) => !template.device.isRemoteSubDevice,
   isAlone: isRouter,
 })
-/** The same page for a panel that also lists its remotes. */
+/** The page of security and devices, for a panel that also lists its remotes there. */
 export const HubWithRemotesScreen = securityPage(panelGuard, { guideKey })
 /** Lists the panel's security modes. A press on one opens its settings. */
 export const SettingsScreen = securitySettings(panelGuard)

@@ -6,7 +6,7 @@ import type { Params } from '../../../things/templates/template'
 
 const scanning = 'start'
 
-/** A meter to which others connect. */
+/** The state of an electricity meter to which other meters connect. */
 export class AMMETER_PROTOTOL extends hubState(MULTIPLE_CHANNEL_PROTOCOL) {
   @observable accessor scanState = ''
 

@@ -38,6 +38,7 @@ const toggleWithToast = async (thing: Thing) => (await toggleAll(thing)) && toas
 const getAllEntry = (_isOn: boolean, thing: Thing): DetailBarEntry[] => [
   { source: Power, text: I18n.t('ALL_ON_OFF'), onPress: () => void toggleWithToast(thing) },
 ]
+/** The page of a metering switch with several channels behind a hub. */
 const severalBehindHub = multipleChannelDetail({
   Top: LiveReadings,
   getFirstEntries: getOneMeterEntries,

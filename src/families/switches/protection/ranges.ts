@@ -30,7 +30,7 @@ const readRange = (raw: unknown): Range | undefined => {
   return range.min <= range.max ? range : undefined
 }
 
-/** The allowed range of a limit, in the unit itself. */
+/** The values that the user may choose for a limit, in the unit itself. */
 function getBounds({ productModel, extra, fwVersion, devConfig }: Thing, quantity: Quantity): Bounds {
   const { key, large, meter, other, isByModule } = defaultRanges[quantity]
   // versions are compared as texts, as everywhere
@@ -52,7 +52,7 @@ const thresholds = { AP: 'actPow', V: 'voltage', C: 'current' } as const
 export const getThreshold = ({ protocol }: Thing, key: LimitKey): Range | undefined =>
   readRange(protocol.getReported('threshold')?.[thresholds[quantityOf(key)]])
 
-/** The range that a switch with a key for each limit reports. */
+/** The values that the user may choose for a limit, if the switch has a param of its own for each limit and reports them. */
 export function getFlatRange(thing: Thing, key: LimitKey): Range | undefined {
   const state = stateOf(thing, NEW_CHANNEL_SWITCH_PROTOCOL)
   if (!state?.checkOverloadRange()) return undefined

@@ -7,7 +7,7 @@ import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import type { TimeRange } from './protocol'
 
-/** Chooses the hours of a radar mode. */
+/** Lets the user choose the hours of the day at which a mode of the radar sensor applies. */
 export default function RadarEffectiveTimeRangeScreen(props: ScreenProps<'RadarEffectiveTimeRangeScreen'>) {
   const { navigation, route } = props
   const { value, isChanged, edit } = useEdits(() => ({ effIndex: route.params.effIndex }))

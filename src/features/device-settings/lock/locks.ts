@@ -31,6 +31,7 @@ declare module '../../../core/module' {
 }
 
 type Groups = readonly LockGroup[]
+/** The indexes of some of a device's channels. */
 type Outlets = readonly number[]
 
 const getChannels = (thing: Thing): number[] =>

@@ -70,6 +70,7 @@ interface Listener {
 }
 type NodeInfo = Parameters<typeof MatterSdkBridge.onNOCChainGeneration>[0]
 
+/** An error that ends the run, with the reason that the page shows. */
 class Failure extends Error {
   constructor(
     readonly entry: PairErrorEntry,

@@ -37,9 +37,11 @@ export class Periods<Page> {
   find(type: PeriodType, back: number): Page | undefined {
     return this.pages.get(`${type}${back}`)
   }
+  /** The content of the period on screen; undefined until it has loaded. */
   get shown(): Page | undefined {
     return this.find(this.type, this.back)
   }
+  /** Whether the period on screen couldn't be loaded. */
   get hasFailed(): boolean {
     return this.failed.has(`${this.type}${this.back}`)
   }
@@ -63,6 +65,7 @@ export class Periods<Page> {
     })
     await this.load(type, back)
   }
+  /** Loads the period on screen again, after a failure. */
   readonly retry = (): void => void this.load(this.type, this.back)
 
   private async load(type: PeriodType, back: number): Promise<void> {
