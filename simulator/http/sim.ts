@@ -75,19 +75,25 @@ export function serveSim(world: World, modules: NativeFile, lan: readonly LanHan
     if (event === 'native') emit(payload.event, payload.payload, payload.host)
   })
 
-  /** Sends a request to a device. `take` tells the sender that a device has this address, as its answer may take long. */
-  const callDevice = async (request: LanRequest, take: () => void, host?: string): Promise<unknown> => {
+  /**
+   * Sends a request to a device. `onTaken` tells the sender that a device has this address, as its answer may take
+   * long.
+   */
+  const callDevice = async (request: LanRequest, onTaken: () => void, host?: string): Promise<unknown> => {
     await waitForNetwork()
     const answer = lan.map((handler) => handler(request, world, host)).find(Boolean)
     if (!answer) throw Object.assign(new Error('Nobody lives at this address.'), { code: 'UNREACHED' })
-    take()
+    onTaken()
     const reply = await answer
     await waitForNetwork()
     if (!reply) throw new Error('The device has left.')
     return reply
   }
-  const call = async (path: string[], fields: Params, take: () => void, host?: string): Promise<unknown> => {
-    if (path[0] === 'lan') return callDevice(fields as LanRequest, take, host)
+  /**
+   * Carries out what a request under `/sim` asks for: a message to a device, a command of the panel, or a native call.
+   */
+  const call = async (path: string[], fields: Params, onTaken: () => void, host?: string): Promise<unknown> => {
+    if (path[0] === 'lan') return callDevice(fields as LanRequest, onTaken, host)
     if (path[0] === 'panel') {
       const command = panelCommands[path[1]!]
       if (!command) throw new Error(`The panel has no ${path[1]}`)
@@ -100,16 +106,16 @@ export function serveSim(world: World, modules: NativeFile, lan: readonly LanHan
     return work({ world, args: fields['args'] ?? [], emit, host })
   }
 
-  const answer = async (path: string, fields: Params, host?: string, take = () => {}): Promise<object> => {
+  const answer = async (path: string, fields: Params, host?: string, onTaken = () => {}): Promise<object> => {
     try {
-      return { result: (await call(path.split('/').slice(2), fields, take, host)) ?? null }
+      return { result: (await call(path.split('/').slice(2), fields, onTaken, host)) ?? null }
     } catch (error) {
       const { code, message } = error as { code?: string; message: string }
       return { failure: { code, message } }
     }
   }
 
-  const showPanel = (response: ServerResponse) => {
+  const streamPanelState = (response: ServerResponse) => {
     response.writeHead(200, { 'content-type': 'text/event-stream', 'cache-control': 'no-store' }).write(':\n\n')
     let isDue = false
     const tell = () => {
@@ -126,7 +132,7 @@ export function serveSim(world: World, modules: NativeFile, lan: readonly LanHan
 
   return {
     async serve({ pathname }: URL, response: ServerResponse, body: string, host?: string) {
-      if (pathname === '/sim/panel/events') return showPanel(response)
+      if (pathname === '/sim/panel/events') return streamPanelState(response)
       const reply = await answer(pathname, JSON.parse(body || '{}'), host)
       response.writeHead(200, { 'content-type': 'application/json' }).end(JSON.stringify(reply))
     },
@@ -138,12 +144,12 @@ export function serveSim(world: World, modules: NativeFile, lan: readonly LanHan
         // when an app is closed, the phone ends its searches
         for (const end of Object.values(modules['GoneApp'] ?? {})) end({ world, args: [], emit, host })
       })
-      const take = async (text: string) => {
+      const handleCall = async (text: string) => {
         const { sequence, path, body } = JSON.parse(text) as Params
-        const say = () => send(line, { taken: sequence })
-        send(line, { sequence, ...(await answer(path, body, host, say)) })
+        const confirm = () => send(line, { taken: sequence })
+        send(line, { sequence, ...(await answer(path, body, host, confirm)) })
       }
-      line.on('message', (data) => void take(String(data)).catch(() => line.terminate()))
+      line.on('message', (data) => void handleCall(String(data)).catch(() => line.terminate()))
     },
   }
 }

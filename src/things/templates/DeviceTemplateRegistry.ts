@@ -29,6 +29,7 @@ class Registry {
     return this.owners.get(uiid)
   }
 
+  /** Adds the types of a family. Throws if another family has one of them. */
   add(family: string, rows: readonly TemplateRow[]): void {
     for (const row of rows) {
       const owner = this.owners.get(row.uiid)
@@ -68,6 +69,7 @@ class Registry {
     return variant ? row[variant]! : row.default
   }
 
+  /** The record of a type; false if it is unknown or not loaded yet. */
   findDeviceTemplateByUiid(uiid: number | string): DeviceTemplate | false {
     const row = this.rows.get(Number(uiid))
     if (!row) this.loadOthers()

@@ -2,18 +2,18 @@ import { page } from '../../../core/module'
 import type { Thing } from '../../../things/model/Thing'
 import type { LimitInput } from './OverloadProtectInputScreen'
 
-const limits = () => import('./screens')
-const input = () => import('./OverloadProtectInputScreen')
+const loadLimitPages = () => import('./screens')
+const loadInputPage = () => import('./OverloadProtectInputScreen')
 
 /** Pages for the limits at which devices switch off. */
 export const protectionPages = {
-  DeviceOverloadProtectScreen: page(limits, 'SocketLimitsScreen'),
-  M8OverloadDetailScreen: page(limits, 'RelayLimitsScreen'),
-  AmmeterOverloadDetailScreen: page(limits, 'AmmeterLimitsScreen'),
-  NewProtectionSettingsScreen: page(limits, 'ReportedRangeLimitsScreen'),
-  ProtectionSettingsScreen: page(limits, 'HubSwitchLimitsScreen'),
-  OverloadProtectInputScreen: input,
-  ZfeM8OverloadInputScreen: input,
+  DeviceOverloadProtectScreen: page(loadLimitPages, 'SocketLimitsScreen'),
+  M8OverloadDetailScreen: page(loadLimitPages, 'RelayLimitsScreen'),
+  AmmeterOverloadDetailScreen: page(loadLimitPages, 'AmmeterLimitsScreen'),
+  NewProtectionSettingsScreen: page(loadLimitPages, 'ReportedRangeLimitsScreen'),
+  ProtectionSettingsScreen: page(loadLimitPages, 'HubSwitchLimitsScreen'),
+  OverloadProtectInputScreen: loadInputPage,
+  ZfeM8OverloadInputScreen: loadInputPage,
 }
 
 declare module '../../../core/module' {

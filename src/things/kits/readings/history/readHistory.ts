@@ -23,7 +23,7 @@ interface Fields {
 }
 type Data = History & { originalTempHumHistory?: RawReading[] }
 
-const readings = request<Fields, Data>({ method: 'GET', path: 'GET_DEVICE_TEMP_HUM_HISTORY' })
+const readingsRequest = request<Fields, Data>({ method: 'GET', path: 'GET_DEVICE_TEMP_HUM_HISTORY' })
 
 /** Asks the cloud for a device's readings. The answer may be a refusal; null if there is none. */
 export async function getDeViceTempAndHum({
@@ -31,7 +31,7 @@ export async function getDeViceTempAndHum({
   format = 'statistics',
 }: Pick<Fields, 'deviceid'> & Partial<Pick<Fields, 'format'>>): Promise<Result<Data> | null> {
   try {
-    return await send(readings, { deviceid, last: dayjs(now()).format('YYYY-MM-DDTHH:mm:ssZ'), format })
+    return await send(readingsRequest, { deviceid, last: dayjs(now()).format('YYYY-MM-DDTHH:mm:ssZ'), format })
   } catch (error) {
     LogUtil.warn('readings ', deviceid, ' ', nameFailure(error))
     return null
