@@ -195,6 +195,7 @@ async function openPhone(browser: Browser): Promise<Page> {
   return page
 }
 
+/** Photographs the wanted pages in one look. */
 async function photographLook(browser: Browser, url: string, look: Look, plainRoutes: string[]): Promise<Shot[]> {
   const page = await openPhone(browser)
   const photographer = new Photographer(page, look)
@@ -229,6 +230,7 @@ const toColumn = (shot: Shot): Column => ({
   pictures: wantedLooks.map((look) => toFile(shot, look)),
 })
 
+/** Photographs the wanted pages in all looks, and makes an overview of each module. */
 async function photographPages(url: string, world: World): Promise<void> {
   const { currentFamilyId } = world.accounts.find(({ email }) => email === demoAccount.email)!
   for (const { itemData } of world.things)

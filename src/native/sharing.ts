@@ -21,6 +21,7 @@ export interface AlexaAccountLinking {
   hasInstallAlexa(address: string): Promise<boolean>
   /** iOS: the link code, or nothing. On Android the code comes back as an app link. */
   openAlexaApp(address: string): Promise<string | undefined>
+  /** The request with which the Alexa app has opened this one, if there is one. */
   getAlexaAccountLinkingJson(): Promise<LinkRequest | undefined>
   clearAlexaAccountLinkingData(): void
   replyAlexaAuth(code: string): void
@@ -30,6 +31,7 @@ export const AlexaAccountLinking = nativeModule<AlexaAccountLinking>('AlexaAccou
 
 /** Handles requests of the Google Home app to link accounts. */
 export interface GoogleAppFlip {
+  /** The request with which the Google Home app has opened this one, if there is one. */
   getGoogleAppFlipJson(): Promise<LinkRequest | undefined>
   clearGoogleAppFlipData(): void
   replyGoogleAppFlipAuth(code: string): void
@@ -39,6 +41,7 @@ export const GoogleAppFlip = nativeModule<GoogleAppFlip>('GoogleAppFlip')
 
 /** Handles requests of Huawei's app to link accounts. Android only. */
 export interface HuaWeiAppFlip {
+  /** The request with which Huawei's app has opened this one, if there is one. */
   getHuaWeiAppFlip(): Promise<(LinkRequest & { REQUEST_CODE: NumText }) | undefined>
   clearHuaWeiAppFlipData(): void
   replyHuaWeiAppFlipAuth(requestCode: NumText, code: string): void
@@ -89,6 +92,7 @@ export interface FbContent {
 }
 /** Shares links on Facebook. */
 export interface QXShareModule {
+  /** Whether the phone can open Facebook's dialog for this link. */
   canFBShow(content: FbContent): Promise<boolean>
   showFBDialog(content: FbContent): Promise<{ isCancelled?: boolean }>
 }

@@ -12,7 +12,7 @@ const readChannels = (name: string) =>
     .switches.map((channel: { switch: string }) => channel.switch)
     .join(' ')
 
-const addTimer = async (phone: Page) => {
+const openNewTimer = async (phone: Page) => {
   await phone.getByRole('button', { name: /^Schedule/ }).click()
   await phone.getByRole('button', { name: 'Add' }).last().click()
 }
@@ -46,7 +46,7 @@ test('a fan light comes back in the gear it had, and a timer says what it touche
     await phone.getByRole('button', { name: 'Back' }).last().click()
   }
 
-  await addTimer(phone)
+  await openNewTimer(phone)
   await phone.getByRole('radio', { name: 'Light, No change' }).click()
   await phone.getByRole('radio', { name: 'Fan, Medium' }).click()
   await save(phone)
@@ -68,7 +68,7 @@ test('a timer of a fan with breezes wants to know how it shall run', async () =>
   await expect.poll(() => paramsOf('Breeze fan').mode).toBe('nature')
   await phone.getByRole('button', { name: 'Breeze, Natural breeze' }).waitFor()
 
-  await addTimer(phone)
+  await openNewTimer(phone)
   await phone.getByRole('radio', { name: 'Fan, On' }).click()
   await save(phone)
   await phone.getByText('Choose a speed or a breeze for the fan').waitFor()

@@ -148,6 +148,7 @@ export class PluginFrame {
   private readonly name = document.createElement('span')
   private port?: MessagePort
 
+  /** Loads the plug-in into its frame, with the app's font and colours. Resolves once it has got its params. */
   async open(spec: PluginSpec, params: PageParams, bundle: string, close: () => void): Promise<void> {
     const { page, text } = themeColours[spec.theme]
     Object.assign(this.layer.style, { background: page, color: text, colorScheme: spec.theme })
@@ -193,6 +194,7 @@ export class PluginFrame {
     const extra = { promiseKey: promiseKey.slice(this.mark.length) }
     this.port?.postMessage(toPlain({ answer: { ...answer, extra } }))
   }
+  /** Tells the plug-in about a change, such as a new state of its device. */
   sendMessage(name: string, payload: object): void {
     const { name: title } = payload as PageParams
     if (title && renameMessages.includes(name)) this.name.textContent = title

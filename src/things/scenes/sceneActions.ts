@@ -7,7 +7,8 @@ import { SCENE_ACTION_TASK_TYPE, VERIFY_CODE, type Verified, verified } from './
 import { describeDelay } from './sceneWords'
 import { sceneWorld } from './sceneWorld'
 
-// Actions without a device. The cloud stores what `getServerData` returns; no page uses `toJson`.
+// Actions without a device. `verify` says what is missing before the scene can be saved; the cloud stores what `getServerData`
+// returns; no page uses `toJson`.
 
 /** A pause before the next action. */
 export class SceneDelayTask {

@@ -21,6 +21,7 @@ interface LocalRule {
  */
 export const LOCAL_FUNCTION_CONFIG: Record<string, LocalRule> = {}
 
+/** Whether `LOCAL_FUNCTION_CONFIG` lets this model and firmware have the feature. */
 function passesLocalRule({ productModel, firewareName, fwVersion }: Thing, feature: string): boolean {
   const { excludeProduct, includeProduct, includeModel } = LOCAL_FUNCTION_CONFIG[feature] ?? {}
   if (excludeProduct?.includes(productModel)) return false

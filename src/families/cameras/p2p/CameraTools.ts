@@ -155,12 +155,14 @@ export class CameraTools {
     this.unsubscribeIfDone()
     toast(message)
   }
+  /** Adds a clip that the phone has written to the camera's clips. */
   private async saveClip(path: string): Promise<void> {
     const { startRecordTime } = this
     this.startRecordTime = 0
     const isKept = await keepClip(this.getThing().deviceid, path, startRecordTime)
     this.endClip(isKept ? 'videoRecordSuccessTips' : 'operat_fail_retry')
   }
+  /** Ends a clip that the phone has written or failed to write, and reads the flip when the picture starts. */
   private readonly onVideoStatus = (event: VideoStatus): void => {
     if (event.did !== this.did) return
     if (event.cmd === 'videoRecordSuccess') {

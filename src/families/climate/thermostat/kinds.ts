@@ -12,6 +12,7 @@ export const wsTimeOut = 25_000
 
 export const getThermostat = (thing: Thing): Thermostat | undefined =>
   stateOf(thing, THERMOSTAT_PROTOCOL, THERMOSTAT_1769_PROTOCOL)
+/** Whether this is the thermostat with Wi-Fi; the others are behind a hub. */
 export const isWifi = (protocol: unknown): protocol is THERMOSTAT_PROTOCOL => protocol instanceof THERMOSTAT_PROTOCOL
 
 /** Value and unit of a reported temperature: devices report whole degrees in their own unit, or tenths. */

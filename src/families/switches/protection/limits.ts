@@ -55,6 +55,7 @@ export interface LimitPlan {
 const getParamName = (outlet: number): string => `overload_0${outlet}`
 const readOutlet = ({ protocol }: Thing, outlet: number) => toRecord(protocol.getReported(getParamName(outlet)))
 
+/** Reads one limit of a channel. A limit without a usable value gets one that the user can start from. */
 function readLimit(plan: LimitPlan, raw: Record<string, any>, key: LimitKey, range: Range): Limit {
   const { en, val } = toRecord(raw[key])
   const isOn = plan.always?.includes(key) || toNumber(en) === 1

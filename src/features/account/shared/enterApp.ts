@@ -5,6 +5,7 @@ import { ZenDeskModel } from '../../../native/push'
 import { accountPorts } from './ports'
 import { welcome } from './welcome'
 
+/** Lets the support desk notify this phone of its answers. */
 async function connectSupportDesk(): Promise<void> {
   const pushId = await accountPorts.setIdentity(false)
   if (pushId) ZenDeskModel.registNotification(pushId)

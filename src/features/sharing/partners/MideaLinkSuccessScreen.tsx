@@ -15,6 +15,7 @@ import { useUnlink } from './useUnlink'
 type Props = ScreenProps<'MideaLinkSuccessScreen'>
 const { HUE, SMART_THINGS } = PLATFORM_TYPE
 
+/** Whether the user has linked Hue, but not added its lamps yet. */
 const isUnfinished = (type: Partner): boolean => type === HUE && !partnerLinks.get(type).isFinished
 
 /** The page of any linked partner: leads to its devices and its help, and ends the link. */

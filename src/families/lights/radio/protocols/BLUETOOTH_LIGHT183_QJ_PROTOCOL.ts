@@ -149,6 +149,7 @@ export class BLUETOOTH_LIGHT184_QJ_PROTOCOL extends BLUETOOTH_LIGHT183_QJ_PROTOC
   protected override readonly table = commands184
   override readonly lightKinds: readonly TabName[] = ['color', 'white']
 
+  /** The command that sets what is wanted, which may be a colour. */
   protected override chooseCommand(wanted: WantedLight): ChosenCommand {
     const { bright, colorTemp, color, lightMode } = wanted
     if (wanted.switch === undefined) return { name: 'SCENE', fromScene: fromScene.preset }
@@ -160,6 +161,7 @@ export class BLUETOOTH_LIGHT184_QJ_PROTOCOL extends BLUETOOTH_LIGHT183_QJ_PROTOC
     if (color) return light('COLOR')
     return lightMode ? light(lightMode) : this.chooseSwitch(wanted)
   }
+  /** The values of a preset, which may be a colour, as the command that stores it has them. */
   protected override getPresetBytes(kind: keyof typeof kinds, preset: Preset): number[] {
     const { white, color, light: bright = white?.br ?? 100 } = preset
     if (kind === 'white' && white) return [bright, white.ct]

@@ -32,12 +32,14 @@ class SharedValues extends LastValues {
     const brightness = bright !== undefined && (color ? { colorBright: bright } : { bright })
     super.save({ ...rest, ...(color && { color }), ...brightness })
   }
+  /** Reads each value from its own storage key. */
   protected override async read(): Promise<Partial<Last>> {
     const names = Object.keys(keys) as Kept[]
     const stored = await Promise.all(names.map(async (name) => [name, await DataStorageUtils.get(keys[name])] as const))
     const { color, ...numbers } = Object.fromEntries(stored.filter(([, value]) => value !== null))
     return { ...numbers, ...(color && { color: hexToRgb(color) }) }
   }
+  /** Stores each changed value under its own storage key. */
   protected override async write(change: Partial<Last>): Promise<void> {
     const { color } = change
     const values: Partial<Record<Kept, unknown>> = { ...change, color: color && rgbToHex(color.r, color.g, color.b) }

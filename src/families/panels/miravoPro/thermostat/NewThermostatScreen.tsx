@@ -45,6 +45,7 @@ function TargetSheet({ unit, start, onChoose }: TargetProps) {
     </>
   )
 }
+/** Lets the user set the target in a sheet; undefined if they close it. */
 const chooseTarget = (unit: Unit, start: number): Promise<number | undefined> =>
   new Promise((answer) =>
     openSheet({ title: I18n.t('THERMOSTAT_TARGET'), onClosed: () => answer(undefined) }, (close) => {
