@@ -136,4 +136,5 @@ export class Air {
   }
 }
 
+/** Returns the Wi-Fi around a simulated world’s house, which is created with the first call. */
 export const getAir = ofWorld((world) => new Air(world))

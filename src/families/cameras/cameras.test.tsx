@@ -26,12 +26,12 @@ import { writeRunning } from './shared/RecordTimeView'
 import templates from './templates'
 
 const partnerDevice = { ezVedioSerial: 'CAM-7', p2pPasswd: 'secret', partnerInfo: { model: 'M' } }
-const make = (uiid: number, params = {}) => aHome(templates, { uiid, params }).things[0]!
+const makeCamera = (uiid: number, params = {}) => aHome(templates, { uiid, params }).things[0]!
 
 test('a camera’s state comes from the cloud, and the chosen picture quality from the phone', async () => {
-  const plain = stateOf(make(87), IOT_CAMERA_PROTOCOL)!
+  const plain = stateOf(makeCamera(87), IOT_CAMERA_PROTOCOL)!
   expect([plain.did, plain.password, plain.model, plain.link]).toEqual(['', '', '', undefined])
-  const camera = make(87, { partnerDevice, batteryinfo: { battery: 40 } })
+  const camera = makeCamera(87, { partnerDevice, batteryinfo: { battery: 40 } })
   const state = stateOf(camera, IOT_CAMERA_PROTOCOL)!
   expect([state.link, state.battery]).toEqual([{ did: 'CAM-7', passwd: 'secret' }, 40])
   state.setSharpness(1)
@@ -42,12 +42,12 @@ test('a camera’s state comes from the cloud, and the chosen picture quality fr
 
 test('partner cameras without a partner record have an empty id', () => {
   const partnerInfo = [{ partnerInfo: { sn: 'S', deviceId: 1, uuid: 'U', addStatus: 1, isBell: 0, more: 1 } }]
-  expect(make(62, { partnerDevice: { partnerInfo } }).protocol.sn).toBe('S')
-  expect([make(62).protocol.sn, make(35).protocol.ezVedioSerial]).toEqual(['', ''])
+  expect(makeCamera(62, { partnerDevice: { partnerInfo } }).protocol.sn).toBe('S')
+  expect([makeCamera(62).protocol.sn, makeCamera(35).protocol.ezVedioSerial]).toEqual(['', ''])
 })
 
 test('when a partner’s kit doesn’t answer, the app is free again after ten seconds', async () => {
-  const bell = make(62, { partnerDevice: { partnerInfo: [{ partnerInfo: { sn: 'S', isBell: 1 } }] } })
+  const bell = makeCamera(62, { partnerDevice: { partnerInfo: [{ partnerInfo: { sn: 'S', isBell: 1 } }] } })
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const ask = vi.spyOn(Mearikit, 'closeBatteryLock').mockReturnValue(new Promise(() => {}))
@@ -82,7 +82,12 @@ test.each([
   [{ state: 4, total: 8 * 1024 }, 4, '8G', undefined, true],
   [{ state: 9 }, 1, '-', undefined, true],
 ])('a card report %j is read', (report, state, total, lessSize, errorText) => {
-  expect(checkoutSDCard(report, make(87))).toMatchObject({ state, total, errorText, ...(lessSize && { lessSize }) })
+  expect(checkoutSDCard(report, makeCamera(87))).toMatchObject({
+    state,
+    total,
+    errorText,
+    ...(lessSize && { lessSize }),
+  })
 })
 
 test('swipes, running times and refusals are read', async () => {
@@ -119,7 +124,7 @@ test('a camera that is linked before the stored links are read stays linked', as
 test('the page says that the home has no camera only once the whole home is loaded', async () => {
   const isThere = observable.box(false)
   vi.spyOn(CameraThingUtils, 'hasCamera').mockImplementation(() => isThere.get())
-  const thing = make(87)
+  const thing = makeCamera(87)
   Object.assign(thing.template.detailTemplate.screenProps, { isCameraBindAble: true })
   const navigation = {
     push: vi.fn(),

@@ -35,6 +35,7 @@ export class OperatePagingUtil extends PagingUtil {
       bottomText: orNothing(() => getActionDescStr?.(record, this.thing!.tags) ?? ''),
     }
   }
+  /** Whether the cloud may still have older records. */
   protected override hasMore(): boolean {
     return dayjs(this.fromTimeStamp).isAfter(dayjs(now()).subtract(keptMonths, 'month'), 'day')
   }

@@ -21,7 +21,8 @@ import { getDescription } from './sensorRecords'
 import { getMultiChannelActionStr2, getSingleChannelActionStr2 } from './switchRecords'
 import { getDescFromDevice, getTriggerStr, getTriggerStrForAlarmHistory } from './triggers'
 
-const sent = (params: object, more: object = {}) => ({ request: JSON.stringify({ params }), ...more })
+/** A history’s record of a command or report with these params. */
+const createRecord = (params: object, more: object = {}) => ({ request: JSON.stringify({ params }), ...more })
 
 test.each([
   [{ triggerType: 3003, userAgent: 'app', opsAccount: 'alex@orvane.test' }, 'By an automation at a set time'],
@@ -37,7 +38,7 @@ test.each([
 
 test('a device’s record may name a person, such as the owner of a fingerprint; an alarm’s record has the whole account', () => {
   const hook = { customDeviceTriggerStr: ({ params }: any) => params.by }
-  expect(getTriggerStr({ userAgent: 'device', ...sent({ by: 'Fingerprint 3' }) }, hook)).toBe('Fingerprint 3')
+  expect(getTriggerStr({ userAgent: 'device', ...createRecord({ by: 'Fingerprint 3' }) }, hook)).toBe('Fingerprint 3')
   expect(getTriggerStr({ userAgent: 'device', request: '{' }, hook)).toBe('')
   expect([0, 3, 4].map(getDescFromDevice)).toEqual(['By the app', 'By a one-time password', ''])
   const byStranger = { userAgent: 'app', opsAccount: 'alexander@orvane.test' }
@@ -80,12 +81,12 @@ test.each([
   [sayClimate, { power: 'on', mode: 'party' }, ''],
   [sayClimate, {}, ''],
 ])('%o describes %j as "%s"', (say, params, words) => {
-  expect(say(sent(params))).toBe(words)
+  expect(say(createRecord(params))).toBe(words)
   expect(say({ request: '{' })).toBe('')
 })
 
 test('channels with a key each are listed in their order', () => {
-  const say = (params: object, size = 4) => getMultiChannelActionStr2(sent(params), size)
+  const say = (params: object, size = 4) => getMultiChannelActionStr2(createRecord(params), size)
   expect(say({ switch_01: false, switch_00: true })).toBe('Channel 1 on, Channel 2 off')
   expect(say({ switch_01: false, switch_00: false }, 2)).toBe('All off')
   expect(say({ fan: true })).toBe('')
@@ -93,13 +94,13 @@ test('channels with a key each are listed in their order', () => {
 })
 
 test('leaves out records that aren’t about an operation', () => {
-  const press = sent({ type: 5 })
+  const press = createRecord({ type: 5 })
   expect(doorMagneticActionFilter(press, { firewareName: 'FZN-HDK-JN', productModel: 'HE9-Wi-Fi' } as any)).toBe(false)
   expect(doorMagneticActionFilter(press, { firewareName: 'FZN-HDK-JN', productModel: 'other' } as any)).toBe(true)
   const relay = (workMode: number) => aSwitch(HBKN_M8_PROTOCOL, 2, { workMode }).thing
-  const move = sent({ motorTurn: 1 })
+  const move = createRecord({ motorTurn: 1 })
   expect([1, 2].map((mode) => DualM8ActionFilter(move, relay(mode)))).toEqual([false, true])
-  expect(DualM8ActionFilter(sent({ motorTurn: 1, workMode: 2 }), relay(2))).toBe(false)
+  expect(DualM8ActionFilter(createRecord({ motorTurn: 1, workMode: 2 }), relay(2))).toBe(false)
 })
 
 test('describes what a sensor has noticed, and which button of a remote was pressed', () => {

@@ -18,7 +18,7 @@ const setConnection = (state: ConnectionState) => runInAction(() => (ConnectionM
 const find = (id: string) => ThingsStore.findDeviceEntityById(id)!
 const set = (id: string, fields: Params) => runInAction(() => Object.assign(find(id), fields))
 
-const alone = { ...helperWorld }
+const originalWorld = { ...helperWorld }
 let stop: () => void
 beforeEach(async () => {
   helperWorld.findDeviceEntityById = (id) => ThingsStore.findDeviceEntityById(id)
@@ -29,7 +29,7 @@ beforeEach(async () => {
 afterEach(async () => {
   stop()
   setConnection('up')
-  Object.assign(helperWorld, alone)
+  Object.assign(helperWorld, originalWorld)
   await forgetSilence()
   vi.restoreAllMocks()
 })

@@ -10,6 +10,7 @@ import { backgroundTimer } from '../../native/timers'
 import { DialogUtil } from '../dialogs/DialogUtil'
 import { PermissionManager } from './PermissionManager'
 
+/** The event that shows why the app needs the permission in its payload; without one it hides that again. */
 export const permissionDialogEvent = 'AndroidPermissionDialogEvent'
 interface Grants {
   hasAllPermissions: boolean
@@ -107,10 +108,10 @@ export const PermissionUtils = {
     if (phone.isAndroid) AppEventEmitter.emit(permissionDialogEvent)
   },
 
-  /** Android only. */
+  /** Whether the app already has a permission. Android only. */
   hasPermission: (permission: string): Promise<boolean> =>
     answerOf((callback) => AndroidReactModule.hasPermission(permission, callback)),
-  /** Android only; asks the user when needed. */
+  /** Asks the user for a permission. True if the app has it then. Android only. */
   getPermission: (permission: string): Promise<boolean> =>
     answerOf((callback) => AndroidReactModule.getPermission(permission, callback)),
 

@@ -11,6 +11,7 @@ import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 
 // The valve's state in words, for its card and pages.
 
+/** Says whether the valve heats, or "--" before its first report. */
 export function getStatusText(thing?: Thing): string {
   const workState = thing && stateOf(thing, THERMOSTAT_7017_PROTOCOL)?.workState
   if (workState === undefined) return thing ? '--' : ''

@@ -22,7 +22,8 @@ const post = vi.spyOn(PairHttpUtil, 'doPostRequestToServer')
 const switchHome = vi.spyOn(HomeHttp, 'httpSwitchHome')
 const readThings = vi.spyOn(HomeHttp, 'httpReadTheHomeThingList')
 const readThing = vi.spyOn(ThingHttp, 'getSingleThing')
-const isThere = (itemData: object) => {
+/** Lets the cloud answer that the home has this device. */
+const addToCloud = (itemData: object) => {
   readThing.mockResolvedValue({ thingList: [{ itemType: 1, itemData }] } as never)
   readThings.mockResolvedValue([{ itemType: 1, itemData }] as never)
 }
@@ -38,7 +39,8 @@ const navigation = {
   goBack: vi.fn(),
   dispatch: vi.fn(),
 }
-function open(params: Partial<Routes['RenameScreen']> = {}) {
+/** Opens the page that asks for a new device’s name, home and room. */
+function openRenamePage(params: Partial<Routes['RenameScreen']> = {}) {
   const route = { key: 'k', name: 'RenameScreen', params: { deviceid: '10', defaultName: 'Plug', ...params } }
   const insets = { top: 0, bottom: 0, left: 0, right: 0 }
   render(
@@ -68,7 +70,7 @@ afterEach(async () => {
 })
 
 test('one room and one other home are chosen at most', async () => {
-  open({ devicePairInfo: { roomid: 'Hall' } })
+  openRenamePage({ devicePairInfo: { roomid: 'Hall' } })
   expect(isChosen('Hall')).toBe(true)
   await press('Cabin')
   expect([isChosen('Hall'), isChosen('Cabin')]).toEqual([false, true])
@@ -83,12 +85,12 @@ test('one room and one other home are chosen at most', async () => {
   await press('Studio') // chooses its home, too
   expect([isChosen('Studio'), isChosen('Flat')]).toEqual([true, true])
   cleanup()
-  open({ devicePairInfo: { roomid: 'Loft' } })
+  openRenamePage({ devicePairInfo: { roomid: 'Loft' } })
   expect([isChosen('Loft'), isChosen('Cabin')]).toEqual([true, true])
 })
 
 test('a device that goes to another home takes the user there', async () => {
-  open()
+  openRenamePage()
   await press('Cabin')
   await press('Loft')
   await press('Done')
@@ -100,7 +102,7 @@ test('a device that goes to another home takes the user there', async () => {
 
 test('if the device can’t follow, the cloud goes back to the old home', async () => {
   post.mockResolvedValue({ error: 500 })
-  open()
+  openRenamePage()
   await press('Cabin')
   await press('Done')
   expect(switchHome.mock.calls.map(([{ id }]) => id)).toEqual(['Cabin', 'Maple'])
@@ -114,7 +116,7 @@ test.each([
   [false, 'PAIR_ERROR', 6000],
 ])('a code that the cloud answers with %j', async (answer, entry, code) => {
   post.mockResolvedValue(answer)
-  open({ pairType: 12 })
+  openRenamePage({ pairType: 12 })
   await press('Done')
   expect(await getBody()).toMatchObject({ type: 12 })
   const reset = navigation.dispatch.mock.calls[0]![0]({ index: 0, routes: [{ key: 'k', name: 'RenameScreen' }] })
@@ -130,7 +132,7 @@ test.each([
   readThings.mockImplementation(async ({ familyid }) =>
     familyid === 'Cabin' ? [{ itemType: 1, itemData: { deviceid: '10' } }] : [],
   )
-  open({ pairType: 12 })
+  openRenamePage({ pairType: 12 })
   await press('Kitchen')
   await press('Done')
   expect(await getBody()).toEqual({ deviceid: '10', name: 'Plug', roomid: 'Kitchen', familyid: 'Maple' })
@@ -138,7 +140,7 @@ test.each([
 })
 
 test('a device that the last page has put into another home can be brought back', async () => {
-  open({ devicePairInfo: { familyid: 'Cabin', roomid: 'Loft' }, doNotChangeRoom: true })
+  openRenamePage({ devicePairInfo: { familyid: 'Cabin', roomid: 'Loft' }, doNotChangeRoom: true })
   await press('Cabin')
   await press('Done')
   expect(await getBody()).toMatchObject({ familyid: 'Maple' })
@@ -150,9 +152,9 @@ test.each([
   ['that gets a new Wi-Fi', {}, []],
   ['whose code is scanned again', { pairType: 12 }, ['ADD']],
 ])('a device %s keeps its name and room', async (_, params, requests) => {
-  isThere(heater)
+  addToCloud(heater)
   post.mockImplementation(async (_url, body) => ('type' in body ? { error: 30007 } : ok))
-  open(params)
+  openRenamePage(params)
   await screen.findByDisplayValue('Heater')
   expect(isChosen('Kitchen')).toBe(true)
   await press('Done')
@@ -161,18 +163,18 @@ test.each([
 })
 
 test('choosing only a room leaves the name as another phone has changed it meanwhile', async () => {
-  isThere(heater)
-  open()
+  addToCloud(heater)
+  openRenamePage()
   await screen.findByDisplayValue('Heater')
-  isThere({ ...heater, name: 'Radiator' })
+  addToCloud({ ...heater, name: 'Radiator' })
   await press('Hall')
   await press('Done')
   expect(await getBody()).toEqual({ deviceid: '10', name: 'Radiator', roomid: 'Hall', familyid: 'Maple' })
 })
 
 test('a device can be taken out of its room', async () => {
-  isThere(heater)
-  open()
+  addToCloud(heater)
+  openRenamePage()
   await screen.findByDisplayValue('Heater')
   await press('Kitchen')
   await press('Done')
@@ -181,7 +183,7 @@ test('a device can be taken out of its room', async () => {
 
 test('without an answer the user is told so, and what was typed stays for the next try', async () => {
   post.mockResolvedValue(false)
-  open()
+  openRenamePage()
   await press('Cabin')
   await press('Done')
   expect([homeStore.currentHome.id, navigation.popToTop.mock.calls]).toEqual(['Maple', []])
@@ -194,7 +196,7 @@ test.each([
 ])('a user who leaves while a device %s stays on the page that is open by then', async (_, params, answer) => {
   let reply = (_answer: object) => undefined as void
   post.mockReturnValue(new Promise((done) => (reply = done as typeof reply)) as never)
-  open({ shouldGoBack: true, ...params })
+  openRenamePage({ shouldGoBack: true, ...params })
   await press('Kitchen')
   await press('Done')
   const isFocused = vi.spyOn(navigation, 'isFocused').mockReturnValue(false)
@@ -210,7 +212,7 @@ test('a home without rooms is offered common ones; the one that is pressed is cr
   const make = vi.spyOn(HomeHttp, 'httpCreateRoom').mockResolvedValue({ ...ok, data: { id: 'r1', name: 'Kitchen' } })
   const toast = vi.spyOn(HttpErrorCodes, 'interceptorWithV2').mockReturnValue()
   make.mockResolvedValueOnce({ error: 403, msg: '' } as never)
-  open()
+  openRenamePage()
   await press('Kitchen')
   expect([toast.mock.calls.length, isChosen('Kitchen')]).toEqual([1, false])
   await press('Living room')

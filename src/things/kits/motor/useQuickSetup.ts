@@ -36,6 +36,7 @@ export function useQuickSetup(thing: Thing, motor: MOTOR_PROTOCOL, isCalibrated:
     if (isElsewhere && hasOpenedItself.current) motor.setQuickSetup(false)
   }, [motor, isElsewhere])
 
+  /** Remembers that the setup was done or skipped, for all phones. */
   const save = () => {
     void DataStorageUtils.delete(key)
     if (netWorkStore.network.isNetConnected) void orNothing('first setup', putTags(thing, setupDone))
