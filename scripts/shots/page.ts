@@ -107,6 +107,7 @@ const findById = (id: string): Thing => {
   if (!thing) throw new Error(`The home has lost ${id}`)
   return thing
 }
+/** What a `shots.ts` gets to open its pages with. */
 const phone: ShotPhone = {
   open: (route, ...params) => app.globalPush(route as string, params[0]),
   async press(name) {
@@ -127,6 +128,7 @@ async function openDevice(thing: Thing): Promise<void> {
   await wait(1500) // its page says nothing of its progress
 }
 
+/** Lists all pages that can be photographed in the current home. */
 async function listShots(plainRoutes: readonly string[]): Promise<Shot[]> {
   const files = Object.entries(shotFiles).map(async ([path, read]) => [path, await read()] as const)
   const openPlain = (route: string) => (app.tabOfScreen.has(route) ? app.globalNavigate(route) : app.globalPush(route))

@@ -75,6 +75,7 @@ const valve: Heater = {
   toState: (isHeating) => ({ workState: isHeating ? '1' : '0' }),
   unit: 1,
 }
+/** The heaters by their device type. */
 const heaters: Record<number, Heater> = { 26: rmt, 127: wifi, 1769: zigbee, 7007: zigbee, 1772: valve, 7017: valve }
 /** How a heater of this type reports its state; undefined for other devices. */
 export const getHeater = ({ itemData }: SimThing): Heater | undefined => heaters[itemData['extra']?.uiid]

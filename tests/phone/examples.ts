@@ -101,7 +101,7 @@ const pairInfo = {
 const webUrl = { uri: '/content/page/links' }
 const getAccessory = () => DoorbellUtils.getSortSubDevMap(stateOf(ofType(233), WIFI_DOORBELL_PROTOCOL)!.subDevMap)[0]!
 const heater = { id: '1', name: 'Kettle' }
-/** Returns an example of the page on which an action of this light gets its kind. */
+/** Returns a function that opens the page on which a timer's white, colour or scene is set for this type of light. */
 const editLight =
   (uiid: number, { pages }: typeof partnerForms, kind: 'white' | 'color' | 'scene') =>
   () => {

@@ -173,6 +173,7 @@ if (system === 'ios') {
   await press('تسجيل الدخول')
   await see('Living room')
 }
+/** The functions of `beside.ts`, which runs in the same engine as the app. */
 const beside = runInContext(besideCode, app.engine)
 await waitFor('the whole home', beside.isHomeWhole)
 if (system === 'android') {

@@ -31,14 +31,14 @@ export interface Invitation {
 const loadTimeout = 15_000
 
 /** Makes a function that describes requests of one method. */
-const at =
+const withMethod =
   (method: RequestOptions['method']) =>
   <Fields extends object, Data = unknown>(path: RequestOptions['path']) =>
     request<Fields, Data>({ method, path })
-const [post, put, remove] = (['POST', 'PUT', 'DELETE'] as const).map(at) as [
-  ReturnType<typeof at>,
-  ReturnType<typeof at>,
-  ReturnType<typeof at>,
+const [post, put, remove] = (['POST', 'PUT', 'DELETE'] as const).map(withMethod) as [
+  ReturnType<typeof withMethod>,
+  ReturnType<typeof withMethod>,
+  ReturnType<typeof withMethod>,
 ]
 
 const requests = {

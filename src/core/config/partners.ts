@@ -13,11 +13,12 @@ export const partnerApps = {
   yeelight: { packageName: 'com.yeelight.cherry', iOSScheme: 'yeelight://' },
 } satisfies Record<string, PartnerApp>
 
-const local = typeof location === 'undefined' ? 'http://localhost/content/page' : `${location.origin}/content/page`
+const defaultPage =
+  typeof location === 'undefined' ? 'http://localhost/content/page' : `${location.origin}/content/page`
 /** Addresses of the help pages that the content service doesn't have. */
 export const partnerHelp = {
-  alexaHost: local,
-  googleHost: local,
+  alexaHost: defaultPage,
+  googleHost: defaultPage,
   ...(buildSettings as { partnerHelp?: { alexaHost?: string; googleHost?: string } }).partnerHelp,
 }
 

@@ -16,7 +16,7 @@ import { homeStore } from '../../things/model/HomeStore'
 import { ThingsStore } from '../../things/model/ThingsStore'
 import type { Family, Params } from '../../things/templates/template'
 import { ToastUtil } from '../../ui/toasts/ToastUtil'
-import { setGroupId, createPlaceCheck } from './core/caches'
+import { setGroupId, createHomeCheck } from './core/caches'
 import { loadGroups, writePeriod } from './core/energy'
 import { getDeviceSwitchInfo } from '../../things/kits/channelSwitch/getDeviceSwitchInfo'
 import { parseDeviceTempAndHumiData } from './core/facts'
@@ -403,7 +403,7 @@ describe('the tab', () => {
     const stop = new SmartTab().start()
     onTestFinished(stop)
     await vi.waitFor(() => expect(answers).toHaveLength(1))
-    const isHere = createPlaceCheck()
+    const isHere = createHomeCheck()
     atHome('second', 2)
     expect(isHere()).toBe(false)
     await vi.waitFor(() => expect(answers).toHaveLength(2))

@@ -42,7 +42,7 @@ export function palletSize(type: number | undefined, pickerSize: PickerSize): re
 
 /** White light from warm at the left to cold at the right. */
 export function QXCCTPalletNew(props: QXCCTPalletNewProps) {
-  const { TemperatureSize: most = 100, reverse, type = 137, pickerSize = 'middle' } = props
+  const { TemperatureSize: max = 100, reverse, type = 137, pickerSize = 'middle' } = props
   const pad = useRef<PadHandle<number>>(null)
   useImperativeHandle(props.ref, () => ({ setTemperature: (value) => pad.current?.set(value) }))
   useWindowDimensions() // it follows a phone that is turned or folded
@@ -51,10 +51,10 @@ export function QXCCTPalletNew(props: QXCCTPalletNewProps) {
   return (
     <Pad
       ref={pad}
-      shape={line(cursorSize / 2, most, reverse)}
+      shape={line(cursorSize / 2, max, reverse)}
       initial={props.defaultTemperature ?? -1}
       cursorSize={cursorSize}
-      cursorColor={props.colorOf ?? ((value) => temperatureColor(((reverse ? most - value : value) / most) * 100))}
+      cursorColor={props.colorOf ?? ((value) => temperatureColor(((reverse ? max - value : value) / max) * 100))}
       hidesCursor={(value) => !!props.hiddenPalletCircle || value < 0}
       disabled={props.disabled}
       interval={props.timeInterval}

@@ -1,6 +1,6 @@
 import { isSecondHalf } from './doubleTap'
 
-/** `detail` counts the clicks of a double click. It is 0 for keys and screen readers. */
+/** Stops a click that ends a double click. `detail` counts its clicks, and is 0 for keys and screen readers. */
 const drop = (event: MouseEvent): void => {
   if (isSecondHalf(event) && event.detail > 1) event.stopPropagation()
 }

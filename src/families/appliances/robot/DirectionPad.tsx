@@ -48,6 +48,7 @@ function readKeys(right: number, up: number): Direction {
 }
 
 interface Props {
+  /** The robot is off, so it can't be steered. */
   isResting: boolean
   /** Called for each new direction, and always with "stop" at the end: without that the robot would drive on. */
   onSteer(direction: Direction): void

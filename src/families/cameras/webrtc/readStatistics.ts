@@ -12,7 +12,7 @@ async function findEntry(peer: RTCPeerConnection, track: MediaStreamTrack | unde
   return found
 }
 
-/** Returns a function that reads the bytes since its last call, and the frames per second. */
+/** Returns a function that reads how much of a camera's live picture and sound has come since its last call. */
 export function createStatistics(record: ViewerRecord): () => Promise<ViewerStatus | undefined> {
   const last = { audio: 0, video: 0 }
   const countNew = (kind: keyof typeof last, entry: Entry | undefined): number => {

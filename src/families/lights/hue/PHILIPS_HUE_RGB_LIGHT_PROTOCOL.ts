@@ -82,6 +82,7 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
   get bridgeId(): string {
     return this.params['bridgeId'] ?? ''
   }
+  /** The user's registration at the bridge, which each request to it needs. */
   private get localUserName(): string {
     return this.params['userName'] ?? ''
   }

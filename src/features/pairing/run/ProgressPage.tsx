@@ -46,7 +46,7 @@ function getProgress({ isCounting, secondsLeft, seconds, rows, plan }: PairRun):
   return { value: fullRing * part, number: Math.round(100 * part), unit: '%' }
 }
 
-/** The ring that shows a run's progress. */
+/** The ring that shows how far the adding of a device is. */
 export const Ring = observer(function Ring({ run }: { run: PairRun }) {
   return <ProgressRing {...getProgress(run)} />
 })
@@ -116,7 +116,7 @@ export interface RunParams {
   list?: FromList
 }
 
-/** Starts a run that ends with its page at the latest, and opens the next page when it has ended. */
+/** Starts to add a device, which is called a run, and opens the next page when it ends. Closing the page ends it, too. */
 export function usePageRun(
   { navigation, route }: { navigation: ScreenNavigation; route: { key: string; params: unknown } },
   createPlan: (params: RunParams) => RunPlan,
@@ -143,7 +143,7 @@ export function usePageRun(
   return run
 }
 
-/** Creates a progress page from its plan. */
+/** Creates the page for one way of adding devices, which follows this plan and shows its progress. */
 export const createProgressPage = (getPlan: RunPlan | ((params: RunParams) => RunPlan)) =>
   function ProgressPage(props: ScreenProps) {
     const run = usePageRun(props, (params) => (typeof getPlan === 'function' ? getPlan(params) : getPlan))

@@ -16,6 +16,7 @@ interface Props {
   navigation: ScreenNavigation
 }
 
+/** The space for the scenes of one home. */
 const Place = observer(function Place({ navigation, homeId }: Props & { homeId?: string }) {
   const hasScenes = lastScenes.hasScenesOf(homeId)
   const [isOpen, setOpen] = useState(hasScenes)

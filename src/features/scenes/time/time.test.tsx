@@ -15,15 +15,15 @@ afterEach(() => {
   cleanup()
   vi.useRealTimers()
 })
-const at = (time: number) => dayjs(time).format('MM-DD HH:mm')
+const formatTime = (time: number) => dayjs(time).format('MM-DD HH:mm')
 
 it('a time of day means the next one, counted when it is saved', () => {
   const choice = { kind: once, time: '07:30', days: [], date: '' }
-  expect(at(createTimeInfo(choice).oneShotTimestamp)).toBe('03-11 07:30')
+  expect(formatTime(createTimeInfo(choice).oneShotTimestamp)).toBe('03-11 07:30')
   vi.setSystemTime(new Date(2026, 2, 11, 6, 0))
-  expect(at(createTimeInfo(choice).oneShotTimestamp)).toBe('03-11 07:30')
+  expect(formatTime(createTimeInfo(choice).oneShotTimestamp)).toBe('03-11 07:30')
   vi.setSystemTime(new Date(2026, 2, 11, 8, 0))
-  expect(at(createTimeInfo(choice).oneShotTimestamp)).toBe('03-12 07:30')
+  expect(formatTime(createTimeInfo(choice).oneShotTimestamp)).toBe('03-12 07:30')
 })
 
 it('a choice is read back as it was made', () => {
@@ -60,7 +60,7 @@ it.each([
 
 const place = { location: { latitude: 51.5, longitude: -0.1 }, cityStr: 'London' }
 const navigation = { setOptions: vi.fn(), isFocused: () => true, addListener: () => () => undefined }
-const openSun = (params: object) => {
+const openSunPage = (params: object) => {
   vi.spyOn(places, 'findOwnPlace').mockResolvedValue(place)
   render(
     <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
@@ -71,7 +71,7 @@ const openSun = (params: object) => {
 
 it('a sun trigger that was stored without a place is saved with the one that the page finds', async () => {
   const onSubmitSunInfo = vi.fn()
-  openSun({ defauleSunInfo: new SceneSunInfo({ type: 'sunset' }), onSubmitSunInfo })
+  openSunPage({ defauleSunInfo: new SceneSunInfo({ type: 'sunset' }), onSubmitSunInfo })
   await act(() => vi.advanceTimersByTimeAsync(600))
   screen.getByText('London')
   const { headerRight, header } = navigation.setOptions.mock.lastCall![0]
@@ -82,7 +82,7 @@ it('a sun trigger that was stored without a place is saved with the one that the
 
 it('what was chosen before the place is found still counts as unsaved', async () => {
   const leavesAtOnce = () => navigation.setOptions.mock.lastCall![0].gestureEnabled
-  openSun({})
+  openSunPage({})
   expect(leavesAtOnce()).toBe(true)
   fireEvent.click(screen.getAllByRole('radio')[0]!)
   await act(() => vi.advanceTimersByTimeAsync(600))

@@ -16,7 +16,7 @@ import {
   getSmartCenterCacheKey,
   showAndSave,
   setGroupId,
-  createPlaceCheck,
+  createHomeCheck,
 } from './caches'
 import { requestGroupData } from './energy'
 import { askForRecord, readRecord } from './homeRecord'
@@ -60,7 +60,7 @@ export class SmartTab {
 
   /** Shows the home's tab as saved on this phone, then loads it from the cloud. */
   private async openHome(): Promise<void> {
-    const isHere = createPlaceCheck()
+    const isHere = createHomeCheck()
     smartCenterStore.forgetHome()
     this.loadedAt = 0
     runInAction(() => (this.hasLoaded = false))
@@ -84,7 +84,7 @@ export class SmartTab {
   }
 
   private async load(showsErrors: boolean): Promise<void> {
-    const isHere = createPlaceCheck()
+    const isHere = createHomeCheck()
     const before = changes.count
     try {
       const { demPanel, ...record } = readRecord(await askForRecord(homeStore.currentHome.id))

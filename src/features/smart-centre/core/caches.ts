@@ -15,7 +15,7 @@ const getRandomSwitchesCacheKey = createKeyOfHome(StorageKeys.SMART_CENTER_RANDO
 const getEnergyGroupIdCacheKey = createKeyOfHome(StorageKeys.HIDDEN_ENERGY_USAGE_GROUP_ID)
 
 /** Returns a function that checks whether home and user are still the same as now. */
-export function createPlaceCheck(): () => boolean {
+export function createHomeCheck(): () => boolean {
   const here = getSmartCenterCacheKey()
   return () => here === getSmartCenterCacheKey()
 }

@@ -14,7 +14,7 @@ import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n } from '../../../core/texts/I18n'
 import { now } from '../../../core/util/now'
 import { isRecord, toList, toNumber, toText } from '../../../core/util/outside'
-import { showAndSave, setGroupId, createPlaceCheck } from './caches'
+import { showAndSave, setGroupId, createHomeCheck } from './caches'
 import { smartCenterStore, type TotalKwh } from './smartCenterStore'
 
 // The consumption of the user's meters. Weeks begin on Sunday.
@@ -62,7 +62,7 @@ export async function loadGroups(): Promise<readonly EnergyGroup[]> {
 
 /** Loads the groups and the sums of the chosen one. If that was deleted, all meters are chosen. */
 export async function requestGroupData(): Promise<void> {
-  const isHere = createPlaceCheck()
+  const isHere = createHomeCheck()
   try {
     const groups = await loadGroups()
     if (!isHere()) return
@@ -78,7 +78,7 @@ export async function requestGroupData(): Promise<void> {
 
 /** Reads this week's and this month's consumption for the tab. */
 async function refreshConsumptionData(): Promise<void> {
-  const isHere = createPlaceCheck()
+  const isHere = createHomeCheck()
   const { groupId } = smartCenterStore.home.demPanel
   if (!groupId) return
   const reply = await queryDeviceConsumptionData(groupId, { summary: { type: 'm', date: writePeriod('m', 0) } })

@@ -6,7 +6,7 @@ import { type Entry, isSame, toEntries, toIds } from '../../../things/changes/me
 import { type Check, type Stored, stored } from '../../../things/changes/stored'
 import { orNothing, readWhole } from '../../../connectivity/http/failure'
 import { WsErrors } from '../../../connectivity/socket/wsErrors'
-import { changes, showAndSave, setGroupId, createPlaceCheck } from './caches'
+import { changes, showAndSave, setGroupId, createHomeCheck } from './caches'
 import type { ModuleKey } from './modules'
 import { httpResponseErrorHandler } from './report'
 import { smartCenterHomeGet, smartCenterHomeUpdate, type SmartCenterRecord } from './smartCenterHttp'
@@ -54,7 +54,7 @@ interface RecordPart<T> {
 /** Lets the user change one part of the current home's tab. Changes go to that home, even if the user switches to another. */
 function partOfRecord<T>({ name, getKnown, read, write, toContent, check }: RecordPart<T>): Stored<T> {
   const { id: familyId } = homeStore.currentHome
-  const isHere = createPlaceCheck()
+  const isHere = createHomeCheck()
   return stored<T>({
     key: `${name} of the tab of ${familyId}`,
     getKnown,

@@ -4,7 +4,7 @@ import { isToday } from '../../../core/util/days'
 import { now } from '../../../core/util/now'
 import { isRecord, toList, toNumber, toRecord } from '../../../core/util/outside'
 import { isSame } from '../../../things/changes/mergeEdits'
-import { showAndSave, setGroupId, createPlaceCheck } from '../core/caches'
+import { showAndSave, setGroupId, createHomeCheck } from '../core/caches'
 import { isAll, loadGroups, readTotals, writePeriod } from '../core/energy'
 import { setGroupIdAndSyncToServer } from '../core/homeRecord'
 import { smartCenterStore, type TotalKwh } from '../core/smartCenterStore'
@@ -58,7 +58,7 @@ export class Consumption {
   })
 
   /** Whether the home and user are still the same as when the page was opened. */
-  private readonly isHere = createPlaceCheck()
+  private readonly isHere = createHomeCheck()
   /** The members of the group when it was loaded. */
   private members: EnergyGroup['devices']
   /** When the group was loaded, as the sums change each day. */

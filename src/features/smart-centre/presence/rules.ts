@@ -12,7 +12,7 @@ import {
   changes,
   showAndSave,
   readRandomSwitchesCache,
-  createPlaceCheck,
+  createHomeCheck,
   updateRandomSwitchesCache,
 } from '../core/caches'
 import { readRuleNames } from '../core/homeRecord'
@@ -45,7 +45,7 @@ function showRules(rules: Rules): void {
 /** The current home's rules of “Look like you're home”, which switch devices at random. */
 export function rulesOfHome(): Stored<Rules | undefined> {
   const { id: familyId } = homeStore.currentHome
-  const isHere = createPlaceCheck()
+  const isHere = createHomeCheck()
   const show = (rules?: Rules) => rules && isHere() && showRules(rules)
   return stored<Rules | undefined>({
     key: `presence of ${familyId}`,
@@ -64,7 +64,7 @@ export function rulesOfHome(): Stored<Rules | undefined> {
 
 /** Shows the saved rules first, then the cloud's. Throws if the cloud doesn't answer. */
 export async function loadRules(): Promise<void> {
-  const isHere = createPlaceCheck()
+  const isHere = createHomeCheck()
   if (!smartCenterStore.randomSwitches) {
     const saved = await readRandomSwitchesCache()
     if (saved && isHere()) runInAction(() => (smartCenterStore.randomSwitches ??= saved))

@@ -21,7 +21,7 @@ interface TypesProps {
   hasAll?: boolean
   onPress(type: string): void
 }
-/** The types of scenes, one beside the other. */
+/** Tabs for the types of scenes. */
 export function SceneTypes({ shown, hasAll, onPress }: TypesProps) {
   const map = getLightSceneMap()
   const types = [...Object.keys(map), ...(hasAll ? [all] : [])]
