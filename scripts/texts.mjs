@@ -38,6 +38,7 @@ export function readTranslations(language) {
   const file = getTranslationFile(language)
   return existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {}
 }
+/** The translation of one text; undefined if the language lacks it. */
 export function findTranslation(translations, { key, texts: [english] }) {
   const found = Object.hasOwn(translations, english) ? translations[english] : undefined
   return typeof found === 'object' ? found[key] : found

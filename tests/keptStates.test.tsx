@@ -12,11 +12,11 @@ import { readKinds } from './simulatedTypes'
 beforeAll(() => DeviceTemplateRegistry.load(families))
 afterAll(() => ThingsStore.clear())
 
-const load = (items: ServerItem[]): void => {
+const loadDevices = (items: ServerItem[]): void => {
   ThingsStore.saveFirstPage(items)
   ThingsStore.onFinishPage()
 }
-const describe = ({ uiid, protocol }: Thing) => [uiid, protocol.isOn?.(), protocol.indexOnSwitches?.(4)]
+const describeState = ({ uiid, protocol }: Thing) => [uiid, protocol.isOn?.(), protocol.indexOnSwitches?.(4)]
 /** Toggles a device, or its first channel. */
 function switchOver(thing: Thing): void {
   const { protocol } = thing
@@ -30,12 +30,12 @@ test('the next start has the devices of all types as they were seen last', async
     const deviceid = `kept ${uiid}`
     return { itemType: 1, itemData: { deviceid, name: deviceid, online: true, extra: { uiid }, params, tags } }
   })
-  load(items)
+  loadDevices(items)
   for (const thing of ThingsStore.thingsList) switchOver(thing)
-  const seen = ThingsStore.thingsList.map(describe)
+  const seen = ThingsStore.thingsList.map(describeState)
   await ThingsStore.keepStates()
   const stored = await storedList.read()
   await ThingsStore.clear()
-  load(stored!)
-  expect(ThingsStore.thingsList.map(describe)).toEqual(seen)
+  loadDevices(stored!)
+  expect(ThingsStore.thingsList.map(describeState)).toEqual(seen)
 })

@@ -152,7 +152,7 @@ test('when the connection comes back, only the last press is sent', async () => 
   }
 })
 
-test('a command that couldn’t be sent isn’t sent hours waitMs, when the phone is unlocked', async () => {
+test('a command that couldn’t be sent isn’t sent hours later, when the phone is unlocked', async () => {
   const isOpen = observable.box(false)
   vi.spyOn(WsManager, 'isOpen', 'get').mockImplementation(() => isOpen.get())
   const later3h = () => vi.setSystemTime(Date.now() + 3 * 3600_000) // the timers stand still

@@ -55,7 +55,7 @@ function checkScenes(device: Thing, section: 'conditionOperations' | 'taskOperat
   expect(sentences.filter((one, place) => one && sentences.indexOf(one) !== place)).toEqual([])
 }
 
-/** Fresh from the factory it has told nothing yet. */
+/** A device that is fresh from the factory has reported nothing yet, so its card and page may not say "on" or "off". */
 it.each(devices.map(({ uiid, default: template }) => [uiid, template.name, template] as const))(
   '%i, %s: its card, its page and what it can do',
   async (uiid, _, { device, icon, detailTemplate, listItemTemplate, timerTemplate }) => {
@@ -129,7 +129,7 @@ test('whatever counts its consumption has a page for it, and limits', () => {
   expect(priced.filter((uiid) => withoutCost.includes(uiid))).toEqual([])
 })
 
-/** Numbers alone decide there. What stands in none of these lists is named here, so that a new type isn't forgotten. */
+/** Some code goes by lists of type numbers. The types in none of them are named here, so that a new one isn't forgotten. */
 test('lists of numbers know each camera, each hub and all that only hears the phone', () => {
   const isCamera = ({ template }: Thing) => template.icon === CameraPicture
   expect(
@@ -151,7 +151,7 @@ test('lists of numbers know each camera, each hub and all that only hears the ph
   ).toEqual([])
 })
 
-/** It runs without the app's rows: its lists name what it plays of them. */
+/** The simulator runs without the app's device types, so it has lists of its own. */
 test('the simulator knows which types are motors, lamps and meters', () => {
   const files = import.meta.glob<LampLooks>('../../simulator/panel/lamps/*.ts', { eager: true, import: 'default' })
   const looks = Object.values(files).flatMap((file) => Object.keys(file).map(Number))

@@ -21,8 +21,10 @@ export function mendAir(world: World): void {
 
 /** Chooses the element on the page in front, as the pages below it may have the same buttons and fields. */
 export const inFront = (found: Locator) => found.filter({ visible: true }).last()
+/** Presses a button of the page in front. */
 export const pressInFront = (page: Page, name: string | RegExp) =>
   inFront(page.getByRole('button', { name: called(name) })).click()
+/** Waits until the app shows this text. */
 export const see = (page: Page, text: string | RegExp) => page.getByText(text).last().waitFor({ timeout: 60_000 })
 
 /** Passes the introduction that is shown only before the first device is added. */
@@ -53,6 +55,7 @@ export async function choose(page: Page, way: 'Add device' | 'Scan a code'): Pro
   await pressInFront(page, 'Add device')
   await page.getByText(way, { exact: true }).last().click()
 }
+/** Enters the home's Wi-Fi password, which a new device needs, and goes on. */
 export async function enterPassword(page: Page, password = 'sunflower'): Promise<void> {
   await inFront(page.getByLabel('Wi-Fi password')).fill(password)
   await pressInFront(page, 'Next')
@@ -116,6 +119,7 @@ export function airOf(simulator: ReturnType<typeof useSimulator>) {
   return {
     find,
     getHost,
+    /** Runs a command of the panel beside the phone. */
     run: worldOf(simulator).act,
     /** Leaves only these new devices, found by a part of their names, and resets them. */
     unpack: (...names: string[]) => unpack(simulator.world, ...names),

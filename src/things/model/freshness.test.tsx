@@ -47,10 +47,13 @@ const connect = (isReady: boolean): void => {
   setReady(isReady)
   if (isReady) WsManager.onlineCallback()
 }
-const pass = (time: number) => vi.advanceTimersByTimeAsync(time)
+const passTime = (time: number) => vi.advanceTimersByTimeAsync(time)
 /** The cloud answers a ping. */
-const hear = () => void (WsManager.heardAt = Date.now())
-const shown = () => [homeStore.currentHome.id, ...ThingsStore.thingsList.map(({ deviceid }) => deviceid.split(' ')[1])]
+const answerPing = () => void (WsManager.heardAt = Date.now())
+const getShownHome = () => [
+  homeStore.currentHome.id,
+  ...ThingsStore.thingsList.map(({ deviceid }) => deviceid.split(' ')[1]),
+]
 
 let stop: () => void
 beforeEach(async () => {
@@ -92,62 +95,62 @@ it('starts one load for simultaneous calls, and repeats it after a failure', asy
   setReady(true)
   void freshness.ensure()
   void freshness.ensure()
-  await pass(0)
+  await passTime(0)
   expect([cloud.loads, freshness.state]).toEqual([1, 'loading'])
-  await pass(1000)
+  await passTime(1000)
   expect([cloud.loads, freshness.state]).toEqual([2, 'failed'])
-  await pass(10_000)
-  expect([cloud.loads, freshness.state, shown()]).toEqual([4, 'fresh', ['maple', 'lamp']])
+  await passTime(10_000)
+  expect([cloud.loads, freshness.state, getShownHome()]).toEqual([4, 'fresh', ['maple', 'lamp']])
 })
 
 it('repeats a failed load that a report has caused, and says how old the list is until then', async () => {
   await freshness.ensure()
   connect(true)
-  await pass(300_000)
-  hear()
+  await passTime(300_000)
+  answerPing()
   cloud.pages = [['lamp', 'fan']]
   cloud.faults = Array.from({ length: 60 }, () => refusal)
   reloadHome()
-  await pass(2 * 60_000 + 30_000)
-  expect([freshness.state, shown()]).toEqual(['old', ['maple', 'lamp']])
+  await passTime(2 * 60_000 + 30_000)
+  expect([freshness.state, getShownHome()]).toEqual(['old', ['maple', 'lamp']])
   expect(freshness.oldListText).toBe(I18n.t('HOME_SEEN_MINUTES', { count: 2 }))
   cloud.faults = []
-  await pass(10_000)
-  expect([freshness.state, freshness.oldListText, shown()]).toEqual(['fresh', '', ['maple', 'lamp', 'fan']])
+  await passTime(10_000)
+  expect([freshness.state, freshness.oldListText, getShownHome()]).toEqual(['fresh', '', ['maple', 'lamp', 'fan']])
 })
 
 it('says since when the cloud wasn’t heard if the connection has died while the phone slept', async () => {
   await freshness.ensure()
   connect(true)
-  hear()
-  await pass(2 * 3_600_000)
+  answerPing()
+  await passTime(2 * 3_600_000)
   cloud.faults = Array.from({ length: 60 }, () => refusal)
   connect(false)
-  await pass(11_000)
+  await passTime(11_000)
   const age = I18n.t('HOME_SEEN_HOURS', { count: 2 })
   expect(freshness.oldListText).toBe(age)
-  hear()
+  answerPing()
   connect(true)
-  await pass(11_000)
+  await passTime(11_000)
   expect(freshness.oldListText).toBe(age)
 })
 
 it('reads the list again after each new connection, after the first one only if the cloud has news', async () => {
   await freshness.ensure()
-  await pass(500)
+  await passTime(500)
   connect(true)
-  await pass(1000)
+  await passTime(1000)
   expect(cloud.loads).toBe(1)
   for (const hasNews of [true, undefined /* silence */]) {
     await freshness.clear()
     connect(false)
     cloud.loads = 0
-    await pass(1000)
+    await passTime(1000)
     await freshness.ensure()
     vi.mocked(HomeHttp.httpCheckResourceUpdate).mockResolvedValueOnce(hasNews)
-    await pass(500)
+    await passTime(500)
     connect(true)
-    await pass(1000)
+    await passTime(1000)
     expect(cloud.loads).toBe(2)
   }
   cloud.loads = 1
@@ -156,9 +159,9 @@ it('reads the list again after each new connection, after the first one only if 
     [3, 20_000],
   ] as const) {
     connect(false)
-    await pass(gap)
+    await passTime(gap)
     connect(true)
-    await pass(0)
+    await passTime(0)
     expect(cloud.loads).toBe(loads)
   }
 })
@@ -167,9 +170,9 @@ it('shows the first page at once if the list is empty, and the rest of the home 
   cloud.pages = [['lamp'], ['fan']]
   cloud.faults = [undefined, refusal]
   await freshness.ensure()
-  expect([freshness.state, shown()]).toEqual(['loading', ['maple', 'lamp']])
-  await pass(1000)
-  expect([freshness.state, shown()]).toEqual(['fresh', ['maple', 'lamp', 'fan']])
+  expect([freshness.state, getShownHome()]).toEqual(['loading', ['maple', 'lamp']])
+  await passTime(1000)
+  expect([freshness.state, getShownHome()]).toEqual(['fresh', ['maple', 'lamp', 'fan']])
 })
 
 it('counts the list as old if the cloud doesn’t answer for ten seconds, and reads once more after that load', async () => {
@@ -179,9 +182,9 @@ it('counts the list as old if the cloud doesn’t answer for ten seconds, and re
   vi.mocked(HomeHttp.readThingPages).mockImplementationOnce(() => new Promise((_, fail) => (answer = fail)))
   const asked = [freshness.load(), freshness.load(), freshness.load()]
   asked[0]!.catch(() => undefined)
-  await pass(9000)
+  await passTime(9000)
   expect([cloud.loads, freshness.state]).toEqual([1, 'fresh'])
-  await pass(2000)
+  await passTime(2000)
   expect([cloud.loads, freshness.state]).toEqual([1, 'old'])
   answer(refusal)
   await Promise.all(asked.slice(1))
@@ -197,7 +200,7 @@ it('ignores an incomplete answer: neither homes nor things disappear', async () 
   await expect(freshness.load()).rejects.toMatchObject({ error: 5000 })
   answer({ familyList: [] })
   await freshness.readHomes()
-  expect([shown(), toast.mock.calls]).toEqual([['maple', 'lamp'], []])
+  expect([getShownHome(), toast.mock.calls]).toEqual([['maple', 'lamp'], []])
   cloud.homes = []
   await freshness.readHomes()
   expect(toast).toHaveBeenCalledOnce()
@@ -220,19 +223,19 @@ it('asks the user to sign in again if the cloud no longer renews the tokens, tho
 it('changes the home together with its list, also if the new home’s things don’t load', async () => {
   await freshness.ensure()
   await switchHome('lake')
-  expect(shown()).toEqual(['lake', 'lamp'])
+  expect(getShownHome()).toEqual(['lake', 'lamp'])
 
   cloud.faults = [refusal, refusal]
   await switchHome('maple')
-  expect(shown()).toEqual(['maple'])
-  await pass(1000)
+  expect(getShownHome()).toEqual(['maple'])
+  await passTime(1000)
   expect(freshness.state).toBe('failed')
   await freshness.tryAgain()
-  expect([freshness.state, shown()]).toEqual(['fresh', ['maple', 'lamp']])
+  expect([freshness.state, getShownHome()]).toEqual(['fresh', ['maple', 'lamp']])
 
   vi.mocked(HomeHttp.httpSwitchHome).mockResolvedValueOnce(refusal)
   await expect(switchHome('lake')).rejects.toBe(refusal)
-  expect(shown()).toEqual(['maple', 'lamp'])
+  expect(getShownHome()).toEqual(['maple', 'lamp'])
 })
 
 it('waits while the phone is offline, and loads as soon as it is online', async () => {
@@ -242,10 +245,10 @@ it('waits while the phone is offline, and loads as soon as it is online', async 
   cloud.faults = [refusal]
   await freshness.load().catch(() => undefined)
   setConnected(false)
-  await pass(60_000)
+  await passTime(60_000)
   expect([cloud.loads, freshness.state]).toEqual([2, 'old'])
   setConnected(true)
-  await pass(0)
+  await passTime(0)
   expect([cloud.loads, freshness.state]).toEqual([3, 'fresh'])
 })
 
@@ -253,11 +256,11 @@ it('stays in the current home if another phone of the user opens another one', a
   await freshness.ensure()
   cloud.home = 'lake' // chosen on another phone
   await freshness.load()
-  expect(shown()).toEqual(['maple', 'lamp'])
+  expect(getShownHome()).toEqual(['maple', 'lamp'])
   await switchHome('lake')
   cloud.home = 'maple'
   await freshness.load()
-  expect(shown()).toEqual(['lake', 'lamp'])
+  expect(getShownHome()).toEqual(['lake', 'lamp'])
 })
 
 it('leaves a home that is no longer shared within a minute, and tells the user', async () => {
@@ -266,8 +269,8 @@ it('leaves a home that is no longer shared within a minute, and tells the user',
   await freshness.ensure()
   cloud.homes = [aHome('lake')]
   cloud.faults = [refusal] // even if the other home's devices don't come yet
-  await pass(60_000)
-  expect([homeStore.currentHome.id, shown().length]).toEqual(['lake', 2])
+  await passTime(60_000)
+  expect([homeStore.currentHome.id, getShownHome().length]).toEqual(['lake', 2])
   expect(toast.mock.calls).toEqual([['maple is no longer shared with you']])
 })
 
@@ -276,26 +279,26 @@ it('empties the app if the only home is gone, tells the user once, and opens the
   cloud.homes = [aHome('maple', 2)]
   await freshness.ensure()
   cloud.homes = []
-  await pass(120_000)
+  await passTime(120_000)
   expect([homeStore.currentHome, ThingsStore.thingsList]).toEqual([{}, []])
   expect(toast.mock.calls).toEqual([['maple is no longer shared with you']])
   cloud.homes = [aHome('lake', 2)]
-  await pass(60_000)
-  expect(shown()).toEqual(['lake', 'lamp'])
+  await passTime(60_000)
+  expect(getShownHome()).toEqual(['lake', 'lamp'])
 })
 
 it('counts the list as old 10 s after the connection is lost, and as fresh once it is back', async () => {
   await freshness.ensure()
-  await pass(10_500)
+  await passTime(10_500)
   expect(freshness.state).toBe('old') // the connection has never come
   connect(true)
-  await pass(0)
+  await passTime(0)
   connect(false)
-  await pass(9000)
+  await passTime(9000)
   expect(freshness.state).toBe('fresh')
-  await pass(1500)
+  await passTime(1500)
   expect(freshness.state).toBe('old')
   connect(true)
-  await pass(0)
+  await passTime(0)
   expect(freshness.state).toBe('fresh')
 })

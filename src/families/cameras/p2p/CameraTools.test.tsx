@@ -26,9 +26,10 @@ const native = Object.fromEntries(
     'isOverTurn',
   ].map((name) => [name, vi.fn(async () => '0')]),
 )
-const video = (cmd: string, more = {}) => DeviceEventEmitter.emit('onVideoStatusChanged', { did, cmd, ...more })
+const reportVideoStatus = (cmd: string, more = {}) =>
+  DeviceEventEmitter.emit('onVideoStatusChanged', { did, cmd, ...more })
 const readClips = () => DataStorageUtils.get<{ path: string }[]>(getRecordingsKey(thing.deviceid))
-const open = () => {
+const openCamera = () => {
   const session = new P2pSession(() => ({ link: { did, passwd: 'secret' }, isOnline: true, sharpness: 0 }))
   runInAction(() => (session.phase = 'playing'))
   return { session, tools: new CameraTools(session, () => thing) }
@@ -42,18 +43,18 @@ beforeEach(() => {
 afterEach(() => void (NativeModules['CustomCameraModule'] = CustomCameraModule))
 
 test('a clip is stored once, also when the phone ends it or the page was closed and opened again', async () => {
-  const { tools } = open()
+  const { tools } = openCamera()
   await tools.toggleRecord()
   expect(tools.isRecording).toBe(true)
-  video('videoRecordFail') // there is no room left
+  reportVideoStatus('videoRecordFail') // there is no room left
   expect([tools.isRecording, tools.isSaving]).toEqual([false, false])
 
   await tools.toggleRecord()
   await tools.toggleRecord()
   expect([tools.isRecording, tools.isSaving]).toEqual([false, true])
   tools.dispose()
-  const next = open().tools
-  video('videoRecordSuccess', { path: 'a.mp4' })
+  const next = openCamera().tools
+  reportVideoStatus('videoRecordSuccess', { path: 'a.mp4' })
   await vi.waitFor(() => expect(tools.isSaving).toBe(false))
   expect((await readClips())!.map(({ path }) => path)).toEqual(['a.mp4'])
   next.dispose()
@@ -77,7 +78,7 @@ test('a clip is found after the path of the app’s folder has changed', () => {
 })
 
 test('the microphone can be turned off without a picture or a network', async () => {
-  const { session, tools } = open()
+  const { session, tools } = openCamera()
   await tools.toggleTalk()
   expect(session.isTalking).toBe(true)
   runInAction(() => {
@@ -90,7 +91,7 @@ test('the microphone can be turned off without a picture or a network', async ()
 })
 
 test('“Flip” starts from how another phone has left the picture', async () => {
-  const { tools } = open()
+  const { tools } = openCamera()
   await tools.flip()
   native['getOverTurnStatus']!.mockResolvedValueOnce('0') // turned back elsewhere
   await tools.flip()
@@ -105,7 +106,7 @@ test('“Flip” starts from how another phone has left the picture', async () =
 })
 
 test('if the question for a permission ends the picture, the press that led to it does nothing later', async () => {
-  const { session, tools } = open()
+  const { session, tools } = openCamera()
   session.focus()
   runInAction(() => Object.assign(session, { phase: 'playing', isShown: true }))
   vi.mocked(CameraPermissionUtil.requestPermission).mockImplementationOnce(async () => {
@@ -115,14 +116,14 @@ test('if the question for a permission ends the picture, the press that led to i
   native['startVideoRecord']!.mockClear()
   await tools.toggleRecord()
   session.focus()
-  for (const _ of ['view', 'picture']) video('startSuccess')
+  for (const _ of ['view', 'picture']) reportVideoStatus('startSuccess')
   expect([session.isPlaying, native['startVideoRecord']!.mock.calls]).toEqual([true, []])
   session.blur()
   tools.dispose()
 })
 
 test('talking can be cancelled at once, and started again', async () => {
-  const { session, tools } = open()
+  const { session, tools } = openCamera()
   const [start, stop] = [native['startTalk']!, native['stopTalk']!]
   const answers: (() => void)[] = []
   start.mockClear()

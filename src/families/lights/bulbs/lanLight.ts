@@ -78,6 +78,7 @@ export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Rece
   }
 }
 
+/** Describes the device type 103: a white lamp that the phone also reaches at home without the cloud. */
 export default bareLightType({
   uiid: 103,
   name: 'Lamp, warm to cold, on the local network',

@@ -3,6 +3,7 @@ import type { Params } from '../../../things/templates/template'
 /** The bridge's params for each preset, by the preset's key. */
 export type Presets = Record<string, Params>
 
+/** What converts percents and colours into the units of a Hue bridge. */
 interface Scales {
   ctMin: number
   ctMax: number

@@ -14,6 +14,7 @@ const partOfScene =
       onSubmitDeviceInfo: () => undefined,
     })
 
+/** Opens pages of the radio bridge to photograph them. */
 export default {
   'Radio: learning': (phone) =>
     phone.open('ControllerStudyScreen', { thing: bridge(phone), buttonNameItem: { 4: 'Garage' }, remote_type: '2' }),

@@ -38,12 +38,13 @@ export type LiveKey = 'power' | 'current' | 'voltage' | 'reactPower' | 'appPower
 export const readLive = (thing: Thing, key: LiveKey): number | undefined =>
   isStateCurrent(thing) ? oneMeterOf(thing)?.[key] : undefined
 
-/** Readings of the meter that reports everything in hundredths. */
+/** Makes a function that writes a present reading with its unit, for meters that report everything in hundredths. */
 const describeLive = (key: LiveKey, unit: string) => (thing: Thing) =>
   `${writeLiveReading(inWhole(readLive(thing, key)))} ${unit}`
 export const getPowerStr = describeLive('power', 'W')
 export const getCurrentStr = describeLive('current', 'A')
 export const getVoltageStr = describeLive('voltage', 'V')
+/** Makes a function that writes what the device has consumed today or in this month. */
 const describeUse = (key: 'dayKwh' | 'monthKwh') => (thing: Thing) =>
   `${writeConsumption(inWhole(oneMeterOf(thing)?.[key]))} kWh`
 export const getDayKwhStr = describeUse('dayKwh')

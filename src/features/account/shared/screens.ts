@@ -13,6 +13,7 @@ declare module '../../../core/module' {
   }
 }
 
+/** The pages that both signing in and the account centre need: the list of countries, and common questions. */
 export const sharedScreens: Module['screens'] = {
   SelectCountryCodeScreen: () => import('./SelectCountryCodeScreen'),
   UserCenterFAQScreen: () => import('./UserCenterFAQScreen'),

@@ -8,13 +8,13 @@ import { ThingsStore } from '../../../things/model/ThingsStore'
 import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionCreator'
 import type { Product } from '../products'
 
-const { QX_BLUE_PAIR_TYPE: makers } = BlueToothPairStepFactory
+const { QX_BLUE_PAIR_TYPE: nameMark } = BlueToothPairStepFactory
 
 /** A device that was found over Bluetooth. */
 export interface BluetoothDevice extends Product {
   name: string
   mac: string
-  /** Missing for devices of other makers, which don't advertise it. */
+  /** Missing for devices of other nameMark, which don't advertise it. */
   deviceid?: string
 }
 export const isAtHome = (deviceid?: string): boolean => Boolean(deviceid && ThingsStore.findDeviceEntityById(deviceid))
@@ -31,7 +31,7 @@ export function readReport(report: readonly (BleScanItem | null)[]): BluetoothDe
     if (!name) return []
     const deviceid = getAdvertisedId(name)
     // some write the mark before their id in another way
-    const isUnreadable = name.includes(makers) && !deviceid && !isDeviceId(name.slice(makers.length + 1))
+    const isUnreadable = name.includes(nameMark) && !deviceid && !isDeviceId(name.slice(nameMark.length + 1))
     return isUnreadable ? [] : [{ name, mac: mac ?? '', ...(deviceid && { deviceid }) }]
   })
 }

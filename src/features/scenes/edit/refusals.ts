@@ -23,5 +23,5 @@ const texts: Record<VerifyCode, TextKey> = {
   [VERIFY_CODE.START_IS_GONE]: 'SCENE_VERIFY_START_GONE',
 }
 
-/** Why something can't be saved. A device family may give words of its own. */
+/** Tells the user why a scene, or a part of it, can't be saved. A device family may give words of its own. */
 export const describeRefusal = ({ error, msg }: Verified): string => msg || I18n.t(texts[error])

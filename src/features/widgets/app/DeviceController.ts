@@ -33,7 +33,7 @@ export function selectShowable(things: readonly Thing[], canShow: (thing: Thing)
   })
 }
 
-/** Widgets that show devices. */
+/** Keeps widgets that show devices up to date. */
 export abstract class DeviceController<E extends Entry = Entry> extends WidgetController {
   constructor(
     protected readonly name: string,
@@ -98,7 +98,7 @@ export abstract class DeviceController<E extends Entry = Entry> extends WidgetCo
   }
 }
 
-/** Widgets with buttons for devices: `MyDeviceWidgetController` and `MyRemoteWidgetUtil`. */
+/** Keeps widgets with buttons for devices up to date: `MyDeviceWidgetController` and `MyRemoteWidgetUtil`. */
 export class ButtonsController extends DeviceController<ReturnType<typeof createDeviceInfo>> {
   declare readonly actions: DeviceActions
 
@@ -123,7 +123,7 @@ export class ButtonsController extends DeviceController<ReturnType<typeof create
   }
 }
 
-/** Widgets that show the readings of sensors. */
+/** Keeps widgets with the readings of sensors up to date. */
 export class StatusController extends DeviceController<ReturnType<typeof createStatusInfo>> {
   declare readonly actions: StatusActions
 

@@ -40,7 +40,8 @@ function aBelt(diySceneArr: object[]) {
   const { things } = aHome(types, { uiid: 137, tags: cloud })
   return things[0]!.protocol as unknown as RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL
 }
-const names = (belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL) => belt.getCustomizeAllScene().data.map(({ name }) => name)
+const getSceneNames = (belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL) =>
+  belt.getCustomizeAllScene().data.map(({ name }) => name)
 
 const rename = (belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, id: number, name: string) =>
   entryOf(ownScenesOf(belt), { ...draft, id }).change((fresh) => ({ ...fresh, name }))
@@ -48,9 +49,9 @@ const rename = (belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, id: number, name: str
 test('a change of one scene keeps its id, the other scenes, and fields that only other apps know', async () => {
   const { diyMode: _, ...unfinished } = scene('From an old app')
   const belt = aBelt([unfinished, null as never, scene('Second', { id: 3, mark: 'kept' })])
-  expect(names(belt)).toEqual(['From an old app', 'Second'])
+  expect(getSceneNames(belt)).toEqual(['From an old app', 'Second'])
   expect(await rename(belt, 3, 'Changed')).toBe(true)
-  expect(names(belt)).toEqual(['From an old app', 'Changed'])
+  expect(getSceneNames(belt)).toEqual(['From an old app', 'Changed'])
   const [old, broken, changed] = cloud[belt.getSceneTagUserKey()]
   expect([old.diyMode, broken, changed]).toMatchObject([0, null, { id: 3, mark: 'kept', name: 'Changed' }])
 })
@@ -63,7 +64,7 @@ test('a scene without an id is found by its content, also after another phone ha
   cloud = { [belt.getSceneTagUserKey()]: [twin, scene('Other'), twin] } // by an older app
   await rename(belt, ids[2]!, 'Renamed')
   await ownScenesOf(belt).change((fresh) => fresh.filter((one) => one.id !== ids[3]))
-  expect(names(belt)).toEqual(['Old', 'Renamed'])
+  expect(getSceneNames(belt)).toEqual(['Old', 'Renamed'])
 })
 
 test('there is no room for a ninth; a list that is too long already can still be changed', async () => {
@@ -73,9 +74,9 @@ test('there is no room for a ninth; a list that is too long already can still be
   vi.mocked(ThingHttp.saveBatchTags).mockResolvedValueOnce({ error: 999 })
   expect(await rename(belt, 0, 'Refused')).toBe(false)
   const fail = I18n.t('OPERATE_FAIL')
-  expect([toasts, names(belt)[0]]).toEqual([[fail, fail], 'Scene 0'])
+  expect([toasts, getSceneNames(belt)[0]]).toEqual([[fail, fail], 'Scene 0'])
   const long = aBelt(some(10))
-  expect([await rename(long, 0, 'New name'), names(long)[0]]).toEqual([true, 'New name'])
+  expect([await rename(long, 0, 'New name'), getSceneNames(long)[0]]).toEqual([true, 'New name'])
 })
 
 test('the scene that the belt plays is marked, also if another phone has started it', () => {
