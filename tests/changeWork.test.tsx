@@ -137,6 +137,7 @@ function aDevice(uiid: number, params: Params, { refuses, lostAfter = Infinity }
   return { thing, unsafe, read, isLost, isGone, count: () => writes, revive: () => void (lostAfter = Infinity) }
 }
 
+/** Lets a relay drive a motor with its two channels. */
 const toMotor = (thing: Thing) => sendWork(thing, { workMode: 2 }, { lan: '' })
 const lockAll = (thing: Thing) => turnLock(thing, true)
 const lockTwo = (thing: Thing) => changeGroups(thing, putGroup([0, 1]), { locked: [0, 1] })

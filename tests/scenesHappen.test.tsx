@@ -19,7 +19,7 @@ const sun = (type: string, offsetMinutes = 0) => ({
   triggerType: 'sun',
   sunInfo: { type, offsetMinutes, location: here },
 })
-/** Not at the full hour: the simulated sun sets then, and both would start at once. */
+/** A time in five hours. Not at the full hour: the simulated sun sets then, and both would start at once. */
 const soon = new Date(Date.now() + 5 * hour).setMinutes(20)
 /** What can start an automation. */
 const starts: Record<string, Params> = {

@@ -2,6 +2,7 @@ import { getPartners } from '../cloud/partners'
 import type { DeviceFile } from '../createWorld'
 import type { Params } from '../world/types'
 
+/** "on" or "off" in the form of the partner's cloud. */
 const toSwitchState = (value: string): Params => ({ switch: { switch: { value } } })
 
 /** A partner's socket: only the partner's cloud knows its state. It accepts commands while the account is linked. */

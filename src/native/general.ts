@@ -112,7 +112,7 @@ export const SchemeModule = nativeModule<SchemeModule>('SchemeModule')
 
 /** Writes NFC tags. */
 export interface NfcUtils {
-  /** iOS only. True, or nothing without NFC. */
+  /** Whether the iPhone has NFC: true, or nothing if not. */
   isSupporNFCReadingAndWrite(): Promise<true | undefined>
   /** Writes the next tag that is held to the phone; iOS shows a sheet meanwhile. Rejects when the user turns away. */
   writeTag(content: string): Promise<void>

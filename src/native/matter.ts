@@ -11,6 +11,7 @@ export interface ControllerInfo {
   adminSubject: string
   [key: string]: unknown
 }
+/** Names one value that a Matter device reports. */
 export interface MatterAttribute {
   endpointId: number | string
   clusterId: number
@@ -127,6 +128,7 @@ export const createCluster = <C extends ClusterName>(cluster: C, device: DeviceH
         : (...args: unknown[]) => MatterSdkModule.callCluster(device, cluster, method, args),
   })
 
+/** Why a device couldn't be added. */
 export enum PairErrorCode {
   PairErrorCodeSuccess = 0,
   PairErrorCodeNotSetControllerInfo = 256,
@@ -135,10 +137,12 @@ export enum PairErrorCode {
   PairErrorCodeTimeout = 259,
   PairErrorCodeInvalidWifiMessage = 264,
 }
+/** Why the phone couldn't connect with a device. */
 export enum ConnectErrorCode {
   ConnectErrorCodeSuccess = 0,
   ConnectErrorCodeNotSetControllerInfo = 256,
 }
+/** Why an operation on a connected device has failed. */
 export enum ControlErrorCode {
   ControlErrorCodeNotSetControllerInfo = 256,
   ControlErrorCodeGetServerClusterListError = 263,
@@ -146,12 +150,14 @@ export enum ControlErrorCode {
   ControlErrorCodeUnPairDeviceFail = 272,
   ControlErrorCodeCloseCommissionWindowFail = 273,
 }
+/** Why the search for a device has failed. */
 export enum SearchErrorCode {
   SearchErrorCodeInvalidPayload = 257,
   SearchErrorCodeNOPermission = 260,
   SearchErrorCodeCantCreateScanner = 261,
   SearchErrorCodeBLEScanFail = 262,
 }
+/** Failures that concern no device. */
 export enum NormalErrorCode {
   NormalErrorCodeCantCreateKeyPair = 0,
 }

@@ -34,7 +34,7 @@ const setServedTypes = (...matterServiceList: string[]) => {
   for (const { itemData } of simulator.world.things)
     if (itemData['extra']?.uiid === 195) run('report', { id: itemData['deviceid'], params: { matterServiceList } })
 }
-/** From the scanner to the page that looks for the device. */
+/** Scans a Matter code, and goes on to the page that looks for the device. */
 async function startMatter(page: Page, text: string): Promise<void> {
   await scan(page)
   showCode(text)

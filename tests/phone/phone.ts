@@ -139,7 +139,10 @@ export function startProgram(phone: Phone, entry = 'index') {
 
   /** The user's answers to the next questions of the system. Without any, all permissions are granted already. */
   const replies: ('granted' | 'denied')[] = []
-  /** Android’s own question stands in front of the app, whose timers stop meanwhile. */
+  /**
+   * Asks for a permission, as the phone's system does. Android’s question stands in front of the app, whose timers stop
+   * meanwhile.
+   */
   async function askUser(): Promise<string> {
     if (!replies.length) return 'granted'
     const setState = (state: string) => emit('appStateDidChange', { app_state: state })

@@ -16,6 +16,7 @@ class Store {
   private readonly remotes = new Map<string, RemoteControl>()
   private readonly online = new Map<string, boolean>()
 
+  /** The remote with its keys, if this phone has loaded it since the start. */
   async getRemoteControl({ rid }: { rid: string }): Promise<RemoteControl | undefined> {
     return this.remotes.get(rid)
   }
@@ -23,6 +24,7 @@ class Store {
     this.remotes.set(remote.rid, remote)
   }
 
+  /** The last state that was sent to an air conditioner, as it never reports one. */
   async getAcStatus(deviceid: string): Promise<AcStatus | undefined> {
     return (await DataStorageUtils.get<AcStates>(storageKey))?.[deviceid]
   }

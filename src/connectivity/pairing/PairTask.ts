@@ -28,6 +28,7 @@ export class PairTask {
 
   constructor(private readonly factory: PairStepFactory) {}
 
+  /** Adds what is known about the device and the Wi-Fi, for the next steps. */
   savePairInfo(fields: PairInfo): void {
     Object.assign(this.pairInfo, fields)
   }
@@ -65,6 +66,7 @@ export class PairTask {
     if (await this.waitWhilePaused()) await after?.(result)
   }
 
+  /** Holds back the callbacks until `resumePairTask`. A step that runs already goes on. */
   pausePairTask(): void {
     if (this.pause) return
     let end = () => {}

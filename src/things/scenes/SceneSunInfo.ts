@@ -28,6 +28,7 @@ export class SceneSunInfo {
     this.cityStr = toText(source['cityStr'])
     this.location = source['location']
   }
+  /** The fields as the cloud stores them. */
   getServerData(): Params {
     const { type, offsetMinutes, cityStr, location } = this
     return { type, offsetMinutes, cityStr, location }

@@ -12,6 +12,7 @@ import { getTypePicture } from './typePicture'
 import { un_support_template } from './unsupported'
 
 const { default: unknown } = un_support_template
+/** A device type that differs from the unknown one by `parts`. */
 const row = (uiid: number, parts: Partial<DeviceTemplate> = {}, variants = {}) =>
   ({ uiid, default: { ...unknown, ...parts }, ...variants }) as TemplateRow
 const { getDeviceTemplate } = DeviceTemplateRegistry

@@ -4,6 +4,7 @@ import type { Params, SceneTemplate } from '../../../things/templates/template'
 
 /** Turns the humidifier on or off, in the only mode that the app supports. */
 export class HumidifierModeOperation extends OnOffSceneOperation {
+  /** The action as the scene stores it. */
   override getServerParams(): Params {
     return this.disable ? {} : { [this.key]: this.value, mode: 'normal' }
   }

@@ -4,7 +4,7 @@ import { writeReading } from '../../../core/util/words'
 import { findNearest, openWheels } from '../../../things/kits/pickers/openWheels'
 import type { RMT_THERMOSTAT_PROTOCOL } from './protocol'
 
-/** In tenths of a degree Celsius, as the choices below. */
+/** The range of thermostats that haven't reported one, in tenths of a degree Celsius, as the choices below. */
 const defaultRange = 10
 const choices = Array.from({ length: 19 }, (_, index) => 10 + 5 * index)
 const describe = (tenths: number): string => writeReading(tenths / 10, '℃')

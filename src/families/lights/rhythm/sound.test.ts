@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { DEFAULT_COLOR_HOT1, getEdges, MODE_AUTO, MODE_SYNC, SoundAnalyser, toYxy } from './analyser'
 import { _createSendData, checksum, toCd } from './frame'
 
+/** 1024 samples of a tone, as a microphone gives them. `at` counts such pieces since the tone began. */
 const tone = (hertz: number, strength: number, at = 0) =>
   Array.from({ length: 1024 }, (_, index) =>
     Math.round(32_767 * strength * Math.sin((2 * Math.PI * hertz * (index + 1024 * at)) / 44_100)),

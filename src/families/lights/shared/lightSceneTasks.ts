@@ -9,6 +9,7 @@ import type { Params, SceneTemplate } from '../../../things/templates/template'
  * keeps values that no other part knows, until the light is turned off or gets a mode.
  */
 class LightSwitchOperation extends OnOffSceneOperation {
+  /** The action as the scene stores it. */
   override getServerParams(): Params {
     return { ...(!this.disable && this.value === 'on' && this.args), ...super.getServerParams() }
   }

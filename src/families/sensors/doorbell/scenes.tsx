@@ -98,6 +98,7 @@ export class DoorbellOperation extends SceneOperation<Choice | undefined> {
     super(props)
     this.disable ||= this.value === undefined
   }
+  /** The choice in words, such as "Front door: rang". */
   override getDesc(): string {
     const { value, device } = this
     if (this.disable || value === undefined) return ''
@@ -108,6 +109,7 @@ export class DoorbellOperation extends SceneOperation<Choice | undefined> {
     if (!one) return I18n.t('DOORBELL_RANG')
     return `${DoorbellUtils.getName(device, one, place)}: ${I18n.t(one.type === 1 ? 'DOORBELL_ALERTED' : 'DOORBELL_RANG')}`
   }
+  /** The choice as the condition of a scene. */
   override getServerStr(): string {
     const { value } = this
     if (this.disable || value === undefined) return ''
@@ -115,10 +117,12 @@ export class DoorbellOperation extends SceneOperation<Choice | undefined> {
       ? `update.params.${away}==${value.awayFromHome}`
       : `update.params.trigger=='${value}'`
   }
+  /** The choice as the action of a scene: only leaving or coming home can be one. */
   override getServerParams(): Params {
     return typeof this.value === 'object' && !this.disable ? { ...this.value } : {}
   }
 
+  /** The list in which the user chooses what starts the scene, or what it does. */
   private renderPicker(type: Props['type'], options: Parameters<DoorbellOperation['renderConditionPicker']>) {
     const [onChange, device, navigation, page] = options
     const submitChoice = (key: string, isChosen: boolean) => {
@@ -153,12 +157,14 @@ export class DoorbellOperation extends SceneOperation<Choice | undefined> {
     return this.renderPicker('task', [onChange, device, navigation, page])
   }
 
+  /** Reads the choice from a stored condition. */
   static override createWithString(this: SceneOperationClass, expression: string, device: Thing): SceneOperation[] {
     const [term] = readTerms(expression)
     if (!term || !['trigger', away].includes(term.key)) return []
     const value = term.key === away ? { [away]: term.value } : String(term.value)
     return [new this({ key: DoorbellOperation.DOORBELL_KEY, value, device, enable: true })]
   }
+  /** Reads the choice from a stored action. */
   static override createWithObject(this: SceneOperationClass, params: Params, device: Thing): SceneOperation[] {
     if (!(away in params)) return []
     const value = { [away]: params[away] }

@@ -13,12 +13,14 @@ import { getPayable, useRate } from './rate'
 import { getDayWorkTime, type LiveKey, oneMeterOf, readLive, writeLiveReading, writeConsumption } from './readings'
 import { useHistory } from './useHistory'
 
+/** Asks the device for its consumption on each of the last 186 days, the newest first, in kWh. */
 async function askDailyConsumption(thing: Thing): Promise<number[]> {
   const path = oneMeterOf(thing)?.getH186dayskwhApi()
   const { h186DaysKwhData } = await askThing(thing, { h186DaysKwh: 'get' }, path)
   return readHistory(h186DaysKwhData, histories.h186Days)
 }
 
+/** What the meter measures now, and today's consumption. */
 const Readings = observer(function Readings({ thing }: { thing: Thing }) {
   const rate = useRate(thing)
   const { dayKwh } = oneMeterOf(thing) ?? {}

@@ -55,6 +55,7 @@ const hoursOfDay = 24
 const nameHour = (hour: number): string => `${twoDigits(hour)}:00`
 /** When an hour begins: "00:00" for the one that ends at "01:00". */
 export const beginHour = (hour: string): string => nameHour(Number.parseInt(hour, 10) - 1)
+/** The names of all hours of a day, from "01:00" to "24:00". */
 export const hoursOfEachDay = Array.from({ length: hoursOfDay }, (_, index) => nameHour(index + 1))
 
 /** Splits hours into days, today first. Today ends with the current hour, and the oldest day may be incomplete. */
@@ -70,6 +71,7 @@ export function toDays(hours: readonly number[], now: Date): KwhHourRecord[][] {
 
 export const sumHours = (hours: readonly KwhHourRecord[] = []): number =>
   roundKwh(hours.reduce((sum, { value }) => sum + value, 0))
+/** Adds up the hours of each day, and groups the days by month. */
 export const monthsOfDays = (days: readonly KwhHourRecord[][], now: Date): MonthHistoryRecord[] =>
   toMonths(days.map(sumHours), now)
 

@@ -25,6 +25,7 @@ export class REMOTE_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
     const { data, id } = BroadProtocols.GetSendDataAndID(encoder)
     return { advertiseData: data, companyId: id, isProtocol: true }
   }
+  /** The advertisement that toggles the first channel. */
   override toggle(): Params {
     return this.toggleIndex(0)
   }

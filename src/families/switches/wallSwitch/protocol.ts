@@ -18,6 +18,7 @@ interface Effects {
   b?: number
   statusLight?: string
 }
+/** The colour of the light in these effects, as CSS writes it. */
 function toColor(effects: unknown): string {
   const { r, g, b, statusLight }: Effects = toRecord(effects)
   return statusLight === 'off' || [r, g, b].some((part) => typeof part !== 'number') ? noColor : `rgb(${r}, ${g}, ${b})`
@@ -63,6 +64,7 @@ export class BASIC_W6_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   isMotorMode(): boolean {
     return Number(this.workMode) === asMotor
   }
+  /** Whether the channels switch devices or drive a motor. */
   override get work(): Work {
     return this.isMotorMode() ? 'motor' : 'switches'
   }

@@ -8,9 +8,11 @@ export class WidgetBridge {
   constructor(kind: WidgetKind) {
     this.names = widgetKinds[kind]
   }
+  /** The name of the kind in the app's log. */
   get TAG(): string {
     return this.names.TAG
   }
+  /** Whether a single widget of this kind can be drawn anew; otherwise all are. */
   get canDrawOne(): boolean {
     return Boolean(this.names.drawOne)
   }
