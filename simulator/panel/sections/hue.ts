@@ -14,6 +14,7 @@ async function call(operation: string, ...args: unknown[]): Promise<Bridge[]> {
   const reply = await fetch(`/sim/native/HueBridge/${operation}`, { method: 'POST', body: JSON.stringify({ args }) })
   return ((await reply.json()) as { result: Bridge[] }).result
 }
+/** Shows the present state of all bridges in this section. */
 async function draw(): Promise<void> {
   const bridges = await call('getBridges')
   const withDrawing =

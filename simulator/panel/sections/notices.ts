@@ -13,6 +13,7 @@ const events = {
   ios: { touched: 'PUSH_MANAGER_RECEIVE_MESSAGE', arrived: 'PUSH_MANAGER_RECEIVE_MESSAGE' },
 }
 
+/** Sends notices to the phone, as push services do. */
 const section: Section = {
   title: 'Notices',
   order: 4,

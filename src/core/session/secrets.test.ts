@@ -3,7 +3,7 @@ import { keyValue } from '../storage/keyValue'
 import { secureStorage } from '../storage/secureStorage'
 import { secrets } from './secrets'
 
-const add = (entry: object) => secrets.change<object>('map', (old) => ({ ...old, ...entry }))
+const addToRecord = (entry: object) => secrets.change<object>('map', (old) => ({ ...old, ...entry }))
 
 afterEach(async () => {
   vi.restoreAllMocks()
@@ -15,23 +15,23 @@ test.each([
   ['secret', secureStorage],
   ['mark', keyValue],
 ])('nothing is lost if a %s can’t be read for a moment', async (_what, storage) => {
-  await add({ a: 1, b: 2 })
+  await addToRecord({ a: 1, b: 2 })
   const read = vi.spyOn(storage, 'getItem').mockRejectedValueOnce(new Error('locked'))
-  await add({ c: 3 })
+  await addToRecord({ c: 3 })
   read.mockRejectedValueOnce(new Error('locked'))
   expect(await secrets.get('map')).toEqual({ a: 1, b: 2, c: 3 })
 })
 
 test('a damaged record can be replaced', async () => {
-  await add({ a: 1 })
+  await addToRecord({ a: 1 })
   await secureStorage.setItem('map', '{"a":')
-  await add({ c: 3 })
+  await addToRecord({ c: 3 })
   expect(await secrets.get('map')).toEqual({ c: 3 })
 
   const [key] = (await keyValue.getAllKeys()).filter((name) => name.startsWith('secure:'))
   if (key) await keyValue.setItem(key, 'AAAA.no cipher')
   else await secureStorage.setItem('map', 'no JSON')
-  await add({ d: 4 })
+  await addToRecord({ d: 4 })
   expect(await secrets.get('map')).toEqual({ d: 4 })
 })
 

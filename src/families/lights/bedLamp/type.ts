@@ -11,6 +11,7 @@ const modeStr = (mode: number): string | undefined => {
   return scene && I18n.t(scene.title)
 }
 
+/** Describes the device type 42, a bedside lamp. */
 export default lightType({
   uiid: 42,
   name: 'Bed lamp',

@@ -37,7 +37,9 @@ class BleRemoteSwitchOperation extends OpenOrCloseOperation {
   override getSiriObj(): Params {
     return { ...this.state?.siriToggleIndex(this.getCommandType()), protocolType: 'qj' }
   }
-  /** Called when another part of the same action has changed. Once that part is switched on, this one opens the door. */
+  /**
+   * Called when another part of the same action has changed. Once that part is switched on, this one opens the door.
+   */
   override onChangeOperation(key: string, value?: unknown): void {
     if (key.includes('.disable') && value === false) this.value = 'on'
   }
@@ -47,4 +49,5 @@ class BleRemoteSwitchOperation extends OpenOrCloseOperation {
 }
 
 const openOrClose = { [BleRemoteSwitchOperation.ACTION_SWITCH_KEY]: BleRemoteSwitchOperation }
+/** Scenes can open and close the door, and start when it is opened or closed. */
 export const doorScenes: SceneTemplate = { conditionOperations: openOrClose, taskOperations: openOrClose }

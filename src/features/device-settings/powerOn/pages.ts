@@ -10,6 +10,7 @@ declare module '../../../core/module' {
   }
 }
 
+/** Pages that choose what a device does when its power comes back. */
 export const powerOnPages: Module['screens'] = {
   SingleDevicePowerOnScreen: () => import('./SingleDevicePowerOnScreen'),
   MultipleDevicePowerOnSelectScreen: () => import('./MultipleDevicePowerOnSelectScreen'),

@@ -21,21 +21,21 @@ import { PartnerCard } from './PartnerCard'
 import { partners } from './partners'
 import { useFreshLinks } from './useLinkState'
 
-const sorted = [...linkable].sort((a, b) => (partners[b].sortNumber ?? 0) - (partners[a].sortNumber ?? 0))
+const sortedPartners = [...linkable].sort((a, b) => (partners[b].sortNumber ?? 0) - (partners[a].sortNumber ?? 0))
 
 /** Whether the partner isn't available in the user's region. */
 const isAbroad = (type: Linkable) => Boolean(partners[type].onlySupportCn) && currentUserStore.userRegion !== 'cn'
 
 /** The partners in two groups: linked ones, and others with those last that the user's region doesn't have. */
 function getGroups(): { linked: Linkable[]; others: Linkable[] } {
-  const linked = sorted.filter((type) => partnerLinks.get(type).isLinked)
-  const open = sorted.filter((type) => !linked.includes(type))
+  const linked = sortedPartners.filter((type) => partnerLinks.get(type).isLinked)
+  const open = sortedPartners.filter((type) => !linked.includes(type))
   return { linked, others: [...open.filter((type) => !isAbroad(type)), ...open.filter(isAbroad)] }
 }
 
 /** Offers to renew a link that the partner no longer takes; the first one if there are several. */
 function tellExpired(navigation: ScreenNavigation): void {
-  const type = sorted.find((one) => partnerLinks.get(one).isExpired && partners[one].expired)
+  const type = sortedPartners.find((one) => partnerLinks.get(one).isExpired && partners[one].expired)
   if (!type || !navigation.isFocused()) return
   DialogUtil.createWarnDialog({
     title: I18n.t(partners[type].expired!),
@@ -70,6 +70,7 @@ function useFirstAnswer(navigation: ScreenNavigation): boolean {
   return isAsked
 }
 
+/** The title above the linked partners, or above the others. */
 const Heading = ({ text }: { text: TextKey }) => (
   <QXText role="note" accessibilityRole="header" style={listStyles.use().heading}>
     {I18n.t(text)}

@@ -28,12 +28,12 @@ export function ChannelPicker({ device, values, flip, keep, onSubmitSwitch }: Pr
   ]
   const choose = (outlet: number, word: string) => {
     const others = chosen.filter((channel) => channel.outlet !== outlet)
-    const isTakenBack = !keep && chosen.length > others.length && getWord(outlet) === word
+    const isTakenBack = !keep && chosen.length > others.length && getChosenState(outlet) === word
     const next = isTakenBack ? others : [...others, { outlet, switch: word }].sort((a, b) => a.outlet - b.outlet)
     setChosen(next)
     onSubmitSwitch(next)
   }
-  const getWord = (outlet: number) =>
+  const getChosenState = (outlet: number) =>
     chosen.find((channel) => channel.outlet === outlet)?.switch ?? (keep ? 'keep' : undefined)
   return (
     <>
@@ -44,7 +44,7 @@ export function ChannelPicker({ device, values, flip, keep, onSubmitSwitch }: Pr
             <ChoiceBar
               label={name}
               choices={choices}
-              value={getWord(outlet)}
+              value={getChosenState(outlet)}
               onPress={(word) => choose(outlet, word)}
             />
           </PickerCard>
