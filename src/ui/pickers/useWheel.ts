@@ -35,7 +35,8 @@ const maxOverpull = 0.4 // rows that it can be pulled beyond its ends
 /** Turns a wheel: under the finger, by keys, by a mouse wheel, and by itself when `index` changes. */
 export function useWheel(props: Props, root: RefObject<View | null>, height: RefObject<number>): Drag<number> {
   const { last, index, bound, isRound, rowHeight, textOf, show, onSelect } = props
-  const asked = useRef(index)
+  const lastIndex = useRef(index)
+  /** The position at which the wheel stops, or stands already. */
   const target = useRef(index)
   const down = useRef({ y: 0, position: 0 })
   const [glide] = useState(() => new Glide())
@@ -62,18 +63,20 @@ export function useWheel(props: Props, root: RefObject<View | null>, height: Ref
     onEnd: (position) => release(position),
     onNothing: (position) => release(position), // it may have been caught between two rows
   })
+  /** After a touch: lets the wheel run on to a row, or turns it to the row that was tapped. */
   const release = (position: number) => {
     const { runsOn, tapped } = flick.end(drag.touchedAt)
     const pixels = tapped === undefined ? -runsOn : tapped - height.current / 2
     turnTo(nearest(position + pixels / rowHeight))
   }
+  /** Turns the wheel to a row, without calling `onSelect`. */
   const spin = (row: number) => {
     target.current = row
     const from = drag.value
     const way = Math.abs(row - from)
     if (way > 0) glide.run((part) => drag.set(from + (row - from) * part), Math.min(180 + way * 40, 600))
   }
-  /** Calls `onSelect` now, so that a press on Save counts while the wheel still turns. */
+  /** Turns the wheel to a row that the user has chosen. Calls `onSelect` at once, so that Save already counts it. */
   const turnTo = (position: number) => {
     const isNew = position !== target.current && !(isRound && rowAt(position) === rowAt(target.current))
     spin(position)
@@ -81,8 +84,8 @@ export function useWheel(props: Props, root: RefObject<View | null>, height: Ref
   }
 
   useEffect(() => {
-    const follows = bound || index !== asked.current
-    asked.current = index
+    const follows = bound || index !== lastIndex.current
+    lastIndex.current = index
     const turns = isRound ? Math.round((target.current - index) / (last + 1)) * (last + 1) : 0
     if (follows && index + turns !== target.current && !drag.touching) spin(index + turns)
     if (!isRound && target.current > last) turnTo(last) // the rows have become fewer
