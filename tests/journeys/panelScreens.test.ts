@@ -151,18 +151,18 @@ test('a photo goes to the panel, or the old one stays', async () => {
     'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
     'base64',
   )
-  const choose = async (name: string) => {
+  const choosePhoto = async (name: string) => {
     const picking = phone.waitForEvent('filechooser')
     await press(phone, name)
     await (await picking).setFiles({ name: 'sea.png', mimeType: 'image/png', buffer: content })
   }
   const { faults } = getAir(simulator.world)
   faults.set('upload', 500)
-  await choose('Choose a photo')
+  await choosePhoto('Choose a photo')
   await readFailure(phone, /^The photo couldn’t be sent/)
   await phone.getByText('No picture yet').waitFor()
   faults.clear()
-  await choose('Choose a photo')
+  await choosePhoto('Choose a photo')
   await expect.poll(() => read('Flat panel')['customScreen']).toMatch(/picture-.*png$/)
   const readPicture = async () => (await fetch(read('Flat panel')['customScreen'])).arrayBuffer()
   await expect.poll(async () => Buffer.from(await readPicture()).equals(content)).toBe(true)

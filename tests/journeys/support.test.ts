@@ -8,13 +8,13 @@ import { openHome, press } from './atHome'
 import { called, passIntroduction, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
-const back = async (phone: Page) => {
+const goBack = async (phone: Page) => {
   await settle(phone)
   await press(phone, 'Back')
   await settle(phone)
 }
 const openTab = (phone: Page, name: string) => phone.getByRole('tab', { name: called(name) }).click()
-const command = (name: string, fields: object) => panelCommands[name]!(simulator.world, fields)
+const runPanelCommand = (name: string, fields: object) => panelCommands[name]!(simulator.world, fields)
 const getDesk = () => getSupportDesk(simulator.world)
 const words = 'The hall lamp went out by itself'
 
@@ -22,7 +22,7 @@ const picture = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
   'base64',
 )
-const clip = (name: string) => ({ name, mimeType: 'video/mp4', buffer: Buffer.alloc(8 * 1024 * 1024) })
+const aVideo = (name: string) => ({ name, mimeType: 'video/mp4', buffer: Buffer.alloc(8 * 1024 * 1024) })
 async function attach(phone: Page, file: { name: string; mimeType: string; buffer: Buffer }): Promise<void> {
   const picking = phone.waitForEvent('filechooser')
   await press(phone, 'Add from the gallery')
@@ -83,8 +83,8 @@ test('a request with all that belongs to it stands first in the list, also after
   await phone.getByRole('button', { name: /^When it happened, .*\d\d:\d\d/ }).waitFor()
   await phone.getByLabel('What happened?').fill(words)
   await phone.getByRole('checkbox', { name: 'Include the app log' }).click()
-  await attach(phone, clip('one.mp4'))
-  await attach(phone, clip('two.mp4'))
+  await attach(phone, aVideo('one.mp4'))
+  await attach(phone, aVideo('two.mp4'))
   await press(phone, 'Send')
   await phone.getByText('can be up to 15 MB in total').waitFor()
   await press(phone, 'Delete, two.mp4')
@@ -98,24 +98,24 @@ test('a request with all that belongs to it stands first in the list, also after
   await expect.poll(() => getDesk().logs.length).toBe(1)
   await press(phone, 'Done')
 
-  const isFirst = async () => {
+  const seeRequestFirst = async () => {
     await press(phone, 'My requests')
     const rows = phone.getByRole('button', { name: /^Devices and the app · Devices are offline|^The lamp blinks/ })
     await expect.poll(() => rows.first().textContent()).toContain(words)
   }
-  await isFirst()
+  await seeRequestFirst()
   await settle(phone)
   await phone.reload()
   await openSupport(phone)
-  await isFirst()
-  await back(phone)
-  await back(phone)
+  await seeRequestFirst()
+  await goBack(phone)
+  await goBack(phone)
   await signOut(phone)
   await phone.getByLabel('Email').fill(demoAccount.email)
   await phone.getByLabel('Password', { exact: true }).fill(demoAccount.password)
   await press(phone, 'Sign in')
   await openSupport(phone)
-  await isFirst()
+  await seeRequestFirst()
 })
 
 test('an answer bears a point until it is read; the talk goes on until the user says that it is done', async () => {
@@ -125,14 +125,14 @@ test('an answer bears a point until it is read; the talk goes on until the user 
   const row = phone.getByRole('button', { name: called('The lamp blinks') })
   await row.click()
   await phone.getByText('Some switches let a little current').waitFor()
-  await back(phone)
-  await back(phone)
+  await goBack(phone)
+  await goBack(phone)
   await phone.getByRole('button', { name: called('My requests, What you wrote to us') }).waitFor()
 
   const { id } = getDesk().getFirst(simulator.world.accounts[0]!)
   const file = { name: 'wiring.jpeg', type: 'image/png', content: picture.toString('base64') }
-  command('deskAnswer', { id, body: 'Like this, see:http://example.test/wiring', file })
-  await back(phone)
+  runPanelCommand('deskAnswer', { id, body: 'Like this, see:http://example.test/wiring', file })
+  await goBack(phone)
   await openSupport(phone)
   await press(phone, 'My requests, new')
   const point = phone.getByRole('tab', { name: 'Answered' }).locator('div[dir] ~ div')
@@ -140,7 +140,7 @@ test('an answer bears a point until it is read; the talk goes on until the user 
   await row.click()
   await press(phone, 'wiring.jpeg')
   await phone.getByRole('img', { name: '1 / 1' }).waitFor()
-  await back(phone)
+  await goBack(phone)
 
   await press(phone, 'Reply')
   await press(phone, 'Send')
@@ -161,8 +161,8 @@ test('an answer bears a point until it is read; the talk goes on until the user 
   await phone.getByText('My problem is solved').waitFor()
   await phone.getByRole('button', { name: 'Solved' }).waitFor()
   await phone.getByRole('button', { name: 'Reply' }).waitFor()
-  command('deskAnswer', { id, body: 'Does it still blink?' })
-  await back(phone)
+  runPanelCommand('deskAnswer', { id, body: 'Does it still blink?' })
+  await goBack(phone)
   await row.click()
   await phone.getByRole('button', { name: 'It’s solved' }).waitFor()
 })
@@ -174,16 +174,16 @@ test('what is refused is still there; after a lost answer the list of requests s
   await chooseTopic(phone)
   await phone.getByLabel('What happened?').fill(words)
   await attach(phone, { name: 'lamp.png', mimeType: 'image/png', buffer: picture })
-  command('deskFault', { fault: 'request' })
+  runPanelCommand('deskFault', { fault: 'request' })
   await press(phone, 'Send')
   await phone.getByRole('dialog').getByRole('button').click()
   await expect.poll(() => phone.getByLabel('What happened?').inputValue()).toBe(words)
   await phone.getByRole('button', { name: 'Topic, Devices are offline' }).waitFor()
   await phone.getByRole('button', { name: 'Delete, lamp.png' }).waitFor()
-  await back(phone)
+  await goBack(phone)
   await press(phone, 'Leave')
 
-  await back(phone)
+  await goBack(phone)
   await press(phone, 'Common questions')
   await press(phone, 'Didn’t find what you need?')
   await press(phone, 'Something else')
@@ -194,7 +194,7 @@ test('what is refused is still there; after a lost answer the list of requests s
   await notConfirmed.waitFor()
   await expect.poll(() => getDesk().logs.length).toBe(logs + 1)
   await notConfirmed.waitFor({ state: 'detached' })
-  command('deskFault', {})
+  runPanelCommand('deskFault', {})
   await phone.evaluate(() => {
     const { send } = WebSocket.prototype
     WebSocket.prototype.send = function (message) {
@@ -230,12 +230,12 @@ test('the next user can’t read the requests of the one before, and no log tell
   await openSupport(phone)
   await press(phone, 'My requests')
   await phone.getByRole('button', { name: called('The lamp blinks') }).waitFor()
-  await back(phone)
-  await back(phone)
-  command('network', { host, network: 'none' })
+  await goBack(phone)
+  await goBack(phone)
+  runPanelCommand('network', { host, network: 'none' })
   await signOut(phone)
-  command('network', { host, network: 'wifi' })
-  command('answers', { of: 'GET_ZENDESKID_ZENDESKPUSHID', error: 500 })
+  runPanelCommand('network', { host, network: 'wifi' })
+  runPanelCommand('answers', { of: 'GET_ZENDESKID_ZENDESKPUSHID', error: 500 })
   const account = { email: 'us@orvane.test', password: 'password1' }
   await phone.getByLabel('Email').fill(account.email)
   await phone.getByLabel('Password', { exact: true }).fill(account.password)
@@ -243,13 +243,13 @@ test('the next user can’t read the requests of the one before, and no log tell
   await openSupport(phone)
   await press(phone, 'My requests')
   await phone.getByText('This couldn’t be loaded').waitFor()
-  command('answers', { of: 'GET_ZENDESKID_ZENDESKPUSHID' })
+  runPanelCommand('answers', { of: 'GET_ZENDESKID_ZENDESKPUSHID' })
   await press(phone, 'Try again')
   await phone.getByRole('button', { name: called('The lamp blinks') }).waitFor()
   await expect.poll(() => phone.getByRole('button', { name: /Devices and the app/ }).count()).toBe(0)
 
-  await back(phone)
-  await back(phone)
+  await goBack(phone)
+  await goBack(phone)
   await press(phone, 'Common questions')
   await press(phone, 'Didn’t find what you need?')
   await press(phone, 'Something else')
@@ -273,19 +273,19 @@ test('a touched notice of an answer opens the talk', async () => {
   const { apikey } = simulator.world.accounts[0]!
   const { id } = getDesk().getFirst(simulator.world.accounts[0]!)
   const payload = { msg_type: 'zendeskReplyNotify_v2', ticketID: String(id), apikey }
-  command('native', { event: 'PUSH_MANAGER_RECEIVE_MESSAGE', payload })
+  runPanelCommand('native', { event: 'PUSH_MANAGER_RECEIVE_MESSAGE', payload })
   await phone.getByText('Some switches let a little current').waitFor()
   await settle(phone)
 
   // the talk is open already, or that of another request
-  command('deskAnswer', { id, body: 'One more idea' })
-  command('native', { event: 'PUSH_MANAGER_RECEIVE_MESSAGE', payload })
+  runPanelCommand('deskAnswer', { id, body: 'One more idea' })
+  runPanelCommand('native', { event: 'PUSH_MANAGER_RECEIVE_MESSAGE', payload })
   await phone.getByText('One more idea').waitFor()
   await settle(phone)
   const { identity } = getDesk().getFirst(simulator.world.accounts[0]!)
   const other = getDesk().create(identity, 'The other request', 'Another story', [])
   const ofOther = { ...payload, ticketID: String(other.id) }
-  command('native', { event: 'PUSH_MANAGER_RECEIVE_MESSAGE', payload: ofOther })
+  runPanelCommand('native', { event: 'PUSH_MANAGER_RECEIVE_MESSAGE', payload: ofOther })
   await phone.getByRole('heading', { name: 'The other request' }).waitFor()
   await phone.getByText('Another story').waitFor()
   await expect.poll(() => phone.getByText('One more idea').count()).toBe(0)

@@ -3,7 +3,7 @@ import { currentUserStore } from '../../core/session/CurrentUserStore'
 import { changeRecord, inTurns } from './changeRecord'
 
 /** A record in the cloud that two phones write whole. */
-class Far {
+class CloudRecord {
   list = ['a']
   constructor(private readonly key = 'list') {}
   readonly log: string[] = []
@@ -29,7 +29,7 @@ class Far {
 
 describe('changeRecord', () => {
   it('starts each change from the result of the one before', async () => {
-    const far = new Far()
+    const far = new CloudRecord()
     const slow = far.add('b', 20)
     await far.add('c')
     expect(await slow).toMatchObject({ error: 0, record: ['a', 'b'] })
@@ -38,7 +38,7 @@ describe('changeRecord', () => {
   })
 
   it('work on several records waits for each of them, without a deadlock', async () => {
-    const far = new Far('shared') // a name of its own: a deadlock would end this test alone
+    const far = new CloudRecord('shared') // a name of its own: a deadlock would end this test alone
     const slow = far.add('b', 20)
     const all = (keys: string[]) => inTurns(keys, async () => [...far.list])
     expect(await Promise.all([all(['shared', 'other', 'shared']), all(['other', 'shared'])])).toEqual([
@@ -49,20 +49,20 @@ describe('changeRecord', () => {
   })
 
   it('keeps changes of another phone', async () => {
-    const far = new Far()
+    const far = new CloudRecord()
     far.list.push('x')
     await far.add('b')
     expect(far.list).toEqual(['a', 'x', 'b'])
   })
 
   it('writes nothing if the record has the wished value already', async () => {
-    const far = new Far()
+    const far = new CloudRecord()
     expect(await far.add('a')).toEqual({ error: 0, record: ['a'] })
     expect(far.log).toEqual(['read for a'])
   })
 
   it('says whether reading or writing has failed, and goes on with the next change', async () => {
-    const far = new Far()
+    const far = new CloudRecord()
     const [unread, refused, dead] = await Promise.all([
       far.add('b', 0, { read: { error: 405 } }),
       far.add('c', 0, { write: { error: 500 } }),
@@ -76,7 +76,7 @@ describe('changeRecord', () => {
   })
 
   it('looks whether the change has arrived if the write gets no answer', async () => {
-    const far = new Far()
+    const far = new CloudRecord()
     const change = (one: string, isLost: boolean) =>
       changeRecord({
         key: 'list',
@@ -92,7 +92,7 @@ describe('changeRecord', () => {
   })
 
   it('writes nothing once the user has signed out', async () => {
-    const far = new Far()
+    const far = new CloudRecord()
     const before = far.add('b', 10)
     const waiting = far.add('c')
     currentUserStore.apikey = 'another user'
@@ -103,7 +103,7 @@ describe('changeRecord', () => {
 
   it('writes nothing for a user who has signed out while the record was read', async () => {
     currentUserStore.apikey = 'alex'
-    const far = new Far()
+    const far = new CloudRecord()
     const leaving = changeRecord({
       key: 'left',
       read: async () => (currentUserStore.apikey = 'another user'),

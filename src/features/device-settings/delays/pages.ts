@@ -15,11 +15,12 @@ declare module '../../../core/module' {
   }
 }
 
-const countdown = () => import('./BleSettingDelayScreen')
+const loadCountdownScreen = () => import('./BleSettingDelayScreen')
 
+/** Pages for the countdowns of devices that don't report their state. */
 export const delayPages: Module['screens'] = {
-  BleSettingDelayScreen: countdown,
-  BleSettingDelayOperateScreen: countdown,
+  BleSettingDelayScreen: loadCountdownScreen,
+  BleSettingDelayOperateScreen: loadCountdownScreen,
   BleSettingDelayOperatorScreen: () => import('./BleSettingDelayOperatorScreen'),
   BLEDelaySettingRecordScreen: () => import('./BLEDelaySettingRecordScreen'),
 }

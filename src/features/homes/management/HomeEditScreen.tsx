@@ -20,7 +20,8 @@ import { maxHomeNameLength } from '../../../things/model/names'
 import { deleteHome, leaveHome } from './homeActions'
 import { type Member, removeMember } from './members'
 
-function rename(navigation: ScreenNavigation, { id, name: defaultValue }: Home): void {
+/** Opens the page on which the owner renames the home. */
+function openHomeName(navigation: ScreenNavigation, { id, name: defaultValue }: Home): void {
   const save = async ({ value }: { value: string }) => {
     const name = value.trim()
     if (!(await ask(() => HomeHttp.httpRenameHome({ id, name })))) return
@@ -39,7 +40,7 @@ export default homeScreen<'HomeEditScreen'>(function HomeEditScreen({ navigation
   const open = useRef<SwipeRowHandle>(null)
   const isOwner = mayChangeHome(home.id)
 
-  const member = (one: Member) => (
+  const renderMember = (one: Member) => (
     <PersonRow
       key={one['apikey']}
       person={one}
@@ -66,7 +67,7 @@ export default homeScreen<'HomeEditScreen'>(function HomeEditScreen({ navigation
     >
       {isOwner && (
         <Group>
-          <Row name={I18n.t('HOME_NAME')} value={home.name} onPress={() => rename(navigation, home)} />
+          <Row name={I18n.t('HOME_NAME')} value={home.name} onPress={() => openHomeName(navigation, home)} />
           <Row
             name={I18n.t('HOME_ROOMS')}
             value={home.roomList?.length ?? 0}
@@ -79,7 +80,7 @@ export default homeScreen<'HomeEditScreen'>(function HomeEditScreen({ navigation
           person={{ comment: getHomeOwner(home) || (isOwner ? I18n.t('HISTORY_YOU') : '') }}
           endless={I18n.t('HOME_ADMIN')}
         />
-        {home.members?.map(member)}
+        {home.members?.map(renderMember)}
         {isOwner && (
           <Row face={<NewFace />} name={I18n.t('INVITE_HOME_MEMBER')} onPress={() => inviteTo(navigation, home)} />
         )}

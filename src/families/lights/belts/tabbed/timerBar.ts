@@ -7,7 +7,7 @@ import type { Thing } from '../../../../things/model/Thing'
 import { maySee } from '../../../../things/settings/deviceRows'
 import { DialogUtil } from '../../../../ui/dialogs/DialogUtil'
 
-const wifiPage = 'ChooseBluetoothWIFISettingScreen' // by Bluetooth: the belt is in no network yet
+const wifiPage = 'ChooseBluetoothWIFISettingScreen' // by Bluetooth: the LED strip is in no network yet
 
 /** Tells the user that the LED strip's timers need Wi-Fi. The owner can connect it now. */
 function askForWifi(thing: Thing, navigation: ScreenNavigation): void {
@@ -21,7 +21,7 @@ function askForWifi(thing: Thing, navigation: ScreenNavigation): void {
   })
 }
 
-/** The entries for schedule and countdown. If the belt has no Wi-Fi, a press says so. */
+/** The entries for schedule and countdown. If the LED strip has no Wi-Fi, a press says so. */
 export const getBeltTimers = (navigation: ScreenNavigation, thing: Thing): DetailBarEntry[] =>
   getTimerEntries(navigation, thing).map((entry) => ({
     ...entry,

@@ -14,12 +14,12 @@ import { signOut } from '../leave/leave'
 import { patternLock } from './patternLock'
 import { PatternLockGate } from './PatternLockGate'
 
-const none = { top: 0, left: 0, right: 0, bottom: 0, x: 0, y: 0, width: 390, height: 844 }
-const initialMetrics = { insets: none, frame: none }
+const wholeWindow = { top: 0, left: 0, right: 0, bottom: 0, x: 0, y: 0, width: 390, height: 844 }
+const initialMetrics = { insets: wholeWindow, frame: wholeWindow }
 let stop = () => {}
-const isAsked = () => screen.findByText(I18n.t('GESTURE_DRAW'))
-const isOpen = () => vi.waitFor(() => expect(layers.length).toBe(0))
-const turn = (state: 'background' | 'active') => act(async () => AppStateStore._appStateChange(state))
+const seePatternQuestion = () => screen.findByText(I18n.t('GESTURE_DRAW'))
+const waitUntilOpen = () => vi.waitFor(() => expect(layers.length).toBe(0))
+const sendAppTo = (state: 'background' | 'active') => act(async () => AppStateStore._appStateChange(state))
 
 // loaded when it is first needed; the tests don't wait for the compiler
 beforeAll(async () => void (await import('./ForceGroundCheckGestureScreen')))
@@ -42,35 +42,35 @@ afterEach(async () => {
 
 test('asks at a start, and a short trip to the background is no way around it', async () => {
   act(() => void (stop = PatternLockGate.start()))
-  await isAsked()
-  await turn('background')
-  await turn('active')
-  await isAsked()
+  await seePatternQuestion()
+  await sendAppTo('background')
+  await sendAppTo('active')
+  await seePatternQuestion()
   act(() => runInAction(() => (currentUserStore.at = '')))
-  await isOpen()
+  await waitUntilOpen()
 })
 
 test('asks after a long absence only, and never without a lock', async () => {
   await patternLock.turnOff()
   act(() => void (stop = PatternLockGate.start()))
-  await isOpen()
-  await turn('background')
-  await turn('active')
-  await isOpen()
+  await waitUntilOpen()
+  await sendAppTo('background')
+  await sendAppTo('active')
+  await waitUntilOpen()
 
   await patternLock.set('1235')
   const sendAway = vi.spyOn(DynamicNavigateManager.getInstance(), 'sendAway')
-  await turn('background')
-  await isAsked()
-  await turn('active')
-  await isOpen()
-  await turn('background')
-  await isAsked()
+  await sendAppTo('background')
+  await seePatternQuestion()
+  await sendAppTo('active')
+  await waitUntilOpen()
+  await sendAppTo('background')
+  await seePatternQuestion()
   expect(sendAway).not.toHaveBeenCalled() // after a look at a message the plug-in is as it was
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000)
-  await turn('active')
+  await sendAppTo('active')
   expect(sendAway).toHaveBeenCalled()
-  await isAsked()
+  await seePatternQuestion()
 })
 
 test('without a lock nothing covers the home, as far as the phone could tell at the start', async () => {
@@ -82,7 +82,7 @@ test('without a lock nothing covers the home, as far as the phone could tell at 
     Object.assign(currentUserStore, { wasLocked, apikey: `user ${covers}` })
     act(() => void (stop = PatternLockGate.start()))
     expect(layers.length).toBe(covers)
-    await isOpen()
+    await waitUntilOpen()
     stop()
   }
 })
@@ -92,7 +92,7 @@ test('asks for a pattern that was set while the app started', async () => {
   await currentUserStore.changeGesture({ passwordSwitch: true, password: '1235' })
   act(() => void (stop = PatternLockGate.start()))
   expect(layers.length).toBe(0)
-  await isAsked()
+  await seePatternQuestion()
 })
 
 test('while the phone can’t read the pattern the app stays closed, and a user who has forgotten it has a way out', async () => {
@@ -107,18 +107,18 @@ test('while the phone can’t read the pattern the app stays closed, and a user 
 test('a clock that was set back doesn’t shorten an absence', async () => {
   await patternLock.turnOff()
   act(() => void (stop = PatternLockGate.start()))
-  await isOpen()
+  await waitUntilOpen()
   await patternLock.set('1235')
-  await turn('background')
-  await isAsked()
+  await sendAppTo('background')
+  await seePatternQuestion()
   vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 60_000)
-  await turn('active')
-  await isAsked()
+  await sendAppTo('active')
+  await seePatternQuestion()
 })
 
 test('what opens while the app is locked waits below the lock, and the back key doesn’t reach it', async () => {
   act(() => void (stop = PatternLockGate.start()))
-  await isAsked()
+  await seePatternQuestion()
   const [lock] = layers
   act(() => void DialogUtil.createNormalDialog({ title: 'Accept shared devices?', cancelable: true }))
   expect(stackLayers().at(-1)).toBe(lock)
@@ -127,7 +127,7 @@ test('what opens while the app is locked waits below the lock, and the back key 
   act(() => runInAction(() => (currentUserStore.at = '')))
   await vi.waitFor(() => expect(stackLayers()).not.toContain(lock))
   fireEvent.keyDown(document, { key: 'Escape' })
-  await isOpen()
+  await waitUntilOpen()
 })
 
 test('a user who signs out of a lock that they can’t open sees nothing of the home on the way, however long it takes', async () => {
@@ -138,7 +138,7 @@ test('a user who signs out of a lock that they can’t open sees nothing of the 
     await wait(900)
   }
   act(() => void (stop = PatternLockGate.start()))
-  await isAsked()
+  await seePatternQuestion()
   const [lock] = layers
   void signOut()
   await act(() => wait(800))
@@ -150,14 +150,14 @@ test('a user who signs out of a lock that they can’t open sees nothing of the 
 test('the cover stands in the moment in which the app is left, however slow the keychain', async () => {
   await patternLock.turnOff()
   act(() => void (stop = PatternLockGate.start()))
-  await isOpen()
+  await waitUntilOpen()
   const leave = () => {
     act(() => AppStateStore._appStateChange('background'))
     return layers.length
   }
   vi.spyOn(patternLock, 'isOn').mockReturnValue(new Promise(() => {}))
   expect(leave()).toBe(0) // there is no lock
-  await turn('active')
+  await sendAppTo('active')
   vi.mocked(patternLock.isOn).mockRestore()
   await patternLock.set('1235')
   vi.spyOn(patternLock, 'isOn').mockReturnValue(new Promise(() => {}))
@@ -167,18 +167,18 @@ test('the cover stands in the moment in which the app is left, however slow the 
 test('a moment in the app between two absences is no way around the lock, however slow the keychain', async () => {
   await patternLock.turnOff()
   act(() => void (stop = PatternLockGate.start()))
-  await isOpen()
+  await waitUntilOpen()
   await patternLock.set('1235')
   const { isOn } = patternLock
   vi.spyOn(patternLock, 'isOn').mockImplementation(async () => {
     await new Promise((done) => setTimeout(done, 60))
     return isOn()
   })
-  await turn('background')
-  await turn('active')
-  await turn('background')
+  await sendAppTo('background')
+  await sendAppTo('active')
+  await sendAppTo('background')
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000)
-  await turn('active')
-  await isAsked()
+  await sendAppTo('active')
+  await seePatternQuestion()
   expect(PatternLockGate.isClosed).toBe(true)
 })
