@@ -161,7 +161,8 @@ export function useSimulator({ hasMicrophone = false, staysOpen = false }: FileO
     followTraffic(page)
   }
 
-  async function take(url: string, like: PhoneOptions = {}) {
+  /** Takes a free phone of this kind, or makes a new one. */
+  async function takePhone(url: string, like: PhoneOptions = {}) {
     await closeApp()
     const kind = JSON.stringify(like)
     const page = phones.take(kind, url) ?? (await makePhone(kind, url, like))
@@ -173,7 +174,7 @@ export function useSimulator({ hasMicrophone = false, staysOpen = false }: FileO
   async function openPhone(options: PhoneOptions = {}, user?: Entries) {
     const { os = 'android', system, language = 'en', ...like } = options
     const url = like.isSecond ? `http://localhost:${simulator.world.secondPort}` : simulator.url
-    const page = await take(url, like)
+    const page = await takePhone(url, like)
     if (like.scheme === 'dark' || user) await page.goto(`${url}/content/page/start`)
     if (like.scheme === 'dark') await followPhone(page)
     if (user) await writeUser(page, user)
@@ -231,13 +232,13 @@ export function useSimulator({ hasMicrophone = false, staysOpen = false }: FileO
     find: (name: string): SimThing => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!,
     openPhone: (options?: PhoneOptions) => openPhone(options),
     /** The phone on its desk, with all that the desk does to the world. */
-    openDesk: async () => showDesk(await take(simulator.url)),
+    openDesk: async () => showDesk(await takePhone(simulator.url)),
     /** The phone on its desk, with the demo account signed in. */
     async openKnownDesk(
       passGuide: (phone: Page) => Promise<void>,
       { os = 'android', width }: Pick<PhoneOptions, 'os' | 'width'> = {},
     ) {
-      const page = findUser() ? await take(simulator.url) : await openKnownHome(passGuide)
+      const page = findUser() ? await takePhone(simulator.url) : await openKnownHome(passGuide)
       await page.goto(`${simulator.url}/content/page/start`)
       await writeUser(page, findUser()!)
       await page.evaluate((system) => sessionStorage.setItem('phones', JSON.stringify({ Phone: { os: system } })), os)

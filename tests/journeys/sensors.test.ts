@@ -6,7 +6,7 @@ import { called, settle, useSimulator } from './phone'
 const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
-const act = (command: string, name: string, fields: object = {}) =>
+const runPanelCommand = (command: string, name: string, fields: object = {}) =>
   panelCommands[command]!(simulator.world, { id: find(name).itemData['deviceid'], ...fields })
 
 test('a person passes: the page moves, the history has it, and an automation switches the light', async () => {
@@ -31,7 +31,7 @@ test('a person passes: the page moves, the history has it, and an automation swi
   await openDevice(phone, 'Hall', 'Hall movement')
   await phone.getByText('No movement').last().waitFor()
   await settle(phone)
-  act('sense', 'Hall movement', { isTriggered: true })
+  runPanelCommand('sense', 'Hall movement', { isTriggered: true })
   await phone.getByText('Movement', { exact: true }).last().waitFor()
   await expect.poll(() => paramsOf('Desk lamp').switch).toBe('on')
   await press(phone, 'History')
@@ -115,7 +115,7 @@ test('the sensor is taken off the door', async () => {
   simulator.world.report(find('Front door'), { type: '6' })
   const removed = phone.getByText('Removed from the door', { exact: true })
   await expect.poll(() => removed.count()).toBe(2) // its state, and a record
-  act('sense', 'Front door', { isTriggered: true })
+  runPanelCommand('sense', 'Front door', { isTriggered: true })
   await phone.getByText('Opened', { exact: true }).first().waitFor()
   await expect.poll(() => removed.count()).toBe(1)
 })

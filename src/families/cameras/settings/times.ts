@@ -4,7 +4,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 /** Cameras count in quarter hours. */
 export const quarter = 15
 
-/** The object that the rows of a time plan edit. `from` and `to` are minutes of the camera's day. */
+/** Makes a period of a camera's time plan, in the form that the plan's rows edit. `from` and `to` are minutes of the day. */
 export const createWindow = (from: number, to: number, more: Partial<SceneEffectiveDateTime> = {}) =>
   new SceneEffectiveDateTime({
     type: 'range',

@@ -25,22 +25,22 @@ const toStoredDay = (text: string): string =>
       return target ? { start: 60 * hour! + minute!, target: 10 * Number(target) } : { start: 0, target: 0 }
     }),
   )
-const at = (hour: number, target: number) => ({ start: 60 * hour, target: 10 * target })
+const timeAt = (hour: number, target: number) => ({ start: 60 * hour, target: 10 * target })
 const valve = '00:00 15, -, -, 06:00 21, 22:00 17'
 
 test.each<[what: string, before: string, edit: (day: Day) => Day, after: string]>([
-  ['midnight changes', valve, (day) => putTime(day, at(0, 16), day[0]), '00:00 16, -, -, 06:00 21, 22:00 17'],
+  ['midnight changes', valve, (day) => putTime(day, timeAt(0, 16), day[0]), '00:00 16, -, -, 06:00 21, 22:00 17'],
   [
     'a new time takes a free place',
     valve,
-    (day) => putTime(day, at(12, 19)),
+    (day) => putTime(day, timeAt(12, 19)),
     '00:00 15, 06:00 21, -, 12:00 19, 22:00 17',
   ],
   ['a free place stays for the next', valve, (day) => removeTime(day, day[1]!), '00:00 15, -, -, 22:00 17, -'],
   [
     'one moves past another',
     '06:00 21, 22:00 17, -',
-    (day) => putTime(day, at(23, 21), day[0]),
+    (day) => putTime(day, timeAt(23, 21), day[0]),
     '22:00 17, 23:00 21, -',
   ],
   [
@@ -55,20 +55,25 @@ test.each<[what: string, before: string, edit: (day: Day) => Day, after: string]
     (day) => removeTime(day, day[0]!),
     '06:30 18, 22:30 17',
   ],
-  ['a time is set twice', '06:00 21', (day) => putTime(putTime(day, at(10, 19)), at(10, 20)), '06:00 21, 10:00 20'],
+  [
+    'a time is set twice',
+    '06:00 21',
+    (day) => putTime(putTime(day, timeAt(10, 19)), timeAt(10, 20)),
+    '06:00 21, 10:00 20',
+  ],
   [
     'nothing changes',
     valve,
     (day) => {
-      const moved = putTime(day, at(7, 21), day[1])
-      return putTime(moved, at(6, 21), moved[1])
+      const moved = putTime(day, timeAt(7, 21), day[1])
+      return putTime(moved, timeAt(6, 21), moved[1])
     },
     valve,
   ],
   [
     'one moves and another takes its start',
     '06:00 21',
-    (day) => putTime(putTime(day, at(7, 21), day[0]), at(6, 18)),
+    (day) => putTime(putTime(day, timeAt(7, 21), day[0]), timeAt(6, 18)),
     '06:00 18, 07:00 21',
   ],
 ])('a day in which %s', (_, before, edit, after) => {
@@ -107,7 +112,7 @@ function aProgram(uiid: number, fri?: string) {
   const report = (day: string) => thing!.updateParams({ fri: toStoredDay(day) })
   return { thing: thing!, program: createProgram(thing!), getDay, report }
 }
-const find = (program: ReturnType<typeof createProgram>, hour: number) =>
+const findTime = (program: ReturnType<typeof createProgram>, hour: number) =>
   program.getTimes('fri')!.find(({ start }) => start === 60 * hour)!
 
 const before = '06:00 21, 22:00 17, -'
@@ -125,21 +130,21 @@ test.each([127, 1769])('%i: only the user’s own changes are written', async (u
     expect([getDay(), send.mock.calls.length]).toEqual([toStoredDay(day), sent])
   }
   // taken back elsewhere
-  await put('fri', at(6, 23), find(program, 6))
+  await put('fri', timeAt(6, 23), findTime(program, 6))
   report('06:00 21, 08:00 18, 22:00 17')
   await expectDay('06:00 21, 08:00 18, 22:00 17', 1)
   report(before)
   // corrected here
-  const raised = program.put('fri', at(6, 23), find(program, 6))
+  const raised = program.put('fri', timeAt(6, 23), findTime(program, 6))
   await vi.advanceTimersByTimeAsync(isSlow ? 10_000 : 100)
   await raised
-  await put('fri', at(6, 21), find(program, 6))
+  await put('fri', timeAt(6, 21), findTime(program, 6))
   await expectDay(before, 3)
   // added, and moved at once
-  await put('fri', at(10, 19))
-  await put('fri', at(11, 19), find(program, 10))
+  await put('fri', timeAt(10, 19))
+  await put('fri', timeAt(11, 19), findTime(program, 10))
   await expectDay('06:00 21, 11:00 19, 22:00 17', 5)
-  const removed = program.remove('fri', find(program, 11))
+  const removed = program.remove('fri', findTime(program, 11))
   await vi.advanceTimersByTimeAsync(10_000)
   expect(await removed).toBe(true)
   await expectDay(before, 6)
@@ -148,36 +153,36 @@ test.each([127, 1769])('%i: only the user’s own changes are written', async (u
 it('finds a time that has moved in the list, and says when it was deleted', async () => {
   const send = acceptCommands()
   const { program, getDay, report } = aProgram(127, '06:00 20, 08:00 18')
-  const opened = find(program, 8)
+  const opened = findTime(program, 8)
   report('08:00 18') // another phone has deleted the first
-  await program.put('fri', at(9, 18), opened)
+  await program.put('fri', timeAt(9, 18), opened)
   expect(getDay()).toBe(toStoredDay('09:00 18'))
   report('-')
-  await program.put('fri', at(10, 18), opened)
+  await program.put('fri', timeAt(10, 18), opened)
   expect([toasts, send.mock.calls.length]).toEqual([['This was changed on another phone. Open it again.'], 1])
 })
 
 test.each([127, 1769])('%i: a time is saved once when the first answer got lost', async (uiid) => {
   const send = acceptCommands().mockResolvedValue({ error: 4000 })
   const { program, report } = aProgram(uiid, before)
-  const opened = find(program, 6)
-  expect(await program.put('fri', at(7, 21), opened)).toBe(false)
+  const opened = findTime(program, 6)
+  expect(await program.put('fri', timeAt(7, 21), opened)).toBe(false)
   report('07:00 21, 22:00 17, -')
-  expect(await program.put('fri', at(7, 21), opened)).toBe(true)
-  expect(await program.put('fri', at(12, 19))).toBe(false)
+  expect(await program.put('fri', timeAt(7, 21), opened)).toBe(true)
+  expect(await program.put('fri', timeAt(12, 19))).toBe(false)
   report('07:00 21, 12:00 19, 22:00 17')
-  expect([await program.put('fri', at(12, 19)), send.mock.calls.length]).toEqual([true, 2])
+  expect([await program.put('fri', timeAt(12, 19)), send.mock.calls.length]).toEqual([true, 2])
 })
 
 it('offers no more times than a device behind a hub has slots, and no two at the same time', async () => {
   const send = acceptCommands()
   const { program, report } = aProgram(1769, '06:00 20, 08:00 18, -')
   expect(program.mayAdd!('fri')).toBe(true)
-  await program.put('fri', at(8, 18), find(program, 6))
+  await program.put('fri', timeAt(8, 18), findTime(program, 6))
   expect(send).not.toHaveBeenCalled()
   report('06:00 20, 08:00 18, 09:00 18')
   expect(program.mayAdd!('fri')).toBe(false)
-  await program.put('fri', at(12, 20))
+  await program.put('fri', timeAt(12, 20))
   expect([send.mock.calls.length, toasts]).toEqual([
     0,
     ['There’s already an entry at this time', 'The device can’t store any more'],
@@ -188,7 +193,7 @@ it('asks for a day that the device hasn’t reported, and adds nothing to it', a
   const send = acceptCommands()
   const { program } = aProgram(127)
   program.onShow!('fri')
-  await program.put('fri', at(8, 20))
+  await program.put('fri', timeAt(8, 20))
   expect([program.getTimes('fri'), send.mock.calls.map((call) => call[1])]).toEqual([
     undefined,
     [{ getProgram: 'fri' }],
@@ -203,9 +208,9 @@ it('changes and deletes a time in each room of a group, which keep their other h
   vi.spyOn(ThingsStore, 'findDeviceEntityByGroupId').mockReturnValue(group as never)
   const program = createProgram(group)
   const getDays = () => things.map(({ protocol }) => protocol.getReported('fri'))
-  await program.put('fri', at(7, 21), find(program, 6))
+  await program.put('fri', timeAt(7, 21), findTime(program, 6))
   expect(getDays()).toEqual([toStoredDay('07:00 21'), toStoredDay('07:00 21, 09:00 18')])
-  await program.remove('fri', find(program, 7))
+  await program.remove('fri', findTime(program, 7))
   expect(getDays()).toEqual([toStoredDay('-'), toStoredDay('09:00 18, -')])
 })
 
@@ -231,7 +236,7 @@ function aDraft({ uiid, weekOf, write }: (typeof drafts)[number], mon: string) {
 test.each(drafts)('$uiid: two phones edit a day with equal times and free slots', async (kind) => {
   const { write } = kind
   const { send, report, draft } = aDraft(kind, `${valve}, 22:00 16`)
-  act(() => draft.edit({ mon: putTime(draft.value.mon!, at(0, 16), draft.value.mon![0]) }))
+  act(() => draft.edit({ mon: putTime(draft.value.mon!, timeAt(0, 16), draft.value.mon![0]) }))
   report('00:00 15, 03:00 12, -, 06:00 21, 22:00 17, 22:00 16')
   expect(await draft.save()).toBe(true)
   expect(send.mock.lastCall![1]).toMatchObject({ mon: write('00:00 16, 03:00 12, -, 06:00 21, 22:00 17, 22:00 16') })
@@ -239,12 +244,12 @@ test.each(drafts)('$uiid: two phones edit a day with equal times and free slots'
 })
 
 /** Two phones at "06:00 21, 22:00 17, -": this one changes the first time, and both changes stand afterwards. */
-const shared: [what: string, here: ReturnType<typeof at>, there: string, both: string][] = [
-  ['moved here, warmer there', at(7, 21), '06:00 23, 22:00 17, -', '07:00 21, 22:00 17, -'],
-  ['warmer here, moved there', at(6, 23), '13:00 15, 22:00 17, -', '06:00 23, 13:00 15, 22:00 17'],
-  ['moved here, moved there', at(8, 21), '07:00 21, 22:00 17, -', '07:00 21, 08:00 21, 22:00 17'],
-  ['warmer here, colder there', at(6, 23), '06:00 18, 22:00 17, -', '06:00 23, 22:00 17, -'],
-  ['warmer here, deleted there', at(6, 23), '-, -, 22:00 17', '06:00 23, -, 22:00 17'],
+const shared: [what: string, here: ReturnType<typeof timeAt>, there: string, both: string][] = [
+  ['moved here, warmer there', timeAt(7, 21), '06:00 23, 22:00 17, -', '07:00 21, 22:00 17, -'],
+  ['warmer here, moved there', timeAt(6, 23), '13:00 15, 22:00 17, -', '06:00 23, 13:00 15, 22:00 17'],
+  ['moved here, moved there', timeAt(8, 21), '07:00 21, 22:00 17, -', '07:00 21, 08:00 21, 22:00 17'],
+  ['warmer here, colder there', timeAt(6, 23), '06:00 18, 22:00 17, -', '06:00 23, 22:00 17, -'],
+  ['warmer here, deleted there', timeAt(6, 23), '-, -, 22:00 17', '06:00 23, -, 22:00 17'],
 ]
 test.each(shared)('two phones change one time of a week: %s', async (_, here, there, both) => {
   for (const kind of drafts)
@@ -265,9 +270,9 @@ test.each([127, 1769])(
   async (uiid) => {
     const send = acceptCommands()
     const { program, report } = aProgram(uiid, before)
-    const opened = find(program, 6)
+    const opened = findTime(program, 6)
     report('13:00 15, 22:00 17, -')
-    expect(await program.put('fri', at(6, 23), opened)).toBe(false)
+    expect(await program.put('fri', timeAt(6, 23), opened)).toBe(false)
     await program.remove('fri', opened)
     expect([toasts, send.mock.calls.length]).toEqual([['This was changed on another phone. Open it again.'], 0])
   },
@@ -277,7 +282,7 @@ test.each(drafts)(
   '$uiid: two times that two phones set to one start are both kept, and nothing is sent',
   async (kind) => {
     const { send, report, draft } = aDraft(kind, before)
-    act(() => draft.edit({ mon: putTime(draft.value.mon!, at(7, 21), draft.value.mon![0]) }))
+    act(() => draft.edit({ mon: putTime(draft.value.mon!, timeAt(7, 21), draft.value.mon![0]) }))
     report('06:00 21, 07:00 19, 22:00 17')
     expect(await draft.save()).toBe(false)
     expect([toasts, send.mock.calls.length]).toEqual([['There’s already an entry at this time'], 0])
@@ -295,8 +300,8 @@ test.each(drafts)(
 
 test.each(drafts)('$uiid: a day is saved once when the first answer got lost', async (kind) => {
   const { send, report, draft } = aDraft(kind, before)
-  act(() => draft.edit({ mon: putTime(draft.value.mon!, at(7, 23), draft.value.mon![0]) }))
-  act(() => draft.edit({ mon: putTime(draft.value.mon!, at(12, 19)) }))
+  act(() => draft.edit({ mon: putTime(draft.value.mon!, timeAt(7, 23), draft.value.mon![0]) }))
+  act(() => draft.edit({ mon: putTime(draft.value.mon!, timeAt(12, 19)) }))
   send.mockResolvedValueOnce({ error: 4000 })
   expect(await draft.save()).toBe(false)
   report('07:00 23, 12:00 19, 22:00 17')
@@ -308,7 +313,7 @@ test('the older thermostat keeps an unreadable point', async () => {
   const [thing] = aHome(templates, { uiid: 26, params: { mon } }).things
   const send = vi.spyOn(thing!.protocol as RMT_THERMOSTAT_PROTOCOL, 'sendParams').mockResolvedValue(true)
   const draft = new Draft(rmtWeekOf(thing!))
-  act(() => draft.edit({ mon: putTime(draft.value.mon!, at(22, 17)) }))
+  act(() => draft.edit({ mon: putTime(draft.value.mon!, timeAt(22, 17)) }))
   await draft.save()
   expect(send.mock.lastCall).toEqual([
     { mon: [{ start: 630, target: 210, by: 'hand' }, { start: 2200, target: 170 }, null] },
@@ -325,6 +330,6 @@ it('a borrower can change the schedule only with permission', async () => {
     ...[1, 15].map((permit) => ({ uiid: 127, params: { fri }, sharedBy: { permit } })),
   )
   const send = acceptCommands()
-  const answers = await Promise.all(things.map((thing) => createProgram(thing).put('fri', at(8, 18))))
+  const answers = await Promise.all(things.map((thing) => createProgram(thing).put('fri', timeAt(8, 18))))
   expect([answers, send.mock.calls.length]).toEqual([[false, true], 1])
 })

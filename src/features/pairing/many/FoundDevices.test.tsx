@@ -17,15 +17,16 @@ class Search extends PairProgress {
   report = (...news: FoundDevice[]): void => news.forEach((one) => this.handleFindedDevice(one))
 }
 let searches: Record<FoundType, Search>
-const device = (type: FoundType, deviceid: string, status: FoundStatus): FoundDevice => ({
+const createFound = (type: FoundType, deviceid: string, status: FoundStatus): FoundDevice => ({
   type,
   deviceid,
   status,
   ...(type === 'ap' && { deviceSSID: `VELMO-${deviceid}` }),
 })
-const read = ({ devices }: FoundDevices) => devices.map(({ type, deviceid, status }) => `${type} ${deviceid} ${status}`)
+const describeRows = ({ devices }: FoundDevices) =>
+  devices.map(({ type, deviceid, status }) => `${type} ${deviceid} ${status}`)
 const find = ({ devices }: FoundDevices, id: string) => devices.find(({ deviceid }) => deviceid === id)!
-const begun = () => searches.ap.pair.mock.calls.map(([{ deviceid }]) => deviceid)
+const getBegunHotspots = () => searches.ap.pair.mock.calls.map(([{ deviceid }]) => deviceid)
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -45,18 +46,18 @@ afterEach(() => {
 test('one row for each device, however it was found; one that was added stays so', () => {
   const found = new FoundDevices('Test ', wifi)
   found.start()
-  searches.ap.report(device('ap', 'a', 'init'), device('ap', 'b', 'init'))
-  searches.esp.report(device('esp', 'a', 'pending'))
-  searches.ap.report(device('ap', 'a', 'init'), device('ap', 'c', 'init'))
-  expect(read(found)).toEqual(['esp a pending', 'ap b init', 'ap c init'])
-  searches.esp.report(device('esp', 'a', 'reject'))
-  searches.ap.report(device('ap', 'a', 'init'))
-  expect(read(found)[0]).toBe('esp a reject')
+  searches.ap.report(createFound('ap', 'a', 'init'), createFound('ap', 'b', 'init'))
+  searches.esp.report(createFound('esp', 'a', 'pending'))
+  searches.ap.report(createFound('ap', 'a', 'init'), createFound('ap', 'c', 'init'))
+  expect(describeRows(found)).toEqual(['esp a pending', 'ap b init', 'ap c init'])
+  searches.esp.report(createFound('esp', 'a', 'reject'))
+  searches.ap.report(createFound('ap', 'a', 'init'))
+  expect(describeRows(found)[0]).toBe('esp a reject')
   found.press(find(found, 'a'))
-  expect(read(found)[0]).toBe('esp a pending')
-  searches.esp.report(device('esp', 'a', 'reslove'))
-  searches.ap.report(device('ap', 'a', 'reject'))
-  expect(read(found)[0]).toBe('esp a reslove')
+  expect(describeRows(found)[0]).toBe('esp a pending')
+  searches.esp.report(createFound('esp', 'a', 'reslove'))
+  searches.ap.report(createFound('ap', 'a', 'reject'))
+  expect(describeRows(found)[0]).toBe('esp a reslove')
   found.stop()
   expect(searches.esp.clearTask).toHaveBeenCalledOnce()
 })
@@ -64,38 +65,38 @@ test('one row for each device, however it was found; one that was added stays so
 test('one hotspot after the other; a second press adds nothing twice, and one that was added in another way is skipped', () => {
   const found = new FoundDevices('Test ', wifi)
   found.start()
-  searches.ap.report(...['a', 'b', 'c', 'd'].map((id) => device('ap', id, 'init')))
+  searches.ap.report(...['a', 'b', 'c', 'd'].map((id) => createFound('ap', id, 'init')))
   const { devices } = found
   for (const id of ['a', 'a', 'b', 'c', 'd']) found.press(devices.find(({ deviceid }) => deviceid === id)!)
-  expect(begun()).toEqual(['a'])
-  searches.ap.report(device('ap', 'a', 'reject'))
-  expect(begun()).toEqual(['a', 'b'])
-  searches.esp.report(device('esp', 'c', 'reslove'))
-  searches.ap.report(device('ap', 'b', 'reslove'))
-  expect(begun()).toEqual(['a', 'b', 'd'])
+  expect(getBegunHotspots()).toEqual(['a'])
+  searches.ap.report(createFound('ap', 'a', 'reject'))
+  expect(getBegunHotspots()).toEqual(['a', 'b'])
+  searches.esp.report(createFound('esp', 'c', 'reslove'))
+  searches.ap.report(createFound('ap', 'b', 'reslove'))
+  expect(getBegunHotspots()).toEqual(['a', 'b', 'd'])
   found.press(find(found, 'a'))
-  searches.ap.report(device('ap', 'd', 'reslove'))
-  expect(begun()).toEqual(['a', 'b', 'd', 'a'])
+  searches.ap.report(createFound('ap', 'd', 'reslove'))
+  expect(getBegunHotspots()).toEqual(['a', 'b', 'd', 'a'])
   found.stop()
 })
 
 test('all together: what has begun goes on, the others follow, and so does what is found later', () => {
   const found = new FoundDevices('Test ', wifi)
   found.start()
-  searches.ap.report(device('ap', 'a', 'init'), device('ap', 'b', 'init'), {
-    ...device('ap', 'old', 'init'),
+  searches.ap.report(createFound('ap', 'a', 'init'), createFound('ap', 'b', 'init'), {
+    ...createFound('ap', 'old', 'init'),
     isAtHome: true,
   })
   found.press(find(found, 'a'))
   found.addAll()
-  expect(read(found)).toEqual(['ap a pending', 'ap b pending', 'ap old init'])
-  searches.ap.report(device('ap', 'c', 'init'))
-  searches.esp.report(device('esp', 'x', 'pending'))
-  expect(begun()).toEqual(['a'])
-  searches.ap.report(device('ap', 'a', 'reslove'))
-  searches.ap.report(device('ap', 'b', 'reject'))
-  expect(begun()).toEqual(['a', 'b', 'c'])
-  expect(read(found)).toEqual(['ap a reslove', 'ap b reject', 'ap old init', 'ap c pending', 'esp x pending'])
+  expect(describeRows(found)).toEqual(['ap a pending', 'ap b pending', 'ap old init'])
+  searches.ap.report(createFound('ap', 'c', 'init'))
+  searches.esp.report(createFound('esp', 'x', 'pending'))
+  expect(getBegunHotspots()).toEqual(['a'])
+  searches.ap.report(createFound('ap', 'a', 'reslove'))
+  searches.ap.report(createFound('ap', 'b', 'reject'))
+  expect(getBegunHotspots()).toEqual(['a', 'b', 'c'])
+  expect(describeRows(found)).toEqual(['ap a reslove', 'ap b reject', 'ap old init', 'ap c pending', 'esp x pending'])
   found.stop()
   expect(searches.ap.clearTask).toHaveBeenCalledOnce()
 })
@@ -103,36 +104,36 @@ test('all together: what has begun goes on, the others follow, and so does what 
 test('the next search keeps what was added and what has failed, with the reason', () => {
   const found = new FoundDevices('Test ', wifi)
   found.start()
-  searches.esp.report({ ...device('esp', 'x', 'reject'), failure: 'wifi' }, device('esp', 'y', 'pending'))
-  searches.esp.report({ ...device('esp', 'z', 'pending'), isRegistered: true })
-  searches.ap.report(device('ap', 'a', 'init'))
+  searches.esp.report({ ...createFound('esp', 'x', 'reject'), failure: 'wifi' }, createFound('esp', 'y', 'pending'))
+  searches.esp.report({ ...createFound('esp', 'z', 'pending'), isRegistered: true })
+  searches.ap.report(createFound('ap', 'a', 'init'))
   found.start()
-  expect(read(found)).toEqual(['esp x reject', 'esp z reject'])
-  searches.ap.report(device('ap', 'x', 'init'))
+  expect(describeRows(found)).toEqual(['esp x reject', 'esp z reject'])
+  searches.ap.report(createFound('ap', 'x', 'init'))
   expect(find(found, 'x')).toMatchObject({ status: 'reject', failure: 'wifi' })
   found.press(find(found, 'z'))
   expect(searches.esp.pair).toHaveBeenCalledOnce()
   expect(found.getAdded()).toMatchObject([{ deviceid: 'z', status: 'reject' }]) // it is in the home, whatever comes now
   found.stop()
   found.press(find(found, 'x')) // no search is left to add it
-  expect(read(found)[0]).toBe('esp x reject')
+  expect(describeRows(found)[0]).toBe('esp x reject')
 })
 
 test('where the user joins hotspots by hand, only the others are added together', () => {
   phone.apiLevel = 34
   const found = new FoundDevices('Test ', wifi)
   found.start()
-  searches.ap.report(device('ap', 'a', 'init'))
-  searches.ble.report(device('ble', 'x', 'init'))
+  searches.ap.report(createFound('ap', 'a', 'init'))
+  searches.ble.report(createFound('ble', 'x', 'init'))
   found.addAll()
-  expect(read(found)).toEqual(['ap a init', 'ble x pending'])
+  expect(describeRows(found)).toEqual(['ap a init', 'ble x pending'])
   expect(found.devices.map(isByHand)).toEqual([true, false])
   found.stop()
 
   const list = new FoundDevices('Test ', wifi)
   for (const name of ['Plug', 'Lamp']) list.addOrUpdate({ deviceid: 'a', name })
   expect(list.hasJoinedWifi).toBe(false) // it was told the password, and may not have got in with it
-  list.addEarlier([device('esp', 'x', 'reslove')])
+  list.addEarlier([createFound('esp', 'x', 'reslove')])
   list.addOrUpdate({ deviceid: 'x', name: 'Fan' })
   expect(list.hasJoinedWifi).toBe(true)
 })
@@ -141,15 +142,15 @@ test('a hotspot whose device the cloud doesn’t know is neither shown nor added
   const refused = vi.spyOn(products, 'isRefused').mockImplementation((id = '') => id.startsWith('unknown'))
   const found = new FoundDevices('Test ', wifi)
   found.start()
-  searches.ap.report(device('ap', 'unknown1', 'init'))
-  searches.ble.report(device('ble', 'unknown2', 'init'))
-  expect(read(found)).toEqual(['ble unknown2 init'])
+  searches.ap.report(createFound('ap', 'unknown1', 'init'))
+  searches.ble.report(createFound('ble', 'unknown2', 'init'))
+  expect(describeRows(found)).toEqual(['ble unknown2 init'])
   found.addAll()
-  searches.ap.report(device('ap', 'unknown3', 'init'))
-  expect([read(found), begun()]).toEqual([['ble unknown2 pending'], []])
+  searches.ap.report(createFound('ap', 'unknown3', 'init'))
+  expect([describeRows(found), getBegunHotspots()]).toEqual([['ble unknown2 pending'], []])
   ask.mockClear()
-  searches.ap.report({ ...device('ap', 'ORNX-1', 'init'), deviceSSID: 'HAP-ORNX-1' })
-  expect([begun(), ask.mock.calls]).toEqual([['ORNX-1'], []])
+  searches.ap.report({ ...createFound('ap', 'ORNX-1', 'init'), deviceSSID: 'HAP-ORNX-1' })
+  expect([getBegunHotspots(), ask.mock.calls]).toEqual([['ORNX-1'], []])
   found.stop()
   refused.mockRestore()
 })

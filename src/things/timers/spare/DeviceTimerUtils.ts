@@ -25,6 +25,7 @@ const write = (thing: Thing, timer: DeviceTimer, list: (now: DeviceTimer[]) => D
 
 /** The older way to change a device's timers. It sends them sorted by kind: countdowns first. */
 export const DeviceTimerUtils = {
+  /** Whether the user may change the device's timers in this way: guests may be allowed less. Tells the user if not. */
   checkTimerPerm: (thing: Thing, permission: keyof typeof permissions): boolean =>
     TimerManager.checkTimerPermission(thing, permissions[permission]),
 

@@ -17,7 +17,7 @@ interface Props {
   onModePress(key: Choice): void
 }
 
-/** A fan has a fixed speed or a breeze mode: choosing one clears the other. */
+/** Turns the fixed speed or the breeze mode on or off. A fan has only one of them: choosing one clears the other. */
 function toggleChoice({ listItem, enableObj, operation, speed, mode }: Props): void {
   const { key } = listItem
   const isSpeed = key === 'speed'
