@@ -11,7 +11,7 @@ import { readFile, readForm } from './support'
 /** Types that a panel can be linked with; the cloud has two forms for them. */
 const bindable: (number | { uiid: number })[] = [{ uiid: 1 }, { uiid: 6 }, { uiid: 15 }, 7, 8, 138, 162]
 
-/** What the large panel can show. */
+/** Types that the large panel can show. */
 const showable = [{ uiid: 1 }, 7]
 
 /** The things that each panel shows, by type, id and place. */

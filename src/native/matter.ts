@@ -1,7 +1,7 @@
 import { nativeModule } from './registry'
 import type { Done } from './types'
 
-/** QR payloads begin with "MT:". */
+/** Whether a Matter code was read from a QR code, whose text begins with "MT:", or is one of digits. */
 export type MatterCodeType = 'qrcode' | 'maunalPairCode'
 export type NodeId = string
 /** Identifies a connected Matter device in later calls. */

@@ -20,7 +20,7 @@ const openDevice = async (phone: Page, name: string) => {
   await phone.getByRole('heading', { name, exact: true }).waitFor()
 }
 
-/** Makes the home look lived in by a lamp. */
+/** Adds a rule that switches this lamp in the evening, as if somebody were at home. Returns how to read its lamps. */
 function addRule(name: string) {
   const home = simulator.world.homes.find((one) => one.name === 'Maple Street')!
   const actions = ['on', 'off'].map((word) => ({ params: { switch: word } }))

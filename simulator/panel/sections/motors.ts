@@ -4,7 +4,7 @@ import { findShownHome } from './devices'
 /** Types of motors that something can block. */
 export const motors = new Set([11, 67, 89, 91, 216, 1514, 7006, 7015])
 
-/** Puts something in the way of a door or a curtain. */
+/** Buttons that put something in the way of a door or a curtain, or take it away. */
 const section: Section = {
   title: 'Doors and curtains',
   order: 9,

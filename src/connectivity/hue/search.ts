@@ -33,7 +33,7 @@ function updateLights({ rawBridge, isDelete }: FoundBridge): void {
     else void protocol.getResource?.()
 }
 
-/** Begins to follow the bridges that are found or lost. */
+/** From now on updates the lights of each bridge that is found or lost, until `endHueSearching`. */
 export function startHueSearching(): void {
   listener ??= AppEventEmitter.addListener('foundHueBridge', updateLights)
 }

@@ -37,7 +37,7 @@ const scroll = (top: number) =>
     list.dispatchEvent(new Event('scroll'))
   })
 
-/** The end comes nearer as rows turn out lower than expected. */
+/** Scrolls to the end in three steps, as it comes nearer when rows turn out lower than expected. */
 async function scrollToEnd(): Promise<void> {
   const body = screen.getAllByText(/^row /)[0]!.closest<HTMLElement>('[style*="padding-bottom"]')!
   for (let step = 0; step < 3; step++) await scroll(body.offsetHeight - screenHeight)

@@ -31,7 +31,7 @@ interface Props extends Omit<TextInputProps, 'style'> {
   style?: StyleProp<TextStyle>
 }
 
-/** Phones would begin a secret with a capital letter, and correct one that can be read. */
+/** Keeps a secret as it is typed: phones would begin it with a capital letter, and correct one that can be read. */
 const asTyped = { autoCapitalize: 'none', autoCorrect: false } as const
 
 /** One line of text to edit, with its name before it. */

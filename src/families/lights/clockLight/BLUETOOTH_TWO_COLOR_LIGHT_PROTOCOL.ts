@@ -84,7 +84,7 @@ export class BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL extends LINKED_LIGHT_PROTOCOL {
     )
   }
 
-  /** Requests to this light have no id, because its answers don't repeat it. */
+  /** Turns a request into a Bluetooth frame, without an id, as the light's answers don't repeat it. */
   override parseBleCommod(request: Params) {
     const { requestID: _, ...frame } = super.parseBleCommod(request)
     return frame

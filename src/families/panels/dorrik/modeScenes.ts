@@ -57,7 +57,7 @@ export function withScenes(hub: Thing, change: () => Promise<boolean>): Promise<
 }
 type Answer = (isDone: boolean) => void
 
-/** Tries again to update scenes that couldn't be updated before, within ten minutes. Returns how to stop. */
+/** Tries again to update scenes that couldn't be updated before, within ten minutes. Returns a function that stops this. */
 export const followLateScenes = (): (() => void) =>
   due.follow('guardScenes', {
     canFinish: ({ detail: { home } }) => homeStore.currentHome.id === home && ThingsStore.isKnownWhole,

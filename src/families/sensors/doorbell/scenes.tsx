@@ -98,7 +98,7 @@ export class DoorbellOperation extends SceneOperation<Choice | undefined> {
     super(props)
     this.disable ||= this.value === undefined
   }
-  /** The choice in words, such as "Front door: rang". */
+  /** The choice in words, such as "Front door: Someone rang". */
   override getDesc(): string {
     const { value, device } = this
     if (this.disable || value === undefined) return ''

@@ -21,7 +21,7 @@ const getDevices = ({ taskList }: SceneEntity) =>
     .flatMap(({ deviceRecord }) => deviceRecord?.device ?? [])
     .flatMap((thing) => (thing instanceof GroupEntity ? thing.deviceList : thing))
 
-/** Looks for the reason in the scene, the network and the list of scenes. */
+/** Finds out why a scene has failed, as far as the scene, the network and the list of scenes tell. */
 async function findReason(scene: SceneEntity, result: Result): Promise<TextKey | undefined> {
   if (scene.isEmpty) return 'SCENE_VERIFY_NO_TASK'
   if (!netWorkStore.network.isNetConnected) return 'NETWORK_DISABLE'
@@ -34,7 +34,10 @@ async function findReason(scene: SceneEntity, result: Result): Promise<TextKey |
   return isStepGone ? 'SCENE_STEP_GONE' : undefined
 }
 
-/** Name of a device in the scene that was deleted or is no longer shared; empty if the phone doesn't know its name. */
+/**
+ * The name of a device in the scene that was deleted or is no longer shared: empty if the phone doesn't know it, undefined if
+ * there is no such device.
+ */
 async function findLost({ taskList }: SceneEntity): Promise<string | undefined> {
   const records = taskList.flatMap(({ deviceRecord }) => (deviceRecord?.getId() ? deviceRecord : []))
   const asked = { thingList: records.map((one) => ({ id: one.getId() })) }

@@ -42,7 +42,7 @@ export const readTotals = ({ week, month, energyDevice }: NonNullable<EnergyData
   isEmpty: energyDevice?.count === 0,
 })
 
-/** The group of all meters, which has no name in the cloud. */
+/** Whether this is the group of all meters, which has no name in the cloud. */
 export const isAll = ({ name, devices }: EnergyGroup): boolean => name === undefined && devices === undefined
 export const getGroupName = (group: EnergyGroup): string =>
   isAll(group) ? I18n.t('DEVICE_CONSUMPTION_ALL') : toText(group.name)

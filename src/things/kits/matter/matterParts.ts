@@ -1,7 +1,7 @@
 import type { ScreenPropsTemplate } from '../../templates/template'
 import { getMatterMaskDescs, openMatterHelp } from '../../detail/matterHelp'
 
-/** Template fields that all Matter types share: how to reach them, and help for unreachable ones. */
+/** How the phone reaches devices of all Matter types. */
 export const matterDevice = {
   wave: ['matter', 'wifi'],
   requestPriority: { matter: 19, wifi: 29 },

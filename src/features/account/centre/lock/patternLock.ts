@@ -12,11 +12,9 @@ const shortAbsence = 10_000
 
 const retryDelay = 1000
 
-/**
- * When the app went to the background, by two clocks: the first can't be set by the user, but may stand still while the
- * phone sleeps.
- */
+/** Reads two clocks: the first can't be set by the user, but may stand still while the phone sleeps. */
 const readClocks = () => [performance.now(), Date.now()] as const
+/** When the app last went to the background, by both clocks. */
 let leftAt: ReturnType<typeof readClocks> | undefined
 
 const { PASSWORD, PASSWORD_SWITCH, FORGET_PASSWORD } = currentUserStore.GESTURE_MAP
