@@ -40,6 +40,7 @@ const getChoices = () =>
     .filter((name) => !/^Type,|^Enabled|No change$/.test(name))
 const find = (name: string) => document.querySelector(`[role][aria-label="${name}"]`)
 const isChosen = (name: string) => find(name)?.getAttribute('aria-checked') === 'true'
+/** Selects the switches that the user could still turn on. */
 const stillOff = '[role=switch][aria-checked=false]:not([aria-disabled=true])'
 
 /** Saves, and waits until the page has closed or says why it doesn't. */

@@ -112,7 +112,7 @@ export function startProgram(phone: Phone, entry = 'index') {
       const answer = await fetch(findServer(url), { method, headers, body: body['string'] })
       answers.set(id, await answer.text())
       emit('didReceiveNetworkResponse', [id, answer.status, Object.fromEntries(answer.headers), url])
-      // The toolkit asks for blobs alone
+      // React Native asks for blobs alone
       emit('didReceiveNetworkData', [id, { blobId: id, offset: 0, size: answers.get(id)!.length }])
       emit('didCompleteNetworkResponse', [id, null, false])
     } catch (error) {
@@ -227,7 +227,7 @@ export function startProgram(phone: Phone, entry = 'index') {
     })
     if (calls.length) modules[name] = Object.fromEntries(calls)
   }
-  /** The toolkit finds each module that it asks for, but most do nothing. */
+  /** React Native finds each module that it asks for, but most do nothing. */
   const findModule = (name: string) => {
     const known: Native = { getConstants: () => ({}), ...modules[name] }
     return new Proxy(known, { get: (_, operation: string) => known[operation] ?? (() => undefined) })
@@ -260,7 +260,7 @@ export function startProgram(phone: Phone, entry = 'index') {
     showApp: () => registry['runApplication'](appName, { rootTag: 1, initialProps: {}, fabric: true }),
     /** Sets the user's answer to the system’s next question. */
     willSay: (reply: 'granted' | 'denied') => void replies.push(reply),
-    /** Puts the app into the background, or back in front. Android stops the toolkit's timers meanwhile. */
+    /** Puts the app into the background, or back in front. Android stops React Native's timers meanwhile. */
     setInBackground: timers.rest,
     /** Runs a task in a program without a screen. Its timers go on until the task ends. */
     runTask: (name: string, data: object) =>

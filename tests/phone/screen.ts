@@ -1,4 +1,4 @@
-/** A native view as the toolkit describes it. It never changes: a new version takes its place. */
+/** A native view as React Native describes it. It never changes: a new version takes its place. */
 export interface View {
   type: string
   props: Record<string, any>
@@ -36,7 +36,7 @@ const isPage = ({ type }: View) => type === 'RNSScreen'
 const isField = ({ type }: View) => type.includes('TextInput')
 const isButton = (view: View) => view.props['onClick'] && !isField(view)
 /**
- * Whether the first press in a list only closes the keyboard. The toolkit keeps this from the phone's views, so it
+ * Whether the first press in a list only closes the keyboard. React Native keeps this from the phone's views, so it
  * is read from its own props.
  */
 const losesFirstPress = ({ type, target }: View) =>
@@ -61,7 +61,7 @@ export function createScreen(toEngine: (payload: object) => object, direction: D
   let renderCount = 0
   const measured = new WeakSet<object>()
   let isTouched = false
-  /** Sends an event of a view to the app. It counts as a touch, whose effects the toolkit renders at once. */
+  /** Sends an event of a view to the app. It counts as a touch, whose effects React Native renders at once. */
   function sendEvent({ target }: View, event: string, payload: object): void {
     isTouched = true
     onEvent!(target, event, toEngine(payload))

@@ -1,6 +1,6 @@
 type Work = (...values: any[]) => unknown
 
-/** Creates the toolkit's timers, which stop while the app is in the background, and its scheduler, which doesn't. */
+/** Creates React Native's timers, which stop while the app is in the background, and its scheduler, which doesn't. */
 export function createTimers() {
   let isResting = false
   const due: Work[] = []

@@ -42,14 +42,14 @@ const listenTo =
     listeners.set(name, onNativeEvent(name, handler as (question: unknown) => void))
   }
 
-/** The app's certificates. Fails with this code if they aren't set yet. */
-function getInfo(code: number = PairErrorCode.PairErrorCodeNotSetControllerInfo): ControllerInfo {
+/** Returns the certificates with which the app controls devices. Throws an error with this code if they aren't set yet. */
+function getControllerInfo(code: number = PairErrorCode.PairErrorCodeNotSetControllerInfo): ControllerInfo {
   if (!controllerInfo) throw new Exception(code, 'not set controller info')
   return controllerInfo
 }
 /** Connects to a Matter device that the app controls. */
 const connect = async (nodeId: NodeId, options?: ConnectOptions): Promise<DeviceHandle> =>
-  connections.connect(nodeId, getInfo(ConnectErrorCode.ConnectErrorCodeNotSetControllerInfo), options)
+  connections.connect(nodeId, getControllerInfo(ConnectErrorCode.ConnectErrorCodeNotSetControllerInfo), options)
 
 /** Turns errors of the native module into an `Exception`. */
 async function convertErrors<T>(work: () => Promise<T>): Promise<T> {
@@ -83,7 +83,7 @@ export const MatterSdkBridge = {
   },
   hasControllerInfo: (): boolean => Boolean(controllerInfo),
   /** The id of the app's fabric, the group of Matter devices that it controls. */
-  getAppCompressedFabricId: async (): Promise<string> => MatterSdkModule.getAppCompressedFabricId(getInfo()),
+  getAppCompressedFabricId: async (): Promise<string> => MatterSdkModule.getAppCompressedFabricId(getControllerInfo()),
 
   // Commissioning: adding a device. These three set the only listener to one of its events.
   setNOCChainGenerationCallBack: listenTo('MatterCertificateRequest'),
@@ -98,15 +98,15 @@ export const MatterSdkBridge = {
     }
   },
   /** Stops the phone's attempt to add a device. */
-  shutdownCommissioning: async () => MatterSdkModule.shutdownCommissioning(getInfo()),
+  shutdownCommissioning: async () => MatterSdkModule.shutdownCommissioning(getControllerInfo()),
   /** Ends the Bluetooth connection over which a device was added. */
-  releaseBluetoothGatt: async () => MatterSdkModule.releaseBluetoothGatt(getInfo()),
+  releaseBluetoothGatt: async () => MatterSdkModule.releaseBluetoothGatt(getControllerInfo()),
   /** Adds a device that is on the network already. */
   pairDeviceWithAddress: (address: string, setupCode: string, options: PairOptions) =>
-    convertErrors(async () => MatterSdkModule.pairDeviceWithAddress(address, setupCode, getInfo(), options)),
+    convertErrors(async () => MatterSdkModule.pairDeviceWithAddress(address, setupCode, getControllerInfo(), options)),
   /** `pairDeviceWithAddress` with one more value, for iPhones. No page uses it. */
   pairDeviceWithAddressWithIOS: (a: unknown, b: unknown, c: unknown, options: PairOptions) =>
-    convertErrors(async () => MatterSdkModule.pairDeviceWithAddress(a, b, c, getInfo(), options)),
+    convertErrors(async () => MatterSdkModule.pairDeviceWithAddress(a, b, c, getControllerInfo(), options)),
   /** Prepares the controller of iPhones. No page uses it. */
   setiOSDeviceControllerDelegate: () => convertErrors(() => MatterSdkModule.setDeviceControllerDelegate()),
   /** Adds a device over Bluetooth, and connects it to the Wi-Fi. */
@@ -114,7 +114,7 @@ export const MatterSdkBridge = {
     code: string,
     nodeId: NodeId,
     options: PairOptions & { wifiMessage: { ssid: string; password: string } },
-  ) => MatterSdkModule.pairDeviceWithBLE(code, getInfo(), nodeId, options),
+  ) => MatterSdkModule.pairDeviceWithBLE(code, getControllerInfo(), nodeId, options),
   /** Continues after the event MatterAttestation. */
   continuePairDevice: (devicePtr: unknown) => MatterSdkModule.continuePairDevice(devicePtr),
   /** Gives the phone the certificates for which MatterCertificateRequest has asked. */
@@ -123,7 +123,7 @@ export const MatterSdkBridge = {
   stopDevicePairing: (nodeId: NodeId) => MatterSdkModule.stopDevicePairing(nodeId),
   /** Removes a device from the app's fabric. */
   unPairDevice: async (nodeId: NodeId) =>
-    MatterSdkModule.unPairDevice(getInfo(ConnectErrorCode.ConnectErrorCodeNotSetControllerInfo), nodeId),
+    MatterSdkModule.unPairDevice(getControllerInfo(ConnectErrorCode.ConnectErrorCodeNotSetControllerInfo), nodeId),
   /** Reads what a pairing code says about the device. */
   getSetupPayloadByCode: (code: string, isQrCode: boolean) => MatterSdkModule.getSetupPayloadByCode(code, isQrCode),
 

@@ -6,7 +6,7 @@ import { Clock, CloudOff, WifiOff } from '../../ui/icons'
 import { sayAloud } from '../../ui/toasts/announce'
 import { freshness } from '../model/freshness'
 
-/** True while the connection is being restored. No notice then: it would move the buttons and vanish at once. */
+/** Whether the connection to the cloud is being restored. No notice then: it would move the buttons and vanish at once. */
 export const isComingBack = (): boolean => WsManager.connection === 'comingBack'
 
 /** The notice that the shown states may be outdated, why, and since when; undefined while the connection stands. */

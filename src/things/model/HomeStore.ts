@@ -22,7 +22,7 @@ export type { Home, Room } from '../../connectivity/homes/records'
 export const ownHome = 1
 
 /** The store's values at the start, and again after a sign-out. */
-const first = {
+const initialValues = {
   currentHome: {} as Home,
   homeList: [] as Home[],
   isHideOfflineThing: null as boolean | null,
@@ -32,7 +32,7 @@ const first = {
   tmpHome: undefined as Home | undefined,
 }
 
-/** The fields that are stored, with their key and how they are read. If nothing can be read, the first value stays. */
+/** The fields that are stored, with their key and how they are read. If nothing can be read, the initial value stays. */
 const storedFields = {
   currentHome: ['STORE_KEY_CURRENT_HOME', (value) => readOwn([value])?.[0]],
   homeList: ['STORE_KEY_HOME_LIST', (value) => readOwn(value)],
@@ -40,27 +40,30 @@ const storedFields = {
   isSwitchToListStyle: ['STORE_KEY_IS_SWITCH_TO_LIST_STYLE', (value) => value as boolean | null],
   readTopArticlePageIds: ['STORE_KEY_READ_TOP_ARTICLE_PAGEIDS', (value) => toList<string>(value)],
 } satisfies {
-  [K in keyof typeof first]?: [key: string, read: (value: unknown) => (typeof first)[K] | null | undefined]
+  [K in keyof typeof initialValues]?: [
+    key: string,
+    read: (value: unknown) => (typeof initialValues)[K] | null | undefined,
+  ]
 }
 type StoredName = keyof typeof storedFields
 const storedNames = Object.keys(storedFields) as StoredName[]
 
 /** Reads stored homes, but only for a signed-in user: an interrupted sign-out may have left them. */
 const readOwn = (homes: unknown): Home[] | undefined => (currentUserStore.at ? readHomeRecords(homes) : undefined)
-const save = <K extends StoredName>(name: K, value: (typeof first)[K]): Promise<void> =>
+const save = <K extends StoredName>(name: K, value: (typeof initialValues)[K]): Promise<void> =>
   DataStorageUtils.save(storedFields[name][0], value)
 
 /** The user's homes, and how the home tab shows the current one. */
 class Store {
-  @observableRef accessor currentHome = first.currentHome
-  @observableShallow accessor homeList = first.homeList
-  @observable accessor isHideOfflineThing = first.isHideOfflineThing
-  @observable accessor isSwitchToListStyle = first.isSwitchToListStyle
-  @observableShallow accessor readTopArticlePageIds = first.readTopArticlePageIds
+  @observableRef accessor currentHome = initialValues.currentHome
+  @observableShallow accessor homeList = initialValues.homeList
+  @observable accessor isHideOfflineThing = initialValues.isHideOfflineThing
+  @observable accessor isSwitchToListStyle = initialValues.isSwitchToListStyle
+  @observableShallow accessor readTopArticlePageIds = initialValues.readTopArticlePageIds
   /** The room that is chosen in each home, by the home's id. */
-  @observableRef accessor currentRoomIdMap = first.currentRoomIdMap
+  @observableRef accessor currentRoomIdMap = initialValues.currentRoomIdMap
   /** The working copy of the home that the home and room screens edit. */
-  @observableRef accessor tmpHome = first.tmpHome
+  @observableRef accessor tmpHome = initialValues.tmpHome
   private reactions: (() => void)[] = []
 
   @computed get ownHomeList(): Home[] {
@@ -77,7 +80,8 @@ class Store {
       const load = async (name: StoredName) => [name, await DataStorageUtils.get(storedFields[name][0])] as const
       const stored = await Promise.all(storedNames.map(load))
       runInAction(() => {
-        for (const [name, value] of stored) Object.assign(this, { [name]: storedFields[name][1](value) ?? first[name] })
+        for (const [name, value] of stored)
+          Object.assign(this, { [name]: storedFields[name][1](value) ?? initialValues[name] })
       })
       this.startReactions()
     } catch (error) {
@@ -162,7 +166,7 @@ class Store {
 
   /** Before another account signs in: deletes what is shown and what is stored. */
   async clear(): Promise<void> {
-    runInAction(() => Object.assign(this, first))
+    runInAction(() => Object.assign(this, initialValues))
     await Promise.all(storedNames.map((name) => DataStorageUtils.delete(storedFields[name][0])))
   }
 }
@@ -174,7 +178,7 @@ export function getHomeOwner({ familyType, sharedBy }: Home): string {
   const owner = (familyType === ownHome ? currentUserStore : (sharedBy ?? {})) as Record<string, string | undefined>
   return owner['nickname'] || owner['phoneNumber'] || owner['email'] || owner['wxNickname'] || ''
 }
-/** "My home · Ana": every new home has the same name, so a shared one says whose it is. */
+/** Names a home for lists. One that is shared with the user says whose it is, as all new homes have the same name: "My home · Ana". */
 export function nameHome(home: Home): string {
   const { name = '', familyType } = home
   const owner = familyType === ownHome ? '' : getHomeOwner(home)

@@ -9,6 +9,7 @@ import { DynamicDeviceHolder } from './pluginBridge'
 // A plug-in may read and change only the device it was opened for, its group and its sub-devices; of its hub it may read the
 // state. What belongs together is read from the other devices and their types, as a plug-in can write its own device's state.
 
+/** What may be reached while no plug-in is open. */
 const nothing = { own: new Set<string>(), hubs: new Set<string>() }
 const toSet = (ids: readonly (string | undefined)[]) => new Set(ids.filter((id): id is string => Boolean(id)))
 

@@ -77,7 +77,7 @@ const PlanEditor = observer(function PlanEditor({ navigation, route, plan }: Pro
   )
 })
 
-/** The period of each day in which a camera records. */
+/** Edits the period of each day in which a camera records. */
 export default function IOTCameraScheduleRECScreen(props: Props) {
   const { did, title } = props.route.params
   return (

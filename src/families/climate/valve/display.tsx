@@ -31,7 +31,7 @@ export function getWorkModeText(mode?: unknown): string {
 }
 export const getWorkModeIconSource = (mode?: unknown): typeof Hand => (lookUp(modes, mode) ?? modes['0']!).icon
 
-/** "21.5 ℃", or "--" without one. */
+/** Writes a temperature that the valve has told in tenths of a degree: "21.5 ℃", or "--" if there is none. */
 export function getTempText(tenths: unknown): string {
   const value = readNumber(tenths)
   return writeReading(value === undefined ? undefined : formatTemp(value), '℃')
@@ -49,5 +49,5 @@ const CardBottom = observer(function CardBottom({ thing }: { thing: Thing }) {
   const value = temperature === undefined ? '--' : String(formatTemp(temperature))
   return <StatusAndRoomTemperature status={getStatusText(thing)} value={value} unit="℃" />
 })
-/** Returns this line for a valve, as the templates of cards want a function. */
+/** Renders that last line, for templates of cards, which need a function. */
 export const customCardBottom = (thing: Thing) => <CardBottom thing={thing} />

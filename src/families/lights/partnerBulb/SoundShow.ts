@@ -16,6 +16,7 @@ const minColorTime = 350
 
 /** Turns the sound around the phone into colours of a bulb, from `start` until `stop`. */
 export class SoundShow {
+  /** The colour that the page shows; undefined before the first sound. */
   @observableRef accessor color: SoundColor | undefined = undefined
   /** Number of the latest start or stop: if the show ends while the microphone is being asked for, it doesn't start. */
   private run = 0

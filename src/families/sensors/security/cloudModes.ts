@@ -35,7 +35,7 @@ function noteFailure({ deviceid }: Thing): void {
   const { at, failures } = lastAnswers.get(deviceid) ?? { failures: 0 }
   runInAction(() => void lastAnswers.set(deviceid, { at, failures: failures + 1 }))
 }
-/** "As of 14:05", once the cloud hasn't answered twice; else empty. */
+/** Says how old the shown modes are, such as "As of 14:05", once the cloud hasn't answered twice; else empty. */
 function describeAge({ deviceid }: Thing): string {
   const { at, failures } = lastAnswers.get(deviceid) ?? { failures: 0 }
   if (failures < 2) return '' // a single failure isn't worth telling

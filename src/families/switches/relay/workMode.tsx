@@ -139,7 +139,7 @@ const agreeOnChannels = async (thing: Thing): Promise<Ending | undefined> =>
   hasFreeChannels(thing) ? agreeOnScenes(thing, withoutChannels, 'WORK_SCENES') : async () => true
 
 /**
- * Asks the user to remove scenes, groups and timers that were made for the old work, as they could turn one half of a
+ * Asks the user to remove scenes, groups and timers that were made for the old work mode, as they could turn one half of a
  * motor. Returns a function that removes them.
  */
 async function agreeOnOldWork(thing: Thing, mode: number): Promise<Ending | undefined> {

@@ -14,7 +14,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 // Error codes of the cloud: the account belongs to another region; too many guests from this phone
 const otherRegion = 10004
 const tooOften = 406
-/** How often a sign-in is sent to another region. */
+/** How often one sign-in may be sent on to another region, as the cloud says that the account is there. */
 export const maxRetries = 2
 
 /** How often a visit to the sign-in may still follow an account into another region. */

@@ -1,7 +1,7 @@
 import type { IconTypes } from '../../../connectivity/devices/iconTypes'
 import type { Thing } from '../../../things/model/Thing'
 
-/** Params of both pages for pictures. */
+/** Params of both pages that choose pictures: one for a device or a channel, the other for all channels. */
 interface Common {
   thing: Thing
   /** The pictures that the cloud allows for the type; its own one is always offered. */

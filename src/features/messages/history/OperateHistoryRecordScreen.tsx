@@ -6,7 +6,7 @@ import { OperatePagingUtil } from '../../../things/history/OperatePagingUtil'
 import { QXHeader } from '../../../ui/headers/QXHeader'
 import { ThemedContainer } from '../../../ui/small/ThemedContainer'
 
-/** Who or what switched a device, and when. */
+/** Lists who or what has switched a device, and when. */
 export default function OperateHistoryRecordScreen({ navigation, route }: ScreenProps<'OperateHistoryRecordScreen'>) {
   const { thing, navOptions } = route.params
   const [pager] = useState(() => new OperatePagingUtil(thing))

@@ -30,7 +30,7 @@ const isGsmDeviceUrl = (text: string) => text.includes('/add-gsm-device')
 const isWifiDeviceUrl = (text: string) => text.includes('/add-wifi-device')
 /** Whether the code belongs to a device that can be added over its own network. */
 export const getIsSoftApDevice = (text: string): boolean => text.includes('/add-ap-device')
-/** A Matter code is printed in groups, and typed like that: puts them together. */
+/** Removes blanks and hyphens from a Matter code: it is printed in groups of digits, and users type it like that. */
 export function joinGroups(text: string): string {
   const plain = toLatinFigures(text)
   return /^[\d -]+$/.test(plain) ? plain.replace(/\D/g, '') : text

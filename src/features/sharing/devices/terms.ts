@@ -16,6 +16,6 @@ export const describeTerms = ({ expiredAt, authority }: Terms): string =>
     ),
   ])
 
-/** The label of the button that shares. */
+/** Labels the button that shares this many devices. */
 export const nameShare = (count: number): string =>
   count === 1 ? I18n.t('SHARE_ONE_DEVICE') : I18n.t('SHARE_SO_MANY', { count })

@@ -3,7 +3,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { laterView } from '../../../ui/later'
 import type { ModuleKey } from './modules'
 
-/** The card of each module, loaded when it is first shown. */
+/** The card with which the tab “Smart” shows each of its modules. It is loaded when it is first shown. */
 export const cards: Record<ModuleKey, ComponentType<{ navigation: ScreenNavigation }>> = {
   sensor: laterView(async () => (await import('../environment/HomeEnvInfoCard')).HomeEnvInfoCard),
   cameraPanel: laterView(async () => (await import('../cameras/LiveViewingCard')).LiveViewingCard),

@@ -21,7 +21,7 @@ export function createAdvertisement({ command, address, params, serial, type, co
   }
 }
 
-/** Creates an advertisement with a new serial number. */
+/** Creates the advertisement of a new command. By its serial number devices tell it from a repetition. */
 export const createCall = (command: number, address: readonly number[], params: readonly number[]) =>
   createAdvertisement({ command, address, params, serial: Number.parseInt(CommonUtils.createSequence(), 16) })
 

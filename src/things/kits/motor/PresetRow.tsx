@@ -19,7 +19,7 @@ import { useFootLine } from './useFootLine'
 /** The keys of the favourite positions in their record. */
 export const presetKeys = ['1', '2', '3'] as const
 
-/** Favourite positions. They are stored with the device in the cloud, for all phones. */
+/** Reads and changes a motor’s favourite positions, which the cloud stores for all phones. */
 export const presetsOf = (thing: Thing) => tagOf(thing, 'percentPreferences', toRecord)
 /** A favourite position in percent; undefined if it isn't set. */
 export function readPreset(presets: Record<string, unknown>, key: string): number | undefined {

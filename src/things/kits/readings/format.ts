@@ -43,7 +43,7 @@ export const toShown = (celsius: number, isFahrenheit: boolean): number =>
 export const fromShown = (shown: number, isFahrenheit: boolean): number =>
   isFahrenheit ? TemperatureUtil.fahrenheitToCelsius(shown) : shown
 
-/** "21.5", or "--" without a reading. */
+/** Writes a temperature or humidity without its unit: "21.5", or "--" if there is none. */
 export function formatReading(value: unknown, quantity: Quantity, isFahrenheit = false): string {
   const number = readNumber(value)
   if (number === undefined) return '--'
