@@ -9,15 +9,15 @@ const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const { idOf, act } = worldOf(simulator)
 const front = 'Front door camera'
-const settings = () => getCameras(simulator.world).findByThing(find(front))!.settings
-const gallery = () => getCameras(simulator.world).gallery.map(({ kind }) => kind)
-const clips = () => getVideos(simulator.world).fetched.filter((file) => file.startsWith('clip'))
+const getSettings = () => getCameras(simulator.world).findByThing(find(front))!.settings
+const getSavedKinds = () => getCameras(simulator.world).gallery.map(({ kind }) => kind)
+const getFetchedClips = () => getVideos(simulator.world).fetched.filter((file) => file.startsWith('clip'))
 /** Ends the faults that a test has set. */
 afterEach(() => act('videoFaults', { clip: undefined, losesPicture: false }))
 
 test('an old phone’s recordings come over its live line', async () => {
   const phone = await openHome(simulator)
-  const state = () => find('Old phone').itemData['params']
+  const getPhoneState = () => find('Old phone').itemData['params']
   await openDevice(phone, 'Porch', 'Old phone')
   await phone.getByRole('img', { name: /^Old phone, live/ }).waitFor()
   getPhoneCamera(simulator.world, find('Old phone')).lostPictures.add('picture-1')
@@ -39,18 +39,18 @@ test('an old phone’s recordings come over its live line', async () => {
   await press(phone, 'Motion detection')
   const watches = phone.getByRole('switch', { name: /^Motion detection/ })
   await watches.click()
-  await expect.poll(() => state().motion_detect).toBe(0)
+  await expect.poll(() => getPhoneState().motion_detect).toBe(0)
   await settle(phone)
   await watches.click()
-  await expect.poll(() => state().motion_detect).toBe(2)
+  await expect.poll(() => getPhoneState().motion_detect).toBe(2)
   await pick(phone, 'High')
-  await expect.poll(() => state().motion_detect).toBe(3)
+  await expect.poll(() => getPhoneState().motion_detect).toBe(3)
   await goBack(phone)
   await press(phone, 'Settings')
   await press(phone, 'Record on the camera')
   const films = phone.getByRole('switch', { name: 'Record movement', checked: true })
   await films.click()
-  await expect.poll(() => state().motion_detect).toBe(0)
+  await expect.poll(() => getPhoneState().motion_detect).toBe(0)
 
   // the line goes while the list is open
   await press(phone, 'Recordings')
@@ -64,7 +64,7 @@ test('an old phone’s recordings come over its live line', async () => {
 })
 
 test('the card’s recordings keep the camera’s time, wherever the phone is', async () => {
-  settings()['isRecording'] = '1'
+  getSettings()['isRecording'] = '1'
   const phone = await openHome(simulator)
   const playCardRecording = async () => {
     await openDevice(phone, 'Porch', front)
@@ -98,21 +98,21 @@ test('the cloud’s recordings come once, each with its own clip, and can be kep
   await settle(phone)
   await phone.getByRole('radio', { name: /^Yesterday, has recordings/ }).waitFor()
   await phone.getByRole('button', { name: 'Pause' }).waitFor()
-  await expect.poll(clips).toHaveLength(1)
+  await expect.poll(getFetchedClips).toHaveLength(1)
 
   // two in a hurry, and the first once more
   await rows.nth(0).click()
   await rows.nth(2).click()
-  await expect.poll(clips).toHaveLength(3)
+  await expect.poll(getFetchedClips).toHaveLength(3)
   await settle(phone)
   for (const place of [0, 1, 2]) await rows.nth(place).click()
   await phone.getByRole('button', { name: 'Pause' }).waitFor()
   await settle(phone)
-  await expect.poll(clips).toHaveLength(3)
+  await expect.poll(getFetchedClips).toHaveLength(3)
 
   await press(phone, 'Save to gallery')
   await see(phone, 'Clip saved to your gallery')
-  await expect.poll(gallery).toEqual(['clip'])
+  await expect.poll(getSavedKinds).toEqual(['clip'])
   await press(phone, 'Photo')
   await see(phone, 'Photo saved to your gallery')
   await press(phone, 'Delete')
@@ -126,7 +126,7 @@ test('the cloud’s recordings come once, each with its own clip, and can be kep
   await act('videoFaults', { clip: undefined, losesPicture: false })
   await press(phone, 'Try again')
   await phone.getByRole('button', { name: 'Pause' }).waitFor()
-  getVideos(simulator.world).remove(idOf(front), clips().at(-1)!.replace('clip ', '')) // another phone is first
+  getVideos(simulator.world).remove(idOf(front), getFetchedClips().at(-1)!.replace('clip ', '')) // another phone is first
   await press(phone, 'Delete')
   await phone.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
   await see(phone, 'Choose a recording below')

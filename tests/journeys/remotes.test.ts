@@ -13,7 +13,7 @@ const dataOf = (name: string) => find(name)?.itemData
 const act = (command: string, name: string, fields: object = {}) =>
   panelCommands[command]!(simulator.world, { id: dataOf(name)['deviceid'], ...fields })
 
-const key = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name, exact: true }).last()
+const findKey = (phone: Page, name: string | RegExp) => phone.getByRole('button', { name, exact: true }).last()
 const expectText = (phone: Page, text: string | RegExp) => phone.getByText(text).last().waitFor()
 async function holdUntil(phone: Page, target: Locator, until: () => Promise<unknown>): Promise<void> {
   await target.waitFor()
@@ -103,29 +103,31 @@ test('a new television remote is found by its first key', async () => {
 
 test('an air conditioner gets its whole state, and a learned key goes before the library', async () => {
   const phone = await openHome(simulator)
-  const sent = () => getKit(simulator.world).sent[0]
+  const getLastSent = () => getKit(simulator.world).sent[0]
   await openDevice(phone, 'Den', 'Den cooler')
   for (const name of ['Mode', 'Fan speed', 'Fan speed', 'Up and down']) await press(phone, name)
   const cooler = phone.getByRole('button', { name: 'One degree cooler' }).last()
   await cooler.click({ clickCount: 2 })
   await phone.getByText('24°').waitFor()
-  await expect.poll(() => sent()?.['rc_command']).toBe('7-101-b:r_s2_24_u1_l0_p0')
+  await expect.poll(() => getLastSent()?.['rc_command']).toBe('7-101-b:r_s2_24_u1_l0_p0')
   await cooler.click({ clickCount: 8 })
   await phone.getByText('16°').waitFor()
-  await expect.poll(() => sent()?.['rc_command']).toBe('7-101-b:r_s2_16_u1_l0_p0')
+  await expect.poll(() => getLastSent()?.['rc_command']).toBe('7-101-b:r_s2_16_u1_l0_p0')
   await press(phone, 'Power')
-  await expect.poll(() => sent()?.['rc_command']).toBe('7-101-b:off')
+  await expect.poll(() => getLastSent()?.['rc_command']).toBe('7-101-b:off')
   await press(phone, 'Back')
 
   await openDevice(phone, 'Den', 'Den television')
-  await holdUntil(phone, key(phone, 'Menu'), () => phone.getByText('Press “Menu” on the old remote').waitFor())
+  await holdUntil(phone, findKey(phone, 'Menu'), () => phone.getByText('Press “Menu” on the old remote').waitFor())
   await phone.getByText('Learned', { exact: true }).waitFor()
   await press(phone, 'Menu')
-  await expect.poll(sent).toMatchObject({ rc_command_type: 2, zip: 2, rc_command: expect.stringMatching(/^learned-/) })
+  await expect
+    .poll(getLastSent)
+    .toMatchObject({ rc_command_type: 2, zip: 2, rc_command: expect.stringMatching(/^learned-/) })
 
   const kit = getKit(simulator.world)
   kit.learn = 'silent'
-  await holdUntil(phone, key(phone, 'Menu'), () => phone.getByText('Press “Menu” on the old remote').waitFor())
+  await holdUntil(phone, findKey(phone, 'Menu'), () => phone.getByText('Press “Menu” on the old remote').waitFor())
   const { stops } = kit
   await phone.reload() // while the blaster listens
   await expect.poll(() => kit.stops).toBe(stops + 1)
@@ -134,32 +136,32 @@ test('an air conditioner gets its whole state, and a learned key goes before the
 
 test('a radio bridge sends by the nearest way, and learns a key that is held', async () => {
   const phone = await openHome(simulator)
-  const last = () => getRadioCommands(simulator.world)[0]
+  const getLastCommand = () => getRadioCommands(simulator.world)[0]
   const { deviceid: id } = dataOf('Radio bridge')
   await openDevice(phone, 'Den', 'Radio bridge')
   await press(phone, 'Garage')
-  await expect.poll(last).toEqual({ id, cmd: '/zeroconf/transmit', rfChl: 4 })
+  await expect.poll(getLastCommand).toEqual({ id, cmd: '/zeroconf/transmit', rfChl: 4 })
   await settle(phone)
   act('transport', 'Radio bridge', { transport: 'mdns', open: false })
   await expect
     .poll(async () => {
       await press(phone, 'Garage')
-      return last()
+      return getLastCommand()
     })
     .toEqual({ id, cmd: 'transmit', rfChl: 4 })
 
-  await holdUntil(phone, key(phone, 'Gate'), async () => {
+  await holdUntil(phone, findKey(phone, 'Gate'), async () => {
     for (const left of [3, 2, 1]) await phone.getByText(`Keep holding: ${left}`).waitFor()
     await phone.getByText('Press “Gate” on the old remote').waitFor()
   })
-  await expect.poll(last).toEqual({ id, cmd: 'capture', rfChl: 3 })
+  await expect.poll(getLastCommand).toEqual({ id, cmd: 'capture', rfChl: 3 })
   // another phone teaches the next key: the first one gives way, and doesn't end that
   const other = await openHome(simulator)
   await openDevice(other, 'Den', 'Radio bridge')
-  await holdUntil(other, key(other, 'Garage'), () => other.getByText('Press “Garage” on the old remote').waitFor())
+  await holdUntil(other, findKey(other, 'Garage'), () => other.getByText('Press “Garage” on the old remote').waitFor())
   await phone.getByText('Another phone is teaching the hub a button now').waitFor()
   await phone.getByText('Press “Gate” on the old remote').waitFor({ state: 'detached' })
-  await expect.poll(last).toEqual({ id, cmd: 'capture', rfChl: 4 })
+  await expect.poll(getLastCommand).toEqual({ id, cmd: 'capture', rfChl: 4 })
   act('pressRadio', 'Radio bridge', { rfChl: 9 })
   await other.getByText('Learned', { exact: true }).waitFor()
   await expect.poll(() => dataOf('Radio bridge')['params'].rfList).toHaveLength(3)
@@ -184,12 +186,12 @@ test('a new radio remote is taught key by key, and a schedule presses one', asyn
     .toMatchObject([{ name: 'Shed' }, { buttonName: [{ 2: 'Open' }, { 5: 'Stop' }, { 7: 'Close' }] }])
   await press(phone, 'Open, Not learned yet')
   await phone.getByText('The hub hasn’t learned this button yet. Hold it to start.').waitFor()
-  await holdUntil(phone, key(phone, 'Open, Not learned yet'), () =>
+  await holdUntil(phone, findKey(phone, 'Open, Not learned yet'), () =>
     phone.getByText('Press “Open” on the old remote').waitFor(),
   )
   await settle(phone)
   act('pressRadio', 'Radio bridge', { rfChl: 2 })
-  await key(phone, 'Open').waitFor()
+  await findKey(phone, 'Open').waitFor()
 
   await press(phone, /^Schedule/)
   await press(phone, /^(Add|New)/)

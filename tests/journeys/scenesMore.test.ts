@@ -12,7 +12,7 @@ const findScene = (name: string) => getSceneBook(simulator.world).scenes.find((s
 const getAction = (name: string): Params => findScene(name)['operations'][0].deviceInfo
 
 let phone: Page
-const choose = (name: string) => phone.getByRole('radio', { name: called(name) }).click()
+const chooseRadio = (name: string) => phone.getByRole('radio', { name: called(name) }).click()
 const expectText = (text: string | RegExp) => phone.getByText(text).last().waitFor()
 
 async function openScenes(tab = 'Tap to run'): Promise<void> {
@@ -32,11 +32,11 @@ test('a device that describes itself acts in a scene, and so does one whose plug
   await openScenes()
   await press(phone, 'New scene')
   await addAction('Desk fan')
-  await choose('Work mode, Manual')
+  await chooseRadio('Work mode, Manual')
   await phone.getByRole('switch', { name: 'Target temperature', checked: true }).waitFor()
-  await choose('Work mode, Automatic')
+  await chooseRadio('Work mode, Automatic')
   await phone.getByRole('switch', { name: 'Target temperature', checked: false }).waitFor()
-  await choose('Work mode, Manual')
+  await chooseRadio('Work mode, Manual')
   await phone.getByRole('textbox', { name: 'Target temperature' }).fill('22.5')
   await press(phone, 'Save')
   await expectText(/^Work mode Manual, Target temperature 22.5 ℃/)
@@ -178,11 +178,11 @@ test('scenes that no longer fit, since another client has set up a device anew, 
   const pumps = findThing('Pumps')
   const before = { ...pumps.itemData['params'] }
   const on = [0, 1].map((outlet) => ({ outlet, switch: 'on' }))
-  const turn = (name: string, params: Params) => ({
+  const createAction = (name: string, params: Params) => ({
     actionType: 'device',
     deviceInfo: { deviceid: findThing(name).itemData['deviceid'], params },
   })
-  const operations = [turn('Pumps', { switches: on }), turn('Desk lamp', { switch: 'on' })]
+  const operations = [createAction('Pumps', { switches: on }), createAction('Desk lamp', { switch: 'on' })]
   const home = world.homes.find(({ name }) => name === 'Maple Street')!
   getSceneBook(world).add(home, { name: 'Water', sceneType: 'manual', operations, optRanges: [] })
   await openScenes()

@@ -183,12 +183,12 @@ it.each([
 test('a group’s target goes out in the unit of each room', () => {
   const rooms = [{ tempScale: 'c' }, { tempScale: 'f' }].map((params) => ({ uiid: 127, params }))
   const [group, inF] = aHome(templates, ...rooms).things
-  const ask = (params: object) => (inF!.protocol as THERMOSTAT_PROTOCOL).fromGroup(params, group!)
-  expect([ask({ targetTemp: 23 }), ask({ targetTemp: 4 }), ask({ workMode: 2 })]).toEqual([
-    { targetTemp: 73 },
-    { targetTemp: 41 },
-    undefined,
-  ])
+  const convertForRoom = (params: object) => (inF!.protocol as THERMOSTAT_PROTOCOL).fromGroup(params, group!)
+  expect([
+    convertForRoom({ targetTemp: 23 }),
+    convertForRoom({ targetTemp: 4 }),
+    convertForRoom({ workMode: 2 }),
+  ]).toEqual([{ targetTemp: 73 }, { targetTemp: 41 }, undefined])
   expect((group!.protocol as THERMOSTAT_PROTOCOL).fromGroup({ targetTemp: 73 }, inF!)).toEqual({ targetTemp: 23 })
 })
 
@@ -263,13 +263,13 @@ test.each<[ProgramMode, object, string]>([
 
 it('a new timer that only changes the mode leaves the heating on; a stored “Off” stays', async () => {
   const [valve] = aHome(templates, { uiid: 1769 }).things
-  const read = (action?: object) => valve!.template.timerTemplate!.operation!(action, valve!)
-  const stored = read({ power: 'off' }) as ReturnType<typeof ProgramModeOperation.parse>
+  const createOperation = (action?: object) => valve!.template.timerTemplate!.operation!(action, valve!)
+  const stored = createOperation({ power: 'off' }) as ReturnType<typeof ProgramModeOperation.parse>
   const { unmount } = render(<ZigbeeThermostatOperationComponent operation={stored} />)
   fireEvent.click(screen.getByRole('radio', { name: 'By schedule' }))
   expect(stored.toTimerDo(stored)).toEqual({ power: 'off', workMode: 2 })
   unmount()
-  const operation = read() as typeof stored
+  const operation = createOperation() as typeof stored
   render(<ZigbeeThermostatOperationComponent operation={operation} />)
   const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('radio', { name })))
   await press('By schedule')
@@ -313,16 +313,16 @@ test('a program is edited in the unit that the thermostat shows', async () => {
   const points: Slot[] = []
   render(<OverlayHost />)
   const submit = (point: Slot) => points.push(point) > 0
-  const edit = async (keys: string[], isNew?: boolean) => {
+  const editPoint = async (keys: string[], isNew?: boolean) => {
     const point = { start: 390, target: 210 }
     await act(async () => openPointPicker({ title: 'Mon', point, isFahrenheit: true, isNew, submit }))
     await turnAndConfirm(...keys)
   }
   expect([formatTarget(210, true), formatTarget(210)]).toEqual(['70 ℉', '21.0 ℃'])
-  await edit([])
+  await editPoint([])
   expect(points).toEqual([])
-  await edit([], true)
-  await edit(['ArrowUp'])
+  await editPoint([], true)
+  await editPoint(['ArrowUp'])
   expect(points.map(({ target }) => [target, formatTarget(target, true)])).toEqual([
     [210, '70 ℉'],
     [217, '71 ℉'],

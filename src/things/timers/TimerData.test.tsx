@@ -49,11 +49,11 @@ it('removes a timer that has just run out from the device when the user deletes 
     disabled: [weeklyTimer('off')],
   }).read()
   vi.advanceTimersByTime(12_000)
-  const remove = () => TimerManager.deleteTimer(far.thing, far.thing.timerData.disableTimerList[1]!)
+  const deletePassedTimer = () => TimerManager.deleteTimer(far.thing, far.thing.timerData.disableTimerList[1]!)
   far.device = [503]
-  expect(await remove()).toMatchObject({ error: 503 })
+  expect(await deletePassedTimer()).toMatchObject({ error: 503 })
   expect(far.shown).toEqual({ device: ['on'], tag: ['off', 'soon'] })
-  expect(await remove()).toMatchObject({ error: 0 })
+  expect(await deletePassedTimer()).toMatchObject({ error: 0 })
   expect(far.read().shown).toEqual({ device: ['on'], tag: ['off'] })
   expect(far.ids).toEqual({ device: ['on'], tag: ['off'] })
 })

@@ -39,14 +39,14 @@ test('only the owner or a button closes a dialog, unless it is cancelable', () =
 })
 
 test('an awaited dialog resolves with true only for its confirm button', async () => {
-  const ask = async (button: string) => {
+  const askAndPress = async (button: string) => {
     let answer = Promise.resolve(false)
     act(() => void (answer = DialogUtil.askWarnDialog({ title: 'Delete?', cancelText: 'No change' })))
     press(button)
     act(() => layers[0]!.close({ atOnce: true }))
     return answer
   }
-  expect([await ask('OK'), await ask('No change')]).toEqual([true, false])
+  expect([await askAndPress('OK'), await askAndPress('No change')]).toEqual([true, false])
 })
 
 test('a dialog closes when it is no longer needed, and counts as not confirmed', async () => {
@@ -70,14 +70,14 @@ test('a dialog without a title has no header', () => {
 
 test('an edit screen asks once before it is left, and closes for the cancel button', () => {
   const pop = vi.fn()
-  const show = () => act(() => LeaveEditConfirm.show({ navigation: { pop } }))
-  show()
-  show()
+  const askToLeave = () => act(() => LeaveEditConfirm.show({ navigation: { pop } }))
+  askToLeave()
+  askToLeave()
   expect(layers).toHaveLength(1)
   press('Keep editing')
   expect(pop).not.toHaveBeenCalled()
   act(() => layers[0]!.close({ atOnce: true }))
-  show()
+  askToLeave()
   press('Leave')
   expect(pop).toHaveBeenCalledOnce()
 })
@@ -88,12 +88,12 @@ test('an input dialog keeps what its rules allow and marks what is out of bounds
   const inputLimitConfig = { ruler: (text: string) => Number(text) <= 100, text: 'Up to 100' }
   act(() => void DialogUtil.createInputDialog({ rules, onChange, inputLimitConfig }))
   const input = screen.getByRole<HTMLInputElement>('textbox', { name: 'Up to 100' })
-  const type = (value: string) => {
+  const enterText = (value: string) => {
     fireEvent.change(input, { target: { value } })
     return [input.value, input.getAttribute('aria-invalid')]
   }
-  expect(type('12a')).toEqual(['12', 'false'])
-  expect(type('150')).toEqual(['150', 'true'])
-  expect(type('15')).toEqual(['15', 'false'])
+  expect(enterText('12a')).toEqual(['12', 'false'])
+  expect(enterText('150')).toEqual(['150', 'true'])
+  expect(enterText('15')).toEqual(['15', 'false'])
   expect(onChange.mock.calls.flat()).toEqual(['12', '150', '15'])
 })

@@ -23,7 +23,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms))
+const passTime = (ms: number) => act(() => vi.advanceTimersByTime(ms))
 const isThere = (text: string) => !!screen.queryByText(text)
 const pressEscape = () => act(() => void fireEvent.keyDown(document, { key: 'Escape' }))
 
@@ -34,18 +34,18 @@ test.each([
   ['1500', 1500],
 ])('a toast with the duration %s stays %d ms', (duration, time) => {
   act(() => ToastUtil.showToast(7, { duration: duration as number }))
-  wait(time - 1)
+  passTime(time - 1)
   expect(isThere('7')).toBe(true)
-  wait(200)
+  passTime(200)
   expect(isThere('7')).toBe(false)
 })
 
 test('a toast replaces the one before and keeps its own time', () => {
   act(() => ToastUtil.showToast('First'))
-  wait(1500)
+  passTime(1500)
   act(() => ToastUtil.showToast('Second'))
   expect([isThere('First'), isThere('Second')]).toEqual([false, true])
-  wait(1500)
+  passTime(1500)
   expect(isThere('Second')).toBe(true)
 })
 
@@ -62,7 +62,7 @@ test('loading stays through toasts, blocks the back key and ends with one hidden
   act(() => LoadingUtil.hiddenLoading())
   pressEscape()
   expect(goBack).toHaveBeenCalledOnce()
-  wait(200)
+  passTime(200)
   expect([isThere('Connecting…'), isThere('Hello')]).toEqual([false, true])
   free()
 })

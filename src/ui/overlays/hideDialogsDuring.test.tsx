@@ -27,9 +27,9 @@ beforeEach(() => {
 test('a question waits on its page while a notice leads to another one, and goes with its page', async () => {
   render(<OverlayHost />)
   const answer = vi.fn()
-  const ask = () => act(async () => void DialogUtil.askWarnDialog({ title: 'Delete Kettle?' }).then(answer))
+  const openQuestion = () => act(async () => void DialogUtil.askWarnDialog({ title: 'Delete Kettle?' }).then(answer))
   const isAsked = () => screen.queryByRole('dialog') !== null
-  await ask()
+  await openQuestion()
   await act(() => hideDialogsDuring(() => showPages('home', 'kettle', 'doorbell')))
   expect([isAsked(), pressBackKey()]).toEqual([false, false]) // the key leads back from the doorbell
   await showPages('home', 'kettle')

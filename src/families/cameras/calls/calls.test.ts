@@ -77,8 +77,8 @@ test('the user learns that a tablet is busy or offline', () => {
 test('the list has the calls of the last week, each once, the newest first', async () => {
   const manager = CallRecordManager.getInstance()
   const week = 604_800_000
-  const at = (age: number): CallRecord => ({ type: 'OUTGOING', duration: 0, trigTime: Date.now() - age })
-  manager.records = [at(0), at(week - 1), at(week)]
+  const createCall = (age: number): CallRecord => ({ type: 'OUTGOING', duration: 0, trigTime: Date.now() - age })
+  manager.records = [createCall(0), createCall(week - 1), createCall(week)]
   expect(manager.getRecords()).toHaveLength(2)
   saved.mockRestore()
   const call = { recordType: 'OUTGOING', callTimestamp: 1e12 + Date.now(), deviceid: 'tablet' } as const

@@ -20,7 +20,7 @@ import { pageSize, type Recording, type RecordSource } from './Recording'
 import { RecordList } from './RecordList'
 import { RecordRow } from './RecordRow'
 
-const record = (at: number): Recording => ({ id: String(at), at, seconds: 10 })
+const createRecording = (at: number): Recording => ({ id: String(at), at, seconds: 10 })
 const disk = new Set<string>()
 beforeEach(() => {
   disk.clear()
@@ -35,26 +35,26 @@ beforeEach(() => {
     for (const one of disk) if (one === path || one.startsWith(`${path}/`)) disk.delete(one)
   })
 })
-const write = vi.fn(async (file: string) => Boolean(disk.add(file)))
+const writeClip = vi.fn(async (file: string) => Boolean(disk.add(file)))
 
 test('a clip is downloaded once, is stored only when it is complete, and not after the user has signed out', async () => {
   const [first, second] = await Promise.all([
-    mediaCache.getClip('10', record(1), write),
-    mediaCache.getClip('10', record(1), write),
+    mediaCache.getClip('10', createRecording(1), writeClip),
+    mediaCache.getClip('10', createRecording(1), writeClip),
   ])
-  expect([first, second, write.mock.calls.length]).toEqual([first, first, 1])
+  expect([first, second, writeClip.mock.calls.length]).toEqual([first, first, 1])
   expect([...disk]).toEqual([first])
-  const breaks = async (file: string) => {
+  const breakOff = async (file: string) => {
     disk.add(file)
     throw new Error('cut off')
   }
-  expect(await mediaCache.getClip('10', record(2), breaks)).toBeUndefined()
+  expect(await mediaCache.getClip('10', createRecording(2), breakOff)).toBeUndefined()
   expect([...disk]).toEqual([first])
 
   let arrive: (() => void) | undefined
-  const late = mediaCache.getClip('10', record(3), async (file) => {
+  const late = mediaCache.getClip('10', createRecording(3), async (file) => {
     await new Promise<void>((done) => (arrive = done))
-    return write(file)
+    return writeClip(file)
   })
   await vi.waitFor(() => expect(arrive).toBeDefined())
   const own = '/documents/filmed-by-the-user.mp4'
@@ -73,7 +73,7 @@ test('an incomplete answer from the cloud doesn’t count as “no recordings”
 })
 
 test('a list has each recording once, and a recording deleted meanwhile doesn’t come back', async () => {
-  const all = Array.from({ length: 25 }, (_, place) => record(1000 - place))
+  const all = Array.from({ length: 25 }, (_, place) => createRecording(1000 - place))
   const readPage = vi.fn(async (before: number) => all.filter(({ at }) => at <= before).slice(0, pageSize))
   const book = new RecordBook({ readPage } as unknown as RecordSource<Recording>, () => [2000])
   await book.refresh()
@@ -141,7 +141,7 @@ test('the search for a rare kind of recording pauses after 100, until the user c
 })
 
 test('a list and its pictures load again when the phone is online', async () => {
-  const readPage = vi.fn(async () => [record(1000)])
+  const readPage = vi.fn(async () => [createRecording(1000)])
   readPage.mockRejectedValueOnce(new Error('no network'))
   const book = new RecordBook({ readPage } as unknown as RecordSource<Recording>, () => [2000])
   await book.refresh()
@@ -163,11 +163,14 @@ test('a page that closes while a press is still running leaves the player paused
   const native = NativeModules['RecordPlayerModule']
   const asked: string[] = []
   const answers: (() => void)[] = []
-  const slowly = (name: string) => () => {
+  const answerLater = (name: string) => () => {
     asked.push(name)
     return new Promise<void>((done) => answers.push(done))
   }
-  NativeModules['RecordPlayerModule'] = { parseRecordVideo: slowly('pause'), resumeRecordVideo: slowly('play') }
+  NativeModules['RecordPlayerModule'] = {
+    parseRecordVideo: answerLater('pause'),
+    resumeRecordVideo: answerLater('play'),
+  }
   const one = { utcTime: 0, buffer: 1, event: 1 }
   const player = new CardPlayer({ did: 'CAM', record: one, index: 0, recordListSize: 1, getRecord: () => one })
   runInAction(() => (player.hasBegun = true))
@@ -192,7 +195,7 @@ test('a guest can’t delete recordings', async () => {
   vi.spyOn(CameraVideoHttp, 'getIPCVideoHistory').mockResolvedValue({ error: 0, msg: '', data: { list: [] } })
   vi.spyOn(CameraVideoHttp, 'getIPCVideoMark').mockResolvedValue({ error: 0, msg: '', data: { list: [] } })
   const camera = aHome(templates, { uiid: 87 }).things[0]!
-  const clip = { ...record(Date.now()), picture: '', key: '' }
+  const clip = { ...createRecording(Date.now()), picture: '', key: '' }
   const countDeleteButtons = (isOwner: boolean) => {
     vi.spyOn(camera, 'belongToCurrentUser').mockReturnValue(isOwner)
     const setOptions = vi.fn()

@@ -35,7 +35,7 @@ export function LevelSlider(props: Props) {
   const unanswered = useRef<number>(undefined)
   const shown = held ?? value
   const formatAmount = (amount: number) => `${writeNumber(amount)}${unit}`
-  const choose = async (next: number) => {
+  const sendValue = async (next: number) => {
     setHeld(next)
     if (next === unanswered.current) return // stays until the first one is answered
     if (next !== value || unanswered.current !== undefined) {
@@ -70,7 +70,7 @@ export function LevelSlider(props: Props) {
         disabledTouchCallback={touchWhileDisabled}
         onChange={setHeld}
         onCancel={() => setHeld(undefined)}
-        onConfirm={(next) => void choose(next)}
+        onConfirm={(next) => void sendValue(next)}
       />
     </View>
   )

@@ -36,7 +36,7 @@ export class CANDLE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
   @observable accessor COLOR_G = 0
   @observable accessor COLOR_B = 0
 
-  /** Stores a param that the candle has reported in its field. */
+  /** Writes a param that the candle has reported to the field that holds it. */
   protected override updateParam(key: string, value: any, params: Params): void {
     const field = lookUp(fields, key)
     if (field === 'SHINE') this.SHINE = value

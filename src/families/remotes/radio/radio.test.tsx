@@ -155,15 +155,15 @@ test('a deletion that the cloud has refused is finished by the next try, without
     handler.handle({ error: 0 })
   })
   const { things } = aHome(templates, { uiid: 28, params: { rfList: [{ rfChl: 4 }] }, tags: { zyx_info } })
-  const remove = async () => {
+  const deleteFirstRemote = async () => {
     const removing = removeRemote(things[0]!, zyx_info[0]!)
     await vi.advanceTimersByTimeAsync(5000)
     return (await removing).isGone
   }
-  expect([await remove(), sent.length, things[0]!.tags.zyx_info.length]).toEqual([false, 1, 2])
+  expect([await deleteFirstRemote(), sent.length, things[0]!.tags.zyx_info.length]).toEqual([false, 1, 2])
   expect(sent[0]).toMatchObject({ cmd: 'edit', rfList: [{ rfChl: 9 }] })
   error = 0
-  expect([await remove(), sent.length, stored.zyx_info]).toEqual([true, 1, [zyx_info[1]]])
+  expect([await deleteFirstRemote(), sent.length, stored.zyx_info]).toEqual([true, 1, [zyx_info[1]]])
 })
 
 test('if one scene can’t be changed, a deleted remote is still removed from the others', async () => {

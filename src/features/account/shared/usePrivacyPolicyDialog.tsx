@@ -32,11 +32,11 @@ export function usePrivacyPolicyDialog(navigation: ScreenNavigation, isNeeded: b
   useEffect(() => {
     if (!isNeeded) return
     let dialog: ReturnType<typeof showPrivacyPolicyDialog> | undefined
-    const ask = () => {
+    const askIfNeeded = () => {
       if (!settingStore.serviceAccepted) dialog ??= showPrivacyPolicyDialog(navigation, () => (dialog = undefined))
     }
-    if (navigation.isFocused()) ask()
-    const stop = navigation.addListener('focus', ask)
+    if (navigation.isFocused()) askIfNeeded()
+    const stop = navigation.addListener('focus', askIfNeeded)
     return () => {
       stop()
       dialog?.close()

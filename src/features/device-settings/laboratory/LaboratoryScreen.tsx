@@ -28,7 +28,7 @@ const turbo = [
 /** Experimental settings for the radio of hubs and panels. */
 export default observer(function LaboratoryScreen({ navigation, route }: ScreenProps<'LaboratoryScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
-  const turn = (param: string) => (isOn: boolean) => sendSetting(thing, { [param]: isOn }, quietOptions)
+  const createToggle = (param: string) => (isOn: boolean) => sendSetting(thing, { [param]: isOn }, quietOptions)
   const modes = turbo.filter(({ isOffered }) => isOffered(thing))
   return (
     <Page navigation={navigation} title={I18n.t('PILOT_FEATURES')}>
@@ -39,7 +39,7 @@ export default observer(function LaboratoryScreen({ navigation, route }: ScreenP
             name={I18n.t(name)}
             description={I18n.t(note)}
             on={Boolean(thing.protocol.getReported(param))}
-            onToggle={turn(param)}
+            onToggle={createToggle(param)}
           />
         ))}
         {DeviceFunctionCreator.isSupportZigbeeMode(thing) && (

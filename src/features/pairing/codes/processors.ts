@@ -69,7 +69,7 @@ export async function addHub(text: string, navigation: ScreenNavigation): Promis
   if (needsAccount(navigation)) return
   const [, chipid, deviceRegion, deviceid = '', qrcodeKey] = joinLines(text).split('_')
   const { userRegion } = currentUserStore
-  const add = async () => {
+  const addToAccount = async () => {
     await openHomeInCloud()
     try {
       const reply = await ThingHttp.addByLoginQrCode({ deviceid, qrcodeKey, deviceRegion, userRegion, chipid })
@@ -81,7 +81,9 @@ export async function addHub(text: string, navigation: ScreenNavigation): Promis
       return { error: 0, name: found.itemData['name'] as string }
     }
   }
-  const added = await ask(add, { failure: (reply) => (isUnanswered(reply) ? undefined : 'BIND_ERROR_WITH_RETRY') })
+  const added = await ask(addToAccount, {
+    failure: (reply) => (isUnanswered(reply) ? undefined : 'BIND_ERROR_WITH_RETRY'),
+  })
   if (added) navigation.navigate('RenameScreen', { deviceid, defaultName: added.name })
 }
 

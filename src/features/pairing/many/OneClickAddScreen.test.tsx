@@ -21,7 +21,7 @@ vi.spyOn(products, 'ask').mockResolvedValue()
 const pairInfo = { ssid: 'Home', bssid: '', password: 'sunflower' }
 const search = { addListener: vi.fn(), clearTask: vi.fn(), pair: vi.fn() }
 for (const kind of Object.values(searchKinds)) vi.spyOn(kind, 'create').mockReturnValue(search as never)
-const report = (news: object) => act(() => search.addListener.mock.lastCall![0](news))
+const reportDevice = (news: object) => act(() => search.addListener.mock.lastCall![0](news))
 const openPage = (navigation: object, ...devices: object[]) => {
   const found = new FoundDevices('Test ', pairInfo)
   found.addEarlier(devices as FoundDevice[])
@@ -74,7 +74,7 @@ test('a device that is added while the user is being asked leaves the question o
   openPage(navigation, refused, pending)
   fireEvent.click(screen.getByText('Is the password for “Home” right?'))
   fireEvent.click(screen.getByText('Done'))
-  report({ ...pending, status: 'reslove' })
+  reportDevice({ ...pending, status: 'reslove' })
   expect([question.close.mock.calls, navigation.dispatch.mock.calls]).toEqual([[], []])
 
   const [checkWifi, finish] = ask.mock.calls.map(([{ confirmCallBack }]) => confirmCallBack!)
@@ -94,12 +94,12 @@ test('a device that the user has to add by hand has its turn after the others, u
   screen.getByText('These need your help')
   fireEvent.click(screen.getByText('Garden plug'))
   screen.getByText(/^Next in line/)
-  report({ ...known, status: 'reject', failure: 'wifi' })
+  reportDevice({ ...known, status: 'reject', failure: 'wifi' })
   expect(navigation.dispatch).not.toHaveBeenCalled()
   screen.getByText('It couldn’t connect to your Wi-Fi') // the user has to see it
-  report(known)
+  reportDevice(known)
   fireEvent.click(screen.getByText('Garden lamp'))
-  report({ ...known, status: 'reslove' })
+  reportDevice({ ...known, status: 'reslove' })
   const { routes } = navigation.dispatch.mock.lastCall![0]({ routes: [{ key: 'k' }] }).payload
   expect(routes).toMatchObject([{ name: 'ApGoConnectWifiScreen', params: { ssid: 'VELMO-c' } }])
   Object.assign(phone, { os, apiLevel })

@@ -56,11 +56,11 @@ export default observer(function PairErrorScreen({ navigation, route }: ScreenPr
     navigation.setOptions(QXHeader.QXNavigationHeaderWithoutRightComponent(header))
     return PairUtils.newRegisterBackHandlerEvent(navigation, leave)
   }, [navigation])
-  const again = () => tryAgain(navigation, pairInfo, { list, checksPassword: way === 'password' })
-  const retry: Action = ['RETRY', again]
+  const retryPairing = () => tryAgain(navigation, pairInfo, { list, checksPassword: way === 'password' })
+  const retry: Action = ['RETRY', retryPairing]
   const ways: Record<NonNullable<Explanation['way']>, readonly [Action, Action?]> = {
     again: [retry],
-    password: [['PAIR_CHECK_WIFI', again]],
+    password: [['PAIR_CHECK_WIFI', retryPairing]],
     wifiSettings: [['GOTO_WIFI_SETTING', PairCheckUtil.goSetting], retry],
     appSettings: [['TO_SETTINGS', goAppSettings], retry],
     leave: [['FINISH', () => leavePairing(navigation)], pairInfo && retry],

@@ -37,7 +37,7 @@ const HomeFilter = observer(function HomeFilter() {
   const home = getChosenHome()
   const title = home ? nameHomeOf(home.id, home.name) : I18n.t('ALL_HOMES')
   const Arrow = isOpen ? ChevronUp : ChevronDown
-  const open = () => {
+  const openMenu = () => {
     setOpen(true)
     createDropDownList(anchor.current, getHomes(), {}, () => setOpen(false))
   }
@@ -46,7 +46,7 @@ const HomeFilter = observer(function HomeFilter() {
       ref={anchor}
       accessibilityLabel={`${title}, ${I18n.t('SCENE_FILTER')}`}
       style={styles.filter}
-      onPress={open}
+      onPress={openMenu}
     >
       <QXText role="value" numberOfLines={1} style={styles.home}>
         {title}

@@ -55,6 +55,7 @@ export function useSetUp({ taskData, onFinishCallBck, widget, controller, load, 
   /** The page is closed, though the choice may still be on its way into the storage. */
   const isGone = useRef(false)
 
+  /** Closes the app, so that the user is back at the phone's home screen. */
   const leave = () => {
     onFinishCallBck?.()
     PhoneModule.exitApp()
