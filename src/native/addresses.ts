@@ -107,6 +107,7 @@ function throwInvalid(): never {
   throw new TypeError('Invalid URL') // doesn't quote the address, as that may hold secrets, and errors are logged
 }
 
+/** Brings a host into its usual form. Throws if it has forbidden characters. */
 function readHost(text: string, isWeb: boolean): string {
   if (/^\[[\da-f:.]+\]$/i.test(text)) return text.toLowerCase()
   const host = isWeb ? decode(text).normalize('NFKC').toLowerCase() : text
@@ -114,6 +115,7 @@ function readHost(text: string, isWeb: boolean): string {
   return host
 }
 
+/** Brings a port into its usual form: empty if it is the scheme's own. */
 function readPort(text: string, protocol: string): string {
   if (Number(text) > 65_535) throwInvalid()
   const port = text && String(Number(text))

@@ -54,6 +54,7 @@ export class ApPairStepFactory extends PairStepFactory {
   /** Adds the device to the user's account. */
   registerDeviceToServer = (pairInfo: PairInfo) => registerDevice(this, pairInfo)
 
+  /** Stops all steps, and returns the phone to the Wi-Fi that it had before. */
   override stopPairTask(pairInfo?: PairInfo): void {
     super.stopPairTask()
     leaveHotspot(pairInfo)

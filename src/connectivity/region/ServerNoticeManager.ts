@@ -14,6 +14,7 @@ let instance: ServerNoticeManager | undefined
 export class ServerNoticeManager {
   private askedAt = 0
 
+  /** The only manager. The first call loads the notice. */
   static getInstance(): ServerNoticeManager {
     if (!instance) {
       instance = new ServerNoticeManager()

@@ -6,6 +6,7 @@ import { withoutOthers } from './otherWriters'
 
 const queues = new Queues()
 
+/** Writes a value as JSON. An empty text if that is impossible. */
 function toText(key: string, value: unknown): string {
   try {
     return JSON.stringify(value) ?? ''
@@ -15,6 +16,7 @@ function toText(key: string, value: unknown): string {
   }
 }
 
+/** Logs that an entry can't be read, and returns null in its place. */
 const failToRead = (key: string) => (error: unknown) => {
   report('error', 'DataStorageUtils ', 'cannot be read ', key, ' ', (error as Error).name)
   return null

@@ -8,6 +8,7 @@ export class SWITCHED_PROTOCOL extends PROTOCOL implements Switched {
   protected get switchKey(): 'switch' | 'state' {
     return 'switch'
   }
+  /** Whether the device has reported its state. */
   get isReported(): boolean {
     return this.getReported(this.switchKey) !== undefined
   }
@@ -20,6 +21,7 @@ export class SWITCHED_PROTOCOL extends PROTOCOL implements Switched {
   turnOff(): Params {
     return { [this.switchKey]: 'off' }
   }
+  /** The params that switch the device over from its present state. */
   toggle(isOn = this.isOn()): Params {
     return isOn ? this.turnOff() : this.turnOn()
   }

@@ -60,6 +60,7 @@ async function refresh(): Promise<void> {
     reloadHome()
   if (isNew) await DataStorageUtils.save(listKey, types)
 }
+/** Reads the cloud's list. A failure is logged, and noted for the pages that wait for the list. */
 const refreshSafely = (): Promise<void> =>
   refresh().catch((error: Error) => {
     LogUtil.warn('pluginTypes ', error?.message)

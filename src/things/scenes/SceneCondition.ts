@@ -156,6 +156,7 @@ export class SceneCondition {
     if (this.type === nfc) return [SCENE_ICONS.NFC_TASK_ICON]
     return this.triggers.map((trigger) => trigger.getConditionIcon())
   }
+  /** The condition as plain data. No page uses it. */
   toJson(): Params {
     const { type, triggers, effectiveDateTimes } = this
     return {

@@ -100,6 +100,7 @@ export class SceneConditionTrigger {
   private write(): Params {
     return { triggerType: this.type, ...lookUp(kinds, this.type)?.write(this) }
   }
+  /** Whether the trigger may fire at any time of day, so that active times make sense. */
   get isAnyTime(): boolean {
     return Boolean(lookUp(kinds, this.type)?.isAnyTime)
   }
@@ -151,6 +152,7 @@ export class SceneConditionTrigger {
   getConditionIcon(): ScenePicture {
     return this.deviceInfo?.getOperationIcon() ?? lookUp(kinds, this.type)?.icon ?? SCENE_ICONS.UNKNOWN
   }
+  /** The trigger as plain data. No page uses it. */
   toJson(): Params {
     return { id: this.id, type: this.type, ...this.deviceInfo?.toJson() }
   }

@@ -30,6 +30,7 @@ export abstract class RADIO_FAN_PROTOCOL extends PROTOCOL implements ReceivesAdv
     this.addr = isAddress(params['addr']) ? params['addr'] : defaultAddress
     this.uiid = thing.uiid
   }
+  /** Takes over a param, unless it belongs to a radio message. */
   protected override updateParam(key: string, value: any, params: Params): void {
     if (!frameKeys.includes(key)) super.updateParam(key, value, params)
   }

@@ -25,6 +25,7 @@ export class YEELIGHT_PROTOCOL extends PROTOCOL implements LightState {
   get on(): boolean {
     return this.params['on'] === true
   }
+  /** Whether the light has reported its state. */
   get isReported(): boolean {
     return this.params['on'] !== undefined
   }
@@ -63,6 +64,7 @@ export class YEELIGHT_PROTOCOL extends PROTOCOL implements LightState {
   colorTempTranslate(temperature: number): number {
     return toTemperature(temperature, yeelightKelvin)
   }
+  /** The params for a white from warm (0) to cold (100). */
   getColorTempParams(value: number): Params {
     return { color: { temperature: toKelvin(value, yeelightKelvin) } }
   }

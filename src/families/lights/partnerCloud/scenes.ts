@@ -55,7 +55,9 @@ const createTasks = (...parts: NonNullable<SceneTemplate['taskOperations']>[]): 
   taskOperations: lightSceneTasks('switch', Object.assign({}, ...parts)).taskOperations!,
   otherOperationProps,
 })
-/** Scene actions of lights with colours, with whites, and with both. */
+/** Scene actions of lights with colours. */
 export const coloredTasks = createTasks(color, bright)
+/** Scene actions of lights with whites. */
 export const whiteTasks = createTasks(white, bright)
+/** Scene actions of lights with colours and whites. */
 export const allTasks = createTasks(white, color, bright)

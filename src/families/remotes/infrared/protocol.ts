@@ -87,6 +87,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   @observable accessor bname = ''
   @reportedText accessor rid = ''
 
+  /** The remote whose keys are shown. */
   @observableRef accessor remoteControl: RemoteControl | undefined = undefined
   /** The remote's keys with their codes. */
   @observableRef accessor rcCommand: KeyTable = {}
@@ -95,11 +96,14 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   @observableRef accessor brandList: readonly Brand[] = []
   /** The remotes found for the chosen maker, which the user tries one after the other. */
   @observableRef accessor matchRCList: readonly Candidate[] = []
+  /** The place of the remote that the user is trying out. */
   @observable accessor curRcIndex = 0
   /** Remotes with the code that has worked; the user chooses one of them. */
   @observableRef accessor chosenRCList: readonly Candidate[] = []
   @observable accessor chosenRcIndex = 0
+  /** The air conditioner's state, as this phone has sent it last. */
   @observableRef accessor acStatus: AcStatus = firstStatus
+  /** Whether a key is being learned, or how that has ended. Undefined when the user has seen it. */
   @observable accessor learnFlag: LearnFlag | undefined = undefined
   @observable accessor learnCountdown = learnSeconds
   private countdown?: ReturnType<typeof setInterval>
@@ -108,6 +112,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   /** The state of the air conditioner that the user wants now. */
   private latestState?: InfraredSend
 
+  /** Takes over a reported param. `tid` and the names may come as another kind of value. */
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'tid') this.tid = toNumber(value)
     else if (key === 'tname' || key === 'bname') this[key] = toText(value)

@@ -68,6 +68,7 @@ const isSame = (known: FoundDevice, found: FoundDevice): boolean =>
 
 /** All devices that the searches have found, and how far each is. */
 export class FoundDevices {
+  /** All found devices, also those that aren't listed. */
   @observableRef private accessor records: readonly FoundDevice[] = []
   /** The search has taken so long that no more devices may come. */
   @observable accessor isLate = false
@@ -87,9 +88,11 @@ export class FoundDevices {
     private readonly wifi: HomeWifi,
   ) {}
 
+  /** The listed devices, with the names and pictures of their products. */
   @computed get devices(): readonly FoundDevice[] {
     return this.records.filter(isOnOffer).map(products.complete)
   }
+  /** Whether a device has this status. */
   has = (status: FoundStatus): boolean => this.records.some((device) => device.status === status)
   /** All devices that are in the account, even if they couldn't join the home Wi-Fi. */
   getAdded = (): FoundDevice[] =>

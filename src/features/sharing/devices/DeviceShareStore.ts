@@ -99,6 +99,7 @@ class Store {
   read(): Promise<Result | undefined> {
     return (this.reading ??= this.load().finally(() => (this.reading = undefined)))
   }
+  /** Loads both lists from the cloud. */
   private async load(): Promise<Result | undefined> {
     const { apikey } = currentUserStore
     let failure: Result | undefined

@@ -19,10 +19,12 @@ export class MultiChannelSwitchTask extends MultiChannelSwitchOperation {
     switches: [{ outlet: [0, 1, 2, 3], switch: ['on', 'off', 'keep', 'flip'] }],
   }
 
+  /** A new action changes no channel at first. */
   override getDefaultValue(): Channel[] {
     const length = DeviceHelper.getDeviceChannelNumber(this.device)
     return Array.from({ length }, (_, outlet) => ({ outlet, switch: unchanged }))
   }
+  /** An error if the action changes no channel, or the device can't do it. */
   override verify(): Verified {
     const chosen = getChosen(this.value)
     // A member of a group may drive a motor now.

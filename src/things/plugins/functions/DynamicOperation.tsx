@@ -71,6 +71,7 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
   get name(): string {
     return this.getText(this.entry.nameKey) || this.key
   }
+  /** A text of the plug-in, in the language of the app. */
   protected getText(nameKey?: string): string | undefined {
     return getLabel(this.model, nameKey)
   }

@@ -10,6 +10,7 @@ const [lowest, highest] = [16, 31]
 /** Rounds a temperature to the nearest possible target. */
 export const toTarget = (celsius: number): number => clamp(Math.round(celsius * 2) / 2, lowest, highest)
 
+/** Converts °F to the nearest possible target in °C. */
 export const changeToTemperatureC = (fahrenheit: number): number =>
   toTarget(TemperatureUtil.fahrenheitToCelsius(fahrenheit))
 export const changeToTemperatureF = (celsius: number): number =>
@@ -34,6 +35,7 @@ export const getUnit = (isF: boolean): Unit => ({
 /** Converts a target into the unit that the panel shows. */
 export const toShown = (celsius: number | undefined, isF: boolean): number | undefined =>
   celsius !== undefined && isF ? changeToTemperatureF(celsius) : celsius
+/** Writes a target with the unit that the panel shows. */
 export const writeTarget = (celsius: number | undefined, isF: boolean): string =>
   writeReading(toShown(celsius, isF), temperatureSign(isF))
 
