@@ -17,6 +17,7 @@ export interface PushMessage {
   ticketID?: string
   deviceid?: string
   deviceFamilyName?: string
+  /** The page of the device, a camera, begins to talk at once. */
   isNeedTalk?: boolean
   familyid?: string
   /** JSON text `{ type: "appWebView", url }`. */
@@ -74,6 +75,7 @@ export const GAManagerModule = nativeModule<GAManagerModule>('GAManagerModule')
 
 /** A file that was uploaded to the support desk. Passed back unchanged to attach it to a message. */
 export type ZenDeskUpload = { token: string }
+/** A user's request to the support team. */
 export interface ZenDeskRequest {
   id: NumText
   subject: string
@@ -85,6 +87,7 @@ export interface ZenDeskRequest {
   /** The newest message, and whether the support team has written it. */
   lastComment?: { id: NumText; isAgent: boolean }
 }
+/** A message in a request, by the user or the support team. */
 export interface ZenDeskComment {
   id: NumText
   body: string
@@ -107,9 +110,11 @@ export interface ZenDeskModel {
 }
 export const ZenDeskModel = nativeModule<ZenDeskModel>('ZenDeskModel')
 
+/** What the native modules report about push notices. */
 export interface PushEvents {
   /** A notice was tapped (Android). */
   FCM_MANAGER_RECEIVE_MESSAGE: PushPayload
+  /** A marketing notice has arrived, over Google's service or another one. */
   ON_FCM_MARKETING_NOTIFICATION_ARRIVED: PushPayload
   ON_MARKETING_NOTIFICATION_ARRIVED: PushPayload
   /** A notice was tapped (iOS). */

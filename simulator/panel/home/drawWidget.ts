@@ -105,6 +105,7 @@ function getButtons(info: WidgetDeviceInfo, say: Say): Button[] {
   return shown.map((channel) => power(channel.switch === 'on', channel.outlet, channel.channelName))
 }
 
+/** Draws a device with the buttons that switch it. */
 function drawDevice(info: WidgetDeviceInfo, context: WidgetContext): HTMLElement {
   const { say, touch } = context
   const { deviceid, isSplitDevice } = info
@@ -159,6 +160,7 @@ function describeStatus(info: WidgetStatusInfo, say: Say): { icon: Icon; large: 
   }
 }
 
+/** Draws a sensor with its reading. A touch on that reads it again. */
 function drawStatus(info: WidgetStatusInfo, context: WidgetContext): HTMLElement {
   const { icon, large, small } = describeStatus(info, context.say)
   const state = info.isOffline ? context.say('offline') : small
@@ -176,6 +178,7 @@ function drawStatus(info: WidgetStatusInfo, context: WidgetContext): HTMLElement
   )
 }
 
+/** Draws the button that runs a scene. */
 const drawScene = ({ id, name, familyName, iconIndex }: WidgetSceneInfo, { touch }: WidgetContext): HTMLElement =>
   make(
     'button',
@@ -185,6 +188,7 @@ const drawScene = ({ id, name, familyName, iconIndex }: WidgetSceneInfo, { touch
     make('small', {}, familyName),
   )
 
+/** Draws the content of a small widget, which has just one device. */
 function drawSingle(id: string, payload: SingleWidgetPayload, { say, touch, open }: WidgetContext): HTMLElement {
   const { deviceid } = payload.singleAppWidgetData[id] ?? {}
   const device = payload.singleAppWidgetDevices[deviceid ?? '']

@@ -16,6 +16,7 @@ class KeyHolders {
       for (const digest of stored ?? []) this.digests.add(digest)
     }))
   }
+  /** Whether this device has ever sent an encrypted record. */
   has(deviceid: string): boolean {
     return this.digests.has(md5Hex(deviceid))
   }

@@ -56,6 +56,7 @@ export class CameraBatteryOperation extends SceneOperation<string> {
   override getDesc(): string {
     return this.disable ? '' : _getDataTranslate(this.value || this.getDefaultValue())
   }
+  /** The condition as the scene stores it, such as "update.params.battery<=20". */
   override getServerStr(): string {
     return this.disable ? '' : `update.params.${this.key}${this.value || this.getDefaultValue()}`
   }
@@ -72,6 +73,7 @@ export class CameraBatteryOperation extends SceneOperation<string> {
       />
     )
   }
+  /** Reads the condition of a stored scene. */
   static override createWithString(expression: string, device: Thing): SceneOperation[] {
     const key = CameraBatteryOperation.ACTION_BATTERY_KEY
     const term = readTerms(expression).find((one) => one.key === key)

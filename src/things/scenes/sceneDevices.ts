@@ -103,8 +103,11 @@ abstract class SceneDevice {
   private get isChanged(): boolean {
     return Boolean(this.chosen) || (!!this.read && describeChoices(this.read.operations) !== this.read.choices)
   }
+  /** The operations that the device's type offers here: what it can report, or what it can do. */
   protected abstract getClasses(device: Thing): Classes | undefined
+  /** Reads the operations of a stored scene. */
   protected abstract readOperations(device: Thing, server: Params): SceneOperation[]
+  /** The operations as the scene stores them. */
   protected abstract writeOperations(operations: SceneOperation[]): Params
 
   /** The id by which to read the device from the cloud; undefined if it is in the current home. */
@@ -119,10 +122,12 @@ abstract class SceneDevice {
     return this.getId() === thing[this.idKey]
   }
 
+  /** The record for the cloud: as the cloud sent it, unless the user has changed it. */
   getServerData(): Params {
     if (this.server && !this.isChanged) return this.server
     return { [this.idKey]: this.getId(), ...this.writeOperations(this.operations) }
   }
+  /** What is missing before the scene can be saved. */
   verify(): Verified {
     return this.operations.map((one) => one.verify()).find(({ error }) => error !== VERIFY_CODE.SUCCESS) ?? verified
   }
@@ -136,6 +141,7 @@ abstract class SceneDevice {
   getOperationIcon(): ScenePicture {
     return getThingIcon(this.device)
   }
+  /** The device's room. */
   getTaskSubtitle(): string {
     return this.device ? sceneWorld.getRoomName(this.device) : ''
   }

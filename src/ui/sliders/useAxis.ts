@@ -4,6 +4,7 @@ import { Axis, type AxisRange } from './Axis'
 import { type Drag, type Point, maxTapDistance, useDrag } from './Drag'
 import { leapOf } from './steps'
 
+/** Lets the owner of a `BarSlider` move it. */
 export interface BarSliderHandle {
   /** Moves the fill; reports nothing. */
   setPosition(value: number): void
@@ -29,6 +30,7 @@ interface AxisTouch {
   changeSetbrigthPosition?(): void
 }
 
+/** Further props of a `BarSlider` for touches. */
 export interface NewAxisTouch extends AxisTouch {
   start?(value: number): void
   /** Every touch sets the value, also a tap. */

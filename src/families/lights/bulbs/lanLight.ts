@@ -38,6 +38,7 @@ export class LAN_TWO_COLOR_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Rece
     return this.lastSent.attach(light, frame)
   }
 
+  /** What the lamp shows: white, or a scene by its name. Its record has this name in the params. */
   get ltype(): string {
     return this.params['ltype'] ?? 'white'
   }

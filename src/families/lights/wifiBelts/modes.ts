@@ -18,7 +18,7 @@ export interface ModeEntry extends Omit<Mode, 'title' | 'speedDesc'> {
 
 const rainbow = ['#FF4D5E', '#FFC93F', '#3BCFA0', '#4D7CFF', '#C255E2']
 const primary = ['#FF2A2A', '#1FD04B', '#2A5BFF']
-const own = ['#FF7A45', '#FF3D9A', '#7A5CFF']
+const ownColors = ['#FF7A45', '#FF3D9A', '#7A5CFF']
 const createMode = (
   number: number,
   title: TextKey,
@@ -42,10 +42,10 @@ const modes: Record<ModeKind, readonly Mode[]> = {
     createMode(10, 'RGB_TIAOBIAN', primary, 'jump'),
   ],
   diy: [
-    createMode(4, 'BELT_DIY_JIANBIAN', own, 'gradual', colorSpeed),
-    createMode(5, 'DIY_LIUGUANG', own, 'gradual', colorSpeed),
-    createMode(6, 'DIY_TIAOBIAN', own, 'jump', colorSpeed),
-    createMode(7, 'DIY_PINSHAN', own, 'jump', flashSpeed),
+    createMode(4, 'BELT_DIY_JIANBIAN', ownColors, 'gradual', colorSpeed),
+    createMode(5, 'DIY_LIUGUANG', ownColors, 'gradual', colorSpeed),
+    createMode(6, 'DIY_TIAOBIAN', ownColors, 'jump', colorSpeed),
+    createMode(7, 'DIY_PINSHAN', ownColors, 'jump', flashSpeed),
   ],
 }
 const all = Object.values(modes).flat()

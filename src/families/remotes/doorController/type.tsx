@@ -21,7 +21,7 @@ declare module '../../../things/templates/template' {
 const getStatusProps = (thing: Thing) => ({
   getStatusText: () => DoorControlListStatus.getListStatusText(thing),
 })
-const row = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
+const createRow = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
   <SwitchRowListItemComponent {...{ thing, navigation, isDetailPage }} {...getStatusProps(thing)} />
 )
 
@@ -34,7 +34,7 @@ export default deviceType({
   icon: DoorPicture,
   list: listItems(
     (thing, navigation) => <StatusDeviceCard {...{ thing, navigation }} {...getStatusProps(thing)} />,
-    row(false),
+    createRow(false),
   ),
   settings: {
     historyAbility: true,
@@ -44,7 +44,7 @@ export default deviceType({
   features: ['TZINFO'],
   timers: doorTimers,
   more: {
-    ...inHub(row(true)),
+    ...inHub(createRow(true)),
     getIcon: (thing) => (stateOf(thing, DOOR_CONTROL_PROTOCOL)?.isPetDoor ? PetDoorPicture : DoorPicture),
     getClosed: (thing) => (stateOf(thing, DOOR_CONTROL_PROTOCOL)?.isOn() ? 0 : 100),
   },

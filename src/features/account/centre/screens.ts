@@ -46,6 +46,7 @@ declare module '../../../core/module' {
   }
 }
 
+/** The pages of the account tab: settings, account, security, language and the like. */
 export const centreScreens: Module['screens'] = {
   UserCenterScreen: () => import('./tab/UserCenterScreen'),
   UserCenterSettingScreen: () => import('./settings/UserCenterSettingScreen'),

@@ -98,6 +98,7 @@ class Joining {
     this.question.close()
   }
 
+  /** Asks the user whether to stop looking for devices. */
   askToLeave = (): void => {
     if (this.isFinished) return
     this.question.ask((stay) =>

@@ -41,6 +41,7 @@ export abstract class DeviceController<E extends Entry = Entry> extends WidgetCo
   ) {
     super()
   }
+  /** Ids of the devices that widgets of this kind show. */
   get shownIds(): string[] {
     return Object.values(this.actions.store.data).flatMap(({ detailInfo }) =>
       detailInfo.map(({ deviceid }) => deviceid),
@@ -86,6 +87,7 @@ export abstract class DeviceController<E extends Entry = Entry> extends WidgetCo
       if (this.hasInit && this.shownIds.includes(thing.deviceid)) await this.updateItems(thing)
     })
   }
+  /** Takes a deleted device off all widgets. */
   deleteDevice({ deviceid }: Thing): Promise<unknown> {
     return attempt(`${this.name} deletion`, async () => {
       if (!this.hasInit) return

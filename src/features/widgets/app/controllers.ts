@@ -27,6 +27,7 @@ export const controllersByKind: Record<WidgetKind, WidgetController & { actions:
   status: MyStatusWidgetController,
   scene: MySceneWidgetUtil,
 }
+/** The controllers of all kinds of widgets. */
 export const controllers = [AndroidAppWidgetUtil, ...Object.values(controllersByKind)]
 /** The controllers of widgets that show devices. */
 export const deviceControllers = [

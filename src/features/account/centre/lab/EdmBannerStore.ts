@@ -25,6 +25,7 @@ class EdmBannerStoreClass {
     runInAction(() => (this.edmBannerData = picture ?? ''))
     if (picture) Image.prefetch(picture).catch(() => undefined) // it loads again when it is shown
   }
+  /** Forgets the picture when the user signs out. */
   async clear(): Promise<void> {
     runInAction(() => (this.edmBannerData = null))
   }
