@@ -31,7 +31,10 @@ async function readBody(request: IncomingMessage): Promise<string> {
   return text
 }
 
-/** Loads the files in `cloud` and `native`, and returns functions that answer requests to them. */
+/**
+ * Loads the simulated cloud and the phone's simulated native modules. Returns `answer` for their HTTP requests, and `join`
+ * for the WebSocket of a phone.
+ */
 async function createHandlers(world: World) {
   const api = new Api(world)
   for (const register of await load<CloudFile>('cloud')) register(api)

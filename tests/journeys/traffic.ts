@@ -47,7 +47,7 @@ export function followTraffic(page: Page): void {
 }
 
 /**
- * Keeps one unused route from the first one on. Without any route the browser stops intercepting, and a request that is
+ * Lets tests remove their routes (faked answers) safely: one unused route always stays. Without any route the browser stops intercepting, and a request that is
  * intercepted at that moment never gets an answer.
  */
 export function keepRoutes(owner: Page | BrowserContext): void {
@@ -71,11 +71,13 @@ const describe = ({ requests, commands }: Traffic): string[] => [
   ...[...commands.values()].flatMap((open) => [...open.values()]),
 ]
 
+/** The phone's calls of native modules and of devices nearby since the page was opened, as text. */
 export const getCalls = (phone: Page): readonly string[] => traffics.get(phone)!.calls
 
 /** Names the requests that have no answer yet. */
 export const describeOpen = (phone: Page): string => describe(traffics.get(phone)!).join(', ') || 'nothing'
 
+/** `settle` returns after so many looks in a row, `pause` ms apart, that found the phone at rest. */
 const looks = 2
 const pause = 50
 /** How long the tests wait for anything on the phone, in ms. The machine may be busy. */

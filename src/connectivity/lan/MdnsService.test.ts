@@ -8,6 +8,7 @@ import { lanTransport } from './lanTransport'
 import { lanWorld } from './lanWorld'
 import { MdnsService } from './MdnsService'
 
+/** What the phone finds in the local network: a device of the app's with `type`, without it another maker's bridge. */
 const service = (name: string, type?: string) => ({
   name,
   fullName: `${name}.${type ? '_orvane' : '_hue'}._tcp`,
@@ -16,23 +17,23 @@ const service = (name: string, type?: string) => ({
   txt: type ? { type, seq: 1 } : { bridgeid: 'b1' },
 })
 const native = { services: {} as Record<string, object>, scan: vi.fn(), getServices: () => native.services }
-const tell = vi.fn()
-const standIn = NativeModules['RNQxMdnsModule']
-let end = () => undefined as void
+const onServiceEvent = vi.fn()
+const realModule = NativeModules['RNQxMdnsModule']
+let stopService = () => undefined as void
 
 beforeEach(() => {
   vi.useFakeTimers()
   NativeModules['RNQxMdnsModule'] = native
   native.services = { a1: service('a1', 'plug'), a12: service('a12', 'plug') }
   currentUserStore.at = 'token'
-  lanWorld.onMdnsServiceEvent = tell
-  end = MdnsService.start()
+  lanWorld.onMdnsServiceEvent = onServiceEvent
+  stopService = MdnsService.start()
 })
 afterEach(() => {
-  end()
+  stopService()
   vi.useRealTimers()
   vi.clearAllMocks()
-  NativeModules['RNQxMdnsModule'] = standIn
+  NativeModules['RNQxMdnsModule'] = realModule
   currentUserStore.at = ''
   lanWorld.getThings = () => []
 })
@@ -49,7 +50,7 @@ test('a device that has left the network unannounced is removed at the next chec
   vi.advanceTimersByTime(20_000)
   native.scan.mockImplementationOnce(() => (native.services = {}))
   vi.advanceTimersByTime(60_000)
-  expect(tell.mock.calls).toEqual([
+  expect(onServiceEvent.mock.calls).toEqual([
     ['remove', { type: 'plug', seq: 1 }, 'a12'],
     ['remove', { type: 'plug', seq: 1 }, 'b'],
   ])
@@ -63,7 +64,7 @@ test('another maker’s bridge doesn’t count as a device of the app', () => {
   DeviceEventEmitter.emit('RNQXMdnsResolved', { ...service('printer'), fullName: 'printer._ipp._tcp' })
   listener.remove()
   expect(found.mock.calls).toEqual([[{ rawBridge: { id: 'b1', internalipaddress: '192.168.1.5' }, isDelete: false }]])
-  expect(tell).not.toHaveBeenCalled()
+  expect(onServiceEvent).not.toHaveBeenCalled()
 })
 
 test('a device that has once encrypted its record must always do so, or its record is ignored', async () => {
@@ -77,29 +78,34 @@ test('a device that has once encrypted its record must always do so, or its reco
   } as unknown as Device
   lanWorld.getThings = () => [thing]
   const iv = '0123456789abcdef'
-  const state = (power: string) => {
+  const encryptState = (power: string) => {
     const data1 = LanCipher.encryptionData({ iv, key: 'k', data: JSON.stringify({ power }) })
     return { encrypt: true, iv: LanCipher.encryptionBase64(iv), data1 }
   }
-  const say = (txt: object) => {
+  /** Lets the device announce this record; returns the states that the app takes over, and whether it trusts the device. */
+  const announce = (txt: object) => {
     const record = { ...service('a1', 'plug'), txt: { type: 'plug', seq: 2, ...txt } }
     native.services = { a1: record }
     DeviceEventEmitter.emit('RNQXMndsUpdateTxt', record)
     return [
-      tell.mock.calls.splice(0).map(([, txt]) => txt.params?.power),
+      onServiceEvent.mock.calls.splice(0).map(([, txt]) => txt.params?.power),
       Boolean(MdnsService.getServiceByDeviceid('a1')),
     ]
   }
   const plain = { encrypt: false, data1: '{"power":"off"}' }
-  expect(say(plain)).toEqual([['off'], true])
-  expect(say(state('on'))).toEqual([['on'], true])
-  for (const strange of [plain, {}, { ...state('off'), data1: 'AAAA' }]) expect(say(strange)).toEqual([[], false])
+  expect(announce(plain)).toEqual([['off'], true])
+  expect(announce(encryptState('on'))).toEqual([['on'], true])
+  for (const strange of [plain, {}, { ...encryptState('off'), data1: 'AAAA' }])
+    expect(announce(strange)).toEqual([[], false])
   const sent = await lanTransport.send({ thing, LAN: '/switch', params: {}, update: () => undefined })
   expect(sent).toEqual(WsErrors.ERROR_MDNS_SERVICE_IS_NULL)
-  expect(say(state('off'))).toEqual([['off'], true])
+  expect(announce(encryptState('off'))).toEqual([['off'], true])
 
-  const place = (name: string) => ({ ...service(name, 'plug'), txt: { type: 'plug', ...state('on') } })
-  const [first, other] = [place('a1'), place('a1 (2)')]
+  const createEncryptedService = (name: string) => ({
+    ...service(name, 'plug'),
+    txt: { type: 'plug', ...encryptState('on') },
+  })
+  const [first, other] = [createEncryptedService('a1'), createEncryptedService('a1 (2)')]
   native.services = { a1: first, 'a1 (2)': other }
   const getPlace = () => MdnsService.getServiceByDeviceid('a1')?.name
   expect(getPlace()).toBe('a1')
@@ -117,7 +123,7 @@ test('a device that has once encrypted its record must always do so, or its reco
   thing.mdns = true
 
   lanWorld.isAllowed = () => false
-  expect(say(state('on'))[0]).toEqual([])
+  expect(announce(encryptState('on'))[0]).toEqual([])
   expect(lanTransport.condition(thing, '/switch')).toBe(false)
   lanWorld.isAllowed = () => true
   expect(lanTransport.condition(thing, '/switch')).toBe(true)

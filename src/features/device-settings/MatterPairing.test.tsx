@@ -7,8 +7,8 @@ import { MatterPairing } from './MatterPairing'
 
 afterEach(() => void vi.restoreAllMocks())
 
-/** Turns pairing mode on; `answer` is the device's answer. */
-async function open() {
+/** Shows a device's Matter pairing and turns its pairing mode on; with `answer` the test lets the device reply. */
+async function turnPairingModeOn() {
   const { things } = aHome(switchTypes, { uiid: 30000 })
   let answer = (_: object) => {}
   const send = vi
@@ -22,7 +22,7 @@ async function open() {
 }
 
 it('pairing mode ends when the page is closed', async () => {
-  const { unmount, answer, commands } = await open()
+  const { unmount, answer, commands } = await turnPairingModeOn()
   unmount()
   expect(commands()).toEqual([true])
   await answer({ error: 0 })
@@ -30,7 +30,7 @@ it('pairing mode ends when the page is closed', async () => {
 })
 
 it('the pairing code stays when the home is loaded again', async () => {
-  const { thing, answer } = await open()
+  const { thing, answer } = await turnPairingModeOn()
   act(() => thing.updateParams({ config: { tmpQrCode: 'MT:1', tmpPairingCode: '3497-011' } }))
   await answer({ error: 0 })
   act(() => void (thing.params = {}))

@@ -15,19 +15,20 @@ import { getAsked, toggleThing, toggleAll } from './toggleThing'
 
 const interlock = [{ enabled: true, outlets: [0, 1] }]
 const channels = (...words: string[]) => words.map((word, outlet) => ({ outlet, switch: word }))
-const aDevice = (params = {}): Thing => {
+/** A switch with three channels, all off. */
+const createSwitch = (params = {}): Thing => {
   const { thing } = aSwitch(MULTIPLE_CHANNEL_PROTOCOL, 3, { switches: channels('off', 'off', 'off'), ...params })
   const updateParams = (accepted: object) => thing.protocol.updateParams(accepted)
   return Object.assign(thing, { name: 'Bedside lamp', online: true, groupThing: false, updateParams })
 }
 
-/** Commands wait here for the device's answer. */
+/** Functions that let the device answer the commands sent so far, in their order. */
 let answers: ((result?: Result) => Promise<void>)[]
-let told: string[]
+let toasts: string[]
 beforeEach(() => {
   answers = []
-  told = []
-  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void told.push(String(text)))
+  toasts = []
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(String(text)))
   vi.spyOn(OperatorUtils, 'handleWithVibrate').mockImplementation(
     (thing, params) =>
       new Promise((done) =>
@@ -42,7 +43,7 @@ beforeEach(() => {
 afterEach(() => void vi.restoreAllMocks())
 
 it('only the pressed channel is busy, from the press to the answer', async () => {
-  const thing = aDevice()
+  const thing = createSwitch()
   const sent = toggleThing(thing, 1)
   expect([isBusy(thing), isBusy(thing, 0), isBusy(thing, 1)]).toEqual([true, false, true])
   const channel = Object.assign({ ...thing }, { channelSplitItem: { key: '1' } }) as Thing
@@ -58,27 +59,27 @@ it.each([
   ['That didn’t work. Check your connection and try again.', { error: 5000 }, {}],
   ['That didn’t work. Check your connection and try again.', { error: -3 }, {}],
 ])('says “%s”', async (text, result, fields) => {
-  const thing = Object.assign(aDevice(), fields)
+  const thing = Object.assign(createSwitch(), fields)
   const sent = commandThing(thing, { any: 1 })
   await answers[0]!(result)
-  expect([await sent, told, isBusy(thing)]).toEqual([false, [text], false])
+  expect([await sent, toasts, isBusy(thing)]).toEqual([false, [text], false])
 })
 
 it('uses a type’s own texts for errors, and tells the next user nothing', async () => {
   const own = vi.fn()
   const customErrorConfig = { busy: { error: 5, defaultHandler: own } }
-  const refused = commandThing(aDevice(), {}, { customErrorConfig })
+  const refused = commandThing(createSwitch(), {}, { customErrorConfig })
   await answers[0]!({ error: 5 })
   await refused
-  expect([own.mock.calls.length, told]).toEqual([1, []])
+  expect([own.mock.calls.length, toasts]).toEqual([1, []])
 
-  const late = commandThing(aDevice(), {})
+  const late = commandThing(createSwitch(), {})
   const { apikey } = currentUserStore
   currentUserStore.apikey = 'another user'
   await answers[1]!({ error: 10000 })
   await late
   currentUserStore.apikey = apikey
-  expect(told).toEqual([])
+  expect(toasts).toEqual([])
 })
 
 it('asks the user to sign in if the cloud refuses the token, and doesn’t blame the device', async () => {
@@ -87,21 +88,21 @@ it('asks the user to sign in if the cloud refuses the token, and doesn’t blame
   const { signInAgain } = ports
   ports.signInAgain = vi.fn()
   onTestFinished(() => void Object.assign(ports, { signInAgain }))
-  const sent = commandThing(aDevice(), {})
+  const sent = commandThing(createSwitch(), {})
   await answers[0]!({ error: 401 })
   await sent
-  expect([vi.mocked(ports.signInAgain).mock.calls.length, told]).toEqual([1, []])
+  expect([vi.mocked(ports.signInAgain).mock.calls.length, toasts]).toEqual([1, []])
 })
 
 it('sends nothing through a hub that updates its firmware', async () => {
   vi.spyOn(helperWorld, 'isUpdating').mockReturnValue(true)
-  const thing = aDevice()
+  const thing = createSwitch()
   thing.template = { ...thing.template, device: { size: 1, wave: ['zigbee'], isZigbee: true } }
-  expect([await toggleThing(thing, 0), answers.length, told.length]).toEqual([false, 0, 1])
+  expect([await toggleThing(thing, 0), answers.length, toasts.length]).toEqual([false, 0, 1])
 })
 
 it('a second press before the answer reverses the first one, even if the first command fails', async () => {
-  const thing = aDevice()
+  const thing = createSwitch()
   const sent = [toggleThing(thing, 1), toggleThing(thing, 1)]
   await answers[0]!({ error: 10000 })
   sent.push(toggleThing(thing, 1))
@@ -119,7 +120,7 @@ it('a second press before the answer reverses the first one, even if the first c
 })
 
 it('a second press also reverses “all on”, and a press on one channel after that', async () => {
-  const thing = aDevice()
+  const thing = createSwitch()
   const sent = [toggleAll(thing), toggleAll(thing), toggleThing(thing, 1)]
   const commands = vi.mocked(OperatorUtils.handleWithVibrate).mock.calls.map(([, params]) => params['switches'])
   const words = commands.map((list) => list.map((one: { switch: string }) => one.switch).join())
@@ -133,14 +134,14 @@ it('tells the user that a device is gone, and loads the home again', async () =>
   Object.assign(currentUserStore, { at: 'at' })
   onTestFinished(() => void Object.assign(currentUserStore, { at: '' }))
   const reload = vi.spyOn(HomeHttp, 'httpReadHomeList').mockResolvedValue({ error: 500 })
-  const sent = commandThing(aDevice(), { any: 1 })
+  const sent = commandThing(createSwitch(), { any: 1 })
   await answers[0]!({ error: 405 })
-  expect([await sent, told]).toEqual([false, ['Bedside lamp is no longer one of your devices']])
+  expect([await sent, toasts]).toEqual([false, ['Bedside lamp is no longer one of your devices']])
   await vi.waitFor(() => expect(reload).toHaveBeenCalled())
 })
 
 it('sends a press on another channel at once, and with an interlock keeps the result of the first', async () => {
-  const thing = aDevice({ locks: interlock })
+  const thing = createSwitch({ locks: interlock })
   const sent = [toggleThing(thing, 2), toggleThing(thing, 0)]
   expect([isBusy(thing, 0), isBusy(thing, 2), answers.length]).toEqual([true, true, 2])
   for (const answer of answers) await answer()

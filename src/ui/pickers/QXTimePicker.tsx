@@ -1,6 +1,6 @@
 import { LtrView } from '../small/LtrView'
 import { convert2Digit, type TimeColumns, timeColumns, type TimeColumnsProps } from './timeColumns'
-import { useRows, Wheels, type WheelsProps } from './Wheels'
+import { useSelectedRows, Wheels, type WheelsProps } from './Wheels'
 
 export interface QXTimePickerProps extends TimeColumnsProps, Omit<WheelsProps, 'value' | 'list' | 'onChange'> {
   /** The selected values joined by ":", also once when the picker appears. */
@@ -16,7 +16,7 @@ interface TimepickerProps extends QXTimePickerProps {
 /** Turns a time text into wheels and back. */
 function Timepicker({ init, onChange, ...props }: TimepickerProps) {
   const { value, list, names } = init(props)
-  const setRow = useRows(value, props.isNeedSetValue)
+  const setRow = useSelectedRows(value, props.isNeedSetValue)
   const change = (column: number, index: number) => {
     const rows = setRow(column, index)
     onChange?.(list.map((entries, place) => entries[rows[place]!]!.value).join(':'))

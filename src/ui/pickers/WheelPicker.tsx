@@ -1,5 +1,5 @@
 import { Scrollpicker, type ScrollpickerProps } from './Scrollpicker'
-import { useRows } from './Wheels'
+import { useSelectedRows } from './Wheels'
 
 interface Props extends Omit<ScrollpickerProps, 'onChange'> {
   /** The selected row of each column, and the one just picked. */
@@ -8,6 +8,6 @@ interface Props extends Omit<ScrollpickerProps, 'onChange'> {
 
 /** A wheel picker that reports the rows of all columns at once. */
 export function WheelPicker({ onChange, ...props }: Props) {
-  const setRow = useRows([props.value ?? 0].flat(), props.isNeedSetValue)
+  const setRow = useSelectedRows([props.value ?? 0].flat(), props.isNeedSetValue)
   return <Scrollpicker {...props} onChange={(column, index) => onChange?.(setRow(column, index), index)} />
 }

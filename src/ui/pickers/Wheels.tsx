@@ -45,7 +45,7 @@ export interface WheelsProps {
  * Keeps the selected row of each column. Returns a function that sets one of them and returns all. When `value` gives a
  * column another row, that row replaces the kept one; with `isBound`, `value` always does.
  */
-export function useRows(value: readonly number[], isBound = false) {
+export function useSelectedRows(value: readonly number[], isBound = false) {
   const asked = useRef(value)
   const rows = useRef(value)
   const setRow = (column: number, row: number): readonly number[] =>

@@ -10,7 +10,7 @@ const drag = 1.7
 /** Slows the blades a little more, so that they come to a stop. */
 const friction = 0.05
 
-/** Where the blades are after some seconds, if the fan drives them to the wanted speed. */
+/** Returns the blades' angle and speed some seconds later, while the fan brings them to the wanted speed. */
 export function advance({ angle, speed }: Turning, wanted: number, seconds: number): Turning {
   const isDriven = wanted > speed
   const share = 1 - Math.exp(-seconds / (isDriven ? drive : drag))

@@ -169,13 +169,13 @@ it.each<[string, Choice, Params, Params]>([
 })
 
 it('the blades start quickly and stop slowly', () => {
-  const run = (state: Turning, wanted: number, seconds: number): Turning => {
+  const turnFor = (state: Turning, wanted: number, seconds: number): Turning => {
     let next = state
     for (let time = 0; time < seconds; time += 0.016) next = advance(next, wanted, 0.016)
     return next
   }
-  const running = run({ angle: 0, speed: 0 }, 2, 3)
+  const running = turnFor({ angle: 0, speed: 0 }, 2, 3)
   expect(running.speed).toBeGreaterThan(1.9)
-  expect(run(running, 0, 1).speed).toBeGreaterThan(0.8)
-  expect(run(running, 0, 10).speed).toBe(0)
+  expect(turnFor(running, 0, 1).speed).toBeGreaterThan(0.8)
+  expect(turnFor(running, 0, 10).speed).toBe(0)
 })

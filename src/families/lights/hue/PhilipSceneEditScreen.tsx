@@ -34,7 +34,7 @@ function readPreset({ hue = 0, sat = 254, bri = 254 }: Params) {
   }
 }
 
-/** Changes one of the presets, for all lamps of this kind, and shows it in the lamp. */
+/** Edits the colour and brightness of a light preset, which all Philips Hue lamps share. */
 export default observer(function PhilipSceneEditScreen({ navigation, route }: ScreenProps<'PhilipSceneEditScreen'>) {
   const styles = editStyles.use()
   const { ltype } = route.params as HueEditParams

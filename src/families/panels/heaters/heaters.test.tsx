@@ -26,7 +26,7 @@ const turned = (word: string, ...outlets: number[]) => ({
 })
 const off: Params = turned('off', 0)
 /** A wall switch whose thermostat has a heater on. */
-function aRoom() {
+function createHeatedRoom() {
   const params = { ATCEnable: 1, HMI_ATCDevice: { id: heaterId, outlet: 0, type: 'heat' } }
   const home = aHome(templates, { uiid: 133, params }, { uiid: 133, params: turned('on', 0) })
   const [panel, heater] = home.things as [Thing, Thing]
@@ -51,7 +51,7 @@ it.each([
   ['goes off once it is online again', 0, [off]],
   ['stays on for a thermostat that was switched on meanwhile', 1, []],
 ])('a heater that is offline %s', async (_, ATCEnable, expected) => {
-  const { panel, setOnline, sent, task } = aRoom()
+  const { panel, setOnline, sent, task } = createHeatedRoom()
   setOnline(false)
   panel.updateParams({ ATCEnable: 0 })
   await switchOffTask(task())
@@ -69,7 +69,7 @@ it.each([
   ['off', true, [off]],
   ['left on', false, []],
 ])('an hour later the user is asked, and the heater is %s', async (_, answer, expected) => {
-  const { setOnline, sent, panel, task } = aRoom()
+  const { setOnline, sent, panel, task } = createHeatedRoom()
   const asked = vi.spyOn(DialogUtil, 'askWarnDialog').mockClear().mockResolvedValue(answer)
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() - 60 * minute)
   setOnline(false)
@@ -113,7 +113,7 @@ it('two channels that were left on both go off once the heater is online again',
 })
 
 it('when another phone deletes a wall switch, its heater goes off', async () => {
-  const { panel, sent } = aRoom()
+  const { panel, sent } = createHeatedRoom()
   const stop = watchDeletions()
   thingEvents.thingDeleted.emit(panel)
   await vi.waitFor(() => expect(sent).toEqual([off]))
@@ -124,7 +124,7 @@ it.each([
   ['at once', true],
   ['as soon as it is online', false],
 ])('when a wall switch is deleted, its heater goes off %s', async (_, isReached) => {
-  const { panel, setOnline, sent } = aRoom()
+  const { panel, setOnline, sent } = createHeatedRoom()
   setOnline(isReached)
   const stops = [watchDeletions(), followHeaters()]
   const readings: Promise<unknown>[] = []

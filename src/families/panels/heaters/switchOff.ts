@@ -73,7 +73,7 @@ const createDetail = (heater: string, left: StillOn): HeaterOff => ({ home: home
 const isReached = (device: Thing | undefined): boolean => Boolean(device && DeviceHelper.isOnline(device))
 const tellUnreached = ({ name }: Thing): void => toast('HEATER_UNREACHED', { name })
 
-/** Turns off what no thermostat controls any more, or remembers it until the heater can be reached. */
+/** Turns off a heater that no thermostat controls any more. If it can't be reached, this is done as soon as it can. */
 export async function switchOff(heater: string, left: StillOn): Promise<void> {
   const device = ThingsStore.findDeviceEntityById(heater)
   if (device ? !isHeaterOn(device, left) : ThingsStore.isKnownWhole) return

@@ -21,7 +21,7 @@ export interface MemberRow {
 /** By device id: whether the user wants the device in the group. */
 export type Choices = ReadonlyMap<string, boolean>
 
-const getMembers = (thing: Thing): string[] =>
+const getMemberIds = (thing: Thing): string[] =>
   ((thing as Partial<GroupEntity>).deviceList ?? []).map(({ deviceid }) => deviceid)
 
 /** The device that leads the group: its main device or, if that is gone, another member. A single device leads itself. */
@@ -32,10 +32,10 @@ export function findMainDevice(thing: Thing): Thing | undefined {
   return main ?? ThingsStore.findDeviceEntityById(thing.mainDeviceId)
 }
 
-/** The main device first, then all others of its type. */
+/** The rows of the page on which the user chooses a group's devices: the main device, then all others that can join it. */
 export function getRows(thing: Thing, choices: Choices): MemberRow[] {
   const main = findMainDevice(thing)
-  const members = getMembers(thing)
+  const members = getMemberIds(thing)
   const isCandidate = (device: Thing): boolean => {
     const { groupHandler } = device.template.settingTemplate
     if (device.uiid !== thing.uiid || device === main || (groupHandler && !groupHandler(device, thing))) return false
@@ -55,7 +55,7 @@ const withMain = (ids: readonly string[], mainId?: string): string[] => [...new 
 
 /** Adapts scenes that switch the group if new members have channels that exclude each other. False if the user refuses. */
 async function adaptScenes(group: Thing, choices: Choices): Promise<boolean> {
-  const members = getMembers(group)
+  const members = getMemberIds(group)
   const joining = ThingsStore.getDevices().filter(({ deviceid: id }) => choices.get(id) && !members.includes(id))
   if (!joining.some(({ protocol }) => protocol.lockObject?.hasEnableLock || protocol.lockObject?.lock)) return true
   const allow = (params: Params) => joining.reduce((next, thing) => guardThing(thing, next) ?? next, params)
@@ -74,7 +74,7 @@ export async function changeMembers(group: Thing, choices: Choices): Promise<boo
         await homepage()
         const current = findCurrent(group)
         if (!current && !ThingsStore.isKnownWhole) throw { error: 405 }
-        return current && getMembers(current) // if the group is gone, its page has said so
+        return current && getMemberIds(current) // if the group is gone, its page has said so
       },
       change(members) {
         if (!members) return undefined

@@ -7,7 +7,7 @@ import { AndroidReactModule } from '../../../native/general'
 import { onNativeEvent } from '../../../native/events'
 import { type DeviceRecords, type Product, products } from '../products'
 
-/** The network that a device has opened. */
+/** The Wi-Fi network that a new device has opened, by which the phone can set it up. */
 export interface Hotspot extends Product {
   ssid: string
   rssi: number
@@ -39,6 +39,7 @@ export class HotspotList {
 
   constructor(private readonly log: (record: object) => void) {}
 
+  /** Starts looking for devices' networks. */
   start = (): void => {
     if (this.isScanning) return
     runInAction(() => (this.isScanning = true))
@@ -75,16 +76,16 @@ export class HotspotList {
     this.log({ current_step: 'AP_SCAN_VELMO_ING', ssidList: list })
     const findKnown = (found: Hotspot) => this.scanned.find(({ ssid }) => ssid === found.ssid)
     runInAction(() => (this.scanned = list.map((found) => findKnown(found) ?? found)))
-    for (const { ssid } of list) if (!isHAPORNXWiFiSSID(ssid)) void this.askCloud(ssid)
+    for (const { ssid } of list) if (!isHAPORNXWiFiSSID(ssid)) void this.identifyDevice(ssid)
   }
   /** Asks the cloud what the device is, which its row then shows. */
-  private async askCloud(ssid: string): Promise<void> {
+  private async identifyDevice(ssid: string): Promise<void> {
     await products.ask(getIdFromSSID(ssid))
     this.log({ current_step: 'AP_GET_FBBASE_INFO', VELMOItem: this.rows.find((row) => row.ssid === ssid) })
   }
 }
 
-/** Creates the function that adds a page's records to the pairing log. */
+/** Creates the function with which a page writes to the pairing log, by the way of pairing (`pairType`). */
 export const createLog =
   (tag: string, pairType: number) =>
   (record: object): void =>

@@ -60,7 +60,7 @@ function Found({ device, place: [x, y] }: { device: FoundDevice; place: readonly
   )
 }
 
-/** Rings that go out from the phone, with the devices that have answered. */
+/** Shows the search for new devices: rings go out from the phone, and the devices found appear around it. */
 export function Radar({ devices = [], isCalling }: { devices?: readonly FoundDevice[]; isCalling: boolean }) {
   const styles = radarStyles.use()
   const loop = useLoop(isCalling, pulse)

@@ -24,9 +24,9 @@ const fromDevice = vi.spyOn(PairHttpUtil, 'doGetRequestFromDevice')
 const toDevice = vi.spyOn(PairHttpUtil, 'doPostRequestToDevice')
 const toCloud = vi.spyOn(PairHttpUtil, 'doPostRequestToServer')
 
-const touch = vi.fn()
+const sendByEspTouch = vi.fn()
 const stopTouch = vi.fn()
-const scan = vi.fn()
+const scanForHotspots = vi.fn()
 const camera = {
   startConnect: vi.fn(),
   voiceSearchStop: vi.fn(),
@@ -36,7 +36,7 @@ const camera = {
   sendCameraParams: vi.fn(async () => '0'),
   updateCameraPwd: vi.fn(async () => '0'),
 }
-const never = () => new Promise(() => undefined)
+const neverAnswer = () => new Promise(() => undefined)
 const { os, apiLevel } = phone
 const real = { ...NativeModules }
 
@@ -45,15 +45,15 @@ beforeEach(() => {
   Object.assign(phone, { os: 'android', apiLevel: 28 })
   Object.assign(NativeModules, {
     WifiInfoModule: {
-      startSingleEspTouch: touch,
+      startSingleEspTouch: sendByEspTouch,
       stopSingleEspTouch: stopTouch,
       getCurrentNetwork: async () => undefined,
     },
-    ApManager: { scanVelmoHeaderWifi: scan, connectAssignWifi: async () => 'connect', stopApTask: vi.fn() },
+    ApManager: { scanVelmoHeaderWifi: scanForHotspots, connectAssignWifi: async () => 'connect', stopApTask: vi.fn() },
     CustomCameraModule: camera,
   })
-  touch.mockImplementation(never)
-  scan.mockImplementation(never)
+  sendByEspTouch.mockImplementation(neverAnswer)
+  scanForHotspots.mockImplementation(neverAnswer)
 })
 afterEach(() => {
   cleanup()
@@ -63,7 +63,8 @@ afterEach(() => {
   vi.clearAllMocks()
 })
 
-async function open(seconds: number) {
+/** Starts pairing, lets so many seconds pass, and returns the page that has replaced this one, if any. */
+async function pairFor(seconds: number) {
   const navigation = {
     setOptions: vi.fn(),
     isFocused: () => true,
@@ -86,45 +87,49 @@ async function open(seconds: number) {
 const identity = { deviceid: '1000be0a01', apikey: 'key' }
 
 test('a device that has received the Wi-Fi is added first, then gets the cloud’s address', async () => {
-  touch.mockResolvedValue('192.168.1.9')
+  sendByEspTouch.mockResolvedValue('192.168.1.9')
   fromDevice.mockResolvedValue(identity)
   toCloud.mockResolvedValue({ error: 0, data: { itemData: { name: 'Plug' } } })
   toDevice.mockResolvedValue({ error: 0 })
-  expect(await open(3)).toMatchObject({ name: 'RenameScreen', params: { deviceid: '1000be0a01', defaultName: 'Plug' } })
+  expect(await pairFor(3)).toMatchObject({
+    name: 'RenameScreen',
+    params: { deviceid: '1000be0a01', defaultName: 'Plug' },
+  })
   expect(toCloud.mock.invocationCallOrder[0]!).toBeLessThan(toDevice.mock.invocationCallOrder[0]!)
   expect(toDevice.mock.calls[0]![1]).toMatchObject({ ssid: 'Home', password: 'sunflower' })
 })
 
 test('a device that is added, but refuses its settings, makes the home load again', async () => {
-  touch.mockResolvedValue('192.168.1.9')
+  sendByEspTouch.mockResolvedValue('192.168.1.9')
   fromDevice.mockResolvedValue(identity)
   toCloud.mockResolvedValue({ error: 0, data: {} })
   toDevice.mockResolvedValue({ error: 1 })
-  expect((await open(3)).params).toMatchObject({ entry: ESP_PAIR.SendInfoDeviceFail, isRegistered: true })
+  expect((await pairFor(3)).params).toMatchObject({ entry: ESP_PAIR.SendInfoDeviceFail, isRegistered: true })
   expect(reload).toHaveBeenCalled()
 })
 
 test('a cloud that doesn’t answer is noticed before the time is over', async () => {
-  touch.mockResolvedValue('192.168.1.9')
+  sendByEspTouch.mockResolvedValue('192.168.1.9')
   fromDevice.mockResolvedValue(identity)
   toCloud.mockImplementation((_url, _body, _context, limit = 60_000) => {
     return new Promise((done) => setTimeout(() => done(false), limit))
   })
-  expect((await open(150)).params).toMatchObject({ entry: ESP_PAIR.RegisterDeviceToServerFail, code: 6000 })
+  expect((await pairFor(150)).params).toMatchObject({ entry: ESP_PAIR.RegisterDeviceToServerFail, code: 6000 })
 })
 
 test('one search that finds nothing is silent while the other goes on', async () => {
-  touch.mockResolvedValue(undefined)
-  scan.mockResolvedValue('')
-  expect(await open(58)).toBeUndefined()
+  sendByEspTouch.mockResolvedValue(undefined)
+  scanForHotspots.mockResolvedValue('')
+  expect(await pairFor(58)).toBeUndefined()
   await act(() => vi.advanceTimersByTimeAsync(4000))
   cleanup()
-  expect((await open(62)).params.entry).toBe(AP_PAIR.ScanVelmoHeaderWifiFail)
+  expect((await pairFor(62)).params.entry).toBe(AP_PAIR.ScanVelmoHeaderWifiFail)
   cleanup()
   phone.os = 'ios'
-  expect((await open(1)).params.entry).toBe(ESP_PAIR.SearchDeviceFail)
+  expect((await pairFor(1)).params.entry).toBe(ESP_PAIR.SearchDeviceFail)
 })
 
+/** Reports how the connection to the camera has changed: 2 is connected, 3 a wrong password. */
 const emitStatus = (host_status: number) =>
   AppEventEmitter.emit('IOT_CAMERA_CONNECT_STATUS_CHANGE', { host_did: 'ORNX-1', host_status })
 const item = { deviceid: '20', devicekey: 'dk', name: 'Hall camera', params: { partnerDevice: { p2pPasswd: 'new' } } }
@@ -138,11 +143,11 @@ test.each([
   ],
   ['that the cloud sends nothing of', { error: 0, data: { thingList: [] } }, 'PairErrorScreen'],
 ])('a camera %s', async (_, registration, page) => {
-  scan.mockResolvedValue('HAP-ORNX-1')
+  scanForHotspots.mockResolvedValue('HAP-ORNX-1')
   camera.startConnect.mockImplementation(() => [2, 2].forEach(emitStatus)) // cameras report it twice
   runInAction(() => (netWorkStore.network.currentWifiSSID = 'Home'))
   toCloud.mockImplementation(async (url) => (url.includes('partner') ? registration : { error: 500 }) as never)
-  expect((await open(8)).name).toBe(page)
+  expect((await pairFor(8)).name).toBe(page)
   expect(stopTouch).toHaveBeenCalled()
   expect(toCloud.mock.calls.filter(([url]) => url.includes('partner'))).toHaveLength(1)
   expect(camera.updateCameraPwd.mock.calls).toEqual(
@@ -154,11 +159,11 @@ test('a reset camera from another home of the user keeps its name', async () => 
   homeStore.currentHome.id = 'Maple'
   const known = { deviceid: '20', name: 'Cabin door', params: { partnerDevice: { ezVedioSerial: 'ORNX-1' } } }
   vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValueOnce([{ itemType: 1, itemData: known }] as never)
-  scan.mockResolvedValue('HAP-ORNX-1')
+  scanForHotspots.mockResolvedValue('HAP-ORNX-1')
   camera.startConnect.mockImplementation(() => emitStatus(2))
   runInAction(() => (netWorkStore.network.currentWifiSSID = 'Home'))
   toCloud.mockResolvedValue({ error: 0, data: { thingList: [{ itemData: item }] } })
-  expect((await open(8)).params.defaultName).toBe('Cabin door')
+  expect((await pairFor(8)).params.defaultName).toBe('Cabin door')
   expect(toCloud.mock.lastCall![1]).toEqual({ deviceid: '20', name: 'Cabin door' })
   homeStore.currentHome.id = ''
 })
@@ -169,23 +174,23 @@ test.each([
     async () => ({ thingList: [{ itemData: { ...identity, name: 'Cabin heater' } }] }),
     'Cabin heater',
   ],
-  ['doesn’t wait for a silent cloud', never, 'Plug'],
+  ['doesn’t wait for a silent cloud', neverAnswer, 'Plug'],
 ])('a reset device from another home %s', async (_, readDevice, name) => {
   runInAction(() => (homeStore.homeList = ['Maple', 'Cabin'].map((id) => ({ id, familyType: 1 }) as never)))
   homeStore.currentHome = homeStore.homeList[0]!
   vi.spyOn(HomeHttp, 'httpSwitchHome').mockResolvedValue({ error: 0 } as never)
   const read = vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(readDevice as never)
-  touch.mockResolvedValue('192.168.1.9')
+  sendByEspTouch.mockResolvedValue('192.168.1.9')
   fromDevice.mockResolvedValue(identity)
   toCloud.mockResolvedValue({ error: 0, data: { itemData: { name: 'Plug' } } })
   toDevice.mockResolvedValue({ error: 0 })
-  expect((await open(6)).params.defaultName).toBe(name)
+  expect((await pairFor(6)).params.defaultName).toBe(name)
   read.mockRestore()
   runInAction(() => Object.assign(homeStore, { homeList: [], currentHome: {} }))
 })
 
 test('a camera that is set up elsewhere refuses the password', async () => {
-  scan.mockResolvedValue('HAP-ORNX-1')
+  scanForHotspots.mockResolvedValue('HAP-ORNX-1')
   camera.startConnect.mockImplementation(() => emitStatus(3))
-  expect((await open(8)).params.entry).toBe(IOT_AP_PAIR.IOTCameraPasswordWrong)
+  expect((await pairFor(8)).params.entry).toBe(IOT_AP_PAIR.IOTCameraPasswordWrong)
 })

@@ -11,13 +11,13 @@ import { describeScene } from './describeScene'
 import { canOpen, mayEdit, openScene, refuseChange } from './openScene'
 import { switchScene } from './switchScene'
 
-/** Whether the user may switch the scene. To turn it on, its devices have to be known, too. */
+/** Whether the user may turn the automation on or off. To turn it on, its devices have to be known, too. */
 async function mayTurn(scene: SceneEntity, refuse: (scene: SceneEntity) => boolean): Promise<boolean> {
   if (scene.validity && mayEdit(scene, refuse)) return true
   return !refuse(scene) && scene.checkTriggersAndTasksDeviceInfo()
 }
 
-/** An automation, or a scene that a tag starts. */
+/** The card of an automation, or of a scene that an NFC tag starts, with its switch. A press opens it for editing. */
 export const AutomationRow = observer(function AutomationRow({ scene, navigation, refuse = refuseChange }: Props) {
   const styles = rowStyles.use()
   return (

@@ -53,7 +53,7 @@ it('leaves an odd account to the cloud where the region has no rule for it', asy
 })
 
 it('devices behind a hub are shared with it as its type demands, on the hub’s terms, and once', () => {
-  const behind = (parentid: string, names: string) => [
+  const devicesBehind = (parentid: string, names: string) => [
     { uiid: 1, deviceid: `${names}plug`, params: { parentid } },
     { uiid: 88, deviceid: `${names}remote`, params: { parentid } },
   ]
@@ -65,19 +65,19 @@ it('devices behind a hub are shared with it as its type demands, on the hub’s 
     { uiid: 149, deviceid: 'gateway', params },
     { uiid: 88, deviceid: 'blaster' },
     { uiid: 1, deviceid: 'heater' },
-    ...behind('hub', ''),
-    ...behind('gateway', '2'),
-    ...behind('blaster', '3'),
+    ...devicesBehind('hub', ''),
+    ...devicesBehind('gateway', '2'),
+    ...devicesBehind('blaster', '3'),
   )
-  const take = (id: string, rule: (typeof rules)['toAccount']) =>
+  const getSharedIds = (id: string, rule: (typeof rules)['toAccount']) =>
     withParts([{ deviceid: id }], rule)
       .map(({ deviceid }) => deviceid)
       .join(' ')
-  expect(take('hub', rules.toAccount)).toBe('hub plug remote')
-  expect(take('gateway', rules.toAccount)).toBe('gateway')
-  expect(take('gateway', rules.onCard)).toBe('gateway 2plug 2remote')
-  expect(take('gateway', rules.ofSeveralDevices)).toBe('gateway 2remote')
-  expect(take('blaster', rules.toAccount)).toBe('blaster 3plug 3remote')
+  expect(getSharedIds('hub', rules.toAccount)).toBe('hub plug remote')
+  expect(getSharedIds('gateway', rules.toAccount)).toBe('gateway')
+  expect(getSharedIds('gateway', rules.onCard)).toBe('gateway 2plug 2remote')
+  expect(getSharedIds('gateway', rules.ofSeveralDevices)).toBe('gateway 2remote')
+  expect(getSharedIds('blaster', rules.toAccount)).toBe('blaster 3plug 3remote')
 
   const own = { deviceid: 'plug', authority: { updateTimers: true } }
   const hub = { deviceid: 'hub', expiredAt: 5, authority: { updateTimers: false } }
@@ -129,7 +129,7 @@ it('a card names its sender’s account as it is: WeChat gets the phone number, 
 
   make.mockResolvedValueOnce({ error: 0, data: {} as never })
   toWeChat.mockClear()
-  expect([await send(SHARE_TYPE.WE_CHAT), toWeChat.mock.calls]).toEqual(['refused', []]) // no phone could take it
+  expect([await send(SHARE_TYPE.WE_CHAT), toWeChat.mock.calls]).toEqual(['refused', []]) // no phone could getSharedIds it
 })
 
 it('a refusal takes no device from its receivers, whatever comes with it', async () => {
@@ -143,11 +143,11 @@ it('a refusal takes no device from its receivers, whatever comes with it', async
 
 it('changing one right keeps another that another phone has changed; the devices behind the hub get its rights', async () => {
   const ann = (rights: object) => [{ apikey: 'ann', comment: '', authority: rights }]
-  const behind = { parentid: 'hub' }
+  const params = { parentid: 'hub' }
   aHome(
     hubs,
     { uiid: 96, deviceid: 'hub', shareTo: ann({ updateTimers: true, other: true }) },
-    { uiid: 96, deviceid: 'plug', params: behind, shareTo: ann({ updateTimers: true, other: true, third: false }) },
+    { uiid: 96, deviceid: 'plug', params, shareTo: ann({ updateTimers: true, other: true, third: false }) },
   )
   vi.spyOn(DeviceShareStore, 'read').mockResolvedValue(undefined)
   const byNow = { itemType: 1, itemData: { shareTo: ann({ updateTimers: true, other: false }) } }

@@ -20,7 +20,7 @@ function Header({ navigation }: { navigation: ScreenNavigation }) {
   return null
 }
 
-/** Lets the user choose the cameras of the tab, and their order. */
+/** Lets the user choose which cameras the smart centre's live view shows, and in which order. */
 export default observer(function LiveViewingEditScreen({ navigation }: ScreenProps<'LiveViewingEditScreen'>) {
   return (
     <ShownPage

@@ -14,6 +14,7 @@ export const BulbPicture = paint((t) => (
   </>
 ))
 const ribbon = 'M41 36.5 H22.5 A14.5 14.5 0 1 1 37 22'
+/** An LED strip. */
 export const StripPicture = paint((t) => (
   <>
     <Path d={ribbon} {...line(t.trace, 10)} />

@@ -4,7 +4,7 @@ import type { Params } from '../../../../things/templates/template'
 import { LISTENING_LIGHT_PROTOCOL } from '../protocols/LISTENING_LIGHT_PROTOCOL'
 import { checkBlueToothState } from './bluetooth'
 
-/** Sends a frame that only the phone can send: gateways don't understand it. */
+/** Sends a radio frame to a lamp. Only the phone can send such frames: gateways don't understand them. */
 export function sendFrame({ thing }: LISTENING_LIGHT_PROTOCOL, frame: Params): Promise<boolean> {
   void checkBlueToothState()
   return commandThing(thing, frame)
