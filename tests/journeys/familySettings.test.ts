@@ -6,12 +6,12 @@ import { openHome, press } from './atHome'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
-const find = (name: string, uiid?: number) =>
+const findThing = (name: string, uiid?: number) =>
   simulator.world.things.find(
     ({ itemData }) => itemData['name'] === name && (!uiid || itemData['extra'].uiid === uiid),
   )!
-const paramsOf = (name: string, uiid?: number) => find(name, uiid).itemData['params']
-const turn = (phone: Page, name: string | RegExp) =>
+const paramsOf = (name: string, uiid?: number) => findThing(name, uiid).itemData['params']
+const pressSwitch = (phone: Page, name: string | RegExp) =>
   phone
     .getByRole('switch', { name: called(name) })
     .last()
@@ -40,7 +40,7 @@ test('what a meter shows as its limit is one', async () => {
   await press(phone, 'Overload protection')
   await press(phone, 'OK')
   await phone.getByRole('button', { name: 'Highest power, 4000 W, The device can handle up to 4000 W.' }).waitFor()
-  await turn(phone, 'Lowest power')
+  await pressSwitch(phone, 'Lowest power')
   await press(phone, 'Off below, 10 W')
   await phone.getByRole('textbox', { name: 'Lowest power' }).fill('4000')
   await press(phone, 'Save')
@@ -81,7 +81,7 @@ test('each channel of a meter has limits of its own, a motor on a relay the same
   await openSettingsBesideKeys(phone, 'Conservatory room', 'Workshop meter')
   await press(phone, 'Overload protection')
   await press(phone, /^Channel ?2/)
-  await turn(phone, 'Highest current')
+  await pressSwitch(phone, 'Highest current')
   await press(phone, 'Delay before turning off')
   await phone.getByRole('textbox', { name: 'Delay before turning off' }).fill('3')
   await press(phone, 'Save')
@@ -97,23 +97,23 @@ test('a wall panel has both ways to a stronger signal', async () => {
   const phone = await openHome(simulator)
   await openSettingsBesideKeys(phone, 'Office', 'Large panel')
   await press(phone, 'Lab')
-  await turn(phone, 'Turbo mode through walls, A stronger signal gets through more walls.')
-  await turn(phone, 'Turbo mode, A stronger signal reaches devices farther away.')
+  await pressSwitch(phone, 'Turbo mode through walls, A stronger signal gets through more walls.')
+  await pressSwitch(phone, 'Turbo mode, A stronger signal reaches devices farther away.')
   await expect.poll(() => paramsOf('Large panel')).toMatchObject({ turboMode: true, wallPenetration: true })
 })
 
 test('a camera’s notice outlasts a restart, and a countdown stands in its record', async () => {
   const phone = await openHome(simulator)
   await openSettingsBesideKeys(phone, 'Porch', 'Old phone')
-  await turn(phone, 'Low battery notification')
-  await expect.poll(() => find('Old phone').itemData['userSetting']?.lowBatteryNotify).toBe(1)
+  await pressSwitch(phone, 'Low battery notification')
+  await expect.poll(() => findThing('Old phone').itemData['userSetting']?.lowBatteryNotify).toBe(1)
   await settle(phone)
   await phone.reload()
   await openSettingsBesideKeys(phone, 'Porch', 'Old phone')
   const notice = phone.getByRole('switch', { name: 'Low battery notification' })
   await expect.poll(() => notice.getAttribute('aria-checked')).toBe('true')
   await notice.click()
-  await expect.poll(() => find('Old phone').itemData['userSetting'].lowBatteryNotify).toBe(0)
+  await expect.poll(() => findThing('Old phone').itemData['userSetting'].lowBatteryNotify).toBe(0)
   await settle(phone)
   await press(phone, 'Back')
   await press(phone, 'Back')
@@ -132,8 +132,8 @@ test('a camera’s notice outlasts a restart, and a countdown stands in its reco
 test('a doorbell’s notices are one switch', async () => {
   const phone = await openHome(simulator)
   await openSettingsBesideKeys(phone, 'Conservatory room', 'Doorbell')
-  await turn(phone, 'Notifications')
-  await expect.poll(() => find('Doorbell', 233).itemData['userSetting']?.alarmNotify).toBe(1)
+  await pressSwitch(phone, 'Notifications')
+  await expect.poll(() => findThing('Doorbell', 233).itemData['userSetting']?.alarmNotify).toBe(1)
 })
 
 test('a door receiver hears its running time, and what it didn’t hear is kept nowhere', async () => {
@@ -151,18 +151,19 @@ test('a door receiver hears its running time, and what it didn’t hear is kept 
       await wheel.press('ArrowUp')
     await expect.poll(() => wheel.getAttribute('aria-valuetext')).toBe(`${value} s`)
   }
-  const answer = (word: string) =>
+  /** Sets how the simulated phone reports its Bluetooth. An empty word: as it is. */
+  const setBluetoothAnswer = (word: string) =>
     phone.request.post(`${simulator.url}/sim/native/Air/setAnswer`, { data: { args: ['bluetoothOn', word] } })
   await turnTo(59)
-  await answer('refused')
+  await setBluetoothAnswer('refused')
   await press(phone, 'Save')
   await phone.getByText(/Bluetooth/).waitFor()
-  await expect.poll(() => find('Boat house').itemData['tags'].runningTime.value).toBe(45)
-  await answer('')
+  await expect.poll(() => findThing('Boat house').itemData['tags'].runningTime.value).toBe(45)
+  await setBluetoothAnswer('')
   await phone.getByText(/Bluetooth/).waitFor({ state: 'detached' })
   await press(phone, 'Save')
   await expect.poll(() => getHeard(26)).toEqual([[4, 0, 59]])
-  await expect.poll(() => find('Boat house').itemData['tags'].runningTime.value).toBe(59)
+  await expect.poll(() => findThing('Boat house').itemData['tags'].runningTime.value).toBe(59)
 
   await settle(phone)
   await press(phone, 'Running time')
@@ -182,7 +183,7 @@ test('a gate without summer time, a curtain that is set up again, a panel’s ra
   await openSettingsBesideKeys(phone, 'Doors and curtains', 'Front door')
   await press(phone, 'Time zone')
   await phone.getByText('Germany, Berlin').waitFor()
-  await turn(phone, 'Daylight saving time')
+  await pressSwitch(phone, 'Daylight saving time')
   await expect.poll(() => paramsOf('Front door', 216).dstEnabled).toBe(false)
   await settle(phone)
   for (const _ of ['settings', 'door', 'home']) await press(phone, 'Back')
@@ -212,7 +213,7 @@ test('a sleeping sensor gets its range with the press on its button', async () =
   await highest.fill('80.6')
   await press(phone, 'Save')
   await phone.getByText('Nursery air is asleep').waitFor({ timeout: 30_000 })
-  panelCommands['wakeSensor']!(simulator.world, { id: find('Nursery air').itemData['deviceid'] })
+  panelCommands['wakeSensor']!(simulator.world, { id: findThing('Nursery air').itemData['deviceid'] })
   await expect
     .poll(() => paramsOf('Nursery air'))
     .toMatchObject({ tempComfortUpper: 2700, tempComfortLower: 2000, humiComfortLower: 4000 })

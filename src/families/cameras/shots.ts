@@ -4,7 +4,7 @@ import type { Shots } from '../../ui/gallery/shots'
 const name = 'Front door camera'
 const old = 'Old phone'
 const tablet = 'Porch tablet'
-const none = () => undefined
+const doNothing = () => undefined
 const page = 'IOTCameraDetailScreen'
 const waitForPicture = () => new Promise((done) => setTimeout(done, 2500))
 
@@ -47,12 +47,12 @@ export default {
     open('CameraEventDeviceInfoScreen', { onSubmitDeviceInfo: async () => true })
     await press('Smoke alarm')
   },
-  VerificationInputScreen: ({ open }) => open('VerificationInputScreen', { verifyCodeCallBack: none }),
+  VerificationInputScreen: ({ open }) => open('VerificationInputScreen', { verifyCodeCallBack: doNothing }),
   OptionPickerScreen: ({ open }) =>
     open('OptionPickerScreen', {
       title: I18n.t('CAMERA_ALARM_DAY'),
       options: [I18n.t('DAY_TODAY'), I18n.t('DAY_YESTERDAY')],
-      onSubmitData: none,
+      onSubmitData: doNothing,
     }),
   EzvizAndMeariReplayScreen: async ({ open }) => {
     const alarmInfo = { id: '1', sn: '1', time: Date.now() - 86_400_000, seconds: 20, name }

@@ -85,11 +85,13 @@ export class LiveConnection {
   }
   /** Whether the phone and the camera are online. */
   readonly _checkDeviceEnable = (): boolean => !this.obstacle
+  /** What the page shows in the picture's place: the picture, a sign that it is loading, or why there is none. */
   @computed get phase(): StagePhase {
     if (this.obstacle) return 'prompt'
     if (this.videoState === CONNECTED) return 'playing'
     return this.videoState === NEW || this.videoState === CONNECTING ? 'waiting' : 'prompt'
   }
+  /** Why there is no picture, as text for the user. */
   @computed get promptTxt(): TextKey {
     if (this.obstacle) return this.obstacle
     return this.code === WebRTCErrorCode.LINE_BUSY
@@ -145,6 +147,7 @@ export class LiveConnection {
     this.viewer.setRemoteAudioTracksEnabled(this.isAudible, this.viewing)
     this.sendState(DataChannelCommand.AUDIO_ON_REQ, DataChannelCommand.AUDIO_OFF_REQ, this.isAudible)
   }
+  /** Reserves the phone's sound output for this connection, as long as its page is in front. */
   private holdAudio(): void {
     if (this.audioRoute || this.options.isSilent || !this.isFront) return
     this.audioRoute = holdAudioRoute(this.options.isCallLike)
@@ -154,6 +157,7 @@ export class LiveConnection {
     this.audioRoute?.release()
     this.audioRoute = undefined
   }
+  /** Chooses between the phone's loudspeaker and its earpiece. */
   private setLoud(isLoud: boolean): void {
     this.isLoud = isLoud
     this.audioRoute?.setLoud(isLoud)

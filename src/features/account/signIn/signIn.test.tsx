@@ -15,7 +15,8 @@ import { maxRetries, signIn, signInAsGuest } from './signIn'
 
 const user = { apikey: 'key', countryCode: '+49', email: 'a@b.c' }
 const welcome = { error: 0, data: { at: 'at', rt: 'rt', region: 'eu', user } }
-const elsewhere = (region: string) => ({ error: 10004, data: { region } }) as never
+/** The cloud's answer when the account belongs to another region. */
+const belongsToRegion = (region: string) => ({ error: 10004, data: { region } }) as never
 const credentials = { account: ' A@b.c ', secret: 'moon', loginType: 'default' } as const
 const { finishSignIn } = accountPorts
 
@@ -41,7 +42,7 @@ afterEach(async () => {
 })
 
 test('follows an account into its region, and lets the user in only once the hosts are right', async () => {
-  login.mockResolvedValueOnce(elsewhere('eu')).mockResolvedValueOnce(welcome)
+  login.mockResolvedValueOnce(belongsToRegion('eu')).mockResolvedValueOnce(welcome)
   await signIn({ retryCount: 0 }, credentials, {})
   expect(login.mock.calls[0]).toEqual([{ lang: 'en', countryCode: '+1', email: 'a@b.c', password: 'moon' }, 'default'])
   expect(enter.mock.calls).toEqual([['at', getHostConfig('eu')]])
@@ -51,12 +52,12 @@ test('follows an account into its region, and lets the user in only once the hos
 
 test('gives up after three regions, and guests share what is left of the tries', async () => {
   const visit = { retryCount: maxRetries }
-  login.mockResolvedValue(elsewhere('as'))
+  login.mockResolvedValue(belongsToRegion('as'))
   await signIn(visit, credentials, {})
   expect(login).toHaveBeenCalledTimes(3)
   expect(refuse.mock.calls).toEqual([[10004, { errorMsg: undefined, loginType: 'default' }]])
 
-  const guest = vi.spyOn(UserHttp, 'anonymousLogin').mockResolvedValue(elsewhere('as'))
+  const guest = vi.spyOn(UserHttp, 'anonymousLogin').mockResolvedValue(belongsToRegion('as'))
   await signInAsGuest(visit, '', {})
   expect(guest).toHaveBeenCalledTimes(1)
   guest.mockRestore()

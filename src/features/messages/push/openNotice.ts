@@ -22,7 +22,7 @@ import { openTicket } from '../support/openTicket'
 /** The push service that a notice came through. */
 export type PushService = 'alias' | 'fcm' | 'apple'
 
-const openNotices = (): void => dispatchNotifyNavigate('MessageHomeScreen', { initialPage: 2 })
+const openNoticeList = (): void => dispatchNotifyNavigate('MessageHomeScreen', { initialPage: 2 })
 
 /** Reads a notice; undefined if it is for another user. */
 function readNotice(payload: PushPayload = {}): PushMessage | undefined {
@@ -33,7 +33,7 @@ function readNotice(payload: PushPayload = {}): PushMessage | undefined {
 
 /** Opens the device that the notice is about, or says in which home it is. */
 async function openDevice({ deviceid, deviceFamilyName, isNeedTalk = false }: PushMessage): Promise<void> {
-  if (!deviceid || !deviceFamilyName) return openNotices()
+  if (!deviceid || !deviceFamilyName) return openNoticeList()
   // two homes may have the same name: only the cloud knows in which the device is
   const isUnclear = deviceFamilyName === homeStore.currentHome.name
   let isTold = false
@@ -53,7 +53,7 @@ async function openDevice({ deviceid, deviceFamilyName, isNeedTalk = false }: Pu
 async function openHome({ familyid }: PushMessage): Promise<void> {
   const home = homeStore.ownHomeList.find(({ id }) => id === familyid)
   if (!home) return
-  if (!homeStore.isCurrentHomeMember()) return openNotices()
+  if (!homeStore.isCurrentHomeMember()) return openNoticeList()
   globalNavigate('HomePageScreen')
   if (!netWorkStore.network.isNetConnected) return toast('NETWORK_DISABLE')
   await goToHome(home.id)
@@ -63,13 +63,13 @@ async function openHome({ familyid }: PushMessage): Promise<void> {
 function openOffer(message: PushMessage): void {
   void trackOffer(message, 'pushClicked')
   const { type, url } = JSON.parse(message.clickAction || '{}') as { type?: string; url?: string }
-  if (type !== 'appWebView') return openNotices()
+  if (type !== 'appWebView') return openNoticeList()
   if (url) globalPush('SystemBrowserScreen', { webUrl: { uri: url } }) // another page may be open
 }
 
 /** Opens the request that the support desk has answered. */
 async function openAnswer({ ticketID }: PushMessage, service: PushService): Promise<void> {
-  if (service === 'fcm' || !(await openTicket(ticketID))) openNotices()
+  if (service === 'fcm' || !(await openTicket(ticketID))) openNoticeList()
 }
 
 /** Where each kind of notice leads; all others lead to the notices themselves. */
@@ -78,7 +78,7 @@ const targets: Record<PushKind, (message: PushMessage, service: PushService) => 
   smartLife: openDevice,
   shareNotify_v2: openHome,
   // a new page, as one that is open already doesn't have this run yet
-  sceneExecutionNotify: () => (hasRoute('SceneLogHistoryList') ? globalPush('SceneLogHistoryList') : openNotices()),
+  sceneExecutionNotify: () => (hasRoute('SceneLogHistoryList') ? globalPush('SceneLogHistoryList') : openNoticeList()),
   marketingNotify_v2: openOffer,
 }
 
@@ -87,7 +87,7 @@ export async function openNotice(payload: PushPayload | undefined, service: Push
   await whenUnlocked()
   try {
     const message = readNotice(payload)
-    if (message) await hideDialogsDuring(() => (lookUp(targets, message.msg_type) ?? openNotices)(message, service))
+    if (message) await hideDialogsDuring(() => (lookUp(targets, message.msg_type) ?? openNoticeList)(message, service))
   } catch (error) {
     LogUtil.warn('notice ', nameFailure(error))
   }

@@ -13,9 +13,9 @@ import { getCodeDeviceId } from './processors'
 import { ownScanTypes, ScanTypeRegistry } from './scanTypes'
 
 const Page = async () => ({ default: () => null })
-const cameras = vi.fn()
+const readCameraCode = vi.fn()
 const others = [
-  { place: 4, match: (text: string) => text.includes('ORNX-'), processor: cameras },
+  { place: 4, match: (text: string) => text.includes('ORNX-'), processor: readCameraCode },
   { place: 1, match: () => false, processor: vi.fn() },
 ]
 registerModules([
@@ -30,7 +30,7 @@ const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as neve
 const tell = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({ close: () => undefined } as never)
 const navigation = { navigate: vi.fn(), push: vi.fn(), goBack: vi.fn() }
 const getType = (text: string) => ScanTypeRegistry.getScanTypeArray().find(({ match }) => match(text))
-const read = (text: string) => getType(text)?.processor(text, navigation as never)
+const readCode = (text: string) => getType(text)?.processor(text, navigation as never)
 
 beforeEach(() => void vi.clearAllMocks())
 
@@ -58,9 +58,9 @@ test('an id is read over broken lines, and a trial user completes the account be
   expect(getCodeDeviceId('a b\r\n?id=10 0id=2')).toBe('10 0')
   expect(getCodeDeviceId('nothing')).toBeUndefined()
   vi.spyOn(currentUserStore, 'isAnonyMousLogin', 'get').mockReturnValue(true)
-  await read('https://orvane.link/add-gsm-device?id=1')
-  await read('https://orvane.link/add-wifi-device?id=1')
-  for (const text of ['ADDDEVICE_chip_us_10_key', 'https://orvane.link/add-gsm-device?id=2']) await read(text)
+  await readCode('https://orvane.link/add-gsm-device?id=1')
+  await readCode('https://orvane.link/add-wifi-device?id=1')
+  for (const text of ['ADDDEVICE_chip_us_10_key', 'https://orvane.link/add-gsm-device?id=2']) await readCode(text)
   expect(navigation.navigate.mock.calls.map(([name, params]) => [name, params?.deviceid, params?.pairType])).toEqual([
     ['PerfectUserInfoIntroduceScreen', undefined, undefined],
     ['RenameScreen', '1', 12],
@@ -82,7 +82,7 @@ test('a device with a guide is added when its own guide says so, and no other pa
   const pairingGuideUrl = 'https://guide.test/en/switch'
   const data = { pairMode: 1, secretKey: 'k', pairingGuideUrl, defaultLang: 'en', availableLangs: ['en'] }
   ask.mockResolvedValue({ error: 0, data })
-  await read('https://orvane.link/add-ap-device?id=77')
+  await readCode('https://orvane.link/add-ap-device?id=77')
   const [[name, { webUrl, onMessage }]] = navigation.push.mock.calls as [[string, any]]
   expect([name, webUrl.uri]).toEqual(['SystemBrowserScreen', pairingGuideUrl])
   await onMessage({ type: 'add_device' }, 'https://stranger.test/guide.test')
@@ -100,14 +100,14 @@ test('a device with a guide is added when its own guide says so, and no other pa
 
 test('codes that lead nowhere say so', async () => {
   ask.mockResolvedValue({ error: 30011 })
-  await read('https://orvane.link/add-ap-device?id=78')
+  await readCode('https://orvane.link/add-ap-device?id=78')
   expect(toast).toHaveBeenCalledOnce()
   vi.spyOn(MatterSdkBridge, 'getSetupPayloadByCode').mockRejectedValueOnce(new Error('unreadable'))
-  await read('MT:nonsense')
+  await readCode('MT:nonsense')
   expect(tell).toHaveBeenCalledOnce()
   vi.spyOn(MatterSdkBridge, 'getSetupPayloadByCode').mockResolvedValue({ vendorId: 1, productId: 2 } as never)
   vi.spyOn(MatterServerApi, 'getDCLMatterProduceInfo').mockResolvedValue({ deviceTypeId: 9999 } as never)
-  await read('34970112332')
+  await readCode('34970112332')
   expect(tell).toHaveBeenCalledTimes(2)
   expect(navigation.navigate).not.toHaveBeenCalled()
 })
@@ -127,18 +127,18 @@ test('the number below a code may be typed alone', async () => {
 test('codes are read one after the other, and not while the user types one', async () => {
   vi.useFakeTimers()
   const reader = new CodeReader(navigation as never)
-  const read = () => cameras.mock.calls.map(([text]) => text)
+  const getReadCodes = () => readCameraCode.mock.calls.map(([text]) => text)
   const settle = (time = 0) => vi.advanceTimersByTimeAsync(time)
   let end = () => {}
-  cameras.mockReturnValueOnce(new Promise<void>((done) => (end = done)))
+  readCameraCode.mockReturnValueOnce(new Promise<void>((done) => (end = done)))
   for (const text of ['ORNX-1', 'ORNX-1', 'ORNX-2']) reader.onCode({ text })
-  expect(read()).toEqual(['ORNX-1'])
+  expect(getReadCodes()).toEqual(['ORNX-1'])
   end()
   await settle()
   for (const text of ['ORNX-2', 'ORNX-2']) reader.onCode({ text })
   await settle(1600)
   reader.onCode({ text: 'ORNX-2' })
-  expect(read()).toEqual(['ORNX-1', 'ORNX-2', 'ORNX-2'])
+  expect(getReadCodes()).toEqual(['ORNX-1', 'ORNX-2', 'ORNX-2'])
   await settle()
 
   const dialog = vi.spyOn(DialogUtil, 'createInputDialog').mockReturnValue({} as never)
@@ -148,6 +148,6 @@ test('codes are read one after the other, and not while the user types one', asy
   onChange(' ORNX-4 ')
   confirmCallBack()
   onClosed()
-  expect(read().slice(3)).toEqual(['ORNX-4'])
+  expect(getReadCodes().slice(3)).toEqual(['ORNX-4'])
   vi.useRealTimers()
 })

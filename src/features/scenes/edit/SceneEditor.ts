@@ -165,7 +165,7 @@ export class SceneEditor {
   removeTask(taskId: string): void {
     this.change((scene) => scene.changeTaskList(scene.taskList.filter(({ id }) => id !== taskId)))
   }
-  /** Called after each drag. */
+  /** Puts the scene's actions into the order to which the user has dragged them. */
   sortTasks(tasks: readonly SceneTask[]): void {
     this.change((scene) => scene.changeTaskList([...tasks]))
   }

@@ -23,14 +23,14 @@ export default function ShareDevicesDetailScreen({ navigation, route }: ScreenPr
     navigation.pop(2) // to the list of all that is shared, which reads itself anew
   }
   const [isBusy, press] = useOnce(shareAll)
-  const send = async (way: CardWay) => {
+  const shareByCard = async (way: CardWay) => {
     if (isOver(entries)) return
     if ((await sendCard({ way, entries, shareNum: 1 })) === 'sent') navigation.pop(2)
   }
   return (
     <Page bottom={<MainButton name={nameShare(entries.length)} busy={isBusy} onPress={press} />}>
       <ReceiverForm title={I18n.t('SHARE_BY_ACCOUNT')} {...{ receiver, navigation }} />
-      <CardWays onPress={(way) => void send(way)} />
+      <CardWays onPress={(way) => void shareByCard(way)} />
     </Page>
   )
 }

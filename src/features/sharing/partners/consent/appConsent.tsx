@@ -38,6 +38,7 @@ function createConsent<Request extends LinkRequest>(getRequest: (params: any) =>
   const { name, mark, platform, counted, partner, canChangeAccount } = asker
 
   const count = (event: string) => void EventTrackUtil.submitEventTracking(event, { platform: counted })
+  /** Gets a code for the user's account from the cloud, and gives it to the other app. */
   async function allow(request: Request, isWanted: () => boolean): Promise<boolean> {
     count(EVENT_TYPE.THIRDPARTYBIND_PARTNERCALL)
     try {
@@ -106,6 +107,7 @@ type HuaWeiRequest = LinkRequest & { REQUEST_CODE: string | number }
 /** The codes with which Huawei's app is told why it gets no access. */
 const CancelReason = { USER_CANCER: 0, EXCEPTION_CANCER: -2 } as const
 const errorCodeMap = { NO_INTERNET_CONNECTION: -2, CONNECTION_TIMEOUT: -3, OTHER_ERROR: -6 } as const
+/** Huawei's codes for failures, by the app's own codes. */
 const failures: Record<number, -2 | -3> = {
   [ERROR_CODE_APP_MAP.ERROR_CODE_APP_NOT_HAVE_NETWORK]: errorCodeMap.NO_INTERNET_CONNECTION,
   [ERROR_CODE_APP_MAP.ERROR_CODE_APP_TIMEOUT]: errorCodeMap.CONNECTION_TIMEOUT,
