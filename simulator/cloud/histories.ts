@@ -139,13 +139,13 @@ const histories: CloudFile = (api) => {
     const thing = call.world.findThing(call.fields['deviceid'])
     return thing && call.world.mayUse(call.account, thing) ? ok(work(thing, call.fields, call)) : refuse(405)
   }
-  const page = (list: Params[], { from, num = 30 }: Params) =>
+  const takePage = (list: Params[], { from, num = 30 }: Params) =>
     list.filter(({ opsTime }) => isOlder(opsTime, from)).slice(0, Number(num))
 
   api.on(
     'GET',
     'GET_DEVICE_HISTORY',
-    withThing((thing, fields) => ({ histories: page(book.of(thing), fields) })),
+    withThing((thing, fields) => ({ histories: takePage(book.of(thing), fields) })),
   )
   api.on(
     'DELETE',
@@ -166,7 +166,7 @@ const histories: CloudFile = (api) => {
     return fields['rfChl'] === undefined || String(rfChl) === fields['rfChl']
   }
   const readAlarms = withThing((thing, fields) => ({
-    alarmHistories: page(
+    alarmHistories: takePage(
       book.alarmsOf(thing).filter((record) => isAskedFor(record, fields)),
       fields,
     ),

@@ -61,12 +61,12 @@ test('a finger along a curve reads it, and the period stays', async () => {
   await day.waitFor()
   await settle(phone)
   const curve = phone.getByRole('slider', { name: 'Temperature' }).last()
-  const read = () => curve.getAttribute('aria-valuetext')
+  const readCurve = () => curve.getAttribute('aria-valuetext')
   const { x, y, width, height } = (await curve.boundingBox())!
   await swipe(phone, [x + width * 0.8, y + height / 2], [-width * 0.6, 4])
-  const early = await read()
+  const early = await readCurve()
   await swipe(phone, [x + width * 0.3, y + height / 2], [width * 0.5, 4])
-  await expect.poll(() => read()).not.toBe(early)
+  await expect.poll(() => readCurve()).not.toBe(early)
   await day.waitFor()
 })
 

@@ -110,7 +110,7 @@ test('a plug-in reaches its own device alone, and the one of last time opens whi
   await openFan(phone)
   await getPluginPage(phone).getByRole('button', { name: 'Save' }).waitFor()
   const lamp = simulator.world.things.find(({ itemData }) => itemData['name'] === 'Desk lamp')!.itemData['deviceid']
-  const ask = () =>
+  const reachForOthers = () =>
     getPluginPage(phone)
       .getByRole('button', { name: 'Save' })
       .evaluate(async (_, deviceid) => {
@@ -123,7 +123,7 @@ test('a plug-in reaches its own device alone, and the one of last time opens whi
         ])
         return answers.map(({ error }) => error)
       }, lamp)
-  await expect.poll(ask).toEqual([3102, 3102, 7101, 7101])
+  await expect.poll(reachForOthers).toEqual([3102, 3102, 7101, 7101])
 
   /** What would change the account or the home, or make others the fan’s own. */
   const overreach = (deviceid: string) =>

@@ -35,6 +35,7 @@ export function createTimers() {
   }
   const ids = new Map<number, unknown>()
   let last = 0
+  /** Gives a timer a number, by which the engine can end it. */
   const keep = (timer: unknown) => {
     ids.set(++last, timer)
     return last

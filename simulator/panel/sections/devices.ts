@@ -22,17 +22,17 @@ const isOn = (value: unknown): boolean => value === 'on' || value === true || va
 
 /** Creates the panel’s toggles for a device: one for each channel, or a single one. */
 function drawSwitches({ id, name, online, params }: Thing, run: Run): HTMLElement[] {
-  const draw = (label: string, value: unknown, turn: (next: unknown) => object) =>
+  const createToggle = (label: string, value: unknown, turn: (next: unknown) => object) =>
     toggle(label, isOn(value), () => run('report', { id, params: turn(opposites.get(value)) }), !online)
   const channels = params['switches'] as Channel[] | undefined
   if (channels)
     return channels
       .slice(0, 4)
       .map(({ outlet, switch: state }) =>
-        draw(`${name}, channel ${outlet + 1}`, state, (next) => ({ switches: [{ outlet, switch: next }] })),
+        createToggle(`${name}, channel ${outlet + 1}`, state, (next) => ({ switches: [{ outlet, switch: next }] })),
       )
   const key = keys.find((one) => opposites.has(params[one]))
-  return key ? [draw(name, params[key], (next) => ({ [key]: next }))] : []
+  return key ? [createToggle(name, params[key], (next) => ({ [key]: next }))] : []
 }
 
 /** Creates a device’s line on the panel: its name, its toggles, and the button that takes it offline. */

@@ -27,7 +27,7 @@ let chosenLampId: string | undefined
 function drawReportForm(lamps: PanelState['things'], run: Run): HTMLElement {
   const id = lamps.some((lamp) => lamp.id === chosenLampId) ? chosenLampId! : lamps[0]!.id
   const field = make('input', { label: 'Params', placeholder: '{ "bright": 40 }', spellcheck: false })
-  const report = ({ currentTarget }: Event) => {
+  const sendReport = ({ currentTarget }: Event) => {
     const { value } = (currentTarget as HTMLElement).parentElement!.querySelector('input')!
     return run('report', { id, params: JSON.parse(value) })
   }
@@ -37,7 +37,7 @@ function drawReportForm(lamps: PanelState['things'], run: Run): HTMLElement {
       return run('state')
     }),
     field,
-    make('button', { onclick: report }, 'Set'),
+    make('button', { onclick: sendReport }, 'Set'),
   )
 }
 

@@ -63,13 +63,13 @@ test('when a partner’s kit doesn’t answer, the app is free again after ten s
 })
 
 test('an alarm in a scene has one value', () => {
-  const create = (value?: unknown) => new CameraAlarmOperation({ key: 'moveTrigger', value, device: {} as Thing })
-  expect([create().verify().error, create('2').verify().error]).toEqual([
+  const createAlarm = (value?: unknown) => new CameraAlarmOperation({ key: 'moveTrigger', value, device: {} as Thing })
+  expect([createAlarm().verify().error, createAlarm('2').verify().error]).toEqual([
     VERIFY_CODE.SUCCESS,
     VERIFY_CODE.TYPE_NOT_IN_SELECTION,
   ])
-  expect(create('1').getServerParams()).toEqual({ moveTrigger: 1 })
-  expect(Object.assign(create(), { disable: true }).getSendOperationParams()).toEqual({})
+  expect(createAlarm('1').getServerParams()).toEqual({ moveTrigger: 1 })
+  expect(Object.assign(createAlarm(), { disable: true }).getSendOperationParams()).toEqual({})
   const [read] = CameraAlarmOperation.createWithString('update.params.moveTrigger==1', {} as Thing, 'moveTrigger')
   expect(read!.value).toBe(1)
 })

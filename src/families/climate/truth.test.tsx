@@ -111,15 +111,15 @@ it('offers no reading that the probe doesn’t give', async () => {
   const device = aHome(templates, { uiid: 15, params }).things[0]!
   const operations = Object.entries(measuringSwitchScenes.conditionOperations) as [string, SceneOperationClass][]
   const navigation = { push: vi.fn() } as never
-  const draw = (value?: object) =>
+  const renderPickers = (value?: object) =>
     operations.map(([key, Operation]) => {
       const operation = new Operation({ key, device, ...(value && { value }) })
       return <div key={key}>{operation.renderConditionPicker(vi.fn(), device, navigation)}</div>
     })
-  const { rerender } = render(<>{draw()}</>)
+  const { rerender } = render(<>{renderPickers()}</>)
   for (const name of ['Humidity', 'Humidity difference']) fireEvent.click(screen.getByRole('button', { name }))
   expect([screen.getAllByRole('textbox').length, toasts]).toEqual([2, Array(2).fill('No sensor is connected')])
-  rerender(<>{draw({ minValue: 60 })}</>) // a condition from before can be taken back
+  rerender(<>{renderPickers({ minValue: 60 })}</>) // a condition from before can be taken back
   expect(screen.getAllByRole('textbox')).toHaveLength(4)
   cleanup()
   openPage(TempHumiPushScreen, device, { name: 'Notices' } as never)

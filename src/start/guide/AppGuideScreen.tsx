@@ -53,7 +53,7 @@ export default function AppGuideScreen({ navigation }: { navigation: ScreenNavig
   const [rooms, scenes, , people] = centerImages
   const pictures = [people!, rooms!, scenes!]
   const pages = getGuide()
-  const enter = () => {
+  const enterApp = () => {
     DataStore.settingStore.setShowAppGuide5_0()
     const { route, params } = getEntrance()
     navigation.navigate(route, params)
@@ -70,7 +70,7 @@ export default function AppGuideScreen({ navigation }: { navigation: ScreenNavig
             <View style={styles.footer}>
               <MainButton
                 name={I18n.t(isLast ? 'GUIDE_QUICK_USE' : 'VIEW_PAGE_NEXT')}
-                onPress={() => (isLast ? enter() : turn(page + 1))}
+                onPress={() => (isLast ? enterApp() : turn(page + 1))}
               />
             </View>
           )

@@ -17,7 +17,7 @@ export function Pager({ pages, footer }: PagerProps) {
   const scroll = useRef<ScrollView>(null)
   const [page, setPage] = useState(0)
   const width = screenWidth()
-  const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
+  const noteCurrentPage = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
     setPage(Math.round(nativeEvent.contentOffset.x / width))
   const turn = (next: number) => scroll.current?.scrollTo({ x: next * width, animated: true })
   return (
@@ -28,7 +28,7 @@ export function Pager({ pages, footer }: PagerProps) {
         pagingEnabled
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={16}
-        onScroll={follow}
+        onScroll={noteCurrentPage}
       >
         {pages.map((content, index) => (
           <ReadingView key={index} style={{ width }} aria-hidden={index !== page}>

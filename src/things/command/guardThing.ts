@@ -21,13 +21,13 @@ export const guardThing = (thing: Thing, params: Params): Params | undefined =>
 /** Checks all commands inside a request to the cloud, such as those of timers; undefined if one is forbidden. */
 export function guardRequest<T>(thing: Thing, request: T): T | undefined {
   let isRefused = false
-  const visit = (part: unknown): unknown => {
-    if (Array.isArray(part)) return part.map(visit)
+  const checkPart = (part: unknown): unknown => {
+    if (Array.isArray(part)) return part.map(checkPart)
     if (!isRecord(part)) return part
     const allowed = guardThing(thing, part)
     isRefused ||= !allowed
-    return Object.fromEntries(Object.entries(allowed ?? {}).map(([key, value]) => [key, visit(value)]))
+    return Object.fromEntries(Object.entries(allowed ?? {}).map(([key, value]) => [key, checkPart(value)]))
   }
-  const allowed = visit(request) as T
+  const allowed = checkPart(request) as T
   return isRefused ? undefined : allowed
 }

@@ -82,16 +82,16 @@ it('opens the timers of a hub’s device without a title, and not while the hub 
     entry.onPress()
     return navigation.navigate.mock.lastCall
   }
-  const schedule = () => ActionBarDataCreator.createTimingData(navigation, device, 2, 'NewTimerListScreen')
-  expect(press(schedule())).toEqual(['NewTimerListScreen', { thing: device, title: 'Schedule' }])
+  const createScheduleEntry = () => ActionBarDataCreator.createTimingData(navigation, device, 2, 'NewTimerListScreen')
+  expect(press(createScheduleEntry())).toEqual(['NewTimerListScreen', { thing: device, title: 'Schedule' }])
 
   vi.spyOn(DeviceHelper, '_isSubZigbeeDevice').mockReturnValue(true)
   vi.spyOn(DeviceHelper, '_getParentDevice').mockReturnValue(aDevice())
   const updating = vi.spyOn(DeviceHelper, '_zigbeeDeviceInOTA').mockReturnValue(false)
   const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never)
-  expect(press(schedule())).toEqual(['NewTimerListScreen', { thing: device }])
+  expect(press(createScheduleEntry())).toEqual(['NewTimerListScreen', { thing: device }])
   updating.mockReturnValue(true)
-  expect([press(schedule()), press(ActionBarDataCreator.createDelayDataSize(navigation, device))]).toEqual([
+  expect([press(createScheduleEntry()), press(ActionBarDataCreator.createDelayDataSize(navigation, device))]).toEqual([
     undefined,
     undefined,
   ])

@@ -19,7 +19,7 @@ test('a device that was opened before its type was known gets its own page', asy
   thingWorld.isServedByPlugin = isServedByPlugin
   const opened: string[] = []
   addOpener((_, thing) => opensPlugin(thing) && opened.push(thing.deviceid) > 0)
-  const load = () => {
+  const loadHome = () => {
     const itemData = { deviceid: 'fan', name: 'Fan', online: true, params: {}, tags: {}, extra: { uiid: 9101 } }
     ThingsStore.saveFirstPage([{ itemType: 1, itemData }])
     ThingsStore.onFinishPage()
@@ -28,7 +28,7 @@ test('a device that was opened before its type was known gets its own page', asy
   runInAction(() => (currentUserStore.at = 'token'))
   onTestFinished(followPluginTypes())
 
-  load()
+  loadHome()
   const { navigation } = openPage(Page, ThingsStore.findDeviceEntityById('fan'))
   expect(screen.getByRole('progressbar')).toBeTruthy()
   await act(async () => answers.shift()!({ error: 500 }))
@@ -37,6 +37,6 @@ test('a device that was opened before its type was known gets its own page', asy
   await act(async () => answers.shift()!({ error: 0, data: { list: [{ uiid: 9101 }] } }))
   expect(reload).toHaveBeenCalledOnce()
   expect(opened).toEqual([])
-  act(load)
+  act(loadHome)
   expect([navigation.pop.mock.calls.length, opened]).toEqual([1, ['fan']])
 })

@@ -34,7 +34,10 @@ export const AlarmHistoryApi = {
   ): Promise<Result<Alarms>> =>
     send(requests.history, { deviceid, type: 'rf', ...(rfChls ? { rfChls } : { rfChl }), from }),
 
-  /** Deletes a remote’s alarms. Its channel is sent even if it is 0: without one the hub would lose all remotes’ alarms. */
+  /**
+   * Deletes a device’s alarms of one type; of a radio hub, those of one remote. Channel 0 is sent, too: without a channel, the
+   * alarms of all remotes would be deleted.
+   */
   deleteAlarmHistory: (deviceid: string, type: string, rfChl?: number, rfChls?: string): Promise<Result> =>
     send(requests.remove, { deviceid, type, ...(rfChls ? { rfChls } : { rfChl }) }),
 }

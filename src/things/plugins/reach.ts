@@ -65,14 +65,15 @@ export function namesOtherDevice(value: unknown, isReading = false): boolean {
   const others = new Set(
     ThingsStore.thingsList.flatMap(({ deviceid, groupId }) => [deviceid, groupId]).filter((id) => id && !reach.has(id)),
   )
-  const names = (one: unknown, isId: boolean): boolean => {
+  const containsOther = (one: unknown, isId: boolean): boolean => {
     if (typeof one === 'string') return others.has(one) || (isId && one !== '' && !reach.has(one))
-    if (Array.isArray(one)) return one.some((entry) => names(entry, isId))
+    if (Array.isArray(one)) return one.some((entry) => containsOther(entry, isId))
     return (
-      isRecord(one) && Object.entries(one).some(([key, entry]) => others.has(key) || names(entry, idField.test(key)))
+      isRecord(one) &&
+      Object.entries(one).some(([key, entry]) => others.has(key) || containsOther(entry, idField.test(key)))
     )
   }
-  return names(value, false)
+  return containsOther(value, false)
 }
 
 const contacts = ['email', 'phoneNumber']

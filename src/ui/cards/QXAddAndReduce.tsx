@@ -48,7 +48,7 @@ export function QXAddAndReduce(props: Props) {
   }
   useImperativeHandle(ref, () => ({ _getValue: () => value }), [value])
   const getLabel = (word: string) => `${name} ${word}`.trim()
-  const button = (Icon: typeof Plus, label: string, by: number, bound: number) => (
+  const renderButton = (Icon: typeof Plus, label: string, by: number, bound: number) => (
     <QXTouchableOpacity
       accessibilityLabel={getLabel(label)}
       timeOutInterval={-1}
@@ -62,7 +62,7 @@ export function QXAddAndReduce(props: Props) {
   )
   return (
     <View style={[styles.stepper, containerStyle]}>
-      {button(Minus, I18n.t('STEP_LESS'), -minAddV, lowest)}
+      {renderButton(Minus, I18n.t('STEP_LESS'), -minAddV, lowest)}
       <TextInput
         accessibilityLabel={getLabel(I18n.t('STEP_VALUE'))}
         value={writeTyped(typeof value === 'number' ? String(Math.round(value * 10) / 10) : value)}
@@ -71,7 +71,7 @@ export function QXAddAndReduce(props: Props) {
         returnKeyType="done"
         style={[styles.input, textInputStyle]}
       />
-      {button(Plus, I18n.t('STEP_MORE'), minAddV, highest)}
+      {renderButton(Plus, I18n.t('STEP_MORE'), minAddV, highest)}
     </View>
   )
 }

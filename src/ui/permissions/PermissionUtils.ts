@@ -48,12 +48,12 @@ export async function askWithExplanation<T>(
   }
 }
 
-const check = (list: readonly string[]) => Promise.all(list.map((permission) => PermissionsModule.check(permission)))
+const checkAll = (list: readonly string[]) => Promise.all(list.map((permission) => PermissionsModule.check(permission)))
 
 export const PermissionUtils = {
   /** Asks for these permissions one by one. True when none is refused. */
   async checkPermissions(list: readonly string[], blockedRefuses = false): Promise<boolean> {
-    const held = await check(list)
+    const held = await checkAll(list)
     let result = true
     for (const [index, permission] of list.entries()) {
       if (held[index] === 'blocked') result &&= !countsAsRefused(blockedRefuses)
@@ -72,7 +72,7 @@ export const PermissionUtils = {
     onlyFirst = false,
     key = list.join('-'),
   ): Promise<Grants> {
-    const held = await check(list)
+    const held = await checkAll(list)
     const isBlocked = held.includes('blocked')
     const open = list.filter((_, index) => held[index] !== 'blocked')
     const { answer, isSysRequest } = await askWithExplanation(key, async () => {

@@ -41,9 +41,9 @@ export function useWheel(props: Props, root: RefObject<View | null>, height: Ref
   const down = useRef({ y: 0, position: 0 })
   const [glide] = useState(() => new Glide())
   const [flick] = useState(() => new Flick())
-  const nearest = (position: number) =>
+  const toNearestRow = (position: number) =>
     isRound && Number.isFinite(position) ? Math.round(position) : clamp(Math.round(position), 0, last)
-  const rowAt = (position: number) => (isRound ? wrap(nearest(position), last + 1) : nearest(position))
+  const rowAt = (position: number) => (isRound ? wrap(toNearestRow(position), last + 1) : toNearestRow(position))
 
   const drag = useDrag<number>(index, {
     show,
@@ -58,7 +58,7 @@ export function useWheel(props: Props, root: RefObject<View | null>, height: Ref
       const position = down.current.position - (y - down.current.y) / rowHeight
       return isRound ? position : clamp(position, -maxOverpull, last + maxOverpull)
     },
-    stepped: (position, right, up) => nearest(position + right + up),
+    stepped: (position, right, up) => toNearestRow(position + right + up),
     describe: (position) => ({ now: rowAt(position), text: textOf(rowAt(position)) }),
     onEnd: (position) => release(position),
     onNothing: (position) => release(position), // it may have been caught between two rows
@@ -67,7 +67,7 @@ export function useWheel(props: Props, root: RefObject<View | null>, height: Ref
   const release = (position: number) => {
     const { runsOn, tapped } = flick.end(drag.touchedAt)
     const pixels = tapped === undefined ? -runsOn : tapped - height.current / 2
-    turnTo(nearest(position + pixels / rowHeight))
+    turnTo(toNearestRow(position + pixels / rowHeight))
   }
   /** Turns the wheel to a row, without calling `onSelect`. */
   const spin = (row: number) => {
@@ -93,7 +93,7 @@ export function useWheel(props: Props, root: RefObject<View | null>, height: Ref
   useEffect(() => glide.stop, [glide])
 
   const turnBy = useRef<(rows: number) => void>(undefined)
-  useLayoutEffect(() => void (turnBy.current = (rows) => turnTo(nearest(target.current + rows))))
+  useLayoutEffect(() => void (turnBy.current = (rows) => turnTo(toNearestRow(target.current + rows))))
   useEffect(() => {
     let pixels = 0
     return followMouseWheel(root.current, (by) => {

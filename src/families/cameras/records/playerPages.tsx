@@ -96,13 +96,13 @@ const margin = 1000
 
 /** Deletes a recording. True also if another phone has deleted it, or if only the answer was lost. */
 async function deleteRecording<R extends Recording>(source: RecordSource<R>, record: R): Promise<boolean> {
-  const logged = (error: unknown) => {
+  const logFailure = (error: unknown) => {
     LogUtil.warn('deleteVideo ', nameFailure(error))
     return false
   }
-  if (await source.remove!(record).catch(logged)) return true
+  if (await source.remove!(record).catch(logFailure)) return true
   const isGone = (left: readonly R[]) => left.every(({ id }) => id !== record.id)
-  return source.readPage(record.at + margin, record.at - margin).then(isGone, logged)
+  return source.readPage(record.at + margin, record.at - margin).then(isGone, logFailure)
 }
 
 /** A camera's recordings day by day, one of them in the player above. */

@@ -20,7 +20,7 @@ export const CameraTriggers = observer(function CameraTriggers({ device, trigger
   const [expression, setExpression] = useState(trigger?.expression ?? '')
   const channel = findPressed(expression) ?? NaN
   const key = RfBridgeRemoteUtil.getItemOfButtonNameByRfchl(channel, device)
-  const keep = (record: { serverStr?: string }) => {
+  const saveTrigger = (record: { serverStr?: string }) => {
     setExpression(record.serverStr ?? '')
     callBack(record)
   }
@@ -29,7 +29,7 @@ export const CameraTriggers = observer(function CameraTriggers({ device, trigger
       {RfBridgeRemoteUtil.getHubsRemoteInfo(device).map((remote) => {
         const { name, buttonName } = remote
         const openKeyChoice = () =>
-          globalPush('RfTriggerChooseScreen', { buttonName, triggerDate: event, callBack: keep })
+          globalPush('RfTriggerChooseScreen', { buttonName, triggerDate: event, callBack: saveTrigger })
         const picked = getChannels(remote).includes(channel)
         const description = picked && key ? getLabel(key) : undefined
         return <Row key={identify(remote)} {...{ name, picked, description }} onPress={openKeyChoice} />

@@ -199,14 +199,14 @@ export async function sendWork(thing: Thing, work: Params, { lan, isFirst, onSav
     if ((await sendParams()) && (await turnOnMeter())) onSaved?.()
     return
   }
-  const clear = await agreeOnOldWork(thing, mode)
-  if (!clear) return
+  const removeOldWork = await agreeOnOldWork(thing, mode)
+  if (!removeOldWork) return
   /** A motor has a channel for each direction: neither may have power when the work changes. */
   const isMotors = [getWorkMode(findCurrent()), mode].includes(WorkMode.asMotor)
   const hasPower = () => findCurrent().protocol.indexOnSwitches?.(getOutlets(findCurrent()).length).includes(true)
   const cutPower = async () => !isMotors || turnOff(findCurrent(), getOutlets(findCurrent()))
   const isDone = await changeWork(thing, {
-    clear: async () => (await cutPower()) && clear(),
+    clear: async () => (await cutPower()) && removeOldWork(),
     change: withoutChannels,
     // a channel may have been turned on at the wall meanwhile
     send: async (onSilence) => (!hasPower() || (await cutPower())) && sendParams(onSilence),

@@ -19,7 +19,7 @@ interface Props {
 /** A sentence with links to the terms and the privacy policy. */
 export function PolicyText({ sentence = 'PRIVACY_POLICY_AND', navigation, onOpen, isCentred }: Props) {
   const styles = textStyles.use()
-  const link = (name: string, open: (navigation: ScreenNavigation) => void) => {
+  const renderLink = (name: string, open: (navigation: ScreenNavigation) => void) => {
     const press = () => {
       onOpen?.()
       open(navigation)
@@ -33,8 +33,8 @@ export function PolicyText({ sentence = 'PRIVACY_POLICY_AND', navigation, onOpen
   return (
     <QXText role="note" style={isCentred && styles.centred}>
       {fillText(I18n.t(sentence), {
-        terms: link(I18n.t('PRIVACY_POLICY_USER_BTN_TITLE'), openUserAgreement),
-        policy: link(I18n.t('PRIVACY_POLICY_BTN_TITLE'), openPrivacyPolicy),
+        terms: renderLink(I18n.t('PRIVACY_POLICY_USER_BTN_TITLE'), openUserAgreement),
+        policy: renderLink(I18n.t('PRIVACY_POLICY_BTN_TITLE'), openPrivacyPolicy),
       })}
     </QXText>
   )

@@ -68,7 +68,7 @@ function useScan(props: Props): BluetoothScan {
   const latest = useRef(props)
   useEffect(() => {
     let stopWaiting = () => undefined as void
-    const wait = () => {
+    const startOnceReady = () => {
       const stopWatching = scanAccess.watch()
       const stop = when(
         () => scanAccess.isReady,
@@ -88,23 +88,23 @@ function useScan(props: Props): BluetoothScan {
       const isReady = await scanAccess.look()
       if (!isOpen) return
       if (isReady) return scan.begin()
-      wait()
+      startOnceReady()
       await scanAccess.ask({}, () => quit(latest.current))
     }
     let isOpen = true
     let isInFront = false
-    const focus = () => {
+    const handleFocus = () => {
       if (!isInFront && !scan.isAdding) void start().catch(scan.giveUp)
       isInFront = true
     }
     const stops = [
-      navigation.addListener('focus', focus),
+      navigation.addListener('focus', handleFocus),
       navigation.addListener('blur', () => void (isInFront = false)),
       () => void (isOpen = false),
       () => stopWaiting(),
       scan.end,
     ]
-    if (navigation.isFocused()) focus()
+    if (navigation.isFocused()) handleFocus()
     StatisticsUtil.onSubmitStatisticsEvent('BLUE_TOOTH_PAIR', 'SCREEN_NAME', 'ScanBlueToothDeviceScreen')
     return () => stops.forEach((stop) => stop())
   }, [navigation, scan])

@@ -283,14 +283,14 @@ it('each channel goes off once no thermostat controls it any more', async () => 
     commanded.mock.calls.splice(0).flatMap(([thing, params]) => (thing === heater ? [params] : []))
   const on = (...outlets: number[]) => ({ switches: outlets.map((outlet) => ({ outlet, switch: 'on' })) })
   const off = (outlet: number) => ({ switches: [{ outlet, switch: 'off' }] })
-  const make = async (outlet: number) => {
+  const startThermostat = async (outlet: number) => {
     const operationValue = [{ deviceid: heater.deviceid, value: on(outlet) }]
     const { id } = (await addTempControl(panel, { ...source('heat'), operationValue }, [heater])) as Thermostat
     for (const scene of cloud.scenes) scene['associatedDevice'].params.sourceInfo.operationValue = [{ value: on(0, 1) }]
     await toggleTempControl(id, true, panel)
     return id
   }
-  const [left, right] = [await make(0), await make(1)]
+  const [left, right] = [await startThermostat(0), await startThermostat(1)]
   heater.updateParams(on(0, 1))
 
   await toggleTempControl(left, false, panel)
@@ -459,9 +459,9 @@ it('a heater that hasn’t loaded yet goes off as soon as it has', async () => {
   await tick()
   const commanded = vi.spyOn(command, 'commandThing').mockClear().mockResolvedValue(true)
   const all = ThingsStore.thingsList.slice()
-  const show = (thingsList: typeof all, isKnownWhole: boolean) =>
+  const setThings = (thingsList: typeof all, isKnownWhole: boolean) =>
     runInAction(() => Object.assign(ThingsStore, { thingsList, isKnownWhole }))
-  show(
+  setThings(
     all.filter((one) => one !== heater),
     false,
   )
@@ -469,7 +469,7 @@ it('a heater that hasn’t loaded yet goes off as soon as it has', async () => {
   expect(await toggleTempControl(id, false, panel)).toBe('success')
   await vi.waitFor(() => expect(due.has('heaterOff')).toBe(true))
   expect(commanded).not.toHaveBeenCalled()
-  show(all, true)
+  setThings(all, true)
   const off = { switches: [0, 1].map((outlet) => ({ outlet, switch: 'off' })) }
   await vi.waitFor(() => expect(commanded.mock.calls).toEqual([[heater, off]]))
   stop()
