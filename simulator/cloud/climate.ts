@@ -76,7 +76,7 @@ class Climate {
     return enable ? spanInfo.timers.find(holds) : undefined
   }
 
-  /** A period gives the device its limits, and switches automatic control off at its end. */
+  /** Gives devices the limits of a period that begins, and switches automatic control off when it ends. */
   private runPeriods(): void {
     for (const thing of this.world.things.filter(({ itemData }) => itemData['extra']?.uiid === 15)) {
       const period = this.findPeriod(thing, 'autoControl')

@@ -14,7 +14,7 @@ const round = (value: number): number => Math.round(value * 10) / 10
 
 /** The code with which the next command to an appliance is refused; 0 accepts it. */
 const getRefusal = ofWorld(() => ({ error: 0 }))
-/** Lets the panel refuse the next command. Otherwise `work` carries it out. */
+/** Carries out a command by `work`, unless the panel beside the phone has chosen to refuse it. */
 const withRefusal =
   (work: Update = (params) => params): Update =>
   (params, thing, world) => {

@@ -10,16 +10,16 @@ import type { ModeParams } from './security/guard'
 const magnetType = 102
 
 /** The page of all sensors and buttons behind a Zigbee hub. */
-const reporter = () => import('./zigbee/page')
+const zigbeePage = () => import('./zigbee/page')
 const security = () => import('./security/screens')
 /** Pages of devices by route. */
 const pages = {
-  MotionSensorDetailScreen: reporter,
-  DoorSensorDetailScreen: reporter,
-  WaterLeakDetailScreen: reporter,
-  Uiid5026_DetailScreen: reporter,
-  PresenceSensorDetailScreen: reporter,
-  ButtonDetailScreen: reporter,
+  MotionSensorDetailScreen: zigbeePage,
+  DoorSensorDetailScreen: zigbeePage,
+  WaterLeakDetailScreen: zigbeePage,
+  Uiid5026_DetailScreen: zigbeePage,
+  PresenceSensorDetailScreen: zigbeePage,
+  ButtonDetailScreen: zigbeePage,
   Uiid154_Door_Sensor_DetailScreen: () => import('./door/page'),
   Uiid155_Wifi_Motion_DetailScreen: () => import('./motion/page'),
   Uiid233_Doorbell_DetailScreen: () => import('./doorbell/page'),

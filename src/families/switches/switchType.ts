@@ -25,7 +25,7 @@ interface SwitchType extends Partial<DeviceType> {
 
 /** Pictures of switches with one to four channels. */
 export const pictures = [SwitchPicture, SwitchPicture2, SwitchPicture3, SwitchPicture4]
-/** Features that all switch types have unless they name their own. */
+/** The features of types with several channels, unless they name their own. */
 export const defaultFeatures = ['PULSE', 'START_UP', 'PUSH_NOTIFY', 'SHOW_ON_THE_APPLE_WATCH', 'LOCAL_CTL'] as const
 /** Features of types whose firmware also supports cycles. */
 export const withCycles = [...defaultFeatures, 'LOOP_TIMING'] as const

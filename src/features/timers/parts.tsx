@@ -84,7 +84,7 @@ export function useHasOtherWork({ protocol }: Thing): boolean {
   return work !== opened
 }
 
-/** Closes a list of timers if `useHasOtherWork` is true. A toast, or an open editor, says why. */
+/** Closes a list of timers that no longer fits, as the device is wired otherwise now. A toast, or an open editor, says why. */
 export function useSameWork(thing: Thing, navigation: ScreenNavigation): void {
   const hasOtherWork = useHasOtherWork(thing)
   useEffect(() => {

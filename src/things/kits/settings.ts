@@ -11,8 +11,8 @@ export const channelRecords = (size: number): OperateRecordTemplate => ({
 })
 
 /**
- * Inching (on for a moment only), the state after a power cut, and the history. The first two are only shown if the device's
- * firmware supports them.
+ * The settings of devices that are turned on and off: inching (on for a moment only), the state after a power cut, and the
+ * history. The first two are only shown if the device's firmware supports them.
  */
 export const onOffSettings: Partial<SettingTemplate> = {
   inchingScreen: 'SingleInchingScreen',

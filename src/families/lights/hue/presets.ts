@@ -1,6 +1,6 @@
 import type { Params } from '../../../things/templates/template'
 
-/** The bridge's params for each preset, by the preset's key. */
+/** The params that a Hue bridge gets for each preset, by the preset's key. */
 export type Presets = Record<string, Params>
 
 /** What converts percents and colours into the units of a Hue bridge. */

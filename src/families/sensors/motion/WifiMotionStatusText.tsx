@@ -23,7 +23,7 @@ function getText(value: unknown, [noticed, otherwise]: Words): string {
 export const getMotionText = (motion: unknown): string => getText(motion, movement)
 export const getLightText = (light: unknown): string => getText(light, brightness)
 
-/** What a motion sensor notices in lists: movement, and whether it is light if the sensor measures that. */
+/** Shows in lists what a motion sensor notices: movement, and whether it is light if the sensor measures that. */
 export const WifiMotionStatus = observer(function WifiMotionStatus({ thing }: { thing: Thing }) {
   const { motion, light } = stateOf(thing, WIFI_MOTION_PROTOCOL) ?? {}
   return (

@@ -23,7 +23,7 @@ const inWhole = (hundredths: unknown): number | undefined => {
 /** Writes a consumption with two decimals; "--" if it is unknown. */
 export const writeConsumption = (value: unknown): string => readNumber(value)?.toFixed(2) ?? '--'
 
-/** Writes a current reading, rounded so that the figure doesn't flicker; "--" if it is unknown. */
+/** Writes a reading of this moment, rounded so that the figure doesn't flicker; "--" if it is unknown. */
 export function writeLiveReading(value: unknown): string {
   const number = readNumber(value)
   if (!number) return number === 0 ? '0' : '--'
@@ -34,7 +34,7 @@ export function writeLiveReading(value: unknown): string {
 /** The state object of a device with one meter. */
 export const oneMeterOf = (thing: Thing) => stateOf(thing, POWER_METERING_SWITCH_PROTOCOL, HUB_METERING_PROTOCOL)
 export type LiveKey = 'power' | 'current' | 'voltage' | 'reactPower' | 'appPower'
-/** Returns a current reading; nothing while the device can't be reached. */
+/** The meter's power, current or the like at this moment; undefined while the device can't be reached. */
 export const readLive = (thing: Thing, key: LiveKey): number | undefined =>
   isStateCurrent(thing) ? oneMeterOf(thing)?.[key] : undefined
 
@@ -58,7 +58,7 @@ export function toFigure(label: string, text: string): Figure {
   return { label, value: value!, unit }
 }
 
-/** Current readings of a device with one meter. */
+/** Power, current and voltage of a device with one meter at this moment. */
 export function getLiveFigures(thing: Thing): Figure[] {
   const power = I18n.t(thing.uiid === withRealPower ? 'REAL_POWER' : 'POWER')
   const [current, voltage] = [I18n.t('CURRENT'), I18n.t('VOLTAGE')]
@@ -80,7 +80,10 @@ interface Channel {
   outlet?: number
   workMode?: number
 }
-/** Current readings of one channel, or the sum of both for a motor. `isWhole` adds reactive and apparent power. */
+/**
+ * Power, current and voltage of one channel at this moment, or the sum of both for a motor. `isWhole` adds reactive and
+ * apparent power.
+ */
 export function getChannelFigures({ thing, outlet, workMode }: Channel, isWhole?: boolean): Figure[] {
   const counter = isStateCurrent(thing) ? counterOf(thing) : undefined
   const readSum = (name: string) => writeLiveReading(inWhole(counter?.sumMeter(name, outlet, workMode)))

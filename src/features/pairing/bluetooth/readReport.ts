@@ -14,7 +14,7 @@ const { QX_BLUE_PAIR_TYPE: nameMark } = BlueToothPairStepFactory
 export interface BluetoothDevice extends Product {
   name: string
   mac: string
-  /** Missing for devices of other nameMark, which don't advertise it. */
+  /** Missing for devices of other makers, which don't advertise it. */
   deviceid?: string
 }
 export const isAtHome = (deviceid?: string): boolean => Boolean(deviceid && ThingsStore.findDeviceEntityById(deviceid))

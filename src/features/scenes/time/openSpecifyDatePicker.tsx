@@ -32,7 +32,7 @@ export function limitDate({ y, m, d }: CalendarDate): CalendarDate {
   return toDate(date).isAfter(toDate(getLastDate())) ? getLastDate() : date
 }
 
-/** The columns in the order of the language, each with its values and their texts. */
+/** The wheels for day, month and year in the order of the language, each with its values and their texts. */
 export function getDateColumns({ y, m }: CalendarDate) {
   const yearFirst = LanguageManager.IsChinese()
   const year = { part: 'y', values: range(getFirstDate().y, getLastDate().y), name: String } as const

@@ -35,7 +35,7 @@ export async function changeShares(request: () => Promise<Result>, words: Parame
 export const getPermit = (entries: readonly ShareEntry[]): number =>
   entries.every(({ authority }) => authority?.updateTimers ?? true) ? 15 : 0
 
-/** Whether a chosen end has passed while the page was open: then the user is told so. */
+/** Whether the chosen end of a share has passed while the page was open: then the user is told so. */
 export function isOver(entries: readonly ShareEntry[]): boolean {
   const isPast = entries.some(({ expiredAt }) => expiredAt && expiredAt <= now())
   if (isPast) toast('SHARE_END_PAST')

@@ -61,7 +61,7 @@ export function GlowingStrip({ strength, ...look }: StripProps) {
 /** An empty space in place of the strip while it is off, so that nothing on the page jumps when it is turned on. */
 export const NoGlow = () => <View style={{ height: HorizontalSize(reach) }} />
 
-/** The strength of plain light of this brightness. */
+/** How strongly the drawn strip glows at this brightness, from 0 to 1. */
 export const getStrength = (bright: number): number => 0.3 + (0.7 * bright) / 100
 
 /** The strip at the top of a belt's page, in the belt's present light. */

@@ -57,6 +57,7 @@ const PageCard = observer(function PageCard({ panel, kind, id, onPress }: CardPr
 })
 
 interface Options {
+  /** Whether the panel's pages have devices or scenes. */
   kind: Kind
   title: 'MIRAVO_CONFIGURE_DEVICE' | 'MIRAVO_CONFIGURE_SCENE'
   /** The screen of one page. */
@@ -64,7 +65,7 @@ interface Options {
   /** The screen that edits the entries of all pages in one list. */
   choice: 'ConfigureDeviceSetScreen' | 'ConfigureSceneSetScreen'
 }
-/** Creates the screen that lists the pages of a panel, with pictures of their entries. */
+/** Creates the app's screen that lists the pages of a panel's own display, with pictures of their entries. */
 export const pagesScreen = ({ kind, title, page, choice }: Options) =>
   observer(function PagesScreen({ navigation, route }: ScreenProps<'ConfigureDeviceScreen'>) {
     const thing = useCurrentThing(route.params.thing, navigation)

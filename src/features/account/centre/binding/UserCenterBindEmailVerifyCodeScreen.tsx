@@ -24,7 +24,10 @@ import { findName, takeName } from '../takeName'
 
 type Props = ScreenProps<'UserCenterBindEmailVerifyCodeScreen'>
 
-/** Asks before the change. The button that usually cancels confirms here, so that a user doesn't confirm by habit. */
+/**
+ * Asks whether to change the address or number with which the user signs in. The button that usually cancels confirms
+ * here, so that nobody confirms by habit.
+ */
 function askToChange(operateType: Props['route']['params']['operateType'], goOn: () => void): void {
   DialogUtil.createWarnDialog({
     title: I18n.t(operateType === 'bind_email' ? 'CONFIRM_DIALOG_CHANGE_ACCOUNT' : 'CONFIRM_DIALOG_CHANGE_PHONE'),
