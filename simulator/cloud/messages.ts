@@ -39,6 +39,7 @@ class MessageBook {
     })
   }
 
+  /** The user's messages, the newest first. */
   of(account: Account): Message[] {
     const { apikey } = account
     if (!this.messages.has(apikey)) this.messages.set(apikey, this.inventMessages(account))

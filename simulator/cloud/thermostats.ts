@@ -6,8 +6,7 @@ import type { Account, Params, SimThing } from '../world/types'
 import type { World } from '../world/World'
 import { SceneBook } from './scenes'
 
-// The scenes that hold the temperatures of the large wall panels. No list shows them.
-
+/** The scenes with which large wall panels keep rooms at their temperatures. The app's lists of scenes leave them out. */
 export const getPanelBook = ofWorld((world) => new SceneBook(world))
 /** Lists the scenes of all wall panels, or of one. */
 export const getPanelScenes = (world: World, deviceid?: string): Params[] =>

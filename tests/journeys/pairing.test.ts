@@ -26,10 +26,10 @@ async function openForm(): Promise<Page> {
   const page = await openHome(simulator)
   await choose(page, 'Add device')
   await passSteps(page)
-  await openSingle(page)
+  await openFormForOneDevice(page)
   return page
 }
-async function openSingle(page: Page): Promise<void> {
+async function openFormForOneDevice(page: Page): Promise<void> {
   await pressInFront(page, 'Other ways')
   await pressInFront(page, 'Over your Wi-Fi')
   await pressInFront(page, 'One device')
@@ -84,8 +84,8 @@ test('where nothing hears the Wi-Fi the user joins the device’s own network', 
   simulator.forgetProblems() // without the cloud requests fail
 })
 
-/** It joins the networks of devices by itself; the form for those is open. */
-async function openOldPhone(): Promise<Page> {
+/** Opens the form for adding a device over its own network, on an old phone, whose app joins that network by itself. */
+async function openFormOnOldPhone(): Promise<Page> {
   const page = await openOn(simulator, 28)
   await choose(page, 'Add device')
   await passSteps(page)
@@ -95,7 +95,7 @@ async function openOldPhone(): Promise<Page> {
 
 test('a device that refuses the Wi-Fi leads back to its password; one of another account says so', async () => {
   unpack('Garden plug')
-  const page = await openOldPhone()
+  const page = await openFormOnOldPhone()
   await enterPassword(page, 'sunflowr')
   await pressInFront(page, /^Garden plug/)
   await see(page, 'It couldn’t connect to your Wi-Fi')
@@ -112,7 +112,7 @@ test('a device that refuses the Wi-Fi leads back to its password; one of another
 
 test('an app that ends on a device’s network finds the phone back on its Wi-Fi', async () => {
   unpack('Hall switch')
-  const page = await openOldPhone()
+  const page = await openFormOnOldPhone()
   await enterPassword(page)
   getAir(simulator.world).devices[0]!.fault = 'silent'
   await pressInFront(page, /^Hall switch/)

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openHome } from './atHome'
 import { scrollTo, settle, useSimulator } from './phone'
-import { findRow, getSwitch, morning, night, openList, toLocal } from './porchLight'
+import { findTimerRow, getSwitch, morning, night, openTimerList, toLocal } from './porchLight'
 
 const simulator = useSimulator({ staysOpen: true })
 const second = 1000
@@ -17,7 +17,7 @@ const getTimer = (name: string, wanted: object) =>
 async function openTimers(room: string, name: string, list: 'Schedule' | 'Countdown', hasClock = false): Promise<Page> {
   const phone = await openHome(simulator)
   if (hasClock) await phone.clock.install()
-  await openList(phone, room, name, list)
+  await openTimerList(phone, room, name, list)
   return phone
 }
 
@@ -52,13 +52,13 @@ test('a countdown switches the lamp, and is off then without a word from the app
 
 test('a timer that is deleted elsewhere isn’t brought back by its open editor', async () => {
   const phone = await openTimers('Hall', 'Porch light', 'Schedule')
-  await findRow(phone, morning).click()
+  await findTimerRow(phone, morning).click()
   await phone.getByRole('button', { name: 'Save' }).waitFor()
   const left = getParams('Porch light').timers.filter(({ mId }: { mId: string }) => mId !== 'weekdays')
   simulator.world.command(find('Porch light'), { timers: left })
   await phone.getByText('This timer no longer exists').waitFor()
   await phone.getByRole('button', { name: 'Back' }).last().click()
-  await findRow(phone, morning).waitFor({ state: 'detached' })
+  await findTimerRow(phone, morning).waitFor({ state: 'detached' })
   await expect.poll(() => getTimer('Porch light', { mId: 'weekdays' })).toBeUndefined()
   const weekdays = {
     mId: 'weekdays',
@@ -68,7 +68,7 @@ test('a timer that is deleted elsewhere isn’t brought back by its open editor'
     enabled: 1,
   }
   simulator.world.command(find('Porch light'), { timers: [...left, { ...weekdays, do: { switch: 'on' } }] })
-  await findRow(phone, morning).waitFor()
+  await findTimerRow(phone, morning).waitFor()
 })
 
 test('a device that stays silent keeps its timers, and so does the list', async () => {
@@ -90,17 +90,17 @@ test('a timer that the app can’t read outlives every change, and one from anot
   const tide = getTimer('Porch light', { mId: 'tide' })
   await getSwitch(phone, morning, true).click()
   await getSwitch(phone, morning, false).waitFor()
-  await findRow(phone, night).click()
+  await findTimerRow(phone, night).click()
   await phone.getByRole('button', { name: 'Delete' }).click()
   await phone.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
   await settle(phone)
-  await findRow(phone, night).waitFor({ state: 'detached' })
+  await findTimerRow(phone, night).waitFor({ state: 'detached' })
   expect(tide).toMatchObject({ harbour: 'Lake' })
   await expect.poll(() => getTimer('Porch light', { mId: 'tide' })).toEqual(tide)
 
   const added = { ...tide, mId: 'new', type: 'repeat', tessaly_timer_type: 'repeat', at: '15 4 * * *', do: {} }
   simulator.world.command(find('Porch light'), { timers: [...getParams('Porch light').timers, added] })
-  await findRow(phone, toLocal(4, 15)).waitFor()
+  await findTimerRow(phone, toLocal(4, 15)).waitFor()
 })
 
 test('two phones that each save a cycle give the lamp one, and the second one sees it', async () => {

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import type { Params } from '../../simulator/world/types'
 import { openHome } from './atHome'
 import { readStorage, settle, useSimulator } from './phone'
-import { getSwitch, openList } from './porchLight'
+import { getSwitch, openTimerList } from './porchLight'
 
 // Phones with a wrong clock, and the days on which clocks change.
 
@@ -32,7 +32,7 @@ test('a phone with a wrong clock takes no timer away, and its countdowns run whe
     await phone.reload()
     await phone.getByRole('tab', { name: 'Home' }).waitFor()
     simulator.world.command(lamp, { switch: 'on' })
-    await openList(phone, 'All', 'Desk lamp', 'Countdown')
+    await openTimerList(phone, 'All', 'Desk lamp', 'Countdown')
     await phone.getByRole('button', { name: 'Add' }).first().click()
     const minutes = phone.getByRole('slider', { name: 'Minutes' })
     for (let left = 30; left > 2; left--) await minutes.press('ArrowDown')
@@ -70,7 +70,7 @@ test('what is planned on the eve of a clock change comes at its hour', async () 
   const evening = new Date(clock.now() + (before + 1) * hour).toISOString().slice(11, 13)
   simulator.world.command(find('Desk lamp'), { timers: [], switch: 'off' })
   const phone = await openHome(simulator, undefined, { timezone })
-  await openList(phone, 'All', 'Desk lamp', 'Schedule')
+  await openTimerList(phone, 'All', 'Desk lamp', 'Schedule')
   await phone.getByRole('button', { name: 'Add' }).first().click() // at the next full hour
   await phone.getByRole('checkbox', { name: 'Sun' }).click()
   await phone.getByRole('button', { name: 'Save' }).click()

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { openHome } from './atHome'
 import { settle, useSimulator } from './phone'
-import { findRow, getSwitch, morning, night, openList } from './porchLight'
+import { findTimerRow, getSwitch, morning, night, openTimerList } from './porchLight'
 
 const simulator = useSimulator()
 /** How late one of the phones gets the cloud's record of the timers that are off, in milliseconds. */
@@ -19,7 +19,7 @@ async function openTimers(tagDelay = 0): Promise<Page> {
     await new Promise((done) => setTimeout(done, tagDelay))
     await route.continue()
   })
-  await openList(phone, 'Hall', 'Porch light', 'Schedule')
+  await openTimerList(phone, 'Hall', 'Porch light', 'Schedule')
   return phone
 }
 
@@ -50,11 +50,11 @@ test('two phones of one family change the timers of a lamp, and none is lost or 
   await getSwitch(ben, time, true).click()
   await getSwitch(ann, time, false).waitFor()
   await waitMs(recheckMs)
-  await findRow(ann, time).click()
+  await findTimerRow(ann, time).click()
   await ann.getByRole('button', { name: 'Delete' }).click()
   await ann.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()
   for (const phone of [ann, ben]) await settle(phone)
-  await findRow(ann, time).waitFor({ state: 'detached' })
+  await findTimerRow(ann, time).waitFor({ state: 'detached' })
 
   // At the same moment
   await Promise.all([getSwitch(ann, morning, true).click(), getSwitch(ben, night, true).click()])

@@ -47,6 +47,7 @@ function readSend(entry: number | string) {
   }
 }
 
+/** What a page adds to the messages about refused accounts, passwords and codes, such as what their buttons do. */
 export interface ErrorOptions {
   onPressRegister?(): unknown
   onPressReset?(): unknown
@@ -153,6 +154,7 @@ export const LoginRegisterResetUtils = {
       accountRules.signs(password),
     ),
 
+  /** The fields of the request for a verification code. */
   getSMSParams: (operateType: string, account: string, countryCode: string): SMSFields => ({
     type: codeTypes[operateType] ?? resetCode,
     countryCode,

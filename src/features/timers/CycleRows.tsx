@@ -44,7 +44,10 @@ export const RepeatGroups = observer(function RepeatGroups({
   draft,
   navigation,
   ownPage,
-}: CycleProps & { ownPage?: string }) {
+}: CycleProps & {
+  /** The route of the device type's own page for choosing the action, if it has one. */
+  ownPage?: string
+}) {
   const { timer, thing, period } = draft
   const operation = draft.operations[RepeatOperation]
   const { navigateValue, hourSum } = getSpanParams(period * 60)

@@ -4,7 +4,7 @@ import { VerticalSize } from '../../core/look/measures'
 import { I18n } from '../../core/texts/I18n'
 import { QXTextInput } from '../../ui/rows/QXTextInput'
 
-/** A text field for the owner's note about a person. */
+/** A text field for the note that an owner keeps about a person with whom devices or a home are shared. */
 export function NoteField(props: Pick<ComponentProps<typeof QXTextInput>, 'value' | 'onChangeText'>) {
   const styles = noteStyles.use()
   return (

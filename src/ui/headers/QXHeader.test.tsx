@@ -9,7 +9,7 @@ import { type HeaderOptions, QXHeader } from './QXHeader'
 const Stack = createStackNavigator()
 const Page = () => null
 
-function open(options: HeaderOptions): void {
+function openPage(options: HeaderOptions): void {
   const initialState = { index: 1, routes: [{ name: 'below' }, { name: 'page' }] }
   render(
     <NavigationContainer initialState={initialState}>
@@ -26,14 +26,14 @@ afterEach(() => act(() => showColorScheme('light')))
 
 test('the back button calls the screen’s own callback', () => {
   const onLeftComponentPress = vi.fn()
-  open(QXHeader.QXNavigationHeaderWithoutRightComponent({ centerText: 'Lamp', onLeftComponentPress }))
+  openPage(QXHeader.QXNavigationHeaderWithoutRightComponent({ centerText: 'Lamp', onLeftComponentPress }))
   press('Back')
   expect(onLeftComponentPress).toHaveBeenCalledOnce()
   expect(screen.getByRole('heading', { name: 'Lamp' })).toBeDefined()
 })
 
 test('without a callback the back button closes the screen', () => {
-  open(QXHeader.QXNavigationHeaderWithoutRightComponent({ centerText: 'Lamp' }))
+  openPage(QXHeader.QXNavigationHeaderWithoutRightComponent({ centerText: 'Lamp' }))
   press('Back')
   expect(screen.queryByRole('heading', { name: 'Lamp' })).toBeNull()
 })
@@ -43,7 +43,7 @@ test('the right side can be disabled and coloured by its screen', () => {
   const getCustomTextColor = vi.fn(() => 'rgb(1, 2, 3)')
   const rightComponentProps = { disabled: true }
   const text = { rightComponentText: 'Save', onRightComponentPress, getCustomTextColor, rightComponentProps }
-  open(QXHeader.QXNavigationHeaderWithRightText({ centerText: 'Lamp', ...text }))
+  openPage(QXHeader.QXNavigationHeaderWithRightText({ centerText: 'Lamp', ...text }))
   press('Save')
   expect(onRightComponentPress).not.toHaveBeenCalled()
   expect(getCustomTextColor).toHaveBeenCalledWith('light')
@@ -53,7 +53,7 @@ test('the right side can be disabled and coloured by its screen', () => {
 test('a double tap on “Save” saves once, and the word can be pressed again afterwards', async () => {
   let end = () => {}
   const onRightComponentPress = vi.fn(() => new Promise<void>((done) => (end = done)))
-  open(QXHeader.QXNavigationHeaderWithRightText({ rightComponentText: 'Save', onRightComponentPress }))
+  openPage(QXHeader.QXNavigationHeaderWithRightText({ rightComponentText: 'Save', onRightComponentPress }))
   press('Save')
   press('Save')
   expect(onRightComponentPress).toHaveBeenCalledOnce()
@@ -64,9 +64,9 @@ test('a double tap on “Save” saves once, and the word can be pressed again a
 
 test('a right picture has its own form for the dark scheme', () => {
   const picture = { rightComponentImage: Sun, rightComponentImageDark: Moon, rightComponentLabel: 'Light' }
-  const drawn = () => screen.getByRole('button', { name: 'Light' }).innerHTML
-  open(QXHeader.QXNoBackHeaderWithRightImage(picture))
-  const light = drawn()
+  const getPicture = () => screen.getByRole('button', { name: 'Light' }).innerHTML
+  openPage(QXHeader.QXNoBackHeaderWithRightImage(picture))
+  const light = getPicture()
   act(() => showColorScheme('dark'))
-  expect(drawn()).not.toBe(light)
+  expect(getPicture()).not.toBe(light)
 })

@@ -13,7 +13,7 @@ interface TimepickerProps extends QXTimePickerProps {
   init(props: TimeColumnsProps): TimeColumns
 }
 
-/** Turns a time text into wheels and back. */
+/** The wheels of all time pickers. `init` makes their rows from the time text; `onChange` gets the new text. */
 function Timepicker({ init, onChange, ...props }: TimepickerProps) {
   const { value, list, names } = init(props)
   const setRow = useSelectedRows(value, props.isNeedSetValue)

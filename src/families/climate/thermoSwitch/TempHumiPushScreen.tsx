@@ -42,6 +42,7 @@ const quantities = [
   { quantity: 'humidity', name: 'Humidity' },
 ] as const
 
+/** Whether the upper limit isn't above the lower one. */
 const areCrossed = ({ enable, high, low }: Limits) =>
   Boolean(enable) && high !== undefined && low !== undefined && high <= low
 /** The stored limits of both readings, which are merged one by one with the changes of other phones. */
@@ -69,7 +70,7 @@ function findFault(notices: TempHumiNotify, thing: Thing): string | undefined {
   return undefined
 }
 
-/** Edits the limits beyond which the user gets a notice. */
+/** Edits the limits of temperature and humidity beyond which the user gets a notice. */
 export default observer(function TempHumiPushScreen({ navigation, route }: ScreenProps<'TempHumiPushScreen'>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const draft = useDraft(() => noticesOf(thing))

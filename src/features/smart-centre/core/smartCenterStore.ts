@@ -13,7 +13,7 @@ import { type ModuleKey, moduleKeys } from './modules'
 import type { RandomSwitch } from './randomSwitch'
 import type { SmartCenterRecord } from './smartCenterHttp'
 
-/** One module of the tab. Their order is that of the list. */
+/** A module (card) of the smart centre's tab. Lists of them are in the order in which the tab shows them. */
 export interface ModulePlace {
   id: ModuleKey
   hidden: boolean
@@ -85,7 +85,7 @@ class Store {
   /** The `apikey` of the user for whom `init` has run. */
   user = ''
 
-  /** Called after each sign-in. */
+  /** Loads what the user has seen of the introductions, and which device types the modules support. Called after each sign-in. */
   async init(): Promise<void> {
     const { apikey } = currentUserStore
     const isNew = this.user !== apikey
@@ -101,6 +101,7 @@ class Store {
       runInAction(() => (this.seen = { ...this.seen, [name]: { ...stored, ...this.seen[name as IntroducedModule] } }))
     }
   }
+  /** Whether the user has seen the introduction to the module in this home. */
   hasSeen(module: IntroducedModule): boolean {
     return this.seen[module]?.[homeStore.currentHome.id] === true
   }
@@ -166,6 +167,7 @@ class Store {
       this.refreshEnergyUsageGroupData = false
     })
   }
+  /** Forgets everything about the user, at the sign-out. */
   clear(): void {
     this.forgetHome()
     this.user = ''

@@ -82,6 +82,7 @@ const readTiming = (raw: RandomSwitch) => readHere(readRule(raw))
 export type EditedExecutor = Executor & { id?: string }
 const withId = (one: EditedExecutor): EditedExecutor =>
   toText(one?.deviceInfo?.deviceid) ? { ...one, id: one.deviceInfo.deviceid } : one
+/** A device as the editor adds it to a rule. */
 export const toExecutor = (thing: Thing): EditedExecutor => withId(device2Executor(thing))
 
 /**
