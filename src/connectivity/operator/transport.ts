@@ -27,7 +27,7 @@ export interface Command {
   timeOut?: number
   /** Gets the reply. The device's state isn't updated then. */
   customHandler?: ((reply: any) => void) | null
-  /** For requests over Bluetooth that don't update the device's state. */
+  /** The class that makes the request, for one over Bluetooth that doesn't update the device's state. */
   customRequest?: CreateRequest
   /** Shows whether the command may still be sent, or a newer one has replaced it. */
   press?: Press

@@ -14,7 +14,7 @@ const loudest = 110
 /** Smaller changes of the loudness are ignored. */
 export const minChange = 0.7
 
-/** Hue in degrees, the others from 0 to 1. */
+/** Converts a colour: the hue is in degrees, saturation and value are from 0 to 1. */
 export function _hsvToRgb(h: number, s: number, v: number): Omit<SoundColor, 'br'> {
   const sector = Math.floor((h / 60) % 6)
   const part = h / 60 - Math.floor(h / 60)

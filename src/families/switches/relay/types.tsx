@@ -34,7 +34,7 @@ function openWorkMode(navigation: ScreenNavigation, thing: Thing): boolean {
   return true
 }
 
-/** The picture shows what is connected. */
+/** The pictures of relays that drive a motor or measure. */
 const pictures: Record<number, Picture> = {
   [WorkMode.asMotor]: moving.shutter,
   [WorkMode.asMeter]: MeterPicture,

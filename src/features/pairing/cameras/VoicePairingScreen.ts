@@ -9,7 +9,7 @@ const { IOT_PAIR_STEP } = IotPairStepFactory
 const { VOICE_PAIR } = PairErrorCode.getErrorCode()
 const deviceType = 'IOT_DEVICE'
 const [found, event] = ['IOT_VOICE', 'SONIC_PAIR'] as const
-/** In seconds. A shorter visit counts as one without a device. */
+/** A user who leaves the page within these seconds is counted as one without a device. */
 const shortVisit = 10
 
 /**

@@ -17,7 +17,7 @@ export function readCount(typed: string): number | TextKey {
   return ValidateUtil._valiNumber(text) ? Number.parseInt(text, 10) : 'PLEASE_INPUT_INTEGER'
 }
 
-/** Asks how many people may accept one card. */
+/** Asks how many people may accept the same invitation from a chat. */
 export default function SetReceiverNumScreen({ navigation, route }: ScreenProps<'SetReceiverNumScreen'>) {
   const { receiverNum, onFinishSet } = route.params
   const [typed, setTyped] = useState(String(receiverNum))

@@ -58,7 +58,7 @@ export class M8SceneElectricOperation extends SceneOperation<string | undefined>
   static override createWithString(this: SceneOperationClass, value: string, device: Thing): SceneOperation[] {
     return [new this({ key: 'electric', value, device })]
   }
-  /** An action with other params was made for the relay as a switch. */
+  /** Reads a stored action. One with params was made while the relay was a switch, and stays disabled. */
   static override createWithObject(this: SceneOperationClass, params: Params, device: Thing): SceneOperation[] {
     return [new this({ key: 'electric', device, enable: !Object.keys(params).length })]
   }

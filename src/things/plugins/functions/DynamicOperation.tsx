@@ -24,7 +24,7 @@ import { getLabel } from './labels'
 import type { FunctionEntry, FunctionModel, FunctionSection, SectionName } from './model'
 
 export const isSet = (value: unknown): boolean => value !== null && value !== undefined
-/** In a rule: the function gets back its last value. */
+/** Stands in a rule for the value that the function had last, and then gets back. */
 const lastValue = '$LAST'
 const getSectionName = (isCondition: boolean): SectionName =>
   isCondition ? 'funcsForSceneCondition' : 'funcsForSceneTask'
@@ -102,7 +102,7 @@ export abstract class DynamicOperation<V = any> extends SceneOperation<V | null>
     this.choose(next, !isSet(next), onChange)
   }
 
-  /** When the editor opens: disables this function if another one's stored choice rules it out. */
+  /** Disables this function if another one's stored choice rules it out. Called when the editor opens. */
   override begin(operations: readonly SceneOperation[], section: SectionName): void {
     const driver = operations.find(
       (one) => one !== this && this.isDisabledBy(one.key, one.disable ? null : one.value, section),

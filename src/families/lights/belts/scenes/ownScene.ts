@@ -14,7 +14,9 @@ export interface OwnScene {
 
 export const maxOwnScenes = 8
 
-/** An id made from the scene's content, so that all phones get the same. It is negative, unlike ids that apps create. */
+/**
+ * An id made from the scene's content, so that all phones get the same. It is negative, unlike ids that apps create.
+ */
 function toId(scene: object): number {
   let sum = 0
   for (const letter of JSON.stringify(scene)) sum = (sum * 31 + letter.charCodeAt(0)) % 2 ** 40
@@ -36,7 +38,7 @@ export function withIds(stored: unknown): OwnScene[] {
     return { diyMode: 0, ...scene, id } as OwnScene
   })
 }
-/** The scene with its readable values. */
+/** Makes a stored scene safe to show: leaves out a name and colours that can't be read. */
 export const readOwnScene = (scene: OwnScene): OwnScene => ({
   ...scene,
   name: toText(scene.name),
