@@ -93,6 +93,7 @@ async function tryEditor(
 
 /** Types that share their actions, their state object and the editor are alike. */
 const seen = new Map<unknown, Set<string>>()
+/** Whether no such type has been tried in this editor yet. */
 function isNew({ template, protocol }: Thing, editor: string, route: string): boolean {
   const key = [editor, route, protocol.constructor.name, protocol.work, template.device.size > 1].join()
   const known = seen.get(template.timerTemplate) ?? new Set()

@@ -14,6 +14,7 @@ import { Thing } from './Thing'
 import { thingWorld } from './thingWorld'
 
 const toTexts = (value: unknown): string[] => toList(value).map(toText)
+/** Reads in which home and room the device is. */
 const toFamily = (value: unknown): Params => {
   const family = toRecord(value)
   return { ...family, ...('roomid' in family && { roomid: toText(family['roomid']) }) }
@@ -189,6 +190,7 @@ export class DeviceEntity extends Thing {
   belongToCurrentUser(): boolean {
     return !this.sharedBy && this.apikey === currentUserStore.apikey
   }
+  /** Whether the device is another member’s, so that the user has it only with the home. */
   override belongToHomeShared(): boolean {
     return !this.sharedBy && this.apikey !== currentUserStore.apikey
   }

@@ -40,6 +40,7 @@ class ValveStateOperation extends ChoiceOperation<string> {
 /** A scene's condition for the room's temperature. The valve counts in tenths of a degree. */
 class ValveTemperatureOperation extends TemperatureOperation {
   static override readonly ACTION_PARAMS = { temperature: [0, 50] } as never
+  /** Writes the condition with tenths of a degree in place of degrees. */
   override getServerStr(): string {
     return super.getServerStr().replaceAll(/([<>]=?)(-?[\d.]+)/g, (_, sign, degrees) => sign + Math.round(degrees * 10))
   }
@@ -83,6 +84,7 @@ class ValveTargetOperation extends SceneOperation<number | undefined> {
   override getServerParams(): Params {
     return this.disable ? {} : { workMode: '0', [this.key]: this.value }
   }
+  /** Takes the target out of an action that gets another mode than the manual one. */
   override onChangeOperation(key: string, value?: unknown, disable?: boolean): void {
     if (key !== 'workMode' || disable || value === '0') return
     this.value = undefined

@@ -78,6 +78,7 @@ export class BleLightSwitchOperation extends ListeningSwitchOperation {
       ? this.getServerParams()
       : (this.protocol as unknown as HasCommandCodes).getCommandCode(this.command)
   }
+  /** Chooses “on” when the user adds another part to the action, as that needs the light. */
   override onChangeOperation(key: string, value?: unknown): void {
     if (key.endsWith('.disable') && value === false) this.value = 'on'
   }
@@ -87,6 +88,7 @@ export class BleLightSwitchOperation extends ListeningSwitchOperation {
 export class BleLight166SwitchOperation extends ListeningSwitchOperation {
   protected override readonly mayClear = true
 
+  /** Takes “on” and “off” out of an action that gets a preset, and chooses “on” for one that gets a light or a mode. */
   override onChangeOperation(key: string, value?: unknown): void {
     const { enabledIfEnabled = [] } = this.otherProps
     if (isEndedBy(key, value, this.otherProps)) this.disable = true
