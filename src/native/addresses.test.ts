@@ -54,7 +54,8 @@ const parts = [
   'href',
 ] as const
 
-function read(Type: typeof URL, ...given: [string, string?]) {
+/** Everything that this class reads from an address; "none" if it refuses the address. */
+function readAllParts(Type: typeof URL, ...given: [string, string?]) {
   if (!Type.canParse(...given)) {
     expect(() => new Type(...given)).toThrow(TypeError)
     return 'none'
@@ -64,7 +65,7 @@ function read(Type: typeof URL, ...given: [string, string?]) {
 }
 
 test.each(addresses)('phones read %j as browsers do, from %j', (...given) => {
-  expect(read(Address as never, ...given)).toEqual(read(URL, ...given))
+  expect(readAllParts(Address as never, ...given)).toEqual(readAllParts(URL, ...given))
 })
 
 test('a query is changed as browsers do it, and its address with it', () => {

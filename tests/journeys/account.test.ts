@@ -7,9 +7,9 @@ import { press } from './atHome'
 import { loseAnswer, passIntroduction, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator()
-/** By its role: screens below the one on top are still in the page, but hidden. */
+/** Finds a text field by its role, as screens below the one on top are still in the page, but hidden. */
 const field = (phone: Page, name: string) => phone.getByRole('textbox', { name, exact: true })
-const isIn = (phone: Page) => phone.getByRole('tab', { name: 'Home' }).waitFor()
+const waitForHome = (phone: Page) => phone.getByRole('tab', { name: 'Home' }).waitFor()
 
 async function openSignIn(): Promise<Page> {
   const phone = await simulator.openPhone()
@@ -45,10 +45,10 @@ test('signing in: what is missing or wrong is told, and a reload keeps the user 
 
   await field(phone, 'Password').fill(demoAccount.password)
   await press(phone, 'Sign in')
-  await isIn(phone)
+  await waitForHome(phone)
   await settle(phone)
   await phone.reload()
-  await isIn(phone)
+  await waitForHome(phone)
 })
 
 test('an account of another region opens its own home without a word', async () => {
@@ -71,7 +71,7 @@ test('where the law wants it, nothing is sent before the terms are accepted', as
 
   await phone.getByRole('checkbox').click()
   await press(phone, 'Sign in')
-  await isIn(phone)
+  await waitForHome(phone)
 })
 
 test('a new account from an Arabic keyboard: its code keeps its wait, and the user can sign in although an answer is lost', async () => {
@@ -92,7 +92,7 @@ test('a new account from an Arabic keyboard: its code keeps its wait, and the us
   await field(phone, 'Verification code').fill(`${toArabic(verificationCode)} `)
   await loseAnswer(phone, V2ApiPaths.REGISTER)
   await press(phone, 'Create account')
-  await isIn(phone)
+  await waitForHome(phone)
   await expect
     .poll(() => simulator.world.findAccount('as', { phoneNumber: '+639170000001' })?.password)
     .toBe('sunny-days')
@@ -101,7 +101,7 @@ test('a new account from an Arabic keyboard: its code keeps its wait, and the us
   await field(american, 'Email').fill('+٦٣ (٠)٩١٧ ٠٠٠-٠٠٠١')
   await field(american, 'Password').fill('sunny-days')
   await press(american, 'Sign in')
-  await isIn(american)
+  await waitForHome(american)
   simulator.forgetProblems()
 })
 
@@ -121,7 +121,7 @@ test('a user who moves to another country gets a new code from there', async () 
   await press(phone, 'Send me a code')
   await fillNewPassword(phone, 'sunny-days')
   await press(phone, 'Create account')
-  await isIn(phone)
+  await waitForHome(phone)
   stop()
   expect(sent).toEqual(['mover@orvane.test', 'mover@orvane.test'])
   await expect.poll(() => simulator.world.findAccount('eu', { email: 'mover@orvane.test' })).toBeDefined()
@@ -135,7 +135,7 @@ test('a forgotten password is replaced, and lets its owner in at once', async ()
   await press(phone, 'Send me a code')
   await fillNewPassword(phone, 'brand-new-1')
   await press(phone, 'Save password')
-  await isIn(phone)
+  await waitForHome(phone)
   const again = await simulator.openPhone()
   await signIn(again, { email: 'us@orvane.test', password: 'brand-new-1' })
 })
@@ -151,7 +151,7 @@ test('an account of another region gets a new password once its country is chose
   await press(phone, 'Send me a code')
   await fillNewPassword(phone, 'brand-new-2')
   await press(phone, 'Save password')
-  await isIn(phone)
+  await waitForHome(phone)
   await expect.poll(() => simulator.world.findAccount('eu', { email: 'eu@orvane.test' })?.password).toBe('brand-new-2')
 })
 
@@ -160,7 +160,7 @@ test('signing out in one tab signs out in all, and stays so', async () => {
   await settle(phone)
   const other = await phone.context().newPage()
   await other.goto(phone.url())
-  await isIn(other)
+  await waitForHome(other)
   await other
     .getByRole('button', { name: /, details$/ })
     .first()

@@ -10,7 +10,7 @@ const simulator = useSimulator({ staysOpen: true })
 const { find, getHost, isAtHome, run, setBluetooth, unpack } = airOf(simulator)
 afterEach(() => mendAir(simulator.world))
 
-/** To the page that says how a device gets ready. */
+/** Opens the page that says how to get a device ready for Bluetooth. */
 async function openIntroduction(page: Page): Promise<void> {
   await openOtherWays(page)
   await pressInFront(page, 'Bluetooth')

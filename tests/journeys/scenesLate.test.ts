@@ -17,8 +17,8 @@ async function openScenes(tab: string, open = () => openHome(simulator)): Promis
   await phone.getByRole('tab', { name: tab }).click()
   return phone
 }
-/** Each answer of the cloud takes its own time. */
-const delay = (phone: Page, getTime: () => number) =>
+/** Delays each answer of the cloud by the milliseconds that `getTime` returns. */
+const delayAnswers = (phone: Page, getTime: () => number) =>
   phone.route('**/region/**', async (route) => {
     await new Promise((done) => setTimeout(done, getTime()))
     await route.continue()
@@ -30,7 +30,7 @@ test('a tag starts its scene from the closed app, however late the answers come'
   const phone = await openHome(simulator)
   await settle(phone)
   const times = [50, 800, 300, 550]
-  await delay(phone, () => times[Math.floor(Math.random() * times.length)]!)
+  await delayAnswers(phone, () => times[Math.floor(Math.random() * times.length)]!)
   for (let start = 0; start < Number(process.env['STARTS'] ?? 3); start++) {
     simulator.world.report(findThing('Desk lamp'), { switch: 'on' })
     await phone.goto(`${simulator.url}/app?os=android&lang=en&tag=qxnfc_tag-1`)
@@ -73,7 +73,7 @@ test('the devices stay where they are when the scenes above them come late', asy
   await settle(phone)
   await expect.poll(getTop).toBeGreaterThan(bare)
 
-  await delay(phone, () => 600)
+  await delayAnswers(phone, () => 600)
   await phone.reload()
   await card.waitFor()
   const tops = new Set<number>()

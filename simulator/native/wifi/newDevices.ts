@@ -8,14 +8,14 @@ export interface NewDevice {
   name: string
   apikey: string
   chipid?: string
-  /** 0: in plain text; 1: enciphered with its own key; 2, 3, 4 and 6: over Bluetooth; none: a camera. */
+  /** 0: in plain text; 1: enciphered with its own key; 2, 3, 4 and 6: over Bluetooth; none: a createCamera. */
   pairMode?: 0 | 1 | 2 | 3 | 4 | 5 | 6
   secretKey: string
   /** Receives the home Wi-Fi that the phone sends out. */
   hears?: boolean
   /** In the home's network by cable, at this address. */
   cable?: string
-  /** How a camera gets the home Wi-Fi: as sound, or from a code on the phone's screen. */
+  /** How a createCamera gets the home Wi-Fi: as sound, or from a code on the phone's screen. */
   learnsBy?: 'sound' | 'code'
   /** It opens a network of its own, with this strength in dBm. */
   hotspot?: number
@@ -25,7 +25,7 @@ export interface NewDevice {
   isFar?: boolean
   /** The cloud has never heard of it. */
   isUnknown?: boolean
-  /** The number that links a camera, and the password that opens it now. */
+  /** The number that links a createCamera, and the password that opens it now. */
   did?: string
   password?: string
   /** The address that it has got in the home's network. */
@@ -50,6 +50,7 @@ export function encipher({ secretKey }: NewDevice, text: string, vector = networ
   const cipher = createCipheriv('aes-128-cbc', Buffer.from(secretKey, 'hex'), vector)
   return cipher.update(text, 'utf8', 'base64') + cipher.final('base64')
 }
+/** Deciphers what `encipher` has made. */
 export function decipher({ secretKey }: NewDevice, data: string, vector = networkVector): string {
   const cipher = createDecipheriv('aes-128-cbc', Buffer.from(secretKey, 'hex'), vector)
   return cipher.update(data, 'base64', 'utf8') + cipher.final('utf8')
@@ -57,6 +58,7 @@ export function decipher({ secretKey }: NewDevice, data: string, vector = networ
 
 /** The password of cameras that haven't been added yet. */
 export const factoryPassword = '888'
+/** Invents an id or key: always the same for the same text. */
 const hash = (text: string, length: number) => createHash('sha256').update(text).digest('hex').slice(0, length)
 
 const create = (deviceid: string, uiid: number, name: string, more: Partial<NewDevice>): NewDevice => ({
@@ -67,9 +69,10 @@ const create = (deviceid: string, uiid: number, name: string, more: Partial<NewD
   secretKey: hash(`key${deviceid}`, 32),
   ...more,
 })
-const nearby = (deviceid: string, name: string, more: Partial<NewDevice>) =>
+/** A device that the phone finds over Bluetooth. */
+const createBluetoothDevice = (deviceid: string, name: string, more: Partial<NewDevice>) =>
   create(deviceid, 1, name, { advertises: 'qx', pairMode: 3, chipid: hash(`chip${deviceid}`, 6), ...more })
-const camera = (did: string, hotspot?: number, more: Partial<NewDevice> = {}) =>
+const createCamera = (did: string, hotspot?: number, more: Partial<NewDevice> = {}) =>
   create(hash(did, 10), 87, 'Camera', { did, password: factoryPassword, ...(hotspot && { hotspot }), ...more })
 
 /** Creates the new devices. `atHome` is the id of a device that was added before, and can be found all the same. */
@@ -86,25 +89,25 @@ export const createNewDevices = (atHome = '1000b1ee00'): NewDevice[] => [
   create('1000a90b04', 1, 'Unknown', { pairMode: 0, hotspot: -66, isUnknown: true }),
   create('1000a90b05', 1, 'Balcony plug', { pairMode: 0, hotspot: -69, flickers: true }),
   create('1000a90b06', 7, 'Cellar switch', { pairMode: 0, hotspot: -76, flickers: true }),
-  camera('ORNX-204417-KDPWS', -62),
-  camera('AIOT-117730-MBZQH', -71),
-  camera('XMAS-000001-ABCDE', -74),
-  nearby('1000b1ee01', 'Heated shelf', { pairMode: 2 }),
-  nearby('1000b1ee02', 'Patio heater', { pairMode: 3 }),
-  nearby('1000b1ee03', 'Night light', { pairMode: 4 }),
-  nearby('1000b1ee04', 'Bird house', { pairMode: 6 }),
-  nearby('1000b1ee05', 'Shed pump', { isFar: true }),
-  nearby('1000b1ee06', 'Twin socket', { hears: true }),
-  nearby('1000b1ee07', 'Nameless', { isUnknown: true }),
-  nearby('1000b1ee08', 'Bath scale', { advertises: 'opl' }),
-  nearby(atHome, 'Known lamp', { pairMode: 3 }),
-  camera('ORNX-310552-CABLE', undefined, { cable: '192.168.1.231' }),
-  camera('AIOT-310553-WIRED', undefined, { cable: '192.168.1.232' }),
-  camera('ORNX-415201-SOUND', undefined, { learnsBy: 'sound' }),
+  createCamera('ORNX-204417-KDPWS', -62),
+  createCamera('AIOT-117730-MBZQH', -71),
+  createCamera('XMAS-000001-ABCDE', -74),
+  createBluetoothDevice('1000b1ee01', 'Heated shelf', { pairMode: 2 }),
+  createBluetoothDevice('1000b1ee02', 'Patio heater', { pairMode: 3 }),
+  createBluetoothDevice('1000b1ee03', 'Night light', { pairMode: 4 }),
+  createBluetoothDevice('1000b1ee04', 'Bird house', { pairMode: 6 }),
+  createBluetoothDevice('1000b1ee05', 'Shed pump', { isFar: true }),
+  createBluetoothDevice('1000b1ee06', 'Twin socket', { hears: true }),
+  createBluetoothDevice('1000b1ee07', 'Nameless', { isUnknown: true }),
+  createBluetoothDevice('1000b1ee08', 'Bath scale', { advertises: 'opl' }),
+  createBluetoothDevice(atHome, 'Known lamp', { pairMode: 3 }),
+  createCamera('ORNX-310552-CABLE', undefined, { cable: '192.168.1.231' }),
+  createCamera('AIOT-310553-WIRED', undefined, { cable: '192.168.1.232' }),
+  createCamera('ORNX-415201-SOUND', undefined, { learnsBy: 'sound' }),
   // one was reset but is still in another account, the other wasn't reset
-  camera('ORNX-415202-RESET', undefined, { learnsBy: 'sound', owner: 'somebody' }),
-  camera('ORNX-415203-STAYS', undefined, { learnsBy: 'sound', password: 'its own' }),
-  camera('AIOT-520118-VIEWS', undefined, { learnsBy: 'code' }),
+  createCamera('ORNX-415202-RESET', undefined, { learnsBy: 'sound', owner: 'somebody' }),
+  createCamera('ORNX-415203-STAYS', undefined, { learnsBy: 'sound', password: 'its own' }),
+  createCamera('AIOT-520118-VIEWS', undefined, { learnsBy: 'code' }),
   create('1000219b66', 66, 'Zigbee hub', { cable: '192.168.1.233', pairMode: 1 }),
   create('1000219b77', 3026, 'Zigbee door', { pairMode: 5, guide: '/content/page/add-soft-plug' }),
 ]

@@ -28,8 +28,8 @@ let stops: (() => void)[] = []
 let retryTimer: ReturnType<typeof setTimeout> | undefined
 let retryPause = resubscribeDelay
 
-/** Tries again after a failure, as nodes announce themselves only once. */
-function tryAgain(): void {
+/** Subscribes to the found nodes again later, after a failure: they announce themselves only once. */
+function followAllLater(): void {
   clearTimeout(retryTimer)
   retryTimer = setTimeout(followAll, retryPause)
   retryPause = Math.min(retryPause * 2, maxResubscribeDelay)
@@ -49,7 +49,7 @@ async function follow(nodeId: NodeId): Promise<void> {
     void subscribeMatter(nodeId)
   } catch (error) {
     logMatter('cannot follow', nodeId, error)
-    if (announced.has(nodeId)) tryAgain()
+    if (announced.has(nodeId)) followAllLater()
   }
 }
 /** Notes a found node by its service's name, "fabric-node", and subscribes to it. */
@@ -78,6 +78,7 @@ function onNetwork({ isConnected, isInternetReachable, type }: NetworkState): vo
   else stop()
 }
 
+/** Starts to look for Matter devices on the local network; `onFound` gets them. */
 export const searchMatter = (): void => MatterMdnsSearchModule.startDiscoverMatter()
 
 /** Ends the search and all subscriptions. */

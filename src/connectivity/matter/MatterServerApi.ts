@@ -14,8 +14,8 @@ const noPermission = 406
 /** Null if the cloud has refused, undefined if it hasn't answered. */
 type Answer<T> = T | null | undefined
 
-/** Makes a function that sends a request, and logs a failure instead of rejecting. */
-const ask =
+/** Wraps a request to the cloud: the new function logs a failure instead of rejecting. */
+const neverFailing =
   <T>(name: string, request: (params: Fields, at: string) => Promise<Result<T>>) =>
   (params: Fields = {}): Promise<Answer<T>> =>
     attempt(name, async () => {
@@ -24,26 +24,27 @@ const ask =
       return error === 0 && data ? data : null
     })
 
-const getNodeId = ask('getMatterNodeId', MatterRequests.getMatterNodeId)
+const getNodeId = neverFailing('getMatterNodeId', MatterRequests.getMatterNodeId)
 
-/** Requests about Matter devices that never fail: see `Answer`. */
+/** The requests of `MatterRequests`, which explains them, in a form that never fails: see `Answer`. */
 export const MatterServerApi = {
   getServeMatterNodeId: async (): Promise<string | undefined> => (await getNodeId())?.matterNodeId,
-  getServeAppMatterCerts: ask('getAppMatterCerts', MatterRequests.getAppMatterCerts),
-  getServeDeviceMatterCerts: ask('getDeviceMatterCerts', MatterRequests.getDeviceMatterCerts),
-  addServerPartnerMatterDevice: ask('addPartnerMatterDevice', MatterRequests.addPartnerMatterDevice),
-  addServerPartnerMatterSubDevice: ask('addPartnerMatterSubDevice', MatterRequests.addPartnerMatterSubDevice),
-  getServeMatterReachableHubs: ask('getMatterReachableHubs', MatterRequests.getMatterReachableHubs),
+  getServeAppMatterCerts: neverFailing('getAppMatterCerts', MatterRequests.getAppMatterCerts),
+  getServeDeviceMatterCerts: neverFailing('getDeviceMatterCerts', MatterRequests.getDeviceMatterCerts),
+  addServerPartnerMatterDevice: neverFailing('addPartnerMatterDevice', MatterRequests.addPartnerMatterDevice),
+  addServerPartnerMatterSubDevice: neverFailing('addPartnerMatterSubDevice', MatterRequests.addPartnerMatterSubDevice),
+  getServeMatterReachableHubs: neverFailing('getMatterReachableHubs', MatterRequests.getMatterReachableHubs),
   /** The devices that a hub can reach; none if the user has no permission for the hub. */
-  getServeHubReachableDevices: ask('getHubReachableDevices', async (params, at) => {
+  getServeHubReachableDevices: neverFailing('getHubReachableDevices', async (params, at) => {
     const reply = await MatterRequests.getHubReachableDevices(params, at)
     return reply.error === noPermission ? { error: 0, data: { devices: [] } } : reply
   }),
-  getServeDeviceIdByMatterCode: ask('getDeviceIdByMatterCode', MatterRequests.getDeviceIdByMatterCode),
+  getServeDeviceIdByMatterCode: neverFailing('getDeviceIdByMatterCode', MatterRequests.getDeviceIdByMatterCode),
 
-  /** Null for a product that isn't in the public list. */
+  /** What the public list says about a product; null if it isn't there. */
   getDCLMatterProduceInfo: (vid: number, pid: number): Promise<Answer<ProductInfo>> =>
     attempt('getMatterProduceInfo', async () => (await MatterRequests.getMatterProduceInfo(vid, pid)).model ?? null),
+  /** The certificates of all makers in the public list. */
   getDCLMatterCertificates: () =>
     attempt('getMatterCertificates', async () => (await MatterRequests.getMatterCertificates()).approvedCertificates),
 

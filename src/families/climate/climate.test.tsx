@@ -43,7 +43,8 @@ afterEach(async () => {
 })
 
 const insets = { top: 0, bottom: 0, left: 0, right: 0 }
-async function open(Screen: ComponentType<any>, params: object) {
+/** Shows a screen. `save` presses the button in its header. */
+async function openScreen(Screen: ComponentType<any>, params: object) {
   const navigation = { setOptions: vi.fn(), push: vi.fn(), pop: vi.fn(), goBack: vi.fn(), isFocused: () => true }
   await act(async () => {
     render(
@@ -61,6 +62,7 @@ async function open(Screen: ComponentType<any>, params: object) {
   return { navigation, save }
 }
 
+/** The stored form of two limits: above the first one the relay turns on, below the second one off. */
 const limits = (high: number, low: number) => [
   { targetHigh: high, reaction: { switch: 'on' } },
   { targetLow: low, reaction: { switch: 'off' } },
@@ -72,7 +74,7 @@ it('lets the temperature switch the relay: first inching ends, then the limits a
   const protocol = thing!.protocol as TEMPERATURE_HUMIDITY_PROTOCOL
   expect([protocol.isOn(), protocol.DEVICE_TYPE, protocol.TARGETS, protocol.unit]).toEqual([false, 'normal', [], 'c'])
   protocol.changeUnit()
-  const { navigation, save } = await open(AutoModeScreen, { thing })
+  const { navigation, save } = await openScreen(AutoModeScreen, { thing })
   await save()
   expect(toasts).toEqual(['Enter a limit first'])
 
@@ -101,7 +103,7 @@ const aRule = { mainSwitch: 'on', deviceType: 'humidity', targets: limits(70, 50
 it('automatic control that is turned on again has the same limits as before', async () => {
   const { things, sent } = aHome(templates, { uiid: 15, params: { ...measured, ...aRule } })
   for (const _ of ['off', 'on']) {
-    const { save } = await open(AutoModeScreen, { thing: things[0] })
+    const { save } = await openScreen(AutoModeScreen, { thing: things[0] })
     expect(screen.getByText('70% · On')).toBeTruthy()
     await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'Enabled' })))
     await save()
@@ -113,7 +115,7 @@ it('automatic control that is turned on again has the same limits as before', as
 it('asks which reading to follow if the device doesn’t report it', async () => {
   const params = { ...measured, deviceType: 'normal', targets: limits(70, 50) }
   const { things, sent } = aHome(templates, { uiid: 15, params, deviceid: 'never seen running' })
-  const { save } = await open(AutoModeScreen, { thing: things[0] })
+  const { save } = await openScreen(AutoModeScreen, { thing: things[0] })
   expect([screen.getByText('Choose'), screen.queryByText(/ above$/)]).toEqual([expect.anything(), null])
   await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'Enabled' })))
   await save()
@@ -122,7 +124,7 @@ it('asks which reading to follow if the device doesn’t report it', async () =>
 
 it('only the changed limit is sent, and one that the probe can’t measure is refused', async () => {
   const { things, sent } = aHome(templates, { uiid: 15, params: { ...measured, ...aRule }, deviceid: 'dryer' })
-  const { navigation, save } = await open(AutoModeScreen, { thing: things[0] })
+  const { navigation, save } = await openScreen(AutoModeScreen, { thing: things[0] })
   fireEvent.click(screen.getByRole('button', { name: /^Humidity above/ }))
   const { AutoMode: mode } = navigation.push.mock.lastCall![1] as { AutoMode: AutoMode }
   await act(async () => mode.set({ highValue: 80 }))
@@ -138,7 +140,7 @@ it('only the changed limit is sent, and one that the probe can’t measure is re
 
 it('a new rule is for the reading that the probe gives', async () => {
   const { things } = aHome(templates, { uiid: 15, params: { currentTemperature: 'unavailable', currentHumidity: 40 } })
-  await open(AutoModeScreen, { thing: things[0] })
+  await openScreen(AutoModeScreen, { thing: things[0] })
   expect(screen.getByText('Humidity above')).toBeTruthy()
 })
 
@@ -150,7 +152,7 @@ const aPeriod = (tid: string): CloudTimerPeriod => ({
   days: [1, 2],
   startDo: { deviceType: 'temperature', targets: limits(30, 20) as never },
 })
-/** The cloud's list as all phones see it. */
+/** Simulates the cloud's list of periods, which all phones share. */
 function aCloud(...timers: CloudTimerPeriod[]) {
   const data = { enable: true, spanInfo: { timers } }
   vi.spyOn(cloud, 'getCloudTimerList').mockImplementation(async () => ({ error: 0, data: structuredClone(data) }))
@@ -196,7 +198,7 @@ it('changes one period of the list as it is in the cloud now', async () => {
 it('an incomplete answer doesn’t count as an empty list; periods of another phone are shown', async () => {
   const { things } = aHome(templates, { uiid: 15 })
   const { data, post } = aCloud({ ...aPeriod('1'), days: ['1', '2', '3'] as never }, null as never)
-  await open(AutoControlPeriodListScreen, { thing: things[0] })
+  await openScreen(AutoControlPeriodListScreen, { thing: things[0] })
   screen.getByText(/^Mon, Tue, Wed/)
   data.spanInfo.timers.push({ ...aPeriod('2'), startAt: '21:00' })
   await act(() => PeriodList.of(things[0]!, 'autoControl').load())
@@ -214,7 +216,7 @@ it('an incomplete answer doesn’t count as an empty list; periods of another ph
 it('keeps the editor open when the cloud refuses', async () => {
   const { things } = aHome(templates, { uiid: 15 })
   const { post } = aCloud(aPeriod('1'))
-  const { navigation } = await open(AutoControlPeriodListScreen, { thing: things[0] })
+  const { navigation } = await openScreen(AutoControlPeriodListScreen, { thing: things[0] })
   expect(screen.getByText(/Temperature above 30 ℃: turns on/)).toBeTruthy()
   fireEvent.click(screen.getByRole('button', { name: /^08:00 – 20:00/ }))
   const { onSubmitAutoControl } = navigation.push.mock.lastCall![1]
@@ -227,6 +229,7 @@ it('keeps the editor open when the cloud refuses', async () => {
   expect(editor.pop).toHaveBeenCalledOnce()
 })
 
+/** A rule of automatic control. */
 const anEntry = (effTime: Partial<AutoControlEntry['effTime']> = {}, more: Params = {}): AutoControlEntry => ({
   deviceType: 'temperature',
   targets: [
@@ -237,6 +240,7 @@ const anEntry = (effTime: Partial<AutoControlEntry['effTime']> = {}, more: Param
   ...more,
 })
 const readings = { currentTemperature: 21, currentHumidity: 50, sensorType: 'AM2301' }
+/** A switch that follows its probe; `sent` has the commands that it has received. */
 function aProbeSwitch(params: Params = {}) {
   const { things, sent } = aHome(templates, { uiid: 181, params: { ...readings, ...params } })
   vi.spyOn(RequestQueueOperator, 'request').mockImplementation(async (thing, next) => {
@@ -319,7 +323,11 @@ it('lists its rules, keeps one of them on, and finds the opened one after it has
   const explain = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
   const autoControl = [anEntry({}, { enable: true }), anEntry({ days: [3] }, { enable: false })]
   const { thing, protocol, sent } = aProbeSwitch({ autoControl, autoControlEnabled: 1 })
-  const { navigation } = await open(AutoControlListScreen, { thing, useUTCTime: true, onPressEnableAutoCtl: vi.fn() })
+  const { navigation } = await openScreen(AutoControlListScreen, {
+    thing,
+    useUTCTime: true,
+    onPressEnableAutoCtl: vi.fn(),
+  })
   expect(screen.getAllByText('22:00 – 06:00 the next day')).toHaveLength(2)
   await act(async () => void fireEvent.click(screen.getAllByRole('switch')[0]!))
   expect([explain.mock.lastCall![0].title, sent]).toEqual([expect.stringContaining('at least one'), []])
@@ -346,11 +354,11 @@ it('neither changes nor deletes another rule in place of one that another phone 
   for (const there of [[moved, next], [next], [moved]]) {
     const { thing, protocol, sent } = aProbeSwitch({ autoControl: [rule, next], autoControlEnabled: 1 })
     const onPressEnableAutoCtl = vi.fn()
-    const list = await open(AutoControlListScreen, { thing, useUTCTime: true, onPressEnableAutoCtl })
+    const list = await openScreen(AutoControlListScreen, { thing, useUTCTime: true, onPressEnableAutoCtl })
     fireEvent.click(screen.getAllByRole('button', { name: /^22:00 – / })[0]!)
     cleanup()
     const params = list.navigation.push.mock.lastCall![1]
-    const editor = await open(ConfigAutoControlScreen, params)
+    const editor = await openScreen(ConfigAutoControlScreen, params)
     fireEvent.click(screen.getByRole('button', { name: /^Temperature above/ }))
     const { AutoMode: mode } = editor.navigation.push.mock.lastCall![1] as { AutoMode: AutoMode }
     act(() => mode.set({ highValue: 33 }))
@@ -367,7 +375,7 @@ it('starts automatic control that was asked for only once a rule is on', async (
   const paused = anEntry({}, { enable: false })
   const { thing } = aProbeSwitch({ autoControl: [paused] })
   const onPressEnableAutoCtl = vi.fn().mockResolvedValue(true)
-  const { navigation } = await open(AutoControlListScreen, { thing, isWanted: true, onPressEnableAutoCtl })
+  const { navigation } = await openScreen(AutoControlListScreen, { thing, isWanted: true, onPressEnableAutoCtl })
   fireEvent.click(screen.getByRole('button', { name: /22:00/ }))
   const mode = toAutoMode(thing, false, 0, paused)
   mode.opened = mode.copy()
@@ -384,7 +392,7 @@ it('ends inching before automatic control that was asked for begins with a rule 
   const pulseConfig = { pulse: 'on', switch: 'on', pulseWidth: 500 }
   const { thing, sent } = aProbeSwitch({ autoControl: [anEntry({}, { enable: false })], pulseConfig })
   const onPressEnableAutoCtl = vi.fn().mockResolvedValue(true)
-  await open(AutoControlListScreen, { thing, isWanted: true, onPressEnableAutoCtl })
+  await openScreen(AutoControlListScreen, { thing, isWanted: true, onPressEnableAutoCtl })
   await act(async () => void fireEvent.click(screen.getByRole('switch')))
   await vi.waitFor(() => expect(onPressEnableAutoCtl).toHaveBeenCalledWith({ autoControlEnabled: 1 }))
   expect([ask.mock.calls.length, sent.at(-1)]).toEqual([1, { pulseConfig: { ...pulseConfig, pulse: 'off' } }])
@@ -400,7 +408,7 @@ it('a message says what a rule lacks', async () => {
   vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(0)
   const { thing } = aProbeSwitch({ autoControl: [anEntry()], currentHumidity: 'unavailable' })
   const onSubmitAutoControl = vi.fn()
-  const { navigation, save } = await open(ConfigAutoControlScreen, { thing, onSubmitAutoControl })
+  const { navigation, save } = await openScreen(ConfigAutoControlScreen, { thing, onSubmitAutoControl })
   fireEvent.click(screen.getByRole('button', { name: /^Temperature above/ }))
   const { AutoMode: mode } = navigation.push.mock.lastCall![1] as { AutoMode: AutoMode }
   const tries: Partial<AutoMode>[] = [
@@ -429,7 +437,7 @@ it('a message says what a rule lacks', async () => {
 
 it('keeps a limit as warm as it was typed when another phone changes the unit meanwhile', async () => {
   const { thing } = aProbeSwitch({ autoControl: [] })
-  const { navigation } = await open(ConfigAutoControlScreen, { thing, onSubmitAutoControl: vi.fn() })
+  const { navigation } = await openScreen(ConfigAutoControlScreen, { thing, onSubmitAutoControl: vi.fn() })
   fireEvent.click(screen.getByRole('button', { name: /^Temperature above/ }))
   const { AutoMode: mode, callBack } = navigation.push.mock.lastCall![1]
   const edited: AutoMode = mode.copy()

@@ -7,6 +7,7 @@ import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { toCurrent } from '../model/useCurrentThing'
 
+/** Milliseconds between two requests for reports; each request holds for `reportSeconds`. */
 const period = 50_000
 const reportSeconds = 60
 
@@ -18,7 +19,7 @@ function askForReports(thing: Thing): void {
   void OperatorUtils.handle(current, { uiActive: reportSeconds }, path, Boolean(path))
 }
 
-/** Has a meter report every change while the page is in front. It does so only for a minute after each request. */
+/** Has a meter report every change while the page is in front. The meter does so only for a minute after each request. */
 export function useLiveReports(thing: Thing, navigation: ScreenNavigation, isWanted = true): void {
   const { deviceid } = thing
   useEffect(() => {

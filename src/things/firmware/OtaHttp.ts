@@ -5,6 +5,7 @@ import { LogUtil } from '../../core/log/LogUtil'
 import type { Thing } from '../model/Thing'
 import { ThingsStore } from '../model/ThingsStore'
 
+/** The present firmware of a device, about which the cloud is asked. */
 interface Question {
   model: string | undefined
   version: string
@@ -25,7 +26,7 @@ const query = request<{ deviceInfoList: Question[]; method: string }, { otaInfoL
   path: 'DEVICE_OTA_QUERY',
 })
 
-/** Asks about some devices. The list is empty after a failure. */
+/** Asks the cloud for newer firmware for some devices. Returns an empty list after a failure. */
 async function askForBatch(deviceInfoList: Question[], onAnswer?: (deviceids: string[]) => void): Promise<OtaInfo[]> {
   try {
     const reply = await send(query, { deviceInfoList, method: 'cn.velmo.ota.queryInfo' })
@@ -42,7 +43,7 @@ async function askForBatch(deviceInfoList: Question[], onAnswer?: (deviceids: st
 export const OtaHttp = {
   /**
    * Asks the cloud for newer firmware, for a batch of devices at a time. If a batch fails, the others go on. `onAnswer` gets
-   * the ids of a batch that was answered.
+   * the ids of a batch that was answered. Throws if no device has reported its firmware.
    */
   async otaHttp(
     onAnswer?: (deviceids: string[]) => void,

@@ -67,6 +67,7 @@ function nameMember(account: string | undefined): string {
   return toText(comment) || toText(nickname)
 }
 
+/** The cause of a record that comes from the device itself: as its type names it, or “Device”. */
 const nameDevice = (record: OperateRecord, { customDeviceTriggerStr }: OperateRecordTemplate): string =>
   customDeviceTriggerStr ? customDeviceTriggerStr(readRequest(record)) : I18n.t('DEVICE')
 
@@ -86,7 +87,7 @@ function nameSource(record: OperateRecord, template: OperateRecordTemplate): str
       return ''
   }
 }
-/** `nameSource` for alarms, which show the whole account. */
+/** Who or what caused an alarm: as `nameSource`, but with the whole account. */
 function nameAlarmSource(record: OperateRecord, template: OperateRecordTemplate): string {
   const { userAgent, opsAccount } = record
   if (userAgent === 'device' || userAgent === 'server') return nameSource(record, template)

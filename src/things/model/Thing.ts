@@ -66,7 +66,9 @@ interface Parts {
 /** A device or a group as the app holds it. */
 export abstract class Thing extends withWatchedFields(initially) {
   deviceid = ''
+  /** The number of the device type. */
   uiid = 0
+  /** The thing's place in the home's list. */
   index = 0
   /** 1, 2 or 5 for a device; 3, 4 or 6 for a group. */
   itemType = 1
@@ -101,6 +103,7 @@ export abstract class Thing extends withWatchedFields(initially) {
   isDynamicDevice = false
   /** The timers of a device that a plug-in serves. */
   dynamicTimerData?: unknown
+  /** Stored on this phone only, as the cloud doesn't know the device. */
   isLocalThing = false
   /** Set on a channel that is shown as a thing of its own. */
   channelSplitItem?: Params & { key?: string }
@@ -108,6 +111,7 @@ export abstract class Thing extends withWatchedFields(initially) {
 
   readonly groupThing: boolean = false
   groupId = ''
+  /** The member of a group whose state the group shows. */
   mainDeviceId = ''
 
   private readonly parts: Partial<Parts> = {}

@@ -15,11 +15,12 @@ export interface HomesAnswer {
 }
 let requestCount = 0
 
+/** Asks the cloud for the list of homes. */
 const askOnce = async (): Promise<HomeList> =>
   readWhole(await HomeHttp.httpReadHomeList(), ({ familyList }) => Array.isArray(familyList))
 
 /** Adds the known rooms and members of a home if the cloud's answer leaves them out. */
-function fill(home: Home): Home {
+function addKnownLists(home: Home): Home {
   const { roomList, members } = homeStore.homeList.find(({ id }) => id === home.id) ?? {}
   return { ...(roomList && { roomList }), ...(members && { members }), ...home }
 }
@@ -30,5 +31,5 @@ export async function askForHomes(): Promise<HomesAnswer> {
   let answer = await askOnce()
   if (!answer.familyList.length) answer = await askOnce() // most users have a home, so an empty list is only believed if it comes twice
   const { familyList, currentFamilyId } = answer
-  return { homes: readHomeRecords(familyList).map(fill), chosen: toText(currentFamilyId), asked }
+  return { homes: readHomeRecords(familyList).map(addKnownLists), chosen: toText(currentFamilyId), asked }
 }

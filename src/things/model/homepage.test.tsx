@@ -27,6 +27,7 @@ afterEach(async () => {
   signIn('')
   await Promise.all([ThingsStore.clear(), homeStore.clear(), freshness.clear()])
 })
+/** The id of the shown home, and how many devices are shown. */
 const shown = () => [homeStore.currentHome.id, ThingsStore.thingsList.length]
 
 it('loads the current home; calls during a load share one more load', async () => {

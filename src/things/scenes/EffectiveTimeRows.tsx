@@ -8,6 +8,7 @@ import type { SceneEffectiveDateTime } from './SceneEffectiveDateTime'
 // Rows that edit an active time. They change its fields in place: pages hand over a copy.
 
 interface Props {
+  /** The days and hours at which a scene is active. */
   window: SceneEffectiveDateTime
   /** The time may run past midnight; its end is then shown as on the next day. */
   crossDay?: boolean
@@ -15,11 +16,11 @@ interface Props {
   minuteStep?: number
   /** Called after each choice; if it returns false, the wheel stays open. */
   accepts?(): boolean
-  /** The window can't be changed here. */
+  /** The start and end can't be changed here. */
   isFixed?: boolean
 }
 
-/** The days on which the window begins. */
+/** The choice of the weekdays on which an active time begins. */
 export const WindowDays = observer(({ window }: Pick<Props, 'window'>) => (
   <WeekGroup days={window.weeks} onChange={(days) => void (window.weeks = days)} />
 ))
@@ -44,7 +45,7 @@ const getClockRows = ({ window, crossDay, minuteStep, accepts, isFixed }: Props)
 /** A group with the start and end of an active time. */
 export const ClockRows = observer((props: Props) => <Group>{getClockRows(props)}</Group>)
 
-/** The rows of a window without the sun: its days, and all day or from one time to another. */
+/** All rows of an active time that doesn't depend on sunrise or sunset: its days, “All day”, start and end. */
 export const EffectiveTimeRows = observer(function EffectiveTimeRows(props: Props) {
   const { window } = props
   return (

@@ -44,7 +44,7 @@ const tones = {
 } as const
 type Tone = keyof typeof tones
 
-/** A sign on a field of its own tone; the square ones match the plates that devices are drawn on. */
+/** Draws a symbol on a field of its own tone; the square ones match the plates that devices are drawn on. */
 export const sign = (Glyph: typeof Sun, tone: Tone, isRound = false): Drawing =>
   function SceneSign({ size }) {
     const color = tones[tone][useQXColorScheme() === 'dark' ? 1 : 0]
@@ -81,6 +81,7 @@ export function lightPicture(Device: DevicePicture): Drawing {
   if (!lit.has(Device)) lit.set(Device, ({ size }) => <Device size={size} on online />)
   return lit.get(Device)!
 }
+/** The picture of a device or group in scenes; a plug if it is unknown. */
 export const getThingIcon = (thing?: Thing): Picture =>
   lightPicture(thing?.template ? getDeviceIcon(thing.tags?.deviceIconType || 'default', thing.icon) : PlugPicture)
 

@@ -32,6 +32,7 @@ export abstract class DeviceTimer {
   localAt = ''
   /** Whether the device also keeps `localAt`. */
   supportLocalAt = false
+  /** The action: the params that the device then sets. */
   do: Params = {}
   @observable accessor enabled = 1
   @observableRef accessor operation: Operation
@@ -90,6 +91,7 @@ export abstract class DeviceTimer {
   isEdited(): boolean {
     return !isSame({ ...this.toJson(), enabled: this.record.enabled }, this.record)
   }
+  /** The record that is sent to the device. */
   toJson(): TimerRecord {
     const { mId, type, tessaly_timer_type, at, enabled } = this
     return { ...this.record, mId, type, tessaly_timer_type, at, enabled, do: this.do }

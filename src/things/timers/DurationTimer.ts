@@ -49,6 +49,7 @@ export class DurationTimer extends DeviceTimer {
     }
     return hooks[role]
   }
+  /** Reads the start and the lengths from a stored cycle; throws if it has none. */
   private readTime({ at, localAt }: TimerRecord): void {
     const [start, period, startSpan] = at.split(' ')
     if (Number.isNaN(Date.parse(start!)) || !Number(period)) throw new Error('not a cycle')
@@ -83,6 +84,7 @@ export class DurationTimer extends DeviceTimer {
     this[key] = this.writeAction(operation, this[key], thing, role)
     this[operations[role]] = operation
   }
+  /** The channel that the cycle switches, counted from 0. */
   getOutletIndex(): number {
     const operation = this.durationType === DurationType.Repeat ? this.operation : this.startOperation
     return operation?.outlet ?? 0

@@ -12,8 +12,8 @@ import type { TimerRecord } from './timerTypes'
 import { readWeekly, writeWeekly } from './weekly'
 
 const { thing } = new FarDevice()
-const read = (fields: object) => readTimers(thing, [weeklyTimer('a', fields) as TimerRecord]).timers[0]!
-const inZone = (offset: number, work: () => void): void => {
+const readOneTimer = (fields: object) => readTimers(thing, [weeklyTimer('a', fields) as TimerRecord]).timers[0]!
+const runInTimeZone = (offset: number, work: () => void): void => {
   const spy = vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(offset)
   work()
   spy.mockRestore()
@@ -29,7 +29,7 @@ describe('weekly times', () => {
     ['UTC+5:30', -330, { hour: 0, minute: 15, weeks: [0] }, '45 18 * * 6'],
     ['UTC-5', 300, { hour: 20, minute: 5, weeks: [6] }, '5 1 * * 0'],
   ])('shift their weekdays if UTC is on another day (%s)', (_name, offset, local, at) => {
-    inZone(offset, () => {
+    runInTimeZone(offset, () => {
       expect(writeWeekly(local)).toBe(at)
       expect(readWeekly(at)).toEqual(local)
     })
@@ -45,13 +45,13 @@ describe('weekly times', () => {
     spy.mockRestore()
   })
   it('read "every day" in both forms', () => {
-    inZone(0, () => expect(readWeekly('0 7 * * *').weeks).toEqual(readWeekly('0 7 * * 7,1,2,3,4,5,6').weeks))
+    runInTimeZone(0, () => expect(readWeekly('0 7 * * *').weeks).toEqual(readWeekly('0 7 * * 7,1,2,3,4,5,6').weeks))
   })
 })
 
 it('chooses the class of a timer by its kind in the app, and returns unknown records unchanged', () => {
   const fields = { type: 'once', tessaly_timer_type: 'delay', at: '2024-03-05T06:31:00.000Z', period: '45', color: 7 }
-  const timer = read({ ...fields, do: { switch: 'on', fade: 3 } })
+  const timer = readOneTimer({ ...fields, do: { switch: 'on', fade: 3 } })
   expect(timer).toBeInstanceOf(DelayTimer)
   expect([timer.isDelayTimer(), timer.isOnceTimer()]).toEqual([true, false])
   expect(timer.cloneTimer(thing).toJson()).toEqual({
@@ -74,7 +74,11 @@ it('sets a timer that has run to a new moment: a countdown begins now, others ru
   delay.updateUpdateExpirationTime()
   expect(Date.parse(delay.at)).toBe(Date.now() + 90 * 60_000)
 
-  const once = read({ type: 'once', tessaly_timer_type: 'once', at: dayjs('2024-03-01T07:30:00').toISOString() })
+  const once = readOneTimer({
+    type: 'once',
+    tessaly_timer_type: 'once',
+    at: dayjs('2024-03-01T07:30:00').toISOString(),
+  })
   once.updateUpdateExpirationTime()
   expect(dayjs(once.at).format('DD HH:mm')).toBe('06 07:30')
   expect(delay.checkTimer()).toBe(0)
@@ -97,23 +101,28 @@ it('is a weekly timer with weekdays, and a single one without', () => {
 it('reads and writes the two kinds of cycles', () => {
   const start = '2024-03-05T06:30:00.000Z'
   const cycle = { type: 'duration', tessaly_timer_type: 'duration', do: undefined }
-  const alternate = read({ ...cycle, at: `${start} 90 30`, startDo: { switch: 'on' }, endDo: { switch: 'off' } })
+  const alternate = readOneTimer({
+    ...cycle,
+    at: `${start} 90 30`,
+    startDo: { switch: 'on' },
+    endDo: { switch: 'off' },
+  })
   expect(alternate).toMatchObject({ durationType: 1, period: 90, startSpan: 30 })
   const timer = alternate.cloneTimer(thing) as DurationTimer
   timer.updateTime(timer.getStart(), 90, 60)
   expect(timer.toJson()).toMatchObject({ at: `${start} 90 60`, startDo: { switch: 'on' }, endDo: { switch: 'off' } })
   expect(timer.toJson()).not.toHaveProperty('do')
 
-  const plain = read({ ...cycle, at: `${start} 1500`, do: { switch: 'off', outlet: 2 } }) as DurationTimer
+  const plain = readOneTimer({ ...cycle, at: `${start} 1500`, do: { switch: 'off', outlet: 2 } }) as DurationTimer
   expect([plain.durationType, plain.period, plain.getOutletIndex()]).toEqual([0, 1500, 2])
   expect(plain.toJson()).not.toHaveProperty('startDo')
-  expect(read({ ...cycle, at: `${start} 0` })).toBeUndefined()
+  expect(readOneTimer({ ...cycle, at: `${start} 0` })).toBeUndefined()
 })
 
 it('shifts the device’s local time of a cycle as much as its start, in whatever time zone the phone is', () => {
   const at = '2024-03-05T06:30:00.000Z 30'
   const fields = { type: 'duration', tessaly_timer_type: 'duration', at, localAt: '2024-03-05T22:30:00.000Z 30' }
-  const timer = read(fields) as DurationTimer
+  const timer = readOneTimer(fields) as DurationTimer
   timer.updateTime(timer.getStart(), 30)
   expect(timer.toJson()).toMatchObject({ at, localAt: fields.localAt })
   timer.updateTime(new Date('2024-03-05T09:15:00Z'), 45)

@@ -7,6 +7,7 @@ import { type Drag, type DragControl, isNear, type Point, useDrag } from '../sli
 import { Glide } from '../sliders/Glide'
 import type { Area, Shape } from './shapes'
 
+/** By this a page reads the chosen value, and shows another one. */
 export interface PadHandle<V> {
   readonly value: V
   /** Moves the cursor; reports nothing. */
@@ -36,7 +37,7 @@ export function Pad<V>(props: Props<V>) {
   const styles = padStyles.use()
   const area = useRef<Area>(undefined)
   const view = useRef<View>(null)
-  const held = useRef(true)
+  const isMeantForPicture = useRef(true)
   const [cursor] = useState(
     () => new Cursor(({ x, y }) => moveView(view.current, x - cursorSize / 2, y - cursorSize / 2)),
   )
@@ -52,8 +53,8 @@ export function Pad<V>(props: Props<V>) {
     valueAt: (point) => shape.valueAt(point, area.current!),
     onTouch(type, point) {
       if (!area.current) return false
-      if (type === 'TOUCH_DOWN') held.current = shape.holds?.(point, area.current) ?? true
-      if (!held.current) return false
+      if (type === 'TOUCH_DOWN') isMeantForPicture.current = shape.holds?.(point, area.current) ?? true
+      if (!isMeantForPicture.current) return false
       if (type !== 'TOUCH_DOWN') return
       cursor.stop()
       props.onTouchStart?.()

@@ -24,7 +24,7 @@ export const statusBarWithTabBarStyle = phone.isAndroid ? { paddingTop: statusBa
 const pages = new Map<object, { scheme: Scheme; color: string }>()
 
 /** Makes the phone's clock and battery readable on the page that is in front. */
-function update(): void {
+function updateStatusBar(): void {
   const page = [...pages.values()].at(-1)
   runInAction(() => (fullWindow.besideColor = page?.color))
   const scheme = fullWindow.isOn ? 'dark' : (page?.scheme ?? getQXColorScheme())
@@ -38,8 +38,8 @@ export function startStatusBar(): () => void {
     StatusBar.setBackgroundColor('transparent')
     StatusBar.setTranslucent(true)
   }
-  update()
-  const stops = [onColorScheme(update), reaction(() => fullWindow.isOn, update)]
+  updateStatusBar()
+  const stops = [onColorScheme(updateStatusBar), reaction(() => fullWindow.isOn, updateStatusBar)]
   return () => stops.forEach((stop) => stop())
 }
 
@@ -53,10 +53,10 @@ export function StatusBarScheme(props: { color?: string }): null {
   const navigation = use(NavigationContext)
   useEffect(() => {
     const key = {}
-    const hide = () => void (pages.delete(key) && update())
+    const hide = () => void (pages.delete(key) && updateStatusBar())
     const show = () => {
       pages.set(key, { scheme, color })
-      update()
+      updateStatusBar()
     }
     if (navigation?.isFocused() ?? true) show()
     const stops = [navigation?.addListener('focus', show), navigation?.addListener('blur', hide)]

@@ -39,6 +39,7 @@ export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp
   private get mode(): number {
     return toNumber(this.params['zyx_mode'], -1)
   }
+  /** The reported level of one of the bulb's lights: 0 and 1 are the whites, 2 to 4 the colours. */
   private getLevel(channel: number, otherwise = 0): number {
     return toNumber(this.params[`channel${channel}`], otherwise)
   }
@@ -74,6 +75,7 @@ export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp
     return { zyx_mode: mode }
   }
 
+  /** The params that start a scene. */
   toScene(scene: number): Params {
     return this.zyxMode(scene)
   }
@@ -111,6 +113,7 @@ export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp
     }
   }
 }
+/** The params for a colour. */
 const toChannels = ({ r, g, b }: Rgb): Params => ({ channel2: String(r), channel3: String(g), channel4: String(b) })
 
 /** Describes the device type 22, this bulb. */

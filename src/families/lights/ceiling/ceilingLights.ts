@@ -15,6 +15,7 @@ const maxLevel = 255
 
 /** A light's level as a part of its range, from 0 to 1. */
 const toPart = (level: number): number => Math.min(Math.max((level - minLevel) / (maxLevel - minLevel), 0), 1)
+/** The reverse of `toPart`. */
 const toLevel = (part: number): number => Math.round(minLevel + part * (maxLevel - minLevel))
 
 interface Levels {
@@ -86,6 +87,7 @@ export class TWO_COLOR_CEILING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
 
 const types = { cold: whiteTypes.TYPE_COLD, middle: whiteTypes.TYPE_MIDDLE, warm: whiteTypes.TYPE_WARM }
 type WhiteName = keyof typeof types
+/** The name of a white that is given from warm (0) to cold (100). */
 const toName = (shade: number): WhiteName =>
   (Object.keys(types) as WhiteName[]).find((name) => types[name] === toWhiteType(shade))!
 

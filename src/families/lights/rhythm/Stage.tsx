@@ -39,7 +39,7 @@ function paint({ disc, glow }: Tile, light: LightNow | undefined, isCalm: boolea
 }
 
 /** Why the lamp doesn't take part in the show; undefined if it does. */
-function getState(thing: Thing): string | undefined {
+function getReasonLeftOut(thing: Thing): string | undefined {
   if (!thing.mdns) return I18n.t(thing.online ? 'RHYTHM_NOT_IN_LAN' : 'RHYTHM_OFFLINE')
   const isLeftOut = rhythmShow.state === 'running' && !rhythmShow.isPlaying(thing)
   return isLeftOut ? I18n.t('RHYTHM_LEFT_OUT') : undefined
@@ -48,7 +48,7 @@ function getState(thing: Thing): string | undefined {
 /** The tile of one lamp. A press lets the lamp blink. */
 const Light = observer(function Light({ thing, tile }: { thing: Thing; tile: Tile }) {
   const styles = stageStyles.use()
-  const state = getState(thing)
+  const state = getReasonLeftOut(thing)
   return (
     <QXTouchableOpacity
       accessibilityLabel={state ? `${thing.name}, ${state}` : thing.name}

@@ -64,6 +64,7 @@ export function lightTasks(forms: ActionForms): SceneTemplate {
     get forms(): ActionForms {
       return forms
     }
+    /** Reads a stored action; empty if it isn't one of a light. */
     static override createWithObject(params: Params, device: any): SceneOperation[] {
       return 'switch' in params || 'ltype' in params ? [new Task({ key, device, value: params, enable: true })] : []
     }

@@ -50,6 +50,7 @@ const flags = { white: 'enableWhite', color: 'enableColor', scene: 'enableScene'
 export const getKind = (op: LightOperation): Kind | undefined =>
   (Object.keys(flags) as Kind[]).find((kind) => op[flags[kind]])
 
+/** Whether a stored action sets this kind of light. */
 const matches = (action: Params, form: PlainForm | undefined): boolean =>
   form !== undefined && Object.entries(form.marks).every(([key, value]) => action[key] === value)
 
@@ -142,6 +143,7 @@ export function createLightOperation({ white, color, scenes }: ActionForms) {
   return {
     parse,
     defaultOperation,
+    /** The keys and titles of the scenes that an action can start. */
     getKindsScenes: () => scenes.map((one) => ({ key: one.key, title: getTitle(one) })),
   }
 }

@@ -52,7 +52,7 @@ const midnight = '00:00'
 /** The days of the week and the hours at which something is in force. */
 export type WeekHours = Pick<Period, 'week' | 'allDay' | 'from' | 'to'>
 /** Moves a period into another time zone. A whole day becomes a span over two days, unless it is every day. */
-function move<P extends WeekHours>(period: P, minutes: number, by: typeof readByClock): P {
+function shiftPeriod<P extends WeekHours>(period: P, minutes: number, by: typeof readByClock): P {
   if (!minutes) return period
   const { allDay, week } = period
   const days = week.map((day) => day - 1)
@@ -67,12 +67,12 @@ function move<P extends WeekHours>(period: P, minutes: number, by: typeof readBy
 function readPeriod(one: unknown, zone: Zone): Period {
   if (!isReadable(one)) return one as Period
   const { tid: id, week: days, ...more } = one
-  return move({ id, week: toNumbers(days), ...more } as Period, getDistance(zone), readByClock)
+  return shiftPeriod({ id, week: toNumbers(days), ...more } as Period, getDistance(zone), readByClock)
 }
 /** The period as the cloud stores it. */
 function writePeriod(period: Period, zone: Zone): Params {
   if (!isRecord(period) || !('id' in period)) return period
-  const { id: tid, ...more } = move(period, getDistance(zone), writeByClock)
+  const { id: tid, ...more } = shiftPeriod(period, getDistance(zone), writeByClock)
   return { tid, ...more }
 }
 /** Leaves out periods that can't be read. */
@@ -118,6 +118,7 @@ const defaultSpan = { from: '08:00', to: '20:00' } as const
 /** The hours of a period. A period for the whole day may have none: then default ones. */
 export const getSpan = ({ from, to }: Period): Pick<Period, 'from' | 'to'> =>
   [from, to].every((time) => clock.test(time)) ? { from, to } : defaultSpan
+/** Creates a period for every day from 08:00 to 20:00, which the user then changes. */
 export const createPeriod = (temperature?: number): Period => ({
   id: uuid(),
   week: [1, 2, 3, 4, 5, 6, 7],
@@ -126,7 +127,7 @@ export const createPeriod = (temperature?: number): Period => ({
   ...(temperature !== undefined && { temperature }),
 })
 
-/** In minutes. */
+/** The length of a day and of a week, in minutes. */
 export const dayLength = 24 * 60
 export const weekLength = 7 * dayLength
 /** When a period is in force, in minutes from the beginning of the week. A span may run past its end. */

@@ -55,7 +55,7 @@ class RollerShutterSwitchOperation extends ChoiceOperation<number> {
   }
 }
 
-/** The other actions of a window opener. Choosing one takes back the others. */
+/** The keys by which the other actions of a window opener report whether the user has taken them back. */
 const others = { per: 'per_fir', dtype: 'dtype_fir' } as const
 
 /** Opens, stops or closes a window. */
@@ -129,6 +129,7 @@ class WindowOpenerSliderOperation extends SceneOperation<number> {
   }
 }
 
+/** The row by which the user chooses that the window is tilted. */
 function TiltRow({ isChosen, onPress }: { isChosen: boolean; onPress(isChosen: boolean): void }) {
   const [picked, setPicked] = useState(isChosen)
   const toggleTilt = () => {

@@ -6,7 +6,7 @@ import { WIFI_DOORBELL_PROTOCOL } from './protocol'
 
 /** Lets new accessories join the doorbell for a minute, and counts them. */
 export class Pairing extends AddWindow {
-  /** Accessories that the last search has found. */
+  /** How many accessories the last search found. */
   @observable accessor addSubDevSuccess = 0
 
   private get protocol() {
@@ -16,7 +16,7 @@ export class Pairing extends AddWindow {
   get pairingCount(): number {
     return this.protocol?.pairingCount ?? 0
   }
-  /** Accessories found by the present search, or by the last one. */
+  /** How many accessories the page shows as found: by the present search, or by the last one. */
   get found(): number {
     return this.pairingCount || this.addSubDevSuccess
   }

@@ -27,7 +27,7 @@ const readAccessory = (record: unknown): Omit<Accessory, 'key'> => {
 
 /** The state of a doorbell: the host, which rings, and its accessories. */
 export class WIFI_DOORBELL_PROTOCOL extends PROTOCOL {
-  /** Keys of the accessories that it had when the search began. */
+  /** Keys of the accessories that the doorbell had when the search began. */
   @observableRef private accessor knownKeys: readonly string[] | undefined
 
   get subDevMap(): SubDevMap {
@@ -48,6 +48,7 @@ export class WIFI_DOORBELL_PROTOCOL extends PROTOCOL {
   @action beginCount(): void {
     this.knownKeys = Object.keys(this.subDevMap)
   }
+  /** Ends the count: `pairingCount` is 0 again. */
   @action endCount(): void {
     this.knownKeys = undefined
   }

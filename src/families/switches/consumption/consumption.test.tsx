@@ -29,6 +29,7 @@ function aMeter(uiid: number, answers: object[], fields: Params = {}): { thing: 
   })
   return { thing: things[0]!, sent }
 }
+/** A device's answer in the form that only its key opens. */
 const encipher = (key: string, text: string) => {
   const iv = '0123456789abcdef'
   const cipher = createCipheriv('aes-128-cbc', createHash('md5').update(key).digest(), iv)

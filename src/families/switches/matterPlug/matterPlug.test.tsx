@@ -79,6 +79,7 @@ const reachable = {
   clusterId: MatterClusterIds.BASIC_INFO_CLUSTER_ID,
   attributeId: MatterClusterIds.REACHABLE_ATTRIBUTE_ID,
 }
+/** Reports a change of the node to the app: by default, that the plug's second channel is on. */
 const report = (fields: object) =>
   MatterReportDispatcher.getInstance().dispatch({
     nodeId: '7',

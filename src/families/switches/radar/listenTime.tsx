@@ -8,6 +8,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import type { ModeObject } from './protocol'
 
+/** How long channels stay on after the last movement: a number, and its unit. */
 type Time = Pick<ModeObject, 'dTime' | 'tUnit'>
 
 const [minSeconds, maxSeconds] = [5, 60]
@@ -29,6 +30,7 @@ const wheels = {
 }
 const getWheels = ({ tUnit }: Time) => wheels[tUnit === 'm' ? 'm' : 's']
 
+/** Returns the time as a text, such as “5 min”. */
 export const describeListenTime = ({ dTime, tUnit }: Time): string =>
   dTime === undefined ? '--' : writeLength(tUnit === 's' ? dTime : dTime * 60)
 

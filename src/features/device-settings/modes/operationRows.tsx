@@ -29,7 +29,7 @@ const canHideAllOnOff = (thing: Thing): boolean =>
   hasFreeChannels(thing) &&
   (hasAllOnOff(thing) || Boolean(stateOf(thing, BASIC_W6_PROTOCOL))) // which keeps "All off"
 
-/** Hides the buttons on this phone only. */
+/** The setting that hides "All on" and "All off" on the device's page, on this phone only. */
 const AllOnOffRow = observer(function AllOnOffRow({ name, thing }: SettingRowProps) {
   const turn = async (next: boolean) => {
     const key = `${StorageKeys.HIDE_ALL_ON_OFF_SWITCH}${thing.deviceid}`
@@ -40,14 +40,15 @@ const AllOnOffRow = observer(function AllOnOffRow({ name, thing }: SettingRowPro
   return <Row name={name} on={thing.hideAllOnOff} onToggle={turn} />
 })
 
-/** Milliseconds between the two steps. */
+/** Milliseconds between the two commands that start pairing mode. */
 const pause = 500
-/** Starts pairing mode, which takes some devices two steps. The second one follows even if the user has left the page. */
+/** Puts a device into pairing mode. Some need two commands for it; the second follows even if the user has left the page. */
 export async function startPairingMode(thing: Thing): Promise<void> {
   const { step1, step2 } = thing.protocol.study!()
   await sendSetting(thing, step1, quietOptions)
   if (step2) setTimeout(() => void sendSetting(toCurrent(thing), step2, quietOptions), pause)
 }
+/** Asks the user, then puts the device into pairing mode. */
 const PairingModeRow = ({ name, thing }: SettingRowProps) => {
   const ask = async () => {
     const title = I18n.t('SET_PAIRING_MODE')

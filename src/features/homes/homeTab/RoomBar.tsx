@@ -30,8 +30,8 @@ interface Props {
   navigation: ScreenNavigation
 }
 
-/** Switches between rows and cards. */
-const switchStyle = (): void => {
+/** Shows the devices as cards instead of a list, or the other way round. */
+const toggleListStyle = (): void => {
   const { isSwitchToListStyle } = homeStore
   const to = isSwitchToListStyle ? 'SWITCH_LIST_ITEM' : 'SWITCH_COLMN_ITEM'
   StatisticsUtil.onSubmitStatisticsEvent(
@@ -43,7 +43,7 @@ const switchStyle = (): void => {
 }
 
 /** Opens the page that sorts the devices. It only gets names and ids, as the devices may change while it is open. */
-const sort = (navigation: ScreenNavigation) =>
+const openSortPage = (navigation: ScreenNavigation) =>
   navigation.navigate('SortScreen', {
     sortListData: getThingsOf(allThingsTab).map((thing) => ({
       id: getThingId(thing),
@@ -60,6 +60,7 @@ const sort = (navigation: ScreenNavigation) =>
     },
   })
 
+/** The actions behind the button with three dots. */
 const getMenuItems = (navigation: ScreenNavigation): DropDownItem[] => {
   const hides = Boolean(homeStore.isHideOfflineThing)
   return [
@@ -70,7 +71,7 @@ const getMenuItems = (navigation: ScreenNavigation): DropDownItem[] => {
       onPress: () => void keepOnPhone(() => homeStore.saveIsHideOfflineThing(!hides)),
     },
     ...(getThingsOf(allThingsTab).length > 1
-      ? [{ title: I18n.t('HOME_SORT_THINGS'), icon: ArrowUpDown, onPress: () => sort(navigation) }]
+      ? [{ title: I18n.t('HOME_SORT_THINGS'), icon: ArrowUpDown, onPress: () => openSortPage(navigation) }]
       : []),
     ...(hasRoute('RoomManageScreen') && mayChangeHome()
       ? [
@@ -103,7 +104,7 @@ export const RoomBar = observer(function RoomBar({ tabs, page, onPress, navigati
         accessibilityLabel={I18n.t(isList ? 'HOME_AS_CARDS' : 'HOME_AS_LIST')}
         timeOutInterval={-1}
         style={styles.tool}
-        onPress={switchStyle}
+        onPress={toggleListStyle}
       >
         <Style {...icon} />
       </QXTouchableOpacity>

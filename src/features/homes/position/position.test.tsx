@@ -18,7 +18,8 @@ import { changeMembers, createGroup, getRows } from './groupMembers'
 import { moveThing } from './moveThing'
 import RoomDevicePositionScreen from './RoomDevicePositionScreen'
 
-const type = (uiid: number, settings = {}) =>
+/** A device type for these tests. */
+const aType = (uiid: number, settings = {}) =>
   deviceType({
     uiid,
     settings,
@@ -28,14 +29,14 @@ const type = (uiid: number, settings = {}) =>
     icon: UnknownPicture,
     list: oneChannelItems,
   })
-const types = [type(92_001), type(92_002, { notSupportSwitchFamily: true })]
+const types = [aType(92_001), aType(92_002, { notSupportSwitchFamily: true })]
 const lamp = { uiid: 92_001, family: { familyid: 'here', roomid: 'hall' } }
 const done = { error: 0 }
 
-let told: string[]
+let toasts: string[]
 beforeEach(() => {
-  told = []
-  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void told.push(String(text)))
+  toasts = []
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation((text) => void toasts.push(String(text)))
   vi.spyOn(HomeHttp, 'httpReadHomeList').mockResolvedValue({ error: 500 })
   const roomList = [{ id: 'hall', name: 'Hall' }]
   homeStore.homeList = [
@@ -84,7 +85,7 @@ it('leaves it to the page to say that another phone has deleted the group', asyn
   const group = aGroup()
   vi.spyOn(freshness, 'load').mockImplementation(async () => ThingsStore.deleteThing(group))
   const edit = vi.spyOn(ThingHttp, 'editGroupDevice').mockResolvedValue(done)
-  expect([await changeMembers(group, new Map([['device 2', true]])), told]).toEqual([false, []])
+  expect([await changeMembers(group, new Map([['device 2', true]])), toasts]).toEqual([false, []])
   expect(edit).not.toHaveBeenCalled()
 })
 
@@ -109,7 +110,7 @@ it('makes one group of two quick presses, and shows it though the others couldnâ
   expect(made).toEqual([true, false])
   expect(add.mock.calls).toEqual([[{ name: 'Evening', mainDeviceId: 'device 0', familyid: 'here', roomid: 'hall' }]])
   expect(join.mock.lastCall?.[0].deviceidList).toEqual(['device 1', 'device 0'])
-  expect(told).toEqual([expect.stringMatching(/^The group was created, but/)])
+  expect(toasts).toEqual([expect.stringMatching(/^The group was created, but/)])
 })
 
 const navigation = {
@@ -119,13 +120,14 @@ const navigation = {
   isFocused: () => true,
   getState: () => ({ index: 0 }),
 }
-const open = (thing: Thing) =>
+/** Shows the page that moves a device to another room or home. */
+const openPage = (thing: Thing) =>
   render(
     <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
       <RoomDevicePositionScreen navigation={navigation as never} route={{ params: { thing } } as never} />
     </SafeAreaInsetsContext>,
   )
-const save = async () => {
+const pressSave = async () => {
   const header = navigation.setOptions.mock.lastCall![0]
   const { unmount } = render(header.headerRight?.() ?? header.header?.({}) ?? null)
   await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Save' })))
@@ -135,21 +137,21 @@ const save = async () => {
 it('moves a group by its own id, nothing into a room that has gone, and leaves a device where its hub is', async () => {
   const group = aGroup()
   const move = vi.spyOn(HomeHttp, 'httpMoveThings').mockResolvedValue(done as never)
-  const { unmount } = open(group)
+  const { unmount } = openPage(group)
   fireEvent.click(screen.getByRole('radio', { name: 'No room' }))
-  await save()
+  await pressSave()
   expect(move.mock.lastCall?.[0]).toEqual({ familyid: 'here', roomid: '', thingList: [{ itemType: 3, id: 'g' }] })
   unmount()
-  const { unmount: leave } = open(aHome(types, { ...lamp, family: { familyid: 'here' } }).things[0]!)
+  const { unmount: leave } = openPage(aHome(types, { ...lamp, family: { familyid: 'here' } }).things[0]!)
   fireEvent.click(screen.getByRole('radio', { name: 'Hall' }))
   const emptied = homeStore.homeList.map((home) => ({ ...home, roomList: [] }))
   vi.mocked(HomeHttp.httpReadHomeList).mockResolvedValue({ error: 0, data: { familyList: emptied } } as never)
   navigation.goBack.mockClear()
-  await save()
+  await pressSave()
   const asked = [move.mock.calls.length, navigation.goBack.mock.calls.length]
-  expect([...asked, told.at(-1)]).toEqual([1, 0, 'This room no longer exists'])
+  expect([...asked, toasts.at(-1)]).toEqual([1, 0, 'This room no longer exists'])
   leave()
-  open(aHome(types, { ...lamp, uiid: 92_002 }).things[0]!)
+  openPage(aHome(types, { ...lamp, uiid: 92_002 }).things[0]!)
   expect(screen.queryByRole('button', { name: 'Home' })).toBeNull()
 })
 
@@ -158,7 +160,7 @@ it('takes along to another home what belongs to it: the devices of a hub, the me
   const getMoved = () => move.mock.lastCall?.[0].thingList.map(({ id }) => id)
   const behind = ['tv', 'lamp'].map((deviceid) => ({ ...lamp, deviceid, params: { parentid: 'hub' } }))
   const { things } = aHome(types, { ...lamp, deviceid: 'hub' }, ...behind)
-  const { unmount } = open(things[1]!)
+  const { unmount } = openPage(things[1]!)
   expect(screen.queryByRole('button', { name: 'Home' })).toBeNull()
   unmount()
   await moveThing(things[0]!, 'there', '', navigation as never)

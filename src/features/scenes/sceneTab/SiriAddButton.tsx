@@ -12,7 +12,7 @@ interface Props extends QXTouchableOpacityProps {
   textStyle?: StyleProp<TextStyle>
 }
 
-/** Opens the voice shortcuts. Without `onPress` it is a plain badge. */
+/** The button that opens the page of the scenes' voice shortcuts. Without `onPress` it is a plain badge. */
 export function SiriAddButton({ text, textStyle, style, ...props }: Props) {
   const styles = buttonStyles.use()
   return (

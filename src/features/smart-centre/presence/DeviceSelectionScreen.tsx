@@ -6,7 +6,7 @@ import { Page } from '../../../ui/page/Page'
 import { RoomTicks } from '../core/RoomTicks'
 import { smartCenterStore } from '../core/smartCenterStore'
 
-/** Lets the user choose the devices of a rule. */
+/** Lets the user choose the devices that a rule of simulated presence turns on and off. */
 export default observer(function DeviceSelectionScreen({ navigation, route }: ScreenProps<'DeviceSelectionScreen'>) {
   const { selected, onPressSave } = route.params
   const [ids, setIds] = useState<readonly string[]>(selected)

@@ -63,10 +63,10 @@ export abstract class WidgetController {
     if (isOver) await attempt(`${this.name} sign out`, () => DataStore.logoutClear())
     return result
   }
-  /** Updates the stored entries. Must change nothing once `isCurrent` is false. */
+  /** Updates what widgets have stored of the user's things. Must change nothing once `isCurrent` is false. */
   protected abstract reconcile(isCurrent: () => boolean): Promise<void>
 
-  /** Called after a sign-in, a new token and a sign-out: widget programs that are still running need the new token. */
+  /** Tells the widgets who is signed in. Call it after each sign-in, sign-out and new token, with which they send commands. */
   updateLoginStatus(): Promise<unknown> {
     return attempt(`${this.name} sign-in`, async () => {
       if (!phone.isAndroid) return

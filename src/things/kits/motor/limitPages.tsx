@@ -6,7 +6,7 @@ import { MotorButtons } from './MotorButtons'
 import { moving, type MovingKind } from './moving'
 import type { WizardPage } from './SetupWizard'
 
-/** The drawing of a step. */
+/** Draws the curtain or door that the motor moves, closed by `closed` percent. */
 export const StepPicture = ({ kind, closed, size = 260 }: { kind: MovingKind; closed: number; size?: number }) => {
   const Picture = moving[kind]
   return (
@@ -16,7 +16,7 @@ export const StepPicture = ({ kind, closed, size = 260 }: { kind: MovingKind; cl
   )
 }
 
-/** How a motor learns its end positions. */
+/** The motor, and the commands by which it learns its end positions. */
 interface Steps {
   thing: Thing
   drive: Drive

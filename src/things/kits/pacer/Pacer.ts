@@ -51,11 +51,12 @@ export class Pacer<V> {
   private isHeld = false
   private isRefused = false
   private unanswered = 0
+  /** Counts sent values and calls of `flush`: only the newest value is sent again after a refusal. */
   private count = 0
 
   constructor(public options: PacerOptions<V>) {}
 
-  /** A value during a drag. */
+  /** Takes a value during a drag, and sends it when the pace allows. */
   move(value: V): void {
     this.isHeld = true
     this.waiting = this.join(this.waiting, value)
@@ -63,7 +64,7 @@ export class Pacer<V> {
     this.sendAfter(this.timeLeft, false)
   }
 
-  /** The value at the end of a drag. */
+  /** Takes the value at the end of a drag, which is always sent unless the device already has it. */
   end(value: V): void {
     const { interval, end = interval } = this.options.pace
     this.isHeld = false
@@ -71,7 +72,7 @@ export class Pacer<V> {
     this.sendAfter(end === 'inTurn' ? this.timeLeft : end, true)
   }
 
-  /** Before another command: sends the last value now, and nothing after it. */
+  /** Call it before another command to the device: sends the last value now, and nothing after it. */
   readonly flush = (): void => {
     if (this.isHeld) return
     if (this.timer) this.sendAfter(0, true)

@@ -27,7 +27,7 @@ interface Props {
   onChoose(item: Item): Promise<unknown>
 }
 
-/** The choices of a tile. The sheet stays open after a choice. */
+/** The choices behind a tile of the fan's page, such as its speeds. The sheet stays open after a choice. */
 export const ItemSheet = observer(function ItemSheet({ thing, tile, isKnown, onChoose }: Props) {
   const [asked, ask] = useAsked<Item['value']>()
   const chosen = asked ?? findChosen(tile, readState(toCurrent(thing)))?.value

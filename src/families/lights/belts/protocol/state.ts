@@ -3,7 +3,7 @@ import type { Params } from '../../../../things/templates/template'
 /** The value of `colorTemp` until the LED strip has shown a white for the first time. */
 export const firstMount = 'first-mount'
 
-/** The state of a belt until it reports another one. */
+/** The state of an LED strip until it reports another one. */
 const initialState = {
   switch: 'off',
   mode: 1,
@@ -22,7 +22,7 @@ const initialState = {
 export type BeltState = typeof initialState & { [tempo: `speed${number}` | `bright${number}`]: number }
 
 const firstScene = 6
-/** Speed and brightness of the scenes 6 to 30 in a new belt. */
+/** Speed and brightness of the scenes 6 to 30 in a new LED strip. */
 const tempos = [
   [20, 60], [30, 70], [70, 50], [40, 50], [40, 60], [30, 30], [30, 50], [50, 70], [40, 50], [40, 40],
   [50, 50], [70, 60], [50, 50], [50, 70], [60, 60], [60, 70], [30, 60], [50, 60], [60, 60], [30, 50],
@@ -34,12 +34,13 @@ export const getTempoKeys = (mode: number) => {
   const suffix = String(mode).padStart(2, '0') as `${number}`
   return { speed: `speed${suffix}`, bright: `bright${suffix}` } as const
 }
-/** Speed and brightness of a mode under the belt's own keys. */
+/** Speed and brightness of a mode under the strip's own keys. */
 export function toTempo(mode: number, speed?: number, bright?: number): Params {
   const keys = getTempoKeys(mode)
   return { ...(speed !== undefined && { [keys.speed]: speed }), ...(bright !== undefined && { [keys.bright]: bright }) }
 }
 
+/** Creates the state of an LED strip that hasn't reported anything yet. */
 export const createBeltState = (): BeltState => ({
   ...initialState,
   ...Object.assign({}, ...tempos.map(([speed, bright], index) => toTempo(firstScene + index, speed, bright))),

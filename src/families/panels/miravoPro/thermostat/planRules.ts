@@ -79,7 +79,7 @@ const isAuto = ({ triggerType }: Thermostat): boolean => triggerType === TempCon
 /** The target in °C, set by hand or by a plan; undefined while no plan is in force, or no target is set. */
 export const getTarget = (thermostat: Thermostat): number | undefined =>
   isAuto(thermostat) ? getAutoTargetTemp(getPlans(thermostat)) : thermostat.manualTemplate
-/** Whether its scenes may switch at this moment, if it is on. */
+/** Whether the thermostat heats or cools at this moment if it is on: by hand always, else while a plan is in force. */
 export const isInForce = (thermostat: Thermostat): boolean =>
   !isAuto(thermostat) || getAutoTargetTemp(getPlans(thermostat)) !== undefined
 

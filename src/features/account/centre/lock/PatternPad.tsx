@@ -75,7 +75,7 @@ export function PatternPad({ onDrawn, isWrong, onStart }: Props) {
     clearLine()
     if (complete) onDrawn(complete)
   }
-  const pick = (dot: number) => {
+  const pickDot = (dot: number) => {
     if (!drawn.current.length) onStart?.()
     drawn.current = addDot(drawn.current, dot)
     setPattern(drawn.current)
@@ -125,7 +125,7 @@ export function PatternPad({ onDrawn, isWrong, onStart }: Props) {
           </Svg>
         </View>
       </View>
-      <DotButtons onPick={pick} />
+      <DotButtons onPick={pickDot} />
       {isPicking && (
         <View style={[styles.foot, { marginHorizontal: Math.min(0, (side - minFootWidth) / 2) }]}>
           <View style={styles.button}>

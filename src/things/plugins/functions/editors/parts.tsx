@@ -41,6 +41,7 @@ export function FunctionCard({ name, forbidden = false, on = true, onToggle, chi
   )
 }
 
+/** A value that the user can choose: `key` is sent to the device, `text` is shown. */
 export interface Option {
   key: unknown
   text: string
