@@ -101,7 +101,7 @@ const transports: Record<string, [thing: Partial<Device>, delayFirst: () => Prom
   'a hub': [{ params: { parentid: 'd' }, mdns: true }, noLink],
 }
 
-/** Sends commands one after the other, and answers what is wrong in the end. */
+/** Sends commands one after the other. Returns what is wrong in the end: the last one came late or was overtaken, or failures. */
 async function pressAndCheck(
   commands: readonly Params[],
   send: (params: Params) => Promise<Result>,

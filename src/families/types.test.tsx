@@ -26,16 +26,16 @@ import meterSettings from './switches/settings'
 
 const manifests = import.meta.glob<Family>('./*/module.ts', { eager: true, import: 'default' })
 const families = Object.values(manifests)
-const rows = (await Promise.all(families.map(async ({ templates }) => (await templates()).default))).flat()
+const deviceTypes = (await Promise.all(families.map(async ({ templates }) => (await templates()).default))).flat()
 const screens = Object.assign({}, ...families.map((family) => family.screens)) as NonNullable<Family['screens']>
 
 test('each type stands in one place', () => {
-  const uiids = rows.map(({ uiid }) => uiid)
+  const uiids = deviceTypes.map(({ uiid }) => uiid)
   expect(uiids.filter((uiid, index) => uiids.indexOf(uiid) !== index)).toEqual([])
 })
 
 /** Channels that are shown as things of their own are no devices; the device they belong to has the rest. */
-const devices = rows.filter(({ uiid }) => uiid < 1_000_000)
+const devices = deviceTypes.filter(({ uiid }) => uiid < 1_000_000)
 
 function checkTimers({ operation, listItemDescription }: TimerTemplate, thing: Thing): void {
   if (!operation) return
@@ -60,7 +60,7 @@ it.each(devices.map(({ uiid, default: template }) => [uiid, template.name, templ
   '%i, %s: its card, its page and what it can do',
   async (uiid, _, { device, icon, detailTemplate, listItemTemplate, timerTemplate }) => {
     expect([device.size > 0, device.wave.length > 0, Boolean(icon)]).toEqual([true, true, true])
-    const [thing] = aHome(rows, { uiid }).things
+    const [thing] = aHome(deviceTypes, { uiid }).things
     const navigation = {} as any
     const findClaims = () => (neverReports(thing!) ? [] : screen.queryAllByText(/^(?:on|off)$/i))
     for (const draw of [listItemTemplate.listItemComponent, listItemTemplate.standaloneRowListItemComponent]) {
@@ -86,7 +86,7 @@ it.each(devices.map(({ uiid, default: template }) => [uiid, template.name, templ
 )
 
 test('what measures the air has a temperature for scenes: wall panels that go by it make some', async () => {
-  const measuring = aHome(rows, ...devices.map(({ uiid }) => ({ uiid }))).things.filter(
+  const measuring = aHome(deviceTypes, ...devices.map(({ uiid }) => ({ uiid }))).things.filter(
     ({ protocol }) => protocol.roomAir,
   )
   await loadSceneTypes(measuring)
@@ -95,7 +95,7 @@ test('what measures the air has a temperature for scenes: wall panels that go by
 })
 
 const typesThat = (is: (thing: Thing) => boolean): number[] =>
-  aHome(rows, ...devices.map(({ uiid }) => ({ uiid })))
+  aHome(deviceTypes, ...devices.map(({ uiid }) => ({ uiid })))
     .things.filter(is)
     .map(({ uiid }) => uiid)
     .toSorted((one, other) => one - other)

@@ -21,9 +21,9 @@ test('a press on one channel leaves alone what another phone has just switched',
   lights.delay = 700
   const phones = [await openHome(simulator), await openHome(simulator)]
   for (const phone of phones) await openDevice(phone, 'Living room', 'Ceiling lights')
-  const flip = (phone: Page, place: number) => phone.getByRole('switch').nth(place).click()
-  await flip(phones[0]!, 2)
-  await flip(phones[1]!, 3)
+  const pressSwitch = (phone: Page, place: number) => phone.getByRole('switch').nth(place).click()
+  await pressSwitch(phones[0]!, 2)
+  await pressSwitch(phones[1]!, 3)
   await expect.poll(() => readChannels('Ceiling lights').slice(2)).toEqual(['off', 'off'])
   lights.delay = 0
 })

@@ -13,6 +13,7 @@ const recheckMs = 2500
 const waitMs = (time: number) => new Promise((done) => setTimeout(done, time))
 const getPorchLight = () => simulator.world.things.find(({ itemData }) => itemData['name'] === 'Porch light')!.itemData
 
+/** A phone that shows the timers of the porch light. */
 async function openTimers(tagDelay = 0): Promise<Page> {
   const phone = await openHome(simulator)
   await phone.route(`**${V2ApiPaths.DEVICE_TAGS}`, async (route) => {

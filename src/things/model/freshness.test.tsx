@@ -43,6 +43,7 @@ const readPages: typeof HomeHttp.readThingPages = async (home, onPage) => {
 }
 const signIn = (at: string) => runInAction(() => (currentUserStore.at = at))
 const setReady = (isReady: boolean) => runInAction(() => (WsManager.isReady = isReady))
+/** Opens the lasting connection to the cloud, or cuts it. */
 const connect = (isReady: boolean): void => {
   setReady(isReady)
   if (isReady) WsManager.onlineCallback()

@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react'
 import { expect, it, vi } from 'vitest'
 import { DashboardComponent } from './DashboardComponent'
 
-const touch = (pageX: number, pageY: number) => {
+const createTouch = (pageX: number, pageY: number) => {
   const changedTouches = [{ identifier: 0, pageX, pageY, clientX: pageX, clientY: pageY }]
   return { start: { changedTouches, touches: changedTouches }, end: { changedTouches, touches: [] } }
 }
@@ -25,7 +25,7 @@ function openRing(disabled = false) {
     />,
   )
   const tap = (x: number, y: number) => {
-    const { start, end } = touch(x, y)
+    const { start, end } = createTouch(x, y)
     fireEvent.touchStart(screen.getByRole('slider'), start)
     fireEvent.touchEnd(screen.getByRole('slider'), end)
   }
@@ -48,7 +48,7 @@ it('moves to a tap on its ring without calling `onChange`, and ignores taps besi
   ])
 })
 
-it('reports only the end of a touch while it is disabled', () => {
+it('reports only the end of a createTouch while it is disabled', () => {
   const { calls, tap } = openRing(true)
   tap(114, 15)
   fireEvent.keyDown(screen.getByRole('slider'), { key: 'ArrowUp' })
@@ -59,10 +59,10 @@ it('follows a finger, but not across a quarter of its range', () => {
   vi.spyOn(Date, 'now').mockReturnValue(1e12)
   const { calls } = openRing()
   const slider = screen.getByRole('slider')
-  fireEvent.touchStart(slider, touch(14, 114).start)
-  fireEvent.touchMove(slider, touch(24, 70).start)
-  fireEvent.touchMove(slider, touch(114, 214).start)
-  fireEvent.touchEnd(slider, touch(24, 70).end)
+  fireEvent.touchStart(slider, createTouch(14, 114).start)
+  fireEvent.touchMove(slider, createTouch(24, 70).start)
+  fireEvent.touchMove(slider, createTouch(114, 214).start)
+  fireEvent.touchEnd(slider, createTouch(24, 70).end)
   expect(calls).toEqual([
     ['grant', 47],
     ['change', 51],

@@ -106,6 +106,7 @@ function acceptCommands(delay = 0) {
     return { error: 0 }
   })
 }
+/** A heater of this type, and its schedule for the week. `fri`: what it has stored for Friday. */
 function aProgram(uiid: number, fri?: string) {
   const [thing] = aHome(templates, { uiid, params: fri === undefined ? {} : { fri: toStoredDay(fri) } }).things
   const getDay = () => thing!.protocol.getReported('fri')
@@ -224,6 +225,7 @@ const drafts = [
       readDay(toStoredDay(day))!.map(({ start, target }) => ({ start: (start / 60) * 100, target })),
   },
 ]
+/** A device that has stored this Monday, and the page's draft of its week. */
 function aDraft({ uiid, weekOf, write }: (typeof drafts)[number], mon: string) {
   const [thing] = aHome(templates, { uiid, params: { mon: write(mon), tues: 'none' } }).things
   const send = vi.spyOn(OperatorUtils, 'handle').mockImplementation(async (device, next) => {

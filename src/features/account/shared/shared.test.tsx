@@ -25,6 +25,7 @@ afterEach(async () => {
 test('the countdown goes on while its page is closed, and ends once the code was used', async () => {
   vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'], now: 1_700_000_000_000 })
   const passSeconds = (seconds: number) => act(async () => void (await vi.advanceTimersByTimeAsync(seconds * 1000)))
+  /** Opens the page with the countdown. */
   const open = async () => {
     const hook = renderHook(() => useCodeCountdown('register', '555'))
     await passSeconds(0)

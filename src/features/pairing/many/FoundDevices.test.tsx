@@ -10,6 +10,7 @@ const ask = vi.spyOn(products, 'ask').mockResolvedValue()
 const wifi = { pairType: 18, ssid: 'Home', bssid: '', password: 'sunflower' }
 const { apiLevel, os } = phone
 
+/** A search that finds what the test reports. */
 class Search extends PairProgress {
   pair = vi.fn()
   clearTask = vi.fn()

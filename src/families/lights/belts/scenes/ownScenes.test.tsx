@@ -35,6 +35,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
+/** The state of an LED strip for which the user has composed these scenes. */
 function aBelt(diySceneArr: object[]) {
   cloud = { diySceneArr }
   const { things } = aHome(types, { uiid: 137, tags: cloud })
@@ -68,14 +69,14 @@ test('a scene without an id is found by its content, also after another phone ha
 })
 
 test('there is no room for a ninth; a list that is too long already can still be changed', async () => {
-  const some = (count: number) => Array.from({ length: count }, (_, id) => scene(`Scene ${id}`, { id }))
-  const belt = aBelt(some(8))
+  const createScenes = (count: number) => Array.from({ length: count }, (_, id) => scene(`Scene ${id}`, { id }))
+  const belt = aBelt(createScenes(8))
   expect(await rename(belt, 99, 'Ninth')).toBe(false)
   vi.mocked(ThingHttp.saveBatchTags).mockResolvedValueOnce({ error: 999 })
   expect(await rename(belt, 0, 'Refused')).toBe(false)
   const fail = I18n.t('OPERATE_FAIL')
   expect([toasts, getSceneNames(belt)[0]]).toEqual([[fail, fail], 'Scene 0'])
-  const long = aBelt(some(10))
+  const long = aBelt(createScenes(10))
   expect([await rename(long, 0, 'New name'), getSceneNames(long)[0]]).toEqual([true, 'New name'])
 })
 
