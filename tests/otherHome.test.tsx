@@ -27,7 +27,7 @@ afterEach(() => {
 })
 afterAll(() => ThingsStore.clear())
 
-const load = (items: ServerItem[]): void => {
+const loadHome = (items: ServerItem[]): void => {
   ThingsStore.saveFirstPage(structuredClone(items))
   ThingsStore.onFinishPage()
 }
@@ -58,8 +58,8 @@ const items = [...readKinds()].map(([uiid, { params = {}, tags = {} }]): ServerI
 /** Opens another home, then the first one again. */
 function visitOtherHome(): void {
   ThingsStore.empty()
-  load([])
-  load(items)
+  loadHome([])
+  loadHome(items)
 }
 
 /** Private fields of a thing: what they hold is read through its public ones. */
@@ -90,7 +90,7 @@ function readAll(value: unknown, outer: readonly unknown[] = []): unknown {
 const describeAll = () => new Map(ThingsStore.thingsList.map((thing) => [thing.uiid, readAll(thing)]))
 
 test('after a visit to another home, each device has all its data', () => {
-  load(items)
+  loadHome(items)
   const before = describeAll()
   const opened = [...ThingsStore.thingsList]
   const [enabled, paused] = [
@@ -119,9 +119,9 @@ test('after a visit to another home, a device’s pages show the same as before'
     error: 0,
     data: { histories },
   } as never)
-  load(items)
+  loadHome(items)
   const thing = ThingsStore.findDeviceEntityById('at home 1')!
-  const read = async () => {
+  const readPages = async () => {
     const texts: string[] = []
     for (const [name, params] of pages) {
       const Page = (await getPage(name))!
@@ -131,7 +131,7 @@ test('after a visit to another home, a device’s pages show the same as before'
     }
     return texts
   }
-  const before = await read()
+  const before = await readPages()
   visitOtherHome()
-  expect(await read()).toEqual(before)
+  expect(await readPages()).toEqual(before)
 })

@@ -37,7 +37,7 @@ const native = {
   createKeyPairAndCSR: vi.fn(),
   getAppCompressedFabricId: vi.fn(),
 }
-const standIn = NativeModules['MatterSdkModule']
+const realModule = NativeModules['MatterSdkModule']
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
@@ -47,7 +47,7 @@ beforeEach(() => {
 })
 afterEach(() => {
   vi.useRealTimers()
-  NativeModules['MatterSdkModule'] = standIn
+  NativeModules['MatterSdkModule'] = realModule
   void MatterSdkBridge.setControllerInfo()
   matterWorld.getThings = () => []
 })
@@ -323,8 +323,8 @@ test('saving a product while the stored ones are being loaded loses none of them
   })
   await store.init()
   reading.mockRestore()
-  const both = () => ['1_2', '3_4'].map((key) => store.getMatterProductInfoByVidAndPid(key)?.deviceTypeId)
-  expect(both()).toEqual([266, 14])
+  const getSavedTypes = () => ['1_2', '3_4'].map((key) => store.getMatterProductInfoByVidAndPid(key)?.deviceTypeId)
+  expect(getSavedTypes()).toEqual([266, 14])
   expect(Object.keys((await DataStorageUtils.get(LOCAL_MATTER_PRODUCT_INFO))!)).toEqual(['3_4', '1_2'])
   await keyValue.clear()
 })

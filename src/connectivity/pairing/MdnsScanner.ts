@@ -49,6 +49,7 @@ class Scanner {
   beginInterval(types: string[], period: number): void {
     this.repetition ??= setInterval(() => this.scan(types), period)
   }
+  /** Ends the repeated search, and forgets what was found. */
   stopInterval(types: string[]): void {
     this.stop(types)
     clearInterval(this.repetition)

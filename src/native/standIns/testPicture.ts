@@ -60,6 +60,7 @@ function drawHouse(brush: Brush, isLit: boolean): void {
     brush.fill()
   }
 }
+/** Draws the person who walks through the picture from time to time. */
 function drawPasser(brush: Brush, time: number): void {
   const way = (time % walk.every) / walk.lasts
   if (way > 1) return

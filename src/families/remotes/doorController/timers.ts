@@ -18,6 +18,7 @@ export const DoorControlTimerParse = {
   }),
 }
 
+/** Timers that open or close a door. */
 export const doorTimers = motorTimers({
   first: { switch: 'on' },
   parse: DoorControlTimerParse.parse,

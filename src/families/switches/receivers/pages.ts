@@ -1,6 +1,7 @@
 import { channelDetail } from '../../../things/kits/switchDetail/channelDetail'
 import { multipleChannelDetail } from '../../../things/kits/switchDetail/multipleChannelDetail'
 
-/** The pages of receivers with one channel, and with several. As receivers report nothing, they only have buttons. */
+/** The page of a receiver with one channel. As receivers report nothing, it only has buttons. */
 export const OneChannelReceiverScreen = channelDetail({ hasBar: false })
+/** The same page for a receiver with several channels. */
 export const ReceiverChannelsScreen = multipleChannelDetail({ hasBar: () => false })

@@ -21,7 +21,13 @@ export const HomeNoticeBar = observer(function HomeNoticeBar({ navigation }: Pro
 })
 
 /** Hints and offers. They load late, so they stand below the devices and move none of them. */
-export const HomeOffers = observer(function HomeOffers({ navigation, isWhole }: Props & { isWhole: boolean }) {
+export const HomeOffers = observer(function HomeOffers({
+  navigation,
+  isWhole,
+}: Props & {
+  /** The tab shows the devices of the whole home, not of one room. */
+  isWhole: boolean
+}) {
   useEffect(() => {
     void CMSManager.getData({ type: 'NOTE' })
     void readClosedNotices()

@@ -37,7 +37,8 @@ const home = {
     { id: 'exact', name: 'Conservatory roo', index: 2 },
   ],
 }
-function read(things: readonly Params[]): Load {
+/** Begins to load a home with these things. */
+function beginLoad(things: readonly Params[]): Load {
   const reading = ThingsStore.beginLoad()
   const toItem = ({ name, uiid = 1, room, ...fields }: Params, index: number) => ({
     itemType: 1,
@@ -47,8 +48,9 @@ function read(things: readonly Params[]): Load {
   ThingsStore.saveThings(things.map(toItem), reading)
   return reading
 }
-const load = (...things: Params[]): void => ThingsStore.onFinishPage(read(things))
-const names = (room = allThingsTab) => getThingsOf(room).map(({ name }) => name)
+/** Loads a home with these things. */
+const loadThings = (...things: Params[]): void => ThingsStore.onFinishPage(beginLoad(things))
+const getShownNames = (room = allThingsTab) => getThingsOf(room).map(({ name }) => name)
 
 beforeEach(() => {
   runInAction(() => {
@@ -71,75 +73,78 @@ it('has a tab for every room, in their order and with their whole names', () => 
 })
 
 it('hides what can’t be reached when the user wants that, but not what the local network reaches', () => {
-  load(
+  loadThings(
     { name: 'On', room: 'hall' },
     { name: 'Away', online: false, room: 'hall' },
     { name: 'Near', online: false, room: 'hall' },
   )
   ThingsStore.findDeviceEntityById('Near')!.mdns = true
-  expect(names('hall')).toEqual(['On', 'Away', 'Near'])
+  expect(getShownNames('hall')).toEqual(['On', 'Away', 'Near'])
   void homeStore.saveIsHideOfflineThing(true)
-  expect([names(), names('hall')]).toEqual([
+  expect([getShownNames(), getShownNames('hall')]).toEqual([
     ['On', 'Near'],
     ['On', 'Near'],
   ])
 })
 
 it('keeps the order that the user has chosen, new things last', async () => {
-  load({ name: 'a' }, { name: 'b' }, { name: 'c' })
+  loadThings({ name: 'a' }, { name: 'b' }, { name: 'c' })
   await saveThingOrder(['c', 'a', 'b'])
-  load({ name: 'new' }, { name: 'a' }, { name: 'b' }, { name: 'c' })
+  loadThings({ name: 'new' }, { name: 'a' }, { name: 'b' }, { name: 'c' })
   await readThingOrder()
-  expect(names()).toEqual(['c', 'a', 'b', 'new'])
+  expect(getShownNames()).toEqual(['c', 'a', 'b', 'new'])
   const { apikey } = currentUserStore
   runInAction(() => (currentUserStore.apikey = 'next')) // on the same phone, in the same home
   await readThingOrder()
-  expect(names()).toEqual(['new', 'a', 'b', 'c'])
+  expect(getShownNames()).toEqual(['new', 'a', 'b', 'c'])
   runInAction(() => (currentUserStore.apikey = apikey))
 })
 
 it('arranging what is shown leaves hidden things in their places', async () => {
-  load({ name: 'a' }, { name: 'away', online: false }, { name: 'b' }, { name: 'c' })
+  loadThings({ name: 'a' }, { name: 'away', online: false }, { name: 'b' }, { name: 'c' })
   void homeStore.saveIsHideOfflineThing(true)
   await saveThingOrder(['b', 'a', 'c'])
   void homeStore.saveIsHideOfflineThing(false)
-  expect(names()).toEqual(['b', 'away', 'a', 'c'])
+  expect(getShownNames()).toEqual(['b', 'away', 'a', 'c'])
 })
 
 it('arranging one room keeps what another tab has arranged', async () => {
-  load({ name: 'hall 1' }, { name: 'hall 2' }, { name: 'attic 1' }, { name: 'attic 2' })
+  loadThings({ name: 'hall 1' }, { name: 'hall 2' }, { name: 'attic 1' }, { name: 'attic 2' })
   await readThingOrder()
   const key = `HOME_THING_ORDER_${homeStore.currentHome.id}_${currentUserStore.apikey}`
   await DataStorageUtils.save(key, ['hall 2', 'hall 1', 'attic 1', 'attic 2'])
   await saveThingOrder(['attic 2', 'attic 1'])
   await readThingOrder()
-  expect(names()).toEqual(['hall 2', 'hall 1', 'attic 2', 'attic 1'])
+  expect(getShownNames()).toEqual(['hall 2', 'hall 1', 'attic 2', 'attic 1'])
 })
 
 it('things that haven’t loaded yet keep their places, whatever is arranged meanwhile', async () => {
-  load({ name: 'a' }, { name: 'b' }, { name: 'c' }, { name: 'd' })
+  loadThings({ name: 'a' }, { name: 'b' }, { name: 'c' }, { name: 'd' })
   await saveThingOrder(['d', 'c', 'b', 'a'])
   await ThingsStore.clear()
-  const beginning = read([{ name: 'a' }, { name: 'b' }])
+  const beginning = beginLoad([{ name: 'a' }, { name: 'b' }])
   ThingsStore.showBeginning(beginning, beginning.items)
   await saveThingOrder(['a', 'b'])
-  load({ name: 'a' }, { name: 'b' }, { name: 'c' }, { name: 'd' })
-  expect(names()).toEqual(['d', 'c', 'a', 'b'])
+  loadThings({ name: 'a' }, { name: 'b' }, { name: 'c' }, { name: 'd' })
+  expect(getShownNames()).toEqual(['d', 'c', 'a', 'b'])
 })
 
-const find = (text: string) => {
+const countFound = (text: string) => {
   homeSearchStore.search(text)
   return homeSearchStore.homeSearchResult.length
 }
 
 it('finds names as plain text, whatever their case and blanks, page by page', () => {
-  load(...Array.from({ length: 41 }, (_, index) => ({ name: `Lamp (${index})` })), { name: 'Fan*', online: false })
+  loadThings(...Array.from({ length: 41 }, (_, index) => ({ name: `Lamp (${index})` })), {
+    name: 'Fan*',
+    online: false,
+  })
   void homeStore.saveIsHideOfflineThing(true)
   homeSearchStore.setHomeSearchDevice(true)
   const pages = [homeSearchStore.shown.length]
   const words = ['LAMP', 'fan*', '(', 'lamp (1', 'lamp(12)', '   ', '.*']
-  expect(words.map(find)).toEqual([41, 1, 41, 11, 1, 42, 0])
-  find('lamp')
+  expect(words.map(countFound)).toEqual([41, 1, 41, 11, 1, 42, 0])
+  countFound('lamp')
   while (homeSearchStore.hasMore) {
     homeSearchStore.loadMore()
     pages.push(homeSearchStore.shown.length)
@@ -152,10 +157,10 @@ it('finds names as plain text, whatever their case and blanks, page by page', ()
 
 it('a search finds what comes later, shows it as it is now, and ends with its home', () => {
   const stop = closeSearchWithHome()
-  load({ name: 'Kettle' }, { name: 'Fan' })
+  loadThings({ name: 'Kettle' }, { name: 'Fan' })
   homeSearchStore.setHomeSearchDevice(true)
-  expect(find('kettle')).toBe(1)
-  load({ name: 'Kettle', online: false }, { name: 'Fan' }, { name: 'Kettle 2' })
+  expect(countFound('kettle')).toBe(1)
+  loadThings({ name: 'Kettle', online: false }, { name: 'Fan' }, { name: 'Kettle 2' })
   expect(homeSearchStore.homeSearchResult.map(({ name, online }) => [name, online])).toEqual([
     ['Kettle', false],
     ['Kettle 2', true],
@@ -166,6 +171,7 @@ it('a search finds what comes later, shows it as it is now, and ends with its ho
 })
 
 const answer = { error: 0, data: { familyList: [home], currentFamilyId: 'home' } }
+/** Lets the cloud answer with one home that has no things. */
 function withCloud() {
   const read = vi.spyOn(HomeHttp, 'httpReadHomeList').mockResolvedValue(answer as never)
   vi.spyOn(HomeHttp, 'readThingPages').mockResolvedValue()
@@ -182,31 +188,31 @@ it('two pulls at once are one load', async () => {
 
 it('shows the most urgent notice above the devices, and one offer below them, unless the user has just closed one', async () => {
   const navigation = {} as ScreenNavigation
-  const say = () => [getHomeNotice(navigation)?.text, getOffer(navigation)?.text]
-  load({ name: 'Lamp' })
+  const getNotices = () => [getHomeNotice(navigation)?.text, getOffer(navigation)?.text]
+  loadThings({ name: 'Lamp' })
   directionalPushManager.show([
     { location: 'operationPush', content: 'An offer', url: '/offer' },
     { location: 'operationPush', content: 'https://pictures.test/offer.png', url: '/offer' },
     { location: 'deviceList', content: 'A hint', url: '' },
   ])
-  expect(say()).toEqual([undefined, undefined]) // the guide is still shown
+  expect(getNotices()).toEqual([undefined, undefined]) // the guide is still shown
   settingStore.setShowHomeGuide5_0()
-  expect(say()).toEqual([undefined, 'A hint'])
+  expect(getNotices()).toEqual([undefined, 'A hint'])
   serverNoticeStore.show({ notice: 'Maintenance tonight' })
-  expect(say()).toEqual(['Maintenance tonight', 'A hint'])
+  expect(getNotices()).toEqual(['Maintenance tonight', 'A hint'])
   const setConnected = (isNetConnected: boolean) =>
     runInAction(() => {
       netWorkStore.network.isNetConnected = isNetConnected
       ConnectionMonitor.connection = isNetConnected ? 'up' : 'lost'
     })
   setConnected(false)
-  expect(say()[0]).toMatch(/^Your phone is offline · Last seen/)
+  expect(getNotices()[0]).toMatch(/^Your phone is offline · Last seen/)
   setConnected(true)
   serverNoticeStore.hide()
   getOffer(navigation)!.onClose!()
-  expect(say()).toEqual([undefined, undefined])
+  expect(getNotices()).toEqual([undefined, undefined])
   runInAction(() => (closedNotices.isQuiet = false)) // the next start
-  expect([say()[1], getPictures().length]).toEqual(['An offer', 1])
+  expect([getNotices()[1], getPictures().length]).toEqual(['An offer', 1])
   directionalPushManager.show([])
 })
 
@@ -215,21 +221,21 @@ it('only a warning of another module stands above the devices', () => {
   let notices = [{ text: 'Clocks' }, { text: 'Misfits', isWarning: true }].map((one) => ({ ...one, icon: Info }))
   const homeNotices = [0, 1].map((index) => () => notices[index])
   registerModules([{ name: 'notices', screens: {}, adds: { homeNotices } }])
-  load({ name: 'Lamp' })
+  loadThings({ name: 'Lamp' })
   expect(getHomeNotice(navigation)?.text).toBe('Misfits')
   expect(getLateNotices(navigation).map(({ text }) => text)).toEqual(['Clocks'])
   notices = [] // the slot stays for the other tests
 })
 
 it('no line comes and moves the devices while the connection comes back', () => {
-  load({ name: 'Lamp' })
-  const say = (connection: ConnectionState) => {
+  loadThings({ name: 'Lamp' })
+  const getNoticeFor = (connection: ConnectionState) => {
     runInAction(() => (ConnectionMonitor.connection = connection))
     return getHomeNotice({} as ScreenNavigation)?.text
   }
-  expect(say('comingBack')).toBeUndefined()
-  expect(say('lost')).toMatch(/^Connection lost/)
-  expect(say('up')).toBeUndefined()
+  expect(getNoticeFor('comingBack')).toBeUndefined()
+  expect(getNoticeFor('lost')).toMatch(/^Connection lost/)
+  expect(getNoticeFor('up')).toBeUndefined()
 })
 
 it('only the owner adds devices', () => {
@@ -244,7 +250,7 @@ it('one thing that can’t be rendered leaves the others alone, and asks nothing
     throw new Error('unreadable')
   })
   vi.spyOn(console, 'error').mockReturnValue()
-  load({ name: 'Odd' }, { name: 'Lamp' })
+  loadThings({ name: 'Odd' }, { name: 'Lamp' })
   const [odd, lamp] = ThingsStore.thingsList
   const withItem = (item: () => unknown) =>
     ({ template: { listItemTemplate: { standaloneRowListItemComponent: item } } }) as never

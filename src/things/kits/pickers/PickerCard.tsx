@@ -15,6 +15,7 @@ export function PickerCard({ title, children }: { title: string; children: React
   )
 }
 
+/** The look of `PickerCard`, for pickers that build their card themselves. */
 export const pickerStyles = createStyles((colors) => ({
   /** For lists, which have padding of their own. */
   frame: {

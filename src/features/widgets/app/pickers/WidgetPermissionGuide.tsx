@@ -49,7 +49,10 @@ export function WidgetPermissionGuide() {
   )
 }
 
-/** Shows the guide as long as the phone wouldn't let a touch on the widget start the app. */
+/**
+ * Shows the guide as long as the phone wouldn't let a touch on the widget start the app. Sets `isAtSettings` when the user
+ * leaves for the phone's settings.
+ */
 export function usePermissionGuide(isNeeded: boolean, isAtSettings: RefObject<boolean>): void {
   useEffect(() => {
     if (!isNeeded) return
