@@ -40,12 +40,12 @@ const region: CloudFile = (api) => {
   )
   api.on('GET', 'SEARCH_CITYINFO', ({ fields }) => {
     const [longitude, latitude] = String(fields['location']).split(',').map(Number)
-    const far = (city: (typeof cities)[number]) =>
+    const getDistance = (city: (typeof cities)[number]) =>
       Math.hypot(Number(city.lat) - (latitude ?? 0), Number(city.lon) - (longitude ?? 0))
     const isPlace = Number.isFinite(longitude) && Number.isFinite(latitude)
     const word = String(fields['location']).toLowerCase()
     const locations = isPlace
-      ? [...cities].sort((a, b) => far(a) - far(b)).slice(0, 1)
+      ? [...cities].sort((a, b) => getDistance(a) - getDistance(b)).slice(0, 1)
       : cities.filter(({ name, country }) => `${name} ${country}`.toLowerCase().includes(word))
     return ok({ locations })
   })

@@ -21,7 +21,8 @@ const plans = [
   { name: 'Old belt', uiid: 137, params, extra: { mtu: 23 } },
 ]
 
-async function open(index = 0) {
+/** Opens a home with two LED strips, and connects the phone to one of them by Bluetooth. */
+async function connectBelt(index = 0) {
   const home = openHome([bluetooth], plans)
   ends.push(() => manager.end(), home.close)
   for (const thing of home.things)
@@ -38,7 +39,7 @@ async function open(index = 0) {
 }
 
 test('a device is found, authorised, switched and heard', async () => {
-  const { world, thing, device, send } = await open()
+  const { world, thing, device, send } = await connectBelt()
   expect(bleTransport.condition(thing)).toBe(true)
   expect(await send(bleTransport, thing, { switch: 'on' })).toMatchObject({ error: 0 })
   expect([device.itemData['params'].switch, getShown(thing)['switch']]).toEqual(['on', 'on'])
@@ -50,7 +51,7 @@ test('a device is found, authorised, switched and heard', async () => {
 })
 
 test('a link that breaks in the middle of a reply is a failure, and the cloud’s state shows again', async () => {
-  const { world, thing, device, send } = await open(1)
+  const { world, thing, device, send } = await connectBelt(1)
   thing.updateParams({ bright: 70 }, 'updateFromDevice')
   expect(getShown(thing)['bright']).toBe(50)
   const unplug = onNativeEvent('BleManagerDidUpdateValueForCharacteristic', () => {
@@ -64,7 +65,7 @@ test('a link that breaks in the middle of a reply is a failure, and the cloud’
 })
 
 test('a device that comes back is authorised anew', async () => {
-  const { world, thing, device, send } = await open()
+  const { world, thing, device, send } = await connectBelt()
   device.closed.add('ble')
   world.tell('transports', device)
   await vi.waitFor(() => expect(thing.bleControl).toBe(false))
@@ -74,7 +75,7 @@ test('a device that comes back is authorised anew', async () => {
 })
 
 test('the answers of two devices don’t mix', async () => {
-  const { things, devices, send } = await open()
+  const { things, devices, send } = await connectBelt()
   await manager.connect(things[1]!.deviceid)
   const replies = await Promise.all(things.map((thing, index) => send(bleTransport, thing, { bright: 10 + index })))
   expect(replies).toMatchObject(things.map(({ deviceid }) => ({ error: 0, deviceid })))
@@ -82,7 +83,7 @@ test('the answers of two devices don’t mix', async () => {
 })
 
 test('what a device reports during its answer follows after the answer', async () => {
-  const { world, thing, device, send } = await open(1)
+  const { world, thing, device, send } = await connectBelt(1)
   const sending = send(bleTransport, thing, { switch: 'on' })
   for (const bright of [60, 70, 80]) world.report(device, { bright })
   expect(await sending).toMatchObject({ error: 0 })
@@ -94,7 +95,7 @@ test.each([
   ['garbage', BLE_ERROR_CODE.BLE_ERROR_COMMOD_TIME_OUT],
   ['silent', BLE_ERROR_CODE.BLE_ERROR_COMMOD_TIME_OUT],
 ] as const)('a device that answers with "%s" changes nothing here', async (fault, error) => {
-  const { thing, device, send } = await open()
+  const { thing, device, send } = await connectBelt()
   vi.useFakeTimers()
   device.fault = fault
   const sending = send(bleTransport, thing, { switch: 'on' })
@@ -108,7 +109,7 @@ test.each([
 })
 
 test('each attempt to connect gets an answer', async () => {
-  const { things, devices } = await open()
+  const { things, devices } = await connectBelt()
   const [linked, other] = things as [Thing, Thing]
   await manager.disConnect(linked.deviceid)
   devices[1]!.fault = 'refuse'

@@ -23,7 +23,7 @@ const switches = [0, 1].map((outlet) => ({ outlet, switch: 'off' }))
 const plans = [{ name: 'Plug', uiid: 30000, params: { matterNodeId: '77', endpointList, switches } }]
 
 /** Lets a device act as a Matter plug does in the app. */
-function play(thing: Thing): void {
+function actAsMatterPlug(thing: Thing): void {
   const { protocol } = thing
   Object.assign(protocol, {
     matterNodeId: thing.params['matterNodeId'],
@@ -46,10 +46,10 @@ function play(thing: Thing): void {
   ends.push(remove)
 }
 
-async function open() {
+async function openPlugHome() {
   const home = openHome([matter], plans)
   const [thing] = home.things
-  play(thing!)
+  actAsMatterPlug(thing!)
   ends.push(clearEmitterAndListener, home.close)
   await MatterSdkBridge.setControllerInfo({ adminSubject: '1', matterFabricId: getFabricId(thing!.apikey) })
   startMatterSearchListener()
@@ -59,7 +59,7 @@ async function open() {
 const turnOn = (outlet: number) => ({ switches: [{ outlet, switch: 'on' }] })
 
 test('a node is found, followed and switched', async () => {
-  const { world, thing, device, send } = await open()
+  const { world, thing, device, send } = await openPlugHome()
   expect(matterTransport.condition(thing)).toBe(true)
   expect(await send(matterTransport, thing, turnOn(1))).toMatchObject({ error: 0 })
   expect(device.itemData['params'].switches[1].switch).toBe('on')
@@ -69,7 +69,7 @@ test('a node is found, followed and switched', async () => {
 })
 
 test('a refused command is a failure, and the node is followed anew', async () => {
-  const { thing, device, send } = await open()
+  const { thing, device, send } = await openPlugHome()
   device.fault = 'refuse'
   expect(await send(matterTransport, thing, turnOn(0))).toMatchObject(MatterError.DEFAULT_CATCH_ERROR)
   expect(getShown(thing)['switches']).toEqual(switches)

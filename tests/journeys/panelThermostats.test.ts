@@ -12,11 +12,11 @@ const { idOf, read, act } = worldOf(simulator)
 const readFailure = failures(simulator)
 const scenes = () => getPanelScenes(simulator.world, idOf(panel))
 const thermostat = (): Params => read(panel)['temp_control'][0]
-const measure = (celsius: number, sensor = 'Office air') =>
+const reportTemperature = (celsius: number, sensor = 'Office air') =>
   act('report', { id: idOf(sensor), params: { temperature: celsius * 100 } })
 
-/** From the panel's list to the page of a new thermostat. */
-async function make(phone: Page, finish = true): Promise<void> {
+/** Creates the thermostat "Study" on the panel's pages. Without `finish` the last button isn't pressed. */
+async function createThermostat(phone: Page, finish = true): Promise<void> {
   await openDevice(phone, 'Office', panel)
   await press(phone, 'Thermostat')
   await press(phone, 'Add')
@@ -32,35 +32,35 @@ async function make(phone: Page, finish = true): Promise<void> {
   await phone.getByRole('textbox').last().fill('Study')
   await press(phone, 'Save')
   await press(phone, 'Next')
-  await (await scrollTo(phone, phone.getByRole('checkbox', { name: called('Fan heater') }))).click()
+  await (await scrollTo(phone, phone.getByRole('checkbox', { name: called('Fan getHeaterState') }))).click()
   if (finish) await press(phone, 'Done')
 }
 
 test('a thermostat keeps the room at 21 °C, asks when that can’t work, and tells what it didn’t do', async () => {
   const phone = await openHome(simulator)
-  measure(21)
-  await make(phone)
+  reportTemperature(21)
+  await createThermostat(phone)
   const power = phone.getByRole('switch', { name: 'Thermostat' })
   await power.waitFor()
   await expect.poll(() => read(panel)['temp_control'].length).toBe(1)
   await expect
     .poll(thermostat)
-    .toMatchObject({ name: 'Study', enable: false, operations: [idOf('Fan heater')], manualTemplate: 21 })
+    .toMatchObject({ name: 'Study', enable: false, operations: [idOf('Fan getHeaterState')], manualTemplate: 21 })
   await expect.poll(() => scenes().map(({ condition }) => condition.disable)).toEqual([true, true])
 
   await power.click()
   await expect.poll(() => scenes().map(({ condition }) => condition.disable)).toEqual([false, false])
   await settle(phone)
-  measure(19)
-  await expect.poll(() => read('Fan heater')['switch']).toBe('on')
+  reportTemperature(19)
+  await expect.poll(() => read('Fan getHeaterState')['switch']).toBe('on')
   await phone.getByText('Heating now').waitFor()
-  await power.click() // nothing would stop the heater now
-  await expect.poll(() => read('Fan heater')['switch']).toBe('off')
+  await power.click() // nothing would stop the getHeaterState now
+  await expect.poll(() => read('Fan getHeaterState')['switch']).toBe('off')
   await settle(phone)
   await power.click()
-  await expect.poll(() => read('Fan heater')['switch']).toBe('on')
-  measure(22)
-  await expect.poll(() => read('Fan heater')['switch']).toBe('off')
+  await expect.poll(() => read('Fan getHeaterState')['switch']).toBe('on')
+  reportTemperature(22)
+  await expect.poll(() => read('Fan getHeaterState')['switch']).toBe('off')
   await phone.getByText('Heating now').waitFor({ state: 'detached' })
 
   // the panel takes "off", the cloud refuses: that stays so, and the scenes follow
@@ -90,7 +90,7 @@ test('a thermostat keeps the room at 21 °C, asks when that can’t work, and te
   await unread.waitFor({ state: 'detached' })
 
   await phone.getByRole('button', { name: 'Cooler', exact: true }).last().click({ clickCount: 6 })
-  await phone.getByText(/^The heater may never start/).waitFor()
+  await phone.getByText(/^The getHeaterState may never start/).waitFor()
   await press(phone, 'Cancel')
   await pick(phone, 'By schedule')
   await expect.poll(() => thermostat()['triggerType']).toBe('auto')
@@ -130,7 +130,7 @@ test('a thermostat keeps the room at 21 °C, asks when that can’t work, and te
 
 test('a panel that refuses a new thermostat leaves no scene behind; one that is full takes no plan', async () => {
   const phone = await openHome(simulator)
-  await make(phone, false)
+  await createThermostat(phone, false)
   await settle(phone)
   act('fault', { id: idOf(panel), fault: 'refuse' })
   await press(phone, 'Done')
@@ -157,9 +157,9 @@ test('a panel that refuses a new thermostat leaves no scene behind; one that is 
 })
 
 test('a silent panel makes no thermostat, a slow one makes one, and the user needn’t wait for it', async () => {
-  measure(19)
+  reportTemperature(19)
   const phone = await openHome(simulator)
-  await make(phone, false)
+  await createThermostat(phone, false)
   await settle(phone)
   act('fault', { id: idOf(panel), fault: 'silent' })
   await press(phone, 'Done')
@@ -169,12 +169,12 @@ test('a silent panel makes no thermostat, a slow one makes one, and the user nee
   await expect.poll(scenes).toEqual([])
   act('fault', { id: idOf(panel) })
   await phone.reload()
-  await make(phone, false)
+  await createThermostat(phone, false)
 
-  const goOn = () => phone.getByRole('button', { name: 'Continue without waiting' }).click()
+  const continueWithoutWaiting = () => phone.getByRole('button', { name: 'Continue without waiting' }).click()
   act('delay', { id: idOf(panel), delay: 4500 })
   await press(phone, 'Done')
-  await goOn()
+  await continueWithoutWaiting()
   await press(phone, 'Done')
   const power = phone.getByRole('switch', { name: 'Thermostat' })
   await power.waitFor()
@@ -184,10 +184,10 @@ test('a silent panel makes no thermostat, a slow one makes one, and the user nee
 
   await settle(phone)
   await power.click()
-  await expect.poll(() => read('Fan heater')['switch']).toBe('on')
+  await expect.poll(() => read('Fan getHeaterState')['switch']).toBe('on')
   await settle(phone)
   await pick(phone, 'By schedule')
-  await expect.poll(() => read('Fan heater')['switch']).toBe('off') // no plan holds
+  await expect.poll(() => read('Fan getHeaterState')['switch']).toBe('off') // no plan holds
 
   await press(phone, 'Settings')
   await settle(phone)
@@ -195,7 +195,7 @@ test('a silent panel makes no thermostat, a slow one makes one, and the user nee
   await press(phone, 'Delete')
   await phone.getByText('Delete “Study”?').waitFor()
   await press(phone, 'Delete')
-  await goOn()
+  await continueWithoutWaiting()
   await phone.getByText('No thermostats yet').waitFor()
   act('delay', { id: idOf(panel), delay: 0 })
   await expect.poll(scenes).toEqual([])
@@ -239,24 +239,24 @@ test('two phones at one thermostat: each shows and changes what is there by then
 test('a thermostat whose sensor has gone goes on with another one; what was cut off after the panel gets its end', async () => {
   const phone = await openHome(simulator, 'Showroom')
   const power = phone.getByRole('switch', { name: 'Thermostat' })
-  const open = async () => {
+  const openKitchenThermostat = async () => {
     await openDevice(phone, 'Panels', 'Flat panel')
     await press(phone, 'Thermostat')
     await press(phone, 'Kitchen')
   }
-  const heater = () => read('Flat: kitchen heater')['switch']
-  measure(19, 'Flat: kitchen air')
-  measure(19, 'Flat: bath air')
-  await open()
+  const getHeaterState = () => read('Flat: kitchen getHeaterState')['switch']
+  reportTemperature(19, 'Flat: kitchen air')
+  reportTemperature(19, 'Flat: bath air')
+  await openKitchenThermostat()
   await power.click()
-  await expect.poll(heater).toBe('on')
+  await expect.poll(getHeaterState).toBe('on')
   await settle(phone)
   act('deleteElsewhere', { id: idOf('Flat: kitchen air') }) // the cloud's scenes go with it
   await phone.reload()
-  await open()
+  await openKitchenThermostat()
   await phone.getByText(/^Its sensor is no longer in this home/).waitFor()
   await power.click()
-  await expect.poll(heater).toBe('off')
+  await expect.poll(getHeaterState).toBe('off')
 
   await press(phone, 'Settings')
   await press(phone, 'Where readings come from')
@@ -264,7 +264,7 @@ test('a thermostat whose sensor has gone goes on with another one; what was cut 
   await phone.getByRole('button', { name: called('Where readings come from, Flat: bath air') }).waitFor()
   await goBack(phone)
   await power.click()
-  await expect.poll(heater).toBe('on')
+  await expect.poll(getHeaterState).toBe('on')
 
   await settle(phone)
   const kitchen = (): Params => read('Flat panel')['temp_control'].find(({ name }: Params) => name === 'Kitchen')
@@ -275,11 +275,11 @@ test('a thermostat whose sensor has gone goes on with another one; what was cut 
   })
   await power.click()
   await phone.getByText('Not done yet').waitFor()
-  await expect.poll(() => [kitchen()['enable'], heater()]).toEqual([false, 'on'])
+  await expect.poll(() => [kitchen()['enable'], getHeaterState()]).toEqual([false, 'on'])
   await phone.unroute(`**${V2ApiPaths.PANEL_SCENE}*`)
   await phone.context().setOffline(false)
   await phone.reload()
-  await expect.poll(heater).toBe('off')
+  await expect.poll(getHeaterState).toBe('off')
   const own = () =>
     getPanelScenes(simulator.world).filter(({ associatedDevice }) => associatedDevice.params.id === kitchen()['id'])
   await expect.poll(() => own().map(({ condition }) => condition.disable)).toEqual([true, true])

@@ -54,6 +54,7 @@ const getOffset = (time: number): number => {
   const format = new Intl.DateTimeFormat('en', { timeZone: timezone, timeZoneName: 'longOffset' })
   return Number(/GMT([+-]\d+)/.exec(format.format(time))?.[1] ?? 0)
 }
+/** The next moment after `time` at which the clocks there change. */
 function findClockChange(time: number): number {
   const hour = 3600 * second
   let next = Math.ceil(time / hour) * hour
@@ -106,7 +107,7 @@ test('when the clocks have changed, one line moves the weekly timers back, once 
   clock.step(7 * day)
   for (const one of phones) await one.clock.fastForward(7 * day)
   const offer = (one: Page) => one.getByRole('button', { name: /^Timers now run 1 h (later|earlier), Shift back$/ })
-  /** Earlier it would ask whether to leave the others as they are. */
+  /** Closes the page once the shift has ended: before, it would ask whether to leave the other timers as they are. */
   const close = async () => {
     await expect.poll(() => phone.getByLabel('In progress').count()).toBe(0)
     await phone.getByRole('button', { name: 'Done' }).click()
@@ -120,7 +121,7 @@ test('when the clocks have changed, one line moves the weekly timers back, once 
   await offer(phone).click()
   await phone.getByRole('checkbox', { name: /^0[68]:45/, checked: true }).waitFor()
   await phone.getByRole('button', { name: 'Shift' }).click()
-  /** It gives the lamp some time, from a moment after the press on. */
+  /** Whether the page says that the lamp has refused. The page waits a while for the lamp, so the clock is moved on. */
   const isTold = async () => {
     await phone.clock.fastForward(2 * second)
     return phone.getByText('Desk lamp · Not changed').count()

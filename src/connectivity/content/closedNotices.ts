@@ -17,11 +17,13 @@ export const closedNotices = observable({
 export const isNoticeOpen = ({ content }: Partial<DirectionalNotice>): boolean =>
   Boolean(content) && !closedNotices.texts.includes(content!)
 
+/** Reads from the phone's storage which notices this user has closed earlier. */
 export async function readClosedNotices(): Promise<void> {
   const key = getKey()
   const texts = (await DataStorageUtils.get<string[]>(key)) ?? []
   if (key === getKey()) runInAction(() => (closedNotices.texts = texts))
 }
+/** Hides a notice that the user closes, for good. */
 export async function closeNotice(text: string): Promise<void> {
   const add = (texts: readonly string[]) => [...new Set([...texts, text])].slice(-maxKept)
   runInAction(() => {
@@ -30,6 +32,7 @@ export async function closeNotice(text: string): Promise<void> {
   })
   await DataStorageUtils.change<string[]>(getKey(), (texts) => add(texts ?? []))
 }
+/** Clears the list when the user signs out. What is stored stays, for their next sign-in. */
 export const forgetClosedNotices = (): void =>
   runInAction(() => {
     closedNotices.texts = []

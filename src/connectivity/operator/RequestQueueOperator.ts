@@ -184,6 +184,7 @@ export const RequestQueueOperator = {
     return reply
   },
 
+  /** Sends a command to each member of a group. */
   handleGroupOperator: (group: DeviceGroup, params: Params): Promise<Result> =>
     commandGroup(group, params, {
       sendToMember: (member, own) => RequestQueueOperator.request(member, own),

@@ -20,7 +20,7 @@ const oldDevice = (): AccessData => ({
   deviceSsidPwd: pairingSettings.hotspotPassword,
   pairMode: PairUtils.PAIR_MODE_AP,
 })
-/** Used if the cloud has no factory record of the device. */
+/** The access to a device of which the cloud has no factory record. */
 export const getDefaultAccess = oldDevice
 
 /** The access to a device, by its factory record. */

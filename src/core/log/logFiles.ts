@@ -19,6 +19,7 @@ interface LogNote {
 let note: LogNote | undefined
 const saveNote = () => DataStorageUtils.save(StorageKeys.LOG_SYSTEM_NOTE, note)
 
+/** The folder with the app's log files. */
 export const getFolder = (): string => `${files.documentPath}/log`
 const getPath = ({ logFileNo }: LogNote) => `${getFolder()}/${config.logFilePrefix}${logFileNo}.log`
 

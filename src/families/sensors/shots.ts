@@ -6,7 +6,7 @@ import { stateOf } from '../../things/protocol/stateOf'
 import { DoorbellUtils } from './doorbell/DoorbellUtils'
 import type { Thing } from '../../things/model/Thing'
 
-const none = () => undefined
+const doNothing = () => undefined
 const getAccessory = (thing: Thing) =>
   DoorbellUtils.getSortSubDevMap(stateOf(thing, WIFI_DOORBELL_PROTOCOL)!.subDevMap)[0]!
 
@@ -18,7 +18,7 @@ const conditionsOf =
       device: thing(name),
       scene: new SceneEntity(),
       isCondition: true,
-      onSubmitDeviceInfo: none,
+      onSubmitDeviceInfo: doNothing,
     })
 
 /** Opens the page of a sensor that has just noticed something, to be photographed. */
@@ -30,6 +30,7 @@ const noticed =
     open(page, { thing: sensor } as never)
   }
 
+/** Pages of sensors, buttons, doorbells and security hubs to photograph. */
 export default {
   'Noticed: smoke': noticed('Smoke alarm', 'smoke', 'Uiid5026_DetailScreen'),
   'Noticed: water': noticed('Washing machine leak', 'water', 'WaterLeakDetailScreen'),
@@ -61,7 +62,7 @@ export default {
       device: thing('House guard'),
       scene: new SceneEntity(),
       isCondition: false,
-      onSubmitDeviceInfo: none,
+      onSubmitDeviceInfo: doNothing,
     }),
   KeepStatusRemindScreen: async ({ open, thing, press }) => {
     open('KeepStatusRemindScreen', { thing: thing('Front door') })

@@ -53,6 +53,7 @@ declare module '../../core/module' {
   interface Routes extends Pages {}
 }
 
+/** Switches, sockets and meters: their types, pages and settings. */
 const switches: Family = {
   name: 'switches',
   templates: () => import('./templates'),

@@ -13,7 +13,10 @@ import { GoneTimer, TimeWheels, useHasOtherWork } from './parts'
 import { TimerActions } from './TimerActions'
 import { TimerDraft } from './TimerDraft'
 
-/** Makes a page that edits one clock timer or one countdown. */
+/**
+ * Makes a page that edits one clock timer or one countdown. The older editor uses the device types' own managers, and
+ * their own texts for a missing choice.
+ */
 export function createTimerEditor(isOlder: boolean) {
   return observer(function TimerEditor({ navigation, route }: ScreenProps<'DeviceTimerScreen'>) {
     const [draft] = useState(() => new TimerDraft(route.params, isOlder))

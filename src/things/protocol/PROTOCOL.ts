@@ -153,6 +153,7 @@ export class PROTOCOL {
   readonly reportedKeys = new Set<string>()
   @observable accessor rssi = weakestSignal
   @observable accessor subDevRssi = 0
+  /** The pools chosen with `useMyStatePool`. The last one is in force. */
   @observableRef accessor statePoolStack = cloudAndLan
   /** The device's state counter, and the time of the last own request that it answered over the LAN. */
   seq: number | string = 0
@@ -232,6 +233,7 @@ export class PROTOCOL {
     }
   }
 
+  /** Gives a device that reports itself online what it needs from the app, and the cloud its time zone. */
   private onOnlineReported(): void {
     const { thing } = this
     if (thing.online) this.deviceInitEvent(world.getInitValues(thing))
@@ -330,6 +332,7 @@ export class PROTOCOL {
     this.keepWhenAccepted(silent, world.updateInCloud(thing, silent))
   }
 
+  /** Adds params to the device's state in the app once the device or the cloud has accepted them. */
   private keepWhenAccepted(params: Params, sending: ReturnType<typeof world.handle>): void {
     const { thing } = this
     void sending.then(

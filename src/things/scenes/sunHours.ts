@@ -41,11 +41,14 @@ export const getSunSpan = ({ type, offsetMinutes, location }: SceneSunInfo): Spa
     ? findSpan(type === SCENE_SUN_INFO_TYPE.SCENE_SUN_INFO_TYPE_RISE, offsetMinutes, location)
     : undefined
 
-/** When a window may be open. By day or by night: from the earliest beginning to the latest end of the year. */
+/**
+ * The time of day within which a scene may start, as its active time says; undefined if that isn't known. For scenes that
+ * are active by day or by night: from the earliest beginning to the latest end of the year.
+ */
 export function getOpenSpan({ type, startTime, stopTime, sunRange }: SceneEffectiveDateTime): Span | undefined {
   if (type === 'range') {
     const from = startTime.startHour * 60 + startTime.startMin
-    // a window that ends at its beginning is open all day; the last minute isn't part of it
+    // an active time that ends at its beginning lasts all day; the last minute isn't part of it
     return { from, length: minutesBetween(from + 1, stopTime.endHour * 60 + stopTime.endMin) }
   }
   const { location, startOffsetMinutes, endOffsetMinutes } = sunRange

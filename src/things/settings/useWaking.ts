@@ -7,8 +7,8 @@ import type { Thing } from '../model/Thing'
 const noKey = -1
 
 /**
- * For sensors that sleep most of the time. Returns a function that asks the user to press the sensor's button, and calls
- * `again` once the sensor is awake.
+ * Returns a function that asks the user to wake a sleeping sensor with its button, and calls `again` once it is awake, to
+ * send what it didn't get.
  */
 export function useWaking(thing: Thing | undefined): (again: () => unknown) => void {
   const question = useRef<ReturnType<typeof DialogUtil.createNormalDialog>>(undefined)

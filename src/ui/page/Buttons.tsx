@@ -61,7 +61,7 @@ export const MainButton = (props: Props) => (
     <Main {...props} />
   </AtFoot>
 )
-/** Any other button. */
+/** A button for anything but the main action of a page or sheet. */
 export const QuietButton = button('quiet')
 /** A quiet button that adds an entry to the list above it. */
 export const AddButton = ({ name = I18n.t('ADD'), ...props }: Omit<Props, 'name'> & Partial<Props>) => (

@@ -16,7 +16,7 @@ export function writeZone(hour: NumText, minute?: NumText): string {
   return hours && `UTC ${hours}${minutes && minute !== 0 ? `:${minutes}` : ''}`
 }
 
-/** Offset in hours, like the phone's. The minutes have the sign of the hours. */
+/** A camera's time zone in hours ahead of UTC. The stored minutes have the sign of the hours. */
 export function getZoneOffset({ timeZoneHour, timeZoneMinu }: CameraZone): number {
   const part = toNumber(timeZoneMinu) / 60
   return toNumber(timeZoneHour) + (toText(timeZoneHour).startsWith('-') ? -part : part)

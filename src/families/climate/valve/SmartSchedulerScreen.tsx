@@ -31,7 +31,7 @@ import { Schedule } from './kit/Schedule'
 import { SchedulePlanner } from './kit/SchedulePlanner'
 import { maxNodes, type ScheduleNode, toNode, toTime } from './model'
 import { THERMOSTAT_7017_PROTOCOL } from './protocol'
-import { getIconIds, getMap, saveIcons, weekOf } from './week'
+import { getIconIds, getWholeWeek, saveIcons, weekOf } from './week'
 
 interface CopyProps {
   draft: Draft<Week>
@@ -142,7 +142,7 @@ const SmartSchedulerScreen = observer(function SmartSchedulerScreen({
     })
   }
   const copyDeviceSchedule = async () => {
-    const scheduleMap = getMap(draft.value)
+    const scheduleMap = getWholeWeek(draft.value)
     if (!scheduleMap) return toast('SCHEDULE_INCOMPLETE')
     const home = await awaitWholeHome()
     if (!home) return toast('HOME_PARTLY_LOADED')

@@ -17,7 +17,7 @@ import type { THERMOSTAT_7017_PROTOCOL } from './protocol'
 import { valveScenes } from './scenes'
 import { valveRows } from './settings'
 import { axes, readUsage, toValues } from './usage'
-import { getMap, weekOf } from './week'
+import { getWholeWeek, weekOf } from './week'
 
 const day = '018600d2' // from 06:30 on 21 degrees
 const week = Object.fromEntries(dayIds.map((id) => [id, day]))
@@ -54,7 +54,7 @@ it('merges what two phones do to one week, and keeps unreadable days', async () 
   const save = vi.spyOn(ThingHttp, 'saveTags').mockResolvedValue({ error: 0 })
 
   const draft = new Draft(weekOf(thing))
-  expect([draft.value.wed, getMap(draft.value), draft.value.mon![0]!.iconId]).toEqual([undefined, undefined, '3'])
+  expect([draft.value.wed, getWholeWeek(draft.value), draft.value.mon![0]!.iconId]).toEqual([undefined, undefined, '3'])
   act(() => draft.edit({ mon: putTime(draft.value.mon!, { start: 1320, target: 170 }) }))
   const early = '016800d2' // from 06:00
   act(() => thing.updateParams({ mon: `${early}${day}`, tues: early }))
@@ -65,7 +65,7 @@ it('merges what two phones do to one week, and keeps unreadable days', async () 
 
   send.mockClear()
   act(() => draft.edit({ wed: draft.value.thur }))
-  expect(getMap(draft.value)!.wed).toHaveLength(1)
+  expect(getWholeWeek(draft.value)!.wed).toHaveLength(1)
   expect(await draft.save()).toBe(true)
   expect(send.mock.lastCall![1]).toMatchObject({ wed: day })
   vi.restoreAllMocks()

@@ -19,6 +19,7 @@ import { THERMOSTAT_7017_PROTOCOL } from './protocol'
 
 /** The pictures of each day's times, in their order. */
 type IconIds = Partial<Record<DayId, readonly string[]>>
+/** The pictures of a week's times, without the times. */
 export const getIconIds = (week: Week): IconIds =>
   Object.fromEntries(Object.entries(week).map(([day, times]) => [day, times.map(({ iconId = '' }) => iconId)]))
 
@@ -94,7 +95,7 @@ export function weekOf(thing: Thing): Stored<Week> {
 }
 
 /** The whole week, to copy it to other valves; undefined while a day is missing, because they would lose that day. */
-export const getMap = (week: Week): ScheduleMap | undefined =>
+export const getWholeWeek = (week: Week): ScheduleMap | undefined =>
   dayIds.every((day) => week[day])
     ? (Object.fromEntries(dayIds.map((day) => [day, week[day]!.map(toNode)])) as ScheduleMap)
     : undefined

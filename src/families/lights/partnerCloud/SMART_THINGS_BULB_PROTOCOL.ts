@@ -26,6 +26,7 @@ const outcomes: Record<string, (argument: any, command: string) => Params> = {
 export class SMART_THINGS_BULB_PROTOCOL extends PROTOCOL implements LightState, HasOwnErrors {
   readonly ownErrors = smartThingsError
 
+  /** Shows what a sent command changes before the partner's cloud reports it. */
   protected override updateParam(key: string, reported: any, params: Params): void {
     if (key !== 'commands') return super.updateParam(key, reported, params)
     for (const { capability, command, arguments: args } of reported as SmartThingsCommand[])

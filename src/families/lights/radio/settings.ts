@@ -11,8 +11,8 @@ const seconds = [0, 1, 2, 3, 5, 10]
 const getLamp = (thing: Thing) => stateOf(thing, BLUETOOTH_LIGHT183_QJ_PROTOCOL)
 const canFade = (thing: Thing): boolean => Boolean(getLamp(thing)) && !stateOf(thing, BLUETOOTH_LIGHT148_PROTOCOL)
 
-/** The row that sets how long the lamp takes to fade in or out. */
-const fade = (way: 'start' | 'close'): SettingItem => ({
+/** The row that sets how long the lamp takes to createFadeRow in or out. */
+const createFadeRow = (way: 'start' | 'close'): SettingItem => ({
   section: 'device',
   label: way === 'start' ? 'SLOW_START' : 'SLOW_CLOSE',
   when: canFade,
@@ -25,8 +25,8 @@ const fade = (way: 'start' | 'close'): SettingItem => ({
 
 /** The setting rows of lamps that only listen: they take commands, and never report their state. */
 export const listeningLightRows: readonly SettingItem[] = [
-  fade('start'),
-  fade('close'),
+  createFadeRow('start'),
+  createFadeRow('close'),
   {
     section: 'device',
     label: 'LAMP_REMOVE_DELAYS',

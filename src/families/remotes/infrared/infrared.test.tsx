@@ -59,6 +59,7 @@ test.each([
   ['ok', 'OK'],
 ])('the key "%s" is named "%s"', (key, name) => expect(nameKey(key)).toBe(name))
 
+/** An infrared blaster, and `find`, which lets it find these remotes for an appliance. */
 function aBlaster() {
   const { things } = aHome(templates, { uiid: 88, params: { macAddress: 'mac' } })
   const protocol = stateOf(things[0], INFRARED_PROTOCOL)!

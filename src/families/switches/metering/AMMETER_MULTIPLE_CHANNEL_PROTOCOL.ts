@@ -31,6 +31,7 @@ export class AMMETER_MULTIPLE_CHANNEL_PROTOCOL extends countsPower(MULTIPLE_CHAN
     this.rawParams = params
     super.updateParams(params, source)
   }
+  /** Keeps of a fault report only whether it names a fault. */
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'faultState') this.faultState = hasFault(value)
     else super.updateParam(key, value, params)

@@ -24,6 +24,6 @@ function describeOthers(params: Params): string {
 export const wallSwitchRecords = (size: number): OperateRecordTemplate => ({
   getActionDescStr: (record, tags) =>
     getMultiChannelActionStr(record, size, tags) || orNothing(() => describeOthers(readParams(record))),
-  // leaves out changes of its work, which have no text
+  // leaves out changes of the work mode, which have no text
   dataFilter: (record) => orElse(true, () => !('workMode' in readParams(record))),
 })

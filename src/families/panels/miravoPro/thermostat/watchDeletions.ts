@@ -4,8 +4,8 @@ import { thingEvents } from '../../../../things/model/thingEvents'
 import { ThingsStore } from '../../../../things/model/ThingsStore'
 import { awaitWholeHome } from '../../../../things/model/wholeHome'
 
-const loadControlled = () => loadBehind(() => import('./controlled'))
-const loadTask = () => loadBehind(() => import('../../switchPanel/task'))
+const loadThermostatHeaters = () => loadBehind(() => import('./controlled'))
+const loadSwitchPanelTask = () => loadBehind(() => import('../../switchPanel/task'))
 const loadHeaters = () => loadBehind(() => import('../../heaters/switchOff'))
 
 const findPanels = (): Thing[] => ThingsStore.thingsList.filter(({ protocol }) => protocol.isMiravoPro)
@@ -25,14 +25,14 @@ export function watchDeletions(): () => void {
   const stops = [
     thingEvents.thingLeaving.listen(({ thing, waitFor }) => {
       prepared.add(thing.deviceid)
-      waitFor(withPanels(async (panel) => (await loadControlled()).prepareDeletion(thing, panel)))
-      waitFor(loadTask().then((task) => task.prepareDeletion(thing)))
+      waitFor(withPanels(async (panel) => (await loadThermostatHeaters()).prepareDeletion(thing, panel)))
+      waitFor(loadSwitchPanelTask().then((task) => task.prepareDeletion(thing)))
     }),
     thingEvents.thingDeleted.listen((gone) => {
       if (prepared.delete(gone.deviceid))
         return void loadHeaters().then((heaters) => heaters.tellUnreachedAfterDeletion(gone))
-      void withPanels(async (panel) => (await loadControlled()).switchOffOrphans(gone, panel))
-      void loadTask().then((task) => task.switchOffOrphan(gone))
+      void withPanels(async (panel) => (await loadThermostatHeaters()).switchOffOrphans(gone, panel))
+      void loadSwitchPanelTask().then((task) => task.switchOffOrphan(gone))
     }),
   ]
   return () => stops.forEach((stop) => stop())
