@@ -48,7 +48,7 @@ it('moves to a tap on its ring without calling `onChange`, and ignores taps besi
   ])
 })
 
-it('reports only the end of a createTouch while it is disabled', () => {
+it('reports only the end of a touch while it is disabled', () => {
   const { calls, tap } = openRing(true)
   tap(114, 15)
   fireEvent.keyDown(screen.getByRole('slider'), { key: 'ArrowUp' })
