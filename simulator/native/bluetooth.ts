@@ -120,7 +120,7 @@ function followDevices(call: NativeCall): void {
   })
 }
 
-/** Takes a message of the phone. It must fit into one packet and name the right characteristic. */
+/** Passes bytes from the phone to the device. They must fit into one packet and name the right characteristic. */
 function write(call: NativeCall): void {
   const [peripheral, service, characteristic, bytes, maxChunk] = call.args
   const link = links.get(peripheral)
@@ -129,6 +129,7 @@ function write(call: NativeCall): void {
   handleMessage(call, peripheral, link, bytes).catch(() => undefined) // from a phone without the key: no answer
 }
 
+/** The phone's Bluetooth modules, over which the app connects with simulated devices. */
 const file: NativeFile = {
   BleManager: {
     start({ emit }) {

@@ -102,6 +102,7 @@ Object.assign(panelCommands, {
   matterReset: (world: World) => resetNodes(world),
 })
 
+/** The phone's modules that add new Matter devices. */
 const file: NativeFile = {
   MatterSdkModule: {
     getSetupPayloadByCode({ world, args: [code] }) {

@@ -81,6 +81,7 @@ export function worldOf(simulator: Simulator) {
 /** Finds the frontmost button with this name. */
 export const button = (phone: Page | FrameLocator, name: string | RegExp): Locator =>
   phone.getByRole('button', { name: called(name) }).last()
+/** Presses the frontmost button with this name. */
 export const press = (phone: Page | FrameLocator, name: string | RegExp): Promise<void> => button(phone, name).click()
 /** Chooses a radio button. */
 export const pick = (phone: Page, name: string): Promise<void> =>

@@ -22,6 +22,7 @@ type Listener = () => void
 const getListeners = (page: Page, event: Event): Listener[] =>
   (page as unknown as { listeners(event: Event): Listener[] }).listeners(event)
 
+/** What is needed to make a used phone like new. */
 interface Kept {
   kind: string
   origin: string
@@ -37,7 +38,7 @@ export const hasOwnClock = (page: Page): Promise<boolean> =>
   page.evaluate(() => [Date, setTimeout].every((one) => String(one).includes('[native code]')))
 
 /** Resets a phone after a test. False if the next test can't use it. */
-async function empty(page: Page, { origin, size, listeners }: Kept): Promise<boolean> {
+async function resetPage(page: Page, { origin, size, listeners }: Kept): Promise<boolean> {
   const context = page.context()
   if (page.isClosed() || context.pages().length > 1) return false
   for (const event of events)
@@ -78,6 +79,7 @@ class Phones {
     this.port = Number(new URL(simulator.url).port)
     return simulator
   }
+  /** Finds a phone that no test uses now; undefined if there is none of this kind. */
   take(kind: string, origin: string): Page | undefined {
     const page = this.free.get(kind)?.pop()
     if (page) this.known.get(page)!.origin = origin
@@ -88,9 +90,10 @@ class Phones {
     const listeners = new Map(events.map((event) => [event, [...getListeners(page, event)]]))
     this.known.set(page, { kind, origin, size: page.viewportSize()!, listeners })
   }
+  /** Resets a phone after its test and keeps it for the next one, or closes it if that fails. */
   async giveBack(page: Page): Promise<void> {
     const kept = this.known.get(page)!
-    if (!(await empty(page, kept).catch(() => false))) return page.context().close()
+    if (!(await resetPage(page, kept).catch(() => false))) return page.context().close()
     this.free.set(kept.kind, [...(this.free.get(kept.kind) ?? []), page])
   }
 }

@@ -14,11 +14,11 @@ test('a relay that becomes a motor leaves nothing behind that would turn one hal
   const { world } = simulator
   const { itemData } = find('Pumps')
   const both = { switches: [0, 1].map((outlet) => ({ outlet, switch: 'on' })) }
-  const turn = (name: string, params: object) => ({
+  const createOperation = (name: string, params: object) => ({
     actionType: 'device',
     deviceInfo: { deviceid: find(name).itemData['deviceid'], params },
   })
-  const operations = [turn('Pumps', both), turn('Desk lamp', { switch: 'on' })]
+  const operations = [createOperation('Pumps', both), createOperation('Desk lamp', { switch: 'on' })]
   const home = world.homes.find(({ name }) => name === 'Maple Street')!
   const scene = getSceneBook(world).add(home, { name: 'Water', sceneType: 'manual', operations, optRanges: [] })
   const timer = { mId: 'well', type: 'repeat', tessaly_timer_type: 'repeat', at: '0 5 * * 1', enabled: 1 }
@@ -107,13 +107,13 @@ test('a new relay asks what it drives, and needs a word before it stops driving 
 test('a scene for a whole group learns that channels of one member exclude each other', async () => {
   const { world } = simulator
   const home = world.homes.find(({ name }) => name === 'Maple Street')!
-  const turn = (word: string) => ({ switches: [0, 1].map((outlet) => ({ outlet, switch: word })) })
-  const deviceGroupInfo = { groupId: find('Way upstairs').itemData['id'], params: turn('on') }
+  const createParams = (state: string) => ({ switches: [0, 1].map((outlet) => ({ outlet, switch: state })) })
+  const deviceGroupInfo = { groupId: find('Way upstairs').itemData['id'], params: createParams('on') }
   const operations = [{ actionType: 'deviceGroup', deviceGroupInfo }]
   const book = getSceneBook(world)
   const { id } = book.add(home, { name: 'Evening', sceneType: 'manual', operations, optRanges: [] })
   const members = ['Hall switch', 'Stairs switch'].map(find)
-  for (const member of members) world.report(member, turn('off'))
+  for (const member of members) world.report(member, createParams('off'))
   const phone = await openHome(simulator)
   await openSettings(phone, 'Hall', 'Stairs switch')
   await press(phone, 'Only one on at a time')

@@ -17,6 +17,7 @@ const longDelay = 3000
 const delayed = new Set<string>()
 let chosenDeviceId: string | undefined
 
+/** Draws buttons that open or close each way to the device, and choose how it answers. */
 function drawDevice({ id, closed, fault = '' }: PanelState['things'][number], run: Run): HTMLElement[] {
   const isSlow = delayed.has(id)
   const toggleDelay = () => {

@@ -6,9 +6,10 @@ import { base64 } from '../../core/util/crypto'
 import type { ApprovedCertificate } from './MatterLocalStore'
 
 /** Reads a certificate in PEM or plain Base64. */
-const read = (text: string): Certificate =>
+const readCertificate = (text: string): Certificate =>
   AsnConvert.parse(base64.decode(text.replace(/-----[^-]+-----|\s/g, '')), Certificate)
 
+/** Whether the signature on a certificate is that of the signer. */
 const isSignedBy = (certificate: Certificate, signer: Certificate): boolean =>
   p256.verify(
     new Uint8Array(certificate.signatureValue),
@@ -17,6 +18,7 @@ const isSignedBy = (certificate: Certificate, signer: Certificate): boolean =>
     { format: 'der', lowS: false },
   )
 
+/** Writes a key's id in one way, so that ids can be compared. */
 const toKeyId = (text: string): string => text.replaceAll(':', '').toUpperCase()
 
 /** Whether a device's certificates lead to one of these trusted makers. `paiAkid` says which one to check. */
@@ -29,7 +31,11 @@ export function isAttested(
     .flatMap(({ certs = [] }) => certs)
     .some(({ pemCert }) => {
       try {
-        const [root, intermediate, device] = [pemCert, pai, dac].map(read) as [Certificate, Certificate, Certificate]
+        const [root, intermediate, device] = [pemCert, pai, dac].map(readCertificate) as [
+          Certificate,
+          Certificate,
+          Certificate,
+        ]
         return isSignedBy(root, root) && isSignedBy(intermediate, root) && isSignedBy(device, intermediate)
       } catch {
         return false

@@ -41,6 +41,7 @@ export class EspPairStepFactory extends PairStepFactory {
   /** Sends the device the home Wi-Fi and the address of its cloud. */
   sendInfoToDevice = (pairInfo: PairInfo) => sendWifi(this, pairInfo)
 
+  /** Stops adding the device, also while the phone still searches for it. */
   override stopPairTask(): void {
     super.stopPairTask()
     if (!this.endWaiting) return // it hasn't begun

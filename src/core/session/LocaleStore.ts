@@ -25,6 +25,7 @@ class LocaleStore {
   /** Regions that the cloud has named, by dialling code. */
   @observableRef accessor storageRegionMap: Record<string, string> = {}
 
+  /** Loads the stored country, or takes the phone's at the first start. */
   async init(): Promise<void> {
     const map = await DataStorageUtils.get<Record<string, string>>(StorageKeys.REGION_MAPPING)
     const stored = await DataStorageUtils.get<Locale>(sessionKeys.locale)
@@ -62,11 +63,13 @@ class LocaleStore {
     return { ...this.locale }
   }
 
+  /** Forgets the chosen country and the regions that the cloud has named. */
   async clear(): Promise<void> {
     runInAction(() => (this.storageRegionMap = {}))
     await this.takePhoneCountry()
   }
 
+  /** The cloud's region for a country. */
   private getRegion(id: string, countryCode: string): string {
     const listed = Object.entries(countriesByRegion).find(([, countries]) => countries.split(' ').includes(id))
     return this.storageRegionMap[countryCode] ?? listed?.[0] ?? defaultRegion

@@ -48,7 +48,7 @@ beforeEach(() => {
 })
 
 describe('the home hub', () => {
-  const record = (sid: number, more: Params = {}) => ({
+  const aModeRecord = (sid: number, more: Params = {}) => ({
     sid,
     name: ['home_mode', 'away_mode', 'sleep_mode'][sid - 1],
     enable: false,
@@ -57,7 +57,11 @@ describe('the home hub', () => {
   })
   const subDevices = [door, window].map((deviceid) => ({ deviceid, uiid: 3026 }))
   const aHub = (params: Params = {}) => {
-    const modes = { security_1: record(1), security_2: record(2, { default_armed: true }), security_3: record(3) }
+    const modes = {
+      security_1: aModeRecord(1),
+      security_2: aModeRecord(2, { default_armed: true }),
+      security_3: aModeRecord(3),
+    }
     const { things, sent } = aHome(templates, { uiid: 204, params: { ...modes, subDevices, ...params } })
     return { hub: things[0]!, sent }
   }
@@ -70,7 +74,7 @@ describe('the home hub', () => {
     expect(await guard.arm(hub, 1, true)).toBe(false)
     const arming = guard.arm(hub, 1, true)
     await vi.waitFor(() => expect(payloadOf(sent[0])).toEqual({ ...hub.params['security_2'], enable: true }))
-    hub.updateParams({ security_2: record(2, { enable: true }), arm_state: 1 })
+    hub.updateParams({ security_2: aModeRecord(2, { enable: true }), arm_state: 1 })
     expect([await arming, guard.getArmed(hub), toasts.length]).toEqual([true, 1, 1])
     hub.updateParams({ arm_state: '0' })
     expect(guard.getArmed(hub)).toBeUndefined()
@@ -85,7 +89,7 @@ describe('the home hub', () => {
   })
 
   it('a changed mode keeps its standard name and all devices, and the hub stays armed', async () => {
-    const { hub, sent } = aHub({ security_3: record(3, { enable: true }), arm_state: 1 })
+    const { hub, sent } = aHub({ security_3: aModeRecord(3, { enable: true }), arm_state: 1 })
     await guard.getMode(hub, 1).change((mode) => ({ ...mode, sensors: [{ id: window }] }))
     expect(payloadOf(sent[0])).toMatchObject({
       sid: 2,
@@ -104,7 +108,7 @@ describe('the home hub', () => {
   it('a changed mode is also changed in the scenes that arm it, if necessary later: they contain the old sensors', async () => {
     const { hub } = aHub()
     const aScene = (id: string, sid: number) => {
-      const directive = { name: 'updateSecurityMode', payload: record(sid, { enable: true }) }
+      const directive = { name: 'updateSecurityMode', payload: aModeRecord(sid, { enable: true }) }
       const deviceInfo = { deviceid: hubId, params: { module: 'security', directive } }
       return { id, name: id, sceneType: 'manual', operations: [{ actionType: 'device', deviceInfo }] }
     }
@@ -153,7 +157,7 @@ describe('the home hub', () => {
   it('a scene action contains one command only', () => {
     const { hub: device } = aHub()
     const { security: Security, bridge: Speaker } = hubScenes.taskOperations!
-    const directive = { name: 'updateSecurityMode', payload: record(1) }
+    const directive = { name: 'updateSecurityMode', payload: aModeRecord(1) }
     const [found] = (Security as any).createWithObject({ module: 'security', directive }, device, 'security')
     expect([found.getDesc(), found.getServerParams()]).toEqual(['Disarm', { module: 'security', directive }])
     expect((Speaker as any).createWithObject({ module: 'security', directive }, device, 'bridge')).toEqual([])
@@ -482,15 +486,15 @@ describe('the periods of a panel', () => {
 })
 
 describe('the source of a panel’s readings', () => {
-  const request = (thing: Thing) => bindSource(thing, { tempsource: sources.device, deviceid: 'device 1' })
+  const useOtherSensor = (thing: Thing) => bindSource(thing, { tempsource: sources.device, deviceid: 'device 1' })
 
   it('is sent to the cloud unless the panel or the source is offline', async () => {
     const { panel } = aPanel()
     const bind = vi.spyOn(ThingHttp, 'setMiravoExtenalDevice').mockClear().mockResolvedValue({ error: 0 })
-    expect(await request(panel)).toBe(true)
+    expect(await useOtherSensor(panel)).toBe(true)
     expect(bind).toHaveBeenCalledWith({ deviceid: hubId, extenalDeviceid: 'device 1', tempsource: 1 })
     panel.online = false
-    expect([await request(panel), bind.mock.calls.length, toasts.length]).toEqual([false, 1, 1])
+    expect([await useOtherSensor(panel), bind.mock.calls.length, toasts.length]).toEqual([false, 1, 1])
   })
   it('becomes the panel’s own sensor with the next "Save", if the other one has left the home', async () => {
     const { panel } = aPanel({ tempsource: 1, sDeviceid: 'gone' })
@@ -514,7 +518,7 @@ describe('the source of a panel’s readings', () => {
     const source = ThingsStore.findDeviceEntityById('device 1')!
     Object.assign(source.protocol, { getLowFrequencyReport: () => ({ often: 1 }) })
     vi.mocked(OperatorUtils.handle).mockResolvedValueOnce({ error: 503 })
-    expect([await request(panel), sent, toasts.length]).toEqual([true, [], 1])
+    expect([await useOtherSensor(panel), sent, toasts.length]).toEqual([true, [], 1])
   })
 })
 

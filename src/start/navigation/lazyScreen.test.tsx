@@ -6,7 +6,7 @@ import { lazyScreen } from './lazyScreen'
 
 const frame = { top: 0, left: 0, right: 0, bottom: 0, x: 0, y: 0, width: 390, height: 844 }
 const navigation = { setOptions: vi.fn(), canGoBack: () => true, goBack: vi.fn() }
-const open = async (load: Parameters<typeof lazyScreen>[0]) => {
+const openScreen = async (load: Parameters<typeof lazyScreen>[0]) => {
   const Screen = lazyScreen(load)
   await act(async () =>
     render(
@@ -26,7 +26,7 @@ afterEach(() => {
 
 test('a screen whose code can’t be loaded says so, and opens with the next try', async () => {
   const load = vi.fn().mockRejectedValue(new Error('offline'))
-  await open(load)
+  await openScreen(load)
   screen.getByText(I18n.t('PAGE_NOT_LOADED'))
   load.mockResolvedValue({ default: () => <p>here</p> })
   await press('RETRY')
@@ -35,7 +35,7 @@ test('a screen whose code can’t be loaded says so, and opens with the next try
 
 test('a screen that loads slowly shows a spinner and a back button', async () => {
   let arrive!: (screen: { default: () => React.JSX.Element }) => void
-  await open(() => new Promise((done) => (arrive = done)))
+  await openScreen(() => new Promise((done) => (arrive = done)))
   expect(screen.queryByRole('progressbar')).toBeNull() // most screens load faster
   await screen.findByRole('progressbar')
   await press('BACK')
@@ -51,7 +51,7 @@ test('a screen that fails shows a back button, and breaks nothing else', async (
     if (isBroken) throw new Error('no such state')
     return <p>mended</p>
   }
-  await open(async () => ({ default: Broken }))
+  await openScreen(async () => ({ default: Broken }))
   screen.getByText(I18n.t('PAGE_BROKEN'))
   await press('BACK')
   expect(navigation.goBack).toHaveBeenCalledTimes(1)

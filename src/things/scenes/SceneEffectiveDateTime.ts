@@ -58,6 +58,7 @@ export class SceneEffectiveDateTime {
   @observable accessor weeks: number[] = [...allWeek]
   @observable accessor sunRange = emptySunRange()
   zone = getPhoneZone()
+  /** The cloud's record that this window was read from. */
   private source?: ServerSource
 
   /** Copies all fields, as the editors change a window in place. */
@@ -72,6 +73,7 @@ export class SceneEffectiveDateTime {
     if (source instanceof SceneEffectiveDateTime) this.source = source.source
   }
 
+  /** Reads a window from the cloud's record of a scene. */
   static createFromServer(range?: Params): SceneEffectiveDateTime | undefined {
     if (!range) return undefined
     const window = new SceneEffectiveDateTime({
@@ -82,6 +84,7 @@ export class SceneEffectiveDateTime {
     window.source = new ServerSource(range, window.write())
     return window
   }
+  /** The window for the cloud: the record as it came, if nothing was changed. */
   getServerData(): Params {
     const now = this.write()
     return this.source?.pick(now) ?? now
@@ -104,6 +107,7 @@ export class SceneEffectiveDateTime {
     }
   }
 
+  /** Whether the user has chosen everything that the window needs: its days, and a place if it follows the sun. */
   verify(): (typeof codes)[keyof typeof codes] {
     if (!this.weeks.length) return codes.WEEK_CAN_NOT_BE_NULL
     const needsPlace = this.type === 'day' || this.type === 'night'

@@ -29,7 +29,7 @@ const lamp = {
 const lampOn = { actionType: 'device', deviceInfo: { deviceid: 'lamp', params: { switch: 'on', glow: 3 } } }
 const delay = (seconds: number) => ({ actionType: 'delay', delayInfo: { seconds } })
 const local = { actionType: 'localDevice', localDeviceInfo: { deviceid: 'lamp', params: { switch: 'on' } } }
-/** As the cloud keeps it, with parts that the app has never heard of. */
+/** An automation as the cloud keeps it, with parts that the app has never heard of. */
 const automation = (): Params => ({
   id: 'a1',
   name: 'Evening',
@@ -61,10 +61,10 @@ const automation = (): Params => ({
   notify: false,
   associatedDevice: { deviceid: 'panel', params: { id: 7 } },
 })
-const scene = (operations: Params[], more: Params = {}) =>
+const createScene = (operations: Params[], more: Params = {}) =>
   SceneEntity.createFromServerData({ id: 's', sceneType: 'manual', operations, ...more })
 
-/** Hours east of UTC. */
+/** Sets the phone's time zone, in hours east of UTC. */
 const travelTo = (zone: number) => vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(-60 * zone)
 
 beforeEach(() => {
@@ -205,19 +205,19 @@ describe('a record from the cloud', () => {
   })
 
   it('tells whether the scene is on, and its tag', () => {
-    expect(scene([], { condition: {} })).toMatchObject({ validity: true, nfcid: 's' })
-    expect(scene([], { sceneType: 'nfc', nfc: { disable: true }, nfcid: 'tag' })).toMatchObject({
+    expect(createScene([], { condition: {} })).toMatchObject({ validity: true, nfcid: 's' })
+    expect(createScene([], { sceneType: 'nfc', nfc: { disable: true }, nfcid: 'tag' })).toMatchObject({
       validity: false,
       nfcid: 'tag',
     })
   })
 
   it('of a tag scene keeps the picture that it once had', () => {
-    expect(scene([], { sceneType: 'nfc', iconIndex: 3 }).createUpdateParams()).toMatchObject({ iconIndex: 3 })
+    expect(createScene([], { sceneType: 'nfc', iconIndex: 3 }).createUpdateParams()).toMatchObject({ iconIndex: 3 })
   })
 
   it('has the fields of its kind only', () => {
-    const keys = (sceneType: string) => Object.keys(scene([], { sceneType, condition: {} }).createAddParams())
+    const keys = (sceneType: string) => Object.keys(createScene([], { sceneType, condition: {} }).createAddParams())
     const common = ['name', 'familyid', 'sceneType', 'operations', 'showOnHomepage', 'notify']
     expect(keys('manual')).toEqual([...common, 'iconIndex', 'optRanges'])
     expect(keys('nfc')).toEqual([...common, 'nfc', 'nfcid', 'optRanges'])
@@ -231,11 +231,11 @@ it.each([
   [[delay(0), lampOn], VERIFY_CODE.TASK_DELAY_SECOND_IS_NULL],
   [[delay(1), lampOn, { actionType: 'sing' }], VERIFY_CODE.SUCCESS],
 ])('checks the order of the actions %#', (operations, error) => {
-  expect(scene(operations).verifyTask()).toMatchObject({ error })
+  expect(createScene(operations).verifyTask()).toMatchObject({ error })
 })
 
 it('words what the actions do', () => {
-  const tasks = scene([
+  const tasks = createScene([
     delay(3725),
     { actionType: 'pushNotify' },
     { actionType: 'pushNotify', customPushInfo: { text: '' } },
@@ -257,7 +257,7 @@ it('tells of an old run, also of devices that have gone since', () => {
     response: JSON.stringify({ deviceid, error }),
   })
   const log = { sceneRec: { sceneType: 'manual', updateTime: 5 }, operations: [ran('lamp', 0), ran('gone', 4)] }
-  const { scene: then, createTime } = SceneEntity.createLogObjFromServerLog(scene([lampOn]), log)
+  const { scene: then, createTime } = SceneEntity.createLogObjFromServerLog(createScene([lampOn]), log)
   expect(createTime).toBe(5)
   const told = then.taskList.map((task) => [
     task.getOperationTitle(),

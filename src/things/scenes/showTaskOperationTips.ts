@@ -1,7 +1,7 @@
 import { I18n } from '../../core/texts/I18n'
 import { DialogUtil } from '../../ui/dialogs/DialogUtil'
 
-/** Asks before the actions of a device are chosen. No page uses it yet. */
+/** Warns that the device will act as soon as the scene runs, and asks whether to continue. No page uses it yet. */
 export function showTaskOperationTips({ confirmCallBack }: { confirmCallBack(): void }): void {
   DialogUtil.createNormalDialog({
     desc: I18n.t('TASK_OPEATION_TIPS'),

@@ -35,6 +35,7 @@ export interface SortListProps<T> {
 }
 
 const estimatedHeight = 60
+/** The list scrolls while a row is carried this near its edge, as a part of its height. */
 const nearEdge = 0.05
 
 /** The order of the rows on screen, and the `Carrier` that moves a row. */

@@ -14,10 +14,11 @@ import { ShownList } from './ShownList'
 import { QXTabView } from './QXTabView'
 
 interface Props {
+  /** Creates a callback that shows in the gallery with which values it is called. */
   record(name: string): (...values: unknown[]) => void
 }
 
-function Sheets({ record }: Props) {
+function SheetsSection({ record }: Props) {
   const link = { color: getThemeColor(useQXColorScheme()).highLightTextColor }
   const anchor = useRef<View>(null)
   const [speed, setSpeed] = useState('Slow')
@@ -43,7 +44,7 @@ function Sheets({ record }: Props) {
   )
 }
 
-function Sorting({ record }: Props) {
+function SortingSection({ record }: Props) {
   const { appForegroundColor } = getThemeColor(useQXColorScheme())
   const [rooms, setRooms] = useState(() =>
     ['Kitchen', 'Living room', 'Bedroom', 'Bath', 'Hall', 'Garden'].map((key) => ({ key })),
@@ -80,7 +81,7 @@ function Sorting({ record }: Props) {
 }
 
 const cards = ['Lamps', 'Cameras', 'Energy', 'Weather']
-function Shown({ record }: Props) {
+function ShownListSection({ record }: Props) {
   const [shown, setShown] = useState(() => cards.slice(0, 2))
   const change = (next: string[]) => {
     setShown(next)
@@ -128,7 +129,7 @@ export const ListSections = ({ record }: Props) => (
         tabList={['News', 'Guide', 'Notices'].map((title) => ({ title, content: null }))}
       />
     </Section>
-    <Sheets record={record} />
+    <SheetsSection record={record} />
     <Section title="QXItemList">
       <QXItemList
         data={[
@@ -143,8 +144,8 @@ export const ListSections = ({ record }: Props) => (
         onPressItem={(item) => record('onPressItem')(item.txt)}
       />
     </Section>
-    <Sorting record={record} />
-    <Shown record={record} />
+    <SortingSection record={record} />
+    <ShownListSection record={record} />
     <Section title="QXRecordTimeLine">
       <View style={{ height: 280 }}>
         <QXRecordTimeLine data={events} onPressItem={record('onPressItem')} listFooterType="bottomLine" />

@@ -80,13 +80,14 @@ function Left({ name, description, leftImage, cornerIcon, ...props }: QXTouchabl
   )
 }
 
-interface Mark {
+/** What the switch or tick at the end of the row shows. */
+interface MarkState {
   isOn: boolean
   isWaiting: boolean
 }
 
 /** The end of the row: its value, a switch or tick, and a picture such as an arrow. */
-function Right({ value, valueComponent, iconType, iconStyle, disabled, ...props }: QXTouchableItemProps & Mark) {
+function Right({ value, valueComponent, iconType, iconStyle, disabled, ...props }: QXTouchableItemProps & MarkState) {
   const styles = itemStyles.use()
   const hasValue = value !== undefined && value !== ''
   const [Mark, , height] = switchMarks[iconType ?? 'switch']
@@ -137,7 +138,7 @@ export function QXTouchableItem(props: QXTouchableItemProps) {
   const styles = itemStyles.use()
   const { touch, ...mark } = useTouch(props)
   const isTouchable = iconType || onPress || disabled
-  const area = (children: ReactNode, style: StyleProp<ViewStyle>) =>
+  const wrapIfTouchable = (children: ReactNode, style: StyleProp<ViewStyle>) =>
     isTouchable ? (
       <QXTouchableOpacity {...touch} style={style}>
         {children}
@@ -156,7 +157,7 @@ export function QXTouchableItem(props: QXTouchableItemProps) {
     <QXImage source={rightImage} {...props.rightImageProps} style={[styles.rightImage, props.rightImageStyle]} />
   )
   if (!picture || !rightPress || disabled)
-    return area(
+    return wrapIfTouchable(
       <>
         {content}
         {picture}
@@ -165,7 +166,7 @@ export function QXTouchableItem(props: QXTouchableItemProps) {
     )
   return (
     <View style={row}>
-      {area(content, styles.main)}
+      {wrapIfTouchable(content, styles.main)}
       <QXTouchableOpacity {...touch} accessibilityLabel={getLabel(props)} onPress={rightPress} style={styles.end}>
         {picture}
       </QXTouchableOpacity>

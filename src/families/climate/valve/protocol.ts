@@ -52,6 +52,7 @@ export class THERMOSTAT_7017_PROTOCOL extends ZigbeeSubDeviceProtocolBase implem
   getTempCorrectionParams(value: number): Params {
     return { tempCorrection: value }
   }
+  /** The command that reverses the child lock, given its present state. */
   childLockToggle(childLock: boolean): Params {
     return { childLock: !childLock }
   }

@@ -15,7 +15,9 @@ export class MIDEA_WATER_HEATER_PROTOCOL extends APPLIANCE_PROTOCOL implements R
   protected override readonly powerKey = 'power'
   @reported accessor type = withTank
   @reportedAs(readFault) accessor error_code: FaultCode | undefined
+  /** The target temperature. */
   @reportedNumber accessor temperature: number | undefined
+  /** The measured temperature. */
   @reportedNumber accessor cur_temperature: number | undefined
   /** “on” while a heater with a tank heats. */
   @reported accessor hot_power = 'off'
@@ -39,6 +41,7 @@ export class MIDEA_WATER_HEATER_PROTOCOL extends APPLIANCE_PROTOCOL implements R
   isHeating(): boolean {
     return this.isOn() && !this.isError && (this.hasTank() ? this.hot_power : this.feedback) === 'on'
   }
+  /** The command that sets the target temperature. */
   setTemperature(temperature: number): Params {
     return { temperature }
   }

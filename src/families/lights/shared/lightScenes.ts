@@ -112,6 +112,7 @@ export const colorScenes = [
 ]
 /** The scenes of all lights that have any of these, white ones first. */
 export const lightScenes: readonly LightScene[] = [...whiteScenes, ...colorScenes]
+/** Finds one of these scenes by its key. */
 export const findScene = (key: unknown): LightScene | undefined => lightScenes.find((scene) => scene.key === key)
 
 /** Colour and brightness of a lamp that plays a scene, by the lamp's own values of it. */

@@ -9,7 +9,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page, useHeader } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 
-/** Settings of one channel's wall switch. Returned to the page of the work mode. */
+/** Sets how the wall switch of one channel works. Gives the choice back to `WorkModeEditor`, which saves it. */
 export default observer(function SwitchModeSettingScreen({
   navigation,
   route,

@@ -12,7 +12,7 @@ interface Props {
   onPick(iconIndex: number): void
 }
 
-function Icons({ picked, onPick }: Props) {
+function IconGrid({ picked, onPick }: Props) {
   const styles = iconStyles.use()
   return (
     <View accessibilityRole="radiogroup" style={styles.grid}>
@@ -32,10 +32,10 @@ function Icons({ picked, onPick }: Props) {
   )
 }
 
-/** Opens a sheet to choose the icon of a button that stands beside the device's picture. */
+/** Opens a sheet to choose the icon of a button that the owner has added to a camera's page. */
 export function chooseButtonIcon(title: string, picked: number, onPick: (iconIndex: number) => void): void {
   openSheet({ title }, (close) => (
-    <Icons
+    <IconGrid
       picked={picked}
       onPick={(iconIndex) => {
         onPick(iconIndex)

@@ -35,7 +35,10 @@ const partners = [
   },
 ] as const
 
-/** Opens waiting requests whenever the app comes to the front, and new ones at once. Returns the function that stops it. */
+/**
+ * Opens the page for a partner's request to link its account: for waiting requests whenever the app comes to the front, for
+ * new ones at once. Returns the function that stops this.
+ */
 export function followPartnerRequests(navigation: ScreenNavigation): () => void {
   const waiting = waitingConsent.take()
   if (waiting) navigation.navigate(waiting.route, waiting.params)
@@ -49,7 +52,7 @@ export function followPartnerRequests(navigation: ScreenNavigation): () => void 
         forget()
         void openWithoutDialogs(() => globalPush<string>(route, { [param]: request }))
       }
-      const look = async () => {
+      const openWaiting = async () => {
         received = undefined
         const request = await read()
         if (request && JSON.stringify(request) !== received) open(request)
@@ -57,7 +60,8 @@ export function followPartnerRequests(navigation: ScreenNavigation): () => void 
       const stopLooking = reaction(
         () => AppStateStore.appState !== 'background',
         (isInFront) => {
-          if (isInFront) look().catch((error: Error) => LogUtil.warn('partnerRequests ', route, ' ', error?.message))
+          if (isInFront)
+            openWaiting().catch((error: Error) => LogUtil.warn('partnerRequests ', route, ' ', error?.message))
         },
         { fireImmediately: true },
       )

@@ -28,6 +28,7 @@ import { PageHead } from '../PageHead'
 import { WifiPicture } from '../pictures'
 
 const { FAST_MODE, ALL_DEVICE, MUL_ESP, FUSE_PAIR, SOFT_AP, AP } = PAIR_TYPE
+/** Kinds of pairing in which the phone reaches the device over the local network, for which iOS asks the user. */
 const overLocalNetwork: readonly number[] = [FAST_MODE, ALL_DEVICE, MUL_ESP, SOFT_AP, AP]
 /** Kinds of pairing in which the phone sends the home Wi-Fi to new devices. */
 const sendsHomeWifi: readonly number[] = [FAST_MODE, ALL_DEVICE, MUL_ESP, FUSE_PAIR]

@@ -33,8 +33,8 @@ export interface WayToAdd {
 
 /** The main part of a version such as "5.1.1". A system without a number counts as new. */
 const getSystemVersion = (): number => (phone.isIOS ? 10 : parseFloat(phone.systemVersion) || 10)
-/** Up to this Android version receivers can't be added. */
-const lastAndroidWithoutReceivers = 5
+/** Up to this Android version the app can't add lamps that the phone controls directly. */
+const lastAndroidWithoutLampRemote = 5
 
 /** Creates the action that opens a page and, if `event` is given, counts it in the statistics. */
 const createOpener =
@@ -66,7 +66,7 @@ async function goHomeKit(navigation: ScreenNavigation): Promise<void> {
 const bluetooth = 'BlueToothPairIntroduceScreen'
 const voice = 'IotVoicePairIntroduceScreen'
 
-/** All ways that don't begin with the home Wi-Fi, if this app has their pages. */
+/** The ways to add a device that the page lists: all that don't begin with the home Wi-Fi, if this app has their pages. */
 export const getWaysToAdd = (): WayToAdd[] =>
   (
     [
@@ -116,15 +116,16 @@ export const getWaysToAdd = (): WayToAdd[] =>
         route: 'AddRemoteDeviceScreen',
         onItemPress: createOpener('AddRemoteDeviceScreen'),
         dismissNetWork: true,
-        isShown: getSystemVersion() > lastAndroidWithoutReceivers,
+        isShown: getSystemVersion() > lastAndroidWithoutLampRemote,
       },
     ] satisfies WayToAdd[]
   ).filter(({ route, isShown = true }: WayToAdd) => isShown && hasRoute(route))
 
-/** Goes this way, unless it needs a network and there is none. */
+/** Opens the page of the chosen way, unless it needs a network and there is none. */
 export function chooseWay({ onItemPress, dismissNetWork }: WayToAdd, navigation: ScreenNavigation): void {
   if (netWorkStore.network.isNetConnected || dismissNetWork) onItemPress(navigation)
   else showNoWifi()
 }
+/** Opens the list of all models that can be added. */
 export const openAllDevices = (navigation: ScreenNavigation): void =>
   chooseWay({ onItemPress: createOpener('AllDeviceListScreen', 'ESPECIALLY_PAIR') } as WayToAdd, navigation)

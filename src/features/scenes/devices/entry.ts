@@ -57,8 +57,8 @@ function nameMissing(device: Thing, isCondition: boolean, partial: SceneOperatio
 }
 
 /**
- * A new record with the choices, to replace the edited one. It is written in the cloud's form and read again, so that the
- * editor shows the same as the list will after saving.
+ * Creates the scene's condition or task from what the user has chosen for the device. It is written in the cloud's form and
+ * read again, so that the editor shows the same as the list will after saving.
  */
 export function createEntry(device: Thing, all: readonly SceneOperation[], isCondition: boolean) {
   const operations = all.filter((one) => !one.disable || one.getRest?.())

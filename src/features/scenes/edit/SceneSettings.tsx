@@ -39,7 +39,7 @@ const EffectiveTimeRow = observer(function EffectiveTimeRow({ editor, navigation
 })
 
 const accountScreen = 'UserCenterOrvaneAccountScreen'
-/** Sends the user an e-mail when the scene runs. Without an address it leads to the account. */
+/** Chooses whether the user gets an e-mail when the scene runs. Without an address the row leads to the account. */
 const EmailRow = observer(function EmailRow({ editor, navigation }: Props) {
   const { email } = currentUserStore
   const name = I18n.t('RECEIVE_EMAIL')

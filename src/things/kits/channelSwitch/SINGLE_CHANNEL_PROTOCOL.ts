@@ -5,12 +5,14 @@ import { toFirstPowerOn } from './records'
 
 /** The state of devices with one channel, whose params are single values: `switch`, `startup`. */
 export class SINGLE_CHANNEL_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
+  /** Stores a reported value, also in the lists that devices with several channels have. */
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'switch') super.updateParam('switches', [{ outlet: 0, switch: value }], params)
     if (key === 'startup') this.powerOnOffParams = toFirstPowerOn(value)
     super.updateParam(key, value, params)
   }
 
+  /** The command that turns the device off if it is on, else on. */
   override toggle(isOn: boolean): Params {
     return { switch: isOn ? 'off' : 'on' }
   }

@@ -62,7 +62,7 @@ function usePreview(belt: Belt, scene: OwnScene, isOn: boolean): Preview {
 }
 
 /** Asks the user, then deletes the scene and closes the page. */
-async function remove(belt: Belt, id: number, navigation: ScreenNavigation): Promise<void> {
+async function deleteScene(belt: Belt, id: number, navigation: ScreenNavigation): Promise<void> {
   if (!(await askToDelete({ title: I18n.t('LIGHT_BELT_DELETE_TIPS') }))) return
   const removing = ownScenesOf(belt).change((fresh) => fresh.filter((scene) => scene?.id !== id))
   if (await awaitChange(removing)) closePage(navigation)
@@ -98,7 +98,9 @@ const Editor = observer(function Editor({ belt, navigation, sceneIndex, plays }:
   const title = I18n.t(stored ? 'EDIT' : 'ADD_DIY_SCENE')
   useHeader(navigation, title, I18n.t('SAVE'), save, draft.isChanged, I18n.t('LIGHT_BELT_QUIT_TIPS'))
   return (
-    <Page bottom={stored && <DangerButton name={I18n.t('delete')} onPress={() => void remove(belt, id, navigation)} />}>
+    <Page
+      bottom={stored && <DangerButton name={I18n.t('delete')} onPress={() => void deleteScene(belt, id, navigation)} />}
+    >
       <Group>
         <QXTextInput
           leftText={I18n.t('SCENE_NAME')}
@@ -146,15 +148,16 @@ const Editor = observer(function Editor({ belt, navigation, sceneIndex, plays }:
   )
 })
 
-const sceneEditor = (plays: boolean) =>
+/** Creates the screen that edits a scene. `plays`: the belt plays the scene while it changes. */
+const createSceneEditor = (plays: boolean) =>
   observer(function SceneEditorScreen(props: ScreenProps) {
     const belt = useBelt(props)
     const { sceneIndex = -1 } = props.route.params as EditorParams
     return belt ? <Editor {...{ belt, sceneIndex, plays }} navigation={props.navigation} /> : null
   })
 /** Edits a user's scene without playing it. */
-export const DIYSceneScreen = sceneEditor(false)
+export const DIYSceneScreen = createSceneEditor(false)
 /** Edits a user's scene, which the LED strip plays meanwhile. */
-export const CustomizeSceneSettingScreen = sceneEditor(true)
+export const CustomizeSceneSettingScreen = createSceneEditor(true)
 
 const editorStyles = createStyles(() => ({ card: { gap: HorizontalSize(32), padding: HorizontalSize(28) } }))
