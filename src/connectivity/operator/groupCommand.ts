@@ -73,13 +73,14 @@ async function sendToAll(known: DeviceGroup, press: Press, { sendToMember, updat
   })
   // until all have answered, the group may still count as on by one of them
   const answers = await Promise.all(deviceList.map(send))
-  const { result } = answers.find((answer) => answer.result.error === 0) ?? answers.at(-1)!
+  const valid = answers.filter((answer) => !isReplaced(answer.result)) // a replaced command's result says nothing
+  const { result } = valid.find((answer) => answer.result.error === 0) ?? valid.at(-1) ?? answers[0]!
   if (result.error !== 0) return result
-  const silent = answers.filter((answer) => answer.result.error !== 0 && !isReplaced(answer.result))
+  const silent = valid.filter((answer) => answer.result.error !== 0)
   if (silent.length && user === currentUserStore.apikey)
     operatorWorld.tellNotResponding(silent.map(({ member }) => member))
   // other clients read this record; the members have done their part already, so a failure is only logged
-  void orNothing('group state', keep(group, groupParams))
+  if (!press.isOvertaken) void orNothing('group state', keep(group, groupParams))
   update(group, groupParams)
   return result
 }

@@ -230,6 +230,43 @@ test('a command to a group has ended once all members have answered, so that the
   vi.restoreAllMocks()
 })
 
+test('the cloud keeps the last state that a group was switched to, also if a member has missed the one before', async () => {
+  const keep = vi.spyOn(ThingHttp, 'changeGroupStatus').mockResolvedValue({ error: 0 })
+  closed = signs.filter((sign) => sign !== 'wifi')
+  addTransport({
+    sign: 'wifi',
+    condition: () => true,
+    send: async ({ thing, params }) =>
+      thing.deviceid === 'other' && params['switch'] === 'on' ? new Promise(() => undefined) : { error: 0 },
+  })
+  const deviceList = ['lead', 'other'].map((deviceid) => ({ ...createThing(), deviceid }))
+  const group = { ...createThing(), groupThing: true, groupId: 'g', deviceList } as unknown as Device
+  const first = OperatorUtils.handle(group, { switch: 'on' })
+  await new Promise((done) => setTimeout(done))
+  await Promise.all([first, OperatorUtils.handle(group, { switch: 'off' })])
+  await new Promise((done) => setTimeout(done))
+  expect(keep.mock.lastCall![0].params).toEqual({ switch: 'off' })
+  vi.restoreAllMocks()
+})
+
+test('a group that wasn’t switched says so, also if a member got a newer command of its own', async () => {
+  closed = signs.filter((sign) => sign !== 'wifi')
+  const answer: Record<string, (result: Result) => void> = {}
+  addTransport({
+    sign: 'wifi',
+    condition: () => true,
+    send: ({ thing, params }) =>
+      new Promise((done) => (params['switch'] === 'on' ? (answer[thing.deviceid] = done) : done({ error: 0 }))),
+  })
+  const deviceList = ['lead', 'other'].map((deviceid) => ({ ...createThing(), deviceid }))
+  const group = { ...createThing(), groupThing: true, groupId: 'g', deviceList } as unknown as Device
+  const sending = OperatorUtils.handle(group, { switch: 'on' })
+  await vi.waitFor(() => expect(Object.keys(answer)).toEqual(['lead', 'other']))
+  await OperatorUtils.handle(deviceList[1]!, { switch: 'off' })
+  answer['lead']!({ error: 403 })
+  expect((await sending).error).toBe(403)
+})
+
 test('a command to a group isn’t sent if its members are only loaded hours later', async () => {
   const group = {
     ...createThing(),

@@ -59,7 +59,7 @@ const isSame = (one: Pick<Due, 'kind' | 'id' | 'user'>, other: Pick<Due, 'kind' 
 /** Stores the unfinished changes, and finishes them when that is possible. */
 class DueList {
   @observableRef private accessor entries: readonly Due[] = []
-  /** The entries that are being worked on. */
+  /** The entries whose changes are being worked on. */
   @observableRef private accessor inWork: readonly Due[] = []
   private loading?: Promise<void>
   /** Reads the stored entries again after a failure. */
@@ -96,7 +96,11 @@ class DueList {
   /** Like `find`, but without a change that is being worked on: for pages that tell the user what is unfinished. */
   findWaiting<K extends Kind>(kind: K, id: string): Due<K> | undefined {
     const found = this.find(kind, id)
-    return found && !this.inWork.includes(found) ? found : undefined
+    return found && !this.isInWork(found) ? found : undefined
+  }
+  /** Whether the entry's change is being worked on, also if that work was begun with a newer entry. */
+  private isInWork(entry: Due): boolean {
+    return this.inWork.some((one) => isSame(one, entry))
   }
 
   /** Whether any change of this kind is unfinished, from this run of the app or an earlier one. Observable. */
@@ -107,7 +111,7 @@ class DueList {
 
   /** The user's unfinished changes of a kind that aren't being worked on. Observable. */
   listWaiting<K extends Kind>(kind: K): Due<K>[] {
-    const isLeft = (one: Due) => one.kind === kind && one.user === currentUserStore.apikey && !this.inWork.includes(one)
+    const isLeft = (one: Due) => one.kind === kind && one.user === currentUserStore.apikey && !this.isInWork(one)
     return this.entries.filter((one): one is Due<K> => isLeft(one))
   }
 

@@ -392,6 +392,7 @@ it.each([
   ['24', '2'],
   ['23', '23'],
   ['x', ''],
+  ['١٢', '12'],
 ])('"%s" is kept as "%s"', (typed, kept) => expect(cutToNumber(typed)).toBe(kept))
 
 test('daylight counts from 1 to 9', () =>

@@ -23,9 +23,11 @@ interface Entry<T> {
   write(next: NonNullable<T>, fresh: NonNullable<T>): Promise<Result>
   show(record: T): void
   check?: Check<T>
+  /** Tells the user of a failure, in place of the cloud's own words. */
+  tell?(failure: Result): void
 }
 /** Describes one value that the cloud keeps for a device. A default that `parse` fills in is never taken for a stored value. */
-function entryIn<T>({ key, getKnown, ask, parse, write, show, check }: Entry<T>): Stored<T> {
+function entryIn<T>({ key, getKnown, ask, parse, write, show, check, tell }: Entry<T>): Stored<T> {
   let isThere = false
   return stored<T>({
     key,
@@ -42,11 +44,17 @@ function entryIn<T>({ key, getKnown, ask, parse, write, show, check }: Entry<T>)
     },
     show: (record) => isThere && show(record),
     check,
+    tell,
   })
 }
 
 /** One of a device's tags, which the cloud keeps beside its state. `parse` returns unchanged what it can't read. */
-export const tagOf = <T>(thing: Thing, tag: string, parse: (raw: unknown) => T, check?: Check<T>): Stored<T> =>
+export const tagOf = <T>(
+  thing: Thing,
+  tag: string,
+  parse: (raw: unknown) => T,
+  { check, tell }: Pick<Entry<T>, 'check' | 'tell'> = {},
+): Stored<T> =>
   entryIn<T>({
     key: getTagKey(tag, thing.deviceid),
     getKnown: () => findOwn(toCurrent(thing).tags.raw, tag),
@@ -55,6 +63,7 @@ export const tagOf = <T>(thing: Thing, tag: string, parse: (raw: unknown) => T, 
     write: (next) => ThingHttp.saveBatchTags({ devices: [{ deviceid: thing.deviceid, tags: { [tag]: next } }] }),
     show: (record) => toCurrent(thing).updateTags({ [tag]: record }),
     check,
+    tell,
   })
 
 /** One of a device's settings for the cloud, such as whether it sends notices. */

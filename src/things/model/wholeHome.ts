@@ -19,14 +19,18 @@ export type WholeHome = readonly Thing[] & { readonly [all]: true }
 export const wholeHome = (): WholeHome | undefined =>
   ThingsStore.isKnownWhole ? (ThingsStore.thingsList as readonly Thing[] as WholeHome) : undefined
 
-/** Waits for all things of the current home; undefined if they don't come in time, or the user leaves the home or signs out. */
-export async function awaitWholeHome(): Promise<WholeHome | undefined> {
+/** Waits until enough of the home is loaded; false if that takes too long, or the user leaves the home or signs out. */
+async function awaitHome(isEnough: () => boolean): Promise<boolean> {
   const { apikey } = currentUserStore
   const { id } = homeStore.currentHome
   const hasLeft = () => currentUserStore.apikey !== apikey || homeStore.currentHome.id !== id
-  await when(() => ThingsStore.isKnownWhole || hasLeft(), { timeout: maxWaitForHome }).catch(() => undefined)
-  return hasLeft() ? undefined : wholeHome()
+  await when(() => isEnough() || hasLeft(), { timeout: maxWaitForHome }).catch(() => undefined)
+  return !hasLeft() && isEnough()
 }
+
+/** Waits for all things of the current home; undefined if they don't come in time, or the user leaves the home or signs out. */
+export const awaitWholeHome = async (): Promise<WholeHome | undefined> =>
+  (await awaitHome(() => ThingsStore.isKnownWhole)) ? wholeHome() : undefined
 
 /**
  * Waits until all members of a group are loaded; undefined if that takes too long. Groups of other homes always have them.
@@ -36,5 +40,5 @@ export async function awaitMembers(group: GroupEntity): Promise<GroupEntity | un
   const find = () => ThingsStore.findDeviceEntityByGroupId(group.groupId)
   const isEnough = () => ThingsStore.isKnownWhole || (ThingsStore.isShownWhole && WsManager.connection === 'lost')
   if (!find() || isEnough()) return group
-  return (await awaitWholeHome()) || isEnough() ? (find() ?? group) : undefined
+  return (await awaitHome(isEnough)) ? (find() ?? group) : undefined
 }

@@ -166,8 +166,7 @@ export class DynamicDownloadManager {
     const url = findPluginType(uiid)?.url
     const { error } = url ? await this.downloadBundle(url, uiid, version, isBehind) : { error: 0 }
     if (isBehind && error) return true
-    await this.getLocalUseableConfigAndBundle(uiid, version)
-    return this.hasCopy(uiid, version)
+    return Object.keys(await this.getLocalUseableConfigAndBundle(uiid, version)).length > 0
   }
 
   /** Opens the plug-in of a device type, and installs it before if there is none. */

@@ -80,7 +80,7 @@ class Store {
   @observableRef accessor locationData: Place | undefined
   /** Devices of several homes, gathered by the screens that choose among them. */
   @observableShallow accessor allFamilyListData: unknown[] = []
-  /** Number of changes that the cloud has accepted. A list that was asked for before the last one is out of date. */
+  /** Number of changes of the shown scenes. A list that was asked for before the last one is out of date. */
   changes = 0
 
   @computed get sceneList(): SceneEntity[] {
@@ -324,6 +324,7 @@ class Store {
   async updateSceneListWithTemp(thing: Thing): Promise<void> {
     const isLost = (task: SceneTask) =>
       Boolean(task.deviceTask?.operations.some((one) => one.needDeleteWhenRemoveTemp?.(thing)))
+    this.changes++
     const changed = this.sceneList.filter((scene) => dropTasks(scene, isLost))
     LogUtil.info('SceneStore ', 'scenes without their temperature controller ', changed.length)
     await this.removeTasks(changed, isLost)

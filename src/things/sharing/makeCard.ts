@@ -1,5 +1,6 @@
 import { readWhole } from '../../connectivity/http/failure'
 import type { Result } from '../../core/result'
+import { currentUserStore } from '../../core/session/CurrentUserStore'
 import type { TextKey } from '../../core/texts/I18n'
 import { toast } from '../../ui/toasts/ToastUtil'
 import { ask } from '../model/askCloud'
@@ -16,12 +17,13 @@ export async function makeCard(
   request: () => Promise<Result<{ shareID: string }>>,
   { failure, unsent }: Words,
 ): Promise<string | undefined> {
+  const { apikey } = currentUserStore
   let id = ''
   const make = async (): Promise<Result> => {
     id = readWhole(await request(), ({ shareID }) => shareID).shareID
     return { error: 0 }
   }
   if (await ask(make, { failure, reload: false })) return id
-  if (id) toast(unsent)
+  if (id && currentUserStore.apikey === apikey) toast(unsent)
   return undefined
 }

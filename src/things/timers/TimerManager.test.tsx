@@ -92,6 +92,13 @@ it('sends nothing while the phone is offline', async () => {
   expect(far.sent).toEqual([])
 })
 
+it('a change has worked if only the cloud’s answer got lost', async () => {
+  const far = setup()
+  far.tags = ['lost']
+  expect(await TimerManager.deleteTimer(far.thing, getCopy(far, 'off'))).toMatchObject({ error: 0 })
+  expect([far.shown, far.sent.length]).toEqual([{ device: ['on'], tag: [] }, 1])
+})
+
 describe('loses no timer when switching off', () => {
   it('if the device refuses', async () => {
     const far = setup()

@@ -53,6 +53,7 @@ export async function changeTimers(
     read: async () => (before = await readRecord(thing)),
     change: next,
     write: (lists) => writeTimers(thing, lists, more),
+    toPlain: ({ enabled, disabled }) => [enabled, disabled].map((timers) => timers.map((timer) => timer.toJson())),
   })
   if (failed === 'write') void readAgain(thing) // it may have been done, and only the answer was lost
   else if (reply) restoreLost(thing, before, record!)

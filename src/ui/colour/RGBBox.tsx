@@ -25,14 +25,16 @@ interface Props {
   /** Renders nothing. */
   hide?: boolean
   onChange(color: Rgb, final: boolean): void
+  /** Called with a typed colour, in place of `onChange`. */
+  onType?(color: Rgb): void
 }
 
-/** A colour as three numbers; a press opens a slider for each. */
-export function RGBBox({ value, hide, onChange }: Props) {
+/** A colour as three numbers; a press opens a slider and a field for each. */
+export function RGBBox({ value, hide, onChange, onType }: Props) {
   const styles = boxStyles.use()
   if (hide) return null
   const openSliders = () =>
-    openSheet({ title: I18n.t('RGB_ADJUST') }, () => <RGBAdjustPanel initial={value} onChange={onChange} />)
+    openSheet({ title: I18n.t('RGB_ADJUST') }, () => <RGBAdjustPanel initial={value} {...{ onChange, onType }} />)
   return (
     <QXTouchableOpacity
       accessibilityLabel={`${I18n.t('RGB_ADJUST')}, ${value.r} ${value.g} ${value.b}`}
@@ -91,13 +93,17 @@ function LevelField({ name, level, onChange }: LevelFieldProps) {
 }
 
 /** Sets the red, green and blue part of a colour, each from 0 to 255. */
-export function RGBAdjustPanel({ initial, onChange }: { initial: Rgb; onChange: Props['onChange'] }) {
+export function RGBAdjustPanel({
+  initial,
+  onChange,
+  onType = (color) => onChange(color, true),
+}: { initial: Rgb } & Pick<Props, 'onChange' | 'onType'>) {
   const styles = boxStyles.use()
   const [value, setValue] = useState(initial)
-  const change = (part: keyof Rgb, level: number, final: boolean) => {
+  const change = (part: keyof Rgb, level: number, send: (color: Rgb) => void) => {
     const next = { ...value, [part]: level }
     setValue(next)
-    onChange(next, final)
+    send(next)
   }
   return (
     <View style={styles.panel}>
@@ -106,7 +112,7 @@ export function RGBAdjustPanel({ initial, onChange }: { initial: Rgb; onChange: 
         <View key={part}>
           <View style={styles.line}>
             <QXText role="row">{I18n.t(name)}</QXText>
-            <LevelField name={I18n.t(name)} level={value[part]} onChange={(level) => change(part, level, true)} />
+            <LevelField name={I18n.t(name)} level={value[part]} onChange={(level) => change(part, level, onType)} />
           </View>
           <TrackSlider
             accessibilityLabel={I18n.t(name)}
@@ -115,8 +121,8 @@ export function RGBAdjustPanel({ initial, onChange }: { initial: Rgb; onChange: 
             trackSize={8}
             lowerTrackColor={color}
             isRTL={I18n.isRTL()}
-            onChange={(level) => change(part, level, false)}
-            onConfirm={(level) => change(part, level, true)}
+            onChange={(level) => change(part, level, (color) => onChange(color, false))}
+            onConfirm={(level) => change(part, level, (color) => onChange(color, true))}
           />
         </View>
       ))}

@@ -31,10 +31,10 @@ const readPhoneAudio = (): Promise<PhoneAudio | undefined> =>
 function apply(): void {
   const holder = holders.at(-1)
   if (!phone.isAndroid) return AudioSessionModule.setOutputAudioPort(holder?.isLoud ?? false)
-  const before = original
-  if (!holder) original = undefined
-  void before?.then((setting) => {
-    if (!setting || holder !== holders.at(-1)) return // a newer page decides
+  void original?.then((setting) => {
+    if (holder !== holders.at(-1)) return // a newer page decides
+    if (!holder) original = undefined
+    if (!setting) return
     AndroidReactModule.setAudioManager(setting.mode, holder?.speakerOn ?? setting.speakerOn, holder?.isLoud ?? false)
   })
 }

@@ -67,7 +67,7 @@ export class PeriodList {
         if (next.enable !== fresh.enable) return setCloudTimerEnable({ deviceid, feature, enable: next.enable })
         const { timers, zone } = next
         const reply = await postCloudTimerList({ deviceid, feature, type: 'week', spanInfo: { timers }, ...zone })
-        if (Array.isArray(reply.data?.spanInfo?.timers)) Object.assign(next, readPeriods(reply.data)) // the first one also switches the list on
+        if (Array.isArray(reply.data?.spanInfo?.timers)) Object.assign(next, readPeriods({ ...zone, ...reply.data })) // the first one also switches the list on
         return reply
       },
       check: () => refusePlan(thing),

@@ -62,6 +62,22 @@ test('a belt’s page opens at the running scene; the sliders of a refused scene
   expect(screen.getByRole('radio', { name: 'Red marquee' }).getAttribute('aria-checked')).toBe('true')
 })
 
+test('while a scene runs no kind of light is marked; a typed colour is sent once, and the phone vibrates', async () => {
+  const vibrate = vi.spyOn(OperatorUtils, 'handleWithVibrate')
+  const { thing, sent } = aLight(173, { mode: 25, colorR: 1, colorG: 2, colorB: 3 })
+  openPage(BeltPage, thing)
+  await press('button', 'Color')
+  const isMarked = () => screen.getAllByRole('radio', { name: /Light/ }).map((one) => one.getAttribute('aria-checked'))
+  expect(isMarked()).toEqual(['false', 'false', 'false'])
+  await press('button', /^Fine adjustment/)
+  render(<>{layers.at(-1)!.getContent()}</>)
+  fireEvent.change(screen.getByRole('textbox', { name: 'Red' }), { target: { value: '200' } })
+  fireEvent.blur(screen.getByRole('textbox', { name: 'Red' }))
+  await act(() => vi.advanceTimersByTimeAsync(1500))
+  expect([sent, vibrate.mock.calls.length]).toEqual([[{ switch: 'on', mode: 1, colorR: 200, colorG: 2, colorB: 3 }], 1])
+  expect(isMarked()).toEqual(['true', 'false', 'false'])
+})
+
 test('on the page of older belts a press sends a preset colour, a second one only unticks it', async () => {
   const { thing, sent } = aLight(137, { switch: 'off', mode: 0 })
   openPage(DiskPage, thing)

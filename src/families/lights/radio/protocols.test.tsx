@@ -7,7 +7,8 @@ import { OperatorUtils } from '../../../connectivity/operator/OperatorUtils'
 import { aHome } from '../../../things/kits/aHome'
 import { GroupEntity } from '../../../things/model/GroupEntity'
 import type { Params } from '../../../things/templates/template'
-import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
+import { I18n } from '../../../core/texts/I18n'
+import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import templates from '../templates'
 import { sendCommand } from './controls/sendCommand'
 import { checkBroadcastInfoIsRight, decodeParams, readBroadcast } from './controls/broadcast'
@@ -222,14 +223,15 @@ it('stores presets and the power-on light in the lamp', () => {
   ])
 })
 
-it('keeps a new preset in the lamp when the cloud refuses it, and offers to try again', async () => {
+it('keeps a new preset in the lamp when the cloud refuses it, and says so once', async () => {
   const { things } = aHome(templates, { uiid: 184, params: { addr } })
   const lamp = things[0]!.protocol as BLUETOOTH_LIGHT184_QJ_PROTOCOL
-  vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValueOnce({ error: 500 }).mockRejectedValueOnce({ error: 500 })
-  const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValueOnce(true).mockResolvedValueOnce(false)
+  vi.spyOn(ThingHttp, 'getSingleThing').mockRejectedValueOnce({ error: 500 })
+  const told = vi.spyOn(ToastUtil, 'showToast')
   const stored = vi.spyOn(lamp, 'getLightScenes')
   expect(await savePreset(lamp, 2, { switch: 'off' })).toBe(false)
-  expect([stored.mock.calls, ask.mock.calls.length]).toEqual([[[2, { switch: 'off' }]], 2])
+  expect(stored.mock.calls).toEqual([[2, { switch: 'off' }]])
+  expect(told.mock.calls).toEqual([[I18n.t('PRESET_ONLY_IN_LAMP')]])
 })
 
 it('reads the answer of a pairing lamp, and ignores other devices', () => {

@@ -58,11 +58,6 @@ const texts = {
     '灯具已有此预设，但应用未能保存',
     'حُفظ هذا الإعداد في المصباح، لكن تعذّر على التطبيق حفظه',
   ],
-  PRESET_ONLY_IN_LAMP_NOTE: [
-    'Your phones show the previous one until it’s saved.',
-    '保存成功前，手机仍显示原来的预设。',
-    'ستعرض هواتفك الإعداد السابق إلى أن يُحفظ.',
-  ],
   DEFAULT_STATE_IS_ON: [
     'The lamp turns on when power returns. What you don’t set stays as it was.',
     '恢复供电后灯会打开。未设置的项目保持原样。',

@@ -98,6 +98,32 @@ it('stops a lamp that has missed the end of a long show, once it is back', async
   await vi.waitFor(() => expect(commands).toEqual([[ids[0], { on: 0 }]]))
 })
 
+it('sends the stop command once to a lamp that answers slowly', async () => {
+  const { commands } = aShow()
+  const signIn = (at: string) => runInAction(() => Object.assign(currentUserStore, { at, apikey: at && 'alex' }))
+  signIn('token')
+  for (const { deviceid } of ThingsStore.thingsList) ThingsStore.findDeviceEntityById(deviceid)!.mdns = true
+  const stopFollowing = endShows()
+  onTestFinished(() => {
+    stopFollowing()
+    rhythmShow.forget()
+    signIn('')
+  })
+  rhythmShow.choose(ids, undefined)
+  await rhythmShow.start()
+  commands.length = 0
+  const answers: (() => void)[] = []
+  vi.mocked(RequestQueueOperator.sendBy).mockImplementation((_, { deviceid }, params: any) => {
+    commands.push([deviceid, params['rhythmLive']])
+    return new Promise((done) => answers.push(() => done({ error: 0 })))
+  })
+  rhythmShow.stop()
+  await new Promise((done) => setTimeout(done, 50))
+  answers.forEach((answer) => answer())
+  await vi.waitFor(() => expect(due.has('lightShow')).toBe(false))
+  expect(commands).toEqual(ids.map((id) => [id, { on: 0 }]))
+})
+
 it('shows the cloud’s brightness again when the cloud refuses another one', async () => {
   const { show } = aShow()
   HttpErrorCodes.ports.showToast = vi.fn()

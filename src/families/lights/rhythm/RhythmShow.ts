@@ -235,7 +235,7 @@ export class RhythmShow {
     this.stopListening = undefined
     this.samples = []
     this.analyser = undefined
-    for (const thing of this.playing) void this.end(thing, this.token)
+    for (const thing of this.playing) this.end(thing, this.token)
     this.token = 0
     this.seq = 0
     runInAction(() => {
@@ -246,12 +246,9 @@ export class RhythmShow {
     this.paint()
   }
   /** Stops a lamp. If it can't be reached, the stop command stays due, unless a newer show has the lamp. */
-  private async end(thing: Thing, token: number): Promise<void> {
-    const { deviceid } = thing
-    const noting = due.remember('lightShow', deviceid, { token }) // due from now on, however long the show was
-    if (!isInOtherShow(thing, token) && !(await sendStop(thing))) return
-    await noting
-    if (due.find('lightShow', deviceid)?.detail.token === token) await due.forget('lightShow', deviceid)
+  private end(thing: Thing, token: number): void {
+    const stopping = isInOtherShow(thing, token) ? Promise.resolve(true) : sendStop(thing)
+    void due.run('lightShow', thing.deviceid, { token }, () => stopping)
   }
 
   private createAnalyser(count: number): SoundAnalyser {

@@ -4,6 +4,7 @@ import { createStyles } from '../../../core/look/createStyles'
 import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import { I18n } from '../../../core/texts/I18n'
+import { toPlainFigures } from '../../../core/util/plainFigures'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Minus, Plus } from '../../../ui/icons'
 import { QXText } from '../../../ui/text/QXText'
@@ -30,7 +31,7 @@ interface Props {
 const maxNumber = 23
 /** Cuts a typed or pasted text from its end until it is a number up to 23. */
 export function cutToNumber(text: string): string {
-  let kept = text
+  let kept = toPlainFigures(text)
   while (kept && !(/^\d+$/.test(kept) && Number(kept) <= maxNumber)) kept = kept.slice(0, -1)
   return kept
 }

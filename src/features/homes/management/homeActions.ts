@@ -10,6 +10,7 @@ import { switchHome } from '../../../things/model/switchHome'
 import { ThingsStore } from '../../../things/model/ThingsStore'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 import { askToDelete } from '../../../ui/dialogs/askToDelete'
+import { askToTryAgain } from '../../../ui/dialogs/askToTryAgain'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { LoadingUtil } from '../../../ui/toasts/LoadingUtil'
 import { ask } from '../../../things/model/askCloud'
@@ -64,13 +65,8 @@ export async function deleteHome(navigation: ScreenNavigation, home: Home): Prom
   }
   const hasAny = await hasDevices(home)
   if (hasAny === undefined) {
-    DialogUtil.createWarnDialog({
-      title: I18n.t('HOME_UNREADABLE', { name: home.name }),
-      desc: I18n.t('HOME_UNREADABLE_TEXT'),
-      cancelText: I18n.t('cancel'),
-      confirmText: I18n.t('RETRY'),
-      confirmCallBack: () => void deleteHome(navigation, home),
-    })
+    const failure = { title: I18n.t('HOME_UNREADABLE', { name: home.name }), desc: I18n.t('HOME_UNREADABLE_TEXT') }
+    if (await askToTryAgain(failure)) await deleteHome(navigation, home)
     return
   }
   if (!hasAny) {

@@ -86,13 +86,19 @@ async function fastPair({ navigation, pairData, recordObj, rePairMode, deviceid,
 
 /** Lets the user choose a hub for the device. The returned text is the answer to the guide's web page. */
 async function addZigbeeDevice(navigation: ScreenNavigation): Promise<string | undefined> {
-  const home = await awaitWholeHome()
+  if (!findBridges().length) {
+    const loading = awaitWholeHome() // the hub may be in a part of the home that hasn't arrived yet
+    if (!(await LoadingUtil.during(loading))) return undefined
+    if (!(await loading)) {
+      tellCloudFailure(undefined)
+      return undefined
+    }
+  }
   if (findBridges().length) {
     open(navigation, 'push', 'ZigbeeScanCodeAddDeviceScreen', { navigation })
     return 'showModal'
   }
-  if (!home) tellCloudFailure(undefined)
-  else DialogUtil.createWarnDialog({ title: I18n.t('ADD_ZIGBEE_BRIDGE'), confirmCallBack: () => navigation.goBack() })
+  DialogUtil.createWarnDialog({ title: I18n.t('ADD_ZIGBEE_BRIDGE'), confirmCallBack: () => navigation.goBack() })
   return undefined
 }
 

@@ -58,7 +58,8 @@ export default observer(function RandomSwitchSetScreen({ navigation, route }: Sc
 
   const ids = findExecutors(rule).map(({ deviceInfo }) => deviceInfo.deviceid)
   const chooseDevices = () => {
-    const hasAny = smartCenterStore.randomSwitchExecutionDeviceList.some(({ sharedBy }) => !sharedBy)
+    const isOffered = ({ deviceid, sharedBy }: Thing) => !sharedBy || ids.includes(deviceid)
+    const hasAny = smartCenterStore.randomSwitchExecutionDeviceList.some(isOffered)
     if (!hasAny && wholeHome()) return toast('SMART_CENTER_NO_DEVICE_TO_USE')
     navigation.navigate('DeviceSelectionScreen', {
       selected: ids,

@@ -3,6 +3,7 @@ import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { fieldBox } from '../../../core/look/surfaces'
 import { HorizontalSize } from '../../../core/look/measures'
+import { toPlainFigures } from '../../../core/util/plainFigures'
 import { I18n } from '../../../core/texts/I18n'
 import { writeUnit } from '../../../core/util/words'
 import { ChoiceBar } from '../../../ui/page/ChoiceBar'
@@ -25,8 +26,8 @@ interface Props {
   onChange(value: string, powerType?: PowerType): void
 }
 
-/** The decimal number in a text; users also type a comma. */
-const readAmount = (text: string): string => /\d*\.?\d*/.exec(text.replace(',', '.').replace(/[^\d.]/g, ''))![0]
+/** The decimal number in a text. */
+const readAmount = (text: string): string => /\d*\.?\d*/.exec(toPlainFigures(text).replace(/[^\d.]/g, ''))![0]
 
 /** Asks for the limit of a meter. An empty field switches the condition off. */
 export function AmountPicker({ title, inputText, unit, onChange, ...start }: Props) {

@@ -1,6 +1,7 @@
 import { vi } from 'vitest'
 import { ThingHttp } from '../../../connectivity/devices/ThingHttp'
 import { WsManager } from '../../../connectivity/socket/WsManager'
+import { ERROR_CODE_APP_MAP } from '../../../core/errors/codes'
 import type { Result } from '../../../core/result'
 import type { Thing } from '../../model/Thing'
 import type { Params, TimerTemplate } from '../../templates/template'
@@ -46,9 +47,9 @@ let count = 0
 export class FarDevice {
   /** Shared by all phones. */
   private readonly lists: { timers: Params[]; disabled: Params[] }
-  /** How the next requests to the device and to the tag end: an error code, 'late', or undefined for success. */
+  /** How the next requests to the device and to the tag end: an error code, 'late' or 'lost', or undefined for success. */
   device: (number | 'late' | undefined)[] = []
-  tags: (number | undefined)[] = []
+  tags: (number | 'lost' | undefined)[] = []
   /** How long requests to the device and the tags take, and answers to a reading, in ms. */
   delay = { device: 0, tag: 0, reading: 0 }
   /** The share by which the user has the device, as the cloud knows it now. */
@@ -129,10 +130,11 @@ export class FarDevice {
   /** Takes the disabled timers that a phone stores, as the cloud does, and answers. */
   async merge({ disable_timers: records }: Params): Promise<Result> {
     await wait(this.delay.tag)
-    const error = this.tags.shift() ?? 0
+    const fate = this.tags.shift() ?? 0
     this.sent.push({ to: 'tag', ids: records.map((one: Params | null) => one?.['mId']), params: records })
-    if (!error) this.disabled = records
-    return { error }
+    if (typeof fate === 'number' && fate) return { error: fate }
+    this.disabled = records
+    return { error: fate ? ERROR_CODE_APP_MAP.ERROR_CODE_APP_TIMEOUT : 0 }
   }
 }
 const farDevices = new Map<string, FarDevice>()

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../../core/look/createStyles'
 import { HorizontalSize } from '../../../../core/look/measures'
+import { commandThing } from '../../../../things/command/commandThing'
 import { WhileOn } from '../../../../things/detail/WhileOn'
 import { I18n } from '../../../../core/texts/I18n'
 import type { DragSender } from '../../../../things/kits/pacer/DragSender'
@@ -14,7 +15,7 @@ import { LightSlider } from '../../../../ui/sliders/LightSlider'
 import { getShortcuts } from '../../shared/shortcuts'
 import type { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from '../protocol/BELT_PROTOCOL'
 import { beltModes } from '../protocol/state'
-import { type BeltLight, getShownLight } from '../protocol/useBeltDrag'
+import { type BeltLight, getShownLight, toLightParams } from '../protocol/useBeltDrag'
 import { percent2WhiteColor, WhitePicker } from './WhitePicker'
 
 /** The kinds of light between which the tab switches. */
@@ -24,12 +25,15 @@ const kinds = [
   { value: beltModes.white, text: 'RGB_WHITE_LIGHT' },
 ] as const
 type Kind = (typeof kinds)[number]['value']
-const toKind = (mode: number): Kind => kinds.find(({ value }) => value === mode)?.value ?? beltModes.disk
 
-/** Says which kind of light the tab shows: the strip’s present one, until the user chooses another with the function. */
-function useKind(mode: number): [Kind, (kind: Kind) => void] {
+/**
+ * The kind of light that the user has chosen here, or else the strip's present one; undefined while it runs a scene or
+ * follows music. The function chooses a kind.
+ */
+function useKind(mode: number): [Kind | undefined, (kind: Kind) => void] {
   const [opened, open] = useState<{ kind: Kind; while: number }>()
-  return [opened?.while === mode ? opened.kind : toKind(mode), (kind) => open({ kind, while: mode })]
+  const present = kinds.find(({ value }) => value === mode)?.value
+  return [opened?.while === mode ? opened.kind : present, (kind) => open({ kind, while: mode })]
 }
 
 interface Props {
@@ -86,7 +90,11 @@ const Picker = observer(function Picker({ belt, drag, kind }: PickerProps) {
           />
         </View>
         {kind === beltModes.disk && (
-          <RGBBox value={color} onChange={(next, isLast) => sendChange({ color: next }, isLast)} />
+          <RGBBox
+            value={color}
+            onChange={(next, isLast) => sendChange({ color: next }, isLast)}
+            onType={(next) => void commandThing(thing, toLightParams(belt, { mode: kind, color: next }))} // vibrates
+          />
         )}
       </View>
     </>
@@ -105,7 +113,7 @@ export const ColorTab = observer(function ColorTab({ belt, drag }: Props) {
         choices={kinds.map(({ value, text }) => ({ value, text: I18n.t(text) }))}
         onPress={open}
       />
-      <Picker {...{ belt, drag, kind }} />
+      <Picker {...{ belt, drag }} kind={kind ?? beltModes.disk} />
     </WhileOn>
   )
 })

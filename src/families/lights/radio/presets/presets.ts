@@ -1,11 +1,10 @@
 import { I18n, type TextKey } from '../../../../core/texts/I18n'
-import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 import { toList } from '../../../../core/util/outside'
 import { tagOf } from '../../../../things/changes/ofThing'
 import type { Stored } from '../../../../things/changes/stored'
 import type { Thing } from '../../../../things/model/Thing'
 import { rgbToHex, temperatureColor } from '../../../../ui/colour/colour'
-import { askToTryAgain } from '../../../../ui/dialogs/askToTryAgain'
+import { toast } from '../../../../ui/toasts/ToastUtil'
 import { dim } from '../../shared/lightScenes'
 import { sendFrame } from '../controls/sendCommand'
 import type { BLUETOOTH_LIGHT183_QJ_PROTOCOL, Preset } from '../protocols/BLUETOOTH_LIGHT183_QJ_PROTOCOL'
@@ -26,7 +25,8 @@ interface StoredPreset extends Preset {
   index: number
 }
 /** The presets that the user has changed; they are stored in a tag. */
-const presetsOf = (thing: Thing): Stored<readonly StoredPreset[]> => tagOf<readonly StoredPreset[]>(thing, tag, toList)
+const presetsOf = (thing: Thing): Stored<readonly StoredPreset[]> =>
+  tagOf<readonly StoredPreset[]>(thing, tag, toList, { tell: () => toast('PRESET_ONLY_IN_LAMP') })
 const findStored = (thing: Thing, index: number): StoredPreset | undefined =>
   presetsOf(thing)
     .getKnown()
@@ -57,24 +57,16 @@ export function getPresetColor(preset: Preset): string {
 
 /**
  * Stores a preset in the lamp and then in the cloud; without a preset the factory's one is restored. True when both have
- * it. If only the cloud fails, the lamp keeps the preset, and the user can try again.
+ * it. If only the cloud fails, the lamp keeps the preset, and the user can save again.
  */
 export async function savePreset(
   lamp: BLUETOOTH_LIGHT183_QJ_PROTOCOL,
   index: number,
   preset?: Preset,
 ): Promise<boolean> {
-  const { apikey } = currentUserStore
   if (!(await sendFrame(lamp, lamp.getLightScenes(index, preset ?? factoryPresets[index]!)))) return false
-  const saveInCloud = () =>
-    presetsOf(lamp.thing).change((fresh) => [
-      ...fresh.filter((one) => one?.index !== index),
-      ...(preset ? [{ index, ...preset }] : []),
-    ])
-  while (!(await saveInCloud())) {
-    if (apikey !== currentUserStore.apikey) return false
-    const failure = { title: I18n.t('PRESET_ONLY_IN_LAMP'), desc: I18n.t('PRESET_ONLY_IN_LAMP_NOTE') }
-    if (!(await askToTryAgain(failure))) return false
-  }
-  return true
+  return presetsOf(lamp.thing).change((fresh) => [
+    ...fresh.filter((one) => one?.index !== index),
+    ...(preset ? [{ index, ...preset }] : []),
+  ])
 }

@@ -153,24 +153,24 @@ type ListChange = (fresh: readonly unknown[]) => readonly unknown[]
 /** Whether the panel hasn't answered. It may have taken the change. */
 const isSilent = (result: Result): boolean => isDeviceSilent(result) || result.error === WsErrors.ERROR_BLE.error
 /**
- * Writes the panel's list; undefined when that has worked. If the panel refuses, it is sent again, up to `tries` times in all.
- * If it doesn't answer, the cloud is asked what the panel has stored.
+ * Writes the panel's list; returns the failure if that hasn't worked. If the panel doesn't answer, the cloud is asked what the
+ * panel has stored.
  */
-async function sendRecords(panel: Thing, changeList: ListChange, tries: number): Promise<Result | undefined> {
+async function sendRecords(panel: Thing, changeList: ListChange): Promise<Result | undefined> {
   let failure: Result = { error: 1 }
   const records = thermostatsOf(panel, (answer) => (failure = answer))
-  for (let left = tries; left > 0 && !isSilent(failure); left--) if (await records.change(changeList)) return undefined
+  if (await records.change(changeList)) return undefined
   if (!isSilent(failure)) return failure
   await readParams(panel, ['temp_control'])
   const now = toJS(records.getKnown())
   return isSame(changeList(now), now) ? undefined : failure
 }
 /** Writes the panel's list without telling the user about a failure. */
-export const writeRecordsQuietly = async (panel: Thing, changeList: ListChange, tries = 1): Promise<boolean> =>
-  netWorkStore.network.isNetConnected && !(await sendRecords(panel, changeList, tries))
+export const writeRecordsQuietly = async (panel: Thing, changeList: ListChange): Promise<boolean> =>
+  netWorkStore.network.isNetConnected && !(await sendRecords(panel, changeList))
 /** Writes the panel's list, and tells the user about a failure. */
-export async function writeRecords(panel: Thing, changeList: ListChange, tries = 1): Promise<Code> {
-  const failure = await sendRecords(panel, changeList, tries)
+export async function writeRecords(panel: Thing, changeList: ListChange): Promise<Code> {
+  const failure = await sendRecords(panel, changeList)
   if (!failure) return Success
   tellFailure(panel, failure)
   return isSilent(failure) ? Silent : Refused
@@ -182,8 +182,6 @@ interface Edit extends Partial<Changed> {
   change(fresh: Unread): Unread | undefined
   /** Returns a code if the change isn't possible. */
   refuse?(now: Thermostat, scenes: readonly ServerScene[]): Promise<Code | undefined>
-  /** How often the command is sent, at most. */
-  tries?: number
 }
 /** Refuses a change if the thermostat's sensor has left the home. */
 export const refuseWithoutSensor = async ({ trigger }: Thermostat): Promise<Code | undefined> =>
@@ -194,11 +192,7 @@ const updateScenesNow = async (panel: Thing, id: string, changed: Changed): Prom
   (await updateScenes(panel, id, changed)) ? Success : NotYet
 
 /** Changes a thermostat: first the panel's record, then the scenes. */
-export const editThermostat = (
-  panel: Thing,
-  id: string,
-  { change, refuse, tries, plans = [], chosen }: Edit,
-): Promise<Code> =>
+export const editThermostat = (panel: Thing, id: string, { change, refuse, plans = [], chosen }: Edit): Promise<Code> =>
   changeRecordAndScenes(panel, id, { plans, chosen }, async (changed) => {
     const known = getThingTempControlItem(id, panel)
     const scenes = await readScenes(panel) // fails while the scenes can't be read: then "off" might not stop the heater
@@ -213,7 +207,7 @@ export const editThermostat = (
         isThere ||= Boolean(next)
         return next ?? one
       })
-    const answer = await writeRecords(panel, changeList, tries)
+    const answer = await writeRecords(panel, changeList)
     if (answer !== Success) return answer
     return isThere ? updateScenesNow(panel, id, changed) : Gone
   })

@@ -20,7 +20,6 @@ import { addPair, createPair, findSensor, removeScenes, type SourceInfo } from '
 import { changeToTemperatureF, defaultTargets } from './units'
 
 const { TempControlTypeManual: manual } = TempControlTriggerType
-const tries = 4
 
 /** Builds the record of a new thermostat. */
 function getCurrentTempControl(
@@ -71,7 +70,7 @@ export const addTempControl = (
       hasRoom = isThere || fresh.length < maxThermostats // another phone may have added the last one
       return isThere || !hasRoom ? fresh : [...fresh, made]
     }
-    const answer = await writeRecords(panel, addThermostat, tries)
+    const answer = await writeRecords(panel, addThermostat)
     if (answer === Success && hasRoom) {
       if (getThermostats(panel).length < 2) void showPage(panel, 'thermostat')
       return made

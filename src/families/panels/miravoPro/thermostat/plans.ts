@@ -29,7 +29,6 @@ const withoutPlan = (planId: string) => (plans: readonly unknown[]) => plans.fil
 export const addAutoPlan = (id: string, plan: AutoPlan, panel: Thing): Promise<Code> =>
   editThermostat(panel, id, {
     plans: [plan.id],
-    tries: 3,
     async refuse(now, scenes) {
       if ((await findThings(now.operations)).includes(undefined)) return NoOperateDevcie
       // plans in the record alone switch nothing, and no page could delete them to make room

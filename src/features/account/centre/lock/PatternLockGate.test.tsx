@@ -40,6 +40,16 @@ afterEach(async () => {
   await currentUserStore.clear()
 })
 
+// first, as the phone must not remember an earlier absence
+test('a user who is signed in while the app is in the background finds it open', async () => {
+  runInAction(() => (currentUserStore.at = ''))
+  act(() => void (stop = PatternLockGate.start()))
+  await sendAppTo('background')
+  runInAction(() => (currentUserStore.at = 'at'))
+  await sendAppTo('active')
+  expect(PatternLockGate.isClosed).toBe(false)
+})
+
 test('asks at a start, and a short trip to the background is no way around it', async () => {
   act(() => void (stop = PatternLockGate.start()))
   await seePatternQuestion()

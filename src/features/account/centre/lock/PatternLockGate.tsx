@@ -76,8 +76,8 @@ async function uncoverAfterSignOut(): Promise<void> {
 /** Covers the app at once, as the system takes its picture for the list of apps when the user leaves. */
 function onLeave(): void {
   runInAction(() => (gate.isAway = true))
+  patternLock.leave() // also without a user, who may be signed in by the time of the return
   if (gate.isLocked || !currentUserStore.at) return
-  patternLock.leave()
   if (patternLock.mayBeOn()) coverApp()
   void askForPattern() // a phone may hold this up until the user is back
 }

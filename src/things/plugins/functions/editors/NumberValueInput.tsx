@@ -4,6 +4,7 @@ import { createStyles } from '../../../../core/look/createStyles'
 import { fieldBox } from '../../../../core/look/surfaces'
 import { HorizontalSize } from '../../../../core/look/measures'
 import { typeStyle } from '../../../../core/look/type'
+import { toPlainFigures } from '../../../../core/util/plainFigures'
 import { writeReading, writeUnit } from '../../../../core/util/words'
 import { writeNumber } from '../../../../core/texts/I18n'
 import type { BarSliderHandle } from '../../../../ui/sliders/useAxis'
@@ -75,7 +76,7 @@ export function NumberValueInput(props: Props) {
   const [typed, setTyped] = useState<string>()
   const base = min ?? 0
   const type = (next: string) => {
-    const text = next.replace(',', '.')
+    const text = toPlainFigures(next)
     if (text === '' || (text === '-' && base < 0)) return setTyped(text)
     if (!/^-?\d*\.?\d*$/.test(text) || Number.isNaN(Number(text))) return
     const isTooMuch = max !== undefined && Number(text) > max
