@@ -11,6 +11,7 @@ import { run, step } from './run.mjs'
 
 const execute = promisify(execFile)
 const output = { maxBuffer: 1e8 }
+/** Runs the quick check of the whole project. Returns whether it has passed. */
 const check = () =>
   new Promise((done) => {
     spawn(process.execPath, ['scripts/check.mjs', '--all'], { stdio: 'inherit' }).on('close', (code) =>
@@ -23,10 +24,11 @@ const check = () =>
  * time limits.
  */
 const workers = process.env.WORKERS ?? Math.ceil(availableParallelism() * 1.5)
+/** The names and times of the slowest browser tests, for the last line. */
 let slowestJourneys = ''
 
 /** Runs the tests in the browser, and notes which were the slowest. */
-async function takeJourneys() {
+async function runJourneys() {
   const files = names.map((name) => `tests/journeys/${name}`)
   const { ok, text } = await run('vitest', ['run', '--project', 'browser', `--maxWorkers=${workers}`, ...files], {
     quiet: true,
@@ -55,6 +57,7 @@ try {
   process.exit(1)
 }
 
+/** Runs a script with Node; returns its output if it fails. */
 const runNode = async (...args) => {
   try {
     await execute(process.execPath, args, output)
@@ -63,27 +66,28 @@ const runNode = async (...args) => {
     return { ok: false, text: `${stdout}${stderr}` || message }
   }
 }
-/** Makes the program for a phone beside the quick check, and walks through it beside the journeys. */
-const takePhone = async (system, checked) => {
+/** Makes the program for Android or iOS beside the quick check, and tries its pages beside the journeys. */
+const testPhoneProgram = async (system, checked) => {
   const bundled = await step(`program for ${system}`, () => runNode('scripts/bundle-phone.mjs', system))
   await checked
   return bundled && step(`walk through it, ${system}`, () => runNode('--import', 'tsx', 'tests/phone/start.ts', system))
 }
-let made = ''
+/** The folder with the app that was built for the journeys. */
+let builtApp = ''
 /** Builds the app for the journeys beside the quick check. */
 async function makeAppAhead() {
   if (process.env.BUILT) return { ok: true }
   const { folder, ...result } = await makeApp()
-  made = folder
+  builtApp = folder
   if (result.ok) process.env.BUILT = folder
   return result
 }
 const checked = part ? undefined : check()
-const phones = part ? [] : ['android', 'ios'].map((system) => takePhone(system, checked))
+const phones = part ? [] : ['android', 'ios'].map((system) => testPhoneProgram(system, checked))
 const results = part ? [] : await Promise.all([checked, step('app for the browser', makeAppAhead)])
-results.push(...(await Promise.all([...phones, step('browser journeys', takeJourneys)])))
+results.push(...(await Promise.all([...phones, step('browser journeys', runJourneys)])))
 if (slowestJourneys) console.log(`  longest: ${slowestJourneys}`)
-if (made) await rm(made, { recursive: true })
+if (builtApp) await rm(builtApp, { recursive: true })
 const failed = results.filter((ok) => !ok).length
 console.log(`${results.length - failed} passed, ${failed} failed`)
 process.exitCode = failed ? 1 : 0

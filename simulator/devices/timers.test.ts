@@ -13,7 +13,8 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-const act = (word: string, outlet?: number) => ({ switch: word, ...(outlet !== undefined && { outlet }) })
+/** A timer’s action; the tests recognise it by its word. */
+const createAction = (word: string, outlet?: number) => ({ switch: word, ...(outlet !== undefined && { outlet }) })
 const timer = (type: string, at: string, more: object) => ({
   mId: at,
   type,
@@ -31,21 +32,24 @@ it('runs the timers of a device until they are replaced', () => {
     params: {
       switch: 'off',
       timers: [
-        timer('once', '2024-03-05T05:00:00.000Z', { do: act('never') }),
-        timer('repeat', '30 6 * * 2', { do: act('weekly') }),
-        timer('duration', '2024-03-05T04:10:00.000Z 120 20', { startDo: act('start'), endDo: act('end') }),
+        timer('once', '2024-03-05T05:00:00.000Z', { do: createAction('never') }),
+        timer('repeat', '30 6 * * 2', { do: createAction('weekly') }),
+        timer('duration', '2024-03-05T04:10:00.000Z 120 20', {
+          startDo: createAction('start'),
+          endDo: createAction('end'),
+        }),
         { mId: 'unknown', enabled: 1 },
       ],
     },
   })
-  const said: string[] = []
+  const runActions: string[] = []
   world.listen((event, { params, userAgent }) => {
-    if (event === 'change' && userAgent === 'device') said.push(params.switch ?? params.switches[0])
+    if (event === 'change' && userAgent === 'device') runActions.push(params.switch ?? params.switches[0])
   })
   runTimers(world)
   world.clock.step(3 * 60 * minute)
-  expect(said).toEqual(['start', 'weekly', 'end', 'start', 'end'])
-  world.command(lamp, { timers: [timer('repeat', '30 6 * * 2', { do: act('weekly') })] })
+  expect(runActions).toEqual(['start', 'weekly', 'end', 'start', 'end'])
+  world.command(lamp, { timers: [timer('repeat', '30 6 * * 2', { do: createAction('weekly') })] })
   world.clock.step(7 * 24 * 60 * minute)
-  expect(said.slice(5)).toEqual(['weekly'])
+  expect(runActions.slice(5)).toEqual(['weekly'])
 })

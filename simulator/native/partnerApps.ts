@@ -61,8 +61,9 @@ const storesAnswer =
     world.tell('panel', {})
   }
 
+/** How long the other apps take, in milliseconds. */
 const answerTime = 600
-/** Lets the Alexa app open ours again, with its code. */
+/** Lets the Alexa app open ours again, with the code that links the accounts. */
 export function comeBack(world: World): void {
   const { back } = getApps(world)
   if (!back) return
@@ -79,6 +80,7 @@ const accessories = [
   { id: 'far', name: 'Orvane sensor, out of reach' },
 ]
 
+/** The phone's modules through which our app and those of other makers meet. */
 const file: NativeFile = {
   InstalledAppsModule: {
     getPackNameInstallInfo: ({ world, args: [names] }) =>

@@ -3,6 +3,7 @@ import type { Params } from '../world/types'
 import { type Air, getAir } from './wifi/Air'
 import { decipher, encipher, getHotspotName, type NewDevice } from './wifi/newDevices'
 
+/** How long the phone's Wi-Fi and the new devices take for each step, in milliseconds. */
 const times = { join: 900, touch: 3000, scan: 4500, link: 700, answer: 300 }
 
 // The phone's own Wi-Fi
@@ -51,6 +52,7 @@ function listReceivers(air: Air, ssid: string, password: string): NewDevice[] {
 const resetAddresses = (air: Air) => {
   for (const device of air.devices) if (!device.isSetUp) device.address = undefined
 }
+/** Lets a new device join the home's network. Returns its address there. */
 const giveAddress = (air: Air, device: NewDevice): string =>
   (device.address = `192.168.1.${200 + air.devices.indexOf(device)}`)
 
@@ -78,6 +80,7 @@ const stopReports = ({ host = '' }: NativeCall) => {
   hotspotReports.get(host)?.()
   hotspotReports.delete(host)
 }
+/** Tells the app which hotspots of new devices are in range. */
 const reportHotspots = ({ world, host }: NativeCall) =>
   world.tell('native', { event: 'EVENT_GET_VELMO_WIFI', payload: listHotspots(getAir(world)), host })
 
@@ -138,6 +141,7 @@ const lan: LanHandler = (request, world, host) => {
     )
 }
 
+/** The phone's modules for Wi-Fi, and the panel's commands for new devices. */
 const file: NativeFile = {
   WifiInfoModule: {
     getCurrentNetwork,

@@ -39,16 +39,17 @@ test('the Alexa app leads back, also into an app that has started anew; a strang
   const { alexaUploads } = getPartners(world)
   const before = alexaUploads.length
   const phone = await openHome(simulator)
-  const arrive = (query: string) => {
+  /** Opens the app by the link with which Alexa's app leads back. */
+  const openByLink = (query: string) => {
     const payload = { schemeUrl: `https://orvane.test/alexa/app2app?${query}`, readNfcResult: '' }
     world.tell('native', { event: 'ASYNC_SCHEME_DATA_URL', payload, host: getHost() })
   }
-  arrive('code=stranger')
+  openByLink('code=stranger')
   await openPartners(phone)
   await press(phone, /^Amazon Alexa, /)
   await press(phone, 'Link with Alexa')
   await expect.poll(() => apps.back).toBeDefined()
-  arrive('code=stranger&state=sq1')
+  openByLink('code=stranger&state=sq1')
   await settle(phone)
   await expect.poll(() => alexaUploads.length).toBe(before)
 
@@ -59,8 +60,8 @@ test('the Alexa app leads back, also into an app that has started anew; a strang
   comeBack(world)
   await seeToast(phone, 'Linked')
   await expect.poll(() => links()).toHaveProperty('alexa')
-  arrive(schemeUrl.split('?')[1]!)
-  arrive('code=stranger')
+  openByLink(schemeUrl.split('?')[1]!)
+  openByLink('code=stranger')
   await settle(phone)
   await expect.poll(() => alexaUploads.length).toBe(before + 1)
 })
@@ -96,7 +97,7 @@ test('Google asks for the account: a press on “Allow” sends a code, the back
 test('each request gets one answer of its own, also when two come at once or the cloud is slower than the user', async () => {
   const { world } = simulator
   const { answers } = getApps(world)
-  const told = () => answers.map(({ got }) => got)
+  const getReplies = () => answers.map(({ got }) => got)
   const phone = await openHome(simulator)
   askToLink(world, 'google', getHost())
   await see(phone, 'Google Home wants to use your Orvane account')
@@ -105,20 +106,20 @@ test('each request gets one answer of its own, also when two come at once or the
   await expect.poll(() => phone.getByText('Google Home wants to use your Orvane account').count()).toBe(2)
   await settle(phone)
   await press(phone, 'Don’t allow')
-  await expect.poll(told).toEqual(['refused'])
+  await expect.poll(getReplies).toEqual(['refused'])
   await settle(phone)
 
   const goOn = await holdRequests(phone, V2ApiPaths.THIRDPARTY_GRANT_AUTH)
   await press(phone, 'Allow')
   await phone.keyboard.press('Escape')
-  await expect.poll(told).toEqual(['refused', 'refused'])
+  await expect.poll(getReplies).toEqual(['refused', 'refused'])
   goOn()
   await settle(phone)
   await phone.getByRole('tab', { name: 'Home' }).waitFor()
-  await expect.poll(told).toEqual(['refused', 'refused'])
+  await expect.poll(getReplies).toEqual(['refused', 'refused'])
 })
 
-test('a login code that was used before is told; a new one asks first', async () => {
+test('a login code that was used before is getReplies; a new one asks first', async () => {
   const phone = await openHome(simulator)
   await phone.context().grantPermissions(['camera'])
   const scan = async (text: string) => {

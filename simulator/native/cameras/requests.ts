@@ -32,6 +32,7 @@ class PhoneCamera {
   }
 }
 const phoneCameras = new WeakMap<SimThing, PhoneCamera>()
+/** The recordings of a phone that serves as a camera; invented when they are first asked for. */
 export function getPhoneCamera(world: World, thing: SimThing): PhoneCamera {
   if (!phoneCameras.has(thing)) phoneCameras.set(thing, new PhoneCamera(world.clock.now()))
   return phoneCameras.get(thing)!

@@ -3,7 +3,7 @@ import { getHostConfig } from '../../core/config/connectivity'
 import { setHttpContext } from './context'
 import { Fetch, type FetchOptions, FetchSSL } from './Fetch'
 
-const connect = (isNetConnected: boolean) =>
+const setConnected = (isNetConnected: boolean) =>
   setHttpContext({ isNetConnected, at: '', uniqueId: '', config: getHostConfig('') })
 const reply = (body: unknown, status = 200) => new Response(JSON.stringify(body), { status })
 const server = vi.fn<typeof fetch>()
@@ -14,7 +14,7 @@ beforeEach(() => {
     'fetch',
     server.mockReset().mockImplementation(async () => reply({ error: 0 })),
   )
-  connect(true)
+  setConnected(true)
 })
 afterEach(() => {
   vi.useRealTimers()
@@ -22,7 +22,7 @@ afterEach(() => {
 })
 
 test('while the phone is offline, requests fail after a moment without being sent, unless forced', async () => {
-  connect(false)
+  setConnected(false)
   const failed = vi.fn()
   void Fetch('https://cloud/a', {}, undefined, false, { tryTime: 3 }).catch(failed)
   await vi.advanceTimersByTimeAsync(49)

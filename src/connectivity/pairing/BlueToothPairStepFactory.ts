@@ -24,9 +24,9 @@ import { PairUtils } from './PairUtils'
 const tag = 'BlueToothPairStepFactory '
 const { timeoutCall } = CommonUtils
 const connectAttempts = 5
-/** In milliseconds. */
+/** Time limits of the steps, in milliseconds. */
 const times = { connect: 10_000, authorise: 20_000, wifi: 30_000, ask: 6000, scanGrace: 5000 }
-/** In seconds. */
+/** How long a search for devices lasts, in seconds. */
 const scanTime = 60
 const longScanTime = 180
 /** Messages of errors with which a search ends. */
@@ -142,7 +142,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
     return { errorMessage: state ?? '' }
   }
 
-  /** Exchanges random codes with the device. */
+  /** Exchanges random codes with the device, from which `blueToothConfirmAuth` makes the proof of the key. */
   async blueToothAuthentication(info: PairInfo): Promise<{ app_uuid?: string; device_uuid?: string }> {
     if (!info['secretKey']) {
       this.disConnectBle()
@@ -234,6 +234,7 @@ export class BlueToothPairStepFactory extends PairStepFactory {
     if (phone.isAndroid) BLEPairModule.disconnect()
     else BLEReactModule.disconnect()
   }
+  /** Called when the user leaves: ends the search, and the connection to the device. */
   override stopPairTask(info: PairInfo): void {
     super.stopPairTask()
     if (this.isScanning) stopScan()

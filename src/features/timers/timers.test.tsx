@@ -48,12 +48,14 @@ afterEach(() => {
   toasts.length = dialogs.length = 0
 })
 
-const open = (name: string, params: Params) => new Pages().open(name, params)
-const times = (count: number, make: (index: number) => Params) => Array.from({ length: count }, (_, i) => make(i))
+/** Starts the timers’ pages with this one. */
+const openPage = (name: string, params: Params) => new Pages().open(name, params)
+const createRecords = (count: number, make: (index: number) => Params) =>
+  Array.from({ length: count }, (_, i) => make(i))
 
 it('adds a countdown of half an hour, and shows it in the list', async () => {
   const far = new FarDevice().read()
-  const pages = await open('TimerListScreen', { thing: far.thing, delay: true })
+  const pages = await openPage('TimerListScreen', { thing: far.thing, delay: true })
   await pages.press('Add')
   expect(pages.name).toBe('DeviceTimerScreen')
   await pages.header()
@@ -67,7 +69,7 @@ it('adds a countdown of half an hour, and shows it in the list', async () => {
 it('tells the result to a user who hasn’t waited, and doesn’t close their page', async () => {
   vi.spyOn(LoadingUtil, 'during').mockResolvedValueOnce(false)
   const far = new FarDevice().read()
-  const pages = await (await open('TimerListScreen', { thing: far.thing, delay: true })).press('Add')
+  const pages = await (await openPage('TimerListScreen', { thing: far.thing, delay: true })).press('Add')
   await pages.header()
   expect([pages.name, toasts]).toEqual(['DeviceTimerScreen', ['Your change has been saved after all']])
   await pages.header() // the same timer, not a second one
@@ -75,18 +77,18 @@ it('tells the result to a user who hasn’t waited, and doesn’t close their pa
 })
 
 it('refuses further timers if the device has too many, but always lets the user turn one off', async () => {
-  const on = times(8, (index) => weeklyTimer(`on ${index}`))
+  const on = createRecords(8, (index) => weeklyTimer(`on ${index}`))
   const far = new FarDevice({ timers: on, disabled: [singleTimer('over', -60, { enabled: 0 })] }).read()
-  const pages = await open('NewTimerListScreen', { thing: far.thing })
+  const pages = await openPage('NewTimerListScreen', { thing: far.thing })
   await pages.header()
   fireEvent.click(pages.view.getAllByRole('switch', { checked: false })[0]!)
   expect([pages.name, toasts.length, new Set(toasts).size]).toEqual(['NewTimerListScreen', 2, 1])
   await act(async () => void fireEvent.click(pages.view.getAllByRole('switch', { checked: true })[0]!))
   await vi.waitFor(() => expect(far.disabled).toHaveLength(2))
 
-  const full = new FarDevice({ disabled: times(20, (index) => weeklyTimer(`off ${index}`)) }).read()
+  const full = new FarDevice({ disabled: createRecords(20, (index) => weeklyTimer(`off ${index}`)) }).read()
   toasts.length = 0
-  expect((await (await open('NewTimerListScreen', { thing: full.thing })).header()).name).toBe('NewTimerListScreen')
+  expect((await (await openPage('NewTimerListScreen', { thing: full.thing })).header()).name).toBe('NewTimerListScreen')
   expect(toasts).toEqual(['This device can’t have any more timers. Delete one first.'])
 })
 
@@ -95,7 +97,7 @@ it('selects and deletes several timers, and tells the user if some are left', as
     timers: [weeklyTimer('on')],
     disabled: [weeklyTimer('off'), singleTimer('delay', 9, { tessaly_timer_type: 'delay' })],
   })
-  const pages = await open('TimerListScreen', { thing: far.read().thing })
+  const pages = await openPage('TimerListScreen', { thing: far.read().thing })
   await pages.press(/^Select, /)
   await pages.header()
   expect(pages.view.getAllByRole('checkbox', { checked: true })).toHaveLength(2)
@@ -108,7 +110,7 @@ it('selects and deletes several timers, and tells the user if some are left', as
 
 it('lists a timer that another phone has added; a guest without rights can only read it', async () => {
   const far = new FarDevice({ timers: [weeklyTimer('mine')], sharedBy: { permit: 0 } }).read()
-  const pages = await open('TimerListScreen', { thing: far.thing })
+  const pages = await openPage('TimerListScreen', { thing: far.thing })
   far.timers = [weeklyTimer('mine'), weeklyTimer('other', { at: '0 3 * * 1' })]
   act(() => void far.read())
   const switches = pages.view.getAllByRole('switch')
@@ -119,7 +121,7 @@ it('lists a timer that another phone has added; a guest without rights can only 
 
 it('offers a guest no changes once the owner has withdrawn the right', async () => {
   const far = new FarDevice({ timers: [weeklyTimer('mine')], sharedBy: { authority: { updateTimers: true } } }).read()
-  const pages = await open('TimerListScreen', { thing: far.thing })
+  const pages = await openPage('TimerListScreen', { thing: far.thing })
   const isOffered = () => pages.view.queryByLabelText(/^Select/) !== null
   expect(isOffered()).toBe(true)
   const sharedBy = { authority: { updateTimers: false } }
@@ -138,7 +140,7 @@ it.each([
 ])('tells a guest who has lost %s meanwhile, and loads the home again', async (_, sharedBy, word) => {
   const reload = vi.spyOn(homepage, 'reloadHome').mockReturnValue()
   const far = new FarDevice({ sharedBy: { authority: { updateTimers: true } } }).read()
-  const pages = await (await open('TimerListScreen', { thing: far.thing, delay: true })).press('Add')
+  const pages = await (await openPage('TimerListScreen', { thing: far.thing, delay: true })).press('Add')
   Object.assign(far, { sharedBy, device: [406] })
   await pages.header()
   await vi.waitFor(() => expect(toasts).toEqual([word]))
@@ -148,15 +150,18 @@ it.each([
 it('turns a timer whose time has passed on again, unless the device has too many', async () => {
   const over = singleTimer('over', -3600, { enabled: 0 })
   const far = new FarDevice({ disabled: [over] }).read()
-  const pages = await open('TimerListScreen', { thing: far.thing })
+  const pages = await openPage('TimerListScreen', { thing: far.thing })
   await pages.press(/, Off|, On/)
   await pages.header()
   expect(pages.name).toBe('TimerListScreen')
   expect([far.read().shown, far.timers]).toMatchObject([{ tag: [] }, [{ mId: 'over', enabled: 1 }]])
   expect(Date.parse(far.timers[0]!['at'])).toBeGreaterThan(Date.now())
 
-  const full = new FarDevice({ timers: times(8, (index) => weeklyTimer(`on ${index}`)), disabled: [over] }).read()
-  const others = await open('TimerListScreen', { thing: full.thing })
+  const full = new FarDevice({
+    timers: createRecords(8, (index) => weeklyTimer(`on ${index}`)),
+    disabled: [over],
+  }).read()
+  const others = await openPage('TimerListScreen', { thing: full.thing })
   await others.press(new RegExp(`^${dayjs(over['at']).format('HH:mm')}`))
   await others.header()
   expect([others.name, full.sent]).toEqual(['DeviceTimerScreen', []])
@@ -164,7 +169,7 @@ it('turns a timer whose time has passed on again, unless the device has too many
 
 it('saves a new time for a timer whose time has passed, also if the first try was refused', async () => {
   const far = new FarDevice({ disabled: [singleTimer('over', -3600, { enabled: 0 })] }).read()
-  const pages = await (await open('TimerListScreen', { thing: far.thing })).press(/, Off|, On/)
+  const pages = await (await openPage('TimerListScreen', { thing: far.thing })).press(/, Off|, On/)
   far.device = [500]
   await pages.header()
   expect([pages.name, far.timers]).toEqual(['DeviceTimerScreen', []])
@@ -173,7 +178,7 @@ it('saves a new time for a timer whose time has passed, also if the first try wa
 
   const countdown = singleTimer('late', -60, { tessaly_timer_type: 'delay', period: 30, enabled: 0 })
   const other = new FarDevice({ disabled: [countdown] }).read()
-  const editor = await (await open('TimerListScreen', { thing: other.thing, delay: true })).press(/^30 min,/)
+  const editor = await (await openPage('TimerListScreen', { thing: other.thing, delay: true })).press(/^30 min,/)
   const minutes = editor.view.getByRole('slider', { name: 'Minutes' })
   for (const type of ['keyDown', 'keyUp'] as const) fireEvent[type](minutes, { key: 'ArrowUp' })
   await editor.header()
@@ -189,7 +194,7 @@ it('changes only a copy of a timer until the user saves it', async () => {
     template: { device: { size: 3 }, timerTemplate: wallSwitchTimers },
   }).read()
   const edit = async () => {
-    const list = await open('NewTimerListScreen', { thing: far.thing })
+    const list = await openPage('NewTimerListScreen', { thing: far.thing })
     return (await list.press(/^\d\d:\d\d,/)).press('Channel 2, Off')
   }
   const pages = await edit()
@@ -211,7 +216,7 @@ it('changes only a copy of a timer until the user saves it', async () => {
 it('shows the date of a single timer, and keeps it when the time is changed', async () => {
   const at = dayjs('2024-03-09T18:00:00')
   const far = new FarDevice({ timers: [singleTimer('saturday', 0, { at: at.toISOString() })] }).read()
-  const pages = await (await open('TimerListScreen', { thing: far.thing })).press(/^18:00/)
+  const pages = await (await openPage('TimerListScreen', { thing: far.thing })).press(/^18:00/)
   expect(pages.view.getByText(/^Once · Sat/)).toBeTruthy()
   const hours = pages.view.getByRole('slider', { name: 'Hours' })
   for (const type of ['keyDown', 'keyUp'] as const) fireEvent[type](hours, { key: 'ArrowUp' })
@@ -223,7 +228,7 @@ it('shows the date of a single timer, and keeps it when the time is changed', as
 it('a countdown begins with its whole length when it is switched on again', async () => {
   const countdown = singleTimer('a', 300, { tessaly_timer_type: 'delay', period: 30, enabled: 0 })
   const far = new FarDevice({ disabled: [countdown] }).read()
-  await (await open('TimerListScreen', { thing: far.thing, delay: true })).press('30 min')
+  await (await openPage('TimerListScreen', { thing: far.thing, delay: true })).press('30 min')
   expect(Date.parse(far.timers[0]!['at']) - Date.now()).toBe(30 * 60_000)
 })
 
@@ -254,7 +259,7 @@ it('offers no timer if all channels exclude each other', async () => {
     template: { device: { size: 2 } },
   }).read()
   for (const route of ['TimerListScreen', 'DurationTimerListScreen'])
-    expect((await (await open(route, { thing })).press('Add')).name).toBe(route)
+    expect((await (await openPage(route, { thing })).press('Add')).name).toBe(route)
   expect(new Set(toasts)).toEqual(new Set(['Timers don’t work for channels that can’t be on at the same time.']))
 })
 
@@ -264,14 +269,14 @@ it('explains why some channels are missing in a timer’s editor', async () => {
     protocol: { lockObject: { hasLockedChannels: [1, 2] } },
     template: { device: { size: 3 }, timerTemplate: wallSwitchTimers },
   }).read()
-  const { view } = await (await open('NewTimerListScreen', { thing })).press(/^\d\d:\d\d,/)
+  const { view } = await (await openPage('NewTimerListScreen', { thing })).press(/^\d\d:\d\d,/)
   expect(view.getByText('Timers don’t work for channels that can’t be on at the same time.')).toBeTruthy()
   expect([view.queryByText('Channel 1'), view.queryByText('Channel 2')].map(Boolean)).toEqual([true, false])
 })
 
 it('blames the connection, not the device, if a request to the cloud has failed', async () => {
   const far = new FarDevice({ timers: [weeklyTimer('on')] }).read()
-  const pages = await open('TimerListScreen', { thing: far.thing })
+  const pages = await openPage('TimerListScreen', { thing: far.thing })
   HttpErrorCodes.ports.showToast = (text) => toasts.push(text)
   onTestFinished(() => void delete HttpErrorCodes.ports.showToast)
   for (const failure of [new SyntaxError('a page to sign in'), { error: 5000 }]) {
@@ -284,6 +289,7 @@ it('blames the connection, not the device, if a request to the cloud has failed'
   expect([toasts, far.ids.device]).toEqual([[text, text, text], ['on']])
 })
 
+/** A stored cycle that turns a channel on and off in turn. */
 const cycle = (mId: string, outlet: number, more: Params = {}) =>
   weeklyTimer(mId, {
     type: 'duration',
@@ -297,7 +303,7 @@ const fourChannels = { device: { size: 4 }, listItemTemplate: {} }
 
 it('adds a cycle on a free channel, and explains when there is none', async () => {
   const far = new FarDevice({ timers: [cycle('a', 0), cycle('c', 2)], template: fourChannels }).read()
-  const pages = await open('DurationTimerListScreen', { thing: far.thing })
+  const pages = await openPage('DurationTimerListScreen', { thing: far.thing })
   await pages.header()
   const { view } = pages
   for (const shown of ['30 min', `Today, ${dayjs().add(1, 'minute').format('HH:mm')}`, 'Channel 2'])
@@ -310,7 +316,7 @@ it('adds a cycle on a free channel, and explains when there is none', async () =
 
   far.timers = [0, 1, 2, 3].map((outlet) => cycle(`on ${outlet}`, outlet))
   const next = new FarDevice({ timers: far.timers, template: fourChannels }).read()
-  const full = await (await open('DurationTimerListScreen', { thing: next.thing })).header()
+  const full = await (await openPage('DurationTimerListScreen', { thing: next.thing })).header()
   expect([full.name, toasts.at(-1)]).toEqual([
     'DurationTimerListScreen',
     'Every channel already has a cycle. Change or delete one of them.',
@@ -324,7 +330,7 @@ it('a guest without rights can read a cycle, or sees that there is none', async 
     [[cycle('a', 0)], 'Every 1 h 30 min'],
   ] as const) {
     const { thing } = new FarDevice({ ...guest, timers }).read()
-    const { view } = await open('DurationDeviceTimerScreen', { thing })
+    const { view } = await openPage('DurationDeviceTimerScreen', { thing })
     expect(view.getByText(text)).toBeTruthy()
     expect([view.queryByLabelText('Save'), view.queryByLabelText('Add')]).toEqual([null, null])
     for (const control of view.queryAllByRole('switch')) expect(control.getAttribute('aria-disabled')).toBe('true')
@@ -358,7 +364,7 @@ it('writes a cycle to device and tag only if it was switched on or off', async (
 it('keeps an unchanged start, and accepts the present minute as the time of a fault', async () => {
   const choose = async (date: Date, more: Params) => {
     const picked = vi.fn()
-    await (await open('DurationTimerStartTimerScreen', { date, _startTimeCallback: picked, ...more })).header()
+    await (await openPage('DurationTimerStartTimerScreen', { date, _startTimeCallback: picked, ...more })).header()
     return picked.mock.calls[0]?.[0] as Date | undefined
   }
   const lastYear = dayjs().subtract(1, 'year').startOf('minute').toDate()

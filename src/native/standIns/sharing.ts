@@ -13,7 +13,7 @@ import { callSimulator, simulated } from './simulator'
 const ignore = () => undefined
 const notInstalled = () => Promise.reject(new Error('Not installed'))
 
-// A browser has none of these apps beside it; the panel says whether the first one counts as installed.
+// A browser has none of these apps beside it; the simulator's panel says whether WeChat counts as installed.
 const weChat: WXApiModule = {
   hasInstallWXApp: () => callSimulator('/sim/native/WXApiModule/hasInstallWXApp', { args: [] }),
   onPressGoWxApp: () => explain('app'),
@@ -44,6 +44,7 @@ const alexa = simulated('AlexaAccountLinking', {
     callSimulator('/sim/native/AlexaAccountLinking/openAlexaApp', { args: [address, phone.os] }),
 } satisfies Partial<AlexaAccountLinking>)
 
+/** The browser's stand-ins for the modules that reach other apps on the phone. */
 export const sharingStandIns = {
   WXApiModule: weChat,
   SocialShareModule: social,

@@ -13,6 +13,7 @@ const convertFields = (record: Fields, forms: Record<string, (value: unknown) =>
     Object.entries(forms).flatMap(([name, read]) => (name in record ? [[name, read(record[name])]] : [])),
   ),
 })
+/** The texts in a record of a home's member or owner. */
 const personFields = Object.fromEntries(
   ['apikey', 'comment', 'nickname', 'email', 'phoneNumber', 'wxNickname', 'wxAvatar'].map((name) => [name, toText]),
 )
@@ -22,6 +23,7 @@ const readPerson = (value: unknown): Fields =>
     extraInfo: (info) => convertFields(toRecord(info), { avatar: toText }),
     expiredAt: (time) => toNumber(time) || undefined,
   })
+/** Creates a function that reads a name; an empty one becomes this text. */
 const nameOr = (nameless: TextKey) => (name: unknown) => toText(name).trim() || I18n.t(nameless)
 const hasId = ({ id }: { id: string }): boolean => id !== ''
 

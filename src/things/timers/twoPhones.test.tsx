@@ -55,10 +55,12 @@ class Phones {
   }
 }
 
+/** Copies a timer as a phone shows it, for a change. */
 const getCopy = ({ thing: { timerData }, thing }: FarDevice, mId: string) => {
   const timers = [...timerData.enableTimerList, ...timerData.disableTimerList]
   return timers.find((timer) => timer.mId === mId)?.cloneTimer(thing)
 }
+/** Switches a timer on or off, as its user does. Returns the error code. */
 async function toggle(phone: FarDevice, mId: string): Promise<number | undefined> {
   const copy = getCopy(phone, mId)
   if (!copy) return undefined
@@ -67,9 +69,11 @@ async function toggle(phone: FarDevice, mId: string): Promise<number | undefined
 }
 const remove = (phone: FarDevice, mId: string) => TimerManager.deleteTimer(phone.thing, getCopy(phone, mId)!)
 const off = (mId: string) => weeklyTimer(mId, { enabled: 0 })
+/** The lists of a device with four timers that are on, and two that are off. */
 const lists = () => ({ timers: ['a', 'b', 'c', 'd'].map((id) => weeklyTimer(id)), disabled: [off('x'), off('y')] })
 
 const getAll = ({ thing }: FarDevice) => TimerManager.getTimingTimers(thing)
+/** Gives all timers another time. */
 async function moveAll(phone: FarDevice): Promise<void> {
   for (const timer of getAll(phone)) {
     const copy = timer.cloneTimer(phone.thing)
@@ -198,14 +202,14 @@ describe('one after the other', () => {
   })
 })
 
-/** Numbers that are the same in each run. */
-function randomly(seed: number): () => number {
+/** Creates a function that returns random numbers from 0 to 1, the same ones for each run of a seed. */
+function createRandom(seed: number): () => number {
   let state = seed
   return () => (state = (state * 1_103_515_245 + 12_345) % 2 ** 31) / 2 ** 31
 }
 it('loses no timer if two phones switch some at the same moment, and both phones then show the same', async () => {
   for (let seed = 1; seed <= 300; seed++) {
-    const random = randomly(seed * 7919)
+    const random = createRandom(seed * 7919)
     const phones = new Phones(lists())
     const request = () => 80 + 220 * random()
     for (const phone of phones.all) phone.delay = { device: request(), tag: request(), reading: request() }

@@ -4,12 +4,12 @@ import { opens, hasReported } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 import { displayUnits, readDisplayUnit, readScale, scales } from './units'
 
-/** The type of the sensor with a display. */
+/** The device type of the sensor with a display, which has a settings page of its own. */
 const withDisplay = 7014
 const hasUnit = hasReported('tempUnit')
 const value = (thing: Thing) => I18n.t(displayUnits[readDisplayUnit(thing)].name)
 
-/** In which unit a device itself shows temperatures. */
+/** The settings for the unit in which a device itself shows temperatures. */
 export const unitRows: readonly SettingItem[] = [
   {
     section: 'device',

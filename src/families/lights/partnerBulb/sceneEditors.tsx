@@ -12,6 +12,7 @@ import { LAN_FIVE_COLOR_BULB_PROTOCOL } from './LAN_FIVE_COLOR_BULB_PROTOCOL'
 import { findPartnerScene } from './presets'
 import { playPartnerScene } from './sceneSheet'
 
+/** The params of the page that edits a scene. */
 export interface SceneEditParams {
   thing: Thing
   /** The scene's key. */

@@ -20,6 +20,7 @@ declare module '../../../things/templates/template' {
   }
 }
 
+/** Renders a door as a row: in the home's list, or with `isDetailPage` on the page of its hub. */
 const row = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
   <ToggleRowListItemComponent {...{ thing, navigation, isDetailPage }} />
 )

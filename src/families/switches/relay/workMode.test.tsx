@@ -21,7 +21,7 @@ vi.mock('../../../things/split/changeSplit', async (load) => ({
 }))
 
 /** Presses the button of the header. */
-async function save({ setOptions }: ReturnType<typeof openPage>['navigation']): Promise<void> {
+async function pressSave({ setOptions }: ReturnType<typeof openPage>['navigation']): Promise<void> {
   const { container, unmount } = render(setOptions.mock.lastCall![0].headerRight())
   await act(async () => void fireEvent.click(container.querySelector('[role=button]')!))
   unmount()
@@ -36,7 +36,8 @@ function withTimer({ timerData }: Thing): string[] {
   vi.spyOn(timerData, 'clearTimers').mockImplementation(async () => Boolean(deleted.push('all')))
   return deleted
 }
-const offs = (...outlets: number[]) => ({ switches: outlets.map((outlet) => ({ outlet, switch: 'off' })) })
+/** The command that turns these channels off. */
+const getOffCommand = (...outlets: number[]) => ({ switches: outlets.map((outlet) => ({ outlet, switch: 'off' })) })
 
 let toasts: unknown[]
 beforeEach(() => {
@@ -62,7 +63,7 @@ describe('what a relay drives', () => {
     expect(sent).toEqual([{ workMode: 2, motorSwMode: 3, outputReverse: 0, motorSwReverse: 0 }])
     expect(deleted).toEqual([])
     await change(things[0]!, 1)
-    expect(sent.slice(1)).toEqual([offs(0, 1), expect.any(Object)])
+    expect(sent.slice(1)).toEqual([getOffCommand(0, 1), expect.any(Object)])
     expect(sent[2]).toEqual({ workMode: 1, swMode_00: 2, swMode_01: 2, swReverse_00: 0, swReverse_01: 0 })
     expect(deleted).toEqual(['all'])
   })
@@ -85,7 +86,7 @@ describe('what a relay drives', () => {
     const { things, sent } = aRelay()
     vi.spyOn(things[0]!.timerData, 'clearTimers').mockResolvedValue(false)
     await change(things[0]!, 1)
-    expect(sent).toEqual([offs(0, 1)])
+    expect(sent).toEqual([getOffCommand(0, 1)])
   })
 
   it('the work doesn’t change while rules that would switch the relay are left', async () => {
@@ -96,7 +97,7 @@ describe('what a relay drives', () => {
     const otherWork = [async () => end, async () => (isAgreed ? end : undefined)]
     registerModules([{ name: 'rules', screens: {}, adds: { otherWork } }])
     await change(things[0]!, 2)
-    expect([sent, deleted, end.mock.calls.length]).toEqual([[offs(0, 1)], [], 1])
+    expect([sent, deleted, end.mock.calls.length]).toEqual([[getOffCommand(0, 1)], [], 1])
     isAgreed = false // not to the last question, so that nothing is removed
     await change(things[0]!, 2)
     expect([sent.length, deleted, end.mock.calls.length]).toEqual([1, [], 1])
@@ -127,7 +128,7 @@ describe('what a relay drives', () => {
       await press(choice, 'radio')
       expect(dialog).not.toHaveBeenCalled()
       act(() => things[0]!.updateParams({ workMode: 2 }))
-      await save(navigation)
+      await pressSave(navigation)
       expect([dialog.mock.calls.length, sent]).toEqual([1, []])
     },
   )

@@ -7,14 +7,15 @@ import type { Params } from '../../../things/templates/template'
 import { _filterUnSupportDevice } from './deviceFilter'
 import { beginOperations, createEntry, refuseEntry } from './entry'
 
+/** The simplest scene operation: its value is a word. */
 class Word extends SceneOperation<string> {
   override getDefaultValue() {
     return 'on'
   }
 }
-const both = { conditionOperations: { switch: Word }, taskOperations: { switch: Word, fan: Word } }
+const sceneOperations = { conditionOperations: { switch: Word }, taskOperations: { switch: Word, fan: Word } }
 function aDevice(id: string, { scenes = {}, isLocal = false, device = {}, ...more }: Params = {}): Thing {
-  const sceneTemplate = scenes && { ...both, ...scenes }
+  const sceneTemplate = scenes && { ...sceneOperations, ...scenes }
   return {
     deviceid: id,
     groupId: '',
