@@ -77,6 +77,7 @@ function recordMarks(): void {
   }
 }
 
+/** Opens an empty page that will note the app's times, see `recordMarks`. */
 async function openPage(context: BrowserContext): Promise<Page> {
   const page = await context.newPage()
   await page.addInitScript('globalThis.__name = (work) => work') // the compiler names functions with it

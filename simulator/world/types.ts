@@ -3,8 +3,10 @@ import type { Room } from '../../src/things/model/HomeStore'
 import type { Params } from '../../src/things/templates/template'
 
 export type { Params, Room }
+/** A part of the world with a cloud of its own. */
 export type Region = 'cn' | 'us' | 'eu' | 'as' | 'ir'
 
+/** A user of the simulated cloud. */
 export interface Account {
   apikey: string
   region: Region
@@ -19,6 +21,7 @@ export interface Account {
   settings: Params
 }
 
+/** A home in the simulated cloud. */
 export interface SimHome {
   id: string
   name: string

@@ -57,6 +57,7 @@ const cycleEditor: TimerEditor = {
   read: readTimer('cycle'),
 }
 
+/** The editors of schedules, countdowns and cycles. */
 export const timerEditors: readonly TimerEditor[] = [
   createListEditor('Schedule', false),
   createListEditor('Countdown', true),

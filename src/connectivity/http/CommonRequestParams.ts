@@ -34,6 +34,7 @@ export const getCommonV2ParamsWithIMEI = createAdder(() => ({
   ...getVersionFields(),
 }))
 
+/** Writes parameters as the query of an address: "a=1&b=2". */
 export const encodeParams = (params: object): string =>
   Object.entries(params)
     .map(([key, value]) => `${encodeURIComponent(key)}=${encodeURIComponent(String(value))}`)

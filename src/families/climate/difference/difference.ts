@@ -18,6 +18,7 @@ export interface Difference {
 /** The only types that the cloud can compare with. */
 const measuringSwitches = [15, 181]
 const measuringSensors = [1770]
+/** Whether a condition can compare another device's reading with this device's. */
 export const canBeReference = ({ uiid }: Pick<Thing, 'uiid'>): boolean =>
   [...measuringSwitches, ...measuringSensors].includes(uiid)
 

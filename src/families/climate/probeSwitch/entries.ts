@@ -9,7 +9,7 @@ import { type AutoControlEntry, isEnabled, isReadable } from './entry'
 /** A device's entries of automatic control: when it switches at which temperature or humidity. */
 export type Entries = readonly AutoControlEntry[]
 export const maxEntries = 8
-/** Finds an entry in the newest list. Entries never overlap, so one that has changed is recognised by its hours. */
+/** Returns the index of an entry in the newest list. Entries never overlap, so one that has changed is recognised by its hours. */
 export function findPlace(list: Entries, entry: AutoControlEntry | undefined): number {
   const exact = list.findIndex((one) => isSame(one, entry))
   return exact < 0 ? list.findIndex((one) => isReadable(one) && isSame(one.effTime, entry?.effTime)) : exact

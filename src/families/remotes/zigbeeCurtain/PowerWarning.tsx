@@ -8,7 +8,7 @@ import { Popover } from '../../../ui/overlays/Popover'
 import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
-/** Says why this curtain may go offline now and then. */
+/** A warning sign; a press on it explains why this curtain may go offline now and then. */
 export function PowerWarning() {
   const { tipsTextColor } = getThemeColor(useQXColorScheme())
   const mark = useRef<View>(null)

@@ -122,7 +122,7 @@ export default observer(function SceneAddOrUpdateScreen(props: Props) {
   const styles = editorStyles.use()
   const [editor] = useState(() => new SceneEditor(opened, sceneType))
   const [steps] = useState(() => new SceneSteps(editor, navigation, supportLocalDevice))
-  useEffect(() => pluginSceneBridge.join(steps), [steps])
+  useEffect(() => pluginSceneBridge.addEditor(steps), [steps])
   const { scene } = editor
   const title = I18n.t(isCopyAutoScene || scene.id ? 'edit_scene' : 'add_scene')
   const { taskList } = scene

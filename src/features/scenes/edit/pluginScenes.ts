@@ -39,7 +39,7 @@ class PluginSceneBridge {
     this.device = device
   }
   /** Registers an open editor. Returns a function that removes it. */
-  join(editor: Editor): () => void {
+  addEditor(editor: Editor): () => void {
     this.editors.push(editor)
     return () => void this.editors.splice(this.editors.indexOf(editor), 1)
   }
