@@ -30,6 +30,7 @@ interface Card {
   /** The users who have accepted it. */
   takers: Set<string>
 }
+/** All invitations that were created, by their ids. */
 export const getCards = ofWorld(() => new Map<string, Card>())
 
 /** True for the owner of a thing and for the owner of the home that it stands in. */
@@ -84,8 +85,10 @@ export function rename(world: World, account: Account, thing: SimThing, name: st
 
 /** Settings such as notices that belong to a user, not to the device. The owner's are in the record. */
 const ownSettings = new WeakMap<SimThing, Record<string, Params>>()
+/** Returns this user's own settings for a thing. */
 export const getSettings = ({ apikey }: Account, thing: SimThing): Params =>
   (apikey === thing.itemData['apikey'] ? thing.itemData['userSetting'] : ownSettings.get(thing)?.[apikey]) ?? {}
+/** Changes this user's own settings for a thing. */
 export function changeSettings(account: Account, thing: SimThing, change: Params): void {
   const { apikey } = account
   const next = { ...getSettings(account, thing), ...change }
@@ -117,6 +120,7 @@ export function describeFor(world: World, account: Account, thing: SimThing): Pa
 export const getRights = (thing: SimThing, account?: Account): Params =>
   findShare(thing, account?.apikey) ?? thing.itemData['sharedBy'] ?? {}
 
+/** Takes a shared thing away from the user with this `apikey`. */
 export function endShare(world: World, thing: SimThing, apikey: string): void {
   thing.itemData['shareTo'] = getReceivers(thing).filter((one) => one['apikey'] !== apikey)
   reloadLists(world, apikey, thing.itemData['apikey'])
@@ -243,6 +247,7 @@ function lendHallLight(world: World): void {
   light.itemData['shareTo'] = [{ apikey, nickname, email, permit: 0, authority: { updateTimers: false }, family }]
 }
 
+/** Answers requests about sharing devices: with an account, or by a card that is sent in a chat. */
 const sharing: CloudFile = (api) => {
   lendHallLight(api.world)
   api.on('POST', 'SHARE_DEVICE', (call) => {

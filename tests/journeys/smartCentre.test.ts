@@ -14,8 +14,9 @@ const { homeOf, openTab, forget } = smartCentreOf(simulator)
 const setNetwork = (phone: Page, network: 'wifi' | 'none') =>
   act('network', { host: new URL(phone.url()).host, network })
 
-/** From top to bottom, by the first word of what they are called. */
+/** The cards of the tab "Smart" from top to bottom, by the beginning of their names. */
 const names = ['Indoor climate', 'Cameras', 'Still on', 'Energy', 'Look like you’re home']
+/** The names of the cards that the tab shows now, from top to bottom. */
 async function readCards(phone: Page): Promise<string[]> {
   const places = await Promise.all(
     names.map(async (name) => ({

@@ -57,6 +57,7 @@ export class Companions {
   private failure?: string
   /** Storage that the app shares with the widget. */
   readonly group: Record<string, unknown> = {}
+  /** The files that the app writes for the widget, by name. */
   files: Record<string, Params[]> = {}
   /** The devices that the widget shows, since it last read its file. */
   private things: Params[] = []
@@ -125,10 +126,12 @@ export class Companions {
     if (await this.post(client, 'UPDATE_DEVICE_STATUS', fields)) thing['params'] = mergeState(thing['params'], params)
     this.world.tell('panel', {})
   }
+  /** Runs a scene, as after a touch on the watch. */
   async runScene(id: string): Promise<void> {
     await this.post('watch', 'SMART_SCENE_V2_EXCUTE', { id, localDevice: true })
   }
 
+  /** Returns what the panel shows of the watch and the widget. */
   describe(): CompanionState {
     const { isPaired, isInstalled, isInReach, face, answer, failure, widgetUser } = this
     const { userInfo = {}, deviceList = [], sceneList = [], seq } = face
@@ -163,5 +166,6 @@ export function getCompanions(world: World, host = ''): Companions {
   if (!phones.has(host)) phones.set(host, new Companions(world, host))
   return phones.get(host)!
 }
+/** Returns what the panel shows of the watches and widgets, by the hosts of the phones' apps. */
 export const describeCompanions = (world: World): Record<string, CompanionState> =>
   Object.fromEntries([...getPhones(world)].map(([host, companions]) => [host, companions.describe()]))

@@ -79,6 +79,7 @@ class JsonParser {
 export class WebrtcParser {
   readonly mJsonParser = new JsonParser()
 
+  /** Receives each message of the channel. */
   readonly onmessage = ({ data }: { data: unknown }): void => {
     try {
       if (this.mJsonParser.check(data)) this.mJsonParser.parse(data as string)
@@ -116,7 +117,10 @@ export class WebrtcParser {
       this.mJsonParser.req(pending)
     })
   }
-  /** These resolve with 0 or "-1" if the camera doesn't answer in time. The requests are described in `WebrtcFetch`. */
+  /**
+   * Each of these waits for the camera's answer to the request of the same name in `WebrtcFetch`, and resolves with 0 or
+   * "-1" if none comes in time.
+   */
   fetchMotionRecord = (request: Request) => this.wait(request, 0 as const, readEvents)
   fetchPlayMotionRecord = (request: Request) => this.wait(request, 0 as const, readEvents)
   fetchIPCVideoMark = (request: Request) => this.wait(request, 0 as const, (answer) => answer as VideoMarks)

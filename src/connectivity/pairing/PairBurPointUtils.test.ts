@@ -11,8 +11,8 @@ import { PairBurPointUtils as log } from './PairBurPointUtils'
 const { FAST_MODE, IOT_PAIR } = PAIR_TYPE
 const getRecord = async () => (await DataStorageUtils.get(StorageKeys.PAIR_BURYING_POINT)) as any
 const getRuns = async () => (await getRecord()).pairInfoDetail
-const slot = vi.spyOn(uploads, 'uploadS3')
-const send = vi.spyOn(uploads, 'uploadS3PairInfo')
+const requestAddress = vi.spyOn(uploads, 'uploadS3')
+const sendLog = vi.spyOn(uploads, 'uploadS3PairInfo')
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'setInterval', 'clearInterval'] }))
 afterEach(async () => {
@@ -41,7 +41,7 @@ test('each run has its own file, without readable keys or passwords', async () =
 })
 
 test('the first reason for the end of a run is kept, but one set before the end wins', async () => {
-  slot.mockResolvedValue({ error: 500 } as never)
+  requestAddress.mockResolvedValue({ error: 500 } as never)
   await log.startPair(FAST_MODE)
   await log.endPair(7)
   expect([await log.isOpen(FAST_MODE), await log.isOpen(PAIR_TYPE.AP)]).toEqual([true, false])
@@ -54,13 +54,13 @@ test('the first reason for the end of a run is kept, but one set before the end 
 })
 
 test('the log doesn’t reveal its user, and the next user gets another id', async () => {
-  slot.mockResolvedValue({ error: 0, data: { url: 'u', fields: {} } } as never)
-  send.mockResolvedValue(false)
+  requestAddress.mockResolvedValue({ error: 0, data: { url: 'u', fields: {} } } as never)
+  sendLog.mockResolvedValue(false)
   currentUserStore.apikey = 'user-key'
   const run = { pairFileNo: 1, pairType: FAST_MODE, fileHandleStatus: 1, startTime: 0, filePath: 'f' } as const
   const readAuthor = async () => {
     await log._uploadPairBurInfo(run)
-    return slot.mock.lastCall![1].split('_').find((part) => /^[\da-f]{32}$/.test(part))
+    return requestAddress.mock.lastCall![1].split('_').find((part) => /^[\da-f]{32}$/.test(part))
   }
   await log.startPair(FAST_MODE)
   const author = await readAuthor()
@@ -74,17 +74,17 @@ test('the log doesn’t reveal its user, and the next user gets another id', asy
 })
 
 test('a run that was open when the app ended is uploaded once', async () => {
-  slot.mockResolvedValue({ error: 0, data: { url: 'u', fields: {} } } as never)
-  send.mockResolvedValue(true)
+  requestAddress.mockResolvedValue({ error: 0, data: { url: 'u', fields: {} } } as never)
+  sendLog.mockResolvedValue(true)
   await log.startPair(FAST_MODE)
   vi.setSystemTime(Date.now() + 42_300)
   await log.initPairBurPointUitls()
   await vi.advanceTimersByTimeAsync(3000)
   await vi.waitFor(async () => expect((await getRuns())[0]).toMatchObject({ stopType: 3, isUploaded: true }))
-  expect(slot.mock.calls[0]![1]).toMatch(/_pairFaild_FAST-MODE_Android_.*_43seconds$/)
+  expect(requestAddress.mock.calls[0]![1]).toMatch(/_pairFaild_FAST-MODE_Android_.*_43seconds$/)
   await log.initPairBurPointUitls()
   await vi.advanceTimersByTimeAsync(3000)
-  expect(send).toHaveBeenCalledOnce()
+  expect(sendLog).toHaveBeenCalledOnce()
   await log.startPair(FAST_MODE)
   expect(await getRecord()).toMatchObject({ totalPairFileNo: 2, pairInfoDetail: [{ pairFileNo: 2 }] })
 })

@@ -25,9 +25,10 @@ type Answer = (fields: Params) => unknown
 let answers: Partial<Record<string, Answer>>
 let asked: { path: string; fields: Params }[]
 /** Answers one path from now on. */
-const cloud = (path: keyof typeof V2ApiPaths, answer: Answer) => (answers[V2ApiPaths[path]] = answer)
+const setCloudAnswer = (path: keyof typeof V2ApiPaths, answer: Answer) => (answers[V2ApiPaths[path]] = answer)
 const ok = (data: unknown = {}) => ({ error: 0, data })
 
+/** A scene as the cloud stores it. */
 const record = (id: string, more: Params = {}): Params => ({
   id,
   name: id,
@@ -37,9 +38,9 @@ const record = (id: string, more: Params = {}): Params => ({
 })
 const records = (count: number, from = 0) =>
   Array.from({ length: count }, (_, place) => record(`s${from + place}`, { index: from + place }))
-const show = (...list: Params[]) => SceneStore.setSceneList(list)
+const setScenes = (...list: Params[]) => SceneStore.setSceneList(list)
 const shownIds = () => SceneStore.sceneList.map(({ id }) => id)
-const find = (id: string) => SceneStore.getSceneWithID(id)!
+const findScene = (id: string) => SceneStore.getSceneWithID(id)!
 
 beforeEach(() => {
   answers = {}
@@ -78,7 +79,9 @@ describe('the list', () => {
     { count: 31, pages: [0, 1] },
     { count: 150, pages: [0, 1, 2, 3, 4, 5] },
   ])('of $count comes in pages of 30, several at once after the second', async ({ count, pages }) => {
-    cloud('SMART_SCENE_V2_MY_SCNE', ({ page }) => ok({ scenes: records(count).slice(30 * page, 30 * page + 30) }))
+    setCloudAnswer('SMART_SCENE_V2_MY_SCNE', ({ page }) =>
+      ok({ scenes: records(count).slice(30 * page, 30 * page + 30) }),
+    )
     await requestAllSceneList()
     expect(asked[0]!.fields).toMatchObject({ page: 0, size: 30, versionTag: '2.0', associatedWebhook: false })
     expect(asked.map(({ fields }) => fields['page'])).toEqual(pages)
@@ -86,16 +89,16 @@ describe('the list', () => {
   })
 
   it('makes only those scenes anew that have changed', () => {
-    show(record('a'), record('b'))
+    setScenes(record('a'), record('b'))
     const [a, b] = SceneStore.sceneList
-    show(record('b', { name: 'B' }), record('a'))
+    setScenes(record('b', { name: 'B' }), record('a'))
     expect(shownIds()).toEqual(['b', 'a'])
-    expect(find('a')).toBe(a)
-    expect([find('b').name, b!.name]).toEqual(['B', 'b'])
+    expect(findScene('a')).toBe(a)
+    expect([findScene('b').name, b!.name]).toEqual(['B', 'b'])
     a!.name = 'changed here'
     SceneStore.update(a!)
-    show(record('a'))
-    expect(find('a').name).toBe('a')
+    setScenes(record('a'))
+    expect(findScene('a').name).toBe('a')
   })
 
   it('shows the hours of the zone to which the phone has travelled', () => {
@@ -107,15 +110,15 @@ describe('the list', () => {
     }
     const getHour = (east: number) => {
       zone.mockReturnValue(-60 * east)
-      show(record('a', automation))
-      return find('a').condition!.triggers[0]!.timeInfo!.dayOfWeek.hour
+      setScenes(record('a', automation))
+      return findScene('a').condition!.triggers[0]!.timeInfo!.dayOfWeek.hour
     }
     expect([getHour(0), getHour(2)]).toEqual([8, 10])
   })
 
   it('reads each kind page by page, and stops if the index doesn’t rise', async () => {
     const first = -9999999
-    cloud('SMART_SCENE_LIST_V2', ({ manual, condition, nfc }) =>
+    setCloudAnswer('SMART_SCENE_LIST_V2', ({ manual, condition, nfc }) =>
       ok({
         ...(manual && { manualScenes: manual.beginIndex === first ? records(15) : records(1, 15) }),
         ...(condition && { conditionScenes: records(14) }),
@@ -132,22 +135,22 @@ describe('the list', () => {
 
   it('stays as it is when the cloud refuses, and is empty when it is missing twice', async () => {
     const answers = [{ error: 500 }, ok(), ok({ scenes: [record('a')] }), ok(), ok()]
-    cloud('SMART_SCENE_V2_MY_SCNE', () => answers.shift())
-    show(record('old'))
+    setCloudAnswer('SMART_SCENE_V2_MY_SCNE', () => answers.shift())
+    setScenes(record('old'))
     await expect(requestAllSceneList()).rejects.toMatchObject({ error: 500 })
     expect(shownIds()).toEqual(['old'])
     await requestAllSceneList()
     expect(shownIds()).toEqual(['a'])
     await requestAllSceneList() // the last scene was deleted elsewhere
     expect([shownIds(), SceneStore.isFinishRequest]).toEqual([[], true])
-    cloud('SMART_SCENE_LIST_V2', () => ok({ manualScenes: [record('b')] }))
+    setCloudAnswer('SMART_SCENE_LIST_V2', () => ok({ manualScenes: [record('b')] }))
     await requestSceneList()
     expect(shownIds()).toEqual(['b'])
   })
 
   it('comes from the newest load, and never from one of a user who has signed out', async () => {
     const waiting: ((answer: unknown) => void)[] = []
-    cloud('SMART_SCENE_V2_MY_SCNE', () => new Promise((done) => waiting.push(done)))
+    setCloudAnswer('SMART_SCENE_V2_MY_SCNE', () => new Promise((done) => waiting.push(done)))
     const loads = [requestAllSceneList(), requestAllSceneList()]
     await vi.waitFor(() => expect(waiting).toHaveLength(2))
     waiting[0]!(ok({ scenes: [record('old')] }))
@@ -167,8 +170,8 @@ describe('the list', () => {
   })
 
   it('is asked for again when a scene was saved meanwhile', async () => {
-    show(record('a'))
-    cloud('SMART_SCENE_V2_MY_SCNE', () => {
+    setScenes(record('a'))
+    setCloudAnswer('SMART_SCENE_V2_MY_SCNE', () => {
       if (asked.length === 1) SceneStore.add(SceneEntity.createFromServerData(record('b')))
       return ok({ scenes: asked.length === 1 ? [record('a')] : [record('a'), record('b')] })
     })
@@ -178,7 +181,7 @@ describe('the list', () => {
 })
 
 it('an added scene gets what the cloud decides', async () => {
-  cloud('SMART_SCENE_V2', () => ok({ id: 'new', index: 7, handlerType: 'local' }))
+  setCloudAnswer('SMART_SCENE_V2', () => ok({ id: 'new', index: 7, handlerType: 'local' }))
   const scene = new SceneEntity()
   expect(scene).toMatchObject({ familyid: 'own', familyName: 'Home' })
   expect(await sceneHttp.addScene(scene)).toEqual({
@@ -187,31 +190,31 @@ it('an added scene gets what the cloud decides', async () => {
     handlerType: 'local',
     controller: null,
   })
-  cloud('SMART_SCENE_V2', () => ({ error: 403 }))
+  setCloudAnswer('SMART_SCENE_V2', () => ({ error: 403 }))
   await expect(sceneHttp.addScene(scene)).rejects.toMatchObject({ error: 403 })
 })
 
 describe('the store', () => {
   it('keeps the server’s order until the user makes one', async () => {
-    show(record('a', { index: 3 }), record('b', { index: 1 }), record('c', { index: 2 }))
+    setScenes(record('a', { index: 3 }), record('b', { index: 1 }), record('c', { index: 2 }))
     const order = () => SceneStore.getNormalSceneList(SceneStore.sceneList).map(({ id }) => id)
     expect(order()).toEqual(['a', 'b', 'c'])
-    await SceneStore.setNormalSceneIndex([find('c'), find('a'), find('b')])
+    await SceneStore.setNormalSceneIndex([findScene('c'), findScene('a'), findScene('b')])
     expect(asked[0]).toMatchObject({ fields: { idList: ['c', 'a', 'b'] } })
     expect(order()).toEqual(['c', 'a', 'b'])
-    expect(['c', 'a', 'b'].map((id) => find(id).normalIndex)).toEqual([1, 2, 3])
-    cloud('SMART_SCENE_V2_SORTS', () => ({ error: 500 }))
-    await expect(SceneStore.setNormalSceneIndex([find('a')])).rejects.toMatchObject({ error: 500 })
-    expect(find('a').normalIndex).toBe(2)
+    expect(['c', 'a', 'b'].map((id) => findScene(id).normalIndex)).toEqual([1, 2, 3])
+    setCloudAnswer('SMART_SCENE_V2_SORTS', () => ({ error: 500 }))
+    await expect(SceneStore.setNormalSceneIndex([findScene('a')])).rejects.toMatchObject({ error: 500 })
+    expect(findScene('a').normalIndex).toBe(2)
   })
 
   it('changes a scene as another phone has left it', async () => {
     const auto = (name: string) => record('a', { name, sceneType: 'condition', condition: { type: 'or' } })
-    show(auto('old'), record('b'))
-    cloud('SMART_SCENE_V2_MY_SCNE', () => ok({ scenes: [auto('new')] }))
+    setScenes(auto('old'), record('b'))
+    setCloudAnswer('SMART_SCENE_V2_MY_SCNE', () => ok({ scenes: [auto('new')] }))
     expect(await SceneStore.change('a', (fresh) => (fresh.validity = false))).toMatchObject({ error: 0 })
     expect(asked.at(-1)!.fields).toMatchObject({ name: 'new', condition: { disable: true } })
-    expect([shownIds(), find('a').name, find('a').validity]).toEqual([['a'], 'new', false])
+    expect([shownIds(), findScene('a').name, findScene('a').validity]).toEqual([['a'], 'new', false])
     expect(await SceneStore.change('b', () => undefined)).toMatchObject({ error: 405, failed: 'read' })
   })
 
@@ -228,26 +231,26 @@ describe('the store', () => {
       JSON.parse(JSON.stringify(whole, (key, value) => (key === list ? undefined : value)))
     /** Turns it off after these readings, and answers what is written. */
     const turnOff = async (...readings: Params[]): Promise<Params> => {
-      cloud('SMART_SCENE_V2_MY_SCNE', () => ok({ scenes: [readings.shift()] }))
+      setCloudAnswer('SMART_SCENE_V2_MY_SCNE', () => ok({ scenes: [readings.shift()] }))
       expect(await SceneStore.change('a', (fresh) => (fresh.validity = false))).toMatchObject({ error: 0 })
       return asked.at(-1)!.fields
     }
 
     it.each(['operations', 'triggers', 'optRanges'])('is read once more before it is written: %s', async (list) => {
-      show(whole)
+      setScenes(whole)
       const off = { ...condition, disable: true }
       expect(await turnOff(without(list), whole)).toMatchObject({ ...whole, condition: off })
       // the cloud leaves out what is empty: the scene can be changed all the same
       const sent = await turnOff(without(list), without(list))
       expect(list === 'triggers' ? sent['condition'] : sent).not.toHaveProperty(list)
-      expect([find('a').validity, find('a').isReadable]).toEqual([false, true])
+      expect([findScene('a').validity, findScene('a').isReadable]).toEqual([false, true])
     })
   })
 
   it('changes many scenes after one reading', async () => {
     const scenes = ['a', 'b', 'c'].map((id) => record(id, { operations: [] }))
-    show(...scenes)
-    cloud('SMART_SCENE_V2_MY_SCNE', () => ok({ scenes: scenes.slice(1) }))
+    setScenes(...scenes)
+    setCloudAnswer('SMART_SCENE_V2_MY_SCNE', () => ok({ scenes: scenes.slice(1) }))
     expect(await SceneStore.changeAll(SceneStore.sceneList, (fresh) => (fresh.notify = true))).toBe(true)
     expect(asked.map(({ fields: { id, notify } }) => id && [id, notify])).toEqual([undefined, ['b', true], ['c', true]])
     expect(shownIds()).toEqual(['b', 'c'])
@@ -256,9 +259,9 @@ describe('the store', () => {
   it('names only the scenes that still run a deleted one', async () => {
     const operations = [{ actionType: 'scene', sceneInfo: { id: 'gone', action: 'operate' } }]
     const stored = new Map(['a', 'b', 'c'].map((id) => [id, record(id, { operations })]))
-    show(...stored.values())
-    cloud('SMART_SCENE_V2_MY_SCNE', () => ok({ scenes: [...stored.values()] }))
-    cloud('SMART_SCENE_V2', ({ id }) => (id === 'b' ? { error: 500 } : ok(void stored.set(id, record(id)))))
+    setScenes(...stored.values())
+    setCloudAnswer('SMART_SCENE_V2_MY_SCNE', () => ok({ scenes: [...stored.values()] }))
+    setCloudAnswer('SMART_SCENE_V2', ({ id }) => (id === 'b' ? { error: 500 } : ok(void stored.set(id, record(id)))))
     const tell = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
     await SceneStore.removeTasks(SceneStore.sceneList, ({ actionTask }) => actionTask?.id === 'gone')
     expect(tell.mock.calls.map(([text]) => text)).toEqual([I18n.t('SCENES_LEFT', { scenes: 'b' })])
@@ -270,7 +273,7 @@ describe('the store', () => {
     const runs = (id: string) => ({ actionType: 'scene', sceneInfo: { id, action: 'operate' } })
     const auto = (id: string, ...triggers: Params[]) =>
       record(id, { sceneType: 'condition', condition: { type: 'or', triggers } })
-    show(
+    setScenes(
       auto('only', trigger('lamp')),
       auto('two', trigger('lamp'), trigger('door')),
       record('tag', { sceneType: 'nfc' }),
@@ -286,8 +289,11 @@ describe('the store', () => {
     )
     SceneStore.updateSceneListWithDevice({ deviceid: 'lamp', groupId: '' } as Thing)
     expect(shownIds()).toEqual(['two', 'tag', 'tap'])
-    expect(find('two').condition!.triggers).toHaveLength(1)
-    expect(find('tap').taskList.map(({ type, actionTask }) => actionTask?.id ?? type)).toEqual(['deviceGroup', 'two'])
+    expect(findScene('two').condition!.triggers).toHaveLength(1)
+    expect(findScene('tap').taskList.map(({ type, actionTask }) => actionTask?.id ?? type)).toEqual([
+      'deviceGroup',
+      'two',
+    ])
   })
 
   it('forgets everything with the sign-out, and keeps the chosen home till then', async () => {
@@ -295,9 +301,9 @@ describe('the store', () => {
     SceneStore.sceneFilterFamily = SceneStore.defaultSceneFilterfamily()
     const stop = SceneStore.init()
     await vi.waitFor(() => expect(SceneStore.sceneFilterFamily.id).toBe('own'))
-    show(record('a', { showOnHomepage: true }), record('b', { showOnHomepage: true, familyid: 'joined' }))
+    setScenes(record('a', { showOnHomepage: true }), record('b', { showOnHomepage: true, familyid: 'joined' }))
     expect(SceneStore.homePageSceneList.map(({ id }) => id)).toEqual(['a'])
-    expect([find('a').isBelongToCurrenUser, find('b').isBelongToCurrenUser]).toEqual([true, false])
+    expect([findScene('a').isBelongToCurrenUser, findScene('b').isBelongToCurrenUser]).toEqual([true, false])
     runInAction(() => (currentUserStore.at = ''))
     expect([SceneStore.sceneList.length, SceneStore.sceneFilterFamily.id]).toEqual([0, '-99'])
     expect(await DataStorageUtils.get(STORE_KEY.SCENE_FILTER_FAMILY)).toBeNull()
@@ -307,11 +313,11 @@ describe('the store', () => {
 
 it('a start builds only the scenes of the home tab, and the list uses the same objects', () => {
   const make = vi.spyOn(SceneEntity, 'createFromServerData')
-  show(record('shown', { showOnHomepage: true }), record('tap'), record('elsewhere', { familyid: 'joined' }))
+  setScenes(record('shown', { showOnHomepage: true }), record('tap'), record('elsewhere', { familyid: 'joined' }))
   const [first] = SceneStore.homePageSceneList
   expect(make).toHaveBeenCalledOnce()
   expect(SceneStore.sceneList).toHaveLength(3)
-  expect(find('shown')).toBe(first)
+  expect(findScene('shown')).toBe(first)
 })
 
 it('removes a deleted device also from the scenes that are saved for the next start', () => {
@@ -319,7 +325,7 @@ it('removes a deleted device also from the scenes that are saved for the next st
   const stop = SceneStore.init()
   const params = { switch: 'on' }
   const operations = ['lamp', 'plug'].map((deviceid) => ({ actionType: 'device', deviceInfo: { deviceid, params } }))
-  show(record('a', { showOnHomepage: true, operations }))
+  setScenes(record('a', { showOnHomepage: true, operations }))
   SceneStore.updateSceneListWithDevice({ deviceid: 'lamp', groupId: '' } as Thing)
   expect(lastScenes.records.map((one) => one['operations'])).toEqual([operations.slice(1)])
   stop()
@@ -346,20 +352,20 @@ describe('a run', () => {
   const switchScene = (id: string, action: string) => ({ actionType: 'scene', sceneInfo: { id, action } })
   const auto = (id: string, disable: boolean) =>
     record(id, { sceneType: 'condition', condition: { type: 'or', disable } })
-  const run = async (cloudError: number, ...hubErrors: number[]) => {
+  const runTapScene = async (cloudError: number, ...hubErrors: number[]) => {
     const things = hubErrors.map((_, index) => ({ deviceid: `hub${index}`, groupId: '', protocol: {} }) as Thing)
     runInAction(() => (ThingsStore.thingsList = things))
     const handle = vi.spyOn(OperatorUtils, 'handle')
     for (const error of hubErrors) handle.mockResolvedValueOnce({ error })
-    cloud('SMART_SCENE_V2_EXCUTE', () => ({ error: cloudError }))
+    setCloudAnswer('SMART_SCENE_V2_EXCUTE', () => ({ error: cloudError }))
     const switches = [switchScene('on', 'disable'), switchScene('off', 'enable'), switchScene('run', 'operate')]
     const operations = [...hubErrors.map((_, index) => hubAction(`hub${index}`)), ...switches]
-    show(record('tap', { operations }), auto('on', false), auto('off', true), auto('run', false))
-    const result = await find('tap').sendNormalOperations()
+    setScenes(record('tap', { operations }), auto('on', false), auto('off', true), auto('run', false))
+    const result = await findScene('tap').sendNormalOperations()
     return {
       result: result.error,
       sent: handle.mock.calls.length,
-      on: ['on', 'off', 'run'].map((id) => find(id).validity),
+      on: ['on', 'off', 'run'].map((id) => findScene(id).validity),
     }
   }
 
@@ -368,16 +374,16 @@ describe('a run', () => {
     ['stops at the first hub device that fails', 0, [4, 0], { result: 4, sent: 1, on: [false, true, true] }],
     ['goes on after a refusal, and answers it', 9, [0, 0], { result: 9, sent: 2, on: [true, false, true] }],
   ])('%s', async (_, cloudError, hubErrors, expected) => {
-    expect(await run(cloudError, ...hubErrors)).toEqual(expected)
+    expect(await runTapScene(cloudError, ...hubErrors)).toEqual(expected)
   })
 
   it('never begins long after the press', async () => {
     vi.useFakeTimers()
     onTestFinished(() => void vi.useRealTimers())
-    cloud('THING', () => new Promise((answer) => setTimeout(() => answer(ok({ thingList: [] })), 20_000)))
+    setCloudAnswer('THING', () => new Promise((answer) => setTimeout(() => answer(ok({ thingList: [] })), 20_000)))
     const deviceInfo = { deviceid: 'far', params: { switches: [{ outlet: 0, switch: 'on' }] } }
-    show(record('tap', { operations: [{ actionType: 'device', deviceInfo }] }))
-    const running = find('tap').sendNormalOperations()
+    setScenes(record('tap', { operations: [{ actionType: 'device', deviceInfo }] }))
+    const running = findScene('tap').sendNormalOperations()
     await vi.advanceTimersByTimeAsync(30_000)
     expect(await running).toEqual({ error: 7000 })
     expect(asked.map(({ path }) => path)).not.toContain(V2ApiPaths.SMART_SCENE_V2_EXCUTE)
@@ -395,7 +401,7 @@ it('fetches devices of other homes ten at a time', async () => {
     actionType: 'device',
     deviceInfo: { deviceid: `d${index}`, params: {} },
   }))
-  cloud('THING', ({ thingList }) =>
+  setCloudAnswer('THING', ({ thingList }) =>
     ok({ thingList: thingList.map(({ id }: Params) => ({ itemType: 1, itemData: { deviceid: id, name: id } })) }),
   )
   const scene = SceneEntity.createFromServerData(record('far', { operations }))

@@ -83,6 +83,7 @@ export class AutoMode {
   get isChanged(): boolean {
     return this.describe() !== this.opened?.describe()
   }
+  /** Whether the user has changed when the rule applies. */
   get hasNewTime(): boolean {
     return !isSame(this.effectiveDateTime.toJson(), this.opened?.effectiveDateTime.toJson())
   }

@@ -53,7 +53,7 @@ function Display({ status }: { status: AcStatus }) {
   const styles = acStyles.use()
   const { POWER, MODE, TEMP, WIND_U, WIND_L } = status
   const { name, image } = modes[MODE]
-  const fact = (source: Drawing, text: string) => (
+  const renderFact = (source: Drawing, text: string) => (
     <View key={text} style={styles.fact}>
       <QXImage source={source} style={styles.factIcon} />
       <QXText role="note" style={styles.factText}>
@@ -70,10 +70,10 @@ function Display({ status }: { status: AcStatus }) {
         {shown}
       </QXText>
       <View style={[styles.facts, !POWER && styles.dim]}>
-        {fact(image, I18n.t(name))}
-        {fact(Fan, describeSpeed(status))}
-        {WIND_U === 'u1' && fact(MoveVertical, I18n.t('UP_DOWN'))}
-        {WIND_L === 'l1' && fact(MoveHorizontal, I18n.t('LEFT_RIGHT'))}
+        {renderFact(image, I18n.t(name))}
+        {renderFact(Fan, describeSpeed(status))}
+        {WIND_U === 'u1' && renderFact(MoveVertical, I18n.t('UP_DOWN'))}
+        {WIND_L === 'l1' && renderFact(MoveHorizontal, I18n.t('LEFT_RIGHT'))}
       </View>
     </View>
   )
