@@ -11,6 +11,7 @@ const firstPage = 0
 /** Things that the cloud leaves out of the home's list, as set on the panel. */
 const unlisted = new Set<SimThing>()
 Object.assign(panelCommands, {
+  /** Lets the cloud leave out a device from the home's list, or list it again. */
   unlist(world: World, { id, isUnlisted }: Params) {
     const thing = world.findThing(id)
     if (thing) unlisted[isUnlisted ? 'add' : 'delete'](thing)
@@ -67,6 +68,7 @@ const things: CloudFile = (api) => {
       return ok()
     }),
   )
+  /** Stores the tags in the request, and leaves the thing's other tags as they are. */
   const mergeTags = (call: Call, { itemData }: SimThing): Answer => {
     Object.assign(itemData['tags'], call.fields['tags'])
     call.world.noteNews((phone) => phone === call.at)
@@ -81,6 +83,7 @@ const things: CloudFile = (api) => {
     world.noteNews((phone) => phone === at)
     return ok()
   })
+  /** Deletes a thing. A user with whom it is only shared gives back the share. */
   const remove = ({ world, account }: Call, thing: SimThing): Answer => {
     if (thing.itemData['shareTo'].some(({ apikey }: Params) => apikey === account.apikey))
       endShare(world, thing, account.apikey) // for its owner the device stays

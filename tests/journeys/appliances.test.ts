@@ -7,7 +7,8 @@ import { settle, useSimulator } from './phone'
 const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
-const act = (command: string, name: string, fields: object = {}) =>
+/** Runs a command of the simulator's panel for this device. */
+const runPanelCommand = (command: string, name: string, fields: object = {}) =>
   panelCommands[command]!(simulator.world, { id: find(name).itemData['deviceid'], ...fields })
 
 async function openAt(room: string, name: string): Promise<Page> {
@@ -28,7 +29,7 @@ test('the robot drives while the thumb lies on the pad, and works on after a war
   await phone.mouse.up()
 
   await settle(phone)
-  act('applianceFault', 'Robot', { code: 3 })
+  runPanelCommand('applianceFault', 'Robot', { code: 3 })
   await phone.getByText('The left wheel is stuck. Free it, then choose a mode.').waitFor()
   await phone.getByRole('radio', { name: 'Edges' }).click()
   await phone.getByRole('radio', { name: 'Edges', checked: true }).waitFor()
@@ -39,9 +40,9 @@ test('the washing machine tells its time, its fault, and when it will begin', as
   const phone = await openAt('Laundry', 'Washer')
   await phone.getByText('2 h 5 min').waitFor()
   await settle(phone)
-  act('applianceFault', 'Washer', { code: 26 })
+  runPanelCommand('applianceFault', 'Washer', { code: 26 })
   await phone.getByText('E1a').waitFor()
-  act('report', 'Washer', { params: { error_code: 0, running_status: '', remain_time: 0 } })
+  runPanelCommand('report', 'Washer', { params: { error_code: 0, running_status: '', remain_time: 0 } })
   await press(phone, 'Delay start')
   await phone.getByRole('slider', { name: /Start in/ }).press('ArrowUp')
   await press(phone, 'Confirm')

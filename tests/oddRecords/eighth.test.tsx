@@ -1,3 +1,3 @@
-import { testPart } from './testPart'
+import { testOddRecords } from './testPart'
 
-testPart(7)
+testOddRecords(7)

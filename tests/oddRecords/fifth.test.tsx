@@ -1,3 +1,3 @@
-import { testPart } from './testPart'
+import { testOddRecords } from './testPart'
 
-testPart(4)
+testOddRecords(4)

@@ -130,6 +130,7 @@ async function readTypes(part: number) {
   return { rows, own: own.map(toType) }
 }
 
+/** Opens the pages of devices with odd params and tags. Fails if one can't be shown. */
 async function testOddValues(part: number): Promise<void> {
   const { rows, own } = await readTypes(part)
   const pick = createDice(seed + part)
@@ -167,8 +168,8 @@ async function testNumbersAsTexts(part: number): Promise<void> {
   expect(await compareForms(rows, own)).toEqual([])
 }
 
-/** Tests every eighth type, from this place in the list on. */
-export function testPart(part: number): void {
+/** Tests that odd values in its records break no device; for every eighth type, from this place in the list on. */
+export function testOddRecords(part: number): void {
   beforeEach(() => {
     registerModules(modules)
     vi.spyOn(console, 'error').mockReturnValue()

@@ -1,3 +1,3 @@
-import { testPart } from './testPart'
+import { testQuickPresses } from './testPart'
 
-testPart(3)
+testQuickPresses(3)

@@ -19,7 +19,7 @@ import { readKinds } from '../simulatedTypes'
 import { rows } from '../typeRows'
 
 // A switch counts each press, however quickly they follow each other: in the list and on the page, for a device, its
-// channels and its group. Each of the three test files here takes every third type, side by side.
+// channels and its group. Each of the four test files here takes every fourth type, side by side.
 
 const kinds = readKinds()
 /** The type of Hue lights. They show no state until their bridge has been found. */
@@ -107,15 +107,15 @@ function simulateConnection(): void {
 }
 
 const testTimeout = 300_000 // each page is drawn
-/** Tests every fourth type, from this place in the list on. */
-export function testPart(part: number): void {
+/** Tests that no switch loses a press; for every fourth type, from this place in the list on. */
+export function testQuickPresses(part: number): void {
   beforeAll(() => registerModules(modules))
   beforeEach(simulateConnection)
   test('each switch ends as it was pressed last', { timeout: testTimeout }, async () => {
     const lost: string[] = []
     let count = 0
-    const look = async (thing: Thing, where: string, draw: () => unknown) => {
-      await act(async () => void draw())
+    const testSwitches = async (thing: Thing, where: string, renderView: () => unknown) => {
+      await act(async () => void renderView())
       const found = await findLostPresses(thing, where)
       cleanup()
       lost.push(...found.lost)
@@ -127,9 +127,9 @@ export function testPart(part: number): void {
       if (isOtherOfPair || (groupThing && !protocol.toggle)) continue
       const kind = groupThing ? 'group' : 'device'
       const { listItemComponent } = template.listItemTemplate
-      await look(thing, `${kind} in the list`, () => render(<>{listItemComponent(thing, {} as never)}</>))
+      await testSwitches(thing, `${kind} in the list`, () => render(<>{listItemComponent(thing, {} as never)}</>))
       const Page = (await getPage(template.detailTemplate.name))!
-      await look(thing, `page of the ${kind}`, () => openPage(Page, thing))
+      await testSwitches(thing, `page of the ${kind}`, () => openPage(Page, thing))
     }
     expect(lost).toEqual([])
     expect(count).toBeGreaterThan(200)

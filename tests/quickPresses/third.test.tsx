@@ -1,3 +1,3 @@
-import { testPart } from './testPart'
+import { testQuickPresses } from './testPart'
 
-testPart(2)
+testQuickPresses(2)

@@ -134,6 +134,7 @@ export const DeviceHelper = {
   _getParentDevice: ({ parentid }: Thing): Thing | undefined =>
     parentid ? helperWorld.findDeviceEntityById(parentid) : undefined,
   _isSubZigbeeDevice: (thing: Thing): boolean => isZigbee(thing) && Boolean(thing.parentid),
+  /** Whether the device itself is updating its firmware. */
   _zigbeeDeviceInOTA: ({ deviceid }: Thing): boolean => helperWorld.isUpdating(deviceid),
   /** Whether the device's hub, or the device if it is one itself, is updating its firmware: commands would be lost. */
   _isMainZigbeeInOTA(thing: Thing): boolean {

@@ -35,6 +35,7 @@ abstract class DirectiveOperation extends SceneOperation<Params | undefined> {
   override onChangeOperation(_key: string, _value?: unknown, disable?: boolean): void {
     if (!disable) this.disable = true
   }
+  /** Takes the user's choice from the editor; without a command, this part is left out of the action. */
   protected choose(command: Params | undefined, onChange: OnChangeOperation): void {
     this.value = command?.['directive'] ?? this.value
     this.disable = !command

@@ -22,6 +22,7 @@ import { getPlaceTip } from './placeTip'
 const actionOf = { on: 'open', off: 'close' } as const
 
 const canGoToPlace = ({ protocol }: SceneOperation): boolean => Boolean(protocol?.canPercentControl?.())
+/** Refuses an entry because the curtain's end positions haven't been set. */
 const needsLimits = (msg: TextKey): Verified => ({
   error: VERIFY_CODE.ZIGBEE_CURTAIN_NOT_CALIBRATION,
   msg: I18n.t(msg),
@@ -59,6 +60,7 @@ class CurtainOperation extends OpenOrCloseOperation {
   }
 }
 
+/** The position in percent that an open and a closed motor reports. */
 const ends = { on: 0, off: 100 }
 /** A condition that is also met when a motor arrives at its end position without such a command. */
 export class CurtainPercentConditionOperation extends CurtainOperation {

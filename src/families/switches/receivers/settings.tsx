@@ -15,7 +15,7 @@ import { QXTextInput } from '../../../ui/rows/QXTextInput'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
 const maxNameLength = 50
-const getSize = ({ template }: Thing): number => template.device.size
+const getChannelCount = ({ template }: Thing): number => template.device.size
 
 /** The settings of a receiver, which exists only on this phone: it can be renamed and deleted. */
 export const ReceiverSettingScreen = observer(function ReceiverSettingScreen(
@@ -33,7 +33,8 @@ export const ReceiverSettingScreen = observer(function ReceiverSettingScreen(
     await LocalThingStore.removeById(thing.deviceid)
     closeAll(navigation)
   }
-  const channels = getSize(thing) > 1 ? Array.from({ length: getSize(thing) }, (_, outlet) => outlet) : []
+  const channels =
+    getChannelCount(thing) > 1 ? Array.from({ length: getChannelCount(thing) }, (_, outlet) => outlet) : []
   return (
     <Page
       navigation={navigation}
@@ -61,7 +62,7 @@ export const ReceiverNamesScreen = observer(function ReceiverNamesScreen(
 ) {
   const { navigation, route } = props
   const { thing } = route.params
-  const size = getSize(thing)
+  const size = getChannelCount(thing)
   const [name, setName] = useState(thing.name)
   const [channels, setChannels] = useState(() =>
     size > 1 ? Array.from({ length: size }, (_, outlet) => DeviceHelper.getDeviceChannelName(thing, outlet)) : [],

@@ -11,7 +11,7 @@ import { WatchSyncManager } from './WatchSyncManager'
 import { watchThings } from './watchThings'
 
 const queues = new Queues()
-/** Names of updates that wait for their turn. */
+/** The names of updates that have been asked for, but haven't begun. */
 const waiting = new Set<string>()
 
 /**
@@ -29,14 +29,14 @@ function enqueueUpdate(name: string, watch: () => Promise<void>, todayWidget: ()
   })
 }
 
-/** Gives the companions the signed-in user's data and tokens. */
+/** Gives the watch and the today widget the signed-in user's data and tokens. */
 export const tellCompanions = (): void =>
   enqueueUpdate(
     'user',
     () => WatchSyncManager.synchronousUserInfoDataToWatch(),
     () => TodayWidgetManager.synchronousUserInfoDataToWidget(),
   )
-/** Renews the companions' tokens, after the app has got new ones. */
+/** Gives the watch and the today widget new tokens, after the app has got some. */
 export const renewCompanions = (): void =>
   enqueueUpdate(
     'new tokens',

@@ -31,7 +31,7 @@ export interface PickerParams {
   isNew?: boolean
 }
 
-// Pages on which a scene's action gets its effect. Nothing is sent to the belt.
+// Pages on which a scene's action gets its effect. Nothing is sent to the LED strip.
 
 /**
  * The chosen value, and a "Save" button that hands it to `callBack`. The page closes first, because the callback may open
@@ -49,7 +49,7 @@ function useChoice<T>({ navigation, route }: ScreenProps, title: TextKey, first:
   return [chosen, choose] as const
 }
 
-/** The values of a scene that the action sets; the others stay as the belt has them. */
+/** The values of a scene that the action sets; the others stay as the LED strip has them. */
 interface Tempo {
   mode: number
   speed?: number | undefined
@@ -66,7 +66,7 @@ const writeTempo = ({ mode, speed, bright }: Tempo): Params => ({ mode, ...toTem
 interface CardsProps {
   scenes: readonly ClassicScene[]
   chosen: Tempo
-  /** Values for the sliders: the action's, or else the belt's own. */
+  /** Values for the sliders: the action's, or else the LED strip's own. */
   shown: { speed: number; bright: number }
   onChoose(tempo: Tempo): void
 }
@@ -108,7 +108,7 @@ function useTempo(props: ScreenProps) {
   return { chosen, shown, onChoose: choose }
 }
 
-/** Chooses one of the belt's scenes from a single list. */
+/** The page that chooses one of the LED strip's scenes from a single list. */
 export function LightBeltModePickerPage(props: ScreenProps) {
   const tempo = useTempo(props)
   const scenes = getRecommendedScenes().filter(({ mode }) => mode !== otherMode)
@@ -119,7 +119,7 @@ export function LightBeltModePickerPage(props: ScreenProps) {
   )
 }
 
-/** Chooses one of the belt's scenes, sorted by type. */
+/** The page that chooses one of the LED strip's scenes, sorted by type. */
 export function LightSceneMapPickerPage(props: ScreenProps) {
   const tempo = useTempo(props)
   const map = getLightSceneMap()
@@ -133,7 +133,7 @@ export function LightSceneMapPickerPage(props: ScreenProps) {
   )
 }
 
-/** Chooses one of the scenes that the user has composed. */
+/** The page that chooses one of the scenes that the user has composed. */
 export const ColorMoreScenePickerComponentPage = observer(function OwnScenePickerPage(props: ScreenProps) {
   const { value, thing } = props.route.params as PickerParams
   const [chosen, choose] = useChoice(props, 'DIY_JIANBIAN', value, (params) => params)

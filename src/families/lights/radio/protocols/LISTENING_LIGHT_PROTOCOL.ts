@@ -41,6 +41,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
     return undefined
   }
 
+  /** The lamp's address, which each advertisement contains. */
   @observableRef accessor addr: number[] = []
   /** The values of the command `setDelays`. */
   setDelayOn = 0
