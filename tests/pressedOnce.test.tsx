@@ -26,12 +26,12 @@ let delays: number[]
 let thinking: number
 let isAnswerLost: boolean
 
-const later = (time: number) => new Promise((pass) => setTimeout(pass, time))
+const wait = (time: number) => new Promise((pass) => setTimeout(pass, time))
 /** Brings a command to the device, and answers when the device does. */
 async function reach(params: Params): Promise<Result & Params> {
-  await later(delays.shift() ?? 50)
+  await wait(delays.shift() ?? 50)
   done.push(JSON.stringify(params))
-  await later(isAnswerLost ? 600_000 : thinking)
+  await wait(isAnswerLost ? 600_000 : thinking)
   return { error: 0, seq: String(done.length), sequence: String(Date.now()) }
 }
 
@@ -44,7 +44,7 @@ beforeEach(() => {
   for (const transport of [lanTransport, cloudTransport]) addTransport(transport)
   for (const fact of ['isOpen', 'isReady'] as const) vi.spyOn(WsManager, fact, 'get').mockReturnValue(true)
   vi.spyOn(WsManager, 'send').mockImplementation(({ data, timeOut }, handler) => {
-    const tooLate = later(timeOut).then(() => ({ error: 10_000 }))
+    const tooLate = wait(timeOut).then(() => ({ error: 10_000 }))
     void Promise.race([reach(data['params'] as Params), tooLate]).then((reply) => handler.handle(reply))
   })
   vi.spyOn(DeviceLanHttp, 'post').mockImplementation((_url, body) => reach(JSON.parse((body as Params)['data'])))

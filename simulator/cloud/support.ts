@@ -60,6 +60,7 @@ class SupportDesk {
     this.regulars = new Set(world.accounts)
   }
 
+  /** The id of the newest request of all users. */
   get lastTicket(): string | undefined {
     return this.requests[0] && String(this.requests[0].id)
   }
@@ -96,12 +97,14 @@ class SupportDesk {
     return { token }
   }
   getFile = (token: string): DeskFile | undefined => this.files.get(token)
+  /** Keeps a log that a phone has sent, for the panel. */
   storeLog(title: string, content: string, archive: Buffer): void {
     const { token } = this.storeFile({ name: 'log.zip', type: 'application/zip', content: archive })
     this.logs.unshift({ title, content, file: token, size: archive.length })
     this.world.tell('panel', {})
   }
 
+  /** Opens a new request with the user's first message. */
   create(identity: string, subject: string, description: string, attachments: ZenDeskUpload[]): DeskRequest {
     const now = this.world.clock.now()
     const id = ++this.lastId
@@ -119,6 +122,7 @@ class SupportDesk {
     this.addComment(request, writer.id, description, attachments)
     return request
   }
+  /** Finds a request of this user. Throws if there is none with this id. */
   find(identity: string, id: unknown): DeskRequest {
     const found = this.requests.find((request) => request.identity === identity && String(request.id) === String(id))
     if (!found) throw new Error('The desk knows no such request')
@@ -151,6 +155,7 @@ class SupportDesk {
     this.world.tell('panel', {})
   }
 
+  /** The requests of this user, as the phone gets them. */
   list = (identity: string): ZenDeskRequest[] =>
     this.requests
       .filter((request) => request.identity === identity)
@@ -171,6 +176,7 @@ class SupportDesk {
 }
 
 const filePath = '/desk/file'
+/** The address at which a phone can load an attached file. */
 export const getFileLink = (host: string, token: string, name: string): string =>
   `http://${host}/region/us${filePath}?token=${token}&name=${encodeURIComponent(name)}`
 
@@ -189,6 +195,7 @@ export const readForm = ({ headers }: IncomingMessage, form: string): Promise<Fo
 export const readFile = async (form: Form, name: string): Promise<Buffer> =>
   Buffer.from(await (form.get(name) as File).arrayBuffer())
 
+/** Lets the cloud accept the ids, logs and files that phones exchange with the support desk. */
 const support: CloudFile = (api) => {
   const desk = getSupportDesk(api.world)
   api.on(

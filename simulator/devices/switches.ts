@@ -137,6 +137,7 @@ const behaviours: Behaviour[] = [
 
 const hour = 3_600_000
 const inHours = (hours: number) => new Date(Math.ceil(Date.now() / hour) * hour + hours * hour).toISOString()
+/** Creates a timer of the kettle, unless `fields` say otherwise. */
 const timer = (kind: string, fields: Params): Params => ({
   mId: `kettle-${kind}`,
   type: kind === 'delay' ? 'once' : kind,

@@ -4,14 +4,12 @@ import type { Params } from '../world/types'
 import { times } from './cameras/ask'
 import { type CardRecord, getCameras } from './cameras/Camera'
 
-// Plays the recordings of a camera's card, one for each phone.
-
 /** The length of a recording, in seconds. */
 const length = 30
 /** The player reports its position every so many ms. */
 const step = 500
 
-/** The player of one phone. */
+/** The player of one phone, which plays the recordings on a camera's card. */
 interface Player {
   did: string
   record?: CardRecord
@@ -76,6 +74,7 @@ function restart(player: Player, report: Report): void {
   report('startSuccess', { allTime: length })
 }
 
+/** The phone's module that plays a camera's recordings. */
 const file: NativeFile = {
   RecordPlayerModule: {
     createRecordController: withPlayer((player, _, [did]) => {

@@ -15,7 +15,7 @@ async function openScenes(): Promise<Page> {
   await phone.getByRole('tab', { name: 'Tap to run' }).click()
   return phone
 }
-/** A card says its home, too. */
+/** Matches the label of a scene's card, which also names the home. */
 const card = (name: string) => new RegExp(`^${name}(,|$)`)
 
 test('a tap runs a scene, in the cloud and on the home’s own network; a part of its name finds it', async () => {

@@ -20,7 +20,7 @@ async function start(note?: object): Promise<void> {
   stop = LogUtil.start()
   await DataMaskingManager.init()
 }
-const log = (count: number) => Array.from({ length: count }, (_, n) => LogUtil.info(`entry ${n}`))
+const logEntries = (count: number) => Array.from({ length: count }, (_, n) => LogUtil.info(`entry ${n}`))
 
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'], now: new Date(2024, 2, 5, 14, 7, 9) })
@@ -52,7 +52,7 @@ test('an entry is one line, its values side by side', async () => {
 
 test('entries are written when there are a hundred, or by the timer', async () => {
   await start()
-  log(99)
+  logEntries(99)
   await LogUtil.checkLogFuc()
   expect(await getText()).toBe('')
   LogUtil.info('last')
@@ -89,9 +89,9 @@ test('waiting lines hide a secret that is removed from the list before they are 
 test('entries that couldn’t be written are written with the next ones', async () => {
   await start()
   const append = vi.spyOn(files, 'appendText').mockRejectedValueOnce(new Error('disk full'))
-  log(100)
+  logEntries(100)
   await vi.waitFor(() => expect(append).toHaveBeenCalledOnce())
-  log(1)
+  logEntries(1)
   await LogUtil.getLogFile()
   const lines = (await getText()).split('\n')
   expect(lines).toHaveLength(103) // 100, the failure, 1 and the end

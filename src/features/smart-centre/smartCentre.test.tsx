@@ -43,20 +43,20 @@ const rows = (
   await Promise.all(Object.values(manifests).map(async ({ templates }) => (await templates()).default))
 ).flat()
 const { smartCenter } = clientSettings
-const listed = (name: string) => smartCenter[name] as number[]
+const getUiidList = (name: string) => smartCenter[name] as number[]
 
-function atTime(time: string): void {
+function setClock(time: string): void {
   vi.useFakeTimers({ now: new Date(time), toFake: ['Date'] })
   onTestFinished(() => void vi.useRealTimers())
 }
-function atHome(id: string, familyType = 1): void {
+function enterHome(id: string, familyType = 1): void {
   currentUserStore.apikey = 'alex'
   runInAction(() => (homeStore.currentHome = { id, name: id, familyType }))
 }
 
 describe('devices', () => {
   const known = new Set(rows.map(({ uiid }) => uiid))
-  const switchable = listed('deviceOperationModuleSupportUiidList').filter((uiid) => known.has(uiid))
+  const switchable = getUiidList('deviceOperationModuleSupportUiidList').filter((uiid) => known.has(uiid))
 
   it.each(switchable)('%i can be switched on and off in any state', (uiid) => {
     const [thing] = aHome(rows, { uiid }).things
@@ -87,7 +87,7 @@ describe('devices', () => {
   ])('%i reads %o', (uiid, state, temperature, temperatureUnit, humidity) => {
     const [thing] = aHome(rows, { uiid }).things
     runInAction(() => Object.assign(thing!.protocol, state))
-    const types = listed('deviceTempAndHumiDataUiidList')
+    const types = getUiidList('deviceTempAndHumiDataUiidList')
     expect(parseDeviceTempAndHumiData(thing!, types)).toEqual({
       temperatureUnit,
       humidityUnit: '%',
@@ -99,7 +99,7 @@ describe('devices', () => {
 })
 
 it('shows the climate of the first online device, unless the user has chosen another one', async () => {
-  atHome('here')
+  enterHome('here')
   smartCenterStore.clear()
   await smartCenterStore.init()
   const params = (currentTemperature: number) => ({ currentTemperature, currentHumidity: 50 })
@@ -146,7 +146,7 @@ describe('the order of the modules', () => {
     expect(getShown()).toEqual(all)
   })
   it('can’t be saved while cameras may still be loading, as they would stay hidden', async () => {
-    atHome('h')
+    enterHome('h')
     smartCenterStore.clear()
     await smartCenterStore.init()
     aHome(rows, { uiid: 15 })
@@ -171,7 +171,7 @@ describe('when a rule runs', () => {
     expect(setDays(both, [])).toEqual({ type: 'oneShot' })
   })
   it('is shown in this phone’s time zone', () => {
-    atTime('2026-01-15T12:00:00Z')
+    setClock('2026-01-15T12:00:00Z')
     vi.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions').mockReturnValue({ timeZone: 'Europe/Berlin' } as never)
     onTestFinished(() => void vi.restoreAllMocks())
     const repeat: Repeat = { type: 'dayOfWeek', days: [7, 2] }
@@ -185,7 +185,7 @@ describe('when a rule runs', () => {
     expect(readHere({ ...rule, timeZone: 'Europe/Paris' }).repeat).toEqual(repeat)
   })
   it('merges changes of two phones in different time zones, and keeps a rule’s times as written until the user changes them', async () => {
-    atTime('2026-01-15T12:00:00Z')
+    setClock('2026-01-15T12:00:00Z')
     vi.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions').mockReturnValue({ timeZone: 'UTC' } as never)
     onTestFinished(() => void vi.restoreAllMocks())
     const executor = (deviceid: string) => ({ type: 'device' as const, deviceInfo: { deviceid, actions: [] } })
@@ -238,17 +238,17 @@ describe('when a rule runs', () => {
 
 describe('energy', () => {
   it('counts periods back from today', () => {
-    atTime('2024-03-13T10:00:00')
+    setClock('2024-03-13T10:00:00')
     expect([0, 1].map((back) => writePeriod('w', back))).toEqual(['20240310', '20240303'])
     expect([0, 1, 3].map((back) => writePeriod('m', back))).toEqual(['20240301', '20240201', '20231201'])
     expect(getPeriodName('w', 0)).toBe('3/10~3/16')
     expect([getMaxBack('m'), getMaxBack('w')]).toEqual([3, 13])
-    atTime('2026-05-15T10:00:00')
+    setClock('2026-05-15T10:00:00')
     expect(getMaxBack('m')).toBe(4)
   })
 
   it('ignores answers for a group that the user has left, also on the tab’s card', async () => {
-    atHome('home')
+    enterHome('home')
     const answers = new Map<string, (reply: object) => void>()
     vi.spyOn(http, 'send').mockResolvedValue({ error: 0 })
     vi.spyOn(http, 'sendWhole').mockImplementation(async ({ path }, fields: any) => {
@@ -297,7 +297,7 @@ describe('a group of meters', () => {
   }
 
   it('keeps the changes of two phones', async () => {
-    atHome('home')
+    enterHome('home')
     const kitchen = { id: 'kitchen', name: 'Kitchen', devices: [fridge], alarm: { switch: true, weekVal: 5 } }
     const groups: Params[] = [{ id: 'all' }, kitchen]
     withGroups(groups)
@@ -316,7 +316,7 @@ describe('a group of meters', () => {
   const isIn = (all: unknown[]) => (one: unknown) => all.some((other) => isSame(one, other))
 
   it('can be opened when all of its meters are gone', async () => {
-    atHome('home')
+    enterHome('home')
     withGroups([{ id: 'all' }, { id: 'old', name: null, devices: null }])
     await loadGroups()
     expect(groupRecord('old').getKnown()).toEqual({ id: 'old', name: '', devices: [] })
@@ -325,7 +325,7 @@ describe('a group of meters', () => {
   })
 
   it('is created and deleted once, also if the answer is lost', async () => {
-    atHome('home')
+    enterHome('home')
     const groups: Params[] = [{ id: 'all' }]
     withGroups(groups, 'POST')
     await loadGroups()
@@ -339,7 +339,7 @@ describe('a group of meters', () => {
   })
 
   it('disappears from the tab with its sums when another one is chosen', async () => {
-    atHome('home')
+    enterHome('home')
     smartCenterStore.changeHome({ demPanel: { groupId: 'all' }, totalKwh: { weekKwh: 1, monthKwh: 2, isEmpty: false } })
     await setGroupId('all')
     expect(smartCenterStore.home.totalKwh).toBeDefined()
@@ -350,7 +350,7 @@ describe('a group of meters', () => {
 
 describe('the tab', () => {
   it('shows the cloud’s record also if the phone’s storage is full', async () => {
-    atHome('full')
+    enterHome('full')
     const reply = { error: 0, data: { total: { week: { totalPower: 3 } }, summary: { dayPower: ['0.4', 1, null] } } }
     vi.spyOn(keyValue, 'setItem').mockRejectedValue(new Error('full'))
     vi.spyOn(http, 'send').mockResolvedValue({
@@ -375,7 +375,7 @@ describe('the tab', () => {
     expect(consumption.overview.shown).toEqual({ dayPower: [0.4, 1, 0], totalPower: 0 })
   })
   it('loses no cameras by an incomplete answer; a home without cameras gets its first', async () => {
-    atHome('half')
+    enterHome('half')
     vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
     let data: Params | undefined
     const written: unknown[] = []
@@ -396,7 +396,7 @@ describe('the tab', () => {
     expect([await add(), written]).toEqual([true, [['new']]])
   })
   it('ignores answers for another home, and loads the new one', async () => {
-    atHome('first', 2)
+    enterHome('first', 2)
     const answers: ((reply: object) => void)[] = []
     vi.spyOn(http, 'send').mockImplementation(() => new Promise<any>((answer) => answers.push(answer)))
     onTestFinished(() => void vi.restoreAllMocks())
@@ -404,7 +404,7 @@ describe('the tab', () => {
     onTestFinished(stop)
     await vi.waitFor(() => expect(answers).toHaveLength(1))
     const isHere = createHomeCheck()
-    atHome('second', 2)
+    enterHome('second', 2)
     expect(isHere()).toBe(false)
     await vi.waitFor(() => expect(answers).toHaveLength(2))
     answers[1]!({ error: 0, data: { smartCenter: { cameras: ['mine'] } } })

@@ -51,6 +51,7 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
   /** The device whose stored values have been read. */
   private storedFor?: string
 
+  /** Takes over the state from the cloud's list, and loads what only the phone stores. */
   override adopt(params: Params, thing: Thing): void {
     super.adopt(params, thing)
     void this.readStored()
@@ -82,6 +83,7 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
     void DataStorageUtils.save(`${this.thing.deviceid}_unit`, this.unit).catch(() => undefined)
   }
 
+  /** Writes a reported value to the field that holds it. */
   protected override updateParam(key: string, value: any, params: Params): void {
     const field = lookUp(named, key) ?? (own.includes(key) ? key : undefined)
     if (key === 'deviceType' && !followable.includes(value)) return

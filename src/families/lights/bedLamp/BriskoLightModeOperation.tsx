@@ -15,6 +15,7 @@ import type { BED_LAMP_PROTOCOL } from './BED_LAMP_PROTOCOL'
 /** Puts a lamp into one of its numbered modes. */
 export class BriskoLightModeOperation extends SceneOperation<number> {
   static readonly ACTION_MODE_KEY = 'mode'
+  /** The lowest and the highest mode. */
   static readonly ACTION_PARAMS: Params = { mode: [1, 4] }
   private readonly picker = createRef<LightModePickerHandle>()
 
