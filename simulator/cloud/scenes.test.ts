@@ -23,22 +23,22 @@ beforeEach(() => {
 afterEach(() => world.clock.stop())
 
 const id = ({ itemData }: SimThing): string => itemData['deviceid']
-const turn = (thing: SimThing, state: string) => ({
+const createTurnAction = (thing: SimThing, state: string) => ({
   actionType: 'device',
   deviceInfo: { deviceid: id(thing), params: { switch: state } },
 })
-const when = (thing: SimThing, expression: string) => ({
+const createDeviceTrigger = (thing: SimThing, expression: string) => ({
   triggerType: 'device',
   deviceInfo: { deviceid: id(thing), expression },
 })
 const isOn = (thing: SimThing) => thing.itemData['params'].switch === 'on'
-const automate = (type: string, triggers: Params[], optRanges: Params[] = [always]) =>
+const addAutomation = (type: string, triggers: Params[], optRanges: Params[] = [always]) =>
   book.add(home, {
     name: 'a',
     sceneType: 'condition',
     condition: { type, triggers },
     optRanges,
-    operations: [turn(lamp, 'on')],
+    operations: [createTurnAction(lamp, 'on')],
   })
 
 it('runs its actions in order with the pauses between, and leaves those of local devices to the app', () => {
@@ -47,7 +47,7 @@ it('runs its actions in order with the pauses between, and leaves those of local
   const scene = book.add(home, {
     name: 's',
     sceneType: 'manual',
-    operations: [turn(lamp, 'on'), local, wait, turn(lamp, 'off')],
+    operations: [createTurnAction(lamp, 'on'), local, wait, createTurnAction(lamp, 'off')],
   })
   book.run(scene, 'manual')
   expect([isOn(lamp), isOn(door)]).toEqual([true, false])
@@ -59,7 +59,10 @@ it('runs its actions in order with the pauses between, and leaves those of local
 })
 
 it('starts when a device reports the expected state', () => {
-  automate('and', [when(door, "update.params.switch=='on'"), when(lamp, 'update.params.power<5')])
+  addAutomation('and', [
+    createDeviceTrigger(door, "update.params.switch=='on'"),
+    createDeviceTrigger(lamp, 'update.params.power<5'),
+  ])
   world.report(door, { power: 9 })
   expect(isOn(lamp)).toBe(false)
   world.report(door, { switch: 'on' })
@@ -67,7 +70,7 @@ it('starts when a device reports the expected state', () => {
 })
 
 it('compares numbers and texts without quotes', () => {
-  automate('or', [when(door, 'update.params.workMode==1&&update.params.mode==breeze')])
+  addAutomation('or', [createDeviceTrigger(door, 'update.params.workMode==1&&update.params.mode==breeze')])
   world.report(door, { workMode: '1', mode: 'steady' })
   expect(isOn(lamp)).toBe(false)
   world.report(door, { workMode: '1', mode: 'breeze' })
@@ -75,13 +78,13 @@ it('compares numbers and texts without quotes', () => {
 })
 
 it('runs at any time without time ranges', () => {
-  automate('or', [when(door, "update.params.switch=='on'")], [])
+  addAutomation('or', [createDeviceTrigger(door, "update.params.switch=='on'")], [])
   world.report(door, { switch: 'on' })
   expect(isOn(lamp)).toBe(true)
 })
 
 it('starts when either side of "||" is true', () => {
-  automate('or', [when(door, "update.params.op=='open'||update.params.curPercent==0")])
+  addAutomation('or', [createDeviceTrigger(door, "update.params.op=='open'||update.params.curPercent==0")])
   world.report(door, { curPercent: 50 })
   expect(isOn(lamp)).toBe(false)
   world.report(door, { curPercent: 0 })
@@ -93,7 +96,7 @@ it('starts at its time, within its time ranges', () => {
   const [hour, minutes] = [soon.getUTCHours(), soon.getUTCMinutes()]
   const days = [soon.getUTCDay() + 1]
   const at = { triggerType: 'timer', timerInfo: { type: 'dayOfWeek', days, hour, minute: minutes, zone: 0 } }
-  const other = automate('or', [at], [{ ...always, week: [(days[0]! % 7) + 1] }])
+  const other = addAutomation('or', [at], [{ ...always, week: [(days[0]! % 7) + 1] }])
   world.clock.step(5 * minute)
   expect(isOn(lamp)).toBe(false)
   other['optRanges'] = [always]

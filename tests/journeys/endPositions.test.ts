@@ -9,8 +9,8 @@ const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const { act, paramsOf, tagsOf, refuse, openAt } = motorsOf(simulator)
 
-/** What a device is asked for, from now on. */
-function listen(name: string): object[] {
+/** Collects the commands that the app sends to a device from now on. */
+function collectCommands(name: string): object[] {
   const heard: object[] = []
   const { world } = simulator
   world.listen((event, { thing, params, userAgent }) => {
@@ -31,18 +31,18 @@ const watchPlaces = (phone: Page) =>
   })
 
 /** Presses the button of a step as soon as it is there, like a user who knows the steps. */
-const go = (phone: Page, name: string) =>
+const pressAtOnce = (phone: Page, name: string) =>
   phone.getByRole('button', { name, exact: true }).last().click({ clickCount: 1 })
 
 test('a new curtain learns its ends, and goes back to a place that the user has kept', async () => {
   const phone = await openAt('New curtain')
-  const heard = listen('New curtain')
-  await go(phone, 'Start now')
+  const heard = collectCommands('New curtain')
+  await pressAtOnce(phone, 'Start now')
   refuse('New curtain', 'refuse')
-  await go(phone, 'Next')
+  await pressAtOnce(phone, 'Next')
   await phone.getByRole('button', { name: 'Try again' }).waitFor()
   refuse('New curtain')
-  await go(phone, 'Try again')
+  await pressAtOnce(phone, 'Try again')
   await phone.getByLabel('Step 3 of 5').waitFor()
   // another phone leaves it to the first one, which comes back to it
   const other = await openAt('New curtain')
@@ -51,9 +51,9 @@ test('a new curtain learns its ends, and goes back to a place that the user has 
   await expect.poll(() => other.getByLabel(/^Step/).count()).toBe(0)
   await phone.reload()
   await openDevice(phone, 'New curtain')
-  for (const name of ['Start now', 'Next', 'Stop', 'Back']) await go(phone, name)
+  for (const name of ['Start now', 'Next', 'Stop', 'Back']) await pressAtOnce(phone, name)
   await phone.getByLabel('Step 2 of 5').waitFor() // the motor can only begin anew
-  for (const name of ['Next', 'Stop', 'Done']) await go(phone, name)
+  for (const name of ['Next', 'Stop', 'Done']) await pressAtOnce(phone, name)
   await see(phone, 'The end positions are set.')
   await expect.poll(() => phone.getByText('The end positions are set.').count()).toBe(0)
   await expect
@@ -128,18 +128,18 @@ test('a blind warns of its battery once, and its ends are set only while it stan
 
   await openDevice(phone, 'New blind')
   await phone.getByLabel('Step 1 of 5').waitFor()
-  await go(phone, 'Start now')
-  await go(phone, 'Next') // the mode
+  await pressAtOnce(phone, 'Start now')
+  await pressAtOnce(phone, 'Next') // the mode
   await phone.getByRole('heading', { name: 'Direction' }).waitFor()
-  await go(phone, 'Next')
+  await pressAtOnce(phone, 'Next')
   await phone.getByLabel('Step 4 of 5').waitFor()
   refuse('New blind', 'refuse')
-  await go(phone, 'Next')
+  await pressAtOnce(phone, 'Next')
   await phone.getByRole('button', { name: 'Try again' }).waitFor()
   await expect.poll(() => paramsOf('New blind')).toMatchObject({ runningMode: 2, limitState: 0 })
   refuse('New blind')
-  await go(phone, 'Try again')
-  await go(phone, 'Done')
+  await pressAtOnce(phone, 'Try again')
+  await pressAtOnce(phone, 'Done')
   await expect.poll(() => paramsOf('New blind').limitState).toBe(3)
   await expect.poll(() => phone.getByLabel(/^Step/).count()).toBe(0)
   await expect.poll(() => sliderOf(phone, 'New blind').getAttribute('aria-disabled')).not.toBe('true')

@@ -89,6 +89,7 @@ export class Camera {
     return this.thing.itemData['params'].partnerDevice.p2pPasswd === password
   }
 
+  /** Sends an event of the native camera module, to one phone or to all. */
   emit(event: string, payload: Params, host?: string): void {
     this.world.tell('native', { event, payload, host })
   }
@@ -110,6 +111,7 @@ export class Camera {
     this.reportVideo('onVideoInfo', host, { ...(this.faults.isFrozen ? still : normal), isOnline: true })
     this.emit('onVideoUpdateTimestamp', { did: this.did, timestamp: this.world.clock.now() }, host)
   }
+  /** Sends the picture to the phone whose app has this host. */
   play(host = ''): void {
     if (!this.isReachable || this.faults.isFrozen) return
     this.stop(host)
@@ -117,6 +119,7 @@ export class Camera {
     this.change({ isPlaying: true })
     this.reportVideo('startSuccess', host)
   }
+  /** Ends the picture on this phone. */
   stop(host = ''): void {
     clearInterval(this.viewers.get(host))
     if (this.viewers.delete(host)) this.change({ isPlaying: this.viewers.size > 0 })

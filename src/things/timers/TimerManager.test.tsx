@@ -24,7 +24,8 @@ afterEach(() => {
 })
 
 const unknown = { mId: 'unknown', tessaly_timer_type: 'moon', phase: 3 }
-const setup = (more: object = {}) =>
+/** A device with one enabled timer, one disabled timer, and one of a kind that the app doesn't know. */
+const createFarDevice = (more: object = {}) =>
   new FarDevice({
     timers: [weeklyTimer('on'), unknown],
     disabled: [weeklyTimer('off', { enabled: 0 })],
@@ -49,7 +50,7 @@ const reload = async (far: FarDevice) => {
 }
 
 it('writes enabled timers to the device and disabled ones to the tag, with the records that it can’t read', async () => {
-  const far = setup({ template: { timerTemplate: { ...timerTemplate, extraParams: { cmd: 'edit' } } } })
+  const far = createFarDevice({ template: { timerTemplate: { ...timerTemplate, extraParams: { cmd: 'edit' } } } })
   const timer = new TimingTimer(far.thing)
   timer.mId = 'new'
   timer.updateTime(Object.assign(new DateTimeInfo(), { oneShotTimestamp: Date.now() + 3600_000 }))
@@ -69,7 +70,7 @@ it('writes enabled timers to the device and disabled ones to the tag, with the r
 })
 
 it('writes nothing if the cloud’s record is incomplete', async () => {
-  const far = setup({
+  const far = createFarDevice({
     unwatchedParams: { timers: [weeklyTimer('on')] },
     rawTags: { disable_timers: [weeklyTimer('off')] },
   })
@@ -82,7 +83,7 @@ it('writes nothing if the cloud’s record is incomplete', async () => {
 })
 
 it('sends nothing while the phone is offline', async () => {
-  const far = setup()
+  const far = createFarDevice()
   netWorkStore.network.isNetConnected = false
   expect(await toggle(far, 'on')).toMatchObject({ error: 4001 })
   expect(await TimerManager.deleteTimers(far.thing, [getCopy(far, 'off')])).toMatchObject({
@@ -93,7 +94,7 @@ it('sends nothing while the phone is offline', async () => {
 })
 
 it('a change has worked if only the cloud’s answer got lost', async () => {
-  const far = setup()
+  const far = createFarDevice()
   far.tags = ['lost']
   expect(await TimerManager.deleteTimer(far.thing, getCopy(far, 'off'))).toMatchObject({ error: 0 })
   expect([far.shown, far.sent.length]).toEqual([{ device: ['on'], tag: [] }, 1])
@@ -101,19 +102,19 @@ it('a change has worked if only the cloud’s answer got lost', async () => {
 
 describe('loses no timer when switching off', () => {
   it('if the device refuses', async () => {
-    const far = setup()
+    const far = createFarDevice()
     far.device = [503]
     expect(await toggle(far, 'on')).toMatchObject({ error: 503 })
     expect(far.shown).toEqual({ device: ['on'], tag: ['off'] })
   })
   it('if the cloud refuses', async () => {
-    const far = setup()
+    const far = createFarDevice()
     far.tags = [500]
     expect(await toggle(far, 'on')).toMatchObject({ error: 500 })
     expect([far.shown, far.sent.length]).toEqual([{ device: ['on'], tag: ['off'] }, 1])
   })
   it('if the device answers after the phone has stopped waiting', async () => {
-    const far = setup()
+    const far = createFarDevice()
     far.onPush = () => void far.read()
     far.device = ['late']
     const answer = toggle(far, 'on')
@@ -122,14 +123,14 @@ describe('loses no timer when switching off', () => {
     expect(await reload(far)).toEqual({ device: [], tag: ['off', 'on'] })
   })
   it('if the app is closed meanwhile', async () => {
-    const far = setup()
+    const far = createFarDevice()
     far.device = ['late']
     void toggle(far, 'on')
     await vi.advanceTimersByTimeAsync(100) // the device hasn't heard it yet
     expect(far.ids).toEqual({ device: ['on', 'unknown'], tag: ['off', 'on'] })
   })
   it('if another phone writes an older list: the timer is put back once, deleted ones aren’t', async () => {
-    const far = setup({ timers: ['lost', 'deleted', 'on'].map((mId) => weeklyTimer(mId)) })
+    const far = createFarDevice({ timers: ['lost', 'deleted', 'on'].map((mId) => weeklyTimer(mId)) })
     await toggle(far, 'lost')
     await toggle(far, 'deleted')
     await TimerManager.deleteTimer(far.thing, getCopy(far, 'deleted'))
@@ -143,7 +144,7 @@ describe('loses no timer when switching off', () => {
 })
 
 it('a list of the home that was asked for before a write doesn’t bring the old timers back', async () => {
-  const far = setup({ timers: [weeklyTimer('on'), weeklyTimer('deleted')] })
+  const far = createFarDevice({ timers: [weeklyTimer('on'), weeklyTimer('deleted')] })
   const { deviceid } = far.thing
   DeviceTemplateRegistry.add('timers', [
     { uiid: 90_101, default: { ...un_support_template.default, uiid: 90_101, timerTemplate } as never },
@@ -184,7 +185,7 @@ it('a list of the home that was asked for before a write doesn’t bring the old
 })
 
 it('doesn’t replace newer timers by the stored list of the last start', async () => {
-  const far = setup()
+  const far = createFarDevice()
   far.read()
   far.timers = [...far.timers, weeklyTimer('from another phone')]
   await Promise.all([toggle(far, 'on'), toggle(far, 'off')])
@@ -192,9 +193,9 @@ it('doesn’t replace newer timers by the stored list of the last start', async 
 })
 
 it('says which of several timers were really deleted', async () => {
-  const far = setup()
-  const both = () => ['on', 'off'].map((mId) => getCopy(far, mId))
-  const [on, off] = both()
+  const far = createFarDevice()
+  const getCopies = () => ['on', 'off'].map((mId) => getCopy(far, mId))
+  const [on, off] = getCopies()
   on!.enabled = 0 // it has run out since it was selected: the list it stands in counts
   far.device = [503]
   const answer = await TimerManager.deleteTimers(far.thing, [on!, off!])
@@ -207,7 +208,7 @@ it('says which of several timers were really deleted', async () => {
 })
 
 it('a timer for a motor isn’t saved once the relay works as a switch', async () => {
-  const far = setup()
+  const far = createFarDevice()
   const timer = Object.assign(new TimingTimer(far.thing), { madeFor: 'motor' })
   Object.assign(far.thing, { protocol: { work: 'switches' } })
   expect(await TimerManager.addTimer(far.thing, timer)).toEqual({ error: OVERTAKEN.OTHER_WORK })
@@ -243,7 +244,7 @@ it.each([
 
 it('`DeviceTimerUtils` changes the timers, too', async () => {
   const delay = singleTimer('delay', 600, { tessaly_timer_type: 'delay', period: 10 })
-  const far = setup({ timers: [weeklyTimer('on'), delay] })
+  const far = createFarDevice({ timers: [weeklyTimer('on'), delay] })
   await DeviceTimerUtils.updateDeviceEntityTimers(far.thing, getCopy(far, 'on'), true)
   await DeviceTimerUtils.addDisableTimer(far.thing, getCopy(far, 'on'))
   far.device = [503]
