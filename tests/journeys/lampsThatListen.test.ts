@@ -6,16 +6,17 @@ import { settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
-/** What the air has carried since the test began, the oldest first. */
-let since = 0
+let testStart = 0
+/** The Bluetooth commands that the phone has sent since the test began, the oldest first. */
 const getCalls = () =>
   hear(simulator.world)
-    .filter(({ at }) => at >= since)
+    .filter(({ at }) => at >= testStart)
     .toReversed()
     .map(({ command, params }) => `${command}: ${params.join(' ')}`)
-beforeEach(() => void (since = simulator.world.clock.now()))
+beforeEach(() => void (testStart = simulator.world.clock.now()))
 
-const answer = (...args: unknown[]) =>
+/** Sets what the simulated phone answers, such as `refused` when the app asks for permission to use Bluetooth. */
+const setPhoneAnswer = (...args: unknown[]) =>
   fetch(`${simulator.url}/sim/native/Air/setAnswer`, {
     method: 'POST',
     headers: { 'content-type': 'application/json' },
@@ -87,23 +88,23 @@ test('a lamp of another kind gives itself away, once', async () => {
 })
 
 test('without permission nothing is called', async () => {
-  await answer('bluetooth', 'refused')
+  await setPhoneAnswer('bluetooth', 'refused')
   const phone = await openLamp('Rainbow and white')
   await phone.getByRole('button', { name: 'Pair' }).click()
   await phone.getByText('Allow Bluetooth', { exact: true }).waitFor()
   await expect.poll(() => getCalls()).toEqual([])
-  await answer('bluetooth', '')
+  await setPhoneAnswer('bluetooth', '')
 })
 
 test('the terrace lamp says once that Bluetooth is off, and its page still scrolls', async () => {
-  await answer('bluetoothOn', 'refused')
+  await setPhoneAnswer('bluetoothOn', 'refused')
   const phone = await openLamp('Terrace lamp')
   await drag(phone, phone.getByRole('slider', { name: 'Brightness' }), [[0.9, 0.5], [0.4, 0.5]]) // prettier-ignore
   await phone.getByText('Turn on Bluetooth to reach Terrace lamp').waitFor()
   await expect.poll(() => getCalls()).toEqual([])
   await phone.mouse.move(195, 600)
   await phone.mouse.wheel(0, 500)
-  await answer('bluetoothOn', '')
+  await setPhoneAnswer('bluetoothOn', '')
   await phone.getByRole('radio', { name: 'Reading' }).click()
   await expect.poll(getCalls).toEqual(['146: 2 60 50 0 0 0'])
 

@@ -31,7 +31,7 @@ export interface HandleOptions extends Meaning {
   /** False: the app doesn't take over the params when the device accepts them, but waits for its report. */
   merge?: boolean
 }
-type Reply = ((reply: any) => void) | null
+type ReplyHandler = ((reply: any) => void) | null
 
 const upgradeTimeout = 300_000
 /** The order in which transports are tried. */
@@ -55,7 +55,7 @@ export const OperatorUtils = {
     params: Params,
     mdnsPath?: string | null | false,
     functionAble?: boolean | null,
-    customHandler?: Reply,
+    customHandler?: ReplyHandler,
     options: HandleOptions = {},
   ): Promise<Result> {
     if (thing.groupThing) return OperatorUtils.hanldeGroupOperator(thing as DeviceGroup, params, options.merge)
@@ -107,8 +107,12 @@ export const OperatorUtils = {
   },
 
   /** Sends a command through the cloud only. */
-  handleWsDeviceOperator: (thing: Device, params: Params, customHandler?: Reply, options: { timeOut?: number } = {}) =>
-    OperatorUtils.sendBy(getTransport('wifi')!, thing, params, { customHandler, ...options }),
+  handleWsDeviceOperator: (
+    thing: Device,
+    params: Params,
+    customHandler?: ReplyHandler,
+    options: { timeOut?: number } = {},
+  ) => OperatorUtils.sendBy(getTransport('wifi')!, thing, params, { customHandler, ...options }),
 
   /** Tells a device to update its firmware. Throws the reply if it is a failure. */
   async handleDeviceUpgradeOperator(thing: Device, params: Params, timeout = upgradeTimeout): Promise<Result> {

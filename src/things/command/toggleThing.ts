@@ -8,11 +8,12 @@ import { getChannel } from './onItsWay'
 
 /** On or off, as the user has asked while the device hasn't answered yet. Switches show it, and the next press reverses it. */
 const wishes = observable.map<string, { isOn: boolean }>({}, { deep: false })
-const getName = (thing: Thing, outlet?: number): string => `${thing.deviceid}/${getChannel(thing, outlet) ?? 'all'}`
+const getWishKey = (thing: Thing, outlet?: number): string => `${thing.deviceid}/${getChannel(thing, outlet) ?? 'all'}`
 /** What the user has just asked for, on or off; undefined once the device has answered. */
-export const getAsked = (thing: Thing, outlet?: number): boolean | undefined => wishes.get(getName(thing, outlet))?.isOn
+export const getAsked = (thing: Thing, outlet?: number): boolean | undefined =>
+  wishes.get(getWishKey(thing, outlet))?.isOn
 
-/** Keeps the wish for these channels while the command is on its way. */
+/** Sends a command, and lets these channels be shown as on or off meanwhile, as the user has asked. */
 async function withWish(names: readonly string[], isOn: boolean, send: () => Promise<boolean>): Promise<boolean> {
   const wish = { isOn }
   runInAction(() => names.forEach((name) => wishes.set(name, wish)))
@@ -29,7 +30,7 @@ export function toggleThing(thing: Thing, outlet?: number, options?: CommandOpti
   const asked = getAsked(thing, outlet)
   const turn = (isOn: boolean, params: Params, path: string | undefined) => {
     const send = () => commandThing(thing, params, { path, outlet, ...options })
-    return withWish([getName(thing, outlet)], isOn, send)
+    return withWish([getWishKey(thing, outlet)], isOn, send)
   }
   if (outlet === undefined) {
     const isOn = asked ?? protocol.isOn!()
@@ -43,7 +44,7 @@ export function toggleThing(thing: Thing, outlet?: number, options?: CommandOpti
 /** Turns all channels of a thing on or off. */
 export function turnAll(thing: Thing, on: boolean): Promise<boolean> {
   const size = DeviceHelper.getDeviceChannelNumber(thing)
-  const names = [getName(thing), ...Array.from({ length: size }, (_, outlet) => getName(thing, outlet))]
+  const names = [getWishKey(thing), ...Array.from({ length: size }, (_, outlet) => getWishKey(thing, outlet))]
   const params = thing.protocol.turnAll!(on, size)
   return withWish(names, on, () => commandThing(thing, params, { path: mdnsPath.LAN_CONTROL_SWITCHES }))
 }

@@ -21,7 +21,7 @@ function openList(navigation: ScreenNavigation, thing: Thing, route: string, par
   else navigation.navigate(route, { thing, ...rest })
 }
 
-/** The timer entries that the pages of all devices share. */
+/** Creates the entries for timers in the bar at the bottom of a device's page. */
 export const ActionBarDataCreator = {
   /** The entry for the device's schedule. */
   createTimingData(
@@ -35,7 +35,7 @@ export const ActionBarDataCreator = {
     return { source: DEVICE_LIST_IMG.SINGLE_CHANNEL_SOCKET_TIMING, text: title, badge, onPress }
   },
 
-  /** The entry for its countdowns. */
+  /** The entry for the device's countdowns. */
   createDelayDataSize(
     navigation: ScreenNavigation,
     thing: Thing,
@@ -56,7 +56,7 @@ export const ActionBarDataCreator = {
     return { source: DEVICE_LIST_IMG.SINGLE_CHANNEL_SOCKET_DELAYED, text: title, badge, onPress }
   },
 
-  /** The entry for its cycles. */
+  /** The entry for the device's cycles, which turn it on and off in turn. */
   createCircleData(
     navigation: ScreenNavigation,
     thing: Thing,

@@ -51,6 +51,7 @@ export class SceneTask {
     if (Record) this.setRecord(type as Kind, deviceRecord?.copy() ?? new Record(record))
   }
 
+  /** Reads an action as the cloud stores it. Undefined if it doesn't say what kind of action it is. */
   static createFromServerData(action: Params): SceneTask | undefined {
     const type = toText(action['actionType'])
     if (!type) {
@@ -132,7 +133,7 @@ export class SceneTask {
     const { deviceid, groupId } = this.deviceRecord?.needRequestDeviceInfo ?? {}
     return [deviceid ?? groupId ?? ''].filter(Boolean)
   }
-  /** Actions that the app can't read pass: they are sent back unchanged. */
+  /** Checks whether the action is complete. Those that the app can't read pass, as they are sent back unchanged. */
   verify(): Verified {
     return this.record?.verify() ?? verified
   }

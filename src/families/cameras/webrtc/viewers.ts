@@ -7,7 +7,7 @@ const fullOptions = { hasMicrophone: true, isCounted: true, channel: 'data', can
  * Connects to old phones that serve as cameras, and to cameras of a gateway. Also loads their recordings.
  */
 export const phoneCameraViewer = new Viewer('phone camera', fullOptions)
-/** The connection of a camera's live page, over which other pages load recordings. Undefined if it isn't open. */
+/** Returns the connection of a camera's live page, over which other pages load recordings; undefined if it isn't open. */
 export const findFetch = (deviceid: string): WebrtcFetch | undefined => {
   const { viewer } = phoneCameraViewer
   return viewer.deviceid === deviceid && viewer.dataChannel?.readyState === 'open' ? viewer.webrtcFetch : undefined

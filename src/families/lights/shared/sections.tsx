@@ -13,7 +13,7 @@ interface SectionProps {
   title: string
   /** The chosen value, shown beside the title. */
   value?: string | undefined
-  /** The action leaves this part unchanged. */
+  /** Whether the action leaves this part unchanged. */
   ifForbid?: boolean
   onDisableChanged?(isOn: boolean): void
   hiddenSwitch?: boolean

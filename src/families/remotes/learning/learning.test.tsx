@@ -37,7 +37,8 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-const learn = (thing: Thing, ...addr: string[]) => thing.updateParams({ remoteCtrlList: [{ outlet: 0, addr }] })
+/** Lets the device report that it has learned the remotes with these addresses. */
+const reportRemotes = (thing: Thing, ...addr: string[]) => thing.updateParams({ remoteCtrlList: [{ outlet: 0, addr }] })
 
 it('accepts only remotes that this device has learned, and can start again after success, timeout and refusal', async () => {
   vi.useFakeTimers()
@@ -46,17 +47,17 @@ it('accepts only remotes that this device has learned, and can start again after
   const learned: string[] = []
   const learning = new Learning(own!, 0, (address) => learned.push(address))
   await learning.learn()
-  learn(other!, 'A1')
+  reportRemotes(other!, 'A1')
   expect([learning.studying, learned]).toEqual([true, []])
-  learn(own!, 'B1')
+  reportRemotes(own!, 'B1')
   expect([learning.studying, learned]).toEqual([false, ['B1']])
 
   await learning.learn()
   vi.advanceTimersByTime(10_000)
-  learn(own!, 'B1', 'B2') // too late
+  reportRemotes(own!, 'B1', 'B2') // too late
   expect([learning.studying, learned, toasts]).toEqual([false, ['B1'], ['No signal received from a remote']])
   vi.mocked(OperatorUtils.handle).mockImplementationOnce(async () => {
-    learn(own!, 'B1', 'B2', 'B3') // pressed before the answer is there
+    reportRemotes(own!, 'B1', 'B2', 'B3') // pressed before the answer is there
     return { error: 0 }
   })
   await learning.learn()
@@ -69,7 +70,7 @@ it('accepts only remotes that this device has learned, and can start again after
 it('stores a name for its channel instead of for all, and deletes it wherever it is stored', async () => {
   const stored: Record<string, any> = { remote_name: { B1: 'Old', B9: 'Other' } }
   const [thing] = aHome([learner], { uiid: 90_138, tags: { ...stored } }).things
-  learn(thing!, 'B1', 'B2')
+  reportRemotes(thing!, 'B1', 'B2')
   vi.spyOn(ThingHttp, 'getSingleThing').mockImplementation(async () => ({
     thingList: [{ itemType: 1, itemData: { tags: stored } }],
   }))
@@ -92,7 +93,7 @@ it('counts a remote in the settings as soon as it is learned', () => {
   const navigation = {} as ScreenNavigation
   render(<SettingGroup {...{ items, navigation }} thing={thing!} section="device" title="SETTING" />)
   screen.getByRole('button', { name: /0\/32/ })
-  act(() => learn(thing!, 'B1'))
+  act(() => reportRemotes(thing!, 'B1'))
   screen.getByRole('button', { name: /1\/32/ })
 })
 

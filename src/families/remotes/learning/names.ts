@@ -8,7 +8,7 @@ import type { Thing } from '../../../things/model/Thing'
 type Names = Record<string, string>
 const namesByAddress = (thing: Thing) => tagOf<Names>(thing, 'remote_name', toRecord)
 const namesByChannel = (thing: Thing) => tagOf<Record<string, Names>>(thing, 'remote_name_map', toRecord)
-const without = (names: Names, address: string): Names => {
+const omitName = (names: Names, address: string): Names => {
   const { [address]: _, ...rest } = names
   return rest
 }
@@ -47,12 +47,13 @@ export async function saveRemoteName(thing: Thing, address: string, name: string
     [outlet]: { ...map[outlet], [address]: name },
   }))
   if (isDone && Object.hasOwn(thing.tags.remote_name, address))
-    await namesByAddress(thing).change((names) => without(names, address))
+    await namesByAddress(thing).change((names) => omitName(names, address))
   return isDone
 }
+/** Deletes the name of a remote from the tag that has it. */
 export async function deleteRemoteName(thing: Thing, address: string, outlet?: number): Promise<boolean> {
   const { remote_name: flat, remote_name_map: map } = thing.tags
-  if (Object.hasOwn(flat, address)) return namesByAddress(thing).change((names) => without(names, address))
+  if (Object.hasOwn(flat, address)) return namesByAddress(thing).change((names) => omitName(names, address))
   if (outlet === undefined || !Object.hasOwn(map[outlet] ?? {}, address)) return true
-  return namesByChannel(thing).change((now) => ({ ...now, [outlet]: without(now[outlet] ?? {}, address) }))
+  return namesByChannel(thing).change((now) => ({ ...now, [outlet]: omitName(now[outlet] ?? {}, address) }))
 }

@@ -11,18 +11,18 @@ import { wholeHome } from '../../../things/model/wholeHome'
 import { getDeviceSwitchInfo } from '../../../things/kits/channelSwitch/getDeviceSwitchInfo'
 import { smartCenterStore } from '../core/smartCenterStore'
 
-/** The devices that count here: those that can be switched, without those that the user has left out. */
-const getDevices = (): readonly Thing[] =>
+/** The home's devices that can be switched, without those that the user has left out of the smart centre. */
+const getSwitchableDevices = (): readonly Thing[] =>
   smartCenterStore.operableDevices.filter(({ deviceid }) => !smartCenterStore.home.hiddenDevices.includes(deviceid))
 
 /** The home's devices that are on, without those that the user has left out. */
-export const getDevicesOn = (): readonly Thing[] => getDevices().filter((thing) => wasOn(thing))
+export const getDevicesOn = (): readonly Thing[] => getSwitchableDevices().filter((thing) => wasOn(thing))
 
 /** The text while no device seems to be on. It says if some devices are offline, or haven't been loaded yet. */
 export function describeAllOff(): { title: string; desc: string } {
   const all = wholeHome()
   if (!all?.length) return { title: I18n.t(all ? 'NOT_HAVE_THING' : 'HOME_PARTLY_LOADED'), desc: '' }
-  const count = getDevices().filter((thing) => !isStateCurrent(thing)).length
+  const count = getSwitchableDevices().filter((thing) => !isStateCurrent(thing)).length
   return count
     ? { title: I18n.t('SMART_CENTER_ALL_OFF_KNOWN'), desc: I18n.t('SMART_CENTER_UNHEARD', { count }) }
     : { title: I18n.t('SMART_CENTER_ALL_OFF'), desc: I18n.t('SMART_CENTER_ALL_OFF_DESC') }

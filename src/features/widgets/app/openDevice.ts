@@ -11,7 +11,10 @@ import { allThings } from './allThings'
 
 let detailDeviceidCache: string | undefined
 
-/** Opens the page of a device whose name was touched on a widget, as soon as there is a list with it. */
+/**
+ * Opens the page of a device whose name was touched on a widget, once the app has loaded its devices. Undefined cancels
+ * that.
+ */
 export async function setDetailDeviceidCache(deviceid: string | undefined): Promise<void> {
   detailDeviceidCache = deviceid
   if (!deviceid) return

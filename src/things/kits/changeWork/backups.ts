@@ -43,7 +43,7 @@ function restoreAction(tasks: readonly SceneTask[], { place, before, after }: Ch
   return tasks.map((one, at) => (at === changed ? task : one))
 }
 /** Saves the device's actions in scenes that are changed or removed. */
-const scenes: BackUp = (thing, change) =>
+const backUpScenes: BackUp = (thing, change) =>
   SceneStore.sceneList
     .filter((scene) => scene.isReadable && scene.isBelongToCurrenUser)
     .flatMap((scene) => {
@@ -78,7 +78,7 @@ export const backUpGroups: BackUp = (thing) => {
 }
 
 /** Saves all timers of the device. */
-const timers: BackUp = (thing) => {
+const backUpTimers: BackUp = (thing) => {
   const { enableTimerList: enabled, disableTimerList: disabled } = thing.timerData
   const all = [...enabled, ...disabled]
   const without = (timers: readonly DeviceTimer[], known: readonly DeviceTimer[]) =>
@@ -97,8 +97,8 @@ const timers: BackUp = (thing) => {
   return all.length ? [{ names: all.map(nameTimer), restore }] : []
 }
 
-/** Saves the states after a power cut. A change of work only ever sets them to "off". */
-const powerOn: BackUp = (thing) => {
+/** Saves which state each channel takes when the power returns. A change of work only ever sets these to "off". */
+const backUpPowerOnStates: BackUp = (thing) => {
   const before = powerOnListOf(thing).getKnown()
   const restore = () =>
     powerOnListOf(thing).change((all) =>
@@ -107,8 +107,8 @@ const powerOn: BackUp = (thing) => {
   return before.some(({ startup }) => startup !== 'off') ? [{ names: [I18n.t('ENERGIZING_STATE')], restore }] : []
 }
 
-/** Restores power to a meter's channels, for which the app has no switch. */
-const power: BackUp = (thing) => {
+/** Saves which channels of a meter have power. The user couldn't turn them on again, as the app has no switch for them. */
+const backUpPower: BackUp = (thing) => {
   const on = findPowered(thing)
   async function restore() {
     const lost = on.filter(({ outlet }) => !findPowered(thing).some((one) => one.outlet === outlet))
@@ -123,4 +123,4 @@ function findPowered(thing: Thing): Channel[] {
 }
 
 /** All backups that this folder makes before a change of work. Other modules add theirs to the slot `backUps`. */
-export const backUps: readonly BackUp[] = [power, scenes, backUpGroups, timers, powerOn]
+export const backUps: readonly BackUp[] = [backUpPower, backUpScenes, backUpGroups, backUpTimers, backUpPowerOnStates]

@@ -7,12 +7,13 @@ import { QXText } from '../../../ui/text/QXText'
 interface Props {
   value: number | string | undefined
   unit?: string
+  /** Whether the figures are grey. */
   isQuiet?: boolean
   /** Lies on a picture, where a pale unit couldn't be read. */
   isOnPicture?: boolean
 }
 
-/** The large temperature of a page. */
+/** Shows a temperature in large figures, as the main value of a device's page. */
 export function Degrees({ value, unit = '℃', isQuiet, isOnPicture }: Props) {
   const styles = degreeStyles.use()
   return (

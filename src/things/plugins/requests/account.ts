@@ -66,7 +66,7 @@ async function handleAdditionalInfo(): Promise<Outcome> {
   }
 }
 
-/** Moves a device to another home or room. */
+/** Moves a device to another home or room, for a plug-in. Its name comes from the request. */
 async function handleSaveFamilyInfo({ deviceid, familyid, roomid }: Params): Promise<Outcome> {
   if (!findThing(deviceid)) return refuse('THING_NOT_FOUND')
   const result = await HomeHttp.httpUpdateThingRoomPosition({ deviceid, familyid, roomid })
