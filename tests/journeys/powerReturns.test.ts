@@ -6,6 +6,7 @@ import { called, useSimulator } from './phone'
 const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
+/** Opens a device's settings. Declines the automatic updates that its page may offer first. */
 async function openSettingsUnasked(phone: Page, room: string, name: string): Promise<void> {
   await openDevice(phone, room, name)
   if (find(name).itemData['params'].autoUpgrade) await press(phone, 'Not now')

@@ -4,6 +4,7 @@ import { createGet, createPost } from './VossaAuthHelper'
 
 type Headers = Record<string, string>
 
+/** The headers that all requests to the cloud have in common. */
 export const createV2DefaultHeader = (): Headers => ({
   Accept: 'application/json',
   'Content-type': 'application/json',
@@ -11,6 +12,7 @@ export const createV2DefaultHeader = (): Headers => ({
   'Cache-Control': 'no-store',
 })
 
+/** The common headers, with the app's id and a number that is used only once. */
 const createBaseHeader = (appid?: string): Headers => ({
   ...createV2DefaultHeader(),
   ...(appid && { 'X-QX-Appid': appid }),
@@ -31,7 +33,7 @@ export const createV1Header = (extra: Headers = {}): Headers => ({
 
 const getAppid = () => getThirdPartConfig().appid
 
-/** Headers for requests before the sign-in. They sign the params, so exactly these must be sent. */
+/** Headers for GET and POST requests before the sign-in. They sign the params, so exactly these must be sent. */
 export const createBeforeLoginGetV2Header = async (params: object): Promise<Headers> =>
   createV2Header(getAppid(), `Sign ${await createGet(params)}`)
 export const createBeforeLoginPostV2Header = async (body: object): Promise<Headers> =>

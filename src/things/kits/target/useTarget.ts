@@ -42,20 +42,20 @@ export function useTarget<Reported extends number | undefined>(thing: Thing, opt
     shown: target.shown,
     /** Where the next step starts; the buttons are disabled without it. */
     from: target.from,
-    /** For a tap: the value is sent when no more taps follow. */
+    /** Chooses a value with a tap. It is sent when no more taps follow. */
     choose(value: number): void {
       target.choose(value)
       noteWaiting()
     },
-    /** For a tap that changes the present value; does nothing while that is unknown. */
+    /** Raises or lowers the value with a tap. Does nothing while the present value is unknown. */
     step(getNext: (from: number) => number): void {
       if (target.from !== undefined) this.choose(getNext(target.from))
     },
-    /** During a drag: nothing is sent yet. */
+    /** Shows the value under the finger during a drag, and sends nothing yet. */
     show: (value: number) => target.show(value),
-    /** The phone has taken the touch away. */
+    /** Shows the device's own value again, after a touch that the phone has taken away. */
     cancel: () => target.cancel(),
-    /** The drag has ended at this value. */
+    /** Sends the value at which a drag has ended. */
     set(value: number): void {
       target.show(value)
       void target.sendNow()

@@ -153,23 +153,26 @@ export function sortForPanel(panel: Thing, home: readonly Candidate[], supported
   return [...all.filter(isKnown), ...all.filter((one) => !isKnown(one)).map((one) => ({ ...one, isUnknown: true }))]
 }
 
-/** Whether a candidate is ticked before the user has touched it and can be changed; if not, also why. */
+/**
+ * Whether a candidate is ticked when the list opens for `editedPages`, and whether the user can change that; if not, also
+ * why.
+ */
 export function getSupportType(
   panel: Thing,
   kind: Kind,
-  ids: readonly number[],
+  editedPages: readonly number[],
   candidate: Candidate,
 ): [SupportType, why?: string] {
   const isOnPage = (page: number) =>
     pageOf(panel, kind, page)
       .getKnown()
       .items.some((item) => item.id === candidate.id)
-  const place = ids.find(isOnPage)
+  const place = editedPages.find(isOnPage)
   if (place !== undefined) {
     const needed = getThermostats(panel).flatMap((one) => [one.trigger, ...one.operations])
     const isNeeded = kind === 'device' && needed.includes(candidate.id)
     if (isNeeded) return [CHECK_NO_CHOOSE, I18n.t('PAGE_NEEDED')]
-    return ids.length > 1 ? [CHECKED, describePage(panel, kind, place)] : [CHECKED]
+    return editedPages.length > 1 ? [CHECKED, describePage(panel, kind, place)] : [CHECKED]
   }
   const other = kind === 'energy' ? undefined : pageIds.find(isOnPage)
   if (other !== undefined) return [DISABLE, describePage(panel, kind, other)]
