@@ -18,7 +18,7 @@ const defaultPaths = [
   'C:\\Program Files (x86)\\Google\\Chrome\\Application\\chrome.exe',
 ]
 
-const search = () => {
+const findInstalled = () => {
   const named = process.env['CHROMIUM']
   if (named) return existsSync(named) ? named : undefined
   const onPath = (process.env['PATH'] ?? '')
@@ -27,7 +27,7 @@ const search = () => {
   return [...onPath, ...defaultPaths].find((path) => existsSync(path))
 }
 
-function install() {
+function installOnDebian() {
   console.log('Installing Chromium (once) …')
   const quiet = { stdio: ['ignore', 'ignore', 'inherit'], env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } }
   execFileSync('apt-get', ['update', '-qq'], quiet)
@@ -38,15 +38,15 @@ const isDebian = () => existsSync('/etc/os-release') && /^ID=debian$/m.test(read
 
 /** Finds the browser for the journeys. On Debian it installs the quickest one, where that is allowed. */
 export function findBrowser() {
-  const found = search()
+  const found = findInstalled()
   if (found && (process.env['CHROMIUM'] || found.endsWith(names[0]))) return found
   if (process.getuid?.() === 0 && isDebian())
     try {
-      install()
+      installOnDebian()
     } catch (error) {
       if (!found) throw error
     }
-  const installed = search()
+  const installed = findInstalled()
   if (!installed) throw new Error('The browser journeys need Chromium or Chrome: install it, or name it in CHROMIUM')
   return installed
 }

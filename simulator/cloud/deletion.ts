@@ -11,8 +11,9 @@ const refersTo = (part: Params, id: string): boolean =>
   )
 
 /** Removes a thing from all scenes. A scene without a trigger or an action left is deleted. */
-function leaveScenes(world: World, id: string): void {
-  const isUsed = (scene: Params): boolean => {
+function removeFromScenes(world: World, id: string): void {
+  /** Removes the thing from one scene; returns whether the scene still has a trigger and an action. */
+  const removeFromScene = (scene: Params): boolean => {
     const operations = scene['operations'] as Params[]
     const triggers = (scene['condition']?.triggers ?? []) as Params[]
     if (![...operations, ...triggers].some((part) => refersTo(part, id))) return true
@@ -21,7 +22,7 @@ function leaveScenes(world: World, id: string): void {
     return scene['operations'].length > 0 && (!triggers.length || scene['condition'].triggers.length > 0)
   }
   for (const { scenes } of [getSceneBook(world), getPanelBook(world)])
-    scenes.splice(0, Infinity, ...scenes.filter(isUsed))
+    scenes.splice(0, Infinity, ...scenes.filter(removeFromScene))
 }
 
 /** Deletes a thing; with a hub also its devices. */
@@ -29,7 +30,7 @@ export function deleteThing(world: World, thing: SimThing): void {
   const id = (thing.itemData['deviceid'] ?? thing.itemData['id']) as string
   const behind = world.things.filter(({ itemData }) => itemData['params']?.parentid === id)
   world.things.splice(world.things.indexOf(thing), 1)
-  leaveScenes(world, id)
+  removeFromScenes(world, id)
   world.noteNews()
   for (const one of behind) deleteThing(world, one)
 }

@@ -67,6 +67,7 @@ function raiseAlarm(world: World, { thing, params, userAgent }: Change): void {
 /** Whether a device is a hub with security modes. The same requests are used for the scenes of cameras. */
 const isSecurityHub = ({ itemData }: SimThing): boolean => itemData['extra']?.uiid === 168
 
+/** Answers the app's requests about the security modes and alarms of hubs, and about the scenes of cameras. */
 const security: CloudFile = (api) => {
   api.world.listen((event, change: Change) => event === 'change' && raiseAlarm(api.world, change))
   /** Wraps a request's handler: passes it the hub or camera that `find` returns, if the user may use it. */

@@ -71,7 +71,10 @@ test('a wall panel can turn off each device that it has turned on for its thermo
   expect(problems).toEqual([])
 })
 
-/** How scenes turn a device on and off, or its first channel. */
+/**
+ * Finds the scene operation that turns a device, or its first channel, on and off. Returns a function that makes it for
+ * 'on' or 'off'.
+ */
 function findOnOff(classes: object = {}) {
   const found = (Object.entries(classes) as [string, SceneOperationClass][]).find(
     ([, { prototype }]) => prototype instanceof OnOffSceneOperation || prototype instanceof MultiChannelSwitchOperation,

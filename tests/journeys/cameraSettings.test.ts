@@ -10,6 +10,7 @@ const front = 'Front door camera'
 const { find } = simulator
 const cameraOf = (name: string) => getCameras(simulator.world).findByThing(find(name))!
 const settings = () => cameraOf(front).settings
+/** Lets the front door camera refuse one kind of request, or reject all; without arguments it works again. */
 const fail = (only?: string, answers: string | undefined = only && 'refuse') =>
   act('cameraFaults', { id: idOf(front), answers, only, once: false })
 /** Ends the faults that a test has set. */
@@ -77,7 +78,8 @@ async function setClock(phone: Page, hour: number, quarter = 0): Promise<void> {
   await press(phone, 'Confirm')
   await settle(phone)
 }
-const setWindow = async (phone: Page) => {
+/** Sets the times from 22:00 to 06:00. */
+const setNightTimes = async (phone: Page) => {
   await press(phone, 'From')
   await setClock(phone, 22)
   await press(phone, 'To')
@@ -126,7 +128,7 @@ test('the card is formatted, and filming keeps its hours when the camera refuses
   await pick(phone, 'At set times')
   await press(phone, 'Save') // there are none yet
   await settle(phone)
-  await setWindow(phone)
+  await setNightTimes(phone)
   await press(phone, 'Save')
   const night = [{ index: 1, starthour: 22, startminute: 0, endhour: 6, endminute: 0 }]
   await expect.poll(() => settings()['plans']).toEqual(night)
@@ -181,7 +183,7 @@ test('a camera watches on the days and hours that were chosen', async () => {
   await button(phone, /^Time zone, UTC 13:45/).waitFor()
   await chooseDays('Monday', 'Tuesday', 'Wednesday')
   await phone.getByRole('switch', { name: 'All day' }).click()
-  await setWindow(phone)
+  await setNightTimes(phone)
   await press(phone, 'Save')
   await settle(phone)
   await press(phone, 'Active times')
@@ -202,15 +204,15 @@ test('a camera watches on the days and hours that were chosen', async () => {
 test('all pages say the same of a card, and follow it', async () => {
   const phone = await openHome(simulator)
   await phone.clock.install()
-  /** Pages ask the camera again every ten seconds. */
-  const wait = () => phone.clock.fastForward(10_000)
+  /** Lets ten seconds pass, after which pages ask the camera again. */
+  const passTenSeconds = () => phone.clock.fastForward(10_000)
   await openInSettings(phone, 'Porch', front, 'Record on the camera')
   await see(phone, 'OK')
   settings()['isRecording'] = '1' // another phone
-  await wait()
+  await passTenSeconds()
   await phone.getByRole('switch', { name: 'Record on the camera', checked: true }).waitFor()
   await act('cameraCard', { id: idOf(front), state: 1 })
-  await wait()
+  await passTenSeconds()
   await see(phone, /^No card/)
   await goBack(phone)
   await press(phone, 'Camera settings')
@@ -219,7 +221,7 @@ test('all pages say the same of a card, and follow it', async () => {
   await see(phone, 'No memory card in the camera')
   await act('cameraCard', { id: idOf(front), state: 0 })
   await act('cameraFaults', { id: idOf(front), formatsForEver: true })
-  await wait()
+  await passTenSeconds()
   await button(phone, 'Format memory card').and(phone.locator(':not([aria-disabled="true"])')).click()
   await phone.getByRole('dialog').getByRole('button', { name: 'Format' }).click()
   await button(phone, /^Format memory card, Formatting…/).waitFor()
@@ -229,7 +231,7 @@ test('all pages say the same of a card, and follow it', async () => {
   await see(phone, 'Formatting…')
   await act('cameraFaults', { id: idOf(front), formatsForEver: false })
   cameraOf(front).formatting = 0
-  await wait()
+  await passTenSeconds()
   await see(phone, 'No recordings on the card yet')
   cameraOf(front).cardRecords = undefined
 })

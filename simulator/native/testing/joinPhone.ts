@@ -9,26 +9,27 @@ import type { World } from '../../world/World'
 export function joinPhone(world: World, files: object[]): () => void {
   const { lan, ...modules } = Object.assign({}, ...files) as NativeFile & { lan?: LanHandler }
   const { join } = serveSim(world, modules as NativeFile, lan ? [lan] : [])
-  const farEnd = new EventEmitter()
+  const simulatorEnd = new EventEmitter()
 
+  /** The app's end of the connection, in place of a real WebSocket. */
   class Line {
     readonly OPEN = 1
     readyState = 1
     onmessage?: (message: { data: string }) => void
     constructor() {
       const send = (data: string) =>
-        void setTimeout(() => farEnd.listenerCount('message') && this.onmessage?.({ data }))
-      join(Object.assign(farEnd, { send }) as unknown as WebSocket)
+        void setTimeout(() => simulatorEnd.listenerCount('message') && this.onmessage?.({ data }))
+      join(Object.assign(simulatorEnd, { send }) as unknown as WebSocket)
     }
     send(text: string): void {
-      farEnd.emit('message', text)
+      simulatorEnd.emit('message', text)
     }
   }
   vi.stubGlobal('location', { origin: 'http://simulator' })
   vi.stubGlobal('WebSocket', Line)
   listenToSimulator()
   return () => {
-    farEnd.removeAllListeners()
+    simulatorEnd.removeAllListeners()
     vi.unstubAllGlobals()
   }
 }

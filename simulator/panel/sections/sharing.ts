@@ -8,7 +8,7 @@ const section: Section = {
   title: 'Sharing',
   order: 4,
   draw({ lastCard }, run) {
-    const app = (name: keyof typeof apps) =>
+    const createAppRow = (name: keyof typeof apps) =>
       row(
         names[name],
         toggle(names[name], apps[name], () => {
@@ -17,8 +17,8 @@ const section: Section = {
         }),
       )
     return [
-      app('weChat'),
-      app('whatsApp'),
+      createAppRow('weChat'),
+      createAppRow('whatsApp'),
       ...(lastCard
         ? [row(lastCard.text, lastCard.link && make('a', { href: lastCard.link, target: '_blank' }, 'Open the card'))]
         : []),

@@ -29,13 +29,18 @@ const buttons: [text: Name, surface: Name][] = [
   ['enableMiravoModeTextColor', 'enableMiravoModeBackgroundColor'],
 ]
 
+/** Colours of icons and large values, which need less contrast than texts. */
 const marks: Name[] = ['controlColor', 'highLightTextColor', 'errorTextColor', 'temperatureColor', 'humidityColor']
 
 test.each(['light', 'dark'] as const)('texts and buttons have enough contrast on every surface (%s)', (scheme) => {
   const colors = currentTheme.themeColor[scheme]
-  const find = (names: readonly Name[], least: number) =>
+  const pairWithSurfaces = (names: readonly Name[], least: number) =>
     names.flatMap((name) => surfaces.map((surface) => [name, surface, least] as const))
-  const pairs = [...buttons.map((pair) => [...pair, 4.5] as const), ...find(texts, 4.5), ...find(marks, 3)]
+  const pairs = [
+    ...buttons.map((pair) => [...pair, 4.5] as const),
+    ...pairWithSurfaces(texts, 4.5),
+    ...pairWithSurfaces(marks, 3),
+  ]
   const contrast = (name: Name, surface: Name) => colord(colors[surface]).contrast(colors[name])
   const faint = pairs.filter(([name, surface, least]) => contrast(name, surface) < least)
   expect(faint.map(([name, surface]) => `${name} on ${surface}: ${contrast(name, surface)}`)).toEqual([])

@@ -77,6 +77,7 @@ export class DynamicNavigateManager {
       throw error
     }
   }
+  /** Closes the plug-in's screen. */
   goBack = (): void => {
     DynamicDeviceHolder.getInstance().setDeviceId('')
     NavigationModule.goBack()

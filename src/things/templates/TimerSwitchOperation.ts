@@ -2,8 +2,9 @@ import type { Params, TimerOperation } from './template'
 
 type ToAction = (state: string | undefined) => Params
 
-/** Makes the timer action for devices that are on or off, whose commands use this key. */
+/** Describes how timers switch a device on or off whose commands use this key. */
 const createOperation = (key: 'switch' | 'state') => ({
+  /** Reads a timer's stored action into the form that the timer editor changes; `toAction` turns it back. */
   parse(action: Params, toAction: ToAction = (state) => ({ [key]: state })): TimerOperation {
     const set = (state: string) => (operation: TimerOperation) => {
       operation[key] = state
@@ -20,7 +21,7 @@ const createOperation = (key: 'switch' | 'state') => ({
   },
 })
 
-/** The timer action for devices whose commands say `switch: 'on'`. */
+/** How timers switch devices on or off whose commands say `switch: 'on'`. */
 export const TimerSwitchOperation = createOperation('switch')
-/** The timer action for devices whose commands say `state: 'on'` in place of `switch: 'on'`. */
+/** How timers switch devices on or off whose commands say `state: 'on'` in place of `switch: 'on'`. */
 export const TimerStateOperation = createOperation('state')

@@ -35,6 +35,7 @@ const OldScenes = observer(function OldScenes({ thing }: { thing: Thing }) {
     </QXText>
   )
 })
+/** The warnings above the controls of a hub. */
 const Notices = ({ thing }: { thing: Thing }) => (
   <>
     <OpenSystem thing={thing} />

@@ -1,7 +1,9 @@
 import type { Thing } from '../../../things/model/Thing'
 
+/** Whether the user has swapped the motor's directions for opening and closing. */
 export const isReversed = ({ protocol }: Thing): boolean => protocol.getReported('motorDir') === 'reverse'
 
+/** How far a press moves the curtain. The motor stores the `id`. */
 export const runningModes = [
   { id: 1, name: 'MOVE_WHILE_HELD', description: 'MOVE_WHILE_HELD_DESC' },
   { id: 2, name: 'MOVE_TO_PLACE', description: 'MOVE_TO_PLACE_DESC' },

@@ -11,6 +11,7 @@ export class WIFI_MOTION_PROTOCOL extends WIFI_SENSOR_PROTOCOL {
   get light(): unknown {
     return this.params['light']
   }
+  /** Whether the sensor notices movement. */
   isOn(): boolean {
     return readNoticed(this.motion) === true
   }

@@ -18,7 +18,7 @@ vi.mock(import('../../../native/views'), async (load) => ({
   },
 }))
 
-const open = (params: object) => {
+const openBrowser = (params: object) => {
   const navigation = { setOptions: vi.fn(), isFocused: () => true }
   const route = {
     name: 'SystemBrowserScreen',
@@ -30,7 +30,7 @@ const open = (params: object) => {
 test('a page that says nothing covers the app no longer than its user wants', async () => {
   render(<OverlayHost />)
   vi.useFakeTimers()
-  open({ showLoading: true })
+  openBrowser({ showLoading: true })
   await act(() => vi.advanceTimersByTimeAsync(4000))
   vi.useRealTimers()
   fireEvent.click(screen.getByRole('button', { name: I18n.t('LOADING_GO_ON') }))
@@ -38,7 +38,7 @@ test('a page that says nothing covers the app no longer than its user wants', as
 })
 
 test('a page that couldn’t be loaded can be tried again where it is', () => {
-  open({})
+  openBrowser({})
   act(() => page.onError!())
   fireEvent.click(screen.getByRole('button', { name: I18n.t('RETRY') }))
   expect(send.mock.calls).toEqual([['reload']])

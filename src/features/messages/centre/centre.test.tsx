@@ -17,9 +17,10 @@ import { messageListStore } from './MessageListStore'
 import { getPress } from './pressMessage'
 import { useSeen } from './useSeen'
 
-const make = (ts: number, messageType = 'offline'): Message => ({ id: String(ts), ts, messageType }) as Message
-const count = (length: number, newest: number) => Array.from({ length }, (_, place) => make(newest - place))
-let all: Message[] = []
+const makeMessage = (ts: number, messageType = 'offline'): Message => ({ id: String(ts), ts, messageType }) as Message
+const makeMessages = (length: number, newest: number) =>
+  Array.from({ length }, (_, place) => makeMessage(newest - place))
+let cloudMessages: Message[] = []
 let viewedAt: number | undefined
 const devices = messageListStore.getMessageListInfo('deviceMsg')
 
@@ -27,7 +28,10 @@ beforeEach(() => {
   runInAction(() => Object.assign(currentUserStore, { apikey: 'me', at: 'token' }))
   vi.spyOn(MessageApi, 'getMessageList').mockImplementation(async (type, num, from) => ({
     error: 0,
-    data: { messageList: type === 'deviceMsg' ? all.filter(({ ts }) => ts < from).slice(0, num) : [], viewedAt },
+    data: {
+      messageList: type === 'deviceMsg' ? cloudMessages.filter(({ ts }) => ts < from).slice(0, num) : [],
+      viewedAt,
+    },
   }))
 })
 afterEach(async () => {
@@ -37,34 +41,34 @@ afterEach(async () => {
 })
 
 test('news keep what has been read back, unless there may be a gap between', async () => {
-  all = count(70, 1000)
+  cloudMessages = makeMessages(70, 1000)
   await devices.refresh()
   await devices.getData()
   expect(devices.messageList).toHaveLength(60)
-  all = [...count(5, 1005), ...all]
+  cloudMessages = [...makeMessages(5, 1005), ...cloudMessages]
   await devices.refresh()
-  expect(devices.messageList.map(({ ts }) => ts)).toEqual(count(65, 1005).map(({ ts }) => ts))
-  all = [...count(40, 2000), ...all]
+  expect(devices.messageList.map(({ ts }) => ts)).toEqual(makeMessages(65, 1005).map(({ ts }) => ts))
+  cloudMessages = [...makeMessages(40, 2000), ...cloudMessages]
   await devices.refresh()
   expect(devices.messageList).toHaveLength(30)
   await devices.getData()
-  expect(devices.messageList.map(({ ts }) => ts)).toEqual(all.slice(0, 60).map(({ ts }) => ts))
+  expect(devices.messageList.map(({ ts }) => ts)).toEqual(cloudMessages.slice(0, 60).map(({ ts }) => ts))
 })
 
 test('news that come while older messages are read don’t end the reading', async () => {
-  all = count(70, 1000)
+  cloudMessages = makeMessages(70, 1000)
   await devices.refresh()
   const older = devices.getData()
-  all = [make(1001), ...all]
+  cloudMessages = [makeMessage(1001), ...cloudMessages]
   await Promise.all([older, devices.refresh()])
   expect(devices.messageList).toHaveLength(61)
 })
 
 test('a message without a time stands once, under no date', async () => {
-  all = [...count(60, 1000), make(0), make(0)]
+  cloudMessages = [...makeMessages(60, 1000), makeMessage(0), makeMessage(0)]
   vi.mocked(MessageApi.getMessageList).mockImplementation(async (type, num, from) => {
-    const page = type === 'deviceMsg' ? all.filter(({ ts }) => ts < from).slice(0, num - 2) : []
-    return { error: 0, data: { messageList: [...page, ...all.slice(-2)] } }
+    const page = type === 'deviceMsg' ? cloudMessages.filter(({ ts }) => ts < from).slice(0, num - 2) : []
+    return { error: 0, data: { messageList: [...page, ...cloudMessages.slice(-2)] } }
   })
   await devices.refresh()
   await devices.getData()
@@ -78,17 +82,17 @@ test('a message without a time stands once, under no date', async () => {
 })
 
 test('a page with only unknown kinds of messages doesn’t hide older ones of known kinds', async () => {
-  all = [...Array.from({ length: 40 }, (_, place) => make(1000 - place, 'hologram')), make(5)]
+  cloudMessages = [...Array.from({ length: 40 }, (_, place) => makeMessage(1000 - place, 'hologram')), makeMessage(5)]
   await devices.refresh()
   expect(devices.messageList.map(({ ts }) => ts)).toEqual([5])
 })
 
 test('odd messages are drawn as far as they can be, and the newest comes although the phone’s clock is late', async () => {
   const odd = { title: { a: 1 }, text: ['b'], icon: 'constructor', action: '__proto__' }
-  all = [{ ...make(Date.now() + 120_000), ...odd } as never, make(5), null as never]
+  cloudMessages = [{ ...makeMessage(Date.now() + 120_000), ...odd } as never, makeMessage(5), null as never]
   vi.spyOn(MessageApi, 'getMessageList').mockImplementation(async (_type, _num, from) => ({
     error: 0,
-    data: { messageList: all.filter((one) => !one || one.ts < from) },
+    data: { messageList: cloudMessages.filter((one) => !one || one.ts < from) },
   }))
   await devices.refresh()
   expect(devices.messageList).toHaveLength(2)
@@ -100,7 +104,7 @@ test('a user who goes on without waiting for the device of a message isn’t tak
   const wait = vi.spyOn(LoadingUtil, 'during').mockResolvedValue(false)
   vi.spyOn(MessageDetailUtil, 'findMessageDevice').mockResolvedValue({} as never)
   const open = vi.spyOn(MessageDetailUtil, 'openMessageDeviceDetail').mockReturnValue(undefined)
-  const press = getPress({ ...make(7), action: 'deviceDetail', deviceid: 'lamp' }, {} as never)!
+  const press = getPress({ ...makeMessage(7), action: 'deviceDetail', deviceid: 'lamp' }, {} as never)!
   press()
   await new Promise((done) => setTimeout(done))
   expect(open).not.toHaveBeenCalled()
@@ -110,7 +114,7 @@ test('a user who goes on without waiting for the device of a message isn’t tak
 })
 
 test('what couldn’t be loaded comes with the next connection', async () => {
-  all = [make(7)]
+  cloudMessages = [makeMessage(7)]
   vi.spyOn(pushRegistration, 'register').mockResolvedValue(true)
   const setConnected = (isNetConnected: boolean) =>
     runInAction(() => Object.assign(netWorkStore.network, { isNetConnected }))
@@ -119,14 +123,14 @@ test('what couldn’t be loaded comes with the next connection', async () => {
   expect(devices.hasLoaded).toBe(false)
   setConnected(true)
   await vi.waitFor(() => expect(devices.messageList).toHaveLength(1))
-  all = [...count(1, 20), ...all]
+  cloudMessages = [...makeMessages(1, 20), ...cloudMessages]
   noteReturn() // the phone has stayed in its Wi-Fi
   await vi.waitFor(() => expect(devices.messageList).toHaveLength(2))
   stop()
 })
 
 test('what the user has seen is remembered for each account', async () => {
-  all = [make(7)]
+  cloudMessages = [makeMessage(7)]
   await messageListStore.initLastMessageTime()
   expect(messageListStore.hasRedPoint).toBe(true)
   await messageListStore.changeLastMessageTime(7, 'deviceMsg')
@@ -136,7 +140,7 @@ test('what the user has seen is remembered for each account', async () => {
   await messageListStore.initLastMessageTime()
   expect(messageListStore.hasRedPoint).toBe(false)
   viewedAt = 9 // on another phone
-  all = [make(8), ...all]
+  cloudMessages = [makeMessage(8), ...cloudMessages]
   await messageListStore.refresh()
   expect(messageListStore.hasRedPoint).toBe(false)
   viewedAt = undefined
@@ -151,7 +155,7 @@ test('a visit marks as new what the user has seen on no phone before', async () 
   devices.noteSeenUntil(5)
   const { result, rerender } = renderHook((isShown: boolean) => useSeen('deviceMsg', isShown), { initialProps: false })
   devices.noteSeenUntil(7)
-  all = [make(9)]
+  cloudMessages = [makeMessage(9)]
   viewedAt = 8 // on another phone, which this one hears of only now
   rerender(true)
   expect([result.current, noted.mock.calls.length]).toEqual([7, 0])

@@ -7,7 +7,7 @@ import { type ZenDeskComment, ZenDeskModel, type ZenDeskRequest, type ZenDeskUpl
 const maxUploadTime = 180_000 // ms
 
 /** Asks the support desk as the signed-in user. Each step has its own time limit, so that nothing is sent after a failure. */
-async function ask<T>(work: () => Promise<T>, timeout = requestTimeout): Promise<T> {
+async function askDesk<T>(work: () => Promise<T>, timeout = requestTimeout): Promise<T> {
   await CommonUtils.timeoutCall(ZenDesk.ensureIdentity, requestTimeout)
   return CommonUtils.timeoutCall(work, timeout)
 }
@@ -20,18 +20,18 @@ export interface Conversation {
 
 /** The support desk: everything that the app asks of it goes through here. */
 export const desk = {
-  getRequests: (): Promise<ZenDeskRequest[]> => ask(() => ZenDeskModel.getRequests()),
+  getRequests: (): Promise<ZenDeskRequest[]> => askDesk(() => ZenDeskModel.getRequests()),
   async getComments(requestId: string | number): Promise<Conversation> {
-    const { userList, commentList } = await ask(() => ZenDeskModel.getCommentsByRequestId(requestId))
+    const { userList, commentList } = await askDesk(() => ZenDeskModel.getCommentsByRequestId(requestId))
     return { userList: toList(userList), commentList: toList(commentList) }
   },
   upload: (uri: string, fileName: string, fileType: string): Promise<ZenDeskUpload> =>
-    ask(() => ZenDeskModel.uploadDataWithFilePath(uri, fileName, fileType), maxUploadTime),
+    askDesk(() => ZenDeskModel.uploadDataWithFilePath(uri, fileName, fileType), maxUploadTime),
   createRequest: (subject: string, description: string, uploads: ZenDeskUpload[]): Promise<{ id: string | number }> =>
-    ask(() => ZenDeskModel.createRequest(subject, description, uploads)),
+    askDesk(() => ZenDeskModel.createRequest(subject, description, uploads)),
   addComment: (
     requestId: string | number,
     text: string,
     uploads: ZenDeskUpload[] = [],
-  ): Promise<{ id: string | number }> => ask(() => ZenDeskModel.addCommentWithRequestId(requestId, text, uploads)),
+  ): Promise<{ id: string | number }> => askDesk(() => ZenDeskModel.addCommentWithRequestId(requestId, text, uploads)),
 }

@@ -18,6 +18,7 @@ export const joinParts = (parts: readonly string[], key: 'SCENE_AND' | 'SCENE_OR
 
 const joinTexts = (...texts: string[]): string => texts.filter(Boolean).join(' · ')
 
+/** What a scene does with a device, or waits for. */
 type DeviceRecord = SceneDeviceTask | SceneDeviceTriggerInfo
 /**
  * Describes a device's trigger or action by one sentence, such as "Turn on Hall light"; empty if there is none for

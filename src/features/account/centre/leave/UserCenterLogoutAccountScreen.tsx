@@ -23,7 +23,7 @@ import { askBeforeLoss } from './questions'
 /** The type of the verification code. The cloud calls the deletion of an account "logout". */
 const operateType = 'logout'
 
-/** What the user can enter to name the account. */
+/** By what the user can name the account: its email address, its phone number or either. */
 function getWay() {
   const { email, phoneNumber } = currentUserStore
   if (email && phoneNumber) return 'BOTH'

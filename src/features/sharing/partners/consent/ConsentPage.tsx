@@ -39,13 +39,14 @@ export function ConsentPage({ navigation, mark, heading, rights, note, refuseTex
   const isLeft = useRef(false)
   const latest = useRef(answers)
   useEffect(() => void (latest.current = answers))
-  const leave = useCallback(() => {
+  /** Refuses for a user who leaves the page without an answer. */
+  const refuseUnanswered = useCallback(() => {
     const { refuse, isAnswered } = latest.current
     if (!isLeft.current && !isAllowed.current && !isAnswered?.()) refuse?.()
     isLeft.current = true
   }, [])
-  useEffect(() => navigation.addListener('beforeRemove', leave), [navigation, leave])
-  useEffect(() => leave, [leave]) // a session that ends takes all pages along without a word
+  useEffect(() => navigation.addListener('beforeRemove', refuseUnanswered), [navigation, refuseUnanswered])
+  useEffect(() => refuseUnanswered, [refuseUnanswered]) // a session that ends takes all pages along without a word
   const [isBusy, allow] = useOnce(async () => {
     if (asksGuest(navigation)) return
     isAllowed.current = (await answers.allow(() => !isLeft.current)) === true
