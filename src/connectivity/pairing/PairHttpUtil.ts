@@ -52,6 +52,7 @@ interface KeptInfo {
   timeStamp: number
 }
 
+/** Whether a request goes to a device: those have no host names, unlike the cloud. */
 const isDeviceAddress = ({ hostname, href }: URL): boolean => /^[\d.]+$/.test(hostname) && !isOwnAddress(href)
 
 async function askDevice(url: URL, request: PairRequest, timeout: number): Promise<unknown> {

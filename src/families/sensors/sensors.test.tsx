@@ -36,19 +36,20 @@ import StatusPage from './zigbee/page'
 const navigation = { push: vi.fn() } as any
 const passedAt = new Date(2026, 4, 3, 8, 5, 9).getTime()
 
-function readItem(thing: Thing, item: 'listItemComponent' | 'standaloneRowListItemComponent'): string {
+/** The text that a list shows for the device, without its name. */
+function readListText(thing: Thing, item: 'listItemComponent' | 'standaloneRowListItemComponent'): string {
   const { container, unmount } = render(<>{thing.template.listItemTemplate[item](thing, navigation)}</>)
   const text = container.textContent!.replace(thing.name, '')
   unmount()
   return text
 }
-const readBoth = (thing: Thing) => [
-  readItem(thing, 'listItemComponent'),
-  readItem(thing, 'standaloneRowListItemComponent'),
+const readTileAndRow = (thing: Thing) => [
+  readListText(thing, 'listItemComponent'),
+  readListText(thing, 'standaloneRowListItemComponent'),
 ]
 
 /** Opens a page that saves by its header. */
-async function open(Screen: ComponentType<any>, params: object) {
+async function openEditor(Screen: ComponentType<any>, params: object) {
   const getState = () => ({ routes: [] })
   const header = { setOptions: vi.fn(), push: vi.fn(), pop: vi.fn(), goBack: vi.fn(), isFocused: () => true, getState }
   const insets = { top: 0, bottom: 0, left: 0, right: 0 }
@@ -84,11 +85,11 @@ describe('what a sensor says in the lists', () => {
 
   it('shows what it has noticed, and the time only in rows', () => {
     const [thing] = aHome(templates, { uiid: 2026, params: { motion: 0 } }).things
-    expect(readBoth(thing!)).toEqual(['No movement', 'No movement'])
+    expect(readTileAndRow(thing!)).toEqual(['No movement', 'No movement'])
     act(() => thing!.updateParams({ motion: 1, trigTime: String(passedAt) }))
-    expect(readBoth(thing!)).toEqual(['Movement', 'Movement · 08:05'])
+    expect(readTileAndRow(thing!)).toEqual(['Movement', 'Movement · 08:05'])
     act(() => void (thing!.online = false))
-    expect(readBoth(thing!)).toEqual(['Offline', 'Offline'])
+    expect(readTileAndRow(thing!)).toEqual(['Offline', 'Offline'])
   })
 
   it.each([
@@ -114,14 +115,14 @@ describe('what a sensor says in the lists', () => {
     [154, { battery: 50 }, 'No report yet'],
   ])('%i with %o', (uiid, params, text) => {
     const [thing] = aHome(templates, { uiid, params }).things
-    expect(readItem(thing!, 'listItemComponent')).toBe(text)
+    expect(readListText(thing!, 'listItemComponent')).toBe(text)
   })
 })
 
 it('calls a button by its name', () => {
   const tags = { qx_channel_name: ['', 'Shutters'] }
   const [thing] = aHome(templates, { uiid: 1004, params: { outlet: 1, key: 1 }, tags }).things
-  expect(readItem(thing!, 'listItemComponent')).toBe('Shutters, pressed twice')
+  expect(readListText(thing!, 'listItemComponent')).toBe('Shutters, pressed twice')
 })
 
 it('marks an old state as such, and shows the history even while the sensor is unreachable', () => {
@@ -261,7 +262,7 @@ describe('presence', () => {
   it.each([[30], [5400]])('a time of %i s stays the same if the user changes nothing', async (holdTime) => {
     const denyFeatures = holdTime === 5400 ? ['DETECTION_INTERVAL_SUPPORT_SECONDS'] : []
     const { things, sent } = aHome(templates, { uiid: 7016, params: { holdTime }, denyFeatures })
-    const { navigation: page, save } = await open(HoldTimeSettingScreen, { thing: things[0] })
+    const { navigation: page, save } = await openEditor(HoldTimeSettingScreen, { thing: things[0] })
     await save()
     expect([sent, page.goBack.mock.calls.length]).toEqual([[], 1])
   })
@@ -292,12 +293,12 @@ describe('the doorbell', () => {
   it('refuses quiet hours past midnight; a slot that another phone has deleted stays deleted', async () => {
     const slot = { id: 'abcdef', enable: false, cycle: '1,', type: 'range', range: ['22:00', '07:00'] } as const
     const { things, sent } = aHome(templates, { uiid: 233, params: { doNotDisturbTimeSlots: [{ ...slot, id: '0' }] } })
-    const refused = await open(EditSlotScreen, { thing: things[0], type: 'add', slot })
+    const refused = await openEditor(EditSlotScreen, { thing: things[0], type: 'add', slot })
     await refused.save()
     await vi.waitFor(() => expect([sent, toasts.length]).toEqual([[], 1]))
     const fine = { ...slot, range: ['08:29', '08:30'] as const }
     things[0]!.updateParams({ doNotDisturbTimeSlots: [{ ...slot, id: '0' }, fine] })
-    const { save } = await open(EditSlotScreen, { thing: things[0], type: 'edit', slot: fine })
+    const { save } = await openEditor(EditSlotScreen, { thing: things[0], type: 'edit', slot: fine })
     await act(async () => void fireEvent.click(screen.getAllByRole('switch').at(-1)!))
     things[0]!.updateParams({ doNotDisturbTimeSlots: [{ ...slot, id: '0' }] })
     await save()
@@ -317,18 +318,18 @@ describe('the doorbell', () => {
   it('only its owner can change its settings', () => {
     const [doorbell] = aHome(templates, { uiid: 233, params: { subDevMap: { a1: { type: 0 } } } }).things
     const isOwner = vi.spyOn(doorbell!, 'belongToCurrentUser').mockReturnValue(false)
-    const findWays = () => screen.queryAllByRole('button', { name: /Bell button|Add/ }).length
+    const findSettingButtons = () => screen.queryAllByRole('button', { name: /Bell button|Add/ }).length
     openPage(DoorbellPage, doorbell)
-    expect([screen.getByText('Bell button 1'), findWays()]).toEqual([expect.anything(), 0])
+    expect([screen.getByText('Bell button 1'), findSettingButtons()]).toEqual([expect.anything(), 0])
     cleanup()
     isOwner.mockReturnValue(true)
     openPage(DoorbellPage, doorbell)
-    expect(findWays()).toBe(2)
+    expect(findSettingButtons()).toBe(2)
   })
 
   it('closes the pages of an accessory that was removed', async () => {
     const { things } = aHome(templates, { uiid: 233, params: { subDevMap: { a1: { type: 0 } } } })
-    const { navigation } = await open(HostMachineScreen, { thing: things[0], data: { key: 'a1', type: 0 } })
+    const { navigation } = await openEditor(HostMachineScreen, { thing: things[0], data: { key: 'a1', type: 0 } })
     expect(navigation.pop).not.toHaveBeenCalled()
     await act(async () => things[0]!.updateParams({ subDevMap: {} }))
     expect([navigation.pop.mock.calls.length, toasts.length]).toEqual([1, 1])

@@ -26,6 +26,7 @@ class Manager {
       for (const id of this.uiActiveTimer.keys()) this.clearUiActiveTimer(id)
     }
   }
+  /** Tells this device now and from then on that the app is in use. */
   setUiActiveTimer(deviceid: string): void {
     if (this.uiActiveTimer.has(deviceid)) return
     this.uiActiveTimer.set(

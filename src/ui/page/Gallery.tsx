@@ -36,7 +36,7 @@ const TextRoles = () => (
   </Section>
 )
 
-function Settings() {
+function SwitchExamples() {
   const [on, setOn] = useState({ notices: true, night: false })
   const toggle = (name: keyof typeof on) => async (state: boolean) => {
     await wait(1200)
@@ -60,7 +60,7 @@ function Settings() {
   )
 }
 
-function Choices() {
+function ChoiceExamples() {
   const [home, setHome] = useState('Maple Street')
   const [days, setDays] = useState<readonly string[]>(['Monday'])
   const toggle = (day: string) => setDays(days.includes(day) ? days.filter((one) => one !== day) : [...days, day])
@@ -80,7 +80,7 @@ function Choices() {
   )
 }
 
-function Actions() {
+function ButtonExamples() {
   const [busy, setBusy] = useState(false)
   const save = async () => {
     setBusy(true)
@@ -121,9 +121,9 @@ export default function Gallery() {
         />
         <Row name="Forget this device" danger onPress={nothing} />
       </Group>
-      <Settings />
-      <Choices />
-      <Actions />
+      <SwitchExamples />
+      <ChoiceExamples />
+      <ButtonExamples />
     </View>
   )
 }

@@ -13,7 +13,7 @@ export interface AxisRange {
   radius: number
 }
 
-/** Rounds down to the whole number, or to the step above it. */
+/** Rounds a slider's value down to the whole number, or to the step above it. */
 export function getCalculatePercentX(value: number, step: number): number {
   if (!(step > 0 && step < 1)) return value
   const whole = Math.floor(value)

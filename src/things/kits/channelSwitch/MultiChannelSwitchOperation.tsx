@@ -23,7 +23,7 @@ const words = { on: 'ON', off: 'OFF', flip: 'REVERSE', keep: 'KEEP' } as const
 /** The text for "on", "off", "flip" or "keep". */
 export const describeWord = (word: string): string => I18n.t(lookUp(words, word) ?? 'KEEP')
 
-/** "Left on, Right off", or "On" for a device with one channel. */
+/** Names the state of each channel: "Left on, Right off", or "On" for a device with one channel. */
 export function describeChannels(device: Thing, stored: readonly Channel[]): string {
   const channels = toChannels(stored)
   const [first] = channels
@@ -60,6 +60,7 @@ export class MultiChannelSwitchOperation extends SceneOperation<Channel[]> {
   override getDesc(): string {
     return this.disable ? '' : describeChannels(this.device, this.value)
   }
+  /** Writes the device's part of a scene as a sentence, if the device has only one channel. */
   override getSentence(name: string, isCondition: boolean): string {
     return this.isSingle ? describeOnOff(name, this.value[0]?.switch, isCondition) : ''
   }
