@@ -39,8 +39,8 @@ test('up to four cameras, in the user’s order; only the one in view plays, and
   await picture(phone, garage).waitFor()
   await expect.poll(() => [isWatched(garage), isWatched(front)]).toEqual([true, false])
   const { x, y, width, height } = (await picture(phone, garage).boundingBox())!
-  const turn = () => swipe(phone, [x + width - 30, y + height / 2], [-width + 60, 0])
-  await turn()
+  const swipeToNextCamera = () => swipe(phone, [x + width - 30, y + height / 2], [-width + 60, 0])
+  await swipeToNextCamera()
   await picture(phone, front).waitFor()
   await expect.poll(() => [isWatched(garage), isWatched(front)]).toEqual([false, true])
 
@@ -49,7 +49,7 @@ test('up to four cameras, in the user’s order; only the one in view plays, and
   await act('cameraFaults', { id: idOf(front), isFrozen: false })
   await press(phone, 'Try again')
   await expect.poll(() => isWatched(front)).toBe(true)
-  await turn()
+  await swipeToNextCamera()
   await phone.getByLabel(/^Old phone.* live/).waitFor()
   await phone.getByRole('tab', { name: 'Home' }).click()
   await expect.poll(() => [isWatched(garage), isWatched(front)]).toEqual([false, false])

@@ -3,6 +3,7 @@ import { type Camera, getCameras } from '../../simulator/native/cameras/Camera'
 import { openDevice, openHome } from './atHome'
 import { settle, type useSimulator } from './phone'
 
+/** The name of the camera that these tests use. */
 export const front = 'Front door camera'
 /** Finds the camera's picture, whose label describes what it shows. */
 export const picture = (phone: Page, label: string): Locator => phone.getByRole('img', { name: label, exact: true })
@@ -17,6 +18,7 @@ export function frontCameraOf(simulator: ReturnType<typeof useSimulator>) {
       await phone.context().grantPermissions(['camera', 'microphone'])
       return phone
     },
+    /** Opens the camera's page, and waits for its picture. */
     async openFront(phone: Page): Promise<void> {
       await openDevice(phone, 'Porch', front)
       await picture(phone, `${front}, live`).waitFor()

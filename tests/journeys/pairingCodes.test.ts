@@ -20,13 +20,13 @@ const { getHost, isAtHome, showCode, unpack } = airOf(simulator)
 const open = (system?: System) => openOn(simulator, system)
 afterEach(() => mendAir(simulator.world))
 
-const link = (kind: string, id: string) => `https://orvane.link/add-${kind}-device?id=${id}`
+const makeCodeLink = (kind: string, id: string) => `https://orvane.makeCodeLink/add-${kind}-device?id=${id}`
 
 test.each([28, 'ios'] as const)('%s joins the hotspot of a scanned device by itself', async (system) => {
   unpack('Hall switch')
   const page = await open(system)
   await scan(page)
-  showCode(link('ap', '1000a90b02'))
+  showCode(makeCodeLink('ap', '1000a90b02'))
   await enterPassword(page)
   await see(page, 'Your device is ready')
   simulator.forgetProblems()
@@ -37,17 +37,17 @@ test('an iPhone comes home from a device’s network when the app ends, and when
   getAir(simulator.world).devices[0]!.fault = 'silent'
   const getWifi = () => getAir(simulator.world).getNetwork(getHost())?.ssid
   const page = await open('ios')
-  const begin = async () => {
+  const joinDeviceHotspot = async () => {
     await scan(page)
-    showCode(link('ap', '1000a90b02'))
+    showCode(makeCodeLink('ap', '1000a90b02'))
     await enterPassword(page)
     await expect.poll(getWifi).toBe('VELMO-1000a90b02')
   }
-  await begin()
+  await joinDeviceHotspot()
   await page.reload()
   await expect.poll(getWifi, { timeout: 20_000 }).toBe('Home')
   await page.getByRole('tab', { name: 'Home' }).waitFor()
-  await begin()
+  await joinDeviceHotspot()
   await page.keyboard.press('Escape')
   await pressInFront(page, 'Stop adding')
   await expect.poll(getWifi).toBe('Home')
@@ -58,19 +58,19 @@ test('what a code has told of its device is still known after a refused password
   unpack('Hall switch')
   const page = await open()
   await scan(page)
-  showCode(link('ap', '1000a90b02'))
-  const join = async () => {
+  showCode(makeCodeLink('ap', '1000a90b02'))
+  const connectPhoneToDevice = async () => {
     await see(page, 'Connect your phone to the device')
     getAir(simulator.world).move(getHost(), 'VELMO-1000a90b02')
     await pressInFront(page, 'Next')
   }
   await enterPassword(page, 'sunflowr')
-  await join()
+  await connectPhoneToDevice()
   await see(page, 'It couldn’t connect to your Wi-Fi')
   getAir(simulator.world).move(getHost(), 'Home')
   await pressInFront(page, 'Check the password')
   await mendPassword(page, 'sunflowr')
-  await join()
+  await connectPhoneToDevice()
   await see(page, 'Your device is ready')
   simulator.forgetProblems()
 })
@@ -79,30 +79,30 @@ test('a code leads to its device, to its owner, or nowhere', async () => {
   unpack('Hall switch', 'Porch switch')
   const page = await open()
   await scan(page)
-  showCode('http://stranger.test/?to=http://orvane.link/BKlVsZ')
+  showCode('http://stranger.test/?to=http://orvane.makeCodeLink/BKlVsZ')
   await see(page, 'This isn’t the code of a device')
-  showCode(link('wifi', '1000c0de02'))
+  showCode(makeCodeLink('wifi', '1000c0de02'))
   await page.getByRole('textbox', { name: 'Name', exact: true }).fill('Door bell')
   await pressInFront(page, 'Done')
   await expect.poll(() => isAtHome('Door bell')).toBe(true)
   await page.getByRole('tab', { name: 'Home' }).waitFor()
 
   await scan(page)
-  showCode(link('wifi', '1000c0de02')) // once more: it keeps its name
+  showCode(makeCodeLink('wifi', '1000c0de02')) // once more: it keeps its name
   await expect.poll(() => field(page, 'Name').inputValue()).toBe('Door bell')
   await pressInFront(page, 'Done')
   await page.getByRole('tab', { name: 'Home' }).waitFor()
   await expect.poll(() => isAtHome('Door bell')).toBe(true)
 
   await scan(page)
-  showCode(link('wifi', '1000c0de03'))
+  showCode(makeCodeLink('wifi', '1000c0de03'))
   await page.getByRole('textbox', { name: 'Name', exact: true }).waitFor()
   await pressInFront(page, 'Done')
   await see(page, /eu@orvane\.test/)
   await pressInFront(page, 'Done')
 
   await scan(page)
-  showCode(link('ap', '1000a90b07')) // its guide comes first
+  showCode(makeCodeLink('ap', '1000a90b07')) // its guide comes first
   await passGuide(page)
   await enterPassword(page)
   await see(page, 'Connect your phone to the device')

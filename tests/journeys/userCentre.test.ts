@@ -9,10 +9,10 @@ import { button, openHome, press } from './atHome'
 import { loseAnswer, passIntroduction, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
-/** A row's name goes on with its value. */
+/** Presses a row of the settings. Only the beginning of its label is compared, as the row's value follows. */
 const openRow = (phone: Page, name: string) => phone.getByRole('button', { name: new RegExp(`^${name}`) }).click()
 const field = (phone: Page, name: string) => phone.getByRole('textbox', { name, exact: true })
-const hear = (phone: Page, text: string) => phone.getByRole('alert').getByText(text).waitFor()
+const seeNotice = (phone: Page, text: string) => phone.getByRole('alert').getByText(text).waitFor()
 
 async function openAppSettings(phone: Page): Promise<void> {
   await phone.getByRole('tab').last().click()
@@ -40,9 +40,9 @@ async function turnLockOn(phone: Page): Promise<void> {
   await draw(phone, pattern)
   await phone.getByText('Draw it again').waitFor()
   await draw(phone, pattern)
-  await hear(phone, 'The pattern lock is on')
+  await seeNotice(phone, 'The pattern lock is on')
 }
-/** From the settings. */
+/** Signs out on the page of settings, which must be open. */
 async function signOut(phone: Page): Promise<void> {
   await press(phone, 'Sign out')
   await phone.getByRole('dialog').getByText('Sign out', { exact: true }).click()
@@ -95,12 +95,12 @@ test('a password is changed by a user who knows the old one, and nothing of it s
   await field(phone, 'New password').fill('new-password')
   await field(phone, 'Repeat the new password').fill('new-password')
   await press(phone, 'Save')
-  await hear(phone, 'The current password is wrong')
+  await seeNotice(phone, 'The current password is wrong')
   await field(phone, 'Current password').fill('password1')
   await expect.poll(() => phone.getByText('The current password is wrong').count()).toBe(0)
   await loseAnswer(phone, V2ApiPaths.MODIFY_PASSWORD)
   await press(phone, 'Save')
-  await hear(phone, 'Password changed')
+  await seeNotice(phone, 'Password changed')
   await expect.poll(() => simulator.world.findAccount('us', { email: 'us@orvane.test' })?.password).toBe('new-password')
   await expect.poll(() => readStorage(phone)).toContain('new-password')
   await signOut(phone)
@@ -156,10 +156,10 @@ test('nothing opens above the lock: the page of a plug-in and a link wait until 
   await draw(phone, pattern)
   await loseAnswer(phone, V2ApiPaths.ACCEPT_SHARE)
   await question.getByText('Accept', { exact: true }).click()
-  await hear(phone, 'Couldn’t accept the devices')
+  await seeNotice(phone, 'Couldn’t accept the devices')
   await phone.getByText('Couldn’t accept the devices').waitFor({ state: 'detached' })
   await question.getByText('Accept', { exact: true }).click()
-  await hear(phone, 'The devices are now in your list')
+  await seeNotice(phone, 'The devices are now in your list')
   await question.waitFor({ state: 'detached' })
   simulator.forgetProblems()
 })
@@ -204,7 +204,7 @@ test('a guest gets an account, and deletes it', async () => {
   await press(phone, 'Create account')
   await field(phone, 'Email').fill('409@refuse.test')
   await press(phone, 'Send me a code')
-  await hear(phone, 'This account already exists')
+  await seeNotice(phone, 'This account already exists')
   await field(phone, 'Email').fill('Guest@orvane.test')
   await press(phone, 'Send me a code')
   await field(phone, 'Verification code').fill(verificationCode)
@@ -212,7 +212,7 @@ test('a guest gets an account, and deletes it', async () => {
   await field(phone, 'Repeat the password').fill('sunny-days')
   await loseAnswer(phone, V2ApiPaths.UPDATE_ACCOUNT)
   await press(phone, 'Create account')
-  await hear(phone, 'Your account is ready')
+  await seeNotice(phone, 'Your account is ready')
 
   await openAppSettings(phone)
   await press(phone, 'News by email')
@@ -223,16 +223,16 @@ test('a guest gets an account, and deletes it', async () => {
   await press(phone, 'Delete account')
   await field(phone, 'Email').fill('guest@orvane.test')
   await phone.getByRole('checkbox').click()
-  const remove = async (code: string) => {
+  const confirmDeletion = async (code: string) => {
     await field(phone, 'Verification code').fill(code)
     await press(phone, 'Delete account')
     await phone.getByRole('dialog').last().getByText('Delete', { exact: true }).click()
   }
-  await remove('000000')
-  await hear(phone, 'The verification code is wrong')
+  await confirmDeletion('000000')
+  await seeNotice(phone, 'The verification code is wrong')
   await expect.poll(() => simulator.world.findAccount('us', { email: 'guest@orvane.test' })).toBeDefined()
   await loseAnswer(phone, V2ApiPaths.DELETE_ACCOUNT)
-  await remove(verificationCode)
+  await confirmDeletion(verificationCode)
   await phone.getByRole('dialog', { name: 'Your account has been deleted' }).waitFor()
   await phone.reload() // in place of "OK"
   await passIntroduction(phone)
@@ -273,7 +273,7 @@ test('a first address needs a code to the number that is there; another one a co
   await press(phone, 'Send me a code')
   await loseAnswer(phone, V2ApiPaths.UPDATE_ACCOUNT)
   await confirm('Done')
-  await hear(phone, 'Added to your account')
+  await seeNotice(phone, 'Added to your account')
   await expect.poll(() => owner.email).toBe('first@orvane.test')
 
   await openRow(phone, 'Email')

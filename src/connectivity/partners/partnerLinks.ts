@@ -12,6 +12,7 @@ export { type Linkable, linkable } from './accounts'
 
 const { HUE } = PLATFORM_TYPE
 
+/** Whether the user's account is linked with an account at a partner, and whether that link works. */
 export interface LinkState {
   isLinked: boolean
   /** The partner no longer accepts the link. */
@@ -88,6 +89,7 @@ class PartnerLinks {
     return this.readLinkStates()
   }
 
+  /** Deletes what the phone knows of the user's links, at a sign-out. */
   async forget(): Promise<void> {
     runInAction(() => (this.known = { apikey: '', states: {} }))
     await DataStorageUtils.delete(key)

@@ -46,6 +46,7 @@ async function readShipped(language: string): Promise<Translations> {
   return checkTable(table ?? JSON.parse(await files.readShipped(`locale_${language}.json`)))
 }
 
+/** Reads the texts of a language that were downloaded earlier. Deletes a damaged file. */
 async function readDownloaded(language: string): Promise<Translations | undefined> {
   const path = getDownloadedPath(language)
   if (!(await files.exists(path))) return undefined
@@ -183,6 +184,7 @@ export const LanguageManager = {
   },
 
   getLanguage: (): string => I18n.getCurrentLang(),
+  /** The language tag (BCP 47) of the current language. */
   getLanguageTag(): string {
     return this.orvLang2TagLang(this.getLanguage())
   },

@@ -16,6 +16,7 @@ interface Props {
   navigation: ScreenNavigation
 }
 
+/** Whether the device is shown as a row or as a card: a plug-in can hide its state in either. */
 type Place = 'showOnListItem' | 'showOnPalaceItem'
 
 /** The text for a function's present value: the label of its option, or the number with its unit. */
@@ -46,6 +47,7 @@ function getStatusText(thing: Thing, place: Place): string {
   )
 }
 
+/** The props that a device's row and its card have in common: the text for its state, and whether it has a switch. */
 const getItemProps = (thing: Thing, place: Place) => {
   const { switchFunction } = thing.protocol as unknown as DynamicDeviceProtocol
   return {

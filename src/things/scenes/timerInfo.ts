@@ -4,6 +4,7 @@ import { shiftWeekly } from '../timers/weekly'
 import type { Params } from '../templates/template'
 
 const { DATE_TIME_INFO_TYPE_SPECIFY_DATE: onDate, DATE_TIME_INFO_TYPE_DAY_OF_WEEK: weekly } = DATE_TIME_INFO_TYPE
+/** The cloud's word for the type `onDate`. */
 const dateOnServer = 'date'
 
 /** Hours east of UTC; half hours give fractions. */
@@ -23,7 +24,7 @@ export function toPhoneTime({ hour, minute, days }: TimeOfWeek, zone: number): T
   return { ...time, days: weeks.map((week) => week + 1) }
 }
 
-/** The time of a trigger as the cloud keeps it. */
+/** Turns the time at which a scene starts into the record that the cloud keeps. */
 export function writeTimerInfo({ type, oneShotTimestamp, specifyDateTimestamp, dayOfWeek }: DateTimeInfo): Params {
   if (type === onDate) return { type: dateOnServer, timestamp: specifyDateTimestamp }
   if (type !== weekly) return { type, timestamp: oneShotTimestamp }
@@ -35,7 +36,7 @@ export function writeTimerInfo({ type, oneShotTimestamp, specifyDateTimestamp, d
 export const hasMoment = (timerInfo?: Params): timerInfo is Params =>
   timerInfo?.['type'] === weekly || !Number.isNaN(new Date(toNumber(timerInfo?.['timestamp'], NaN)).getTime())
 
-/** Reads the time of a trigger, by this phone's clock. */
+/** Reads the cloud's record of the time at which a scene starts, and turns it to this phone's clock. */
 export function readTimerInfo(timerInfo: Params): DateTimeInfo {
   const info = new DateTimeInfo()
   const phoneZone = getPhoneZone()

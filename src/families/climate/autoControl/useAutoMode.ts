@@ -10,7 +10,7 @@ function startEditing(readRule: () => AutoMode): AutoMode {
 }
 
 /**
- * The rule that an editor works on. `readRule` reads it from the device; the page follows the device until the user changes
+ * The rule of automatic control that the user edits on a page. `readRule` reads it from the device; the page follows the device until the user changes
  * something.
  */
 export function useAutoMode(readRule: () => AutoMode): [mode: AutoMode, replace: (mode: AutoMode) => void] {

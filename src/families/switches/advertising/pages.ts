@@ -23,19 +23,19 @@ export const AdvertisingSwitchScreen = channelDetail({
   cycleLast: true,
   onPress: toggleAndCheckBluetooth,
 })
-/** The page of such a switch with several channels. */
+/** The page of a switch with several channels that also receives Bluetooth advertisements. */
 export const AdvertisingChannelsScreen = multipleChannelDetail({ routes })
 /** The page of a hub with its own switch. The hub receives Bluetooth advertisements when it isn't connected. */
 export const SwitchAndHubScreen = channelDetail({ onPress: toggleAndCheckBluetooth, routes })
 
-const countdown = 'BleSettingDelayOperateScreen'
+const countdownRoute = 'BleSettingDelayOperateScreen'
 /** The page of a switch that never reports its state. A long press opens its countdowns. */
 export const ReceiveOnlySwitchScreen = channelDetail({
-  Top: () => (hasRoute(countdown) ? createElement(BleDelaySettingTopComponent) : null),
+  Top: () => (hasRoute(countdownRoute) ? createElement(BleDelaySettingTopComponent) : null),
   hasBar: false,
   onPress: (thing) => toggleThing(thing, 0),
   getLongPress: (thing, navigation) =>
-    hasRoute(countdown) ? () => navigation.push(countdown, { thing, outlet: 0 }) : undefined,
+    hasRoute(countdownRoute) ? () => navigation.push(countdownRoute, { thing, outlet: 0 }) : undefined,
 })
 /** The page of a switch that can update itself at night. */
 export const AutoUpdatingSwitchScreen = channelDetail({

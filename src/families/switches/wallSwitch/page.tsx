@@ -46,7 +46,7 @@ const Keys = observer(function Keys({ thing, protocol }: Props) {
 const Shutter = observer(function Shutter({ protocol }: Pick<Props, 'protocol'>) {
   const { thing, navigation } = useDetail()
   const route = 'StrokeCalibrationScreen'
-  const explain = () =>
+  const offerCalibration = () =>
     DialogUtil.createWarnDialog({
       title: I18n.t('MOTOR_NEED_CALIBRATION'),
       ...(hasRoute(route) &&
@@ -56,14 +56,16 @@ const Shutter = observer(function Shutter({ protocol }: Pick<Props, 'protocol'>)
           confirmCallBack: () => navigation.navigate(route, { thing }),
         }),
     })
-  return <MotorPanel thing={thing} drive={wallSwitchDrive} onLocked={protocol.calibState ? undefined : explain} />
+  return (
+    <MotorPanel thing={thing} drive={wallSwitchDrive} onLocked={protocol.calibState ? undefined : offerCalibration} />
+  )
 })
 
 /** Buttons for light and timers. In motor mode there are only simple timers. */
 const LightAndTimerButtons = observer(function LightAndTimerButtons({ thing, navigation, protocol }: Props) {
   if (thing.groupThing) return null
   const isMotor = protocol.isMotorMode()
-  const modes = 'AmbientLightModelSelectScreen'
+  const lightModesRoute = 'AmbientLightModelSelectScreen'
   const turnLight = (next: boolean) =>
     commandThing(thing, { lightSwitch: next ? 'on' : 'off' }, { path: protocol.getLanControlLightSwitchApi() })
   const timers = DeviceFunctionCreator.checkLock(thing)
@@ -78,7 +80,7 @@ const LightAndTimerButtons = observer(function LightAndTimerButtons({ thing, nav
         icon={Palette}
         name={I18n.t('W6_AMBIENT_LIGH_MODEL')}
         value={mode && I18n.t(mode)}
-        onPress={hasRoute(modes) ? () => navigation.navigate(modes, { thing }) : undefined}
+        onPress={hasRoute(lightModesRoute) ? () => navigation.navigate(lightModesRoute, { thing }) : undefined}
       />
       {[...timers, ...cycles].map(({ source, text, onPress }) => (
         <Row key={text} icon={source} name={text} onPress={onPress} />

@@ -14,7 +14,7 @@ import { letIn } from '../shared/letIn'
 import { Aside, LoginBackgroundComponent } from '../shared/LoginBackgroundComponent'
 import { NewPasswordForm } from '../shared/NewPasswordForm'
 import { hasAgreed, PrivacySelector } from '../shared/PrivacySelector'
-import { saveNewsWish, wantsNews } from '../shared/saveNewsWish'
+import { saveNewsWish, isNewsPreselected } from '../shared/saveNewsWish'
 import { tellTarget } from '../shared/sendCode'
 import { isOffline } from '../shared/tell'
 import { Tick } from '../shared/Tick'
@@ -34,7 +34,7 @@ export default function RegisterResetVerifyCodeScreen({ navigation, route }: Pro
   const isNew = operateType === 'register'
   const isNeedSelectPrivacy = isNew && localeStore.locale.region === 'cn'
   const asksForNews = isNew && account.includes('@')
-  const [emailAccept, setEmailAccept] = useState(() => wantsNews(localeStore.locale.region))
+  const [emailAccept, setEmailAccept] = useState(() => isNewsPreselected(localeStore.locale.region))
   const [isSelectPrivacy, setSelectPrivacy] = useState(false)
   const [once] = useState(createOnce)
 

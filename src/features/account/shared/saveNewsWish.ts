@@ -3,7 +3,7 @@ import { UserHttp } from '../../../connectivity/user/UserHttp'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 
 /** Whether the box for news by e-mail is ticked at first, which isn't allowed in the EU. */
-export const wantsNews = (region: string): boolean => region !== 'eu'
+export const isNewsPreselected = (region: string): boolean => region !== 'eu'
 
 /** Tells the cloud whether the user wants news by e-mail. */
 export const sendNewsWish = (acceptEmailAd: boolean) =>

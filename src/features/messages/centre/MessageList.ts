@@ -37,11 +37,13 @@ export class MessageList extends Pager<Message, Message> {
   get hasLoaded(): boolean {
     return this.listData.length > 0 || this.listFooterType === 'bottomLine'
   }
+  /** Whether there are messages that the user hasn't seen. */
   @computed get hasRedPoint(): boolean {
     const { lastMessageTime: seen, listData } = this
     return this.isMarked || (seen !== undefined && (listData[0]?.ts ?? 0) > seen)
   }
 
+  /** Loads the next page of older messages, when the user scrolls to the end of the list. */
   override async getData(): Promise<readonly Message[] | undefined> {
     this.wantsOlder = true
     const list = await super.getData()
@@ -102,6 +104,7 @@ export class MessageList extends Pager<Message, Message> {
   override getFromTimeStamp({ ts }: Message, current: number): number {
     return Math.min(Number(ts) || current, current)
   }
+  /** Asks the cloud for the newest messages before this time. */
   protected override request(from: number): Promise<Result> {
     return MessageApi.getMessageList(this.mainType, this.PAGE_SIZE, from)
   }
@@ -115,7 +118,7 @@ export class MessageList extends Pager<Message, Message> {
     const list = data?.messageList
     return Array.isArray(list) ? list.map(readMessage) : list
   }
-  /** A message at the edge of two pages may come with both. */
+  /** Leaves out messages that are on the list already: one at the edge of two pages may come with both. */
   protected override getRows(page: readonly Message[]): Message[] {
     const { listData } = this
     return withoutTwins([...listData, ...checkMessageType(this.mainType, page)]).slice(listData.length)

@@ -30,7 +30,7 @@ function askForName(onNamed: (name: string) => void): void {
   })
 }
 
-/** The rooms of a home. A home without any is offered those that most homes have. */
+/** Lets the user choose a room for a new device. A home without any is offered those that most homes have. */
 export function RoomChoice({ title, home, chosen, onPress }: Props) {
   const rooms = home.roomList ?? []
   const isOwn = homeStore.ownHomeList.some(({ id }) => id === home.id)

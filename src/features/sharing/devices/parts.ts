@@ -16,8 +16,8 @@ export const sendsForRemotes = ({ uiid }: Thing): boolean => blasters.includes(u
 const getIds = (list: unknown): string[] =>
   toList<{ deviceid?: string } | null>(list).flatMap((one) => one?.deviceid || [])
 
-/** Creates a rule from two: whether a hub's devices are shared with it, and whether its infrared remotes are. */
-const rule =
+/** Creates a makeRule from two: whether a hub's devices are shared with it, and whether its infrared remotes are. */
+const makeRule =
   (takesParts: (hub: Thing) => unknown, takesRemotes = sendsForRemotes): Rule =>
   (hub) => {
     const hasParts = hub.template.settingTemplate.supportShareSubDevice && takesParts(hub)
@@ -28,20 +28,20 @@ const rule =
 /** Whether the user chooses which of the devices behind the hub are shared. */
 export const choosesParts = (hub: Thing): boolean => DeviceFunctionCreator.isSupportShareDeviceSelfSelectSubDevice(hub)
 
-/** The rules, by the way of sharing. */
+/** Which devices behind a hub are shared with it, for each way of sharing. */
 export const rules = {
-  toAccount: rule((hub) => !choosesParts(hub)),
-  onCard: rule(() => true),
+  toAccount: makeRule((hub) => !choosesParts(hub)),
+  onCard: makeRule(() => true),
   /** `ShareSettingScreen`, which shares by account, WeChat or WhatsApp. */
   onSettingPage: (isWeChat: boolean) =>
-    rule(({ template }) => isWeChat || !template.settingTemplate.supportShareSubDeviceAlone),
+    makeRule(({ template }) => isWeChat || !template.settingTemplate.supportShareSubDeviceAlone),
   /** Pages about an existing share: all devices that may have been shared with the hub. */
-  ofExistingShare: rule(
+  ofExistingShare: makeRule(
     () => true,
     () => true,
   ),
   /** The page that shares several devices at once. */
-  ofSeveralDevices: rule(
+  ofSeveralDevices: makeRule(
     ({ template }) => !template.settingTemplate.userSettingNotSupportShareSubDevice,
     () => true,
   ),

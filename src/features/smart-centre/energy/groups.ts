@@ -24,8 +24,9 @@ const throwRefusal = ({ json }: { json: Result }): Result => {
   return json
 }
 
-/** Members as entries with ids, so that the changes of two phones are merged. */
+/** A meter in a group that is edited. */
 type Member = EnergyMember & { id?: string }
+/** Gives the meters of a group ids, by which the changes of two phones are merged. */
 export const toEntries = (members: readonly EnergyMember[] | undefined): Member[] =>
   toList<EnergyMember>(members)
     .filter(isRecord)
@@ -54,7 +55,7 @@ async function createGroup(wish: object, { id: _, ...group }: EnergyGroup): Prom
   await makeOnce(wish, { known: getGroups(), read: loadGroups, isIt, make })
 }
 
-/** The record of a group. Without an id the first save creates it. */
+/** For the page that edits a group of meters: reads and saves it. Without an id the first save creates the group. */
 export function groupRecord(id: string | undefined): Stored<EnergyGroup> {
   const first = toDraft((id && findGroup(getGroups(), id)) || { id: '', name: '' })
   const records = ['alarm']

@@ -10,7 +10,7 @@ import { QXHeader } from '../../../../ui/headers/QXHeader'
 import { createOnce } from '../../shared/createOnce'
 import { Aside, LoginBackgroundComponent } from '../../shared/LoginBackgroundComponent'
 import { NewPasswordForm } from '../../shared/NewPasswordForm'
-import { saveNewsWish, wantsNews } from '../../shared/saveNewsWish'
+import { saveNewsWish, isNewsPreselected } from '../../shared/saveNewsWish'
 import { tellTarget } from '../../shared/sendCode'
 import { toast } from '../../../../ui/toasts/ToastUtil'
 import { Tick } from '../../shared/Tick'
@@ -23,7 +23,7 @@ type Props = ScreenProps<'PerfectUserInfoVerifyCodeScreen'>
 export default function PerfectUserInfoVerifyCodeScreen({ navigation, route }: Props) {
   const { account, countryCode } = route.params
   const isEmail = account.includes('@')
-  const [emailAccept, setEmailAccept] = useState(() => wantsNews(currentUserStore.userRegion))
+  const [emailAccept, setEmailAccept] = useState(() => isNewsPreselected(currentUserStore.userRegion))
   const [once] = useState(createOnce)
 
   const confirm: ComponentProps<typeof NewPasswordForm>['onConfirm'] = async (
