@@ -19,15 +19,16 @@ async function openLamp(phone: Page, name: string): Promise<void> {
   await phone.getByRole('tab', { name: 'Kitchen' }).waitFor()
   await findDevice(phone, name)
 }
+/** Touches a control at this part of its width and height, both from 0 to 1. */
 async function touchAt(phone: Page, control: Locator, across: number, down: number): Promise<void> {
   await settle(phone)
   const { width, height } = (await control.boundingBox())!
   await control.click({ position: { x: across * width, y: down * height } })
 }
-/** The last commands that devices without a link have heard, the newest first. */
+/** The last commands that lamps have received from the phone’s Bluetooth advertisements, the newest first. */
 const getHeard = () => hear(simulator.world).map(({ command, params }) => [command, ...params])
 
-/** Only the phone's own radio signal reaches it. */
+/** Cuts a device off, so that only the phone’s Bluetooth advertisements still reach it. */
 function closeTransports(name: string): void {
   const thing = find(name)
   for (const transport of ['wifi', 'mdns', 'ble', 'matter']) thing.closed.add(transport)
@@ -130,29 +131,31 @@ test('a bulb dances to the sound of the room while its page is open', async () =
   await phone.keyboard.press('Escape')
   await phone.getByRole('button', { name: 'Music', exact: true }).click()
   await expect.poll(() => paramsOf('Dance lamp').ltype).toBe('rhythm')
-  const sound = (payload: number) => world.tell('native', { event: 'onNoiseLevel', payload })
-  const hear = (level: number) => {
-    sound(level) // the microphone opens a moment after the lamp has its new mode
+  const makeNoise = (payload: number) => world.tell('native', { event: 'onNoiseLevel', payload })
+  const getRhythmAt = (level: number) => {
+    makeNoise(level) // the microphone opens a moment after the lamp has its new mode
     return paramsOf('Dance lamp').rhythm
   }
-  await expect.poll(() => hear(58)).toEqual({ r: 0, g: 0, b: 0, br: 1 })
-  await expect.poll(() => hear(90).br).toBe(100)
+  await expect.poll(() => getRhythmAt(58)).toEqual({ r: 0, g: 0, b: 0, br: 1 })
+  await expect.poll(() => getRhythmAt(90).br).toBe(100)
   await phone.getByRole('button', { name: 'Settings' }).click() // the page is no longer in front
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
-  sound(58)
+  makeNoise(58)
   await phone.waitForTimeout(300)
   await expect.poll(() => paramsOf('Dance lamp').rhythm.br).toBe(100)
   await phone.getByRole('button', { name: 'Back' }).last().click()
   await phone.getByRole('button', { name: 'White' }).click()
   await expect.poll(() => paramsOf('Dance lamp').ltype).toBe('white')
-  sound(70)
+  makeNoise(70)
   await phone.waitForTimeout(300)
   await expect.poll(() => paramsOf('Dance lamp').ltype).toBe('white')
 })
 
 test('a lamp behind a bridge follows the bridge, wherever that goes', async () => {
   const { world } = simulator
-  const call = (...args: unknown[]) => ({ world, args, emit: (event: string, payload: unknown) => world.tell('native', { event, payload }) }) // prettier-ignore
+  /** The call of an operation of the simulated bridge, as the panel beside the phone would make it. */
+  // prettier-ignore
+  const call = (...args: unknown[]) => ({ world, args, emit: (event: string, payload: unknown) => world.tell('native', { event, payload }) })
   const phone = await openHome(simulator)
   await openLamp(phone, 'Reading corner')
   const lamp = phone.getByRole('switch', { name: 'Reading corner' })

@@ -25,7 +25,7 @@ type State = NavigationState | PartialState<NavigationState> | undefined
 const topRoute = (state: State, root: string): string =>
   state?.routes[state.index ?? state.routes.length - 1]?.name ?? root
 
-/** The screen on top at the last press that was announced. Another press on the same screen isn't announced. */
+/** The screen on top when `ONPRESS_CURRENT_TAB` was last sent. Another press on the same screen doesn't send it again. */
 let lastPressedOn: string | undefined
 
 /** Opens a tab and returns to its first screen, unless a form in it has unsaved changes. */
@@ -62,7 +62,7 @@ function useIconAnimation(tabKey: string, focused: boolean): Animated.Value {
 }
 
 /** Whether the keyboard is open. The tab bar is hidden then, to leave room for search results. */
-function useKeyboard(): boolean {
+function useIsKeyboardOpen(): boolean {
   const [isOpen, setOpen] = useState(false)
   useEffect(() => {
     const listenings = [
@@ -132,7 +132,7 @@ export const TabBar = observer(function TabBar({
   const styles = tabStyles.use()
   const { bottom } = useSafeAreaInsets()
   useEffect(() => getRedDot().watch(), [])
-  if (useKeyboard()) return null
+  if (useIsKeyboardOpen()) return null
   return (
     <View accessibilityRole="tablist" style={[styles.bar, { paddingBottom: bottom }]}>
       {getTabs().map((tab) => (

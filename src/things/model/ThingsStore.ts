@@ -39,7 +39,7 @@ type ChangedPart = 'tags' | 'userSetting' | 'shareTo'
 /** The name under which `recentReports` keeps changes of a device's record that the cloud has accepted. */
 const acceptedOf = (deviceid: string): string => `accepted ${deviceid}`
 
-/** One reading of the home's list. */
+/** One reading of the home's list of things, from the cloud or as the last start has stored it. */
 export class Load {
   readonly begun = Date.now()
   /** The newest report at that moment. */
@@ -183,7 +183,7 @@ class Store {
     this.saveThingList(items)
   }
 
-  /** Shows a reading, and starts what depends on the list. */
+  /** Call it after the last page of a reading: shows the whole list, and stores it for the next start. */
   onFinishPage(load: Load = this.newest): void {
     if (load !== this.newest) return
     this.publish(load)
@@ -201,6 +201,7 @@ class Store {
     this.published = load
     this.afterPublication(load.fromCloud)
   }
+  /** Makes things of a reading's records, and puts them on screen in place of the present ones. */
   @action private show(load: Readonly<Load>, isWhole: boolean): void {
     const things: Thing[] = []
     let unreadable = 0
@@ -470,7 +471,7 @@ class Store {
     if (item) merge(item, field, values)
     return (this.saving ??= this.saveSoon())
   }
-  /** Stores that list after a moment, together with further changes. */
+  /** Stores the list for the next start after a moment, together with further changes. */
   private async saveSoon(): Promise<void> {
     await nativeSleep(gatherTime)
     this.saving = undefined
@@ -499,7 +500,7 @@ function merge({ itemData }: ServerItem, field: string, values: Params | Params[
   itemData[field] = Array.isArray(values) ? values : { ...itemData[field], ...values }
 }
 
-/** Logs a failure, and returns 1 for it. */
+/** Does one part of the work. If it fails, that is only logged, so that the others are still done. Returns the failures: 0 or 1. */
 function guarded(what: string, work: () => void): 0 | 1 {
   try {
     work()

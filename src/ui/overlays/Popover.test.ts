@@ -4,6 +4,7 @@ import { placePopover } from './Popover'
 
 const app = { x: 0, y: 0, width: 400, height: 800 }
 const size = { width: 200, height: 100 }
+/** Where the popover of a control at this place opens. */
 const place = (x: number, y: number, options: object = {}) =>
   placePopover({ from: { x, y, width: 40, height: 40 }, size, app, directionInsets: 0, ...options })
 

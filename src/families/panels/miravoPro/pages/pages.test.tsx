@@ -21,7 +21,7 @@ import { movePage } from './MovePage'
 import { savePages } from './savePages'
 import { readAddress } from './websites'
 
-const shown = (ids: string[]) => ids.map((id) => ({ id }))
+const toItems = (ids: string[]) => ids.map((id) => ({ id }))
 
 it('saving a page keeps the other pages and what thermostats need, and drops the rest', async () => {
   const { things, sent } = aHome(templates, {
@@ -39,7 +39,7 @@ it('saving a page keeps the other pages and what thermostats need, and drops the
   const write = vi.spyOn(ThingHttp, 'setDeviceRelation').mockResolvedValue({ error: 0 })
   const toast = vi.spyOn(ToastUtil, 'showToast').mockImplementation(() => undefined as never)
   const added = [{ type: 'group', id: 'new', index: 0 }]
-  const change = { id: 1, change: () => ({ name: 'Two', items: shown(['new', 'c']) }) }
+  const change = { id: 1, change: () => ({ name: 'Two', items: toItems(['new', 'c']) }) }
   expect(await savePages(things[0]!, 'device', [change], added)).toBe(true)
   expect(sent).toEqual([{ screenList2: ['new', 'c'], screenName2: 'Two' }])
   expect(write.mock.calls[0]![0].relation).toEqual([
@@ -54,7 +54,7 @@ it('saving a page keeps the other pages and what thermostats need, and drops the
   sent.length = 0
   write.mockResolvedValue({ error: 500 }) // what the panel may not see doesn't stay on it
   expect(
-    await savePages(things[0]!, 'device', [{ ...change, change: (page) => ({ ...page, items: shown(['c']) }) }]),
+    await savePages(things[0]!, 'device', [{ ...change, change: (page) => ({ ...page, items: toItems(['c']) }) }]),
   ).toBe(false)
   expect(sent.map((params) => params['screenList2'])).toEqual([['c'], ['new', 'c']])
 
@@ -73,14 +73,14 @@ it('if the cloud has no list of what a panel may see, the first save writes a co
   const read = vi.spyOn(ThingHttp, 'getDeviceRelation').mockResolvedValue({ error: 0, data: {} as never })
   const write = vi.spyOn(ThingHttp, 'setDeviceRelation').mockResolvedValue({ error: 0 })
   vi.spyOn(ToastUtil, 'showToast').mockImplementation(() => undefined as never)
-  const put = (...ids: string[]) =>
-    savePages(panel, 'device', [{ id: 1, change: () => ({ name: '', items: shown(ids) }) }])
-  expect(await put('c', 'new')).toBe(true)
+  const saveSecondPage = (...ids: string[]) =>
+    savePages(panel, 'device', [{ id: 1, change: () => ({ name: '', items: toItems(ids) }) }])
+  expect(await saveSecondPage('c', 'new')).toBe(true)
   const idsOf = (call: typeof write.mock.lastCall) => call![0].relation.map(({ id }) => id).sort()
   expect(idsOf(write.mock.lastCall)).toEqual(['a', 'b', 'c', 'heater', 'new', 'sensor'])
   write.mockClear()
   // once there are some, an answer without them is half an answer
-  expect([await put('c'), write.mock.calls]).toEqual([false, []])
+  expect([await saveSecondPage('c'), write.mock.calls]).toEqual([false, []])
   read.mockRestore()
 })
 
@@ -89,9 +89,9 @@ it('a page keeps entries that this app can’t read in their places', async () =
   const meter = (recordId: string) => ({ recordId, uiid: 5, share: 0.5 })
   const params = { energyDevices: [meter('a'), solar, meter('b')], screenList1: ['a', { widget: 'clock' }, 'b'] }
   const { things, sent } = aHome(templates, { uiid: 195, params })
-  const turn = (page: PanelPage): PanelPage => ({ ...page, items: [{ id: 'new', uiid: 7 }, page.items[1]!] })
-  await pageOf(things[0]!, 'energy', 0).change(turn)
-  await pageOf(things[0]!, 'device', 0).change(turn)
+  const replaceFirst = (page: PanelPage): PanelPage => ({ ...page, items: [{ id: 'new', uiid: 7 }, page.items[1]!] })
+  await pageOf(things[0]!, 'energy', 0).change(replaceFirst)
+  await pageOf(things[0]!, 'device', 0).change(replaceFirst)
   expect(sent).toEqual([
     { energyDevices: [{ recordId: 'new', uiid: 7 }, solar, meter('b')] },
     { screenList1: ['new', { widget: 'clock' }, 'b'], screenName1: '' },
@@ -134,7 +134,7 @@ it('if one page can’t be saved, the pages before it are restored: the panel co
     thing.updateParams(params)
     return true
   })
-  const changes = [['a', 'new'], ['b']].map((ids, id) => ({ id, change: () => ({ name: '', items: shown(ids) }) }))
+  const changes = [['a', 'new'], ['b']].map((ids, id) => ({ id, change: () => ({ name: '', items: toItems(ids) }) }))
   expect(await savePages(panel, 'device', changes)).toBe(false)
   expect(
     [0, 1].map((id) =>
