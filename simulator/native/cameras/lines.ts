@@ -95,6 +95,7 @@ class LineBook {
     if (!this.poses.has(id)) this.poses.set(id, { pan: 0, tilt: 0 })
     return this.poses.get(id)!
   }
+  /** Returns what the camera's picture shows now: its name, the direction in which it looks, and its settings. */
   getLook(thing: SimThing): Look & { isMirrored: boolean } {
     const { name, params } = thing.itemData
     const { pan, tilt } = this.getPose(thing)
@@ -169,6 +170,7 @@ function close(line: Line): void {
   }
 }
 
+/** Returns the WebRTC connections between the phones and the cameras of this world. */
 export const getLines = ofWorld((world) => new LineBook(world))
 
 /** What the panel shows of a camera or tablet that connects over WebRTC. */

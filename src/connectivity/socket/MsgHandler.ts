@@ -15,7 +15,7 @@ export class MsgHandler {
   }
 }
 
-const has = (message: Message, field: string): boolean =>
+const hasField = (message: Message, field: string): boolean =>
   typeof message === 'object' && message !== null && Object.hasOwn(message, field)
 
 /** Handles the reply to one request. */
@@ -34,10 +34,10 @@ export class WsResponseHandler extends MsgHandler {
     this.sequence = String(sequence)
   }
   isFor(message: Message): boolean {
-    return has(message, 'sequence') && message.sequence === this.sequence
+    return hasField(message, 'sequence') && message.sequence === this.sequence
   }
   override filter(message: Message): boolean {
-    return !has(message, 'action') && (this.isFor(message) || has(message, 'd_seq'))
+    return !hasField(message, 'action') && (this.isFor(message) || hasField(message, 'd_seq'))
   }
   override handle(message: Message): void {
     if (this.hanldeTime < 1) return

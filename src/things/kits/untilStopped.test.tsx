@@ -10,7 +10,7 @@ import { followStops, moveUntil } from './untilStopped'
 
 const stop = { direction: 'stop' }
 const go = { direction: 'forward' }
-let follow = () => {}
+let stopFollowing = () => {}
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
   runInAction(() => {
@@ -19,7 +19,7 @@ beforeEach(() => {
   })
 })
 afterEach(async () => {
-  follow()
+  stopFollowing()
   await due.forget('stop', 'device 0')
   vi.useRealTimers()
 })
@@ -27,7 +27,7 @@ afterEach(async () => {
 it('repeats "stop" until the device has accepted it, even after a restart of the app', async () => {
   const { things, sent } = aHome([], { uiid: 55 })
   const [robot] = things
-  follow = followStops()
+  stopFollowing = followStops()
   await moveUntil(stop, robot!, go)
   await vi.advanceTimersByTimeAsync(5000)
   expect(sent).toEqual([go]) // as long as the thumb is there
@@ -37,9 +37,9 @@ it('repeats "stop" until the device has accepted it, even after a restart of the
   await vi.advanceTimersByTimeAsync(5000)
   expect([sent, due.find('stop', robot!.deviceid)]).toEqual([[go, stop], undefined])
 
-  follow() // the app has ended, and begins anew
+  stopFollowing() // the app has ended, and begins anew
   await due.remember('stop', robot!.deviceid, { params: stop })
-  follow = followStops()
+  stopFollowing = followStops()
   await vi.advanceTimersByTimeAsync(1000)
   expect(sent).toEqual([go, stop, stop] satisfies Params[])
 })
@@ -47,7 +47,7 @@ it('repeats "stop" until the device has accepted it, even after a restart of the
 it('a "stop" that got lost doesn’t end a movement that began later', async () => {
   const { things, sent } = aHome([], { uiid: 55 })
   const [robot] = things
-  follow = followStops()
+  stopFollowing = followStops()
   await moveUntil(stop, robot!, go)
   void moveUntil(stop, robot!, stop, () => new Promise((done) => setTimeout(() => done(false), 3000)))
   await moveUntil(stop, robot!, go)

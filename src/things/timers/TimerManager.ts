@@ -98,6 +98,7 @@ const remove = (thing: Thing, timers: Timers) =>
 export const TimerManager = {
   getTimersListWithTimerType: (thing: Thing, kind: QXTimerType, includeDisabled?: boolean) =>
     getTimers(thing, includeDisabled).filter((timer) => timer.tessaly_timer_type === kind),
+  /** The timers that run at a time of day, the countdowns, and those that switch on and off by turns. */
   getTimingTimers: getList('clock'),
   getDelayTimers: getList('countdown'),
   getDurationTimers: getList('cycle'),
@@ -122,6 +123,7 @@ export const TimerManager = {
     return count + 1 > DeviceFunctionCreator.getTimerNumberLimit(thing).total ? TOTAL_LIMIT : SUCCESS
   },
 
+  /** Adds a timer, unless the device works as something else by now, or the channel has a cycle already. */
   addTimer: (thing: Thing, timer: DeviceTimer): Promise<Result> =>
     changeUnless(
       thing,

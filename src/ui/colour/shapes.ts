@@ -47,7 +47,7 @@ export const huePlane = (inset: number): Shape<Hsv> => ({
   leapt: leapHsv,
 })
 
-/** A line through the middle, from 0 at its left end to `max`, or the other way round. */
+/** A straight slider across the middle of the picture, from 0 at its left end to `max`, or the other way round. */
 export const line = (inset: number, max = 100, reverse = false): Shape<number> => ({
   valueAt({ x }, { width }) {
     const at = part(x, inset, width)

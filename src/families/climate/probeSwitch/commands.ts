@@ -19,6 +19,7 @@ import { NEW_TEMP_HUMIDITY_PROTOCOL } from './protocol'
 
 /** Whether the device is a switch with an external probe. */
 export const hasProbes = (thing: Thing): boolean => Boolean(stateOf(thing, NEW_TEMP_HUMIDITY_PROTOCOL))
+/** The newest state of a switch with an external probe. */
 export const getState = (thing: Thing) => stateOf(toCurrent(thing), NEW_TEMP_HUMIDITY_PROTOCOL)
 
 /** Switches automatic control as a whole; true when the device has accepted. */

@@ -33,6 +33,7 @@ export class CURTAIN_PROTOCOL extends MOTOR_PROTOCOL {
   override get shownValue(): number | undefined {
     return this.place
   }
+  /** Lets the slider follow each reported position, and ends the shown movement when the curtain has arrived. */
   protected override updateParam(key: string, value: any, params: Params): void {
     super.updateParam(key, value, params)
     if (key !== 'setclose') return
