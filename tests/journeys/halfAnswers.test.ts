@@ -18,18 +18,19 @@ const simulator = useSimulator({ staysOpen: true })
 const { idOf, act } = worldOf(simulator)
 const { find } = simulator
 const home = () => simulator.world.homes.find(({ name }) => name === 'Maple Street')!
-const week = () => getPeriods(simulator.world, idOf('Office panel'), 'ATC')!
+const getPanelWeek = () => getPeriods(simulator.world, idOf('Office panel'), 'ATC')!
 const tick = async (phone: Page, name: string) =>
   (await scrollTo(phone, phone.getByRole('checkbox', { name: called(name) }).last())).click()
 
 interface Writing {
-  /** What the answers lack, and whose they are. */
+  /** The field that the cloud's answers lack. */
   lacking: string
+  /** The request to which these answers belong. */
   of: V2Path
   /** All but the last press. */
   prepare(phone: Page): Promise<unknown>
   write(phone: Page): Promise<unknown>
-  /** What is in danger, by something that names each entry. */
+  /** The names or ids in the simulated home's list that the write could empty. */
   list(): string[]
 }
 const pages: Record<string, Writing> = {
@@ -141,7 +142,7 @@ const pages: Record<string, Writing> = {
     lacking: 'spanInfo',
     of: 'DEVICE_TIMER',
     async prepare(phone) {
-      week().spanInfo = { timers: [{ tid: 'mornings', week: [2], allDay: false, from: '06:00', to: '08:00' }] }
+      getPanelWeek().spanInfo = { timers: [{ tid: 'mornings', week: [2], allDay: false, from: '06:00', to: '08:00' }] }
       const heater = { id: idOf('Fan heater'), outlet: 0, type: 'heat', precision: 1 }
       act('report', { id: idOf('Office panel'), params: { HMI_ATCDevice: heater } })
       await openDevice(phone, 'Office', 'Office panel')
@@ -153,7 +154,7 @@ const pages: Record<string, Writing> = {
       await phone.getByRole('checkbox', { name: 'Monday' }).click()
     },
     write: save,
-    list: () => week().spanInfo!.timers.map(({ tid }) => tid),
+    list: () => getPanelWeek().spanInfo!.timers.map(({ tid }) => tid),
   },
   'a rule for an empty home': {
     lacking: 'randomSwitches',
@@ -176,7 +177,8 @@ const pages: Record<string, Writing> = {
   },
 }
 
-const failed = (phone: Page): Locator => phone.getByText(/didn’t work|couldn’t|try again/i).last()
+/** The message that something has failed. */
+const findFailure = (phone: Page): Locator => phone.getByText(/didn’t work|couldn’t|try again/i).last()
 
 test.each(Object.entries(pages))('%s takes nothing away with half an answer', async (_, writing) => {
   const { lacking, of, prepare, write, list } = writing
@@ -186,7 +188,7 @@ test.each(Object.entries(pages))('%s takes nothing away with half an answer', as
   const before = list()
   act('answers', { of, lacking })
   await write(phone)
-  await failed(phone).waitFor()
+  await findFailure(phone).waitFor()
   await expect.poll(list).toEqual(before)
   act('answers', { of })
   await settle(phone)

@@ -42,7 +42,7 @@ export function openHome(files: object[], plans: ThingPlan[]) {
     thing.protocol.updateParams(params, 'updateFromServer')
     return thing
   })
-  const part = joinPhone(world, files)
+  const disconnect = joinPhone(world, files)
   const user = { apikey: currentUserStore.apikey, at: currentUserStore.at }
   Object.assign(currentUserStore, { apikey: account.apikey, at: 'token' })
   const find = (deviceid: string) => things.find((thing) => thing.deviceid === deviceid)
@@ -69,7 +69,7 @@ export function openHome(files: object[], plans: ThingPlan[]) {
         ...options,
       }),
     close() {
-      part()
+      disconnect()
       world.clock.stop()
       Object.assign(currentUserStore, user)
     },

@@ -8,9 +8,11 @@ import { aHome } from '../../things/kits/aHome'
 import templates from './templates'
 
 const tags = { qx_channel_name: ['Lamp', 'Fan', 'Shelf', 'Door'] }
+/** The params that switch channels, such as `{ 0: 'on' }`. */
 const channels = (words: Record<number, string>) => ({
   switches: Object.entries(words).map(([outlet, word]) => ({ outlet: Number(outlet), switch: word })),
 })
+/** Creates a home with one device of this type, which scenes can find. Returns its id. */
 async function aSceneHome(uiid: number) {
   const { findThing } = sceneWorld
   sceneWorld.findThing = (id) => ThingsStore.findDeviceEntityById(id)

@@ -103,6 +103,7 @@ export function DashboardComponent(props: Props) {
   })
   useLayoutEffect(() => drag.setUnlessTouched(clamp(value, min, max))) // also after a refused command, which changes nothing
 
+  /** The line of a half ring with this radius. Its ends go on straight to `end`. */
   const arc = (own: number, end = half) =>
     ({ d: `M${end} ${half + own}H${half}A${own} ${own} 0 0 1 ${half} ${half - own}H${end}`, fill: 'none' }) as const
   const ring = { ...arc(radius, half + lead), strokeWidth, strokeLinecap: hasEdge ? 'butt' : 'round' } as const

@@ -60,6 +60,7 @@ export const accountRequests = {
   anonymousLogin: request<object, SignInReply>({ method: 'POST', path: 'ANONYMOUS_LOGIN', auth: 'sign' }),
   register: request<RegisterFields, SignInReply>({ ...signInOptions, path: 'REGISTER' }),
   resetPassword: request<RegisterFields, SignInReply>({ ...signInOptions, path: 'RESET_PASSWORD' }),
+  /** Requests a verification code by text message or e-mail, before the user has signed in. */
   sms: request<SMSFields>({ method: 'POST', path: 'GET_SMS', auth: 'sign' }),
   /** Requests a code that only the signed-in user may get. */
   ownSms: request<SMSFields>({ method: 'POST', path: 'GET_SMS' }),

@@ -8,6 +8,7 @@ import { cameraRead, cameraWrite, writeSurely } from '../shared/cameraCalls'
 
 /** What the user can set of a camera's stream. The password never goes into a log. */
 export interface StreamSettings {
+  /** The router gives the camera its address. */
   isAutomatic: boolean
   ipAddress: string
   password: string
@@ -20,7 +21,7 @@ export interface StreamRecord extends StreamSettings {
 const maxPasswordLength = 32
 /** Reads a flag that a camera reports as a number or as text. */
 export const isOn = (flag: unknown): boolean => Number(flag ?? 0) !== 0
-/** Signs that would break the stream's address. */
+/** Whether the password has signs that would break the stream's address. */
 export const hasForbiddenSign = (password: string): boolean => /[@%&+?'/]/.test(password)
 
 /** Reads optional fields. Returns none if that fails. */
@@ -55,7 +56,7 @@ export const readStream = async (did: string): Promise<StreamRecord> => toStream
 /** What shows whether a change was stored. Leaves out an automatic address, which the router may change. */
 const toComparable = ({ isOn: isServed, isAutomatic, ipAddress }: StreamRecord) => [isServed, isAutomatic || ipAddress]
 /** Changes these fields in the camera's current record, which is always written whole. */
-async function change(did: string, part: Partial<RtspInfo>): Promise<RtspInfo> {
+async function changeRecord(did: string, part: Partial<RtspInfo>): Promise<RtspInfo> {
   const next = { ...(await readWhole(did)), ...part }
   const isStored = async () => isSame(toComparable(toStream(await readWhole(did))), toComparable(toStream(next)))
   await writeSurely(() => cameraWrite(() => CustomCameraModule.setRTSPInfo(did, next)), isStored)
@@ -65,7 +66,7 @@ function changePassword(did: string, password: string): Promise<void> {
   const isStored = async () => (await cameraRead(() => CustomCameraModule.getRTSPUserPwd(did))).newPwd === password
   return writeSurely(() => cameraWrite(() => CustomCameraModule.setRTSPUserPwd(did, password)), isStored)
 }
-export const switchStream = (did: string, rtspEnable: boolean): Promise<unknown> => change(did, { rtspEnable })
+export const switchStream = (did: string, rtspEnable: boolean): Promise<unknown> => changeRecord(did, { rtspEnable })
 
 /** Writes only what differs from `opened`. Returns the current settings. */
 export async function writeStream(did: string, opened: StreamSettings, wish: StreamSettings): Promise<StreamSettings> {
@@ -77,7 +78,7 @@ export async function writeStream(did: string, opened: StreamSettings, wish: Str
     ...(isNewPassword && { user2Pwd: password }),
     ...(isNewAddress && { dhcpFlag: isAutomatic, ...(!isAutomatic && { ipAddress }) }),
   }
-  const now = toStream(isNewPassword || isNewAddress ? await change(did, part) : await readWhole(did))
+  const now = toStream(isNewPassword || isNewAddress ? await changeRecord(did, part) : await readWhole(did))
   return { ...now, password: now.password || password }
 }
 

@@ -11,7 +11,7 @@ export const RANGE_MIN_VALUE: Record<string, number> = { temperature: 0, humidit
 export const RANGE_MAX_VALUE: Record<string, number> = { temperature: 50, humidity: 90 }
 
 /** Creates a command. Each one also sets the only mode that the app supports. */
-const command = (params: Params): Params => ({ mode: 'normal', ...params })
+const createCommand = (params: Params): Params => ({ mode: 'normal', ...params })
 
 /** A humidifier. All of its state is in the thing's params. The app turns it off when its tank is empty. */
 export class HUMIDIFIER_PROTOCOL extends PROTOCOL implements Switched {
@@ -49,17 +49,17 @@ export class HUMIDIFIER_PROTOCOL extends PROTOCOL implements Switched {
     return getTheParam<string>(this.thing, 'switch', 'off') === 'on'
   }
   turnOn(): Params {
-    return command({ switch: 'on' })
+    return createCommand({ switch: 'on' })
   }
   turnOff(): Params {
-    return command({ switch: 'off' })
+    return createCommand({ switch: 'off' })
   }
   toggle(isOn = this.isOn()): Params {
     return isOn ? this.turnOff() : this.turnOn()
   }
   /** Turns the humidifier on in a gear. */
   _gear(state: number): Params {
-    return command({ switch: 'on', state })
+    return createCommand({ switch: 'on', state })
   }
   getMinValue(key: string): number | undefined {
     return RANGE_MIN_VALUE[key]

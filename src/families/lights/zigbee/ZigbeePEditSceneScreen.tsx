@@ -35,7 +35,7 @@ export function getFirstScene({ ltype, sceneData = {}, defaultData = {} }: Omit<
   return colorList ? defaultData : sceneData
 }
 
-/** The lamp stores one colour of a steady scene; the others are kept in the scene's tag. */
+/** Adds the colours that only the scene's tag holds: of a steady scene the lamp stores a single one. */
 function withOwnColors(thing: Thing, key: string, scene: Params): Params {
   const own = thing.groupThing ? [] : getSceneColors(thing, key)
   const [first = own[0], ...others] = scene['colorList'] ?? []

@@ -29,19 +29,20 @@ export function useUnlink(type: Partner, navigation: ScreenNavigation) {
     wasLinked.current = isLinked
   }, [isLinked, navigation, type])
 
-  const end = async (question: TextKey, confirm: TextKey): Promise<boolean> => {
+  /** Ends the link after the user has agreed; returns whether it has ended. */
+  const endLink = async (question: TextKey, confirm: TextKey): Promise<boolean> => {
     if (!(await ask(I18n.t(question), confirm, { isDanger: true }))) return false
     isOurs.current = true
     return (isOurs.current = await confirmUnbindPlatform(type))
   }
   const unlink = async () => {
-    if (!(await end(type === YEE_LIGHT ? 'UNLINKTIPS' : 'ONCE_UNLINK_ALL_DEVICE_BE_DELETE', 'UN_BIND'))) return
+    if (!(await endLink(type === YEE_LIGHT ? 'UNLINKTIPS' : 'ONCE_UNLINK_ALL_DEVICE_BE_DELETE', 'UN_BIND'))) return
     navigation.goBack()
     if (type === YEE_LIGHT) toast('UNLINK_YEELIGHT_SUCCESS')
   }
   /** Links another account in place of this one, whose devices leave with it. */
   const linkAgain = async () => {
-    if (!(await end(type === HUE ? 'SWITCH_CAUSE_DEVICE_DELETE' : 'SWITCH_ANOTHER_ACCOUNT_RESULT', 'PARTNER_LINK')))
+    if (!(await endLink(type === HUE ? 'SWITCH_CAUSE_DEVICE_DELETE' : 'SWITCH_ANOTHER_ACCOUNT_RESULT', 'PARTNER_LINK')))
       return
     navigation.replace('GotoLinkThirdPlatScreen', { ...getBindAccoutParam(type), startsAtOnce: type !== HUE })
   }

@@ -112,6 +112,6 @@ export class DragSender<V> {
 
 /** Creates the `DragSender` of a control, or of several that change the same value. */
 export function useDragSender<V>(options: DragOptions<V>): DragSender<V> {
-  const [finger] = useState(() => new DragSender(options))
-  return finger.follow(options)
+  const [sender] = useState(() => new DragSender(options))
+  return sender.follow(options)
 }
