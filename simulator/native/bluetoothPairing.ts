@@ -29,7 +29,7 @@ const silence = new Promise<never>(() => undefined)
 const notifyPhone = ({ world, host }: NativeCall, event: string, payload: unknown) =>
   world.tell('native', { event, payload, host })
 const getMac = ({ deviceid }: NewDevice): string => `AC:${deviceid.slice(-10).match(/../g)!.join(':').toUpperCase()}`
-const getName = ({ advertises, deviceid }: NewDevice): string =>
+const getAdvertisedName = ({ advertises, deviceid }: NewDevice): string =>
   advertises === 'opl' ? `Scale-${deviceid.slice(-4)}` : `qx_${deviceid}`
 
 // The phone looks around
@@ -54,7 +54,7 @@ async function scan(call: NativeCall): Promise<string> {
     const near = air.devices.filter(({ advertises, isSetUp }) => advertises && !isSetUp)
     if (told === near.length) continue
     told = Math.min(told + 2, near.length)
-    const found = near.slice(0, told).map((device) => ({ name: getName(device), mac: getMac(device) }))
+    const found = near.slice(0, told).map((device) => ({ name: getAdvertisedName(device), mac: getMac(device) }))
     notifyPhone(call, 'EVENT_GET_BLE_ARR', found)
   }
   return 'SCAN_BLE_TIMEOUT'
@@ -92,7 +92,7 @@ async function connect(call: NativeCall): Promise<boolean> {
 }
 const disconnect = ({ host = '' }: NativeCall): void => void links.delete(host)
 
-const searchWifi = (call: NativeCall) =>
+const searchWifiFromDevice = (call: NativeCall) =>
   runStep(call, 'search', async (link) => {
     link.networkCount = 0
     const seen = getVisibleNetworks(link.device.isFar).map(({ password: _, ...network }) => network)
@@ -105,7 +105,7 @@ const searchWifi = (call: NativeCall) =>
   })
 
 /** Lets the device join a Wi-Fi network, and returns whether it could. */
-const join = (call: NativeCall, by: 'ssid' | 'bssid') =>
+const joinWifi = (call: NativeCall, by: 'ssid' | 'bssid') =>
   runStep(call, 'join', async ({ device }): Promise<JoinAnswer> => {
     await call.world.clock.pause(times.join)
     const [network, secret] = call.args
@@ -129,7 +129,7 @@ const readIdentity = (call: NativeCall) =>
   })
 
 /** Tells the device where its cloud is. A device with Bluetooth alone needs its owner's key instead. */
-const setAddress = (call: NativeCall) =>
+const setCloudAddress = (call: NativeCall) =>
   runStep(call, 'address', ({ device }) => {
     const [address, ownerKey] = call.args
     const isOwned = device.pairMode !== 4 || decipher(device, ownerKey, payloadVector) === device.owner
@@ -142,11 +142,11 @@ const setAddress = (call: NativeCall) =>
 const common = {
   getConnectionState: () => 'STATE_DISCONNECTED',
   getWifiListSize: ({ host = '' }: NativeCall) => links.get(host)?.networkCount ?? 0,
-  scanWifiList: searchWifi,
-  connectWifi: (call: NativeCall) => join(call, 'bssid'),
-  connectWifiBySsid: (call: NativeCall) => join(call, 'ssid'),
+  scanWifiList: searchWifiFromDevice,
+  connectWifi: (call: NativeCall) => joinWifi(call, 'bssid'),
+  connectWifiBySsid: (call: NativeCall) => joinWifi(call, 'ssid'),
   getDeviceInfo: readIdentity,
-  postNetInfo: setAddress,
+  postNetInfo: setCloudAddress,
   disconnect,
 }
 
@@ -163,12 +163,14 @@ const file: NativeFile = {
   BLEPairModule: {
     ...common,
     connectBLEDevice: connect,
+    /** First half of the authorisation: device and phone exchange codes, enciphered with the device's key. */
     blueToothAuth: (call) =>
       runStep(call, 'code', (link) => {
         link.appCode = decipher(link.device, call.args[0], payloadVector)
         link.deviceCode = randomUUID()
         return encipher(link.device, link.deviceCode, payloadVector)
       }),
+    /** Second half: authorises the phone if it returns both codes. */
     blueToothConfirmAuth: (call) =>
       runStep(call, 'token', (link) => {
         link.isAuthorised = decipher(link.device, call.args[0], payloadVector) === `${link.appCode}_${link.deviceCode}`

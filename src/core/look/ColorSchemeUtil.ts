@@ -77,7 +77,8 @@ const phoneScheme = (): Scheme => (Appearance.getColorScheme() === 'dark' ? 'dar
 /** The scheme of the app now. Components use `useQXColorScheme`. */
 export const getQXColorScheme = (): Scheme => localColorScheme ?? phoneScheme()
 
-function subscribe(listener: () => void): () => void {
+/** Calls the listener when the scheme of the app or of the phone changes. Returns a function that stops this. */
+function onSchemeChange(listener: () => void): () => void {
   listeners.add(listener)
   const phone = Appearance.addChangeListener(listener)
   return () => {
@@ -93,7 +94,7 @@ export const SchemeContext = createContext<Scheme | undefined>(undefined)
 export function useQXColorScheme(): Scheme {
   useContext(LanguageContext)
   const around = useContext(SchemeContext)
-  const scheme = useSyncExternalStore(subscribe, getQXColorScheme)
+  const scheme = useSyncExternalStore(onSchemeChange, getQXColorScheme)
   return around ?? scheme
 }
 

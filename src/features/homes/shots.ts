@@ -5,7 +5,7 @@ import { homeSearchStore } from './homeTab/homeSearchStore'
 import { getRooms } from '../../things/model/homes'
 
 const getRoomId = (place: number): string => getRooms(homeStore.currentHome)[place]!.id
-const inRoom = (phone: ShotPhone, route: 'RoomEditScreen' | 'RoomDeviceManageScreen') =>
+const openForFirstRoom = (phone: ShotPhone, route: 'RoomEditScreen' | 'RoomDeviceManageScreen') =>
   phone.open(route, { roomId: getRoomId(0) })
 
 const shots: Shots = {
@@ -31,8 +31,8 @@ const shots: Shots = {
   HomeShareManagerScreen: (phone) =>
     phone.open('HomeShareManagerScreen', { apikey: homeStore.currentHome.members![1]!['apikey'] }),
   RoomManageScreen: (phone) => phone.open('RoomManageScreen', {}),
-  RoomEditScreen: (phone) => inRoom(phone, 'RoomEditScreen'),
-  RoomDeviceManageScreen: (phone) => inRoom(phone, 'RoomDeviceManageScreen'),
+  RoomEditScreen: (phone) => openForFirstRoom(phone, 'RoomEditScreen'),
+  RoomDeviceManageScreen: (phone) => openForFirstRoom(phone, 'RoomDeviceManageScreen'),
   async SortScreen(phone) {
     await phone.press('HOME_MORE')
     await phone.press('HOME_SORT_THINGS')

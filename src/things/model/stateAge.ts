@@ -68,11 +68,13 @@ export function describeSilence(thing: Thing): string {
   return until ? I18n.t('OFFLINE_SINCE', { time: writeWhen(until) }) : I18n.t('OFFLINE')
 }
 
-type Known = ReadonlyMap<string, boolean>
-const readAll = (): Known => new Map(ThingsStore.getDevices().map((thing) => [thing.deviceid, isConnected(thing)]))
+/** Whether each device is connected, by its id. */
+type Connections = ReadonlyMap<string, boolean>
+const readConnections = (): Connections =>
+  new Map(ThingsStore.getDevices().map((thing) => [thing.deviceid, isConnected(thing)]))
 
 /** Notes which devices have fallen silent, or report again. Devices of other homes keep their times. */
-function noteSilence(now: Known, before: Known): void {
+function noteSilence(now: Connections, before: Connections): void {
   const changes: Record<string, number | undefined> = {}
   for (const [id, isOnline] of now) {
     if (isOnline !== silentSince.has(id)) continue
@@ -90,9 +92,9 @@ export function followSilence(): () => void {
   void DataStorageUtils.get<Record<string, number>>(storageKey).then((stored) => {
     if (isOver) return
     runInAction(() => silentSince.replace({ ...stored }))
-    let before: Known = new Map()
+    let before: Connections = new Map()
     stop = reaction(
-      readAll,
+      readConnections,
       (now) => {
         if (!ThingsStore.isFromLastStart) noteSilence(now, before) // the stored list says nothing new
         before = now
@@ -106,7 +108,7 @@ export function followSilence(): () => void {
   }
 }
 
-/** Deletes the stored times, at a sign-out. */
+/** Deletes the stored times since when devices are silent, at a sign-out. */
 export async function forgetSilence(): Promise<void> {
   runInAction(() => silentSince.clear())
   await DataStorageUtils.delete(storageKey)

@@ -20,6 +20,7 @@ export interface WheelPickerItemProps {
   scrollEanabled?: boolean
   /** Name of the event that tells the rows which one is selected now. */
   pickerEventEmitNum: string
+  /** Tints the background of the selected row. */
   userItemBg?: boolean
   selectItemStyle?: TextStyle
   unSelectItemStyle?: TextStyle

@@ -21,8 +21,8 @@ afterEach(() => {
   vi.useRealTimers()
   NativeModules['CustomCameraModule'] = CustomCameraModule
 })
-/** The module of a linked camera that gives only these answers. */
-function answer(answers: Record<string, (...args: any[]) => unknown>) {
+/** Replaces the phone's camera module by one whose camera is linked and gives only these answers. */
+function simulateCamera(answers: Record<string, (...args: any[]) => unknown>) {
   answers = { checkIsP2PConnect: () => '2', ...answers }
   const module = Object.fromEntries(
     Object.entries(answers).map(([name, work]) => [name, vi.fn(async (...args: unknown[]) => work(...args))]),
@@ -31,7 +31,8 @@ function answer(answers: Record<string, (...args: any[]) => unknown>) {
   return module
 }
 
-const range = (from: number, to: number, from2 = 0, to2 = 0) =>
+/** One day of a camera's week plan, a digit for each quarter hour: 1 from `from` up to `to`, and from `from2` up to `to2`. */
+const writeDay = (from: number, to: number, from2 = 0, to2 = 0) =>
   Array.from({ length: 97 }, (_, place) =>
     Number((place >= from && place < to) || (place >= from2 && place < to2)),
   ).join('')
@@ -41,8 +42,8 @@ test('a week plan is written in the camera’s format', () => {
   const write = (days: number[], start: number, end: number) =>
     writeWeek({ days, start, end }).map(({ weekPlan }) => weekPlan)
   expect(write([1, 3], 0, 96)).toEqual([1, 0, 1, 0, 0, 0, 0].map((isOn) => (isOn ? '1' : '0').repeat(96 + isOn)))
-  expect(write([1], 88, 24).slice(0, 3)).toEqual([range(88, 97), range(0, 24), range(0, 0)])
-  expect(write([6, 7], 88, 24)[0]).toBe(range(0, 24))
+  expect(write([1], 88, 24).slice(0, 3)).toEqual([writeDay(88, 97), writeDay(0, 24), writeDay(0, 0)])
+  expect(write([6, 7], 88, 24)[0]).toBe(writeDay(0, 24))
 })
 
 test.each([
@@ -59,13 +60,13 @@ test.each([
 })
 
 test('a plan with different hours on some days keeps them until the user chooses others', () => {
-  const texts = [none, range(32, 36, 72, 80), none, range(4, 8), none, none, none]
+  const texts = [none, writeDay(32, 36, 72, 80), none, writeDay(4, 8), none, none, none]
   const opened = readWeek(texts.map((weekPlan, index) => ({ index, weekPlan })))!
   expect(opened).toMatchObject({ days: [2, 4], start: 32, end: 80 })
   const write = (now: WeekPlan) => writeWeek(mergeWeeks(opened, now, opened)).map(({ weekPlan }) => weekPlan)
-  const shown = range(32, 80)
+  const shown = writeDay(32, 80)
   expect(write({ ...opened, days: [2, 6] })).toEqual([none, texts[1], none, none, none, shown, none])
-  expect(write({ ...opened, end: 76 })[3]).toBe(range(32, 76))
+  expect(write({ ...opened, end: 76 })[3]).toBe(writeDay(32, 76))
 })
 
 test('a plan that another phone has saved stays, unless the user has changed the plan too', async () => {
@@ -86,7 +87,7 @@ test('a plan that another phone has saved stays, unless the user has changed the
   expect(mergeTimes(times(22, 24), times(22, 0), times(20, 6))).toEqual(times(20, 6)) // both are midnight
 
   const stream = { isAutomatic: true, ipAddress: '1.2.3.4', password: 'old' }
-  const { setRTSPInfo, setRTSPUserPwd } = answer({
+  const { setRTSPInfo, setRTSPUserPwd } = simulateCamera({
     getRTSPInfo: () => ({ ipAddress: '1.2.3.9', dhcpFlag: 0, rtspEnable: 1 }),
     getRTSPUserPwd: () => ({ newPwd: 'old' }),
     getVideoPixel: () => ({}),
@@ -105,7 +106,7 @@ test('when the camera refuses a plan, the old one is restored', async () => {
   let plans = [old]
   let loses: string | undefined
   const lose = (name: string) => (loses === name ? Promise.reject(new Error('timeout')) : '0')
-  const { setTimerPlan, deleteTimerPlan } = answer({
+  const { setTimerPlan, deleteTimerPlan } = simulateCamera({
     getTimerPlan: () => plans,
     deleteTimerPlan() {
       plans = []
@@ -134,7 +135,7 @@ test('when the camera refuses a plan, the old one is restored', async () => {
   plans = [old]
   const silence = new Error('silent')
   let isRead = false
-  const silent = answer({
+  const silent = simulateCamera({
     getTimerPlan: () => (isRead ? Promise.reject(silence) : ((isRead = true), plans)),
     deleteTimerPlan: () => Promise.reject(silence),
     setTimerPlan: () => '0',
@@ -142,7 +143,10 @@ test('when the camera refuses a plan, the old one is restored', async () => {
   await expect(replacePlan('CAM', () => next)).rejects.toThrow('silent')
   expect(silent['setTimerPlan']).not.toHaveBeenCalled()
 
-  const { setTimerPlan: unsent } = answer({ getTimerPlan: () => Promise.reject(new Error()), setTimerPlan: () => 0 })
+  const { setTimerPlan: unsent } = simulateCamera({
+    getTimerPlan: () => Promise.reject(new Error()),
+    setTimerPlan: () => 0,
+  })
   await expect(replacePlan('CAM', () => next)).rejects.toThrow()
   expect(unsent).not.toHaveBeenCalled()
 })
@@ -163,7 +167,7 @@ test('settings of a stream are checked, and the other fields of its record stay'
     'IOT_CAMERA_RTSP_USER2_PWD_LEN_ERROR',
     'IOT_CAMERA_RTSP_IP_ADDRESS_ERROR',
   ])
-  const { setRTSPInfo } = answer({
+  const { setRTSPInfo } = simulateCamera({
     getRTSPInfo: () => ({ ipAddress: '1.2.3.4', dhcpFlag: 1, rtspEnable: 0, mask: '255.255.255.0' }),
     getRTSPUserPwd: () => Promise.reject(new Error('busy')),
     getVideoPixel: (_, stream) => ({ VideoWidth: stream ? 640 : 1920 }),
@@ -194,7 +198,7 @@ test('time zones are written like “UTC 5:30”', () => {
 test('the state of a card that is being formatted is asked for until it is ready, for half a minute at most', async () => {
   const thing = aHome(templates, { uiid: 87 }).things[0]!
   let left = 3
-  const { getDeviceInfo } = answer({
+  const { getDeviceInfo } = simulateCamera({
     getDeviceInfo: () => ({ state: left-- > 0 ? 4 : 0, total: 30_000, free: 20_000 }),
     makeDiskFormat: () => '0',
   })
@@ -216,7 +220,7 @@ test('the state of a card that is being formatted is asked for until it is ready
 
 test('“Record on the camera” is on only if the camera says so', async () => {
   const thing = aHome(templates, { uiid: 87 }).things[0]!
-  const { getLocalRecordStatus, setLocalRecordStatus } = answer({
+  const { getLocalRecordStatus, setLocalRecordStatus } = simulateCamera({
     getLocalRecordStatus: () => '0',
     getDeviceInfo: () => ({ state: 0, total: 30_000, free: 20_000 }),
     setLocalRecordStatus: () => '3',
@@ -247,7 +251,7 @@ test('the page says at once that an offline camera doesn’t answer', async () =
   const partnerDevice = { ezVedioSerial: 'CAM', p2pPasswd: 'secret' }
   const { things } = aHome(templates, { uiid: 87, online: false, params: { partnerDevice } })
   ThingsStore.thingsList = things
-  const { getDeviceInfo } = answer({ checkIsP2PConnect: () => '0', getDeviceInfo: () => new Promise(() => {}) })
+  const { getDeviceInfo } = simulateCamera({ checkIsP2PConnect: () => '0', getDeviceInfo: () => new Promise(() => {}) })
   const storage = new StorageCard({ did: 'CAM', getThing: () => things[0]! })
   await storage.refresh()
   expect([storage.isSilent, getDeviceInfo!.mock.calls.length]).toEqual([true, 0])
@@ -264,7 +268,7 @@ test.each([
 ])('the list of a card that reports %j, recording %s', async (report, isRecording, list, lack, count) => {
   const partnerDevice = { ezVedioSerial: 'CAM', p2pPasswd: 'secret' }
   ThingsStore.thingsList = aHome(templates, { uiid: 87, params: { partnerDevice } }).things
-  answer({ getDeviceInfo: () => report, getLocalRecordStatus: () => isRecording, getRecordList: () => list })
+  simulateCamera({ getDeviceInfo: () => report, getLocalRecordStatus: () => isRecording, getRecordList: () => list })
   const content = await readCardContent('CAM')
   expect([content.lack, content.records.length]).toEqual([lack, count])
 })
@@ -273,7 +277,7 @@ test('a change counts as done if only the camera’s answer was lost', async () 
   const lost = () => Promise.reject(new Error('timeout'))
   const thing = aHome(templates, { uiid: 87 }).things[0]!
   const camera = { password: 'old', isOn: 0, state: 0, records: ['a clip'] }
-  answer({
+  simulateCamera({
     getRTSPInfo: () => ({ ipAddress: '1.2.3.4', dhcpFlag: 1, rtspEnable: camera.isOn }),
     getRTSPUserPwd: () => ({ newPwd: camera.password }),
     getVideoPixel: () => ({}),

@@ -43,8 +43,8 @@ const createPicture = (hasWater: boolean) =>
       {hasWater && <Rect x={21.6} y={23} width={4.8} height={11.4} rx={2.4} fill="#6DB4F2" stroke="none" />}
     </>
   ))
-const Full = createPicture(true)
-const Empty = createPicture(false)
+const FullHumidifier = createPicture(true)
+const EmptyHumidifier = createPicture(false)
 
 /** The picture of the humidifier, with more or less mist for each gear. */
 const MistingHumidifier = observer(function MistingHumidifier({ protocol }: { protocol: HUMIDIFIER_PROTOCOL }) {
@@ -53,7 +53,7 @@ const MistingHumidifier = observer(function MistingHumidifier({ protocol }: { pr
   const isLow = useIsLow()
   const hasWater = protocol.hasWater()
   const isOn = protocol.isOn()
-  const Drawing = hasWater === false ? Empty : Full
+  const Drawing = hasWater === false ? EmptyHumidifier : FullHumidifier
   return (
     <View style={styles.device}>
       <Mist

@@ -12,7 +12,7 @@ interface TimeToDefense extends Span {
 }
 const defaultPlan: TimeToDefense = { enabled: false, from: '22:00', to: '07:00', days: [0, 1, 2, 3, 4, 5, 6] }
 
-function read({ params }: Thing): TimeToDefense {
+function readPlan({ params }: Thing): TimeToDefense {
   const { enabled, from, to, days, ...rest } = { ...defaultPlan, ...toRecord(params['timeToDefense']) }
   return {
     ...rest,
@@ -24,7 +24,7 @@ function read({ params }: Thing): TimeToDefense {
 }
 /** Reads and changes the times at which a sensor is armed. Equal times are refused: they could mean always or never. */
 export const planOf = (thing: Thing): Stored<TimeToDefense> =>
-  paramsOf(thing, ['timeToDefense'], read, (timeToDefense) => ({ timeToDefense }), {
+  paramsOf(thing, ['timeToDefense'], readPlan, (timeToDefense) => ({ timeToDefense }), {
     check({ enabled, from, to, days }) {
       if (!enabled) return undefined
       return days.length ? (from === to ? 'TIME_TO_DEFENSE_EQUAL' : undefined) : 'SENSOR_NO_DAY'

@@ -1,7 +1,7 @@
 import { globalNavigate } from '../../../core/navigation/navigation'
 import { tickets } from './tickets'
 
-/** Finds a request, and returns a function that opens it; undefined if neither the phone nor the desk knows it. */
+/** Finds a support request, and returns a function that opens its page; undefined if neither phone nor cloud knows it. */
 export async function findTicket(ticketID?: string | number): Promise<(() => void) | undefined> {
   if (ticketID === undefined) return undefined
   await tickets.showStored()
@@ -12,7 +12,7 @@ export async function findTicket(ticketID?: string | number): Promise<(() => voi
   return item && (() => globalNavigate('FeedbackChatScreen', { initialPage: 1, item }))
 }
 
-/** Opens a request; false if there is none. */
+/** Opens the page of a support request; false if there is none with this id. */
 export async function openTicket(ticketID?: string | number): Promise<boolean> {
   const open = await findTicket(ticketID)
   open?.()

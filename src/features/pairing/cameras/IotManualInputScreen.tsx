@@ -75,7 +75,7 @@ function useNearbyCameras(onFailure: () => void): [readonly Found[], () => Promi
   return [cameras, searchAgain]
 }
 
-/** Returns the current run, and the function that begins one. After a failure the page keeps what was typed. */
+/** Returns the running attempt to add a camera, and the function that begins one. After a failure the page keeps what was typed. */
 function useRuns({ navigation, route }: Props): [PairRun | undefined, (did: string) => void] {
   const [run, setRun] = useState<PairRun>()
   useEffect(() => () => void run?.close(), [run])

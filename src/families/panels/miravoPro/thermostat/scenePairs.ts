@@ -47,6 +47,7 @@ export interface Association {
   triggerType: TriggerType
   planId?: string
   planTargetTemp?: number
+  /** The scene switches the devices on; the other one of the pair switches them off. */
   isOnScene: boolean
 }
 /** A scene as the cloud stores it. */
@@ -143,7 +144,7 @@ export async function getTemostatSmartScene(panel: Thing): Promise<readonly Serv
   return list ?? []
 }
 
-const isTemperature = (Class: unknown): Class is typeof RangeOperation =>
+const isTemperatureOperation = (Class: unknown): Class is typeof RangeOperation =>
   (Class as { prototype?: unknown }).prototype instanceof RangeOperation &&
   (Class as typeof RangeOperation).rules.quantity === 'temperature'
 /**
@@ -151,7 +152,7 @@ const isTemperature = (Class: unknown): Class is typeof RangeOperation =>
  * sensor.
  */
 export const findTemperature = ({ sceneTemplate }: Thing) =>
-  Object.entries(sceneTemplate?.conditionOperations ?? {}).find(([, Class]) => isTemperature(Class))
+  Object.entries(sceneTemplate?.conditionOperations ?? {}).find(([, Class]) => isTemperatureOperation(Class))
 
 /** Lets the scene also switch off when the hours of its plan are over. */
 function endWithWindow(condition: SceneCondition): void {

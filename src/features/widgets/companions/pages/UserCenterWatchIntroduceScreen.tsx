@@ -11,7 +11,7 @@ import { WatchPicture } from './WatchPicture'
 
 type Props = ScreenProps<'UserCenterWatchIntroduceScreen'>
 
-/** The user's watch, and the ways to what it shows. */
+/** Shows the user's watch, with rows that open its lists of devices and of scenes. */
 export default observer(function UserCenterWatchIntroduceScreen({ navigation }: Props) {
   useEffect(() => void watchThings.load(), [])
   const open = (type: 'thing' | 'scene') => () => navigation.navigate('UserCenterWatchShowScreen', { type })
