@@ -119,7 +119,7 @@ test('each request gets one answer of its own, also when two come at once or the
   await expect.poll(getReplies).toEqual(['refused', 'refused'])
 })
 
-test('a login code that was used before is getReplies; a new one asks first', async () => {
+test('a login code that was used before is told; a new one asks first', async () => {
   const phone = await openHome(simulator)
   await phone.context().grantPermissions(['camera'])
   const scan = async (text: string) => {

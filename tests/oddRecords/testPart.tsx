@@ -163,6 +163,7 @@ async function testOddValues(part: number): Promise<void> {
   expect(things.length).toBeGreaterThan(50)
 }
 
+/** Fails if a type works otherwise when its numbers are reported as texts. */
 async function testNumbersAsTexts(part: number): Promise<void> {
   const { rows, own } = await readTypes(part)
   expect(await compareForms(rows, own)).toEqual([])

@@ -8,14 +8,14 @@ export interface NewDevice {
   name: string
   apikey: string
   chipid?: string
-  /** 0: in plain text; 1: enciphered with its own key; 2, 3, 4 and 6: over Bluetooth; none: a createCamera. */
+  /** 0: in plain text; 1: enciphered with its own key; 2, 3, 4 and 6: over Bluetooth; none: a camera. */
   pairMode?: 0 | 1 | 2 | 3 | 4 | 5 | 6
   secretKey: string
   /** Receives the home Wi-Fi that the phone sends out. */
   hears?: boolean
   /** In the home's network by cable, at this address. */
   cable?: string
-  /** How a createCamera gets the home Wi-Fi: as sound, or from a code on the phone's screen. */
+  /** How a camera gets the home Wi-Fi: as sound, or from a code on the phone's screen. */
   learnsBy?: 'sound' | 'code'
   /** It opens a network of its own, with this strength in dBm. */
   hotspot?: number
@@ -25,7 +25,7 @@ export interface NewDevice {
   isFar?: boolean
   /** The cloud has never heard of it. */
   isUnknown?: boolean
-  /** The number that links a createCamera, and the password that opens it now. */
+  /** The number that links a camera, and the password that opens it now. */
   did?: string
   password?: string
   /** The address that it has got in the home's network. */
@@ -61,6 +61,7 @@ export const factoryPassword = '888'
 /** Invents an id or key: always the same for the same text. */
 const hash = (text: string, length: number) => createHash('sha256').update(text).digest('hex').slice(0, length)
 
+/** Creates a new device with invented keys. */
 const create = (deviceid: string, uiid: number, name: string, more: Partial<NewDevice>): NewDevice => ({
   deviceid,
   uiid,

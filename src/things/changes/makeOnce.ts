@@ -10,6 +10,7 @@ interface Making<R extends Entry> {
   read(): Promise<readonly R[]>
   /** Whether a record looks like the one that was to be created. */
   isIt(record: R): boolean
+  /** Sends the request that creates the record. */
   make(): Promise<R>
 }
 
@@ -38,6 +39,7 @@ export function makeOnce<R extends Entry>(wish: object, making: Making<R>): Prom
   underway.set(wish, made)
   return made
 }
+/** Creates the record, or finds the one that an earlier try has created without an answer. */
 async function tryToMake<R extends Entry>(wish: object, { known, read, isIt, make }: Making<R>): Promise<R> {
   const before = unanswered.get(wish) ?? new Set(known.map(({ id }) => id))
   const find = async () => (await read()).find((record) => !before.has(record.id) && isIt(record))

@@ -39,6 +39,7 @@ interface Changing {
   /** Whether the user has hidden the buttons for all channels at once. */
   hideAllOnOff: boolean
 }
+/** The values until the cloud's record is read. */
 const initially: Changing = {
   name: '',
   online: false,

@@ -68,9 +68,12 @@ async function toggle(phone: FarDevice, mId: string): Promise<number | undefined
   return (await TimerManager.toggleTimer(phone.thing, copy)).error
 }
 const remove = (phone: FarDevice, mId: string) => TimerManager.deleteTimer(phone.thing, getCopy(phone, mId)!)
-const off = (mId: string) => weeklyTimer(mId, { enabled: 0 })
+const aDisabledTimer = (mId: string) => weeklyTimer(mId, { enabled: 0 })
 /** The lists of a device with four timers that are on, and two that are off. */
-const lists = () => ({ timers: ['a', 'b', 'c', 'd'].map((id) => weeklyTimer(id)), disabled: [off('x'), off('y')] })
+const lists = () => ({
+  timers: ['a', 'b', 'c', 'd'].map((id) => weeklyTimer(id)),
+  disabled: [aDisabledTimer('x'), aDisabledTimer('y')],
+})
 
 const getAll = ({ thing }: FarDevice) => TimerManager.getTimingTimers(thing)
 /** Gives all timers another time. */

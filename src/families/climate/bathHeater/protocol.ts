@@ -11,9 +11,10 @@ export class BATH_HEATER_PROTOCOL extends APPLIANCE_PROTOCOL {
   @reportedNumber accessor aeration: number | undefined
   @reportedNumber accessor warm1: number | undefined
   @reportedNumber accessor warm2: number | undefined
+  /** Of the room, in °C. */
   @reportedNumber accessor temperature: number | undefined
 
-  /** The main switch may be "off" while a function runs; turning it off again stops that function. */
+  /** Whether the heater counts as on. Its main switch may be "off" while a function runs; turning it off again stops that one. */
   override isOn(): boolean {
     return super.isOn() || bathFunctions.some((name) => this.isFunctionOn(name))
   }

@@ -22,6 +22,7 @@ export class MIRAVO_PRO_PROTOCOL extends HUB_PROTOCOL implements IsWallPanel {
   readonly isMiravoPro = true
   /** 0 is disarmed; the modes are counted from 1. */
   @reportedNumber accessor securityType: number | undefined
+  /** The sensors and the alarm of each mode. */
   @reportedRecord() accessor securitySetting1: Unread | undefined
   @reportedRecord() accessor securitySetting2: Unread | undefined
   @reportedRecord() accessor securitySetting3: Unread | undefined
@@ -43,6 +44,7 @@ export class MIRAVO_PRO_PROTOCOL extends HUB_PROTOCOL implements IsWallPanel {
   @reportedText accessor screenName4 = ''
   @reportedText accessor screenName5 = ''
   @reportedText accessor screenName6 = ''
+  /** Web pages that it offers. */
   @reportedWhole accessor websites: readonly unknown[] = []
   /** Devices whose consumption it shows. */
   @reportedWhole accessor energyDevices: readonly unknown[] = []

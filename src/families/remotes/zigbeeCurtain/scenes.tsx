@@ -121,6 +121,7 @@ export class RollerShutterOperation extends SceneOperation<Params> {
       </PickerCard>
     )
   }
+  /** Reads a stored action: a position, or to open or close. */
   static override createWithObject(this: SceneOperationClass, params: Params, device: Thing): SceneOperation[] {
     const value = 'openPercent' in params || 'curtainAction' in params ? params : {}
     return [new this({ key: RollerShutterOperation.OPEN_PERCENT, value, device, enable: true })]

@@ -17,7 +17,7 @@ import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 import { Row } from '../../../ui/page/Row'
 import { keepOnPhone } from '../../../ui/toasts/keepOnPhone'
 
-/** Creates a row's condition: the device's protocol has this operation. */
+/** Creates the check that shows a row only for devices whose protocol has this operation. */
 const hasOperation = (operation: keyof HasOwnSettings) => (thing: Thing) => Boolean(thing.protocol[operation])
 
 /** Whether the device's page has "All on" or "All off". Scene switches, motors, fans with a lamp and plug-ins don't. */

@@ -21,6 +21,7 @@ export interface FanLightTimer extends FanLightAction {
   hasNoChoosedFanLightOperation(operation: FanLightAction): boolean
   /** Whether the timer can be saved: it changes the lamp or the fan. */
   valid(operation: FanLightAction): boolean
+  /** Turn the lamp on or off, for a new timer whose action is proposed. */
   turnOn: ChangeAction
   turnOff: ChangeAction
   turnLightOn: ChangeAction

@@ -28,6 +28,7 @@ const red: Rgb = { r: 255, g: 0, b: 0 }
  * Behind a gateway it is also reached through the cloud, with plain params.
  */
 export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements NeedsFrames, PairsByCall, CountsDown {
+  /** The lamp's commands, by their names. */
   protected abstract readonly table: CommandTable
   /** The command of the key "Pair". */
   abstract readonly pairCommand: string
@@ -55,6 +56,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
   }
   /** A sent frame counts as the lamp's state, because the lamp never reports it. */
   readonly readsFrames = true
+  /** Called with a report through a gateway, or with a frame that this phone has sent. */
   override updateParams(params: Params, source?: UpdateSource | false): void {
     if (params['advertiseData']) return this.last.markSent(params)
     super.updateParams(params, source)
@@ -134,6 +136,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
   toggleIndex(name: string): Params {
     return this._getSendCommand(this.getCmdAndParam(name))
   }
+  /** The advertisement by which the lamp pairs with this phone. */
   getPairParams(): Params {
     return this.toggleIndex(this.pairCommand)
   }
