@@ -16,7 +16,7 @@ function readFrame(datagram: string): Params | undefined {
   return JSON.parse(frame.subarray(6, end).toString('latin1')) as Params
 }
 
-/** Turns x and y of a colour into the colour of a style. */
+/** Turns a colour's x and y, which lamps get, into a CSS colour. */
 function toColor(x: number, y: number): string {
   const [X, Z] = [x / y, (1 - x - y) / y]
   const linear = [3.2406 * X - 1.5372 - 0.4986 * Z, -0.9689 * X + 1.8758 + 0.0415 * Z, 0.0557 * X - 0.204 + 1.057 * Z]

@@ -10,6 +10,7 @@ interface BackgroundTimerModule {
 }
 const service = nativeModule<BackgroundTimerModule>('BackgroundTimerModule')
 
+/** The events of these timers: the id of one whose time is over. */
 export interface TimerEvents {
   onBackgroundTimer: number
 }

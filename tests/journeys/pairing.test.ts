@@ -20,7 +20,7 @@ const simulator = useSimulator({ staysOpen: true })
 const { getHost, unpack } = airOf(simulator)
 afterEach(() => mendAir(simulator.world))
 
-/** The form for adding one device. */
+/** Opens the app, and in it the form for adding one device over the home Wi-Fi. */
 async function openForm(): Promise<Page> {
   getAir(simulator.world).answers.set('location', 'granted')
   const page = await openHome(simulator)

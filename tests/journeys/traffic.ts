@@ -16,6 +16,7 @@ const isStream = (request: Request): boolean => /^\/sim\/\w+\/events$/.test(new 
 const isPolled = (call: string): boolean => /\/api\/[\w-]+\/lights"/.test(call)
 /** After so many ms a native call no longer counts as open, as some never get an answer. */
 const longestCall = 3000
+/** The numbers by which an answer is matched with its command. */
 const getSequences = (frame: string | Buffer): string[] =>
   [...String(frame).matchAll(/"sequence":"?(\w+)/g)].map(([, sequence]) => sequence!)
 

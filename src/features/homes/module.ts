@@ -42,6 +42,7 @@ declare module '../../core/module' {
   }
 }
 
+/** The home tab, and the pages that manage homes, rooms and groups of devices. */
 const homes: Module = {
   name: 'homes',
   adds: { signOut: [{ name: 'homes', logout: forgetHomes, clear: forgetHomes }] },

@@ -125,7 +125,10 @@ export class CycleDraft {
     return this.timer.timerScreenDesc(this.thing, this.operations[role])
   }
 
-  /** Resets the spans. If both alternating actions are equal, the second one is set to "off". */
+  /**
+   * Changes between repeating one action and alternating two, and resets the spans. If the two are equal, the second one is
+   * set to "off".
+   */
   @action setKind(kind: DurationType): void {
     if (kind === this.kind) return
     this.kind = kind

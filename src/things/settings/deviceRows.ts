@@ -106,6 +106,7 @@ const deviceRows = {
   PANEL_DEVELOPER: 'owner',
 } as const satisfies { [K in TextKey]?: 'owner' | 'everyone' }
 
+/** The text key of a row's name, which identifies the row. */
 export type DeviceLabel = keyof typeof deviceRows
 const order = Object.keys(deviceRows)
 /** The row's position in the section. */

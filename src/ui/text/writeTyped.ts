@@ -1,4 +1,4 @@
 import { writeNumber } from '../../core/texts/I18n'
 
-/** Writes a number that is being typed with the decimal sign of the language. The stored number keeps its point. */
+/** Shows a typed number in its field with the language's decimal sign: "2,5". The stored number keeps its point. */
 export const writeTyped = (number: string): string => number.replace('.', writeNumber('0.0').charAt(1))

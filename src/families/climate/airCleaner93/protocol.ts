@@ -24,9 +24,11 @@ export class AIR_CLEANER_93_PROTOCOL extends APPLIANCE_PROTOCOL {
   /** The sum of one bit for each broken part. */
   @reportedAs(readFault) accessor fault: FaultCode | undefined
 
+  /** Whether the keys on the device are locked. */
   isLock(): boolean {
     return this.lock === 1
   }
+  /** Whether it makes ions now. */
   isOnAnion(): boolean {
     return this.negaions === 1
   }

@@ -8,6 +8,7 @@ import { type AutoControlEntry, isEnabled, isReadable } from './entry'
 
 /** A device's entries of automatic control: when it switches at which temperature or humidity. */
 export type Entries = readonly AutoControlEntry[]
+/** How many entries a device can keep. */
 export const maxEntries = 8
 /** Returns the index of an entry in the newest list. Entries never overlap, so one that has changed is recognised by its hours. */
 export function findPlace(list: Entries, entry: AutoControlEntry | undefined): number {

@@ -18,6 +18,7 @@ export class ZIGBEE_WHITE_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
   initSliderValue(): void {
     this.brightness = 100
   }
+  /** What the user can set on the light's page, and the command for it: here the brightness alone. */
   getTabs(): Tabs {
     return { white: { brightness: this.brightness, toParams: (_, { brightness }) => this._brightness(brightness) } }
   }
@@ -33,12 +34,13 @@ export class ZIGBEE_TUNABLE_LIGHT_PROTOCOL extends ZIGBEE_WHITE_LIGHT_PROTOCOL {
   _colorTemp(value: number): Params {
     return { switch: 'on', colorTemp: value }
   }
-  /** Values beyond the scale, as new lights report them, count as its end. */
+  /** Takes over the state from the cloud's list. A white beyond the scale, as new lights report it, counts as the coldest. */
   override adopt(params: Params, thing: Thing): void {
     const { colorTemp } = params
     const isNew = this.thing.protocol !== this
     super.adopt(isNew && colorTemp > coldest ? { ...params, colorTemp: coldest } : params, thing)
   }
+  /** Here the brightness and the white. */
   override getTabs(): Tabs {
     return {
       white: {

@@ -52,7 +52,7 @@ export const fileForm: AlarmForm = {
   getSounds: (hub) => toneForm.getSounds!(hub).map(({ id, name }) => ({ id: `ring/${id}.mp3`, name })),
 }
 
-/** Reads and writes alarms as this hub or panel stores them. */
+/** Returns what reads and writes alarms as this hub or panel stores them. */
 export const getAlarmForm = (hub: Thing): AlarmForm => (stateOf(hub, DORRIK_PROTOCOL) ? toneForm : fileForm)
 /** The name of a sound; undefined for one that the app doesn't know. */
 export const nameSound = (hub: Thing, sound?: string): string | undefined =>

@@ -21,6 +21,7 @@ import { followHeaters } from './followHeaters'
 import { readOnSwitches, switchOff } from './switchOff'
 
 const heaterId = 'device 1'
+/** Params that turn these channels "on" or "off". */
 const turned = (word: string, ...outlets: number[]) => ({
   switches: outlets.map((outlet) => ({ outlet, switch: word })),
 })

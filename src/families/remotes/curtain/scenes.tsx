@@ -7,11 +7,12 @@ import { PickerCard } from '../../../things/kits/pickers/PickerCard'
 import type { OnChangeOperation } from '../../../things/scenes/sceneContract'
 import type { SceneTemplate } from '../../../things/templates/template'
 
-/** Opens ("on") or closes a curtain. */
+/** What a scene does with a curtain, or waits for: that it opens ("on") or closes. */
 class CurtainSwitchOperation extends OnOffSceneOperation {
   private get motion(): Motion {
     return this.value === 'on' ? 'open' : 'close'
   }
+  /** The text in lists of a scene's parts: "Close Garage", or "Garage closes" for a condition. */
   override getSentence(name: string, isCondition: boolean): string {
     return describeMotor(name, { motion: this.motion }, isCondition)
   }
@@ -30,6 +31,7 @@ class CurtainSwitchOperation extends OnOffSceneOperation {
       </PickerCard>
     )
   }
+  /** The editor for a condition. An action has the same one. */
   override renderConditionPicker(onChange?: OnChangeOperation) {
     return this.renderMotions(onChange)
   }

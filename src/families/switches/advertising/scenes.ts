@@ -1,7 +1,7 @@
 import { BleAdvertisedSwitchOperation } from '../../../things/kits/advertising/BleAdvertisedSwitchOperation'
 import type { SceneTemplate } from '../../../things/templates/template'
 
-/** Scenes can toggle a switch that reports nothing, but it can't start a scene. */
+/** What scenes can do with a switch that only receives: toggle it. As it reports nothing, it can't start a scene. */
 export const receiveOnlyScenes: SceneTemplate = {
   taskOperations: { [BleAdvertisedSwitchOperation.ACTION_OUTLET_KEY]: BleAdvertisedSwitchOperation },
 }

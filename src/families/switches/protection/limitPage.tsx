@@ -58,7 +58,7 @@ const explained: Partial<Record<LimitKey, TextKey>> = { maxAP: 'POWER_MAX_DESC',
 /** In hundredths of a second. */
 const delayRange = { min: 0, max: 3600 * 100 }
 
-/** Shows the explanation, or says why the page is empty. */
+/** Opens a dialog with the page: it explains the limits, or says why there are none. */
 function useIntroduction(isKnown: boolean, isExplained: boolean | undefined, navigation: ScreenNavigation): void {
   useEffect(() => {
     const confirmText = I18n.t('DIALOG_CONFIRM')

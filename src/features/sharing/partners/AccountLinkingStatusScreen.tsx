@@ -10,7 +10,7 @@ import { linkAlexa } from './linkAlexa'
 
 const { ALEXA } = PLATFORM_TYPE
 
-/** Links Alexa, or ends the link. */
+/** The page on which users link the app with Alexa, to control devices by voice, or end the link. */
 export default function AccountLinkingStatusScreen({ navigation, route }: ScreenProps<'AccountLinkingStatusScreen'>) {
   const unlink = async () => {
     const question = I18n.t('UNLINK_ALEXA_CAN_NOT_CONTROL_DEVICES')

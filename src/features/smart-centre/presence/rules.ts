@@ -30,7 +30,7 @@ import { smartCenterStore } from '../core/smartCenterStore'
 
 type Rules = readonly RandomSwitch[]
 
-/** Gives a rule without an id its own text as id. */
+/** Reads the stored rules. One without an id gets its own text as id. */
 const readRules = (rules: unknown): Rules =>
   toList<RandomSwitch>(rules).map((rule) => (isRecord(rule) && !rule.id ? { ...rule, id: JSON.stringify(rule) } : rule))
 

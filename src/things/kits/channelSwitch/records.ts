@@ -14,6 +14,7 @@ export const readEntries = <E extends { outlet: number }>(stored: unknown): E[] 
       const outlet = readNumber(one.outlet)
       return outlet === undefined ? [] : { ...one, outlet }
     })
+/** Reads whether each channel is on. */
 export const toChannels = readEntries<Channel>
 /** Inching: how long a channel stays on when it is turned on for a moment. */
 export interface Pulse {

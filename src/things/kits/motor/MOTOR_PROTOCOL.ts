@@ -28,6 +28,7 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
   private target?: number
   private motionTimer?: ReturnType<typeof setTimeout>
 
+  /** The params that start and stop the motor. */
   get movedBy(): readonly string[] {
     const { key, place } = this.drive
     return place ? [key, place.key] : [key]
@@ -69,6 +70,7 @@ export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething,
     return this.canPercentControl() && this.place !== undefined && this.place !== (this.isForward() ? 100 : 0)
   }
 
+  /** Shows or hides the first setup. */
   @action setQuickSetup(isOpen: boolean): void {
     this.quickSetup = isOpen
   }

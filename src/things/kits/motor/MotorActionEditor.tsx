@@ -27,7 +27,7 @@ interface Props {
   children?: ReactNode
 }
 
-/** What a timer or a scene does with a motor: it opens or closes, or goes to a place. */
+/** Lets the user choose what a timer or a scene does with a motor: opens or closes it, or moves it to a position. */
 export function MotorActionEditor({ value, motions = ['close', 'open'], place, onChange, children }: Props) {
   const styles = editorStyles.use()
   const [chosen, setChosen] = useState(value)

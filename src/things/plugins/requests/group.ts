@@ -13,7 +13,7 @@ const describeGroup = (group: GroupEntity): Params => ({
   groupId: group.groupId,
   mainDeviceId: group.mainDeviceId,
 })
-const notify = (payload: object) => () =>
+const notifyPlugin = (payload: object) => () =>
   DynamicNavigateManager.getInstance().dispatchToBundle('QXSDK_GROUP_DEVICE_CHANGE_INFO', payload)
 
 /** Returns a group with its members and its state. */
@@ -27,7 +27,7 @@ function handleGroupDeviceInfo({ deviceid }: Params): Outcome {
 function changeMembers(group: GroupEntity, ids: string[]): Outcome {
   const members = ids.map(findDevice).filter((thing) => thing !== undefined)
   runInAction(() => (group.deviceList = members))
-  return { afterwards: notify({ deviceList: ids, ...describeGroup(group) }) }
+  return { afterwards: notifyPlugin({ deviceList: ids, ...describeGroup(group) }) }
 }
 
 /** Changes the group's name or members in the app, after the plug-in has done so in the cloud. */
@@ -36,7 +36,7 @@ const onGroupDeviceInfoChange = ({ groupId, data }: Params): Outcome =>
     if (!data.edit) return data.deiceidList ? changeMembers(group, data.deiceidList) : refuse('INVALID_PARAMETERS')
     if (!('name' in data)) return refuse('INVALID_PARAMETERS')
     group.setThingName(data.name)
-    return { afterwards: notify({ name: data.name }) }
+    return { afterwards: notifyPlugin({ name: data.name }) }
   })
 
 /** Answers plug-ins' requests about groups, by the name of the request. */

@@ -8,7 +8,7 @@ import { Timer } from '../../../../ui/icons'
 
 const countdowns = 'BleSettingDelayScreen'
 
-/** The entries for timers. They need a gateway; without one the lamp only has countdowns. */
+/** The buttons on a lamp's page that open its timers. These need a gateway; without one the lamp only has countdowns. */
 export function getLampTimers(navigation: ScreenNavigation, thing: Thing): DetailBarEntry[] {
   if (thing.online) return getTimerEntries(navigation, thing)
   if (thing.groupThing || !hasRoute(countdowns)) return []

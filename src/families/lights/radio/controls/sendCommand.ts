@@ -20,6 +20,6 @@ export async function sendCommand(lamp: LISTENING_LIGHT_PROTOCOL, name: string):
   return true
 }
 
-/** Sends on or off, a light, a mode or a preset; this also works for lamps behind a gateway. */
+/** Turns a lamp on or off, or sets its light, mode or preset; this also works for lamps behind a gateway. */
 export const sendLight = (lamp: LISTENING_LIGHT_PROTOCOL, params: Params): Promise<boolean> =>
   sendFrame(lamp, lamp.toCommand(params))
