@@ -89,6 +89,7 @@ class Presence {
       for (const executor of executors) this.turn(executor, isFirst || Math.random() < 0.5)
     }
   }
+  /** The rule’s devices that are still in its home. */
   private findReachable(rule: RandomSwitch): RandomSwitch['executors'] {
     const home = this.world.homes.find((one) => this.getRules(one).includes(rule))!
     return rule.executors.filter(({ deviceInfo }) => findForHome(this.world, home.id, deviceInfo.deviceid))
@@ -178,6 +179,7 @@ class EnergyBook {
     const isIn = ({ recordId }: Meter) => !group?.devices || group.devices.some((one) => one.recordId === recordId)
     return group && getMeters(this.world, account).filter(isIn)
   }
+  /** Answers what the meters of a group have used, in total and by day. */
   query(account: Account, { id, total, summary, compare }: EnergyQuery): Answer {
     const meters = this.getMetersOf(account, id)
     if (!meters) return refuse(405, 'no such group')
@@ -254,7 +256,7 @@ class EnergyBook {
   }
 }
 
-/** Answers requests of the smart centre: what it shows, the consumption, and rules for an empty home. */
+/** Answers requests of the smart centre: what it shows, what meters have used, and rules for an empty home. */
 const smartCentre: CloudFile = (api) => {
   const { world } = api
   const presence = new Presence(world)

@@ -162,11 +162,14 @@ Object.assign(panelCommands, {
   cameraFaults: withThing((world, thing, { id: _, ...faults }) =>
     findCamera(world, thing)?.setFaults(faults as CameraFaults),
   ),
+  /** Interrupts the connection of a camera that phones reach directly. */
   cutCamera: withThing((world, thing, { seconds }) => findCamera(world, thing)?.cut(seconds * 1000)),
+  /** Changes the state of a camera’s memory card. */
   cameraCard: withThing((world, thing, { state }) => {
     const camera = findCamera(world, thing)
     if (camera) camera.settings['cardState'] = state
   }),
+  /** Sets what goes wrong with a camera that connects over WebRTC. */
   lineFaults: withThing((world, thing, { id: _, ...faults }) => getLines(world).setFaults(thing, faults as LineFaults)),
   /** Ends the live connections of a camera. */
   takeLine: withThing((world, thing) => getLines(world).closeAll(thing)),
@@ -175,6 +178,7 @@ Object.assign(panelCommands, {
     world.tell('native', { event: 'cutLines', payload: { milliseconds: seconds * 1000 } }),
   /** A tablet's messages during a call. */
   sayOnLine: withThing((world, thing, { text }) => getLines(world).send(thing, text)),
+  /** Fills the phone’s storage, so that nothing more can be recorded, or frees it. */
   fillPhone(world: World, { isFull }: Params) {
     getCameras(world).isPhoneFull = Boolean(isFull)
     world.tell('panel', {})

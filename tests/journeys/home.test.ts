@@ -30,17 +30,17 @@ test('the guide shows once; the room and the style stay as they were chosen', as
 
 test('one line says what is most urgent, and the devices begin right below', async () => {
   const phone = await openHome(simulator)
-  const first = async () => (await device(phone, 'Kettle').boundingBox())!.y
+  const getTopOfFirst = async () => (await device(phone, 'Kettle').boundingBox())!.y
   await phone.getByRole('tab', { name: 'Kitchen' }).click()
   await device(phone, 'Kettle').waitFor()
   await settle(phone) // the cards slide to their places
-  const before = await first()
+  const before = await getTopOfFirst()
   await phone.waitForTimeout(300) // the tip is here by now, and waits until the page is left
-  await expect.poll(() => first()).toBe(before)
+  await expect.poll(() => getTopOfFirst()).toBe(before)
   await phone.getByRole('tab', { name: 'Me', exact: true }).click()
   await phone.getByRole('tab', { name: 'Home', exact: true }).click()
   await phone.getByText('Tip: tap a room’s name').waitFor()
-  await expect.poll(() => first()).toBeLessThan(170)
+  await expect.poll(() => getTopOfFirst()).toBeLessThan(170)
   await phone.context().setOffline(true)
   await phone
     .getByRole('status')
@@ -51,7 +51,7 @@ test('one line says what is most urgent, and the devices begin right below', asy
   await phone.getByText('Tip: tap a room’s name').waitFor()
   await press(phone, 'Close')
   await phone.getByText('Tip: tap a room’s name').waitFor({ state: 'detached' })
-  await expect.poll(() => first()).toBeLessThan(130)
+  await expect.poll(() => getTopOfFirst()).toBeLessThan(130)
   simulator.forgetProblems()
 })
 
@@ -99,24 +99,25 @@ test('finds and hides devices; a search ends with the user who began it', async 
   simulator.forgetProblems()
 })
 
-const answers = (trouble: object) => panelCommands['answers']!(simulator.world, trouble)
+/** Lets the simulated cloud refuse these requests (`of`) with an error; without one it answers them again. */
+const setCloudError = (trouble: object) => panelCommands['answers']!(simulator.world, trouble)
 
 test('a home that doesn’t load says so, and shows no other one’s devices', async () => {
   const phone = await simulator.openPhone()
-  answers({ of: 'GET FAMILY', error: 500 })
+  setCloudError({ of: 'GET FAMILY', error: 500 })
   await signIn(phone)
   await phone.getByRole('button', { name: 'Try again' }).waitFor()
   await press(phone, 'Try again') // before it can load by itself
-  answers({ of: 'GET FAMILY' })
+  setCloudError({ of: 'GET FAMILY' })
   await device(phone, 'Desk lamp').waitFor()
 
-  answers({ of: 'THING_PAGE', error: 500 })
+  setCloudError({ of: 'THING_PAGE', error: 500 })
   await phone.getByRole('button', { name: /choose another home/ }).click()
   await phone.getByRole('menuitem', { name: 'Leo’s flat' }).click()
   await phone.getByRole('button', { name: 'Try again' }).waitFor()
   await phone.getByRole('button', { name: /^Leo’s flat/ }).waitFor()
   await expect.poll(() => device(phone, 'Desk lamp').count()).toBe(0)
-  answers({ of: 'THING_PAGE' })
+  setCloudError({ of: 'THING_PAGE' })
   await device(phone, 'Studio lamp').waitFor()
   simulator.forgetProblems()
 })

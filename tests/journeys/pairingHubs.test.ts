@@ -20,7 +20,7 @@ const simulator = useSimulator({ staysOpen: true })
 const { find, getHost, isAtHome, run, showCode, unpack } = airOf(simulator)
 afterEach(() => mendAir(simulator.world))
 
-/** Its time runs from its answer on. */
+/** Waits until the hub looks for new devices. Its countdown begins only when it has answered. */
 async function waitForHub(page: Page): Promise<void> {
   await see(page, 'The hub is looking for devices')
   await see(page, /^17\d$/)

@@ -31,18 +31,18 @@ test('lamps follow their own bridge: one that falls silent takes only its lamps 
   const turn = (name: string) =>
     HueBridge.turn({ world, args: [find(name).itemData['deviceid']], emit: () => undefined })
   for (const name of Object.keys(lamps)) await (await scrollTo(phone, toggle(name))).waitFor()
-  const stands = (name: string, checked: boolean, timeout = 8000) =>
+  const waitForSwitch = (name: string, checked: boolean, timeout = 8000) =>
     phone.getByRole('switch', { name: called(name), checked }).waitFor({ timeout })
   turn('Window lamp')
-  await stands('Window lamp', false, patience) // the phone finds the bridges first
+  await waitForSwitch('Window lamp', false, patience) // the phone finds the bridges first
   turn('Window lamp')
-  await stands('Window lamp', true)
+  await waitForSwitch('Window lamp', true)
 
   const silent = getBridges(world).find(({ id }) => id.endsWith('4D5E6F'))!
   silent.isSilent = true
-  await stands('Stairs lamp', false, 20_000)
+  await waitForSwitch('Stairs lamp', false, 20_000)
   turn('Window lamp')
-  await stands('Window lamp', false)
+  await waitForSwitch('Window lamp', false)
   silent.isSilent = false
   for (const name of Object.keys(lamps)) world.things.splice(world.things.indexOf(find(name)), 1) // they are asked without end
 })
@@ -50,21 +50,21 @@ test('lamps follow their own bridge: one that falls silent takes only its lamps 
 test('a relayed socket shows what was done elsewhere, takes commands, and says when the link has expired', async () => {
   link('smartthings', 'linked')
   const socket = find('Veranda socket')
-  const told = (value: string) => ({ switch: { switch: { value } } })
-  socket.own = told('on')
+  const toState = (value: string) => ({ switch: { switch: { value } } })
+  socket.own = toState('on')
   const phone = await openHome(simulator)
   await openDevice(phone, 'Hall', 'Veranda socket')
-  const hero = (checked: boolean) => phone.getByRole('switch', { name: called('Veranda socket'), checked })
-  await hero(true).click()
-  await expect.poll(() => socket.own).toEqual(told('off'))
-  await hero(false).click()
-  await expect.poll(() => socket.own).toEqual(told('on'))
-  await hero(true).waitFor()
+  const getSwitch = (checked: boolean) => phone.getByRole('switch', { name: called('Veranda socket'), checked })
+  await getSwitch(true).click()
+  await expect.poll(() => socket.own).toEqual(toState('off'))
+  await getSwitch(false).click()
+  await expect.poll(() => socket.own).toEqual(toState('on'))
+  await getSwitch(true).waitFor()
   link('smartthings', 'expired')
   await settle(phone)
-  await hero(true).click()
+  await getSwitch(true).click()
   await seeToast(phone, 'SmartThings no longer accepts the link. Link it again.')
-  await hero(true).waitFor()
+  await getSwitch(true).waitFor()
 })
 
 test('Alexa’s page speaks of the channels by their names', async () => {

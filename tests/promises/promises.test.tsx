@@ -52,6 +52,7 @@ const find = (name: string): Thing => ThingsStore.thingsList.find((thing) => thi
 const silence = (silent: readonly Thing[], isSilent = true) =>
   runInAction(() => silent.forEach((thing) => (thing.online = !isSilent)))
 
+/** Returns the text that a user reads on what is rendered. */
 async function readText(view: ReactNode | (() => unknown)): Promise<string> {
   await act(async () => void (typeof view === 'function' ? view() : render(view)))
   const text = document.body.innerText
@@ -62,6 +63,7 @@ const readPage = async (thing: Thing, name: string, params: Params = {}) => {
   const Page = (await getPage(name))!
   return readText(() => openPage(Page, thing, params))
 }
+/** Where a user sees a thing, each with a function that returns its text there. */
 const places = {
   card: (thing: Thing) => readText(thing.template.listItemTemplate.listItemComponent(thing, {} as never)),
   row: (thing: Thing) => readText(thing.template.listItemTemplate.standaloneRowListItemComponent(thing, {} as never)),

@@ -17,8 +17,10 @@ import { ClientTokens } from './ClientTokens'
 import { WatchSyncManager } from './WatchSyncManager'
 import { watchThings } from './watchThings'
 
-const asked = vi.spyOn(UserHttp, 'getClientAt')
-const answer = (at: string) => asked.mockResolvedValueOnce({ error: 0, data: { at, rt: `${at} rt` } } as never)
+const tokenRequest = vi.spyOn(UserHttp, 'getClientAt')
+/** Lets the cloud answer the next request for a companion's tokens with this one. */
+const answerWithToken = (at: string) =>
+  tokenRequest.mockResolvedValueOnce({ error: 0, data: { at, rt: `${at} rt` } } as never)
 const signIn = (apikey: string) => Object.assign(currentUserStore, { at: apikey && `token of ${apikey}`, apikey })
 
 beforeEach(() => {
@@ -29,30 +31,30 @@ afterEach(async () => {
   phone.os = 'android'
   signIn('')
   vi.clearAllMocks()
-  asked.mockReset()
+  tokenRequest.mockReset()
   await secrets.clear()
   await keyValue.clear()
 })
 
 test('a companion’s tokens are stored for their user, and for no other', async () => {
   const create = () => new ClientTokens('tokens of the watch', 'watch')
-  answer('first')
+  answerWithToken('first')
   const tokens = create()
   await tokens.provide()
   const restarted = create()
   await restarted.provide()
-  expect([tokens.pair.at, restarted.pair.at, asked.mock.calls.length]).toEqual(['first', 'first', 1])
+  expect([tokens.pair.at, restarted.pair.at, tokenRequest.mock.calls.length]).toEqual(['first', 'first', 1])
 
   signIn('ann')
   expect(restarted.pair.at).toBe('')
-  answer('second')
+  answerWithToken('second')
   await restarted.provide()
   expect(restarted.pair).toEqual({ at: 'second', rt: 'second rt' })
 
-  asked.mockResolvedValueOnce({ error: 500 } as never)
+  tokenRequest.mockResolvedValueOnce({ error: 500 } as never)
   await restarted.renew()
   expect(restarted.pair.at).toBe('second') // refused: the old ones may still do
-  asked.mockResolvedValueOnce(undefined)
+  tokenRequest.mockResolvedValueOnce(undefined)
   await restarted.renew()
   expect([restarted.pair.at, await secrets.read('tokens of the watch')]).toEqual(['', null])
 })
@@ -60,9 +62,9 @@ test('a companion’s tokens are stored for their user, and for no other', async
 test('tokens that come after their user has left are dropped', async () => {
   const tokens = new ClientTokens('tokens of the watch', 'watch')
   let reply = (_: unknown): void => undefined
-  asked.mockReturnValueOnce(new Promise((done) => (reply = done)) as never)
+  tokenRequest.mockReturnValueOnce(new Promise((done) => (reply = done)) as never)
   const providing = tokens.provide()
-  await vi.waitFor(() => expect(asked).toHaveBeenCalled())
+  await vi.waitFor(() => expect(tokenRequest).toHaveBeenCalled())
   signIn('ann')
   reply({ error: 0, data: { at: 'late', rt: 'late' } })
   await providing
@@ -106,17 +108,17 @@ test('a user’s voice commands wait while they are signed out, and no other use
 })
 
 test('taking one device off the watch keeps the others, even if only half of the home was loaded', async () => {
-  const isWhole = (next: boolean) => runInAction(() => (ThingsStore.isKnownWhole = next))
-  isWhole(false)
+  const setKnownWhole = (next: boolean) => runInAction(() => (ThingsStore.isKnownWhole = next))
+  setKnownWhole(false)
   const offered = vi.spyOn(watchThings, 'offered', 'get')
-  const show = (...ids: string[]) => offered.mockReturnValue(ids.map((deviceid) => ({ deviceid }) as Thing))
-  show('lamp', 'kettle')
+  const offerThings = (...ids: string[]) => offered.mockReturnValue(ids.map((deviceid) => ({ deviceid }) as Thing))
+  offerThings('lamp', 'kettle')
   const isDone = watchThings.open().change((all) => all.filter(({ id }) => id !== 'lamp'))
-  show('lamp', 'kettle', 'heater', 'fan')
-  isWhole(true)
+  offerThings('lamp', 'kettle', 'heater', 'fan')
+  setKnownWhole(true)
   expect([await isDone, watchThings.shown.map(({ deviceid }) => deviceid)]).toEqual([true, ['kettle', 'heater', 'fan']])
   watchThings.clear()
-  isWhole(false)
+  setKnownWhole(false)
 })
 
 test('each fact about the watch is reported once, and “removed” for a watch that never had the companion', async () => {
