@@ -68,6 +68,7 @@ function toResult({ code, message }: Error & { code?: unknown }): Result {
 }
 
 type Answer = Result & { seq?: string; sequence?: string }
+/** Posts a command to a device. Any failure becomes a result with a code. */
 async function post(url: string, body: object): Promise<Answer> {
   try {
     const reply = await DeviceLanHttp.post(url, body)

@@ -237,14 +237,14 @@ function Headers({ record }: { record: RecordCalls }) {
   )
 }
 
-const buttonsOf = (record: RecordCalls) => ({
+const createDialogButtons = (record: RecordCalls) => ({
   cancelText: 'Cancel',
   cancelCallBack: record('cancelCallBack'),
   confirmCallBack: record('confirmCallBack'),
 })
 
 function Dialogs({ record }: { record: RecordCalls }) {
-  const options = buttonsOf(record)
+  const options = createDialogButtons(record)
   const desc = 'Everybody in this home will see the new name.'
   const presets: [name: string, open: () => unknown][] = [
     ['Normal', () => DialogUtil.createNormalDialog({ title: 'Rename device', desc, ...options })],

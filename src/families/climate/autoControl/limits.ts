@@ -15,5 +15,7 @@ export interface Target {
 /** The readable limits of a stored rule. */
 export const readLimits = (targets: unknown): Target[] =>
   toList<Target>(targets).filter((one) => isRecord(one) && isRecord(one.reaction))
+/** The reading above which the relay reacts; undefined without an upper limit. */
 export const getHigh = ({ targetHigh, high }: Target): number | undefined => targetHigh ?? high
+/** The reading below which the relay reacts; undefined without a lower limit. */
 export const getLow = ({ targetLow, low }: Target): number | undefined => targetLow ?? low

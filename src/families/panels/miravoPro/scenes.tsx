@@ -23,6 +23,7 @@ abstract class PanelOperation<V> extends SceneOperation<V | undefined> {
   protected get chosen(): V | undefined {
     return this.disable ? undefined : this.value
   }
+  /** Takes over what the user has chosen in the picker; undefined leaves the param out of the action. */
   protected choose(value: V | undefined, onChange: OnChangeOperation): void {
     this.value = value
     this.disable = value === undefined

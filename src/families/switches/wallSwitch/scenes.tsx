@@ -34,6 +34,7 @@ export class W6MultiChannelSwitchTask extends MultiChannelSwitchTask {
   private get isMotor(): boolean {
     return stateOf(this.device, BASIC_W6_PROTOCOL)?.isMotorMode() ?? false
   }
+  /** Whether the action leaves the channels as they are. */
   private get isIdle(): boolean {
     return this.disable || !this.value.length || this.isMotor
   }
@@ -43,6 +44,7 @@ export class W6MultiChannelSwitchTask extends MultiChannelSwitchTask {
   override getDesc(): string {
     return this.isIdle ? '' : describeChannels(this.device, this.value)
   }
+  /** The action as the scene stores it. */
   override getServerParams(): Params {
     return this.isIdle ? {} : super.getServerParams()
   }
@@ -77,6 +79,7 @@ export class DoorbellAndAlarmOperation extends ChoiceOperation<number> {
   override renderTaskPicker(onChange?: OnChangeOperation) {
     return this.renderPicker(onChange)
   }
+  /** Takes the sound back when the user chooses something for the ambient light. */
   override onChangeOperation(key: string, _value?: unknown, disabled?: boolean): void {
     if (key === 'lightSwitch' && !disabled) this.switchOff()
   }
@@ -105,6 +108,7 @@ export class AmbientLightOpeartion extends ChoiceOperation<string> {
   override renderTaskPicker(onChange?: OnChangeOperation) {
     return this.renderPicker(onChange)
   }
+  /** Takes the choice for the light back when the user chooses a sound. */
   override onChangeOperation(key: string, _value?: unknown, disabled?: boolean): void {
     if (key === 'soundAction' && !disabled) this.switchOff()
   }
@@ -148,15 +152,18 @@ export class SlideCondition extends ChoiceOperation<number> {
   override getDesc(): string {
     return this.disable || !this.gesture ? '' : I18n.t(this.gesture)
   }
+  /** The condition as the scene stores it. */
   override getServerStr(): string {
     return !this.disable && this.gesture ? `update.params.slide==${this.value}` : ''
   }
   override renderConditionPicker(onChange?: OnChangeOperation) {
     return this.renderPicker((key, value) => onChange?.(`${key}.disable`, value))
   }
+  /** Takes the swipe back when the user chooses a condition for the motor. */
   override onChangeOperation(key: string): void {
     if (motorKeys.includes(key)) this.switchOff()
   }
+  /** Reads a stored condition. */
   static override createWithString(this: SceneOperationClass, text: string, device: Thing): SceneOperation[] {
     const term = readTerms(text).find(({ key }) => key.includes('slide'))
     return [new this({ key: 'slide', value: toNumber(term?.value), device })]

@@ -213,6 +213,7 @@ export class PairRun {
     else this.ends.add(end)
     return end
   }
+  /** Waits so many ms. Never returns once the run has ended. */
   private sleep(time: number): Promise<void> {
     return new Promise((done) => {
       const timer = backgroundTimer.setTimeout(() => {
@@ -226,6 +227,7 @@ export class PairRun {
   @action noteBroadcast(): void {
     this.isBroadcasting = true
   }
+  /** Notes that a device has answered, which proves the Wi-Fi password right. */
   @action noteAnswer(): void {
     this.isBroadcasting = false
     this.hasAnswer = true
@@ -260,6 +262,7 @@ export class PairRun {
     this.rows[row] = status
     if (status === 'START') this.currentStep = row
   }
+  /** Adds an entry to the pair log. */
   log(record: object): void {
     if (this.plan.isQuiet) return
     PairBurPointUtils._getFunctionByPairType(this.plan.tag, this.pairType, record)
@@ -268,6 +271,7 @@ export class PairRun {
   count(key: string, value: unknown, eventId = this.plan.getEventId?.(this.pairInfo)): void {
     if (eventId && !this.plan.isQuiet) StatisticsUtil.onSubmitStatisticsEvent(eventId, key, value)
   }
+  /** Closes the pair log. `reason`: one of `STOP_PAIR_TYPE`. */
   endLog(reason: number): void {
     if (!this.plan.isQuiet) void PairBurPointUtils.endPair(reason)
   }
@@ -293,6 +297,7 @@ export class PairRun {
     task.stopPairTask()
     if (pairManager.getPairTaskByType(kind) === task) pairManager.clearPairTaskByType(kind)
   }
+  /** Whether the task is still part of this run. */
   has = (task: PairTask): boolean => this.tasks.has(task)
 
   /** Does this step, and then those that `judge` returns. */
@@ -338,6 +343,7 @@ export class PairRun {
       this.fail(typeof failure === 'function' ? failure() : failure)
     }
   }
+  /** Halts all tasks after their present steps, while the user is asked something. */
   pause(): void {
     for (const task of this.tasks.keys()) task.pausePairTask()
   }
@@ -350,7 +356,7 @@ export class PairRun {
   /** Asks the user what to do if the phone leaves the device's network, unless that `isExpected` by now. */
   watchHotspot(ssid: string, isExpected: () => boolean): void {
     const getCurrent = () => netWorkStore.network.currentWifiSSID
-    const look = (current: string | undefined) => {
+    const askIfGone = (current: string | undefined) => {
       if (!current || current === ssid || isExpected()) return
       this.ask((stay) =>
         DialogUtil.createNormalDialog({
@@ -362,7 +368,7 @@ export class PairRun {
         }),
       )
     }
-    const stop = reaction(getCurrent, look, { fireImmediately: true })
+    const stop = reaction(getCurrent, askIfGone, { fireImmediately: true })
     const timer = backgroundTimer.setInterval(() => void netWorkStore.getCurrentWifiInfo(), homeWifiPolls.interval)
     this.onEnd(() => {
       stop()
@@ -382,6 +388,7 @@ export class PairRun {
       }),
     )
   }
+  /** Asks the user whether to stop adding the device, and ends the run if so. */
   askToQuit = (): void => {
     if (!this.isOver) this.ask((stay) => askToQuit(() => this.quit(), this.plan.quit, stay))
   }
@@ -406,6 +413,7 @@ export class PairRun {
     if (this.close()) this.listener.left(true)
   }
 
+  /** Ends the run after a failure. */
   fail(failure: Failure): void {
     if (this.isOver) return
     const { entry, code = entry.CODE, deviceType = this.plan.deviceType } = failure
@@ -417,6 +425,7 @@ export class PairRun {
     const { isRegistered } = this
     this.listener.failed({ ...failure, code, deviceType, ...(isRegistered && { isRegistered }) }, info)
   }
+  /** Ends the run after the device was added. */
   succeed(added: Added): void {
     if (this.isOver) return
     this.endLog(STOP_PAIR_TYPE.PAIR_SUCCESS)

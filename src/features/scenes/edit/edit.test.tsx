@@ -40,18 +40,18 @@ const device = (isLocal = false) =>
     sceneTemplate: { conditionOperations: { switch: SceneOperation }, taskOperations: { switch: SceneOperation } },
   }) as unknown as Thing
 const operations = [new SceneOperation({ key: 'switch', device: device(), value: 'on' })]
-const record = (id: string, more: Params = {}): Params => ({
+const aScene = (id: string, more: Params = {}): Params => ({
   id,
   name: id,
   sceneType: 'manual',
   familyid: 'own',
   ...more,
 })
-const auto = (id: string, more: Params = {}) =>
-  record(id, { sceneType: 'condition', condition: { type: 'or', triggers: [] }, ...more })
-const runs = (id: string) => ({ actionType: 'scene', sceneInfo: { id, action: 'operate' } })
-const wait = (seconds: number) => ({ actionType: 'delay', delayInfo: { seconds } })
-const sun = (type: string) => ({ triggerType: 'sun', sunInfo: { type } })
+const anAutomation = (id: string, more: Params = {}) =>
+  aScene(id, { sceneType: 'condition', condition: { type: 'or', triggers: [] }, ...more })
+const runAction = (id: string) => ({ actionType: 'scene', sceneInfo: { id, action: 'operate' } })
+const delayAction = (seconds: number) => ({ actionType: 'delay', delayInfo: { seconds } })
+const sunTrigger = (type: string) => ({ triggerType: 'sun', sunInfo: { type } })
 const types = ({ scene }: SceneEditor) => scene.taskList.map(({ type }) => type)
 let toast: ReturnType<typeof vi.spyOn>
 
@@ -73,7 +73,7 @@ beforeEach(() => {
 
 describe('the editor', () => {
   it('closes the whole chain of pickers, and leaves the scene in the list alone', () => {
-    const stored = SceneEntity.createFromServerData(record('s', { operations: [wait(5)] }))
+    const stored = SceneEntity.createFromServerData(aScene('s', { operations: [delayAction(5)] }))
     const editor = new SceneEditor(stored)
     const sceneDeviceTask = new SceneDeviceTask({ device: device(), operations })
     editor._onSubmitDeviceTaskInfo({ ...page, sceneDeviceTask, goBackKey: 'list' })
@@ -100,7 +100,7 @@ describe('the editor', () => {
   })
 
   it('treats a copy, such as one for a tag, as unsaved work', () => {
-    const stored = SceneEntity.createFromServerData(record('s', { operations: [wait(5)] }))
+    const stored = SceneEntity.createFromServerData(aScene('s', { operations: [delayAction(5)] }))
     const copy = Object.assign(new SceneEntity(stored), { id: null })
     const [onCopy, onStored, onNothing] = [new SceneEditor(copy), new SceneEditor(stored), new SceneEditor()]
     expect([onCopy, onStored, onNothing].map(({ _isUpdate }) => _isUpdate)).toEqual([true, false, false])
@@ -120,9 +120,9 @@ describe('the editor', () => {
 })
 
 it.each([
-  [auto('a', { operations: [runs('b')] }), 'Choose what starts the scene'],
-  [record('a'), 'Choose what the scene does'],
-  [record('a', { operations: [runs('b'), wait(5)] }), /^Nothing comes after the last wait/],
+  [anAutomation('a', { operations: [runAction('b')] }), 'Choose what starts the scene'],
+  [aScene('a'), 'Choose what the scene does'],
+  [aScene('a', { operations: [runAction('b'), delayAction(5)] }), /^Nothing comes after the last wait/],
 ])('a scene that lacks something isn’t saved %#', (fields, text) => {
   expect(checkParts(SceneEntity.createFromServerData(fields))).toBe(false)
   expect(toast).toHaveBeenLastCalledWith(expect.stringMatching(text))
@@ -130,11 +130,11 @@ it.each([
 
 describe('saving', () => {
   it('puts a new scene first, unless the cloud has given it no id', async () => {
-    SceneStore.setSceneList([record('old', { index: 3 })])
+    SceneStore.setSceneList([aScene('old', { index: 3 })])
     const scene = new SceneEntity()
     scene.name = 'new'
     const add = vi.spyOn(sceneHttp, 'addScene').mockResolvedValueOnce('')
-    vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue([record('old', { index: 3 })])
+    vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue([aScene('old', { index: 3 })])
     expect([await _addScene(scene), SceneStore.sceneList.length]).toEqual([false, 1])
     add.mockResolvedValue({ id: 'n', normalIndex: 99, handlerType: 'local', controller: null })
     expect(await _addScene(scene)).toBe(true)
@@ -152,21 +152,21 @@ describe('saving', () => {
   })
 
   it('sends what the user has changed, on top of what another phone has', async () => {
-    const stored = record('s', { operations: [wait(5), runs('x')], notify: false })
+    const stored = aScene('s', { operations: [delayAction(5), runAction('x')], notify: false })
     const editor = new SceneEditor(SceneEntity.createFromServerData(stored))
     editor.change((scene) => (scene.name = 'mine'))
-    const theirs = { ...stored, notify: true, operations: [runs('y')], season: 'winter' }
+    const theirs = { ...stored, notify: true, operations: [runAction('y')], season: 'winter' }
     vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue([theirs])
     const update = vi.spyOn(sceneHttp, 'updateScene').mockResolvedValue({})
     expect(await _updateScene(editor.scene, editor.before)).toBe(true)
     const sent = update.mock.lastCall![0].createUpdateParams()
-    expect(sent).toMatchObject({ name: 'mine', notify: true, operations: [runs('y')], season: 'winter' })
+    expect(sent).toMatchObject({ name: 'mine', notify: true, operations: [runAction('y')], season: 'winter' })
   })
 
   it('saves nothing over an answer that lacks the actions or triggers that the editor has shown', async () => {
-    const stored = auto('s', {
-      condition: { type: 'or', triggers: [sun('sunset')] },
-      operations: [wait(5)],
+    const stored = anAutomation('s', {
+      condition: { type: 'or', triggers: [sunTrigger('sunset')] },
+      operations: [delayAction(5)],
       optRanges: [],
     })
     const editor = new SceneEditor(SceneEntity.createFromServerData(stored))
@@ -186,14 +186,14 @@ describe('saving', () => {
     {
       does: 'adds an action, while another is changed, removed and added elsewhere',
       mine: (editor: SceneEditor) => editor._onSubmitNotice('Hello'),
-      theirs: { operations: [wait(7), runs('new')] },
-      expected: { operations: [wait(7), { actionType: 'pushNotify' }, runs('new')] },
+      theirs: { operations: [delayAction(7), runAction('new')] },
+      expected: { operations: [delayAction(7), { actionType: 'pushNotify' }, runAction('new')] },
     },
     {
       does: 'removes an action and moves the others',
       mine: (editor: SceneEditor) => editor.sortTasks(editor.scene.taskList.slice(1).toReversed()),
-      theirs: { operations: [wait(5), runs('x'), runs('y'), runs('new')] },
-      expected: { operations: [runs('y'), runs('x'), runs('new')] },
+      theirs: { operations: [delayAction(5), runAction('x'), runAction('y'), runAction('new')] },
+      expected: { operations: [runAction('y'), runAction('x'), runAction('new')] },
     },
     {
       does: 'adds an action and carries the first one behind it',
@@ -203,15 +203,15 @@ describe('saving', () => {
         editor.sortTasks([...others, first!])
       },
       theirs: {},
-      expected: { operations: [runs('x'), runs('y'), { actionType: 'pushNotify' }, wait(5)] },
+      expected: { operations: [runAction('x'), runAction('y'), { actionType: 'pushNotify' }, delayAction(5)] },
     },
     {
       does: 'changes the window, while a trigger is added',
       mine: (editor: SceneEditor) =>
         editor._onSubmitEffectiveTime(new SceneEffectiveDateTime({ type: 'any', weeks: [1] })),
-      theirs: { condition: { type: 'or', triggers: [sun('sunset'), sun('sunrise')] } },
+      theirs: { condition: { type: 'or', triggers: [sunTrigger('sunset'), sunTrigger('sunrise')] } },
       expected: {
-        condition: { triggers: [sun('sunset'), sun('sunrise')] },
+        condition: { triggers: [sunTrigger('sunset'), sunTrigger('sunrise')] },
         optRanges: [{ optTime: 'any', week: [1] }, { week: [2] }],
       },
     },
@@ -227,10 +227,10 @@ describe('saving', () => {
       expected: { condition: { triggers: [] }, optRanges: [{ week: [7] }, { week: [2] }] },
     },
   ])('$does: both are kept', async ({ mine, theirs, expected }) => {
-    const stored = auto('s', {
-      condition: { type: 'or', triggers: [sun('sunset')] },
+    const stored = anAutomation('s', {
+      condition: { type: 'or', triggers: [sunTrigger('sunset')] },
       optRanges: [3, 2].map((day) => ({ optTime: 'any', week: [day] })),
-      operations: [wait(5), runs('x'), runs('y')],
+      operations: [delayAction(5), runAction('x'), runAction('y')],
     })
     const editor = new SceneEditor(SceneEntity.createFromServerData(stored))
     mine(editor)
@@ -252,7 +252,7 @@ describe('saving', () => {
       deviceInfo: { deviceid: 'd', params: { switches: states.map((state, outlet) => ({ outlet, switch: state })) } },
     })
     const make = (hour: number, days: number[], week: number[], ...states: string[]) =>
-      auto('s', {
+      anAutomation('s', {
         condition: { type: 'or', triggers: [at(hour, days)] },
         optRanges: [{ ...window, week }],
         operations: [touch(...states)],
@@ -291,7 +291,7 @@ describe('saving', () => {
     expect(await _addScene(name('Late tea'), editor.scene, onSaved)).toBe(true)
     expect(add).toHaveBeenCalledOnce()
     expect(update.mock.lastCall![0]).toMatchObject({ id: 'n', name: 'Late tea' })
-    expect(update.mock.lastCall![0].createUpdateParams()['operations']).toEqual([wait(9)])
+    expect(update.mock.lastCall![0].createUpdateParams()['operations']).toEqual([delayAction(9)])
     expect([editor.scene.id, editor.scene.name, editor._isUpdate]).toEqual(['n', 'Late tea', false])
     editor._onSubmitDelayTime(9, editor.scene.taskList[0]!.id) // the same once more
     expect(editor._isUpdate).toBe(false)
@@ -300,7 +300,9 @@ describe('saving', () => {
   it('a time of day that has passed when the scene is saved moves to the next day; a date has to be chosen anew', () => {
     const at = (type: string) => ({ triggerType: 'timer', timerInfo: { type, timestamp: Date.now() - 60_000 } })
     const make = (...triggers: Params[]) =>
-      SceneEntity.createFromServerData(auto('a', { condition: { type: 'or', triggers }, operations: [runs('b')] }))
+      SceneEntity.createFromServerData(
+        anAutomation('a', { condition: { type: 'or', triggers }, operations: [runAction('b')] }),
+      )
     const getMoments = ({ condition }: SceneEntity) =>
       condition!.triggers.map(({ timeInfo }) => timeInfo?.oneShotTimestamp)
     const nap = make(at('oneShot'))
@@ -310,7 +312,7 @@ describe('saving', () => {
       ['This time has passed. Choose another date.'],
     ])
     // what has been stays over while something else can start the scene
-    const dusk = make(at('oneShot'), sun('sunset'))
+    const dusk = make(at('oneShot'), sunTrigger('sunset'))
     expect([checkParts(dusk, new SceneEntity(dusk)), getMoments(dusk)[0]! < Date.now()]).toEqual([true, true])
   })
 
@@ -319,8 +321,8 @@ describe('saving', () => {
     const noon = { triggerType: 'timer', timerInfo: { type: 'dayOfWeek', days: [1, 2], hour: 12, minute: 0 } }
     const atNight = { optTime: 'range', week: [1, 2, 3, 4, 5, 6, 7], startHour: 22, endHour: 6 }
     const make = (...triggers: Params[]) => {
-      const fields = { condition: { type: 'or', triggers }, operations: [runs('b')], optRanges: [atNight] }
-      return SceneEntity.createFromServerData(auto('a', fields))
+      const fields = { condition: { type: 'or', triggers }, operations: [runAction('b')], optRanges: [atNight] }
+      return SceneEntity.createFromServerData(anAutomation('a', fields))
     }
     const both = make(motion, noon)
     expect([checkParts(both, make(motion)), toast.mock.lastCall]).toEqual([
@@ -344,7 +346,7 @@ describe('saving', () => {
   })
 
   it('offers to save a scene as a new one if another phone has deleted it meanwhile', async () => {
-    const scene = SceneEntity.createFromServerData(record('gone', { operations: [runs('x')] }))
+    const scene = SceneEntity.createFromServerData(aScene('gone', { operations: [runAction('x')] }))
     vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue([])
     const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
     vi.spyOn(sceneHttp, 'addScene').mockResolvedValue({ id: 'n', normalIndex: 0, handlerType: null, controller: null })
@@ -354,8 +356,8 @@ describe('saving', () => {
 })
 
 it('names the scenes that still run a deleted one, if they can’t be changed', async () => {
-  const evening = record('Evening', { operations: [runs('Lights')] })
-  SceneStore.setSceneList([record('Lights', { operations: [wait(5)] }), evening])
+  const evening = aScene('Evening', { operations: [runAction('Lights')] })
+  SceneStore.setSceneList([aScene('Lights', { operations: [delayAction(5)] }), evening])
   vi.spyOn(sceneHttp, 'deleteScene').mockResolvedValue(true)
   const read = vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue([evening])
   vi.spyOn(sceneHttp, 'updateScene').mockRejectedValue({ error: 500 })
@@ -368,13 +370,13 @@ it('names the scenes that still run a deleted one, if they can’t be changed', 
 
 it('doesn’t offer scenes to run that run the edited one themselves', () => {
   SceneStore.setSceneList([
-    record('a'),
-    record('b', { operations: [runs('c')] }),
-    record('c', { operations: [runs('a'), runs('b')] }),
-    record('d', { operations: [runs('gone')] }),
-    record('e', { familyid: 'joined' }),
-    auto('f', { operations: [{ actionType: 'scene', sceneInfo: { id: 'g', action: 'disable' } }] }),
-    auto('g'),
+    aScene('a'),
+    aScene('b', { operations: [runAction('c')] }),
+    aScene('c', { operations: [runAction('a'), runAction('b')] }),
+    aScene('d', { operations: [runAction('gone')] }),
+    aScene('e', { familyid: 'joined' }),
+    anAutomation('f', { operations: [{ actionType: 'scene', sceneInfo: { id: 'g', action: 'disable' } }] }),
+    anAutomation('g'),
   ])
   const offer = (isOperate: boolean, id: string) => getOfferedScenes(isOperate, id).map((scene) => scene.id)
   // automations may switch each other, and themselves

@@ -19,7 +19,7 @@ export const OAuthJDOProcessor = {
 }
 
 /** At the sign-out: deletes what is known of the links with partners. */
-const forget = async () => {
+const forgetPartners = async () => {
   const [{ suggestions }, { alexaLinking }, { partnerLinks }] = await Promise.all([
     import('./suggestions/suggestions'),
     import('../../../connectivity/partners/alexa'),
@@ -34,7 +34,7 @@ export const partnerAdds = {
   links: [alexaReturn],
   homeOffers: [SuggestionPlace],
   scanTypes: [OAuthJDOProcessor],
-  signOut: [{ name: 'partners', logout: forget, clear: forget }],
+  signOut: [{ name: 'partners', logout: forgetPartners, clear: forgetPartners }],
 } satisfies Module['adds']
 
 /** Keeps the list of linked partners up to date. Returns a function that stops it. */
