@@ -2,7 +2,7 @@
 // --all also the tests that try every type of device, which `npm test` adds
 import { readdirSync } from 'node:fs'
 import { installPackages } from './install.mjs'
-import { allTypes, run, step } from './run.mjs'
+import { allTypes, runStep, runTool } from './run.mjs'
 
 installPackages()
 const { checkTranslations } = await import('./translations.mjs') // needs the packages
@@ -19,7 +19,7 @@ const own = (line) => folders.some((folder) => line.startsWith(folder))
  * the check, but they are counted, as a change here may have caused them.
  */
 async function types() {
-  const result = await run('tsc', ['--pretty', 'false'], { quiet: true })
+  const result = await runTool('tsc', ['--pretty', 'false'], { quiet: true })
   if (!folders.length || result.ok) return result
   let keep = false
   const lines = result.text.split('\n').filter((line) => (/^\s/.test(line) ? keep : (keep = own(line))))
@@ -53,20 +53,24 @@ async function translations() {
 }
 
 const quick = [
-  step('translations', translations),
-  step('types', types),
-  step('lint', () => run('oxlint', ['-c', 'oxlint.config.mjs', '--quiet', ...folders], { quiet: true })),
-  step('format', () => run('oxfmt', ['--check', ...(folders.length ? folders : ['.'])], { quiet: true })),
+  runStep('translations', translations),
+  runStep('types', types),
+  runStep('lint', () => runTool('oxlint', ['-c', 'oxlint.config.mjs', '--quiet', ...folders], { quiet: true })),
+  runStep('format', () => runTool('oxfmt', ['--check', ...(folders.length ? folders : ['.'])], { quiet: true })),
 ]
 /** Tests that take longer than all others together, as they try every type of device. */
 const excluded = folders.length || hasAll ? [] : allTypes.flatMap((path) => ['--exclude', `${path}/**`])
 /** More room for new objects, which saves the tests a twentieth of their time. */
 const moreMemory = { NODE_OPTIONS: `${process.env.NODE_OPTIONS ?? ''} --max-semi-space-size=64` }
-const tests = step('unit tests', () =>
-  run('vitest', ['run', '--project', 'logic', '--project', 'components', '--passWithNoTests', ...excluded, ...tested], {
-    quiet: true,
-    env: moreMemory,
-  }),
+const tests = runStep('unit tests', () =>
+  runTool(
+    'vitest',
+    ['run', '--project', 'logic', '--project', 'components', '--passWithNoTests', ...excluded, ...tested],
+    {
+      quiet: true,
+      env: moreMemory,
+    },
+  ),
 )
 const results = await Promise.all([...quick, tests])
 process.exitCode = results.every(Boolean) ? 0 : 1

@@ -1,12 +1,12 @@
 import { mkdtemp } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { run } from './run.mjs'
+import { runTool } from './run.mjs'
 
 /** Builds into a new folder, so that several runs can go on in one checkout. The caller removes it. */
 export async function makeApp() {
   const folder = await mkdtemp(join(tmpdir(), 'orvane-'))
   const args = ['build', '--outDir', folder, '--emptyOutDir', '--bypass-lock', '--logLevel', 'warn']
   const env = { NODE_ENV: 'production' } // else the "test" of a test runner bundles the development build of React
-  return { folder, ...(await run('vite', args, { quiet: true, env })) }
+  return { folder, ...(await runTool('vite', args, { quiet: true, env })) }
 }

@@ -6,7 +6,7 @@ export const allTypes = ['tests/editors', 'tests/oddRecords', 'tests/promises', 
 const bin = (name) => `node_modules/.bin/${name}`
 
 /** Runs a tool of this project. Returns what it has printed, and whether it has succeeded. */
-export function run(tool, args, { quiet = false, env = {} } = {}) {
+export function runTool(tool, args, { quiet = false, env = {} } = {}) {
   return new Promise((done) => {
     const child = spawn(bin(tool), args, {
       stdio: ['ignore', 'pipe', 'pipe'],
@@ -24,7 +24,7 @@ export function run(tool, args, { quiet = false, env = {} } = {}) {
 }
 
 /** Runs a step, and prints its name, its time and its note; also its output if it failed. */
-export async function step(name, work) {
+export async function runStep(name, work) {
   const started = Date.now()
   const { ok, text, note } = await work()
   console.log(`${ok ? '✓' : '✗'} ${name} (${((Date.now() - started) / 1000).toFixed(1)} s)${note ? `: ${note}` : ''}`)

@@ -7,7 +7,7 @@ import { promisify, stripVTControlCharacters } from 'node:util'
 import { findBrowser } from './browser.mjs'
 import { installPackages } from './install.mjs'
 import { makeApp } from './makeApp.mjs'
-import { run, step } from './run.mjs'
+import { runStep, runTool } from './run.mjs'
 
 const execute = promisify(execFile)
 const output = { maxBuffer: 1e8 }
@@ -30,7 +30,7 @@ let slowestJourneys = ''
 /** Runs the tests in the browser, and notes which were the slowest. */
 async function runJourneys() {
   const files = names.map((name) => `tests/journeys/${name}`)
-  const { ok, text } = await run('vitest', ['run', '--project', 'browser', `--maxWorkers=${workers}`, ...files], {
+  const { ok, text } = await runTool('vitest', ['run', '--project', 'browser', `--maxWorkers=${workers}`, ...files], {
     quiet: true,
     env: { CHROMIUM: browser },
   })
@@ -68,9 +68,11 @@ const runNode = async (...args) => {
 }
 /** Makes the program for Android or iOS beside the quick check, and tries its pages beside the journeys. */
 const testPhoneProgram = async (system, checked) => {
-  const bundled = await step(`program for ${system}`, () => runNode('scripts/bundle-phone.mjs', system))
+  const bundled = await runStep(`program for ${system}`, () => runNode('scripts/bundle-phone.mjs', system))
   await checked
-  return bundled && step(`walk through it, ${system}`, () => runNode('--import', 'tsx', 'tests/phone/start.ts', system))
+  return (
+    bundled && runStep(`walk through it, ${system}`, () => runNode('--import', 'tsx', 'tests/phone/start.ts', system))
+  )
 }
 /** The folder with the app that was built for the journeys. */
 let builtApp = ''
@@ -84,8 +86,8 @@ async function makeAppAhead() {
 }
 const checked = part ? undefined : check()
 const phones = part ? [] : ['android', 'ios'].map((system) => testPhoneProgram(system, checked))
-const results = part ? [] : await Promise.all([checked, step('app for the browser', makeAppAhead)])
-results.push(...(await Promise.all([...phones, step('browser journeys', runJourneys)])))
+const results = part ? [] : await Promise.all([checked, runStep('app for the browser', makeAppAhead)])
+results.push(...(await Promise.all([...phones, runStep('browser journeys', runJourneys)])))
 if (slowestJourneys) console.log(`  longest: ${slowestJourneys}`)
 if (builtApp) await rm(builtApp, { recursive: true })
 const failed = results.filter((ok) => !ok).length

@@ -30,6 +30,7 @@ export const getCommand = (frame: readonly number[]): string => String(frame[0]!
 /** Whether all bytes of the frame have arrived. */
 export const isWhole = (bytes: readonly number[]): boolean =>
   bytes.length - headerLength >= (bytes[2] ?? 0) * 256 + (bytes[3] ?? 0)
+/** Whether a frame holds a command without any text. */
 export const isEmpty = (frame: readonly number[]): boolean => frame.length <= headerLength
 /** Deciphers the text of a frame. Fails unless it was enciphered with the owner's key. */
 export const readText = (frame: readonly number[], apikey: string): string =>

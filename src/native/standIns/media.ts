@@ -61,17 +61,18 @@ const pcmRecorder = createMicrophone(
     ),
 )
 /** Starts the microphone. Without one the app still hears the music of the simulator's panel. */
-const listen = () =>
+const startRecorder = () =>
   pcmRecorder.start().catch((error: Error) => {
     if (error.name !== 'NotFoundError') throw error
   })
 const microphone: AudioRecordModule = {
   getNoiseLevel: () => void levelMeter.start().catch(() => levelMeter.stop()),
   stopGetNoiseLevel: levelMeter.stop,
-  startPcm: listen,
+  startPcm: startRecorder,
   stopPcm: pcmRecorder.stop,
 }
 
+/** Lets the user choose files in the browser's own dialog, in place of the phone's gallery. */
 const gallery: Pick<MediaModule, 'pickFiles'> = {
   pickFiles: ({ kind, limit }) =>
     new Promise((done) => {
@@ -101,6 +102,7 @@ const colours: CameraFocusModule = {
   },
 }
 
+/** The browser's versions of phone modules for sound, pictures and videos, by their names. */
 export const mediaStandIns = {
   MediaModule: { ...gallery, ...clipStandIn },
   AudioRecordModule: microphone,
