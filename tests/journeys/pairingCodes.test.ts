@@ -20,7 +20,7 @@ const { getHost, isAtHome, showCode, unpack } = airOf(simulator)
 const open = (system?: System) => openOn(simulator, system)
 afterEach(() => mendAir(simulator.world))
 
-const makeCodeLink = (kind: string, id: string) => `https://orvane.makeCodeLink/add-${kind}-device?id=${id}`
+const makeCodeLink = (kind: string, id: string) => `https://orvane.link/add-${kind}-device?id=${id}`
 
 test.each([28, 'ios'] as const)('%s joins the hotspot of a scanned device by itself', async (system) => {
   unpack('Hall switch')
@@ -79,7 +79,7 @@ test('a code leads to its device, to its owner, or nowhere', async () => {
   unpack('Hall switch', 'Porch switch')
   const page = await open()
   await scan(page)
-  showCode('http://stranger.test/?to=http://orvane.makeCodeLink/BKlVsZ')
+  showCode('http://stranger.test/?to=http://orvane.link/BKlVsZ')
   await see(page, 'This isn’t the code of a device')
   showCode(makeCodeLink('wifi', '1000c0de02'))
   await page.getByRole('textbox', { name: 'Name', exact: true }).fill('Door bell')

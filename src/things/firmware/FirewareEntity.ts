@@ -92,6 +92,7 @@ export class FirewareEntity {
     this._addNotifyPluginListener()
     this.startOtaInterval()
   }
+  /** Looks regularly how far the update is, from now on. */
   startOtaInterval(): void {
     this._clearOtaInterval()
     this.tick = setInterval(() => this._otaInteralCallback(), otaTick)
@@ -100,7 +101,7 @@ export class FirewareEntity {
     clearInterval(this.tick)
   }
 
-  /** Looks regularly how far the update is. */
+  /** Finds out how far the update is; called regularly. */
   _otaInteralCallback(): void {
     if (!this.otaIngInfo) return this._clearOtaInterval()
     const thing = ThingsStore.findDeviceEntityById(this.deviceid)
@@ -163,6 +164,7 @@ export class FirewareEntity {
     this._removeNotifyPlyginListener()
     this.stopNotifying = autorun(() => this._notifyPlygin())
   }
+  /** No longer informs the plug-in. */
   _removeNotifyPlyginListener(): void {
     this.stopNotifying?.()
     this.stopNotifying = undefined

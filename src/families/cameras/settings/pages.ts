@@ -35,13 +35,13 @@ declare module '../../../core/module' {
   }
 }
 
-const stream = () => import('./rtspPages')
+const loadRtspPages = () => import('./rtspPages')
 
 /** Pages of a camera's settings. */
 export const settingPages = {
   IOTCameraMoreSettingScreen: () => import('./IOTCameraMoreSettingScreen'),
-  IOTCameraRTSPScreen: page(stream, 'IOTCameraRTSPScreen'),
-  IOTCameraRTSPURLScreen: page(stream, 'IOTCameraRTSPURLScreen'),
+  IOTCameraRTSPScreen: page(loadRtspPages, 'IOTCameraRTSPScreen'),
+  IOTCameraRTSPURLScreen: page(loadRtspPages, 'IOTCameraRTSPURLScreen'),
   IOTCameraMotionSettingScreen: () => import('./IOTCameraMotionSettingScreen'),
   PhoneCameraMotionSettingScreen: () => import('./PhoneCameraMotionSettingScreen'),
   IOTCameraScheMotionScreen: () => import('./IOTCameraScheMotionScreen'),

@@ -26,7 +26,7 @@ export function getChoice(operation: LightOperation, forms: ActionForms) {
 }
 
 /** A row that opens the page of the chosen kind of light, if that kind has a page. */
-export function ActionPage({ operation, forms, thing, onChange }: Props) {
+export function ActionPageRow({ operation, forms, thing, onChange }: Props) {
   const { kind } = readChosenLight(operation, forms)
   const open = kind && forms.pages?.[kind]
   return open ? (
@@ -37,7 +37,7 @@ export function ActionPage({ operation, forms, thing, onChange }: Props) {
   ) : null
 }
 
-/** The light that a timer sets when it turns a lamp on. */
+/** Lets the user choose the light that a timer sets when it turns a lamp on. */
 export function ActionChoice(props: Props) {
   const { operation, forms, onChange } = props
   return (
@@ -52,7 +52,7 @@ export function ActionChoice(props: Props) {
           }}
         />
       </View>
-      <ActionPage {...props} />
+      <ActionPageRow {...props} />
     </>
   )
 }

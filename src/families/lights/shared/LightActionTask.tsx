@@ -2,7 +2,7 @@ import { onOff } from '../../../things/kits/sceneKinds'
 import { describeOnOff } from '../../../things/scenes/describeOnOff'
 import type { SceneOperation } from '../../../things/scenes/sceneContract'
 import type { Params, SceneTemplate } from '../../../things/templates/template'
-import { ActionPage, getChoice } from './ActionChoice'
+import { ActionPageRow, getChoice } from './ActionChoice'
 import { type ActionForms, createLightOperation, describeLight, type LightOperation } from './lightActions'
 import { type ChangeTask, WholeLightTask } from './LightPicker'
 import { writeChosenLight } from './chosenLight'
@@ -53,7 +53,7 @@ abstract class LightActionTask extends WholeLightTask<Params> {
         }),
       onChange: (chosenLight: Parameters<typeof writeChosenLight>[1]) =>
         changeOperation(() => writeChosenLight(operation, chosenLight, forms)),
-      page: <ActionPage {...{ operation, forms, thing }} onChange={() => changeOperation(() => undefined)} />,
+      page: <ActionPageRow {...{ operation, forms, thing }} onChange={() => changeOperation(() => undefined)} />,
     }
   }
 }

@@ -77,6 +77,7 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
   @reportedRecord() accessor softRGB: Unread | undefined
   @reportedRecord() accessor colorfulRGB: Unread | undefined
 
+  /** Stores one reported param in its field. */
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'brightness') this.brightness = toNumber(value, 50)
     else if (levels.includes(key)) Object.assign(this, { [key]: toNumber(value, (this as Params)[key]) })

@@ -15,7 +15,7 @@ import { Row } from '../../../ui/page/Row'
 import { EmptyState } from '../../../ui/small/EmptyState'
 import { getChannels, getLevel } from './channels'
 
-const words = { good: 'ZIGBEE_GOOD', fair: 'ZIGBEE_FAIR', poor: 'ZIGBEE_POOR' } as const
+const qualityNames = { good: 'ZIGBEE_GOOD', fair: 'ZIGBEE_FAIR', poor: 'ZIGBEE_POOR' } as const
 
 function QualityBar({ quality }: { quality: number }) {
   const styles = barStyles.use()
@@ -55,7 +55,7 @@ export default observer(function ZigbeeChannelScreen({ navigation, route }: Scre
           <Row
             key={channel}
             name={I18n.t('ZIGBEE_CHANNEL', { channel })}
-            value={I18n.t(words[getLevel(quality)])}
+            value={I18n.t(qualityNames[getLevel(quality)])}
             control={<QualityBar quality={quality} />}
             picked={channel === chosen}
             onPress={() => setChosen(channel)}

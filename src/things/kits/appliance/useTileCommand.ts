@@ -5,8 +5,8 @@ import type { Thing } from '../../model/Thing'
 import type { Params } from '../../templates/template'
 
 /**
- * Sends the command of a pressed tile or gear, and marks that tile until the device has answered. True when the device has
- * accepted.
+ * For a page with tiles or gears: `send` sends the command of a pressed one, `waiting` names it until the device has
+ * answered. `send` returns whether the device has accepted.
  */
 export function useTileCommand<Name extends string | number>(thing: Thing, options?: CommandOptions) {
   const [waiting, ask] = useAsked<Name>()

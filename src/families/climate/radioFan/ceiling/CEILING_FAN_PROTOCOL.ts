@@ -55,6 +55,7 @@ export class CEILING_FAN_PROTOCOL extends RADIO_FAN_PROTOCOL implements PairsByC
     const effect = effects[type]
     return { cmd: firstCode + index, param: [value, ...(effect ? [effect.lightValue, effect.colorTempValue] : [])] }
   }
+  /** The command that pairs the radio hub with the fan. */
   getPairParams(): Params {
     return this.toggleIndex(StorageKeys.SEND_PAIR_CODE)
   }
