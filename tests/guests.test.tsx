@@ -35,7 +35,8 @@ const navigation = {
   addListener: () => () => undefined,
   isFocused: () => true,
 } as unknown as ScreenNavigation
-const show = (home: { familyType: number }) =>
+/** Makes this the current home: of the user (`familyType` 1), or shared with them (2). */
+const enterHome = (home: { familyType: number }) =>
   runInAction(() => {
     homeStore.currentHome = { id: 'h', name: 'Maple Street', roomList: rooms, ...home } as never
     homeStore.homeList = [homeStore.currentHome]
@@ -62,7 +63,7 @@ it.each([
   { who: 'the owner', familyType: 1, writes: 4 },
   { who: 'a guest', familyType: 2, writes: 0 },
 ])('$who writes $writes of the smart tab’s records', async ({ familyType, writes }) => {
-  show({ familyType })
+  enterHome({ familyType })
   const updates = [
     vi.spyOn(smartCentre, 'smartCenterHomeUpdate').mockResolvedValue({ error: 0 }),
     vi.spyOn(smartCentre, 'smartCenterPresenceSimulationUpdate').mockResolvedValue({ error: 0 }),
@@ -78,7 +79,7 @@ it.each([
 })
 
 it('a guest sees rules, rooms and scenes without a way to change them', async () => {
-  show({ familyType: 2 })
+  enterHome({ familyType: 2 })
   const params = { homeId: 'h', roomId: 'kitchen' }
   const page = { navigation, route: { params } } as any
   const condition = { type: 'or', triggers: [{ triggerType: 'sun', sunInfo: { type: 'sunset' } }] }
@@ -104,7 +105,7 @@ it.each([
   { who: 'its owner', familyType: 1, mayChange: true },
   { who: 'a guest', familyType: 2, mayChange: false },
 ])('a group of the home can be set, and its history emptied, by $who: $mayChange', ({ familyType, mayChange }) => {
-  show({ familyType })
+  enterHome({ familyType })
   const itemData = { id: 'g', name: 'Evening', params: {}, family: { familyid: 'h' } }
   const group = new GroupEntity({ itemType: 3, itemData } as never)
   expect(isOwners(group)).toBe(mayChange)

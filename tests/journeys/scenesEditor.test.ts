@@ -20,13 +20,13 @@ const describeActions = (name: string) =>
 let phone: Page
 const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
 const expectText = (text: string | RegExp) => phone.getByText(text).last().waitFor()
-/** The cloud takes no changes until the route is given up. */
+/** Lets the cloud refuse all changes, until `phone.unroute` is called. */
 const refuseWrites = () =>
   phone.route('**/region/**', (route) =>
     route.request().method() === 'PUT' ? route.fulfill({ json: { error: 500 } }) : route.continue(),
   )
-/** The editor is in front again. */
-const editor = (title: 'New scene' | 'Edit scene') => phone.getByRole('heading', { name: title }).waitFor()
+/** Waits until the scene’s editor is in front again. */
+const waitForEditor = (title: 'New scene' | 'Edit scene') => phone.getByRole('heading', { name: title }).waitFor()
 
 async function openScenes(tab = 'Tap to run', open = () => openHome(simulator)): Promise<void> {
   phone = await open()
@@ -34,7 +34,8 @@ async function openScenes(tab = 'Tap to run', open = () => openHome(simulator)):
   await phone.getByRole('tab', { name: 'Scenes' }).click()
   await phone.getByRole('tab', { name: tab }).click()
 }
-async function add(part: 'a condition' | 'an action', kind: string, ...choices: string[]): Promise<void> {
+/** Adds a part to the scene in the editor: chooses its kind, then one entry after another of the pages that follow. */
+async function addPart(part: 'a condition' | 'an action', kind: string, ...choices: string[]): Promise<void> {
   await phone.getByRole('button', { name: `Add ${part}`, exact: true }).click() // a toast may say the same words
   await press(phone, kind)
   for (const name of choices) {
@@ -43,7 +44,7 @@ async function add(part: 'a condition' | 'an action', kind: string, ...choices: 
   }
 }
 /** Turns one wheel of the open sheet to a row. */
-async function turn(column: number, row: number): Promise<void> {
+async function turnWheel(column: number, row: number): Promise<void> {
   const wheel = phone.getByRole('slider').nth(column)
   await wheel.focus()
   const now = Number(await wheel.getAttribute('aria-valuenow'))
@@ -56,15 +57,15 @@ beforeEach(() => simulator.world.setOnline(findThing('Bedside lamp'), true))
 test('a new tap scene waits, gets a name and stands on the home tab', async () => {
   await openScenes()
   await press(phone, 'New scene')
-  await add('an action', 'Control a device', 'Ceiling lights', 'Reading, On')
+  await addPart('an action', 'Control a device', 'Ceiling lights', 'Reading, On')
   await save()
-  await add('an action', 'Wait')
-  for (const [column, row] of [1, 2, 5].entries()) await turn(column, row)
+  await addPart('an action', 'Wait')
+  for (const [column, row] of [1, 2, 5].entries()) await turnWheel(column, row)
   await press(phone, 'Confirm')
   await expectText('Wait 1 h 2 min 5 s')
   await save()
   await expectText(/^Nothing comes after the last wait/)
-  await add('an action', 'Control a device', 'Desk lamp', 'Off')
+  await addPart('an action', 'Control a device', 'Desk lamp', 'Off')
   await save()
   await expectText('Turn off Desk lamp')
   await save()
@@ -102,11 +103,11 @@ test('a new tap scene waits, gets a name and stands on the home tab', async () =
 test('an automation acts by night in the chosen city, and loses its notice with its last trigger', async () => {
   await openScenes('Automations')
   await press(phone, 'New scene')
-  await add('a condition', 'A device changes', 'Kettle')
+  await addPart('a condition', 'A device changes', 'Kettle')
   await save()
-  await add('an action', 'Control a device', 'Desk lamp')
+  await addPart('an action', 'Control a device', 'Desk lamp')
   await save()
-  await add('an action', 'Notification')
+  await addPart('an action', 'Notification')
   await phone.getByLabel('What should it say?').fill('Tea time')
   await save()
   await press(phone, 'Active time')
@@ -151,10 +152,10 @@ test('what was changed is kept until it is saved or left, whatever the cloud say
   await phone.getByRole('radio', { name: 'Sunset' }).waitFor()
   await press(phone, 'Back')
   await press(phone, 'Leave')
-  await editor('Edit scene')
+  await waitForEditor('Edit scene')
   await expectText('30 min before sunset')
 
-  await add('an action', 'Control a device', 'Kettle', 'On')
+  await addPart('an action', 'Control a device', 'Kettle', 'On')
   await save()
   await phone.getByLabel('Scene name').fill('Late light')
   await carry(phone, phone.getByRole('button', { name: /^Turn on Kettle/ }), phone.getByText('Turn on Desk lamp'))
@@ -190,7 +191,7 @@ test('a tag starts its own copy of a scene, unless that is switched off', async 
   Object.assign(simulator.world.accounts[0]!.settings, { nfc: { enabled: true } })
   await openScenes('Tap to run', simulator.openHome) // the app reads these settings when the user signs in
   await press(phone, 'New scene')
-  await add('an action', 'Control a device', 'Desk lamp', 'Off')
+  await addPart('an action', 'Control a device', 'Desk lamp', 'Off')
   await save()
   await save()
   await phone.getByLabel('Scene name').fill('Good night lamp')

@@ -49,6 +49,7 @@ class Hosts {
   /** The servers that have worked, also before this start. */
   private proven: Record<string, string> = {}
 
+  /** Reads the servers that have worked before this start. */
   async init(): Promise<void> {
     this.proven = { ...(await DataStorageUtils.get<Record<string, string>>(storageKey)) }
     this.config = { ...this.proven, ...this.config }

@@ -8,5 +8,5 @@ const read = async (path: string): Promise<BlobPart> =>
 export const toFilePart = async (path: string, name: string, type: string): Promise<Blob> =>
   new File([await read(path)], name, { type })
 
-/** Empty, as browsers set the content type of a form themselves. */
+/** Returns the header with a form's content type: none, as browsers set it themselves. */
 export const getFormType = (): Record<string, string> => ({})

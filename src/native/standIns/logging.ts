@@ -5,6 +5,7 @@ import { base64 } from '@scure/base'
 import type { CompressModule, OKHttpSSLRequestModule, VossaAuth } from '../logging'
 import { files } from '../files'
 
+/** Packs files into a ZIP archive. */
 export async function compressFiles(paths: string[], zipPath: string): Promise<void> {
   const { zip } = await import('fflate')
   const contents: Record<string, Uint8Array> = {}

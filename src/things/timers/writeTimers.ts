@@ -19,6 +19,7 @@ import type { TimerRecord } from './timerTypes'
 type Timers = readonly DeviceTimer[]
 type Records = readonly TimerRecord[]
 
+/** Functions that write timers to one of the two places. */
 const senders = {
   tag: (thing: Thing, timers: Records): Promise<Result> => uploadDiasbleTimersToServer(thing, 'disable_timers', timers),
   device(thing: Thing, timers: Records, more?: Params): Promise<Result> {
@@ -36,7 +37,7 @@ const noteWritten = {
   },
 }
 
-/** Other clients may have left entries that are no records. */
+/** Whether the timer of this record is among `timers`. Instead of a record, other clients may have left null. */
 const isIn = (timers: Timers, record: TimerRecord | null) => timers.some(({ mId }) => mId === record?.mId)
 const hasSameTimers = (a: Timers, b: Timers) => a.length === b.length && a.every((timer) => b.includes(timer))
 const hasSameRecords = (a: Records, b: Records) =>

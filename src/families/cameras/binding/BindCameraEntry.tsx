@@ -69,7 +69,7 @@ const canBind = ({ template, groupThing }: Thing): boolean =>
 export const BindCameraEntry = ({ thing, navigation }: Props) =>
   canBind(thing) ? <Button {...{ thing, navigation }} /> : null
 
-/** Explains the button above. Appears once, on the first page that has the button. */
+/** A tip that explains `BindCameraEntry`. Appears once, on the first page that has this button. */
 export const BindCameraHint = observer(function BindCameraHint({ thing, navigation }: Props) {
   const styles = entryStyles.use()
   const [isDue] = useState(

@@ -45,7 +45,7 @@ interface Props {
   protocol: AIR_CONDITIONER_PROTOCOL
 }
 
-/** Shows settings that are changed on the device itself, or on its settings page. */
+/** Shows whether the child lock and the swinging air flow are on. They are changed on the device, or on its settings page. */
 const Marks = observer(function Marks({ protocol }: Pick<Props, 'protocol'>) {
   const styles = markStyles.use()
   const marks = [

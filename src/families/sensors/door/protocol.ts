@@ -44,6 +44,7 @@ export class DOOR_MAGNETIC_PROTOCOL extends WIFI_DOOR_SENSOR_PROTOCOL {
     return this.thing.deviceid
   }
 
+  /** Adds a report to the sensor's state. Its time also decides whether the sensor counts as online. */
   @action override updateParams(params: Params, source?: UpdateSource | false): void {
     try {
       Object.assign(this.params, params)
@@ -54,6 +55,7 @@ export class DOOR_MAGNETIC_PROTOCOL extends WIFI_DOOR_SENSOR_PROTOCOL {
       LogUtil.error('DOOR_MAGNETIC_PROTOCOL ', this.deviceid, ' ', (error as Error).message)
     }
   }
+  /** Sets whether the sensor counts as online, by the time of its last report. */
   @action checkOnline(): void {
     const isOnline = isDoorMagneticOnline(this.thing)
     if (this.thing.online !== isOnline) this.thing.online = isOnline

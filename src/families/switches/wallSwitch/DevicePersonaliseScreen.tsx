@@ -44,7 +44,7 @@ export default observer(function DevicePersonaliseScreen({
   const wall = stateOf(thing, BASIC_W6_PROTOCOL)
   const isQuiet = Boolean(wall?.doNotDisturb)
   const times = quietTimesOf(thing).getKnown()
-  /** Proposes quiet hours for a switch that has none. */
+  /** Turns the quiet hours on or off. Before they are turned on without times, the default times are stored. */
   const changeQuiet = async (next: boolean) => {
     const hasTimes = Boolean(times.from && times.to)
     if (next && !hasTimes && !(await quietTimesOf(thing, quietOptions).change((now) => ({ ...defaultTimes, ...now }))))
