@@ -35,6 +35,7 @@ interface Identity {
   zendeskPushID: string
 }
 
+// The two authors of messages: the desk, and the user who has written to it.
 const agent = { id: 1, name: 'Orvane', isAgent: true }
 const writer = { id: 2, name: 'You', isAgent: false }
 const day = 86_400_000
@@ -180,6 +181,7 @@ const filePath = '/desk/file'
 export const getFileLink = (host: string, token: string, name: string): string =>
   `http://${host}/region/us${filePath}?token=${token}&name=${encodeURIComponent(name)}`
 
+/** Returns the support desk of a simulated world. */
 export const getSupportDesk = ofWorld((world) => new SupportDesk(world))
 
 /** The part of `FormData` used here; the phones' type of this name lacks it. */

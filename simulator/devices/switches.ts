@@ -301,6 +301,7 @@ const withShortPulse = {
   params: { fwVersion: '3.5.0', pulses: eachChannel(4, (outlet) => ({ pulse: 'on', width: outlet * 500 })) },
 }
 const switchHubId = '10009a4096'
+/** Describes a device of this type for the showroom. */
 const ofType = (uiid: number, params?: Params): ThingPlan => ({ name: `Type ${uiid}`, uiid, room: 'Switches', params })
 /** Types that differ from those of the demo home only in their number of channels or in their hub. */
 const others = [

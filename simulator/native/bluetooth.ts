@@ -15,6 +15,7 @@ interface Link {
   mtu: number
   /** The phone has asked for the device's messages. */
   isNotified?: boolean
+  /** The codes that phone and device have exchanged, by which the phone proves that it has the key. */
   appCode?: string
   deviceCode?: string
   isAuthorised?: boolean
@@ -36,6 +37,7 @@ const prefix = 'peripheral-'
 const findDevice = (world: World, peripheral: string): SimThing | undefined =>
   world.findThing(peripheral.slice(prefix.length))
 
+/** The key with which a device and its owner's phone encipher messages. */
 const getKey = ({ itemData }: SimThing) => createHash('md5').update(itemData['apikey']).digest()
 const { payloadVector, controlService, writeCharacteristic, notifyCharacteristic } = bluetoothSettings
 function encipher(thing: SimThing, text: string): string {

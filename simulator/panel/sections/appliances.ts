@@ -3,7 +3,7 @@ import { actions, button, row, type Section } from '../section'
 /** The fault codes that the panel can set, by device type; 0 is no fault. */
 const faults: Record<number, readonly number[]> = { 55: [0, 3, 8, 10], 176: [0, 26] }
 
-/** Faults of robots and washing machines. */
+/** Sets faults of robots and washing machines. */
 const section: Section = {
   title: 'Appliances',
   order: 8,

@@ -22,7 +22,7 @@ const drawWatch = ({ watch }: CompanionState, send: (command: string, fields?: o
   return make('article', { className: 'watch', label: 'Watch' }, face)
 }
 
-/** The watch of an iPhone's owner, with the companion of the app. */
+/** Shows the watch of an iPhone's owner with Orvane's app on it, and pairs it or takes it out of reach. */
 const section: Section = {
   title: 'Watch',
   order: 6.5,

@@ -39,6 +39,7 @@ class RedirectHandler extends MsgHandler {
 
 /** Keeps one WebSocket to the cloud open while a user is signed in, and sends requests over it. */
 class Manager {
+  /** Whether the cloud has accepted the connection for this user. */
   @observable accessor isReady = false
   /** The state of the connection for pages and cards: short breaks don't count as lost. */
   get connection(): ConnectionState {
@@ -128,6 +129,7 @@ class Manager {
     else void this.activeWs()
   }
 
+  /** Finds the cloud's server and opens a connection to it, unless that is done or under way. */
   private async _createWebSocket(): Promise<void> {
     if (this.isCreating || this.vossaSocket) return
     this.isCreating = true
@@ -174,10 +176,12 @@ class Manager {
       this.vossaSocket!.send(wsRequest, wsResponse, until - Date.now())
     }
   }
+  /** Connects again, as the cloud hasn't answered a test of this connection. */
   private onNoPongCallback(socketId: number): void {
     if (socketId !== this.vossaSocket?.id) return
     this.reconnect(`no answer at ${socketId}`)
   }
+  /** Connects again after the present connection was closed. */
   onCloseCallback(socketId: number, message: string): void {
     if (socketId !== this.vossaSocket?.id) return LogUtil.info(`WsManager an older socket closed: ${socketId}`)
     this.reconnect(`closed ${socketId}: ${message}`)

@@ -12,12 +12,14 @@ export interface HostSet {
   c2c: string
   /** Names the server for the WebSocket. */
   dispatch: string
+  /** Finds the region of a country. */
   checkRegion: string
   /** Host name without scheme, handed to devices as their server. */
   deviceDispatchDomain: string
   deviceDispatchPort: string
 }
 
+/** How the app identifies itself to the cloud, and where it finds the content service. */
 export interface ClientConfig {
   appid: string
   isTest: boolean
@@ -85,12 +87,13 @@ const loopback = ['localhost', '127.0.0.1', '[::1]']
 export const getSocketScheme = (host: string): 'ws' | 'wss' =>
   !settings.hosts && page.protocol === 'http:' && loopback.includes(host) ? 'ws' : 'wss'
 
+/** Digests of the cloud's public keys: connections to a server with other keys are refused. */
 export const certificatePins = settings.certificatePins ?? ['', '']
 /** The alphabet of scrambled texts, which consist of the positions of their characters in it. */
 export const scrambleAlphabet =
   settings.scrambleAlphabet ?? 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789!@#$%^&*-_'
 
-/** App ids with which the home-screen widgets call the cloud. */
+/** App ids with which the home-screen widgets call the cloud. No widget uses `first`. */
 export const widgetAppIds = { first: 'Qa7ZkT2wLm9VxR4cNe8HbP3sJd6GfY1u', widget: 'Hn5KpW8rTz2BcX7qLm4VaS9dEf3GyJ6o' }
 /** App ids of the Apple Watch app and of the iPhone's today widget, which has another one in test builds. */
 export const companionAppIds = {

@@ -19,7 +19,9 @@ const toProduct = ({ uiid, productFullName }: NonNullable<FactoryInfo['data']> =
 /** What the cloud knows about new devices. Rows show a device's id until its name is known. */
 class Products {
   private readonly answers = observable.map<string, FactoryInfo>({}, { deep: false })
+  /** Ids of the devices about which a request is under way. */
   private readonly asked = new Set<string>()
+  /** Ids of the devices about which the cloud hasn't answered, also if the request has failed. */
   private readonly unanswered = new Set<string>()
 
   /** Asks the cloud which product the device is, unless that is known. After a refusal the next call asks again. */

@@ -12,6 +12,7 @@ const defaultMaxCameras = 32
 
 /** A gateway to which cameras connect. */
 export class CAMERA_GATEWAY_PROTOCOL extends HUB_PROTOCOL {
+  /** How many cameras can join the gateway. */
   override get subDevMaxNum(): number {
     return this.params['subDevMaxNum'] ?? defaultMaxCameras
   }

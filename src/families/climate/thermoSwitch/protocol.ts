@@ -17,6 +17,7 @@ const named: Record<string, 'SWITCH' | 'MAIN_SWITCH' | 'DEVICE_TYPE' | 'TARGETS'
   deviceType: 'DEVICE_TYPE',
   targets: 'TARGETS',
 }
+/** The valid values of the param `deviceType`: what the relay can follow. */
 const followable: readonly unknown[] = ['normal', 'temperature', 'humidity']
 /** Params whose fields have the same name. */
 const own = ['currentTemperature', 'currentHumidity', 'sensorType']
@@ -99,6 +100,7 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
   get followedReadings(): Quantity[] {
     return this.DEVICE_TYPE === 'normal' ? [] : [this.DEVICE_TYPE]
   }
+  /** Whether the relay follows a reading at present. */
   currentIsAutoMode(): boolean {
     return this.DEVICE_TYPE !== 'normal'
   }

@@ -6,6 +6,7 @@ import { getScheduleParams, type ScheduleMap, type ScheduleNode, stringToSchedul
 
 /** "0" manual, "1" off except against frost, "2" by the weekly schedule. */
 export type WorkMode = '0' | '1' | '2'
+/** The field with the target temperature of each mode. */
 const targets = { 0: 'manTargetTemp', 1: 'ecoTargetTemp', 2: 'autoTargetTemp' } as const
 
 /** A radiator valve. Its temperatures are tenths of a degree. */
@@ -21,6 +22,7 @@ export class THERMOSTAT_7017_PROTOCOL extends ZigbeeSubDeviceProtocolBase implem
   /** The target in force. */
   @reportedNumber accessor curTargetTemp: number | undefined
   @reportedNumber accessor tempCorrection: number | undefined
+  /** Whether the valve watches out for open windows. */
   @reported accessor windowSwitch: boolean | undefined
   @reported accessor childLock: boolean | undefined
   /** The weekly schedule: a text for each day, which `stringToSchedule` reads. */

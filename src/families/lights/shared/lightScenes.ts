@@ -8,6 +8,7 @@ import type { SceneIcon } from './sceneIcons'
 /** The transitions between a scene's colours, by the devices' numbers. */
 export const transitions = { steady: 1, gradual: 2, jump: 3, breathing: 4 } as const
 export type Transition = keyof typeof transitions
+/** Finds the name of a transition by the device's number for it. */
 export const getTransition = (mode: unknown): Transition =>
   (Object.keys(transitions) as Transition[]).find((name) => transitions[name] === mode) ?? 'steady'
 
@@ -55,6 +56,7 @@ export const whiteScene = (key: string, title: TextKey, icon: SceneIcon, br: num
   values: { br, ct },
 })
 
+/** A colour as devices store it. */
 export type Triple = readonly [r: number, g: number, b: number]
 const isTriple = (color: unknown): color is Triple =>
   Array.isArray(color) && color.length > 2 && color.every((part) => typeof part === 'number')
@@ -67,6 +69,7 @@ export const readLook = ({ rgb, tf, sp }: Params): Required<Omit<SceneLook, 'ico
   transition: getTransition(tf),
   speed: sp ?? 50,
 })
+/** A scene with changing colours, which are among its `values`. */
 const colorScene = (key: string, title: TextKey, icon: SceneIcon, values: Params): LightScene => ({
   key,
   title,

@@ -81,7 +81,7 @@ export async function _onPressDiyColor(belt: LIGHT_BELT_PROTOCOL, choose: (hex: 
   openSheet({ title: I18n.t('CUSTOM_COLORS') }, () => <ColorSlots {...{ belt, first, choose }} />)
 }
 
-const Sensitivity = observer(function Sensitivity({ belt }: { belt: LIGHT_BELT_PROTOCOL }) {
+const SensitivitySlider = observer(function SensitivitySlider({ belt }: { belt: LIGHT_BELT_PROTOCOL }) {
   const { thing } = belt
   const drag = useDragSender<number>({ thing, pace: defaultPace, toParams: (sensitive) => ({ sensitive }) })
   return (
@@ -97,7 +97,7 @@ const Sensitivity = observer(function Sensitivity({ belt }: { belt: LIGHT_BELT_P
 })
 /** Opens a sheet with the sensitivity of the belt's microphone. */
 export const openMusicSource = (belt: LIGHT_BELT_PROTOCOL): void =>
-  openSheet({ title: I18n.t('LIGHT_BELT_MUSIC_SOURCE') }, () => <Sensitivity belt={belt} />)
+  openSheet({ title: I18n.t('LIGHT_BELT_MUSIC_SOURCE') }, () => <SensitivitySlider belt={belt} />)
 
 const sheetStyles = createStyles((colors) => ({
   slots: { flexDirection: 'row', gap: HorizontalSize(14) },

@@ -8,6 +8,7 @@ import { QXText } from '../../../ui/text/QXText'
 
 const route = 'DorrikMaskRomSettingScreen'
 
+/** Opens the page that lets developers into the hub's system, and warns if that was ever done. */
 const DeveloperRow = observer(function DeveloperRow({ name, thing, navigation }: SettingRowProps) {
   const styles = rowStyles.use()
   const warning = I18n.t('CURRENTLY_OR_PREVIOUSLY_ENABLE_MODE')

@@ -16,7 +16,9 @@ interface DoorTimer {
   dtype?: number
 }
 const [opens, closes] = [1, 3]
+/** The `dtype` of timers that tilt a window. */
 const inside = 6
+/** Stands for a value that the timer doesn't set. */
 const none = -1
 const isPlace = (per: unknown): per is number => toNumber(per, none) >= 0 && toNumber(per, none) <= 100
 /** Whether the timer tilts the window. */

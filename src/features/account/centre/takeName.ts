@@ -8,5 +8,5 @@ import { done } from '../shared/createOnce'
 export const takeName = ({ email, phoneNumber = '' }: AccountName): Promise<void> =>
   attempt('name', () => (email ? currentUserStore.changeEmail(email) : currentUserStore.changePhoneNumber(phoneNumber)))
 
-/** Makes the check after a lost answer: whether the account has the new address or number. */
+/** Creates the function that checks after a lost answer whether the account has got the new address or number. */
 export const findName = (name: AccountName) => async () => ((await hasName(name)) ? done : undefined)

@@ -22,6 +22,7 @@ export class Joining {
     else this.end()
     return hasJoined
   }
+  /** Notes that no network is being joined any more. */
   private forget(): void {
     this.factory = undefined
     runInAction(() => (this.ssid = ''))

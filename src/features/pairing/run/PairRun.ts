@@ -202,6 +202,7 @@ export class PairRun {
   @action private updateHint(): void {
     this.hint = getPairingText(this.secondsLeft, this.plan.hints) ?? this.hint
   }
+  /** How long the run has lasted, in seconds. */
   _getElapseTime = (): number => Math.round((Date.now() - this.startedAt) / 1000)
 
   /** Calls `stop` once: when the run ends, or earlier, when the returned function is called. */

@@ -1,8 +1,9 @@
 import type { TextKey } from '../../../../core/texts/I18n'
 import type { Channel } from '../../../../things/kits/channelSwitch/records'
 
-/** The lamp is the first channel. The other three are one fan: its power, and two that choose the gear. */
+/** The lamp's channel. The other three belong to one fan. */
 export const lamp = 0
+/** The channel for the fan's power. The two after it choose the gear. */
 export const fan = 1
 const fanChannels = [fan, 2, 3]
 
