@@ -131,6 +131,7 @@ afterEach(() => {
   })
 })
 
+/** Creates a home with one device of the user's. Commands to it are noted in `sent`. */
 function aDevice(item: Item): Thing {
   const itemData = { deviceid: 'device 0', apikey: 'me', ...item }
   const reply = { error: 0, thingList: [{ itemType: 1, itemData }] }
@@ -171,6 +172,7 @@ async function pressSetting(label: string, item: Item): Promise<void> {
   await press('Row')
 }
 
+/** Creates a relay with a timer that is on. */
 function aRelayWithTimer(params: Params): Thing {
   const switches = [0, 1].map((outlet) => ({ outlet, switch: 'off' }))
   const thing = aDevice({ uiid: 126, params: { workMode: 1, switches, ...params } })

@@ -141,7 +141,7 @@ test('a widget shows the same temperature as the app, whatever unit the device r
 })
 
 /** A user with two homes, whose widgets show a device of each. */
-async function twoHomes() {
+async function createTwoHomes() {
   AppLauncher.luanchState = 2
   Object.assign(currentUserStore, { at: 'token', apikey: 'me' })
   const homes = [{ id: 'here' }, { id: 'there' }] as Home[]
@@ -155,20 +155,20 @@ async function twoHomes() {
   return home
 }
 /** Whether the widgets' devices are marked as deleted. */
-const marks = async () => {
+const readMarks = async () => {
   const { store } = MyDeviceWidgetController.actions
   await store.init()
   return Object.values(store.data).map(({ detailInfo }) => detailInfo[0]!.isNotExist)
 }
 
 test('only a device that no home has is marked as deleted; those of a home that can’t be read aren’t', async () => {
-  await twoHomes()
+  await createTwoHomes()
   const read = vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue(false)
   expect(await MyDeviceWidgetController.init()).toEqual({})
-  expect(await marks()).toEqual([false, undefined])
+  expect(await readMarks()).toEqual([false, undefined])
   read.mockResolvedValue([])
   await MyDeviceWidgetController.init()
-  expect(await marks()).toEqual([false, true])
+  expect(await readMarks()).toEqual([false, true])
   read.mockImplementation(async () => {
     currentUserStore.at = 'another'
     return []
@@ -176,25 +176,25 @@ test('only a device that no home has is marked as deleted; those of a home that 
   homeStore.homeList = [...homeStore.homeList, { id: 'new' } as Home]
   await MyDeviceWidgetController.actions.store.change((data) => void delete data['1']!.detailInfo[0]!.isNotExist)
   await MyDeviceWidgetController.init()
-  expect(await marks()).toEqual([undefined, true])
+  expect(await readMarks()).toEqual([undefined, true])
 })
 
 test('a device that another phone moves to another home stays on its widget', async () => {
-  const [lamp] = (await twoHomes()).things
+  const [lamp] = (await createTwoHomes()).things
   const item = (deviceid: string) => ({ itemType: 1, itemData: { deviceid, name: deviceid, extra: { uiid: 1 } } })
   const read = vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue([item('heater')] as never)
   onTestFinished(startFollowing())
   await MyDeviceWidgetController.init()
-  expect(await marks()).toEqual([false, false])
+  expect(await readMarks()).toEqual([false, false])
   read.mockClear().mockResolvedValue([item('heater'), item('lamp')] as never)
   ThingsStore.deleteThing(lamp!)
   await vi.waitFor(() => expect(read).toHaveBeenCalled(), 3000)
   await MyDeviceWidgetController.init()
-  expect(await marks()).toEqual([false, false])
+  expect(await readMarks()).toEqual([false, false])
 })
 
 test('a token that can’t be renewed signs the phone out, and all widgets hear of it', async () => {
-  await twoHomes()
+  await createTwoHomes()
   await ThingsStore.clear()
   vi.spyOn(freshness, 'load').mockRejectedValue({ error: 401 })
   const renew = vi.spyOn(currentUserStore, 'renewTokens').mockResolvedValue(false)
@@ -206,7 +206,7 @@ test('a token that can’t be renewed signs the phone out, and all widgets hear 
 })
 
 test('the small widget sends its command once, and says why it failed', async () => {
-  const { things } = await twoHomes()
+  const { things } = await createTwoHomes()
   const toast = vi.spyOn(NativeModules['PhoneModule'], 'showToast').mockReturnValue(undefined)
   vi.spyOn(UserHttp, 'getUserProfile').mockResolvedValue({ error: 0 })
   vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue([])
@@ -224,7 +224,7 @@ test('the small widget sends its command once, and says why it failed', async ()
 })
 
 test('the small widget asks again for a home that didn’t answer when the app started', async () => {
-  await twoHomes()
+  await createTwoHomes()
   const toast = vi.spyOn(NativeModules['PhoneModule'], 'showToast').mockReturnValue(undefined)
   vi.spyOn(UserHttp, 'getUserProfile').mockResolvedValue({ error: 0 })
   const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockResolvedValue({ error: 0 })

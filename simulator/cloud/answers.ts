@@ -30,6 +30,7 @@ Object.assign(panelCommands, {
     else world.troubles.delete(of)
     world.tell('panel', {})
   },
+  /** Lets the app load only the first page of each home's devices, or the rest as well. */
   halfHome(world: World, change: HalfHome) {
     if (change.first) putFirst(world, change.first)
     Object.assign(getHalfHome(world), change)

@@ -20,7 +20,8 @@ const describe: HomeFile = (world) => {
   const now = world.clock.now()
   const find = (name: string) => book.scenes.find((scene) => scene['name'] === name)!
   const idOf = (name: string) => world.things.find(({ itemData }) => itemData['name'] === name)?.itemData['deviceid']
-  const turn = (deviceid: string, error = 0): Params => ({
+  /** The record of an action that turned a device off, or that failed with this `error`. */
+  const createOffAction = (deviceid: string, error = 0): Params => ({
     actionType: 'device',
     deviceInfo: { deviceid, params: { switch: 'off' } },
     error,
@@ -35,7 +36,7 @@ const describe: HomeFile = (world) => {
   const showroom = world.homes.find(({ name }) => name === 'Showroom')
   const elsewhere = world.things.filter(({ itemData }) => itemData['family']?.familyid === showroom?.id).slice(0, 12)
   const runs = [
-    ...listAutomaticRuns('Quiet hours', 1, [turn(idOf('Kettle'), 503)]),
+    ...listAutomaticRuns('Quiet hours', 1, [createOffAction(idOf('Kettle'), 503)]),
     ...listAutomaticRuns('Frost warning', 1, []),
     ...listAutomaticRuns('Wake up', 15),
     ...listAutomaticRuns('Evening light', 15),
@@ -43,10 +44,15 @@ const describe: HomeFile = (world) => {
     createRun(
       'Everything off when we leave the house for long',
       day + 9 * hour,
-      elsewhere.map(({ itemData }) => turn(itemData['deviceid'])),
+      elsewhere.map(({ itemData }) => createOffAction(itemData['deviceid'])),
       'manual',
     ),
-    createRun('Old favourite', day + 10 * hour, [turn('1000gone01', 405), turn(idOf('Desk lamp'))], 'manual'),
+    createRun(
+      'Old favourite',
+      day + 10 * hour,
+      [createOffAction('1000gone01', 405), createOffAction(idOf('Desk lamp'))],
+      'manual',
+    ),
   ]
   book.histories.push(...runs.sort((a, b) => b['ts'] - a['ts']))
   return []

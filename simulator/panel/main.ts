@@ -42,6 +42,7 @@ function drawSection(section: Section, body: HTMLElement, state: PanelState): vo
   const { open } = body.parentElement as HTMLDetailsElement
   if (open || !body.firstChild) patch(body, section.draw(state, run, phones))
 }
+/** Draws the whole panel as the simulated world is now. */
 function draw(state: PanelState): void {
   latestState = state
   code.textContent = state.code

@@ -20,7 +20,7 @@ const kept = [
 export type Entries = (readonly [name: string, value: string])[]
 
 /** Runs in the page: reads entries and decrypts the secrets, or encrypts and stores the given `entries`. */
-const exchange = async ({ names, entries }: { names: string[]; entries?: Entries }): Promise<Entries> => {
+const exchangeEntries = async ({ names, entries }: { names: string[]; entries?: Entries }): Promise<Entries> => {
   const ask = <T>(request: IDBRequest<T>) =>
     new Promise<T>((done, fail) => {
       request.onsuccess = () => done(request.result)
@@ -67,17 +67,17 @@ const exchange = async ({ names, entries }: { names: string[]; entries?: Entries
 export async function readUser(phone: Page): Promise<Entries> {
   let entries: Entries = []
   const findMissing = async () => {
-    entries = await phone.evaluate(exchange, { names: kept })
+    entries = await phone.evaluate(exchangeEntries, { names: kept })
     return kept.filter((name) => !entries.some(([found]) => found === name))
   }
   await expect.poll(findMissing).toEqual([])
   return entries
 }
-/** Replaces the tokens, as each phone needs its own. */
+/** Returns the entries with these tokens in place of the old ones, as each phone needs its own. */
 export function signInAgain(entries: Entries, tokens: { at: string; rt: string }): Entries {
   const { at, rt } = JSON.parse(entries.find(([name]) => name === 'secure:current_user')![1])
   return entries.map(([name, text]) => [name, text.replaceAll(at, tokens.at).replaceAll(rt, tokens.rt)])
 }
 /** Stores the entries about a user. Call it before the app starts. */
 export const writeUser = (phone: Page, entries: Entries): Promise<unknown> =>
-  phone.evaluate(exchange, { names: kept, entries })
+  phone.evaluate(exchangeEntries, { names: kept, entries })

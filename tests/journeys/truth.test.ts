@@ -10,7 +10,7 @@ const { find } = simulator
 const getSwitch = (phone: Page, name: string, checked?: boolean) => phone.getByRole('switch', { name, checked })
 const getDetails = (phone: Page, name: string) => phone.getByRole('button', { name: `${name}, details` })
 const isOn = (name: string): boolean => find(name).itemData['params'].switch === 'on'
-/** Else the local network tells the app what the cloud doesn't. */
+/** Stops the devices from answering over the local network, which would tell the app what the cloud doesn't. */
 const closeLocalTransports = (): void => {
   for (const thing of simulator.world.things) thing.closed.add('mdns')
 }
@@ -90,7 +90,8 @@ async function searchAlarm(phone: Page): Promise<void> {
   await phone.getByRole('menuitem', { name: 'Search' }).click()
   await phone.getByPlaceholder('Search this home').fill('smoke alarm')
 }
-const cut = (isCut: boolean) => panelCommands['cut']!(simulator.world, { isCut })
+/** Cuts the app's lasting connection to the cloud, or restores it. */
+const setCut = (isCut: boolean) => panelCommands['cut']!(simulator.world, { isCut })
 
 test('all is well only as long as it is known: a sensor goes with its hub, and an old state has its age', async () => {
   const phone = await openHome(simulator)
@@ -120,13 +121,13 @@ test('its page says so, too, and what has happened can be read nevertheless', as
   await phone.getByRole('button', { name: 'History', exact: true }).waitFor()
   const wasFine = phone.getByText('Before that: No smoke')
   await phone.getByText('No smoke', { exact: true }).last().waitFor()
-  cut(true)
+  setCut(true)
   await wasFine.waitFor()
   await phone.reload() // and starts from what it has kept
   await searchAlarm(phone)
   await getDetails(phone, 'Smoke alarm').click()
   await wasFine.waitFor()
-  cut(false)
+  setCut(false)
   await wasFine.waitFor({ state: 'detached' })
   simulator.world.setOnline(find('Zigbee hub'), false)
   await phone.getByText('This device is offline').waitFor()

@@ -39,7 +39,8 @@ export class WsRequest {
   }
 }
 
-const command = (action: string, { deviceid, apikey }: Target, params: Fields, selfApikey: string): Fields => ({
+/** The fields of a message that is meant for one device. */
+const createFields = (action: string, { deviceid, apikey }: Target, params: Fields, selfApikey: string): Fields => ({
   action,
   deviceid,
   apikey,
@@ -50,7 +51,7 @@ const command = (action: string, { deviceid, apikey }: Target, params: Fields, s
 /** Changes a device's state. */
 export class WsUpdateRequest extends WsRequest {
   constructor(thing: Target, params: Fields, selfApikey: string, timeOut: number = timeouts.update) {
-    super(command('update', thing, params, selfApikey), timeOut)
+    super(createFields('update', thing, params, selfApikey), timeOut)
   }
 }
 
@@ -64,7 +65,7 @@ export class WsUpdateRequestLegacy extends WsUpdateRequest {
 /** Starts a firmware update. */
 export class WsUpgradeRequest extends WsRequest {
   constructor(thing: Target, params: Fields, selfApikey: string, timeOut?: number) {
-    super(command('upgrade', thing, params, selfApikey), timeOut)
+    super(createFields('upgrade', thing, params, selfApikey), timeOut)
   }
 }
 

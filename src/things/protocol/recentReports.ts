@@ -51,4 +51,5 @@ class Reports {
   }
 }
 
+/** The latest reports of all devices. */
 export const recentReports = new Reports()

@@ -20,11 +20,13 @@ export class DateTimeInfo implements TimeInfo {
   specifyDateTimestamp = now()
   dayOfWeek: DayOfWeek = { days: [], hour: 0, minute: 0, second: 0, zone: 0 }
 
+  /** Makes it a time on these days of the week. */
   setDayOfWeekTimeInfo(dayOfWeek: DayOfWeek): void {
     this.type = DATE_TIME_INFO_TYPE_DAY_OF_WEEK
     this.dayOfWeek = { second: 0, ...dayOfWeek }
   }
 
+  /** Writes the hour and minute, or the parts that the format names. */
   getTimeString(format: keyof typeof formats): string {
     const { hour, minute, second = 0 } = this.dayOfWeek
     const isWeekly = this.type === DATE_TIME_INFO_TYPE_DAY_OF_WEEK

@@ -61,6 +61,7 @@ export function placePopover({ from, app, size, direction = 'down', align = 'cen
   return { side, top: tops[side], left, room, arrow: centre - left - arrowSize / 2 }
 }
 
+/** The bubble on the screen. It stays invisible until its size, and so its place, is known. */
 function Bubble({ from, children, ...options }: PopoverOptions & { from: Bounds; children: ReactNode }) {
   const styles = popoverStyles.use()
   const window = useWindowDimensions()

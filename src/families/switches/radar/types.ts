@@ -3,7 +3,8 @@ import { SINGLE_CHANNEL_PROTOCOL } from '../../../things/kits/channelSwitch/SING
 import { switchType, withCycles } from '../switchType'
 import { withRadar } from './protocol'
 
-const several = {
+/** What the types with several channels have in common. */
+const severalChannels = {
   features: withCycles,
   protocol: withRadar(MULTIPLE_CHANNEL_PROTOCOL),
   more: { supportMultipleEffectiveRange: true },
@@ -23,13 +24,13 @@ export default [
     name: 'Radar switch, 2 channels',
     size: 2,
     page: 'Uiid113_MultipleChannel_DetailScreen',
-    ...several,
+    ...severalChannels,
   }),
   switchType({
     uiid: 114,
     name: 'Radar switch, 4 channels',
     size: 4,
     page: 'Uiid114_MultipleChannel_DetailScreen',
-    ...several,
+    ...severalChannels,
   }),
 ]

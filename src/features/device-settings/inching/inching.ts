@@ -22,6 +22,7 @@ export interface Inching {
 
 const createPulse = (outlet: number): Pulse => ({ outlet, pulse: 'off', width: 1000 })
 
+/** Reads the inching setting of a device with one channel. */
 export function readInching({ protocol, params }: Thing): Inching {
   const {
     pulse = 'off',

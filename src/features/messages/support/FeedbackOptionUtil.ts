@@ -87,6 +87,7 @@ const topicPlans: readonly TopicPlan[] = [
 
 const getSubOptions = ({ subOptions = [] }: FeedbackOption): FeedbackOption[] => subOptions
 
+/** The topics of requests to the support desk, from which the user chooses before writing one. */
 export const FeedbackOptionUtil = {
   /** All topics in the app's current language. */
   getOptionList: (): { optionList: FeedbackOption[] } => ({
@@ -113,6 +114,7 @@ export const FeedbackOptionUtil = {
     }))
   },
 
+  /** Finds a topic, also one that no list shows. */
   getItemWithKey: (key: string): FeedbackOption | null =>
     FeedbackOptionUtil.getOptionList()
       .optionList.flatMap((option) => [option, ...getSubOptions(option)])

@@ -22,7 +22,8 @@ interface Way {
   text: TextKey
 }
 const { IOT_PAIR, P2P_PAIR } = PAIR_TYPE
-const own: readonly Way[] = [
+/** The ways to add a camera of the app's own maker. */
+const ownWays: readonly Way[] = [
   {
     pairType: IOT_PAIR.VOICE,
     icon: AudioLines,
@@ -42,14 +43,15 @@ const own: readonly Way[] = [
     text: 'CAMERA_BY_CODE_TEXT',
   },
 ]
-const partners: readonly Way[] = [
+/** The ways to add a partner's camera. */
+const partnerWays: readonly Way[] = [
   {
     pairType: P2P_PAIR.WIFI,
     icon: Wifi,
     name: 'CAMERA_BY_WIFI',
     text: 'CAMERA_BY_WIFI_TEXT',
   },
-  { ...own[2]!, pairType: P2P_PAIR.QR_CODE },
+  { ...ownWays[2]!, pairType: P2P_PAIR.QR_CODE },
 ]
 
 /** Creates the page on which the user chooses how to add a camera. */
@@ -58,7 +60,7 @@ const createTypesPage = (ways: readonly Way[], Camera: Picture) =>
     const [chosen, setChosen] = useState(ways[0]!)
     const goOn = () => {
       const { pairType } = chosen
-      if (ways === own && needsAccount(navigation)) return
+      if (ways === ownWays && needsAccount(navigation)) return
       if (pairType === IOT_PAIR.MANUAL) navigation.navigate('IotManualPairIntroduceScreen')
       else navigation.navigate('ChooseWifiScreen', { pairType })
     }
@@ -87,7 +89,9 @@ const createTypesPage = (ways: readonly Way[], Camera: Picture) =>
       </Page>
     )
   }
-/** The pages for cameras of our own, and for a partner's cameras and doorbells. */
-export const OwnCameraTypes = createTypesPage(own, CameraPicture)
-export const PartnerCameraTypes = createTypesPage(partners, OutdoorCameraPicture)
-export const DoorBellTypes = createTypesPage(partners, DoorbellPicture)
+/** The page for cameras of the app's own maker. */
+export const OwnCameraTypes = createTypesPage(ownWays, CameraPicture)
+/** The page for a partner's cameras. */
+export const PartnerCameraTypes = createTypesPage(partnerWays, OutdoorCameraPicture)
+/** The page for a partner's doorbells. */
+export const DoorBellTypes = createTypesPage(partnerWays, DoorbellPicture)

@@ -44,7 +44,7 @@ interface Search {
 }
 
 /** Joins the device's network, then opens the page that adds the device. */
-async function join({ list, joining }: Search, ssid: string, { navigation, route }: Props): Promise<void> {
+async function joinHotspot({ list, joining }: Search, ssid: string, { navigation, route }: Props): Promise<void> {
   list.stop()
   const pairInfo = { ...route.params.pairInfo, pageName: tag, ...getJoinedDevice(ssid, products.getRecords()) }
   const hasJoined = await joining.join(pairInfo)
@@ -57,13 +57,13 @@ async function join({ list, joining }: Search, ssid: string, { navigation, route
 }
 
 /** Goes on with the device that the user has pressed; asks first if its signal is weak. */
-function press(search: Search, row: Hotspot, props: Props): void {
+function pressHotspot(search: Search, row: Hotspot, props: Props): void {
   const { ssid, rssi } = row
   const { pairInfo } = props.route.params
   const record = { current_step: 'ON_PRESS_VELMO_ITEM', android_api_level: phone.apiLevel, item_info: row }
   createLog(tag, pairInfo['pairType'])(record)
   const go = () => {
-    if (!mustJoinByHand()) return void join(search, ssid, props)
+    if (!mustJoinByHand()) return void joinHotspot(search, ssid, props)
     const deviceInfo = products.getRecords()
     props.navigation.navigate('ApGoConnectWifiScreen', { ssid, pairInfo: { ...pairInfo, pageName: tag }, deviceInfo })
   }
@@ -196,7 +196,7 @@ export default observer(function ApScanVELMOWifiScreen(props: Props) {
               row={row}
               isAlike={list.rows.some((one) => one !== row && getName(one) === getName(row))}
               isJoining={joining.ssid === row.ssid}
-              onPress={() => press(search, row, props)}
+              onPress={() => pressHotspot(search, row, props)}
             />
           </Appear>
         ))}

@@ -14,7 +14,7 @@ import { quietPlan } from '../many/quietPlan'
 import { products } from '../products'
 import { readEspDevice } from '../single/espSteps'
 import { configure } from '../single/YkInfraredPairingScreen'
-import { askCloud as askHub } from '../zigbee/ZigbeeMdnsPairScreen'
+import { askForHubKey } from '../zigbee/ZigbeeMdnsPairScreen'
 import { createCameraSteps } from './cameraSteps'
 import { createHotspotSteps } from './hotspotSteps'
 import { PairRun, type RunStep } from './PairRun'
@@ -74,7 +74,7 @@ const bluetooth = createLinkSteps(() => readIdentity())
 test.each<[string, RunStep, Partial<Steps>]>([
   ['over a hotspot', hotspot.askHowToAdd(() => undefined), { getDeviceMetaFromServe: async () => false }],
   ['over Bluetooth', bluetooth.readFactory, { getDeviceMetaFromServer: async () => false }],
-  ['a hub', askHub, { getDeviceMetaFromServer: async () => false }],
+  ['a hub', askForHubKey, { getDeviceMetaFromServer: async () => false }],
   ['a camera that reads a code', createKeyStep(() => undefined), {}],
 ])('the cloud doesn’t say what the device is: neither device nor password is blamed, %s', async (_, first, answers) => {
   expect(await findBlame(first, answers)).toBe('noCloud')
@@ -97,7 +97,7 @@ test.each<[string, RunStep]>([
   ['over the home Wi-Fi', readEspDevice],
   ['over a hotspot', hotspot.join],
   ['over Bluetooth', readIdentity()],
-  ['a hub', askHub],
+  ['a hub', askForHubKey],
   ['a camera', camera.join],
   ['an infrared blaster', configure],
 ])('the cloud doesn’t say whose the device is: another account isn’t blamed, %s', async (_, first) => {

@@ -97,12 +97,12 @@ const readHub: RunStep = {
   },
 }
 /** Asks the cloud for the key of the hub that the user has picked, then reads the hub's identity with it. */
-export const askCloud: RunStep<FactoryInfo | false> = {
+export const askForHubKey: RunStep<FactoryInfo | false> = {
   step: MDNS_PAIR_STEP.GET_DEVICE_META_FROM_SERVER,
   failure: failing(errors.GET_DEVICE_META_FROM_SERVER_FAIL),
   judge(reply, { task, info }) {
     const code = getError(reply) ?? PairErrorCode.HTTP_FAIL_CODE
-    if (!reply || code !== 0) fail({ ...askCloud.failure(info), code })
+    if (!reply || code !== 0) fail({ ...askForHubKey.failure(info), code })
     task.savePairInfo({
       iv: pairingSettings.softApVector,
       secretKey: reply.data?.secretKey,
@@ -192,7 +192,7 @@ export default observer(function ZigbeeMdnsPairScreen({ navigation, route }: Scr
     if (!run || !task || picked) return
     setPicking({ run, name })
     task.savePairInfo({ deviceid: getId(hub), hostName: getAddress(hub), port })
-    run.go(task, askCloud)
+    run.go(task, askForHubKey)
   }
   return (
     <Page bottom={<QuietButton name={I18n.t('SEARCH_AGAIN')} disabled={picked !== undefined} onPress={searchAgain} />}>

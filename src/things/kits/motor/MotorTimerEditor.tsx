@@ -26,6 +26,7 @@ export function MotorTimerEditor<O>({ type, thing, operation }: Props<O>) {
     type.write(operation, action)
     setInside(false)
   }
+  /** Lets the timer tilt the door inwards. */
   const chooseInside = () => {
     inside!.choose(operation)
     setInside(true)

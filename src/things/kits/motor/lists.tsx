@@ -40,14 +40,14 @@ const MotorRow = observer(function MotorRow(props: RowProps) {
   )
 })
 
-const row = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
+const createRow = (isDetailPage: boolean) => (thing: Thing, navigation: ScreenNavigation) => (
   <MotorRow {...{ thing, navigation, isDetailPage }} />
 )
 
 /** Rows and tiles of devices with a motor. */
 export const motorItems: ListItemTemplate = listItems(
   (thing, navigation) => <StatusDeviceCard {...{ thing, navigation }} getStatusText={() => getPlaceText(thing)} />,
-  row(false),
+  createRow(false),
 )
 /** The template fields for the row of a motor on the page of its hub. */
-export const motorInHub = inHub(row(true))
+export const motorInHub = inHub(createRow(true))
