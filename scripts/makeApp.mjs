@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { runTool } from './run.mjs'
 
-/** Builds into a new folder, so that several runs can go on in one checkout. The caller removes it. */
+/** Builds the app for browsers, into a new folder, so that several runs can go on in one checkout. The caller removes it. */
 export async function makeApp() {
   const folder = await mkdtemp(join(tmpdir(), 'orvane-'))
   const args = ['build', '--outDir', folder, '--emptyOutDir', '--bypass-lock', '--logLevel', 'warn']

@@ -10,6 +10,7 @@ interface AgentFields {
   file?: { name: string; type: string; content: string }
   status?: 'pending' | 'solved' | 'closed'
 }
+// The panel's commands for the support desk: let its requests fail, and answer the user in place of its agents.
 Object.assign(panelCommands, {
   deskFault: (world: World, { fault }: { fault?: DeskFault }) => void (getSupportDesk(world).fault = fault),
   deskAnswer: (world: World, { id, file, ...answer }: AgentFields) =>

@@ -143,8 +143,8 @@ export class BLEManager {
     await CommonUtils.sleep(settleTime)
     // its page has gone, and the next one may be searching
     if (this.links.get(link.deviceid) !== link) return { error: BLE_ERROR_CODE.BLE_ERROR_SEND_NO_CONNECT_DEVICE }
-    await this.find(link)
-    return this.join(link)
+    await this.searchDevice(link)
+    return this.startControl(link)
   }
 
   /** Asks for the permission and starts the phone's Bluetooth module. Resolves with an error if Bluetooth is off. */
@@ -166,7 +166,7 @@ export class BLEManager {
   }
 
   /** Searches for one device. Ends a search that is still running. */
-  private async find(link: BLELink): Promise<void> {
+  private async searchDevice(link: BLELink): Promise<void> {
     this.searchedLink?.lose()
     this.searchedLink = link
     try {
@@ -195,7 +195,7 @@ export class BLEManager {
   }
 
   /** Connects to a device that was found, and starts to control it over Bluetooth. */
-  private async join(link: BLELink): Promise<Result> {
+  private async startControl(link: BLELink): Promise<Result> {
     const { peripheralId, deviceid } = link
     await link.expect('link', connectTimeout, () => central.connect(peripheralId))
     link.isLinked = true
@@ -212,7 +212,7 @@ export class BLEManager {
     return success
   }
 
-  /** Lets a connected device send frames. */
+  /** Prepares a connected device for the exchange of frames: sets their length, and makes it report. */
   private async prepare(link: BLELink): Promise<void> {
     const { peripheralId } = link
     link.mtu = await central.requestMTU(peripheralId, requestedMTU).then(
@@ -296,7 +296,7 @@ export class BLEManager {
     else
       void this.settle(
         link,
-        CommonUtils.sleep(reconnectDelay).then(() => this.join(link)),
+        CommonUtils.sleep(reconnectDelay).then(() => this.startControl(link)),
       )
   }
 

@@ -29,7 +29,7 @@ function parseUrl(url: string): Pick<DeviceRequest, 'address' | 'port' | 'path'>
 }
 
 /** Rejects with `timedOut` if the answer takes too long. */
-function inTime<T>(answer: Promise<T>, timeout: number): Promise<T> {
+function withTimeout<T>(answer: Promise<T>, timeout: number): Promise<T> {
   return new Promise((done, fail) => {
     const timer = setTimeout(() => fail(new Error(timedOut)), timeout)
     answer.then(done, fail).finally(() => clearTimeout(timer))
@@ -47,7 +47,7 @@ function requestRaw(method: DeviceRequest['method'], { url, peer, timeout }: Pee
     ...(timeout && { timeout: timeout + nativeMargin }),
   }
   const answer: Promise<DeviceAnswer> = isSecure ? requestSecurely(request, peer) : requestDevice(request)
-  return timeout ? inTime(answer, timeout) : answer
+  return timeout ? withTimeout(answer, timeout) : answer
 }
 
 /** Sends a request. Resolves with the JSON of the answer; fails for any status but 200. */

@@ -35,9 +35,10 @@ function getPairMode(pairMode: unknown): number[] {
   return parts.filter((part) => String(part).trim() !== '').flatMap((part) => (isMode(+part) ? [+part] : []))
 }
 
+/** A text, plain or enciphered, with what is needed to convert it. */
 interface Secret {
   iv: string
-  /** The device's own, hexadecimal. */
+  /** The device's own key, hexadecimal. */
   key: string
   data: string
 }
@@ -120,13 +121,13 @@ export const PairUtils = {
 
   /** Enciphers a text with the device's own key. */
   encryptionData: ({ iv, key, data }: Secret): string => encodeCryptData({ iv, secretKey: key, data }),
-  /** Fails when the key or the text is wrong. */
+  /** Deciphers a text with the device's own key. Throws if the key or the text is wrong. */
   decryptionData: ({ iv, key, data }: Secret): string => decodeCryptData({ iv, secretKey: key, data }),
 
-  /** Binds the back key only for the first time that the page is in front. */
+  /** Calls `handler` for the back key, until the user leaves the page for the first time. */
   registerBackHandlerEvent: (navigation: ScreenNavigation, handler: () => unknown) =>
     bindBackKey(navigation, handler, true),
-  /** Binds the back key whenever the page is in front. Returns a function that stops this. */
+  /** Calls `handler` for the back key whenever the page is in front. Returns a function that stops this. */
   newRegisterBackHandlerEvent: (navigation: ScreenNavigation, handler: () => unknown) =>
     bindBackKey(navigation, handler),
   /** `newRegisterBackHandlerEvent`, but returns an object whose `remove` stops it. */

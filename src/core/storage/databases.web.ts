@@ -1,6 +1,6 @@
 // IndexedDB with promises.
 
-/** The result of a request. */
+/** Awaits a request to IndexedDB, and resolves to its result. */
 export const request = <T>(of: IDBRequest<T>): Promise<T> =>
   new Promise((done, fail) => {
     of.onsuccess = () => done(of.result)

@@ -25,7 +25,7 @@ function getDays(chosen: Dayjs, isBack: boolean): Dayjs[] {
   return day.isBefore(today) ? [day, ...days] : [...days, day]
 }
 
-/** Lets the user choose a date and time, and goes back. */
+/** Lets the user choose when a repeating timer starts or, for a support request, when the problem occurred. */
 export default function DurationTimerStartTimerScreen({
   navigation,
   route,

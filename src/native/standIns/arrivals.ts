@@ -59,7 +59,7 @@ async function storeFile(file: Blob, target: string): Promise<void> {
   await gallery.save({ kind: 'photo', name: 'Camera', size: file.size, picture })
 }
 
-/** Stores the files that cameras send over their data channel. */
+/** Stands in, in the browser, for the phone's module that stores files which cameras send over their data channel. */
 export const arrivalStandIn: WebRTCModule = {
   async awaitFetch(requestid, target) {
     const file = await findArrival(requestid).whole

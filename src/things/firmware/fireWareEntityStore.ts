@@ -95,7 +95,7 @@ class Store {
         if (entity.otaIngInfo) entity.otaIngInfo.success = true
       })
     try {
-      const params = asksItself(thing) ? {} : { model, version, binList }
+      const params = findsFirmwareItself(thing) ? {} : { model, version, binList }
       await OperatorUtils.handleDeviceUpgradeOperator(thing, params)
     } catch (error) {
       LogUtil.warn('fireWareEntityStore ', 'refused ', (error as { error?: number }).error)
@@ -119,6 +119,7 @@ class Store {
     entity._notifyPlygin()
   }
 
+  /** Forgets the firmware of all devices, and stops following their updates. At a sign-out. */
   clear(): void {
     for (const entity of this.entityList) {
       entity._clearOtaInterval()
@@ -129,7 +130,7 @@ class Store {
 }
 
 /** Whether the device finds the newest firmware itself, and only needs the command to update. */
-const asksItself = ({ uiid }: Thing): boolean => OTADurationConfig.SUPPORT_WS_OTA_DEVICE.includes(uiid)
+const findsFirmwareItself = ({ uiid }: Thing): boolean => OTADurationConfig.SUPPORT_WS_OTA_DEVICE.includes(uiid)
 
 /** Tells the user how an update has ended. */
 function announceResult({ deviceid, otaIngInfo }: FirewareEntity): void {
@@ -138,7 +139,7 @@ function announceResult({ deviceid, otaIngInfo }: FirewareEntity): void {
   const { success, error } = otaIngInfo
   const text = success ? 'FIRMWARE_DONE' : error ? 'FIRMWARE_FAILED' : 'FIRMWARE_OVERDUE'
   const ownText = success ? 'DORRIK_OTA_SUCCESS' : 'FAILED_TRY_AGAIN'
-  toast(asksItself(thing) ? ownText : text, { name: thing.name })
+  toast(findsFirmwareItself(thing) ? ownText : text, { name: thing.name })
 }
 
 const hasEnded = ({ otaIngInfo }: FirewareEntity): boolean =>
@@ -152,7 +153,7 @@ export const fireWareEntityStore = new Store()
 export const checkZigeBeeSupportSubsOTA = (thing: Thing): boolean =>
   !DeviceHelper._getParentDevice(thing)?.denyFeatures?.includes(FUNCTION_TYPE.NEW_VERSION_SUBDEVICEOTA)
 
-/** True when no other device behind the same hub is being updated: a hub carries one at a time. */
+/** Despite its name: true if no other device behind the same hub is being updated. A hub can update one at a time. */
 export function checkHasOtherDeviceUpdate(deviceid: string): boolean {
   const parent = ThingsStore.findDeviceEntityById(deviceid)?.parentid
   if (!parent) return true

@@ -28,9 +28,11 @@ export abstract class Pager<Entry, Row> {
   /** The time of the newest entry in the list, in ms; undefined before the first page. */
   private newest?: number
 
+  /** Requests a page of the history: the entries before this time, in ms. */
   protected abstract request(from: number): Promise<Result<any> | false | undefined>
   /** The entries in the reply's `data`. */
   protected abstract getPage(data: any): unknown
+  /** The rows in which the list shows these entries. */
   protected abstract getRows(page: readonly Entry[]): Row[]
   /** The older of an entry's time and this one. */
   abstract getFromTimeStamp(entry: Entry, current: number): number
@@ -114,6 +116,7 @@ export abstract class Pager<Entry, Row> {
       if (isWanted()) this.isLoading = false
     }
   }
+  /** Requests a page and returns its entries. Throws if the cloud refuses or sends something else. */
   protected async readPage(from: number): Promise<readonly Entry[]> {
     const reply = await this.request(from)
     const page = reply ? this.getPage(reply.data) : undefined

@@ -56,6 +56,7 @@ const magnet: Words = {
   3: 'DOOR_MAGNETIC_TYPE_3',
   5: 'DOUBLE_PRESSED',
 }
+/** Describes the record of a door sensor with a button: opened, closed, pressed. */
 export const getDoorMagneticActionStr = describeBy(({ type }) => toWords(magnet, type))
 
 const door: Words = {
@@ -65,6 +66,7 @@ const door: Words = {
   7: 'KEEP_STATUS_REMIND_RECORD',
 }
 const defence: Words = { 0: 'DOOR_DISARMING_RECORD', 1: 'DOOR_ARMING_RECORD' }
+/** Describes the record of a door sensor that can be armed: what it noticed, or that it was armed. */
 export const getDoorSensorActionStr = describeBy((params) =>
   'type' in params ? toWords(door, params['type']) : toWords(defence, params['defense']),
 )
@@ -82,6 +84,7 @@ export function getWifiMotionDescription({ params = {} }: { params?: Params }): 
   const isChinese = I18n.isChinaCulture()
   return [moved, lit].filter(Boolean).join(isChinese ? ', ' : '. ') + (isChinese ? '' : '.')
 }
+/** Describes the stored record of a Wi-Fi motion sensor. */
 export const getWifiMotionActionStr: Describe = (record) =>
   orNothing(() => getWifiMotionDescription(readRequest(record)))
 
@@ -91,6 +94,7 @@ const rollingDoor: Words = {
   3: 'ROLLING_DOOR_HISTORY_CLOSE',
 }
 const tilt: Words = { 6: 'IN_DOWN' }
+/** Describes the record of a rolling door: its movement, or the place to which it moved. */
 export const getRollingDoorActionStr = describeBy(
   ({ op, per, dtype }) => toWords(rollingDoor, op) || (per === undefined ? toWords(tilt, dtype) : writePercent(per)),
 )

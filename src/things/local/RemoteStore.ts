@@ -6,16 +6,17 @@ import { Remote, type RemoteRecord } from './LocalThing'
 
 type Records = readonly RemoteRecord[]
 /** Changes the stored list itself, as another tab may have changed it. */
-const change = (next: (records: Records) => Records): Promise<void> =>
+const changeStored = (next: (records: Records) => Records): Promise<void> =>
   DataStorageUtils.change<Records>(StorageKeys.REMOTE_2_4G_LIST, (records) => next(records ?? []))
 /** Changes one stored remote. */
 const changeOne = (id: string, next: (record: RemoteRecord) => RemoteRecord): Promise<void> =>
-  change((records) => records.map((record) => (record.id === id ? { ...record, ...next(record) } : record)))
+  changeStored((records) => records.map((record) => (record.id === id ? { ...record, ...next(record) } : record)))
 
-/** The user's remotes, stored on this phone. */
+/** The remote controls that this phone imitates. They are stored only here. */
 class Store {
   @observableShallow accessor remote_list: Remote[] = []
 
+  /** Loads the stored remotes. */
   async init(): Promise<void> {
     const records = (await DataStorageUtils.get<RemoteRecord[]>(StorageKeys.REMOTE_2_4G_LIST)) ?? []
     if (records.length) await DeviceTemplateRegistry.loadAll()
@@ -24,11 +25,11 @@ class Store {
 
   addRemote(remote: Remote): Promise<void> {
     runInAction(() => (this.remote_list = [...this.remote_list, remote]))
-    return change((records) => [...records, remote.toJson()])
+    return changeStored((records) => [...records, remote.toJson()])
   }
   removeRemote(id: string): Promise<void> {
     runInAction(() => (this.remote_list = this.remote_list.filter((remote) => remote.id !== id)))
-    return change((records) => records.filter((record) => record.id !== id))
+    return changeStored((records) => records.filter((record) => record.id !== id))
   }
   async setName(id: string, name: string): Promise<void> {
     const remote = this.find(id)

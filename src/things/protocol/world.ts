@@ -16,6 +16,7 @@ export interface ProtocolWorld {
   updateInCloud(thing: Thing, params: Params): Promise<Result>
   /** Loads the current home again. Many calls in a short time cause one load. */
   reloadHome(): void
+  /** The versions of a device's firmware, as the app knows them. */
   findFirmware(deviceid: string): { firewareVersion?: string; updateFwVersion(version: string): void } | undefined
   /** Whether this request's answer has been applied already. */
   checkTxtSequence(sequence: string): boolean
@@ -25,8 +26,11 @@ export interface ProtocolWorld {
   updateThingsToLocal(thing: Thing, params: Params): unknown
   /** Tells home-screen widgets, a watch and open plug-ins that the thing has changed. */
   deviceUpdated(thing: Thing, source?: unknown): void
+  /** Whether the device accepts this value when it comes online. */
   supports(feature: InitFeature, thing: Thing): boolean
+  /** The values to send to the device when it comes online. */
   getInitValues(thing: Thing): InitValues
+  /** The phone's time zone, in the format that devices accept. */
   getCurrentTimeZoneData(): unknown
 }
 

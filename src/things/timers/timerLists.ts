@@ -1,6 +1,6 @@
 import type { DeviceTimer } from './DeviceTimer'
 
-/** The timers of a device: those on it, and those that are off. */
+/** All timers of a device: those that will run, and those that the user has turned off. */
 export interface TimerLists {
   enabled: DeviceTimer[]
   disabled: DeviceTimer[]

@@ -26,7 +26,7 @@ const wholeDay = { from: '00:00', to: '23:59' }
 const isWholeDay = ({ from, to }: EffectiveTime): boolean => from === wholeDay.from && to === wholeDay.to
 
 /** Moves a time by minutes, and its days with it. */
-function move(time: EffectiveTime, minutes: number): EffectiveTime {
+function moveByMinutes(time: EffectiveTime, minutes: number): EffectiveTime {
   const [hour, minute] = serializeTime(time.from)
   const [endHour, endMinute] = serializeTime(time.to)
   const start = shiftWeekly({ hour, minute, weeks: [...time.days] }, minutes)
@@ -42,27 +42,27 @@ function move(time: EffectiveTime, minutes: number): EffectiveTime {
 export function readByClock(time: EffectiveTime, minutes: number): EffectiveTime {
   if (time.spanType === 'any') {
     if (!minutes || isEveryDay(time)) return time
-    return move({ ...time, spanType: 'range', from: '00:00', to: '00:00' }, minutes) // whole days there begin and end at another hour here
+    return moveByMinutes({ ...time, spanType: 'range', from: '00:00', to: '00:00' }, minutes) // whole days there begin and end at another hour here
   }
-  const local = move(time, minutes)
+  const local = moveByMinutes(time, minutes)
   return isWholeDay(local) ? { ...local, spanType: 'any' } : local
 }
 /** Turns the phone's time into that of the other clock. There a whole day here is a span over two days. */
 export function writeByClock(time: EffectiveTime, minutes: number): EffectiveTime {
-  if (time.spanType !== 'any') return move(time, -minutes)
+  if (time.spanType !== 'any') return moveByMinutes(time, -minutes)
   if (!minutes || isEveryDay(time)) return time
-  return move({ ...time, spanType: 'range', ...wholeDay }, -minutes)
+  return moveByMinutes({ ...time, spanType: 'range', ...wholeDay }, -minutes)
 }
 
 /** By how many minutes the phone's clock is ahead of UTC, which some devices use for all times. */
-function getMinutes({ from, days }: EffectiveTime, isLocal: boolean): number {
+function getMinutesAheadOfUTC({ from, days }: EffectiveTime, isLocal: boolean): number {
   const [hour, minute] = serializeTime(from)
   return -getOffset({ hour, minute, weeks: [...days] }, isLocal)
 }
 /** Converts a time that a device keeps in UTC into the phone's time zone. */
-export const toLocalTime = (time: EffectiveTime): EffectiveTime => readByClock(time, getMinutes(time, false))
+export const toLocalTime = (time: EffectiveTime): EffectiveTime => readByClock(time, getMinutesAheadOfUTC(time, false))
 /** Reverses `toLocalTime`. */
-export const toUTCTime = (time: EffectiveTime): EffectiveTime => writeByClock(time, getMinutes(time, true))
+export const toUTCTime = (time: EffectiveTime): EffectiveTime => writeByClock(time, getMinutesAheadOfUTC(time, true))
 
 /** Converts a time for editors, which count days from 1. */
 export function toWindow({ spanType, days, from, to }: EffectiveTime): SceneEffectiveDateTime {

@@ -3,7 +3,7 @@ import { Animated, type View, type ViewProps } from 'react-native'
 import { followMoves } from './direct'
 
 /** The position of a view. Once the view is mounted, it is kept on the phone's native thread. */
-class Place {
+class ViewPosition {
   private at = { x: 0, y: 0 }
   private readonly value = new Animated.ValueXY()
   readonly style = { transform: this.value.getTranslateTransform() }
@@ -19,7 +19,7 @@ class Place {
 
 /** A view that `moveView` moves without a commit of the whole page, as each other change from JavaScript would need. */
 export function MovedView({ ref, style, ...props }: ViewProps & { ref?: Ref<View> }) {
-  const [place] = useState(() => new Place())
+  const [place] = useState(() => new ViewPosition())
   useEffect(() => place.handOver(), [place])
   const setView = useCallback(
     (view: View | null) => {

@@ -39,8 +39,8 @@ interface Kind {
 const wifi: Kind = { modes: [1, 2, 3], isLocking: true, program: 'NewThermostatProgramScreen', opensProgram: true }
 const zigbee: Kind = { modes: [0, 2, 1], wsTimeOut, program: 'ThermostatProgramModeScreen' }
 /** The lowest and the highest target of thermostats behind a hub, in tenths of a degree. */
-const tenths = [50, 350] as const
-const getRange = (protocol: Thermostat) => (isWifi(protocol) ? protocol.range : tenths)
+const hubTargetRange = [50, 350] as const
+const getRange = (protocol: Thermostat) => (isWifi(protocol) ? protocol.range : hubTargetRange)
 /** By how much plus and minus change the target of thermostats behind a hub, in tenths of a degree. */
 const step = 5
 
@@ -150,7 +150,7 @@ const Status = observer(({ protocol }: { protocol: Thermostat }) => {
 })
 
 /** The page of a thermostat, with Wi-Fi or behind a hub. */
-const Content = observer(function Content({ thing, navigation, protocol, kind }: Props) {
+const ThermostatPage = observer(function ThermostatPage({ thing, navigation, protocol, kind }: Props) {
   const send = (params: Params) => commandThing(toCurrent(thing), params, { wsTimeOut: kind.wsTimeOut })
   const today = readDay(protocol[getToday()])
   const { deviceDetailBg } = getThemeColor(useQXColorScheme())
@@ -215,5 +215,9 @@ const Content = observer(function Content({ thing, navigation, protocol, kind }:
 /** The page of all thermostats of this folder; the device's state decides on the kind. */
 export default detailScreen(function ThermostatDetail(props) {
   const protocol = getThermostat(props.thing)
-  return protocol ? <Content {...{ ...props, protocol }} kind={isWifi(protocol) ? wifi : zigbee} /> : <UnreadablePage />
+  return protocol ? (
+    <ThermostatPage {...{ ...props, protocol }} kind={isWifi(protocol) ? wifi : zigbee} />
+  ) : (
+    <UnreadablePage />
+  )
 })

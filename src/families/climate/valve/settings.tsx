@@ -24,10 +24,10 @@ interface Scale {
   read(valve: THERMOSTAT_7017_PROTOCOL): number | undefined
   toParams(valve: THERMOSTAT_7017_PROTOCOL, value: number): Params
 }
-const describe = (tenths: number): string => writeReading(tenths / 10, '℃')
+const writeTenths = (tenths: number): string => writeReading(tenths / 10, '℃')
 
 /** A settings row for a temperature that is chosen on a wheel. */
-const turns = ({ lowest, highest, step, note, read, toParams }: Scale): Pick<SettingItem, 'Row'> => ({
+const temperatureRow = ({ lowest, highest, step, note, read, toParams }: Scale): Pick<SettingItem, 'Row'> => ({
   Row: observer(function TemperatureRow({ name, thing }: SettingRowProps) {
     const valve = valveOf(thing)
     const now = valve && read(valve)
@@ -36,7 +36,7 @@ const turns = ({ lowest, highest, step, note, read, toParams }: Scale): Pick<Set
       openWheels({
         title: name,
         note: note && I18n.t(note),
-        wheels: [{ rows: values.map(describe), at: findNearest(values, now ?? 0) }],
+        wheels: [{ rows: values.map(writeTenths), at: findNearest(values, now ?? 0) }],
         submit([row]) {
           const device = toCurrent(thing)
           const current = valveOf(device)
@@ -47,6 +47,7 @@ const turns = ({ lowest, highest, step, note, read, toParams }: Scale): Pick<Set
   }),
 })
 
+/** The rows that radiator valves add to a device's settings. */
 export const valveRows: SettingItem[] = [
   {
     section: 'device',
@@ -70,7 +71,7 @@ export const valveRows: SettingItem[] = [
     section: 'device',
     label: 'ANTI_FROST_TEMP',
     when: isValve,
-    ...turns({
+    ...temperatureRow({
       lowest: 40,
       highest: 350,
       step: 5,
@@ -82,7 +83,7 @@ export const valveRows: SettingItem[] = [
     section: 'device',
     label: 'TEMP_CALI',
     when: isValve,
-    ...turns({
+    ...temperatureRow({
       lowest: -70,
       highest: 70,
       step: 2,

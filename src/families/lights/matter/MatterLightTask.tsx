@@ -65,6 +65,7 @@ class MatterLightTask extends WholeLightTask<Params> {
     const before = isOther ? { switch: 'on' } : color ? rest : this.value
     this.value = { ...before, ...tab?.toParams(touched as any, { brightness: 100, value: 50 as any }) }
   }
+  /** The chosen light in words, such as its colour and brightness; empty for "on" or "off" alone. */
   override getDesc(): string {
     const { kind, brightness } = this.chosenLight
     if (!kind || this.disable || this.value['switch'] === 'off') return ''
@@ -79,4 +80,5 @@ class MatterLightTask extends WholeLightTask<Params> {
   }
 }
 
+/** What a Matter light can do in scenes: start one when it is switched, and be set by one. */
 export const matterLightScenes: SceneTemplate = { ...onOff('switch'), taskOperations: { [key]: MatterLightTask } }

@@ -20,15 +20,18 @@ export const _saveRecentColor = (deviceid: string, { r, g, b }: Rgb): Promise<vo
 /** The user's favourite colours; 0 is an empty slot. */
 export type Slots = (string | 0)[]
 /** Adds empty slots until there are `slotCount`. */
-const fill = (stored: Slots | null): Slots => {
+const fillSlots = (stored: Slots | null): Slots => {
   const list = stored ?? []
   return Array.from({ length: Math.max(slotCount, list.length) }, (_, index) => list[index] || 0)
 }
 export const getSlots = async (deviceid: string): Promise<Slots> =>
-  fill(await DataStorageUtils.get<Slots>(DIY_COLOR_KEY + deviceid))
+  fillSlots(await DataStorageUtils.get<Slots>(DIY_COLOR_KEY + deviceid))
 /** Stores a favourite colour. Returns all of them. */
 export async function setSlot(deviceid: string, index: number, color: string): Promise<Slots> {
   let next: Slots = []
-  await DataStorageUtils.change<Slots>(DIY_COLOR_KEY + deviceid, (stored) => (next = fill(stored).with(index, color)))
+  await DataStorageUtils.change<Slots>(
+    DIY_COLOR_KEY + deviceid,
+    (stored) => (next = fillSlots(stored).with(index, color)),
+  )
   return next
 }

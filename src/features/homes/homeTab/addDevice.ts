@@ -20,6 +20,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 const pairing = 'FastPairingChooseWifiScreen'
 const introduction = 'FusePairBootPageScreen'
 const scanner = 'ScanQrCodeScreen'
+/** Android's API level since which apps can't join a Wi-Fi network for the user. */
 const androidQ = 29
 /** Params for a search that tries all ways at once. */
 const everyWayAtOnce = { pairType: 18, fromLab: true, showMorePairingOptions: true }

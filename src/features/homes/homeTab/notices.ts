@@ -21,14 +21,14 @@ import { Gift, Info, Megaphone, Sparkles } from '../../../ui/icons'
 const isPicture = (content: string): boolean => /^https?:\S+\.(png|jpe?g|webp|gif)(\?\S*)?$/i.test(content)
 
 // computed, so that changes of other messages don't render anything
-const pictures = computed(
+const openPictures = computed(
   () => directionalPushManager.operationPush.filter((one) => isPicture(one.content) && isNoticeOpen(one)),
   { equals: compareShallow },
 )
-const pinned = computed(() => CMSManager.cmsData.NOTE?.['top-hot'])
+const pinnedArticle = computed(() => CMSManager.cmsData.NOTE?.['top-hot'])
 
 /** The offers that are pictures, which need more room than a line. */
-export const getPictures = (): DirectionalNotice[] => pictures.get()
+export const getPictures = (): DirectionalNotice[] => openPictures.get()
 
 /** The notice that there is no connection, with a button to try again. */
 function getRetryNotice(): Notice | undefined {
@@ -59,7 +59,7 @@ function getServerNotice(navigation: ScreenNavigation): Notice | undefined {
 
 /** The article that the editors have pinned, until it has been read or closed. */
 function getArticle(navigation: ScreenNavigation): Notice | undefined {
-  const article: Partial<Record<'pageid' | 'title' | 'link', string>> = pinned.get() ?? {}
+  const article: Partial<Record<'pageid' | 'title' | 'link', string>> = pinnedArticle.get() ?? {}
   const { pageid, title, link } = article
   if (!pageid || !title || !link || homeStore.readTopArticlePageIds.includes(pageid)) return undefined
   const close = () => {

@@ -4,6 +4,7 @@ import type { FeedbackTicket } from './tickets'
 
 type Id = string | number
 
+/** The device that a support request is about. */
 export interface FeedbackDevice {
   name: string
   serverThing: { deviceid: string; uiid: number; fwVersion: string }
@@ -32,6 +33,7 @@ declare module '../../../core/module' {
 const loadForm = () => import('./NewFeedBackScreen')
 const loadDeviceList = () => import('./FeedbackDeviceListScreen')
 
+/** The pages of support requests: the form, the list of earlier ones and their conversations. */
 export const supportScreens: Module['screens'] = {
   NewFeedBackScreen: loadForm,
   NewFeedBackPairScreen: loadForm,

@@ -103,18 +103,19 @@ const seeWifi = (bssid: string) => DeviceEventEmitter.emit('EVENT_GET_BLE_WIFI_A
 test('a device that goes on looking for networks doesn’t disturb a user who has chosen one', async () => {
   const search = new BlePairingProgress({ ssid: 'Home', bssid: '', password: 'sunflower' })
   const context = { run: { onEnd: (stop: () => void) => stop, log: () => undefined } } as unknown as StepContext
-  const look = () => {
+  /** The device begins to look for networks. Returns a function that ends this with a number of them. */
+  const beginSearch = () => {
     const step = search['letChoose']({ type: 'ble', mac: 'AC' })
     void step.before!(context)
     return (found: unknown) => step.judge(found, context)
   }
-  const endEmpty = look()
+  const endEmpty = beginSearch()
   await expect(endEmpty(0)).rejects.toThrow()
-  const endLate = look()
+  const endLate = beginSearch()
   seeWifi('01')
   void endLate(1)
   expect(search.choice).toMatchObject({ networks: [{ bssid: '01' }], isSearching: false })
-  const endAfterJoin = look()
+  const endAfterJoin = beginSearch()
   runInAction(() => (search.choice = undefined)) // the device is on its Wi-Fi
   seeWifi('01')
   void endAfterJoin(0)
@@ -160,7 +161,8 @@ test('after leaving the form of a network the user is told whether the device ha
       </SafeAreaInsetsContext>,
     )
   open(BlueToothChooseWifiScreen, {})
-  const save = async (ssid: string): Promise<(answer: object) => Promise<unknown>> => {
+  /** Fills in and saves the form of a network. Returns a function that gives the device's answer. */
+  const joinNetwork = async (ssid: string): Promise<(answer: object) => Promise<unknown>> => {
     const { unmount } = open(ManualInputWifiScreen, {})
     fireEvent.change(screen.getByLabelText('Wi-Fi name'), { target: { value: ssid } })
     fireEvent.change(screen.getByLabelText('Wi-Fi password'), { target: { value: 'sunflower' } })
@@ -171,13 +173,13 @@ test('after leaving the form of a network the user is told whether the device ha
     const step = run.go.mock.lastCall![1] as Join
     return async (answer) => step.judge(answer as never, {} as StepContext)
   }
-  const first = await save('Attic')
-  const second = await save('Shed')
+  const first = await joinNetwork('Attic')
+  const second = await joinNetwork('Shed')
   await first({ connect_ap_status: 2 })
   expect(ask).not.toHaveBeenCalled()
   await second({ connect_ap_status: 2 })
   expect(ask.mock.lastCall![0].desc).toBe('Network: Shed')
-  const third = await save('Home')
+  const third = await joinNetwork('Home')
   await third({ connect_ap_status: 0, acquire_ip_status: 0 })
   await vi.waitFor(() => expect(ask.mock.lastCall![0].title).toBe('Your device has joined “Home”'))
   ask.mock.lastCall![0].confirmCallBack!()

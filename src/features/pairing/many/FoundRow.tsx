@@ -41,7 +41,7 @@ export const getFoundName = (device: FoundDevice): string =>
   device.name || device.productFullName || (device.deviceid ? undefined : device.bleName) || getDefaultName(device)
 
 /** The sign at the row's end: how far the device is, or what a press does. */
-function Mark({ status }: { status: FoundStatus }) {
+function StatusMark({ status }: { status: FoundStatus }) {
   const styles = rowStyles.use()
   if (status === 'pending') return <Spinner style={styles.mark} />
   const Icon = icons[status]
@@ -69,7 +69,7 @@ export function FoundRow({ device, waits = false, onPress }: Props) {
         name={getFoundName(device)}
         description={I18n.t(waits ? 'FOUND_WAITS' : getStatusText(device))}
         icon={getDevicePicture(uiid, deviceSSID)}
-        control={<Mark status={status} />}
+        control={<StatusMark status={status} />}
         arrow={false}
         {...(canPress && { onPress: () => onPress(device) })}
       />

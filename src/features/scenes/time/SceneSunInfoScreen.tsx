@@ -23,7 +23,7 @@ const events = [
 /** In ms after the page has opened. */
 const lookUpDelay = 500
 
-/** Looks up the phone's place for a trigger that has none. */
+/** Looks up the phone's place for a trigger that has none. True while it looks. */
 function useOwnPlace(info: SceneSunInfo, onFound: (place: Place) => void): boolean {
   const [isLooking, setLooking] = useState(!isPlace(info.location))
   useEffect(() => {

@@ -83,13 +83,14 @@ const createPeriodKinds = (createPeriod: (type: PeriodType, back: number) => Per
     periods: Array.from({ length: getMaxBack(kind) + 1 }, (_, back) => createPeriod(kind, back)),
   }))
 
-type Find<Page> = (type: PeriodType, back: number) => Page | undefined
+/** Finds the loaded consumption of a period; undefined if it isn't loaded yet. */
+type FindUse<Use> = (type: PeriodType, back: number) => Use | undefined
 /** The periods for the chart. Those that aren't loaded yet are empty, but can be chosen. */
-export const getOverviewKinds = (find: Find<EnergyUse>): PeriodKind<PeriodType>[] =>
+export const getOverviewKinds = (find: FindUse<EnergyUse>): PeriodKind<PeriodType>[] =>
   createPeriodKinds((type, back) => toPeriod(type, back, find(type, back)))
 /** The periods for the chart that compares each with the one before. */
 export const getComparedKinds = (
-  find: Find<TwoUses>,
+  find: FindUse<TwoUses>,
   look: (type: PeriodType, back: number) => LineLook,
 ): PeriodKind<PeriodType>[] =>
   createPeriodKinds((type, back) => toTwoLines(type, back, find(type, back), look(type, back)))

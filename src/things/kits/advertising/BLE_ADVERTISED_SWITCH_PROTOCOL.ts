@@ -12,6 +12,7 @@ export class BLE_ADVERTISED_SWITCH_PROTOCOL extends ADVERTISING_SWITCH_PROTOCOL 
   /** Whether the radio is set to reach through walls. */
   @reported accessor wallPenetration: unknown = undefined
 
+  /** Notes a reported value. Those of a single channel are kept as if the device had a list of channels. */
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'switch') super.updateParam('switches', [{ outlet: 0, switch: value }], params)
     else if (key === 'startup') this.powerOnOffParams = toFirstPowerOn(value)

@@ -67,7 +67,7 @@ function Tile({ name, icon: Icon, busy, isResting, isSwitch, opens, onPress, ...
 const gap = 12
 const maxInLine = 5
 /** Average width of a letter. */
-const letter = 7.2
+const letterWidth = 7.2
 
 /**
  * The number of tiles in a line: all of them, unless there are too many or a word wouldn't fit. Four tiles are then split into
@@ -77,7 +77,7 @@ function countColumns(tiles: readonly ModeTile[]): number {
   const { length } = tiles
   const room = (columnWidth() - HorizontalSize(60)) / length - HorizontalSize(2 * gap)
   const longest = Math.max(...tiles.flatMap(({ name }) => name.split(/[\s-]/).map(breadth)))
-  if (length <= maxInLine && longest * letter <= room) return length
+  if (length <= maxInLine && longest * letterWidth <= room) return length
   return length === 4 ? 2 : Math.min(length, 3)
 }
 

@@ -41,7 +41,7 @@ interface Props {
   isListed?: IsListed
 }
 
-const Count = observer(function Count({ hub, isListed }: { hub: Thing; isListed?: IsListed }) {
+const DeviceCount = observer(function DeviceCount({ hub, isListed }: { hub: Thing; isListed?: IsListed }) {
   const styles = listStyles.use()
   const { word, note } = describeSubDevices(hub, isListed)
   return (
@@ -62,7 +62,7 @@ export const SubDeviceList = observer(function SubDeviceList(props: Props) {
   const add = () => addSubDevice(thing, navigation)
   return (
     <View style={styles.list}>
-      {isCounted && <Count hub={thing} isListed={isListed} />}
+      {isCounted && <DeviceCount hub={thing} isListed={isListed} />}
       {!things.length && !!desc && (
         <QXText role="note" style={styles.desc}>
           {desc}

@@ -21,13 +21,14 @@ interface SetTime {
 }
 
 /** Rounds down to a step, as the wheel has no rows between them. */
-function onStep(value: string, step = 1): string {
+function roundToStep(value: string, step = 1): string {
   const [hour, minute] = value.split(':')
   return step > 1 ? `${hour}:${twoDigits(Number(minute) - (Number(minute) % step))}` : value
 }
 
+/** What the sheet holds: the wheel, and the button that confirms the time. */
 function SetTimeComponent({ value, timerType, minuteStep, onSubmitTime, close, ...sums }: SetTime & { close(): void }) {
-  const [first] = useState(() => onStep(value, minuteStep))
+  const [first] = useState(() => roundToStep(value, minuteStep))
   const chosen = useRef(first)
   const submit = () => void (onSubmitTime(chosen.current) !== false && close())
   return (

@@ -1,6 +1,7 @@
-/** The nine dots of the pad, numbered from 1 in reading order, on a field of 300 by 300. */
+/** Width and height of the pad on which the user draws the pattern that unlocks the app. */
 export const padSize = 300
 const places = [50, 150, 250]
+/** The centres of the pad's nine dots in reading order. Their numbers in a pattern begin at 1. */
 export const dots = places.flatMap((y) => places.map((x) => ({ x, y })))
 /** How far from its centre a dot can be touched. */
 const reach = 34

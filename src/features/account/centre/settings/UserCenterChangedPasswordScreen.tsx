@@ -21,7 +21,7 @@ import { Links } from '../../shared/Links'
 import { sendCode } from '../../shared/sendCode'
 import { isOffline } from '../../shared/tell'
 
-const areValid = (old: string, next: string, again: string): boolean =>
+const arePasswordsValid = (old: string, next: string, again: string): boolean =>
   passes(
     faults.old(old),
     !next && 'new_paswd_not',
@@ -63,7 +63,7 @@ export default observer(function UserCenterChangedPasswordScreen({
 
   const save = async () => {
     setChecked(true)
-    if (isOffline() || !areValid(oldPassword, newPassword, confirmPassword)) return
+    if (isOffline() || !arePasswordsValid(oldPassword, newPassword, confirmPassword)) return
     await DataMaskingManager.addSensitiveData([oldPassword, newPassword])
     const next = confirmPassword.trim()
     const { at, countryCode } = currentUserStore

@@ -39,7 +39,7 @@ const getContext = (thing: Thing) => ({
   },
 })
 /** Returns a filter for sentences that suit the device's work mode, whose field has two names. */
-export function isFor({ protocol }: Pick<Thing, 'protocol'>): (ability: Ability) => boolean {
+export function createWorkModeFilter({ protocol }: Pick<Thing, 'protocol'>): (ability: Ability) => boolean {
   const { WORK_MODE, workMode = WORK_MODE } = protocol as { WORK_MODE?: unknown; workMode?: unknown }
   return ({ filter }) => !Array.isArray(filter?.values) || filter.values.map(Number).includes(Number(workMode))
 }
@@ -138,7 +138,7 @@ export default observer(function ThirdpartyPlatformCorpusDetailScreen({ navigati
       {head}
       {welcome !== undefined && !!newWelcome && <Welcome line={toText(newWelcome)} />}
       {toList<Ability>(ability)
-        .filter(isFor(thing))
+        .filter(createWorkModeFilter(thing))
         .map((one, index) => (
           <Chapter key={index} ability={one} context={context} />
         ))}
