@@ -159,6 +159,7 @@ const ids = { bridge: '10009a0028', blaster: '10009a0088', dimmer: '10009a0135' 
 const mac = '5c:cf:7f:0a:00:88'
 const room = 'Den'
 const hoursAgo = (hours: number) => new Date(Date.now() - hours * hour).toISOString()
+/** The radio codes that a hub has learned for these channels. */
 const createCodes = (...channels: number[]) => channels.map((rfChl) => ({ rfChl, rfVal: `a1b2c3${rfChl}` }))
 /** A radio remote with its buttons by channel, as the tags of a hub store it. */
 const createRemote = (name: string, kind: string, buttons: Record<number, string>): Params => ({
@@ -166,7 +167,7 @@ const createRemote = (name: string, kind: string, buttons: Record<number, string
   remote_type: kind,
   buttonName: Object.entries(buttons).map(([channel, label]) => ({ [channel]: label })),
 })
-/** An infrared remote of the app. */
+/** Describes an infrared remote that a user has set up for an appliance, behind its blaster. */
 const planInfrared = (name: string, tid: number, more: Params = {}, parent = ids.blaster): ThingPlan => ({
   name,
   uiid: 88,

@@ -20,6 +20,7 @@ import { BrokenPage } from './navigation/BrokenPage'
 import { getFirstState } from './navigation/InitRouteDaemon'
 import { onUnhandledAction, RootNavigator } from './navigation/RootNavigator'
 
+/** The colours for what the navigation draws itself, such as the background of its screens. */
 function getTheme(scheme: Scheme): Theme {
   const base = scheme === 'dark' ? DarkTheme : DefaultTheme
   const { highLightTextColor, appBackgroundColor, itemBackgroundColor, textColor, separatorColor } =

@@ -23,6 +23,7 @@ async function openBesideKeys(phone: Page, room: string, name: string): Promise<
   const tile = await scrollTo(phone, phone.getByRole('button', { name: `${name}, details`, exact: true }))
   await tile.click({ position: { x: 60, y: 30 } })
 }
+/** Opens a device's page like `openBesideKeys`, and from there its settings. */
 async function openSettingsBesideKeys(phone: Page, room: string, name: string): Promise<void> {
   await openBesideKeys(phone, room, name)
   await press(phone, 'Settings')

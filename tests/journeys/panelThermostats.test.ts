@@ -10,7 +10,9 @@ import { called, scrollTo, settle, useSimulator } from './phone'
 const simulator = useSimulator({ staysOpen: true })
 const { idOf, read, act } = worldOf(simulator)
 const readFailure = failures(simulator)
+/** The cloud's scenes that switch the heaters of the panel's thermostats. */
 const scenes = () => getPanelScenes(simulator.world, idOf(panel))
+/** The panel's record of its first thermostat. */
 const thermostat = (): Params => read(panel)['temp_control'][0]
 const reportTemperature = (celsius: number, sensor = 'Office air') =>
   act('report', { id: idOf(sensor), params: { temperature: celsius * 100 } })
@@ -32,7 +34,7 @@ async function createThermostat(phone: Page, finish = true): Promise<void> {
   await phone.getByRole('textbox').last().fill('Study')
   await press(phone, 'Save')
   await press(phone, 'Next')
-  await (await scrollTo(phone, phone.getByRole('checkbox', { name: called('Fan getHeaterState') }))).click()
+  await (await scrollTo(phone, phone.getByRole('checkbox', { name: called('Fan heater') }))).click()
   if (finish) await press(phone, 'Done')
 }
 
@@ -45,22 +47,22 @@ test('a thermostat keeps the room at 21 °C, asks when that can’t work, and te
   await expect.poll(() => read(panel)['temp_control'].length).toBe(1)
   await expect
     .poll(thermostat)
-    .toMatchObject({ name: 'Study', enable: false, operations: [idOf('Fan getHeaterState')], manualTemplate: 21 })
+    .toMatchObject({ name: 'Study', enable: false, operations: [idOf('Fan heater')], manualTemplate: 21 })
   await expect.poll(() => scenes().map(({ condition }) => condition.disable)).toEqual([true, true])
 
   await power.click()
   await expect.poll(() => scenes().map(({ condition }) => condition.disable)).toEqual([false, false])
   await settle(phone)
   reportTemperature(19)
-  await expect.poll(() => read('Fan getHeaterState')['switch']).toBe('on')
+  await expect.poll(() => read('Fan heater')['switch']).toBe('on')
   await phone.getByText('Heating now').waitFor()
-  await power.click() // nothing would stop the getHeaterState now
-  await expect.poll(() => read('Fan getHeaterState')['switch']).toBe('off')
+  await power.click() // nothing would stop the heater now
+  await expect.poll(() => read('Fan heater')['switch']).toBe('off')
   await settle(phone)
   await power.click()
-  await expect.poll(() => read('Fan getHeaterState')['switch']).toBe('on')
+  await expect.poll(() => read('Fan heater')['switch']).toBe('on')
   reportTemperature(22)
-  await expect.poll(() => read('Fan getHeaterState')['switch']).toBe('off')
+  await expect.poll(() => read('Fan heater')['switch']).toBe('off')
   await phone.getByText('Heating now').waitFor({ state: 'detached' })
 
   // the panel takes "off", the cloud refuses: that stays so, and the scenes follow
@@ -90,7 +92,7 @@ test('a thermostat keeps the room at 21 °C, asks when that can’t work, and te
   await unread.waitFor({ state: 'detached' })
 
   await phone.getByRole('button', { name: 'Cooler', exact: true }).last().click({ clickCount: 6 })
-  await phone.getByText(/^The getHeaterState may never start/).waitFor()
+  await phone.getByText(/^The heater may never start/).waitFor()
   await press(phone, 'Cancel')
   await pick(phone, 'By schedule')
   await expect.poll(() => thermostat()['triggerType']).toBe('auto')
@@ -184,10 +186,10 @@ test('a silent panel makes no thermostat, a slow one makes one, and the user nee
 
   await settle(phone)
   await power.click()
-  await expect.poll(() => read('Fan getHeaterState')['switch']).toBe('on')
+  await expect.poll(() => read('Fan heater')['switch']).toBe('on')
   await settle(phone)
   await pick(phone, 'By schedule')
-  await expect.poll(() => read('Fan getHeaterState')['switch']).toBe('off') // no plan holds
+  await expect.poll(() => read('Fan heater')['switch']).toBe('off') // no plan holds
 
   await press(phone, 'Settings')
   await settle(phone)
@@ -244,7 +246,7 @@ test('a thermostat whose sensor has gone goes on with another one; what was cut 
     await press(phone, 'Thermostat')
     await press(phone, 'Kitchen')
   }
-  const getHeaterState = () => read('Flat: kitchen getHeaterState')['switch']
+  const getHeaterState = () => read('Flat: kitchen heater')['switch']
   reportTemperature(19, 'Flat: kitchen air')
   reportTemperature(19, 'Flat: bath air')
   await openKitchenThermostat()

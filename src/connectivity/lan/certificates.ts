@@ -5,7 +5,7 @@ import { type DeviceAnswer, type DeviceRequest, requestDevice } from '../../nati
 /** The remembered certificates, by the device that has shown them. */
 type Pins = Record<string, string>
 
-/** An address within the home. */
+/** Whether an address can only be one of the local network. */
 export const isPrivate = (address: string): boolean =>
   /^(10\.\d+|192\.168|172\.(1[6-9]|2\d|3[01])|169\.254)\.\d+\.\d+$/.test(address)
 

@@ -14,8 +14,10 @@ import { RequestQueueOperator } from './RequestQueueOperator'
 import { addTransport, type Command, type Sign } from './transport'
 
 const timeout = { ...WsErrors.ERROR_TIMOUT }
+/** The transports that have got a command, the first one first. */
 let taken: Sign[]
 let answers: Partial<Record<Sign, Result | Error>>
+/** The transports that can't be used now. */
 let closed: Sign[]
 
 const signs: Sign[] = ['mdns', 'matter', 'ble', 'wifi', 'bleRemote']
@@ -148,14 +150,14 @@ test('a command succeeds without a reply if the device reports the wished state'
   const done = vi.fn()
   const wish = { switches: [{ outlet: 1, switch: 'on' }] }
   void OperatorUtils.handle(createThing(), wish).then(done)
-  const tell = (deviceid: string, ...switches: string[]) =>
+  const reportSwitches = (deviceid: string, ...switches: string[]) =>
     noteState(deviceid, { rssi: -50, switches: switches.map((word, outlet) => ({ outlet, switch: word, extra: 1 })) })
-  tell('other', 'on', 'on')
-  tell('d', 'on', 'off')
+  reportSwitches('other', 'on', 'on')
+  reportSwitches('d', 'on', 'off')
   noteState('d', wish, Date.now() - 1) // as it was before the command
   await vi.advanceTimersByTimeAsync(1000)
   expect(done).not.toHaveBeenCalled()
-  tell('d', 'off', 'on')
+  reportSwitches('d', 'off', 'on')
   await vi.advanceTimersByTimeAsync(1000)
   expect(done).toHaveBeenCalledWith({ error: 0 })
   vi.useRealTimers()
@@ -298,7 +300,8 @@ test('a late answer from the cloud doesn’t undo a newer command', async () => 
   addTransport({ ...cloudTransport, condition: () => true })
   closed = signs.filter((sign) => sign !== 'wifi')
   const thing = createThing()
-  const turn = (...words: string[]) => ({ switches: words.map((word, outlet) => ({ outlet, switch: word })) })
+  const createSwitches = (...words: string[]) => ({ switches: words.map((word, outlet) => ({ outlet, switch: word })) })
+  /** Sends a command. Returns what lets the cloud answer it. */
   const press = (params: Params) => {
     void OperatorUtils.handle(thing, params)
     const handler = send.mock.lastCall![1]
@@ -307,7 +310,7 @@ test('a late answer from the cloud doesn’t undo a newer command', async () => 
       await new Promise((done) => setTimeout(done))
     }
   }
-  const answers = [turn('on', 'on'), turn('off')].map(press)
+  const answers = [createSwitches('on', 'on'), createSwitches('off')].map(press)
   await answers[0]!() // in order
   await answers[1]!()
   const getUpdates = () =>
@@ -315,17 +318,17 @@ test('a late answer from the cloud doesn’t undo a newer command', async () => 
       .mocked(thing.updateParams)
       .mock.calls.splice(0)
       .map(([params]) => params)
-  expect(getUpdates()).toEqual([turn('on', 'on'), turn('off')])
-  for (const answer of [turn('on', 'on'), turn('off')].map(press).toReversed()) await answer()
-  expect(getUpdates()).toEqual([turn('off')])
+  expect(getUpdates()).toEqual([createSwitches('on', 'on'), createSwitches('off')])
+  for (const answer of [createSwitches('on', 'on'), createSwitches('off')].map(press).toReversed()) await answer()
+  expect(getUpdates()).toEqual([createSwitches('off')])
   expect(readAgain).toHaveBeenCalledWith(thing, ['switches']) // the other channel is on
-  for (const answer of [turn('on'), turn('off')].map(press).toReversed()) await answer()
-  expect(getUpdates()).toEqual([turn('off')])
+  for (const answer of [createSwitches('on'), createSwitches('off')].map(press).toReversed()) await answer()
+  expect(getUpdates()).toEqual([createSwitches('off')])
 
   const second = { switches: [{ outlet: 1, switch: 'on' }] }
-  const [late, ...others] = [turn('on'), turn('off', 'off'), second].map(press)
+  const [late, ...others] = [createSwitches('on'), createSwitches('off', 'off'), second].map(press)
   for (const answer of [...others, late!]) await answer()
   const sent = send.mock.calls.map(([{ data }]) => data['params'])
-  expect(sent.at(-1)).toEqual(turn('off')) // once more, while the other channel stays as it was pressed since
+  expect(sent.at(-1)).toEqual(createSwitches('off')) // once more, while the other channel stays as it was pressed since
   vi.restoreAllMocks()
 })

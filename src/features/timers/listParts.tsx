@@ -22,7 +22,7 @@ export const SwipeButtons = ({ of, onSelect, onDelete }: { of: string; onSelect(
   </>
 )
 
-/** The header of a list. Without `onAdd` it has no button to add a timer. */
+/** The header of a list of timers. Without `onAdd` it has no button to add one. */
 export const getListHeader = (centerText: string, onLeftComponentPress?: () => void, onAdd?: () => void) =>
   onAdd
     ? QXHeader.QXNavigationHeaderWithRightImage({

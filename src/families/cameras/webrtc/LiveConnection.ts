@@ -162,6 +162,7 @@ export class LiveConnection {
     this.isLoud = isLoud
     this.audioRoute?.setLoud(isLoud)
   }
+  /** Starts the connection when the page opens or the app returns from the background. */
   @action private connect(): void {
     if (this.isOpen) return
     this.isOpen = true
@@ -199,6 +200,7 @@ export class LiveConnection {
     void this.viewer.startView(false, this._checkDeviceEnable, this.onStatus, this.thing)
     this.viewing = this.viewer.viewer
   }
+  /** Takes over what the viewer reports: the picture, figures such as the battery, or the end of the connection. */
   private readonly onStatus = (status: ViewerStatus): void => {
     const { message: _, ...news } = status
     const { videoState, remoteStream } = news

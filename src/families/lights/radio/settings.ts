@@ -11,7 +11,7 @@ const seconds = [0, 1, 2, 3, 5, 10]
 const getLamp = (thing: Thing) => stateOf(thing, BLUETOOTH_LIGHT183_QJ_PROTOCOL)
 const canFade = (thing: Thing): boolean => Boolean(getLamp(thing)) && !stateOf(thing, BLUETOOTH_LIGHT148_PROTOCOL)
 
-/** The row that sets how long the lamp takes to createFadeRow in or out. */
+/** The row that sets how long the lamp takes to fade in or out. */
 const createFadeRow = (way: 'start' | 'close'): SettingItem => ({
   section: 'device',
   label: way === 'start' ? 'SLOW_START' : 'SLOW_CLOSE',

@@ -14,6 +14,7 @@ import { accountPorts } from '../shared/ports'
 import { maxRetries, signIn, signInAsGuest } from './signIn'
 
 const user = { apikey: 'key', countryCode: '+49', email: 'a@b.c' }
+/** The cloud's answer to a sign-in that succeeds. */
 const welcome = { error: 0, data: { at: 'at', rt: 'rt', region: 'eu', user } }
 /** The cloud's answer when the account belongs to another region. */
 const belongsToRegion = (region: string) => ({ error: 10004, data: { region } }) as never
@@ -23,6 +24,7 @@ const { finishSignIn } = accountPorts
 const login = vi.spyOn(UserHttp, 'login')
 const toast = vi.spyOn(ToastUtil, 'showToast')
 const refuse = vi.spyOn(LoginRegisterResetUtils, 'handleLoginRegisterResetErrorCode')
+/** Called when a sign-in has let the user into the app, with the token and the hosts of that moment. */
 const enter = vi.fn()
 
 beforeEach(async () => {

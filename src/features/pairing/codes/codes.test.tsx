@@ -14,6 +14,7 @@ import { ownScanTypes, ScanTypeRegistry } from './scanTypes'
 
 const Page = async () => ({ default: () => null })
 const readCameraCode = vi.fn()
+/** Kinds of codes that other modules read: camera codes, and one that matches nothing. */
 const others = [
   { place: 4, match: (text: string) => text.includes('ORNX-'), processor: readCameraCode },
   { place: 1, match: () => false, processor: vi.fn() },
@@ -30,6 +31,7 @@ const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as neve
 const tell = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({ close: () => undefined } as never)
 const navigation = { navigate: vi.fn(), push: vi.fn(), goBack: vi.fn() }
 const getType = (text: string) => ScanTypeRegistry.getScanTypeArray().find(({ match }) => match(text))
+/** Reads a code as if the phone's camera had seen it. */
 const readCode = (text: string) => getType(text)?.processor(text, navigation as never)
 
 beforeEach(() => void vi.clearAllMocks())

@@ -91,7 +91,7 @@ function findObstacle(thermostat: Thermostat, panel: Thing): TextKey | undefined
   return DeviceHelper.isOnline(device) ? undefined : 'ACTION_DEVICE_OFFLINE'
 }
 
-/** The target set by hand. Quick taps are sent as one command. */
+/** Lets the user set the target by hand. Quick taps are sent as one command. */
 function useTarget(panel: Thing, { id, type, triggerType, enable }: Thermostat, unit: Unit) {
   const sendTarget = async (next: number) => {
     if (isUnusual(next, type, unit)) {

@@ -106,6 +106,7 @@ export const Google = createConsent((params) => params.googleAppFlipData as Link
 type HuaWeiRequest = LinkRequest & { REQUEST_CODE: string | number }
 /** The codes with which Huawei's app is told why it gets no access. */
 const CancelReason = { USER_CANCER: 0, EXCEPTION_CANCER: -2 } as const
+/** The codes with which Huawei's app is told what has failed. */
 const errorCodeMap = { NO_INTERNET_CONNECTION: -2, CONNECTION_TIMEOUT: -3, OTHER_ERROR: -6 } as const
 /** Huawei's codes for failures, by the app's own codes. */
 const failures: Record<number, -2 | -3> = {
