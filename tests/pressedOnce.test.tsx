@@ -21,17 +21,18 @@ import { rows } from './typeRows'
 
 /** What the device has done, in this order, by the app's commands and at the wall. */
 let done: string[]
-/** How long the next commands are on their way, in ms, and how long the device takes to answer. */
+/** How long the next commands are on their way, in ms. */
 let delays: number[]
-let thinking: number
+/** How long the device takes to answer, in ms. */
+let answerTime: number
 let isAnswerLost: boolean
 
 const wait = (time: number) => new Promise((pass) => setTimeout(pass, time))
 /** Brings a command to the device, and answers when the device does. */
-async function reach(params: Params): Promise<Result & Params> {
+async function bringToDevice(params: Params): Promise<Result & Params> {
   await wait(delays.shift() ?? 50)
   done.push(JSON.stringify(params))
-  await wait(isAnswerLost ? 600_000 : thinking)
+  await wait(isAnswerLost ? 600_000 : answerTime)
   return { error: 0, seq: String(done.length), sequence: String(Date.now()) }
 }
 
@@ -39,15 +40,17 @@ beforeEach(() => {
   vi.useFakeTimers()
   done = []
   delays = []
-  thinking = 50
+  answerTime = 50
   isAnswerLost = false
   for (const transport of [lanTransport, cloudTransport]) addTransport(transport)
   for (const fact of ['isOpen', 'isReady'] as const) vi.spyOn(WsManager, fact, 'get').mockReturnValue(true)
   vi.spyOn(WsManager, 'send').mockImplementation(({ data, timeOut }, handler) => {
     const tooLate = wait(timeOut).then(() => ({ error: 10_000 }))
-    void Promise.race([reach(data['params'] as Params), tooLate]).then((reply) => handler.handle(reply))
+    void Promise.race([bringToDevice(data['params'] as Params), tooLate]).then((reply) => handler.handle(reply))
   })
-  vi.spyOn(DeviceLanHttp, 'post').mockImplementation((_url, body) => reach(JSON.parse((body as Params)['data'])))
+  vi.spyOn(DeviceLanHttp, 'post').mockImplementation((_url, body) =>
+    bringToDevice(JSON.parse((body as Params)['data'])),
+  )
   const place = { name: 'd', fullName: '', addresses: ['192.168.1.2'], port: 1, txt: {} }
   vi.spyOn(MdnsService, 'getServiceByDeviceid').mockReturnValue(place)
 })
@@ -109,7 +112,7 @@ test.each([
 
 test.each<[string, () => unknown]>([
   ['a device that answers at once', () => undefined],
-  ['a device that answers late', () => (thinking = 2500)],
+  ['a device that answers late', () => (answerTime = 2500)],
   ['a lost answer', () => (isAnswerLost = true)],
 ])('with %s, a press doesn’t undo what was done at the wall a second later', async (_, begin) => {
   vi.spyOn(operatorWorld, 'readAgain').mockResolvedValue({ switch: 'off' }) // the cloud hears of each change late

@@ -117,7 +117,7 @@ export class SceneEffectiveDateTime {
   getStartTimeStr(): string {
     return writeClock(this.startTime.startHour, this.startTime.startMin)
   }
-  /** `crossDay`: the device takes windows that run past midnight, and the text says so. */
+  /** Writes when the window ends. `crossDay`: the device takes windows that run past midnight, and the text says so. */
   getEndTimeStr(crossDay = false): string {
     const { endHour, endMin } = this.stopTime
     const { startHour, startMin } = this.startTime
@@ -125,7 +125,7 @@ export class SceneEffectiveDateTime {
     const isNextDay = endHour * 60 + endMin <= startHour * 60 + startMin
     return crossDay && isNextDay ? I18n.t('SCENE_NEXT_DAY', { time: text }) : text
   }
-  /** "08:00 – 20:00 · Monday to Friday" */
+  /** Describes the window: "08:00 – 20:00 · Monday to Friday". */
   getDescStr(withDays = false): string {
     const words = { any: 'SCENE_TIME_ALL_DAY', day: 'SCENE_TIME_DAY', night: 'SCENE_TIME_NIGHT' } as const
     const key = lookUp(words, this.type)

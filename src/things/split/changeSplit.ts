@@ -26,7 +26,7 @@ export async function changeSplit(
 
 type OnChange = (isSplit: boolean) => void
 
-/** Gives each channel the device's room, or deletes the rooms of the channels. */
+/** Shows each channel on a card of its own, which begins in the device's room; or all on one card, with `isSplit` false. */
 async function separate(thing: Thing, isSplit: boolean, onChange?: OnChange): Promise<boolean> {
   const roomId = thing.family.roomid ?? ''
   const channels = Array.from({ length: DeviceHelper.getDeviceChannelNumber(thing) }, (_, channel) => channel)

@@ -1,6 +1,6 @@
 import type { Thing } from '../model/Thing'
 import { DeviceTemplateRegistry } from './DeviceTemplateRegistry'
-import { featureOfTest, FUNCTION_TYPE } from './features'
+import { featureByFunction, FUNCTION_TYPE } from './features'
 import type { Params } from './template'
 
 /** The names of all features. */
@@ -44,8 +44,8 @@ const isAllowed = (thing: Thing, feature: string): boolean =>
 type Test = (thing: Thing) => boolean
 /** A function for each feature, such as `isSupportTurboMode(thing)`. */
 const byFeature = Object.fromEntries(
-  Object.entries(featureOfTest).map(([test, feature]) => [test, (thing: Thing) => isAllowed(thing, feature)]),
-) as { [T in keyof typeof featureOfTest]: Test }
+  Object.entries(featureByFunction).map(([test, feature]) => [test, (thing: Thing) => isAllowed(thing, feature)]),
+) as { [T in keyof typeof featureByFunction]: Test }
 
 const defaultLimits = { total: 20, enable: 8 }
 const unlimited = 256

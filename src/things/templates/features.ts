@@ -1,5 +1,5 @@
 /** The functions of `DeviceFunctionCreator`, with the feature's name in the cloud's `denyFeatures` and in `functionTemplate`. */
-export const featureOfTest = {
+export const featureByFunction = {
   isSupportAllOnOff: 'ALL_ON_OFF',
   isSupportAutoControlEnable: 'AUTO_CONTROL_ENABLE',
   isSupportAutoControlFinalState: 'AUTO_CONTROL_FINAL_STATE',
@@ -108,8 +108,8 @@ const others = [
   'THERMOSTAT_TEMPERATURE_CALIBRATION',
 ] as const
 
-type Feature = (typeof featureOfTest)[keyof typeof featureOfTest] | (typeof others)[number]
+type Feature = (typeof featureByFunction)[keyof typeof featureByFunction] | (typeof others)[number]
 /** The names of all features. */
 export const FUNCTION_TYPE = Object.fromEntries(
-  [...Object.values(featureOfTest), ...others].map((name) => [name, name]),
+  [...Object.values(featureByFunction), ...others].map((name) => [name, name]),
 ) as { readonly [F in Feature]: F }
