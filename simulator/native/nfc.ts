@@ -32,7 +32,9 @@ export const holdTag = {
     own.writer = undefined
     return Boolean(writer)
   },
+  /** Ends the phone's attempt to write, as if no tag had come near. */
   none: (world: World): void => cancelWriting(getTags(world)),
+  /** Lets the phone read the tag that was written last. */
   written: (world: World, host?: string): void =>
     world.tell('native', {
       event: 'ASYNC_SCHEME_DATA_URL',
@@ -45,6 +47,7 @@ Object.assign(panelCommands, {
   tag: (world: World, { tag, host }: { tag: keyof typeof holdTag; host?: string }) => holdTag[tag](world, host),
 })
 
+/** The simulated phone's module for NFC tags. */
 const nfc: NativeFile = {
   NfcUtils: {
     writeTag: ({ world, args: [content] }) => {

@@ -7,10 +7,10 @@ import { InfraredStore } from './InfraredStore'
 import { YkInfraredHelper } from './YkInfraredHelper'
 
 const calls: unknown[] = []
-/** The kit: each operation answers at once, or never. */
+/** Stands in for the phone's kit for infrared remotes. Each operation answers at once, or never. */
 const kit: Record<string, (...args: any[]) => void> = {}
 Object.assign(NativeModules, { YkInfraredReactModule: kit })
-const spy = (name: keyof YkInfraredReactModule, answer?: unknown) => {
+const mockOperation = (name: keyof YkInfraredReactModule, answer?: unknown) => {
   kit[name] = (...args) => {
     calls.push([name, ...args.slice(0, -1)])
     if (answer !== undefined) args.at(-1)(answer)
@@ -19,7 +19,7 @@ const spy = (name: keyof YkInfraredReactModule, answer?: unknown) => {
 
 beforeEach(() => {
   calls.length = 0
-  spy('login', { isInitSuccess: true, isLoginSuccess: true })
+  mockOperation('login', { isInitSuccess: true, isLoginSuccess: true })
   vi.spyOn(InfraredApi, 'sendInfraredCodeByYkApi').mockImplementation(async () => {
     calls.push('from afar')
     return { error: 0 }
@@ -36,7 +36,7 @@ const code = { isShareReceiver: false, rc_command: 'x' } as InfraredSend
 
 it('sends codes through the phone, or through the cloud if that fails or the user is a guest', async () => {
   Object.assign(currentUserStore, { phoneNumber: '+491', email: 'a@b.test' })
-  spy('sendInfraredCMD', { error: 1 })
+  mockOperation('sendInfraredCMD', { error: 1 })
   await YkInfraredHelper.sendInfraredCode(code)
   expect(calls).toEqual([['login', 'yk_+491', expect.any(String)], ['sendInfraredCMD', code], 'from afar'])
   await YkInfraredHelper.sendInfraredCode({ ...code, isShareReceiver: true })
@@ -47,11 +47,11 @@ it('sends codes through the phone, or through the cloud if that fails or the use
 
 it('gives up after 30 s without an answer from the kit', async () => {
   vi.useFakeTimers()
-  spy('getDeviceBrandList')
+  mockOperation('getDeviceBrandList')
   const brands = YkInfraredHelper.getBrandListByYkSdk({ macAddress: 'm', tid: 2 })
   await vi.advanceTimersByTimeAsync(30_000)
   expect(await brands).toEqual([])
-  spy('getDeviceBrandList', { brandArray: [{ bid: 1, name: 'first' }, { bid: 2 }, { bid: 1 }] })
+  mockOperation('getDeviceBrandList', { brandArray: [{ bid: 1, name: 'first' }, { bid: 2 }, { bid: 1 }] })
   expect(await YkInfraredHelper.getBrandListByYkSdk({ macAddress: 'm', tid: 2 })).toEqual([
     { bid: 1, name: 'first' },
     { bid: 2 },
@@ -61,7 +61,7 @@ it('gives up after 30 s without an answer from the kit', async () => {
 it('returns a remote from the kit only once our cloud has saved it for guests', async () => {
   vi.spyOn(InfraredApi, 'getInfraredRcByQxApi').mockResolvedValue(null)
   const save = vi.spyOn(InfraredApi, 'saveInfraredRcByQxApi').mockResolvedValueOnce(false).mockResolvedValue(true)
-  spy('getRemoteControl', { remoteControl: JSON.stringify({ rid: 'r', zip: 1, rcCommand: {} }) })
+  mockOperation('getRemoteControl', { remoteControl: JSON.stringify({ rid: 'r', zip: 1, rcCommand: {} }) })
   const find = () => YkInfraredHelper.getRemoteControl({ macAddress: 'm', rid: 'r' })
   expect([await find(), (await find())?.rid, (await find())?.rid]).toEqual([null, 'r', 'r'])
   expect(save).toHaveBeenCalledTimes(2) // the third time it was on the phone

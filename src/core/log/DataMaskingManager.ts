@@ -21,10 +21,12 @@ class DataMaskingManagerClass {
   private readonly MD5CacheMap = new Map<string, string>()
   private loading?: Promise<void>
 
+  /** Returns the manager itself, for callers that expect a singleton's getter. */
   getInstance(): this {
     return this
   }
 
+  /** Reads the stored list of secrets, once. */
   init(): Promise<void> {
     return (this.loading ??= this.load())
   }
@@ -57,6 +59,7 @@ class DataMaskingManagerClass {
     await this.save()
   }
 
+  /** Lets texts appear in the log again. */
   async removeSensitiveData(list: readonly string[]): Promise<void> {
     await this.init()
     this.setList(this.maskingList.filter((secret) => !list.includes(secret)))

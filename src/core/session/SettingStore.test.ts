@@ -15,7 +15,7 @@ const { PermissionsModule, AndroidReactModule } = NativeModules
 const activate: ((state: AppStateStatus) => void)[] = []
 const stops: (() => void)[] = []
 
-async function start(ports: SettingStore['ports'] = {}): Promise<SettingStore> {
+async function startStore(ports: SettingStore['ports'] = {}): Promise<SettingStore> {
   const store = new SettingStore()
   Object.assign(store.ports, ports)
   stops.push(await store.init())
@@ -39,22 +39,22 @@ afterEach(async () => {
 })
 
 test('the phone’s id is only given out after the terms are accepted, also after a restart', async () => {
-  const store = await start()
+  const store = await startStore()
   expect(store.getDeviceUniqueId()).toBe('')
   await store.acceptService()
   expect(store.getDeviceUniqueId()).toBe(phone.uniqueId)
-  expect((await start()).getDeviceUniqueId()).toBe(phone.uniqueId)
+  expect((await startStore()).getDeviceUniqueId()).toBe(phone.uniqueId)
   await store.clear()
-  expect((await start()).getDeviceUniqueId()).toBe('')
+  expect((await startStore()).getDeviceUniqueId()).toBe('')
 })
 
 test('settings changed at the same time are all stored', async () => {
-  const store = await start()
+  const store = await startStore()
   store.setRequestWrongEmailTime(1)
   store.setRequestWrongEmailArray(['gmial.com'])
   store.setShowHomeGuide5_0()
   await Promise.all([store.changeViewPageState(), store.changeNfcStatus(true)])
-  expect(await start()).toMatchObject({
+  expect(await startStore()).toMatchObject({
     wrongEmailObject: { requestTime: 1, suffix: ['gmial.com'] },
     showedViewPage: true,
     nfcStatus: true,
@@ -72,7 +72,7 @@ test.each([
   const tell = vi.spyOn(Appearance, 'setColorScheme')
   vi.spyOn(AndroidReactModule, 'getCurrentSystemUIMode').mockResolvedValue('dark')
   if (mode) await DataStorageUtils.save(StorageKeys.COLOE_SCHEME_MODEL_LOCALKEY, mode)
-  const store = await start()
+  const store = await startStore()
   await vi.waitFor(() => expect(store.colorScheme).toBe(first))
   emitNative('ON_UI_MODE_CHANGED', 'light')
   await vi.waitFor(() => expect(store.colorScheme).toBe(then))
@@ -80,7 +80,7 @@ test.each([
 })
 
 test('each account has its own red dot', async () => {
-  const store = await start()
+  const store = await startStore()
   const isShown = (shown: boolean) => vi.waitFor(() => expect(store.showHomeMoreIconRedPoint).toBe(shown))
   currentUserStore.currentLoginAccount = 'a@b.c'
   await isShown(true)
@@ -94,7 +94,7 @@ test('each account has its own red dot', async () => {
 
 test('the device types with voice phrases are loaded once a day', async () => {
   const getAllThirdPartCorpus = vi.fn(async () => ({ fileList: ['137_en', '137_de', 'index', '5_x'] }))
-  const store = await start({ getAllThirdPartCorpus })
+  const store = await startStore({ getAllThirdPartCorpus })
   for (const handler of activate) handler('active')
   await vi.waitFor(() => expect(store.voiceConfigurationTime).toBeGreaterThan(0))
   expect(store.supportVoiceConfigurationUiidList).toEqual([137, 5])
@@ -112,7 +112,7 @@ const signIn = (apikey: string) => runInAction(() => Object.assign(currentUserSt
 test('the cloud’s answer switches features on; NFC only if the phone has it', async () => {
   vi.spyOn(AndroidReactModule, 'systemHasOpenedNFC').mockResolvedValue(undefined)
   signIn('me')
-  const store = await start({ getClientSetting: async () => ({ error: 0, data: { nfc: on, dem: on } }) })
+  const store = await startStore({ getClientSetting: async () => ({ error: 0, data: { nfc: on, dem: on } }) })
   await store.updateSetting()
   expect(store).toMatchObject({ nfcStatus: false, deviceConsumptionStatus: true })
 })
@@ -122,14 +122,14 @@ test('an invalid answer about features changes nothing and is requested again; f
   const ask = vi.fn<NonNullable<SettingStore['ports']['getClientSetting']>>()
   ask.mockResolvedValueOnce({ error: 500 }).mockRejectedValueOnce(new Error('lost'))
   ask.mockResolvedValue({ error: 0, data: { nfc: { enabled: false }, dem: on } })
-  const store = await start({ getClientSetting: ask })
+  const store = await startStore({ getClientSetting: ask })
   await store.changeNfcStatus(true)
   await store.updateSetting()
   noteReturn() // the cloud can be reached again
   await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(2))
   expect(store).toMatchObject({ nfcStatus: true, deviceConsumptionStatus: false })
 
-  const next = await start({ getClientSetting: ask })
+  const next = await startStore({ getClientSetting: ask })
   await next.updateSetting()
   await next.updateSetting()
   expect(ask).toHaveBeenCalledTimes(3)

@@ -109,6 +109,7 @@ export function readButtons(config: unknown): readonly Button[] {
   return stored.map((button) => ({ iconIndex: 0, ...button, id: button.id ?? free.shift()! }))
 }
 
+/** The tags as the cloud sends them. Below, it gets a field and a setter for each of the `plainTags`. */
 class Tags extends withWatchedFields({ raw: {} as Params }) {
   /** Stores changes for the next start; set by the store that has the device. */
   keep?: (tags: Params) => void
@@ -161,6 +162,7 @@ export class DeviceTags extends (Tags as new (raw?: Params) => Tags & PlainTags 
     this.merge({ qx_channel_name: names })
   }
 
+  /** The names of all channels of the device. */
   get channelName(): ChannelName[] {
     const { listItemTemplate } = this.template
     const names = toList(this.raw['qx_channel_name']).map(toText)
@@ -195,6 +197,7 @@ export class DeviceTags extends (Tags as new (raw?: Params) => Tags & PlainTags 
   set zyx_info(remotes: RfRemote[]) {
     this.merge({ zyx_info: remotes })
   }
+  /** The number of the light mode that the signed-in user has chosen. */
   get currentDiyModeId(): number {
     return findOwn(this.raw, getDiyKey()) ?? 0
   }

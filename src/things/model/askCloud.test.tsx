@@ -6,11 +6,11 @@ import { ToastUtil } from '../../ui/toasts/ToastUtil'
 import { ask } from './askCloud'
 
 const texts: string[] = []
-const tell = (text: string) => void texts.push(text)
+const noteShownText = (text: string) => void texts.push(text)
 beforeEach(() => {
   texts.length = 0
-  vi.spyOn(ToastUtil, 'showToast').mockImplementation(tell as never)
-  HttpErrorCodes.ports.showToast = tell
+  vi.spyOn(ToastUtil, 'showToast').mockImplementation(noteShownText as never)
+  HttpErrorCodes.ports.showToast = noteShownText
 })
 afterEach(() => vi.restoreAllMocks())
 

@@ -15,7 +15,7 @@ interface Curtain {
   isAlarm: boolean
   settings?: DeviceType['settings']
 }
-const curtain = ({ uiid, isAlarm, settings }: Curtain) =>
+const createCurtainType = ({ uiid, isAlarm, settings }: Curtain) =>
   deviceType({
     uiid,
     name: 'Curtain behind a hub',
@@ -44,6 +44,6 @@ const curtain = ({ uiid, isAlarm, settings }: Curtain) =>
 
 /** Curtains behind a Zigbee hub. */
 export default [
-  curtain({ uiid: 7006, isAlarm: true }),
-  curtain({ uiid: 1514, isAlarm: false, settings: { hiddenOTAComp: true } }),
+  createCurtainType({ uiid: 7006, isAlarm: true }),
+  createCurtainType({ uiid: 1514, isAlarm: false, settings: { hiddenOTAComp: true } }),
 ]

@@ -31,7 +31,7 @@ function setPassword(operateType: 'register' | 'reset'): void {
 }
 
 const credentials = { account: 'me@a.b', secret: 'sunny-days' }
-const ways: Record<string, () => unknown> = {
+const waysToSignIn: Record<string, () => unknown> = {
   'with a password': () => signIn(visit, { ...credentials, loginType: 'default' }, {}),
   'with a code': () => signIn(visit, { ...credentials, loginType: 'phoneLogin' }, {}),
   'as a guest': () => signInAsGuest(visit, '', {}),
@@ -50,13 +50,13 @@ afterEach(async () => {
   await currentUserStore.clear()
 })
 
-test.each(Object.keys(ways))('a user who is signed in %s has their features, and notices', async (way) => {
+test.each(Object.keys(waysToSignIn))('a user who is signed in %s has their features, and notices', async (way) => {
   vi.spyOn(UserHttp, 'login').mockResolvedValue(welcome)
   vi.spyOn(UserHttp, 'anonymousLogin').mockResolvedValue(welcome)
   const came: string[] = []
   vi.spyOn(settingStore, 'updateSetting').mockImplementation(async () => void came.push(currentUserStore.apikey))
   vi.spyOn(settingStore, 'initUMengSDKAfterLogin').mockImplementation(async () => void came.push('notices'))
-  void ways[way]!()
+  void waysToSignIn[way]!()
   await vi.waitFor(() => expect(came).toEqual(['me', 'notices']))
   expect(LoginRegisterResetUtils.tempAccount).toBe('')
 })

@@ -55,7 +55,7 @@ export class CEILING_FAN_PROTOCOL extends RADIO_FAN_PROTOCOL implements PairsByC
     const effect = effects[type]
     return { cmd: firstCode + index, param: [value, ...(effect ? [effect.lightValue, effect.colorTempValue] : [])] }
   }
-  /** The command that pairs the radio hub with the fan. */
+  /** The command by which a fan learns to obey this phone. */
   getPairParams(): Params {
     return this.toggleIndex(StorageKeys.SEND_PAIR_CODE)
   }

@@ -30,7 +30,7 @@ import { getUnit } from './units'
 
 const newWindow = () => new SceneEffectiveDateTime({ ...DEFAULT_SCENE_EFFECT_DATE_TIME, type: 'range' })
 
-/** Edits or adds a plan: its days, its hours and its target. */
+/** The page on which a plan of a thermostat is added or edited: its days, its hours and its temperature. */
 export default observer(function ThemostatScheduleScreen(props: ScreenProps<'ThemostatScheduleScreen'>) {
   const { navigation, route } = props
   const { detailInfo, plan } = route.params

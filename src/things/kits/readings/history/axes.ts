@@ -44,8 +44,8 @@ type Places = Pick<ChartPlan, 'labels' | 'written' | 'write' | 'writeLong'>
 
 /** Turns times into labels. They are moments in ms, as an hour may come twice. */
 const toPlaces = (times: readonly ConfigType[]): string[] => times.map((time) => String(dayjs(time).valueOf()))
-/** Lets `write` describe the moment of a label. */
-const at =
+/** Makes the function that turns a label, which is a moment in ms, into the text below the chart. */
+const writeLabel =
   (write: (time: Dayjs) => string) =>
   (label: string): string =>
     write(dayjs(Number(label)))
@@ -57,7 +57,7 @@ export const placesOf: Record<Span, (time: ConfigType) => Places> = {
     return {
       labels: toPlaces(moments),
       written: toPlaces(moments.filter((moment) => dayjs(moment).hour() % 4 === 0)),
-      write: at(writeTime),
+      write: writeLabel(writeTime),
     }
   },
   week(time) {
@@ -65,19 +65,19 @@ export const placesOf: Record<Span, (time: ConfigType) => Places> = {
     return {
       labels: toPlaces(moments),
       written: toPlaces(moments.filter((moment) => dayjs(moment).hour() === 0)),
-      write: at((moment) => TimeUtil.getWeekName(moment.day())),
-      writeLong: at(writeMoment),
+      write: writeLabel((moment) => TimeUtil.getWeekName(moment.day())),
+      writeLong: writeLabel(writeMoment),
     }
   },
   month: (time) => ({
     labels: toPlaces(getNear30Days(time).reverse()),
-    write: at((day) => String(day.date())),
-    writeLong: at(writeDate),
+    write: writeLabel((day) => String(day.date())),
+    writeLong: writeLabel(writeDate),
   }),
   halfYear: (time) => ({
     labels: toPlaces(getNearSixMonth(time).reverse()),
-    write: at((month) => writeMonth(month, true)),
-    writeLong: at(writeMonth),
+    write: writeLabel((month) => writeMonth(month, true)),
+    writeLong: writeLabel(writeMonth),
   }),
 }
 
