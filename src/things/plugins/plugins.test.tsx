@@ -402,6 +402,22 @@ test('opens the plug-in in the app’s package if the cloud’s newer one can’
   await downloadDynamicUIIDList()
 })
 
+test('a plug-in without its config isn’t opened, and the user is told', async () => {
+  const manager = DynamicDownloadManager.getInstance()
+  const folder = manager.getAbsPathByUiidRule(manager.bundleFolder, 226, '1.0.0')
+  const { PluginFilesModule, NavigationModule } = pluginStandIns
+  vi.spyOn(PluginFilesModule, 'copyAssertZipBundleToFile').mockImplementation(async () => {
+    await files.makeFolder(folder)
+    await files.writeText(`${folder}/index.bundle`, 'code')
+    return true
+  })
+  const navigate = vi.spyOn(NavigationModule, 'navigate').mockResolvedValue(undefined)
+  const toast = vi.spyOn(ToastUtil, 'showToast').mockImplementation(() => undefined)
+  await manager.navigateToDynamicDetailScreen(226, { deviceid: 'd' })
+  expect([navigate.mock.calls.length, toast.mock.calls.length]).toEqual([0, 1])
+  await files.remove(folder)
+})
+
 test('refuses an archive with an entry that leads out of its folder', async () => {
   const folder = `${files.documentPath}/unpacked`
   const archive = `${files.documentPath}/a.zip`

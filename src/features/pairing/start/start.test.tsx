@@ -139,18 +139,22 @@ async function openWifiForm(kept: Record<string, string> = {}) {
     blur: () => act(async () => handlers['blur']!()),
     join: (ssid: string) => act(async () => runInAction(() => (netWorkStore.network.currentWifiSSID = ssid))),
     type: (name: string, value: string) => act(async () => void fireEvent.change(field(name), { target: { value } })),
+    leave: (name: string) => act(async () => void fireEvent.blur(field(name))),
     read: () => [field('Wi-Fi name').value, field('Wi-Fi password').value],
   }
 }
 
 test('what the user has typed stays; a password belongs to its network', async () => {
-  const { join, type, read } = await openWifiForm({ Home: 'sunflower', Attic: 'swallow' })
+  const { join, type, leave, read } = await openWifiForm({ Home: 'sunflower', Attic: 'swallow' })
   await type('Wi-Fi password', 'typed')
   await join('Home5G') // location has just been allowed
   expect(read()).toEqual(['Home5G', 'typed'])
   await type('Wi-Fi name', 'Home')
   expect(read()).toEqual(['Home', 'typed'])
   await type('Wi-Fi name', '')
+  expect(read()[0]).toBe('') // another name is typed next
+  await leave('Wi-Fi name')
+  expect(read()[0]).toBe('Home5G')
   await type('Wi-Fi password', 'typed anew')
   await join('Attic')
   expect(read()).toEqual(['Attic', 'swallow'])

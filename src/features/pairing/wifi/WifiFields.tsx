@@ -71,6 +71,7 @@ export const WifiFields = observer(function WifiFields(props: Props) {
           value={isFixed ? currentWifiSSID : ssid}
           editable={!isFixed}
           onChangeText={props.setSsid}
+          onBlur={() => !ssid && props.setSsid(undefined)} // left empty, it shows the phone's network again
           autoCapitalize="none"
           autoCorrect={false}
           wrapStyle={styles.field}
@@ -78,7 +79,7 @@ export const WifiFields = observer(function WifiFields(props: Props) {
             rightIcon: Settings2,
             rightLabel: I18n.t('PAIR_OTHER_WIFI'),
             onRight: () => {
-              props.setSsid('') // the phone's next network is used
+              props.setSsid(undefined) // the phone's next network is used
               void goWifiSetting(pairType)
             },
           })}

@@ -79,14 +79,14 @@ export function useWifiForm(navigation: ScreenNavigation, tried?: Tried) {
    * What the app remembers. The fields are shown only after it is read, so that it never replaces what the user types.
    */
   const [saved, setSaved] = useState<SavedWifi>()
-  const [typedName, setTypedName] = useState('')
+  const [typedName, setTypedName] = useState<string>()
   const [is5GHz, set5GHz] = useState(false)
   const { currentWifiSSID } = netWorkStore.network
-  const ssid = typedName || (isDeviceHotspot(currentWifiSSID) ? '' : currentWifiSSID)
+  const ssid = typedName ?? (isDeviceHotspot(currentWifiSSID) ? '' : currentWifiSSID)
   const [password, setPassword, isTyped] = usePassword(ssid, saved?.remembers ? saved.passwords : {}, tried)
   useEffect(() => void readSavedWifi().then(setSaved), [])
-  /** An empty name means the phone's own network again. A typed password stays when only the name is corrected. */
-  const setSsid = (name: string) => {
+  /** Without a name the phone's own network is used again. A typed password stays when only the name is corrected. */
+  const setSsid = (name?: string) => {
     if (name && isTyped) setPassword(password, name)
     setTypedName(name)
   }

@@ -10,7 +10,7 @@ import { MainButton } from '../../../ui/page/Buttons'
 import { Page } from '../../../ui/page/Page'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { saveAndTell } from './saveAndTell'
-import { useHomePage } from './useHomePage'
+import { useCloseWithHome } from './useCloseWithHome'
 
 interface Props<T extends Entry> extends Pick<ShownListProps<T>, 'describe' | 'parts' | 'onPress'> {
   navigation: ScreenNavigation
@@ -31,7 +31,7 @@ interface Props<T extends Entry> extends Pick<ShownListProps<T>, 'describe' | 'p
 /** A page with two lists: what the tab “Smart” shows, in its order, and what it hides. The user can edit them. */
 function ShownPageView<T extends Entry>(props: Props<T>) {
   const { navigation, title, header, open, divide, arrange, limit, editText, ...list } = props
-  useHomePage(navigation)
+  useCloseWithHome(navigation)
   const draft = useDraft(open)
   const [isEditing, setEditing] = useState(false)
   const { shown, hidden } = divide(draft.value)

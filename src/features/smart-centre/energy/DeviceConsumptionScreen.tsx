@@ -15,7 +15,7 @@ import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { ConnectionNotice } from '../core/ConnectionNotice'
 import { getGroupName } from '../core/energy'
-import { useHomePage } from '../core/useHomePage'
+import { useCloseWithHome } from '../core/useCloseWithHome'
 import { useModuleHeader } from '../core/useModuleHeader'
 import { ConsumptionCompareChart, ConsumptionOverviewChart } from './charts'
 import { Consumption } from './Consumption'
@@ -79,7 +79,7 @@ export default observer(function DeviceConsumptionScreen({
     onPress: () => openSettings(navigation),
   })
   useWhenBack(navigation, consumption.refreshIfOld)
-  useHomePage(navigation, fromSmartCenter)
+  useCloseWithHome(navigation, fromSmartCenter)
   if (consumption.hasFailed)
     return (
       <Page>

@@ -14,7 +14,7 @@ import { sensorOfHome } from '../core/homeRecord'
 import { getRoomName } from '../core/rooms'
 import { saveAndTell } from '../core/saveAndTell'
 import { smartCenterStore } from '../core/smartCenterStore'
-import { useHomePage } from '../core/useHomePage'
+import { useCloseWithHome } from '../core/useCloseWithHome'
 import { readInUnitOfHome, type Source } from './readings'
 
 const titles = { temp: 'SMART_CENTER_ENV_TEMPERATURE', humi: 'SMART_CENTER_ENV_HUMIDITY' } as const
@@ -45,7 +45,7 @@ const SourceRow = observer(function SourceRow({ source, thing, ...row }: SourceP
 
 /** Lets the user choose the devices whose temperature and humidity are shown for the home. */
 export default observer(function HomeEnvInfoEditScreen({ navigation }: ScreenProps<'HomeEnvInfoEditScreen'>) {
-  useHomePage(navigation)
+  useCloseWithHome(navigation)
   const draft = useDraft(sensorOfHome)
   const { tempAndHumiSources: things } = smartCenterStore
   const data = kinds.flatMap((source): Choice[] => [{ source }, ...things.map((thing) => ({ source, thing }))])

@@ -7,13 +7,13 @@ import { hiddenDevicesOfHome } from '../core/homeRecord'
 import { RoomTicks } from '../core/RoomTicks'
 import { saveAndTell } from '../core/saveAndTell'
 import { smartCenterStore } from '../core/smartCenterStore'
-import { useHomePage } from '../core/useHomePage'
+import { useCloseWithHome } from '../core/useCloseWithHome'
 
 /** Lets the user choose the devices that "Still on" lists, and that "Turn all off" switches off. */
 export default observer(function SetDeviceOperationListScreen({
   navigation,
 }: ScreenProps<'SetDeviceOperationListScreen'>) {
-  useHomePage(navigation)
+  useCloseWithHome(navigation)
   const draft = useDraft(hiddenDevicesOfHome)
   const hidden = draft.value
   const things = smartCenterStore.operableDevices

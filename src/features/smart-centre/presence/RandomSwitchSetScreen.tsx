@@ -22,7 +22,7 @@ import { toast } from '../../../ui/toasts/ToastUtil'
 import { createRandomSwitch, type Executor, getDays, type RandomSwitch, setDays } from '../core/randomSwitch'
 import { saveAndTell } from '../core/saveAndTell'
 import { smartCenterStore } from '../core/smartCenterStore'
-import { useHomePage } from '../core/useHomePage'
+import { useCloseWithHome } from '../core/useCloseWithHome'
 import { editedRule, findExecutors, readRule, rulesOfHome, toExecutor } from './rules'
 
 const maxNameLength = 40
@@ -40,7 +40,7 @@ export default observer(function RandomSwitchSetScreen({ navigation, route }: Sc
   const [first] = useState(
     () => smartCenterStore.randomSwitches?.find((rule) => rule?.id === id) ?? createRandomSwitch(),
   )
-  useHomePage(navigation)
+  useCloseWithHome(navigation)
   const draft = useDraft(() => editedRule(entryOf(rulesOfHome(), first, undefined, optType === 'edit')))
   const nameFault = useFault()
   const rule = readRule(draft.value)

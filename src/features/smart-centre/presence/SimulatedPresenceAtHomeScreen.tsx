@@ -16,7 +16,7 @@ import { Spinner } from '../../../ui/small/Spinner'
 import { ConnectionNotice } from '../core/ConnectionNotice'
 import { describeRepeat, type RandomSwitch, readHere } from '../core/randomSwitch'
 import { smartCenterStore } from '../core/smartCenterStore'
-import { useHomePage } from '../core/useHomePage'
+import { useCloseWithHome } from '../core/useCloseWithHome'
 import { useModuleHeader } from '../core/useModuleHeader'
 import { findExecutors, loadRules, readRule, rulesOfHome } from './rules'
 
@@ -41,7 +41,7 @@ export default observer(function SimulatedPresenceAtHomeScreen({
     loadRules().catch(() => setFailed(true))
   }
   useWhenBack(navigation, load) // the cloud switches off a rule that runs only once
-  useHomePage(navigation)
+  useCloseWithHome(navigation)
   const rules = smartCenterStore.randomSwitches?.filter(isRecord).map(readRule)
   const open = (id?: string) => navigation.navigate('RandomSwitchSetScreen', { optType: id ? 'edit' : 'add', id })
   const isOwner = mayChangeHome()

@@ -5,7 +5,7 @@ import { closeAll } from '../../../core/navigation/navigation'
 import { homeStore } from '../../../things/model/HomeStore'
 
 /** Closes a page about the current home when the app shows another home. `isOfHome`: false for a page about all homes. */
-export function useHomePage(navigation: ScreenNavigation, isOfHome = true): void {
+export function useCloseWithHome(navigation: ScreenNavigation, isOfHome = true): void {
   useEffect(
     () =>
       reaction(
