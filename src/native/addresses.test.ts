@@ -69,7 +69,7 @@ test.each(addresses)('phones read %j as browsers do, from %j', (...given) => {
 })
 
 test('a query is changed as browsers do it, and its address with it', () => {
-  const change = (Type: typeof URL) => {
+  const changeQuery = (Type: typeof URL) => {
     const url = new Type('https://a/b?two=2&one=1&two=3&#end')
     const { searchParams: query } = url
     const seen = [url.href, query.get('none'), query.has('two'), query.getAll('two'), query.size]
@@ -80,7 +80,7 @@ test('a query is changed as browsers do it, and its address with it', () => {
     query.delete('two')
     return [...seen, url.search, JSON.stringify({ url })]
   }
-  expect(change(Address as never)).toEqual(change(URL))
+  expect(changeQuery(Address as never)).toEqual(changeQuery(URL))
   for (const from of [{ a: 1, b: '&' }, [['a', '=']], new Map([['é', '\ud800']]), '?a=b', undefined])
     expect(String(new AddressQuery(from))).toBe(String(new URLSearchParams(from as never)))
 })

@@ -77,13 +77,13 @@ test('the devices stay where they are when the scenes above them come late', asy
   await phone.reload()
   await card.waitFor()
   const tops = new Set<number>()
-  const look = async () => {
+  const noteTopAndCountScenes = async () => {
     tops.add(await getTop())
     return scene.count()
   }
-  await expect.poll(look).toBeGreaterThan(0)
+  await expect.poll(noteTopAndCountScenes).toBeGreaterThan(0)
   await settle(phone)
-  await look()
+  await noteTopAndCountScenes()
   expect([...tops]).toHaveLength(1)
 })
 

@@ -77,7 +77,7 @@ const oddActions = [null, '', {}, [null], [{}], 7]
 /** Opens all that a user sees of a device. Returns what has failed, and where. */
 async function findProblems(thing: Thing): Promise<string[]> {
   const problems: string[] = []
-  const attempt = async (place: string, work: (guard: (view: ReactNode) => ReactNode) => unknown) => {
+  const tryPart = async (place: string, work: (guard: (view: ReactNode) => ReactNode) => unknown) => {
     const note = (error: Error) => void problems.push(`${place}: ${error.message}`)
     try {
       await act(async () => void work((view) => <Guard onError={note}>{view}</Guard>))
@@ -87,11 +87,11 @@ async function findProblems(thing: Thing): Promise<string[]> {
     cleanup()
   }
   const { listItemTemplate, detailTemplate } = thing.template
-  await attempt('card', (guard) => render(guard(listItemTemplate.listItemComponent(thing, {} as never))))
-  await attempt('row', (guard) => render(guard(listItemTemplate.standaloneRowListItemComponent(thing, {} as never))))
+  await tryPart('card', (guard) => render(guard(listItemTemplate.listItemComponent(thing, {} as never))))
+  await tryPart('row', (guard) => render(guard(listItemTemplate.standaloneRowListItemComponent(thing, {} as never))))
   for (const name of [detailTemplate.name, 'DeviceSettingScreen']) {
     const Page = await getPage(name)
-    await attempt(name, (guard) => Page && openPage((props) => guard(<Page {...props} />), thing))
+    await tryPart(name, (guard) => Page && openPage((props) => guard(<Page {...props} />), thing))
   }
   const { conditionOperations = {}, taskOperations = {} } = thing.sceneTemplate ?? {}
   for (const [classes, isCondition] of [
@@ -99,7 +99,7 @@ async function findProblems(thing: Thing): Promise<string[]> {
     [taskOperations, false],
   ] as const)
     for (const [key, Operation] of Object.entries(classes))
-      await attempt(`scene ${key}`, (guard) => {
+      await tryPart(`scene ${key}`, (guard) => {
         for (const value of oddActions) new Operation({ key, device: thing, isCondition, value }).getDesc()
         const operation = new Operation({ key, device: thing, isCondition })
         operation.getDesc()
@@ -107,7 +107,7 @@ async function findProblems(thing: Thing): Promise<string[]> {
         render(guard(draw.call(operation, vi.fn(), thing)))
       })
   const { operation, listItemDescription, timerScreenDescription } = thing.template.timerTemplate ?? {}
-  await attempt('timers', () => {
+  await tryPart('timers', () => {
     for (const value of oddActions)
       for (const key of ['switch', 'switches']) {
         const edited = operation?.({ [key]: value }, thing)

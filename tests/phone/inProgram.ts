@@ -6,7 +6,7 @@ import { relative, resolve } from 'node:path'
 const fromProgram = (ids: Record<string, number>): Plugin => ({
   name: 'program',
   setup({ onResolve, onLoad }) {
-    const find = (path: string) => {
+    const findModuleId = (path: string) => {
       const file = relative('.', path)
       const names = ['.ts', '.tsx', '.json', ''].flatMap((end) => [file + end, `${file}.native${end}`])
       return names.map((name) => ids[name]).find((id) => id !== undefined)
@@ -15,7 +15,7 @@ const fromProgram = (ids: Record<string, number>): Plugin => ({
     onResolve({ filter: /^[.\w@]/ }, ({ path, resolveDir, kind }) => {
       if (kind === 'entry-point') return undefined
       const library = Object.keys(ids).find((name) => name.startsWith(`node_modules/${path}/`))
-      const id = path.startsWith('.') ? find(resolve(resolveDir, path)) : library && ids[library]
+      const id = path.startsWith('.') ? findModuleId(resolve(resolveDir, path)) : library && ids[library]
       return id === undefined ? undefined : { path: String(id), namespace: 'program' }
     })
     onLoad({ filter: /./, namespace: 'program' }, ({ path }) => ({ contents: `module.exports = __r(${path})` }))

@@ -75,7 +75,7 @@ const createFetch =
       throw { error: ERROR_CODE_APP_MAP.ERROR_CODE_APP_NOT_HAVE_NETWORK, msg: '当前没网' }
     }
     const address = placeParams(url, options)
-    const attempt = async (signal: AbortSignal) => {
+    const sendOnce = async (signal: AbortSignal) => {
       const askedAt = Date.now()
       const reply = await send(address, options, signal)
       onAnswer?.()
@@ -87,7 +87,7 @@ const createFetch =
     }
     for (let left = tryTime; ; left--)
       try {
-        return (await inTime(attempt, timeout)) as T
+        return (await inTime(sendOnce, timeout)) as T
       } catch (failure) {
         if (left > 0) continue
         LogUtil.warn(`Fetch ${getPath(url)}: ${nameFailure(failure)}, connected: ${getHttpContext().isNetConnected}`)

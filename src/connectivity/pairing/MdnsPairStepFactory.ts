@@ -38,9 +38,9 @@ export class MdnsPairStepFactory extends PairStepFactory {
     const { iv, secretKey: key, seq, dispUrl } = info
     if (!key) return false
     const data = PairUtils.encryptionData({ iv, key, data: JSON.stringify({ seq, dispUrl }) })
-    const send = () =>
+    const sendAddress = () =>
       PairHttpUtil.doPostRequestToDevice<Confirmation & { data?: string }>(`http://${getHost(info)}/ap`, { data })
-    const reply = await timeoutCall(() => attemptStep(this, forRequests, send), stepTimeout)
+    const reply = await timeoutCall(() => attemptStep(this, forRequests, sendAddress), stepTimeout)
     if (!reply || !reply.data) return reply
     return JSON.parse(PairUtils.decryptionData({ iv, key, data: reply.data })) as Confirmation
   }

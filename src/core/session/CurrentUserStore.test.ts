@@ -210,12 +210,12 @@ test.each([8, 25])(
     const { setTimeout } = globalThis
     const clock = vi.spyOn(globalThis, 'setTimeout').mockImplementation((then) => setTimeout(then, 0))
     const getItem = vi.spyOn(secureStorage, 'getItem')
-    const refuse = (count: number) => {
+    const refuseReads = (count: number) => {
       for (let left = count; left > 0; left--) getItem.mockRejectedValueOnce(new Error('busy'))
     }
-    refuse(8)
+    refuseReads(8)
     expect(await restart()).toMatchObject({ found: true, store: { at: 'at-me' } })
-    refuse(times)
+    refuseReads(times)
     await signIn('me', 'me@a.b').catch(() => undefined)
     getItem.mockRestore()
     clock.mockRestore()

@@ -13,12 +13,12 @@ class Poller {
   /** Starts to ask the device; only one device is asked at a time. */
   setSubDeviceRssi(deviceid: string): void {
     this.clearSubDeviceRssi()
-    const ask = () => {
+    const askForSignal = () => {
       const thing = ThingsStore.findDeviceEntityById(deviceid)
       if (thing) void OperatorUtils.handle(thing, params)
     }
-    ask()
-    this.timer = setInterval(ask, pause)
+    askForSignal()
+    this.timer = setInterval(askForSignal, pause)
   }
   /** Stops asking. */
   clearSubDeviceRssi(): void {

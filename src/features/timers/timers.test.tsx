@@ -193,11 +193,11 @@ it('changes only a copy of a timer until the user saves it', async () => {
     protocol: { isMotorMode: () => false },
     template: { device: { size: 3 }, timerTemplate: wallSwitchTimers },
   }).read()
-  const edit = async () => {
+  const openEditor = async () => {
     const list = await openPage('NewTimerListScreen', { thing: far.thing })
     return (await list.press(/^\d\d:\d\d,/)).press('Channel 2, Off')
   }
-  const pages = await edit()
+  const pages = await openEditor()
   await pages.header('headerLeft')
   expect([pages.name, dialogs.length]).toEqual(['NewTimerListScreen', 1])
   for (const isOn of [false, true]) {
@@ -206,7 +206,7 @@ it('changes only a copy of a timer until the user saves it', async () => {
   }
   expect(far.timers).toMatchObject([{ mId: 'on', do: before }])
 
-  const editor = await (await edit()).press('Channel 2, No change')
+  const editor = await (await openEditor()).press('Channel 2, No change')
   await editor.header()
   expect([dialogs.at(-1), far.sent.length]).toEqual(['Choose an action first', 3])
   await (await editor.press('Channel 3, Off')).header()
@@ -244,13 +244,13 @@ it('proposes a new action when the channel is changed, until the user has chosen
   proposeAction(thing, timer)
   const params = { timer, deviceEntity: thing, title: '', defaultTimeObj: new DateTimeInfo() }
   const draft = new TimerDraft(params, true)
-  const read = () => timer.operation!.toTimerDo(timer.operation)
-  expect(read()).toEqual({ switch: 'off', outlet: 0 })
+  const readAction = () => timer.operation!.toTimerDo(timer.operation)
+  expect(readAction()).toEqual({ switch: 'off', outlet: 0 })
   draft.setOutlet(1)
-  expect(read()).toEqual({ switch: 'on', outlet: 1 })
+  expect(readAction()).toEqual({ switch: 'on', outlet: 1 })
   timer.operation!.turnOff!(timer.operation)
   draft.setOutlet(0)
-  expect(read()).toEqual({ switch: 'off', outlet: 0 })
+  expect(readAction()).toEqual({ switch: 'off', outlet: 0 })
 })
 
 it('offers no timer if all channels exclude each other', async () => {
@@ -362,15 +362,15 @@ it('writes a cycle to device and tag only if it was switched on or off', async (
 })
 
 it('keeps an unchanged start, and accepts the present minute as the time of a fault', async () => {
-  const choose = async (date: Date, more: Params) => {
+  const chooseStart = async (date: Date, more: Params) => {
     const picked = vi.fn()
     await (await openPage('DurationTimerStartTimerScreen', { date, _startTimeCallback: picked, ...more })).header()
     return picked.mock.calls[0]?.[0] as Date | undefined
   }
   const lastYear = dayjs().subtract(1, 'year').startOf('minute').toDate()
-  expect(await choose(lastYear, { checkPastTime: true })).toBeUndefined()
+  expect(await chooseStart(lastYear, { checkPastTime: true })).toBeUndefined()
   const submitSelectedBreakDownTime = vi.fn()
-  await choose(new Date(), { isBreakDownTime: true, submitSelectedBreakDownTime })
+  await chooseStart(new Date(), { isBreakDownTime: true, submitSelectedBreakDownTime })
   expect(submitSelectedBreakDownTime).toHaveBeenCalledWith(dayjs().startOf('minute').valueOf())
 })
 

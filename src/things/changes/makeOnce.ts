@@ -42,8 +42,8 @@ export function makeOnce<R extends Entry>(wish: object, making: Making<R>): Prom
 /** Creates the record, or finds the one that an earlier try has created without an answer. */
 async function tryToMake<R extends Entry>(wish: object, { known, read, isIt, make }: Making<R>): Promise<R> {
   const before = unanswered.get(wish) ?? new Set(known.map(({ id }) => id))
-  const find = async () => (await read()).find((record) => !before.has(record.id) && isIt(record))
-  const earlier = unanswered.has(wish) ? await find() : undefined
+  const findCreated = async () => (await read()).find((record) => !before.has(record.id) && isIt(record))
+  const earlier = unanswered.has(wish) ? await findCreated() : undefined
   if (earlier) {
     unanswered.delete(wish)
     return earlier
@@ -55,7 +55,7 @@ async function tryToMake<R extends Entry>(wish: object, { known, read, isIt, mak
   } catch (failure) {
     if (!isUnanswered(failure)) throw failure
     unanswered.set(wish, before)
-    const found = await find().catch(() => undefined)
+    const found = await findCreated().catch(() => undefined)
     if (!found) throw failure
     unanswered.delete(wish)
     return found

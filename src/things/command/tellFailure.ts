@@ -58,9 +58,9 @@ export function tellFailure(
   )
   // It has been deleted elsewhere, or is no longer shared.
   if (result.error === deviceGone || (isShareEnded(result.error) && thing.belongToHomeShared())) reloadHome()
-  const tell = () => {
+  const showText = () => {
     if (!hasOwn) ToastUtil.showToast(describeFailure(thing, result))
     return !hasOwn
   }
-  intereptorRespnose(result, () => undefined, ownErrors, tell)
+  intereptorRespnose(result, () => undefined, ownErrors, showText)
 }

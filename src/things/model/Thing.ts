@@ -209,9 +209,9 @@ export abstract class Thing extends withWatchedFields(initially) {
   updateParams(params: Params, source?: UpdateSource): void {
     recentReports.note(this.deviceid, params)
     noteState(this.deviceid, params)
-    const change = () => runInAction(() => this.protocol.updateParams?.(params, source))
-    if (source && 'zyx_watch_control' in params) thingWorld.changeByWatch(change)
-    else change()
+    const applyParams = () => runInAction(() => this.protocol.updateParams?.(params, source))
+    if (source && 'zyx_watch_control' in params) thingWorld.changeByWatch(applyParams)
+    else applyParams()
   }
   setThingName(name: string): void {
     this.name = name

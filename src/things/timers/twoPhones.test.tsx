@@ -214,8 +214,8 @@ it('loses no timer if two phones switch some at the same moment, and both phones
   for (let seed = 1; seed <= 300; seed++) {
     const random = createRandom(seed * 7919)
     const phones = new Phones(lists())
-    const request = () => 80 + 220 * random()
-    for (const phone of phones.all) phone.delay = { device: request(), tag: request(), reading: request() }
+    const getDelay = () => 80 + 220 * random()
+    for (const phone of phones.all) phone.delay = { device: getDelay(), tag: getDelay(), reading: getDelay() }
     const [first = '', next = ''] = [...'abcdxy'].sort(() => random() - 0.5)
     const pause = 2 * second * random()
     void toggle(phones.mine, first)

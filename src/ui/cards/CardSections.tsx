@@ -17,7 +17,7 @@ interface Props {
 
 function Scenes({ record }: Props) {
   const [on, setOn] = useState(true)
-  const turn = async (state: boolean) => {
+  const toggleScene = async (state: boolean) => {
     record('onStateChanged')(state)
     await new Promise((done) => setTimeout(done, 400))
     setOn(state)
@@ -46,7 +46,7 @@ function Scenes({ record }: Props) {
           getSources={() => [DoorOpen, Clock]}
           getDetails={() => actions.slice(0, 1)}
           defaultSwitch={on}
-          onStateChanged={turn}
+          onStateChanged={toggleScene}
           onPress={record('onPress')}
         />
         <QXAutoSceneCard

@@ -19,8 +19,8 @@ test.each([182, 190, 7020])('live readings of a meter of type %i are shown only 
     { uiid, params: { power: 4500, current: 20, voltage: 23_600 } },
     { uiid: 126, params: { actPow_01: 4500, current_01: 20, voltage_01: 23_600 } },
   ).things
-  const read = () => [getLiveFigures(meter!), getChannelFigures({ thing: relay!, outlet: 1 }, true)].flat()
-  expect(read().filter(({ value }) => value !== '--').length).toBe(8)
+  const readFigures = () => [getLiveFigures(meter!), getChannelFigures({ thing: relay!, outlet: 1 }, true)].flat()
+  expect(readFigures().filter(({ value }) => value !== '--').length).toBe(8)
   runInAction(() => (meter!.online = relay!.online = false))
-  expect(new Set(read().map(({ value }) => value))).toEqual(new Set(['--']))
+  expect(new Set(readFigures().map(({ value }) => value))).toEqual(new Set(['--']))
 })

@@ -131,7 +131,7 @@ test('an offline plug leads to an article in the user’s language, while the ph
     setConnected(true)
   })
   const { navigation } = openPage(PlugPage, Object.assign(aPlug(), { online: false }))
-  const open = (language: string, isNetConnected = true) => {
+  const openArticle = (language: string, isNetConnected = true) => {
     tag.mockReturnValue(language)
     setConnected(isNetConnected)
     navigation.navigate.mockClear()
@@ -141,11 +141,11 @@ test('an offline plug leads to an article in the user’s language, while the ph
   expect(screen.getByText(/Matter hub is connected/)).toBeTruthy()
   fireEvent.click(screen.getByText('Show its hubs'))
   expect(navigation.push.mock.lastCall?.[0]).toBe('MatterHubCenterScreen')
-  expect(['en', 'zh-Hans', 'zh-Hant', 'ar'].map((language) => open(language))).toEqual([
+  expect(['en', 'zh-Hans', 'zh-Hant', 'ar'].map((language) => openArticle(language))).toEqual([
     '17540.html',
     '17543.html',
     '17543.html',
     '17540.html',
   ])
-  expect([open('en', false), toast.mock.calls.length]).toEqual([undefined, 1])
+  expect([openArticle('en', false), toast.mock.calls.length]).toEqual([undefined, 1])
 })

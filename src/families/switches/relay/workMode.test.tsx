@@ -51,7 +51,7 @@ afterEach(() => {
 
 describe('what a relay drives', () => {
   const aRelay = (params = {}) => aHome(switchTypes, { uiid: 126, params: { workMode: 2, motorSwMode: 1, ...params } })
-  const change = (thing: Thing, mode: number, motor = {}, more = {}) => {
+  const changeWork = (thing: Thing, mode: number, motor = {}, more = {}) => {
     const settings = readSettings(thing)
     return saveWorkMode({ thing, mode, settings: { ...settings, motor: { ...settings.motor, ...motor } }, ...more })
   }
@@ -59,10 +59,10 @@ describe('what a relay drives', () => {
   it('a change of work deletes the timers; another kind of wall switch doesn’t', async () => {
     const { things, sent } = aRelay()
     const deleted = withTimer(things[0]!)
-    await change(things[0]!, 2, { motorSwMode: 3 })
+    await changeWork(things[0]!, 2, { motorSwMode: 3 })
     expect(sent).toEqual([{ workMode: 2, motorSwMode: 3, outputReverse: 0, motorSwReverse: 0 }])
     expect(deleted).toEqual([])
-    await change(things[0]!, 1)
+    await changeWork(things[0]!, 1)
     expect(sent.slice(1)).toEqual([getOffCommand(0, 1), expect.any(Object)])
     expect(sent[2]).toEqual({ workMode: 1, swMode_00: 2, swMode_01: 2, swReverse_00: 0, swReverse_01: 0 })
     expect(deleted).toEqual(['all'])
@@ -70,22 +70,22 @@ describe('what a relay drives', () => {
 
   it('the lists show how far the motor has opened', () => {
     const thing = aRelay({ currLocation: 40 }).things[0]!
-    const read = () =>
+    const showsPosition = () =>
       (['listItemComponent', 'standaloneRowListItemComponent'] as const).map((item) => {
         const { container, unmount } = render(<>{thing.template.listItemTemplate[item](thing, {} as never)}</>)
         const isSaid = container.textContent!.includes('40% open')
         unmount()
         return isSaid
       })
-    expect(read()).toEqual([true, true])
+    expect(showsPosition()).toEqual([true, true])
     act(() => thing.updateParams({ workMode: 3 }))
-    expect(read()).toEqual([false, false])
+    expect(showsPosition()).toEqual([false, false])
   })
 
   it('the work doesn’t change while timers can’t be deleted', async () => {
     const { things, sent } = aRelay()
     vi.spyOn(things[0]!.timerData, 'clearTimers').mockResolvedValue(false)
-    await change(things[0]!, 1)
+    await changeWork(things[0]!, 1)
     expect(sent).toEqual([getOffCommand(0, 1)])
   })
 
@@ -96,14 +96,14 @@ describe('what a relay drives', () => {
     const end = vi.fn(async () => hasEnded)
     const otherWork = [async () => end, async () => (isAgreed ? end : undefined)]
     registerModules([{ name: 'rules', screens: {}, adds: { otherWork } }])
-    await change(things[0]!, 2)
+    await changeWork(things[0]!, 2)
     expect([sent, deleted, end.mock.calls.length]).toEqual([[getOffCommand(0, 1)], [], 1])
     isAgreed = false // not to the last question, so that nothing is removed
-    await change(things[0]!, 2)
+    await changeWork(things[0]!, 2)
     expect([sent.length, deleted, end.mock.calls.length]).toEqual([1, [], 1])
     isAgreed = true
     hasEnded = true
-    await change(things[0]!, 2)
+    await changeWork(things[0]!, 2)
     expect(deleted).toEqual(['all'])
   })
 
@@ -111,7 +111,7 @@ describe('what a relay drives', () => {
     const configure = [0, 1].map((outlet) => ({ outlet, startup: 'on' }))
     const { things, sent } = aRelay({ workMode: 3, configure })
     withTimer(things[0]!)
-    await change(things[0]!, 2)
+    await changeWork(things[0]!, 2)
     expect(sent[1]).toEqual({ configure: configure.map((channel) => ({ ...channel, startup: 'off' })) })
     expect(sent[2]).toMatchObject({ workMode: 2 })
   })
@@ -137,9 +137,9 @@ describe('what a relay drives', () => {
     const switches = [0, 1].map((outlet) => ({ outlet, switch: 'off' }))
     const { things, sent } = aRelay({ workMode: 1, switches })
     vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValueOnce(false).mockResolvedValue(true)
-    await change(things[0]!, 3)
+    await changeWork(things[0]!, 3)
     expect(sent).toEqual([])
-    await change(things[0]!, 3)
+    await changeWork(things[0]!, 3)
     const on = switches.map(({ outlet }) => ({ outlet, switch: 'on' }))
     expect(sent).toEqual([{ workMode: 3 }, { switches: on, workMode: 3 }])
   })
@@ -157,10 +157,10 @@ describe('what a relay drives', () => {
       refuses && params['switches'] ? { error: 500 } : accept(thing, params, ...rest),
     )
     const more = { onSaved: vi.fn(), isFirst: 'initSetting' in setUp }
-    await change(things[0]!, 3, {}, more)
+    await changeWork(things[0]!, 3, {}, more)
     expect([sent, toasts.length, more.onSaved.mock.calls.length]).toEqual([[{ workMode: 3 }], 1, 0])
     refuses = false
-    await change(things[0]!, 3, {}, more)
+    await changeWork(things[0]!, 3, {}, more)
     const on = [0, 1].map((outlet) => ({ outlet, switch: 'on' }))
     expect([sent.at(-1), more.onSaved.mock.calls.length]).toEqual([{ switches: on, workMode: 3, ...setUp }, 1])
   })
@@ -175,7 +175,7 @@ describe('what a relay drives', () => {
 
   it('a motor needs a kind of wall switch', async () => {
     const { things, sent } = aRelay({ motorSwMode: 0 })
-    await change(things[0]!, 2)
+    await changeWork(things[0]!, 2)
     expect([sent, toasts]).toEqual([[], ['Choose the kind of wall switch first']])
   })
 

@@ -21,20 +21,20 @@ export default observer(function DeviceInnerLockListScreen({
   useHeader(navigation, I18n.t('SELF_LOCK_TITLE'))
   if (!thing) return <Page />
   const groups = getGroups(thing)
-  const open = (outlets?: number[]) => navigation.push('LockSelectOutletScreen', { deviceid, outlets })
+  const openGroup = (outlets?: number[]) => navigation.push('LockSelectOutletScreen', { deviceid, outlets })
   if (!groups.length)
     return (
       <Page>
-        <EmptyState title={I18n.t('NO_LOCK_TIPS')} buttonText={I18n.t('ADD')} onPress={() => open()} />
+        <EmptyState title={I18n.t('NO_LOCK_TIPS')} buttonText={I18n.t('ADD')} onPress={() => openGroup()} />
       </Page>
     )
-  const turn = (outlets: number[], enabled: boolean) =>
+  const setEnabled = (outlets: number[], enabled: boolean) =>
     changeGroups(thing, (fresh) => fresh.map((group) => (isSame(group, outlets) ? { ...group, enabled } : group)), {
       locked: enabled ? outlets : [],
     })
   const canAdd = getFreeChannels(thing).length >= minChannels
   return (
-    <Page bottom={canAdd && <AddButton onPress={() => open()} />}>
+    <Page bottom={canAdd && <AddButton onPress={() => openGroup()} />}>
       <Group note={I18n.t('LOCK_WHAT')}>
         {groups.map((group) => {
           const name = getGroupName(thing, group)
@@ -42,7 +42,7 @@ export default observer(function DeviceInnerLockListScreen({
             <QXSwitch
               accessibilityLabel={name}
               iconStateOn={group.enabled}
-              onStateChanged={(next) => turn(group.outlets, next)}
+              onStateChanged={(next) => setEnabled(group.outlets, next)}
             />
           )
           return (
@@ -52,7 +52,7 @@ export default observer(function DeviceInnerLockListScreen({
               aside={aside}
               arrow={false}
               accessibilityLabel={I18n.t('LOCK_EDIT', { name })}
-              onPress={() => open(group.outlets)}
+              onPress={() => openGroup(group.outlets)}
             />
           )
         })}

@@ -31,13 +31,13 @@ const canHideAllOnOff = (thing: Thing): boolean =>
 
 /** The setting that hides "All on" and "All off" on the device's page, on this phone only. */
 const AllOnOffRow = observer(function AllOnOffRow({ name, thing }: SettingRowProps) {
-  const turn = async (next: boolean) => {
+  const hideButtons = async (next: boolean) => {
     const key = `${StorageKeys.HIDE_ALL_ON_OFF_SWITCH}${thing.deviceid}`
     const isKept = await keepOnPhone(() => DataStorageUtils.save(key, Number(next)))
     if (isKept) thing.hideAllOnOff = next
     return isKept
   }
-  return <Row name={name} on={thing.hideAllOnOff} onToggle={turn} />
+  return <Row name={name} on={thing.hideAllOnOff} onToggle={hideButtons} />
 })
 
 /** Milliseconds between the two commands that start pairing mode. */
@@ -50,12 +50,12 @@ export async function startPairingMode(thing: Thing): Promise<void> {
 }
 /** Asks the user, then puts the device into pairing mode. */
 const PairingModeRow = ({ name, thing }: SettingRowProps) => {
-  const ask = async () => {
+  const askAndStart = async () => {
     const title = I18n.t('SET_PAIRING_MODE')
     const [confirmText, cancelText] = [I18n.t('start'), I18n.t('CANCEL')]
     if (await DialogUtil.askWarnDialog({ title, confirmText, cancelText })) await startPairingMode(thing)
   }
-  return <Row name={name} onPress={() => void ask()} />
+  return <Row name={name} onPress={() => void askAndStart()} />
 }
 
 /** Rows for commands that only some types have. */

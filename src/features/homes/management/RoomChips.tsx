@@ -10,7 +10,7 @@ interface Props {
 /** Lets the user choose among the rooms that most homes have. */
 export function RoomChips({ chosen, onChange }: Props) {
   const items = getUsualRooms().map((name) => ({ id: name, name }))
-  const toggle = (name: string) =>
+  const toggleRoom = (name: string) =>
     onChange(chosen.includes(name) ? chosen.filter((room) => room !== name) : [...chosen, name])
-  return <Chips title={I18n.t('HOME_ROOMS')} items={items} chosen={chosen} onPress={toggle} />
+  return <Chips title={I18n.t('HOME_ROOMS')} items={items} chosen={chosen} onPress={toggleRoom} />
 }

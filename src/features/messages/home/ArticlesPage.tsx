@@ -19,7 +19,7 @@ import { type Article, type ArticleKind, getArticles } from './articleKinds'
 function ArticleCard({ article, navigation }: { article: Article; navigation: ScreenNavigation }) {
   const styles = pageStyles.use()
   const { title, link: uri, image, desc, publicDate } = article
-  const open = () =>
+  const openArticle = () =>
     navigation.navigate('SystemBrowserScreen', {
       webUrl: { uri },
       title,
@@ -29,7 +29,7 @@ function ArticleCard({ article, navigation }: { article: Article; navigation: Sc
       cmsType: 'MessageCms',
     })
   return (
-    <QXTouchableOpacity accessibilityLabel={title} style={styles.card} onPress={open}>
+    <QXTouchableOpacity accessibilityLabel={title} style={styles.card} onPress={openArticle}>
       {!!image && <QXImage source={{ uri: image }} resizeMode="cover" style={styles.picture} />}
       <View style={styles.words}>
         <QXText role="heading">{title}</QXText>
@@ -58,17 +58,17 @@ export const ArticlesPage = observer(function ArticlesPage({ kind, navigation }:
   const styles = pageStyles.use()
   const articles = getArticles(kind)
   const [isLoading, setLoading] = useState(!articles)
-  const load = async () => {
+  const loadArticles = async () => {
     setLoading(true)
     await CMSManager.getDataFromServer({ type: 'NOTE' }).catch(() => undefined)
     setLoading(false)
   }
-  const pull = usePullToRefresh(load)
-  useEffect(() => void load(), [])
+  const pull = usePullToRefresh(loadArticles)
+  useEffect(() => void loadArticles(), [])
 
   if (!articles?.length) {
     if (isLoading) return <Spinner style={styles.fill} />
-    if (!articles) return <ErrorState onRetry={() => void load()} />
+    if (!articles) return <ErrorState onRetry={() => void loadArticles()} />
     return <EmptyState drawing="empty" title={I18n.t('MESSAGE_NO_ARTICLES')} />
   }
   return (

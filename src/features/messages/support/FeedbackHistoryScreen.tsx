@@ -42,7 +42,7 @@ export default observer(function FeedbackHistoryScreen({ navigation }: ScreenPro
   const filters = [{ type: undefined, desc: I18n.t('FEEDBACK_ALL') }, ...orderStatus()]
   const { type } = filters[page]!
   const shown = tickets.list.filter(({ status }) => !type || status === type)
-  const content = () => {
+  const renderContent = () => {
     if (!tickets.list.length && tickets.hasFailed) return <ErrorState onRetry={() => void tickets.load()} />
     if (!tickets.list.length && !tickets.isLoaded) return <Waiting />
     if (!shown.length) return <EmptyState title={I18n.t('FEEDBACK_NO_REQUESTS')} />
@@ -65,7 +65,7 @@ export default observer(function FeedbackHistoryScreen({ navigation }: ScreenPro
       />
       <View style={{ flex: 1 }} {...around}>
         {indicator}
-        {content()}
+        {renderContent()}
       </View>
     </Page>
   )

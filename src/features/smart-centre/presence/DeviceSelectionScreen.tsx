@@ -14,7 +14,7 @@ export default observer(function DeviceSelectionScreen({ navigation, route }: Sc
   const things = smartCenterStore.randomSwitchExecutionDeviceList.filter(
     ({ deviceid, sharedBy }) => !sharedBy || selected.includes(deviceid),
   )
-  const turn = (id: string) => setIds(ids.includes(id) ? ids.filter((one) => one !== id) : [...ids, id])
+  const toggleDevice = (id: string) => setIds(ids.includes(id) ? ids.filter((one) => one !== id) : [...ids, id])
   const isChanged = ids.join() !== selected.join()
   const save = () => {
     onPressSave(things.filter(({ deviceid }) => ids.includes(deviceid)))
@@ -27,7 +27,7 @@ export default observer(function DeviceSelectionScreen({ navigation, route }: Sc
       draft={{ isChanged, save }}
       scrolls={false}
     >
-      <RoomTicks things={things} ticked={new Set(ids)} onPress={turn} />
+      <RoomTicks things={things} ticked={new Set(ids)} onPress={toggleDevice} />
     </Page>
   )
 })

@@ -40,7 +40,7 @@ export default observer(function BrowserEditScreen({ navigation, route }: Screen
     if (isDone && isFirst) void showPage(thing, 'web')
     return isDone
   }
-  const remove = async () => {
+  const askAndDelete = async () => {
     const isSure = await askToDelete({ title: I18n.t('WEBPAGE_DELETE', { name }) })
     if (isSure && (await list.change((fresh) => fresh.filter((one) => one?.id !== id)))) closePage(navigation)
   }
@@ -49,7 +49,7 @@ export default observer(function BrowserEditScreen({ navigation, route }: Screen
       navigation={navigation}
       title={I18n.t('WEBPAGES')}
       {...{ draft, save }}
-      bottom={id && !isGone && <DangerButton name={I18n.t('DELETE')} onPress={() => void remove()} />}
+      bottom={id && !isGone && <DangerButton name={I18n.t('DELETE')} onPress={() => void askAndDelete()} />}
     >
       <Group note={isGone && I18n.t('ENTRY_GONE')}>
         <QXTextInput

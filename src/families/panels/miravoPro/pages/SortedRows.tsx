@@ -18,7 +18,7 @@ interface Props {
 /** A list that the user can sort. A new order is saved at once. */
 export function SortedRows({ entries, note, onSorted, onPress }: Props) {
   const [moved, setMoved] = useState<readonly Entry[]>()
-  const sort = async (next: Entry[]) => {
+  const saveOrder = async (next: Entry[]) => {
     setMoved(next)
     await onSorted(next.map(({ id }) => id))
     setMoved(undefined) // after a failure the old order is back
@@ -28,7 +28,7 @@ export function SortedRows({ entries, note, onSorted, onPress }: Props) {
       shown={moved ?? entries}
       describe={(entry) => entry}
       parts={{ shown: { title: note, empty: '' } }}
-      onChange={(next) => void sort(next)}
+      onChange={(next) => void saveOrder(next)}
       {...(onPress && { onPress: ({ id }: Entry) => onPress(id) })}
     />
   )

@@ -34,7 +34,7 @@ export default function UserCenterVerifyCodeScreen({ navigation, route }: Props)
       password,
       countryCode,
     )
-    const request = async () => {
+    const sendNewPassword = async () => {
       const answer = await once(
         () => UserHttp.registerAndReset(body),
         () => tryPassword(route.params, password),
@@ -47,7 +47,7 @@ export default function UserCenterVerifyCodeScreen({ navigation, route }: Props)
       takeRefusal(reply)
       return refuse(reply)
     }
-    if (!(await ask(request, { success: 'MODIFY_PASSWORD_SUCCESS', failure, reload: false }))) return false
+    if (!(await ask(sendNewPassword, { success: 'MODIFY_PASSWORD_SUCCESS', failure, reload: false }))) return false
     navigation.pop(2)
     return true
   }
