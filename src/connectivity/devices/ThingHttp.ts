@@ -125,7 +125,7 @@ export const ThingHttp = {
 
   deleteDeviceEntity: (deviceid: string) => send(requests.deleteOne, { deviceid }),
   batchDeleteDeviceEntity: (deviceidList: string[]) => send(requests.deleteMany, { deviceidList }),
-  /** The answer has the new group's id. */
+  /** Creates a group. The cloud answers with its id. */
   addGroup: ({ name, mainDeviceId, familyid, roomid }: GroupRecord) =>
     send(requests.addGroup, { name, mainDeviceId, familyid, roomid }),
   deleteGroup: ({ groupId }: { groupId: string }) => send(requests.deleteGroup, { id: groupId }),

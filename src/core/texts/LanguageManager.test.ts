@@ -13,7 +13,8 @@ const day = 86_400_000
 const folder = `${files.documentPath}/translations`
 const tables = { ...I18n.translations }
 
-const answer = (content?: Record<string, string>) =>
+/** Lets the translation service deliver these texts of a language; none without `content`. */
+const deliverTexts = (content?: Record<string, string>) =>
   vi.spyOn(crowdinOtaClient, 'getLanguageTranslations').mockResolvedValue(content ? [{ content }] : [])
 
 /** Resets the languages as at a start of the app. */
@@ -58,7 +59,7 @@ test.each([
   ['in-ID', 'id', 'id'],
   ['sv-SE', 'en', 'en'], // the app has no Swedish yet
 ])('a phone set to %s shows %s', async (tag, language, languageTag) => {
-  const service = answer()
+  const service = deliverTexts()
   await LanguageManager.setLanguage(tag)
   expect(I18n.getCurrentLang()).toBe(language)
   expect(LanguageManager.getLanguageTag()).toBe(languageTag)
@@ -67,9 +68,9 @@ test.each([
 })
 
 test('a language without texts isn’t shown until they are downloaded', async () => {
-  answer()
+  deliverTexts()
   await LanguageManager.setLanguage('ar')
-  answer({ cancel: 'Avbryt' })
+  deliverTexts({ cancel: 'Avbryt' })
   await LanguageManager.setLanguage('sv-SE')
   expect(I18n.getCurrentLang()).toBe('ar')
   await vi.waitFor(async () => expect(await DataStorageUtils.get('update_translate_timesv')).toBeTruthy())
@@ -89,7 +90,7 @@ test('a language that never loads doesn’t block others', async () => {
   vi.mocked(files.readShipped).mockImplementation((name) =>
     name === 'locale_ar.json' ? Promise.resolve('{"cancel":"إلغاء"}') : new Promise(() => {}),
   )
-  answer()
+  deliverTexts()
   await LanguageManager.setLanguage('ar')
   expect(I18n.t('cancel')).toBe('إلغاء')
 })
@@ -107,7 +108,7 @@ test('a damaged download is deleted, and the app’s own texts are used', async 
 })
 
 test('a failed download changes nothing and is tried again', async () => {
-  answer().mockRejectedValue(new Error('offline'))
+  deliverTexts().mockRejectedValue(new Error('offline'))
   vi.spyOn(crowdinOtaClient, 'getTranslations').mockResolvedValue({ fr: [{ content: { cancel: 'Avbryt' } }] })
   const writing = vi.spyOn(files, 'writeText').mockRejectedValue(new Error('disk full'))
   await LanguageManager.setLanguage('fr')

@@ -45,6 +45,7 @@ export class SceneCondition {
     this.effectiveDateTimes = other.effectiveDateTimes.map((window) => new SceneEffectiveDateTime(window))
   }
 
+  /** Reads the condition of a scene as the cloud stores it. `optRanges`: the scene's active times. */
   static createFromServerData(
     sceneType: string | undefined,
     condition: Params | undefined,
@@ -101,13 +102,16 @@ export class SceneCondition {
     fill(trigger)
     if (!triggerId) this.addTrigger(trigger)
   }
+  /** Lets a time start the scene: as a new trigger, or in place of what the trigger with this id had. */
   @action setTimerTrigger(timeInfo: DateTimeInfo, triggerId: string | null = null): void {
     if (!this.effectiveDateTimes.length) this.effectiveDateTimes = [defaultWindow()]
     this.fill(triggerId, (trigger) => trigger.setTimeCondition(timeInfo))
   }
+  /** Lets sunrise or sunset start the scene, see `setTimerTrigger`. */
   @action setSunTrigger(sunInfo: SceneSunInfo, triggerId: string | null = null): void {
     this.fill(triggerId, (trigger) => trigger.setSunCondition(sunInfo))
   }
+  /** Lets a device's change start the scene, see `setTimerTrigger`. */
   @action setDeviceTrigger(deviceInfo: SceneDeviceTriggerInfo, triggerId: string | null = null): void {
     this.fill(triggerId, (trigger) => trigger.setDeviceCondition(deviceInfo))
   }
@@ -121,6 +125,7 @@ export class SceneCondition {
     if (!this.effectiveDateTimes.length && this.triggers.every(({ isAnyTime }) => isAnyTime))
       this.effectiveDateTimes = [defaultWindow()]
   }
+  /** Lets only a tag that is held to the phone start the scene. */
   @action setNfcCondition(): void {
     this.type = nfc
     this.triggers = []

@@ -27,6 +27,7 @@ export class LocalRecording {
     private readonly storage: StorageCard,
   ) {}
 
+  /** Reads whether the camera records. If it doesn't answer, `hasFailed` is set. */
   refresh = async (): Promise<void> => {
     try {
       await this.ask()

@@ -58,7 +58,7 @@ abstract class ThermostatProtocol extends PROTOCOL implements Switched {
   protocolLockToggle(childLock: string): Params {
     return { childLock: toggleWord(childLock) }
   }
-  /** The same under another name. No page uses it. */
+  /** `protocolLockToggle` under another name. No page uses it. */
   childLockToggle(childLock: string): Params {
     return this.protocolLockToggle(childLock)
   }

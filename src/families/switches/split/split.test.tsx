@@ -9,7 +9,8 @@ import { ToastUtil } from '../../../ui/toasts/ToastUtil'
 import { aHome, type Item } from '../../../things/kits/aHome'
 import templates from '../templates'
 
-const split = (fields = {}) => ({
+/** A switch whose four channels are listed as things of their own. */
+const splitSwitch = (fields = {}) => ({
   uiid: 4,
   family: { roomid: 'hall' },
   params: { switches: [{ outlet: 1, switch: 'on' }] },
@@ -26,7 +27,7 @@ function aSplitHome(...items: Item[]) {
 }
 
 it('each channel has a card of its own, in its own room', () => {
-  const { things } = aSplitHome(split(), { uiid: 4 })
+  const { things } = aSplitHome(splitSwitch(), { uiid: 4 })
   expect(things.map((thing) => thing.isSplitChannelDevice)).toEqual([true, false])
   const channels = SplitChannelStore.splitChannelList
   expect(channels.map(({ name, family, protocol }) => [name, family.roomid, protocol.isOn?.()])).toEqual([
@@ -38,16 +39,16 @@ it('each channel has a card of its own, in its own room', () => {
 })
 
 it('a channel’s card stays and is updated when the home is loaded again', () => {
-  aSplitHome(split())
+  aSplitHome(splitSwitch())
   const before = SplitChannelStore.splitChannelList
-  const { things } = aSplitHome(split({ online: false }))
+  const { things } = aSplitHome(splitSwitch({ online: false }))
   const after = SplitChannelStore.splitChannelList
   expect(after.every((channel, index) => channel === before[index])).toBe(true)
   expect([after[0]!.parentThing, after[0]!.online]).toEqual([things[0], false])
 })
 
 test('a press switches one channel and leaves the others alone', async () => {
-  const { sent } = aSplitHome(split())
+  const { sent } = aSplitHome(splitSwitch())
   const channels = SplitChannelStore.splitChannelList
   const navigation = {} as any
   render(
@@ -71,7 +72,7 @@ it('nothing is sent while the hub of the device is busy, and the user is told', 
   const busy = vi.spyOn(helperWorld, 'isUpdating').mockImplementation((id) => id === 'hub')
   const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue(undefined as never)
   onTestFinished(() => [busy, toast].forEach((spy) => spy.mockRestore()))
-  const { sent } = aSplitHome(split({ uiid: 4256, params: { parentid: 'hub' } }))
+  const { sent } = aSplitHome(splitSwitch({ uiid: 4256, params: { parentid: 'hub' } }))
   const [channel] = SplitChannelStore.getSplitChannelThingList(ThingsStore.thingsList[0]!)
   render(<>{channel!.template.listItemTemplate.standaloneRowListItemComponent(channel!, {} as any)}</>)
   await act(async () => void fireEvent.click(screen.getByRole('switch', { name: 'Television' })))
@@ -79,7 +80,7 @@ it('nothing is sent while the hub of the device is busy, and the user is told', 
 })
 
 it('a channel’s card opens the page of its device', async () => {
-  const { things } = aSplitHome(split())
+  const { things } = aSplitHome(splitSwitch())
   const push = vi.fn()
   openThing({ push, navigate: push } as any, SplitChannelStore.splitChannelList[1]!)
   await vi.waitFor(() => expect(push.mock.lastCall?.[1].thing).toBe(things[0]))
