@@ -56,7 +56,7 @@ interface Editor {
   save(mine: Params): Promise<boolean>
 }
 /** Opens an entry as the app's editors do. */
-function inDraft<T extends object | undefined>(
+function openInDraft<T extends object | undefined>(
   source: Stored<T>,
   hear: () => unknown = () => source.refresh!(),
 ): Editor {
@@ -71,7 +71,7 @@ function inDraft<T extends object | undefined>(
   }
 }
 const openFirst = (list: Stored<any>, hear?: () => unknown): Editor =>
-  inDraft(entryOf<any>(list, list.getKnown()[0]), hear)
+  openInDraft(entryOf<any>(list, list.getKnown()[0]), hear)
 
 /** A device that keeps the list in `params`, or the cloud for it. */
 function aDevice(uiid: number, place: 'params' | 'tags' | '', key = ''): Thing {
@@ -87,7 +87,8 @@ function aDevice(uiid: number, place: 'params' | 'tags' | '', key = ''): Thing {
   })
   return thing!
 }
-const tell = (thing: Thing, key: string) => () => thing.updateParams({ [key]: copy(cloud.list) })
+/** Returns a function by which the device reports its present list to this phone. */
+const reportList = (thing: Thing, key: string) => () => thing.updateParams({ [key]: copy(cloud.list) })
 
 const { mId: _, ...timer } = weeklyTimer('')
 
@@ -106,7 +107,7 @@ const lists: Record<string, SharedList> = {
     theirs: { cycle: '1,2,' },
     open() {
       const thing = aDevice(233, 'params', 'doNotDisturbTimeSlots')
-      return openFirst(slotsOf(thing), tell(thing, 'doNotDisturbTimeSlots'))
+      return openFirst(slotsOf(thing), reportList(thing, 'doNotDisturbTimeSlots'))
     },
   },
   'web pages of a panel': {
@@ -115,7 +116,7 @@ const lists: Record<string, SharedList> = {
     theirs: { url: 'https://paper.test' },
     open() {
       const thing = aDevice(195, 'params', 'websites')
-      return openFirst(websitesOf(thing), tell(thing, 'websites'))
+      return openFirst(websitesOf(thing), reportList(thing, 'websites'))
     },
   },
   'thermostats of a panel': {
@@ -130,7 +131,7 @@ const lists: Record<string, SharedList> = {
       vi.spyOn(DeviceSceneHttp, 'getSceneDetailsByDeviceId').mockResolvedValue(ok({ scenes: [] }))
       return {
         show: () => getThermostats(thing)[0],
-        hear: tell(thing, 'temp_control'),
+        hear: reportList(thing, 'temp_control'),
         save: async ({ name }) => (await changeThemostatName('a', name, thing)) === 'success',
       }
     },
@@ -180,7 +181,7 @@ const lists: Record<string, SharedList> = {
       })
       await loadRules()
       const list = rulesOfHome()
-      return inDraft(editedRule(entryOf(list, list.getKnown()![0]!)), () => list.refresh!())
+      return openInDraft(editedRule(entryOf(list, list.getKnown()![0]!)), () => list.refresh!())
     },
   },
   'groups of meters': {
@@ -194,7 +195,7 @@ const lists: Record<string, SharedList> = {
         return { json: ok([{ id: 'all' }, ...copy(cloud.list)]), headers: new Headers() }
       })
       await loadGroups()
-      return inDraft(groupRecord('a'), loadGroups)
+      return openInDraft(groupRecord('a'), loadGroups)
     },
   },
   'people with a device': {
@@ -211,7 +212,7 @@ const lists: Record<string, SharedList> = {
         cloud.list = cloud.list.map((one) => (one['id'] === apikey ? { ...one, ...next } : one))
         return ok()
       })
-      return inDraft(agreementOf('device 0', 'a'))
+      return openInDraft(agreementOf('device 0', 'a'))
     },
   },
   scenes: {

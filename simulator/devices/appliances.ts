@@ -10,26 +10,26 @@ type Update = NonNullable<Behaviour['update']>
 const minute = 60_000
 const getParams = ({ itemData }: SimThing): Params => itemData['params']
 
-/** Values of the robot's `status`. */
-const [isWaiting, isCleaning, isOff] = [0, 1, 2]
+/** The values of the robot's `status`. */
+const [waiting, cleaning, turnedOff] = [0, 1, 2]
 /** The `mode` in which the robot drives home. */
 const toDock = 4
 /** Carries out a command to the robot. It drives in a direction until it gets "stop". */
 const controlRobot: Update = (params, thing, world) => {
   const { switch: power, mode } = params
-  if (power) reportSoon(thing, world, { status: power === 'on' ? isWaiting : isOff })
+  if (power) reportSoon(thing, world, { status: power === 'on' ? waiting : turnedOff })
   if (mode !== undefined)
-    reportSoon(thing, world, { errorStatus: 0, status: mode && mode !== toDock ? isCleaning : isWaiting })
+    reportSoon(thing, world, { errorStatus: 0, status: mode && mode !== toDock ? cleaning : waiting })
   return params
 }
 /** Lets the robot clean until it is nearly empty, drive home and charge. Now and then something is in its way. */
 const moveRobot: NonNullable<Behaviour['tick']> = (thing, world) => {
   const { status, mode, battery, errorStatus } = getParams(thing)
   if (errorStatus) return
-  if (status === isCleaning) {
+  if (status === cleaning) {
     const left = battery - 1
-    if (left % 37 === 0) return world.report(thing, { battery: left, errorStatus: 1 + (left % 7), status: isWaiting })
-    return world.report(thing, left > 15 ? { battery: left } : { battery: left, mode: toDock, status: isWaiting })
+    if (left % 37 === 0) return world.report(thing, { battery: left, errorStatus: 1 + (left % 7), status: waiting })
+    return world.report(thing, left > 15 ? { battery: left } : { battery: left, mode: toDock, status: waiting })
   }
   if (mode === toDock && battery < 100) world.report(thing, { battery: Math.min(100, battery + 2) })
 }
@@ -81,7 +81,7 @@ const bedAtRest = { massage: 'off', upDown: 'off', angle: 'off', position: 'off'
 const behaviours: Behaviour[] = [
   {
     uiid: 55,
-    params: { switch: 'on', status: isWaiting, errorStatus: 0, mode: 0, voice: 0, color: 1, recharge: 2, battery: 82 },
+    params: { switch: 'on', status: waiting, errorStatus: 0, mode: 0, voice: 0, color: 1, recharge: 2, battery: 82 },
     update: controlRobot,
     tick: moveRobot,
   },

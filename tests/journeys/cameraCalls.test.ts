@@ -13,13 +13,15 @@ const simulator = useSimulator({ hasMicrophone: true, staysOpen: true })
 const { find } = simulator
 const act = (command: string, name: string, fields: object = {}) =>
   panelCommands[command]!(simulator.world, { id: find(name).itemData['deviceid'], ...fields })
-const heard = (name: string) => getLines(simulator.world).find(find(name))?.heard ?? []
+/** The names of the requests that a camera has received from the app. */
+const getReceivedRequests = (name: string) => getLines(simulator.world).find(find(name))?.heard ?? []
 
-const gallery = () => getCameras(simulator.world).gallery
-const sound = () => getCameras(simulator.world).sound
-const liveOld = () => describeLook(getLines(simulator.world).getLook(find(old)))
+const getGallery = () => getCameras(simulator.world).gallery
+/** The state of the phone's microphone and speaker. */
+const getSound = () => getCameras(simulator.world).sound
+const describeOldPhonesPicture = () => describeLook(getLines(simulator.world).getLook(find(old)))
 
-const picture = (phone: Page, label: string) => phone.getByRole('img', { name: label, exact: true }).waitFor()
+const waitForPicture = (phone: Page, label: string) => phone.getByRole('img', { name: label, exact: true }).waitFor()
 const old = 'Old phone'
 
 test('a gateway’s cameras play, each in its own way, and a new one joins them', async () => {
@@ -27,7 +29,7 @@ test('a gateway’s cameras play, each in its own way, and a new one joins them'
   await openDevice(phone, 'Cameras', 'Camera gateway')
   await see(phone, 'Cameras: 2 of 8')
   await press(phone, 'Watch Barn camera')
-  await picture(phone, 'Barn camera, live')
+  await waitForPicture(phone, 'Barn camera, live')
   const words = phone.getByText(/[1-9].*kb\/s/).locator('..')
   await words.waitFor({ state: 'attached' })
   await expect.poll(() => words.evaluate((line) => getComputedStyle(line).opacity)).toBe('0')
@@ -35,9 +37,9 @@ test('a gateway’s cameras play, each in its own way, and a new one joins them'
   await press(phone, 'Exit full screen')
   await goBack(phone)
   await press(phone, 'Stable camera')
-  await picture(phone, 'Stable camera, live')
+  await waitForPicture(phone, 'Stable camera, live')
   await press(phone, 'Standard definition')
-  await picture(phone, 'Stable camera, live, sharp')
+  await waitForPicture(phone, 'Stable camera, live, sharp')
   await goBack(phone)
   await settle(phone)
   joinHub(simulator.world, find('Camera gateway'), { name: 'Hay camera', uiid: 171 })
@@ -49,10 +51,10 @@ test('a hub’s camera minds its own lamp', async () => {
   const phone = await openHome(simulator, 'Workbench')
   const yard = 'Yard camera'
   await openDevice(phone, 'Cameras', yard)
-  await picture(phone, `${yard}, live`)
-  await expect.poll(() => heard(yard)).toContain('AppVersionReq')
+  await waitForPicture(phone, `${yard}, live`)
+  await expect.poll(() => getReceivedRequests(yard)).toContain('AppVersionReq')
   simulator.world.report(find(yard), { torch: 1 })
-  await picture(phone, `${yard}, live, lit`)
+  await waitForPicture(phone, `${yard}, live, lit`)
   const lamp = phone.getByRole('button', { name: 'Light', exact: true, pressed: true })
   await expect.poll(() => lamp.count()).toBe(0)
   await press(phone, 'Light')
@@ -65,7 +67,7 @@ test('a hub’s camera minds its own lamp', async () => {
   await openDevice(phone, 'Cameras', yard)
   await see(phone, /hub/i)
   simulator.world.setOnline(find('Yard hub'), true)
-  await picture(phone, `${yard}, live, lit`)
+  await waitForPicture(phone, `${yard}, live, lit`)
 })
 
 test('an offline tablet says what to look after', async () => {
@@ -77,15 +79,15 @@ test('an offline tablet says what to look after', async () => {
 test('an old phone shows what it sees, and does as it is told', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Porch', old)
-  await picture(phone, `${old}, live`)
+  await waitForPicture(phone, `${old}, live`)
   await phone.getByLabel('Battery 49%').waitFor()
-  await expect.poll(() => heard(old)).toContain('AppVersionReq')
+  await expect.poll(() => getReceivedRequests(old)).toContain('AppVersionReq')
   await press(phone, 'Rotate')
-  await picture(phone, `${old}, live, upside down`)
+  await waitForPicture(phone, `${old}, live, upside down`)
   await press(phone, 'Mirror')
-  await picture(phone, `${old}, live, upside down, mirrored`)
+  await waitForPicture(phone, `${old}, live, upside down, mirrored`)
   await press(phone, 'Quality')
-  await picture(phone, `${old}, live, upside down, mirrored, sharp`)
+  await waitForPicture(phone, `${old}, live, upside down, mirrored, sharp`)
 
   const lamp = phone.getByRole('button', { name: 'Light', exact: true, pressed: true })
   await expect.poll(() => lamp.count()).toBe(0)
@@ -93,7 +95,7 @@ test('an old phone shows what it sees, and does as it is told', async () => {
   await lamp.waitFor()
   await press(phone, 'Photo')
   await see(phone, 'Photo saved to your gallery')
-  await expect.poll(() => gallery()[0]?.size).toBeGreaterThan(1000)
+  await expect.poll(() => getGallery()[0]?.size).toBeGreaterThan(1000)
   await press(phone, 'Mute')
   await see(phone, /allow muting/)
   await press(phone, 'OK')
@@ -125,30 +127,30 @@ test('leaving the page mutes the microphone', async () => {
   const phone = await openHome(simulator)
   const open = async () => {
     await phone.getByRole('button', { name: `${old}, details` }).click()
-    await picture(phone, liveOld())
+    await waitForPicture(phone, describeOldPhonesPicture())
   }
   await openDevice(phone, 'Porch', old)
-  await picture(phone, liveOld())
+  await waitForPicture(phone, describeOldPhonesPicture())
   await press(phone, 'Listen')
   await press(phone, 'Talk')
-  await expect.poll(sound).toEqual({ microphone: 'open', isLoud: true, speakerOn: true })
+  await expect.poll(getSound).toEqual({ microphone: 'open', isLoud: true, speakerOn: true })
   await goBack(phone)
-  await expect.poll(sound).toEqual({ microphone: 'closed', isLoud: false, speakerOn: true })
+  await expect.poll(getSound).toEqual({ microphone: 'closed', isLoud: false, speakerOn: true })
   await expect
-    .poll(() => heard(old))
+    .poll(() => getReceivedRequests(old))
     .toEqual(expect.arrayContaining(['AudioOnReq', 'TrackOnReq', 'TrackOffReq', 'OffLine']))
 
   // the app goes to the background
   await settle(phone)
   await open()
   await press(phone, 'Talk')
-  await expect.poll(() => sound().microphone).toBe('open')
+  await expect.poll(() => getSound().microphone).toBe('open')
   await hide(phone, true)
-  await expect.poll(sound).toEqual({ microphone: 'closed', isLoud: false, speakerOn: true })
-  await expect.poll(() => heard(old)).toContain('OffLine')
+  await expect.poll(getSound).toEqual({ microphone: 'closed', isLoud: false, speakerOn: true })
+  await expect.poll(() => getReceivedRequests(old)).toContain('OffLine')
   await hide(phone, false)
-  await picture(phone, liveOld())
-  await expect.poll(() => sound().microphone).toBe('silent')
+  await waitForPicture(phone, describeOldPhonesPicture())
+  await expect.poll(() => getSound().microphone).toBe('silent')
   await goBack(phone)
 
   // the microphone is allowed only after leaving
@@ -182,7 +184,7 @@ test('leaving the page mutes the microphone', async () => {
 test('a camera that goes, is busy or loses its line says so, and comes back', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Porch', old)
-  await picture(phone, liveOld())
+  await waitForPicture(phone, describeOldPhonesPicture())
   await act('cutLines', old, { seconds: 2 })
   await see(phone, /can’t be reached/)
   await phone.getByText(/can’t be reached/).waitFor({ state: 'detached' })
@@ -228,16 +230,16 @@ test('a tablet shows what it sees, by either lens', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Porch', tablet)
   await press(phone, 'Live view')
-  await picture(phone, `${tablet}, live`)
+  await waitForPicture(phone, `${tablet}, live`)
   await phone.getByRole('img', { name: `${tablet}, live` }).click({ force: true }) // whatever lies on it
   await press(phone, 'Switch camera')
   await expect.poll(() => find(tablet).itemData['params'].lens_facing).toBe('back')
   await press(phone, 'Photo')
   await see(phone, 'Photo saved to your gallery')
   await press(phone, 'Talk')
-  await expect.poll(() => sound().microphone).toBe('open')
+  await expect.poll(() => getSound().microphone).toBe('open')
   await goBack(phone)
-  await expect.poll(() => sound().microphone).toBe('closed')
+  await expect.poll(() => getSound().microphone).toBe('closed')
 })
 
 test('a call rings, is answered, survives a short drop, and stands in the list', async () => {
@@ -251,11 +253,11 @@ test('a call rings, is answered, survives a short drop, and stands in the list',
   await see(phone, 'Ringing…')
   const line = () => getLines(simulator.world).find(find(tablet))!
   await expect.poll(() => [line().offers, line().answers]).toEqual([3, 1])
-  await expect.poll(() => sound().microphone).toBe('silent')
+  await expect.poll(() => getSound().microphone).toBe('silent')
   await phone.clock.install()
   await act('sayOnLine', tablet, { text: 'CallAnswered' })
   await phone.getByText('00:01').waitFor()
-  await expect.poll(() => sound().microphone).toBe('open')
+  await expect.poll(() => getSound().microphone).toBe('open')
   await act('cutLines', tablet, { seconds: 2 })
   await see(phone, 'Connecting…')
   await phone.getByText('Connecting…').waitFor({ state: 'detached' })
@@ -263,7 +265,7 @@ test('a call rings, is answered, survives a short drop, and stands in the list',
   await see(phone, /01:1\d/)
   await press(phone, 'Hang up')
   await see(phone, 'Call ended')
-  await expect.poll(() => sound().microphone).toBe('closed')
+  await expect.poll(() => getSound().microphone).toBe('closed')
   await press(phone, 'Calls')
   await see(phone, /^Call: 01:1\d/)
   await goBack(phone)

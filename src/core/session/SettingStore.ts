@@ -139,12 +139,14 @@ export class SettingStore {
     this.initAfterAccepteSDK()
     await writing
   }
+  /** Stores that the user has refused the terms. */
   rejectService = (): Promise<void> => this.change({ serviceAccepted: false })
   /** Starts the services that need the user's consent to the terms. */
   initAfterAccepteSDK(): void {
     void this.ports.startAfterAcceptance?.()
   }
 
+  /** Stores the app's language, and loads the cloud's texts again in it. */
   async changeLanguage(language: string): Promise<void> {
     await this.change({ currentLanguage: language })
     void this.ports.reloadContent?.()
@@ -306,6 +308,7 @@ export class SettingStore {
     })
   }
 
+  /** Whether the phone can read and write NFC tags. */
   private async hasNfc(): Promise<boolean> {
     try {
       return Boolean(

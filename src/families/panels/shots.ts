@@ -4,8 +4,8 @@ import { SceneEntity } from '../../things/scenes/SceneEntity'
 import { shownPagesOf } from './miravoPro/screen/shownPages'
 import { getThermostats } from './miravoPro/thermostat/record'
 
-const none = () => undefined
-const period = (id: string, week: number[], from: string, to: string, temperature: number) => ({
+const doNothing = () => undefined
+const createPeriod = (id: string, week: number[], from: string, to: string, temperature: number) => ({
   id,
   week,
   from,
@@ -14,8 +14,8 @@ const period = (id: string, week: number[], from: string, to: string, temperatur
   allDay: false,
 })
 const week = [
-  period('1', [2, 3, 4, 5, 6], '06:30', '08:00', 21),
-  period('2', [1, 2, 3, 4, 5, 6, 7], '17:30', '22:00', 22),
+  createPeriod('1', [2, 3, 4, 5, 6], '06:30', '08:00', 21),
+  createPeriod('2', [1, 2, 3, 4, 5, 6, 7], '17:30', '22:00', 22),
 ]
 /** Lets the panel's thermostat control this heater. */
 const setUpThermostat = (panel: Thing, heater: Thing, params: object = {}) => {
@@ -27,20 +27,22 @@ const setUpThermostat = (panel: Thing, heater: Thing, params: object = {}) => {
   })
   Object.assign(panel.protocol, { periods: { ATC: week } })
 }
-const panelPage =
+/** Opens one of the pages of the small wall panel. */
+const openPanelPage =
   (
     route: 'DisplayComponentScreen' | 'DisplaySettingScreen' | 'TempHumidySourceScreen' | 'TemperatureCalibrateScreen',
   ) =>
   ({ open, thing }: Parameters<Shots[string]>[0]) =>
     open(route, { thing: thing('Office panel') })
-const actionsOf =
+/** Opens what a scene can let this device do. */
+const openSceneActions =
   (name: string): Shots[string] =>
   ({ open, thing }) =>
     open('SceneDeviceInfoPickerScreen', {
       device: thing(name),
       scene: new SceneEntity(),
       isCondition: false,
-      onSubmitDeviceInfo: none,
+      onSubmitDeviceInfo: doNothing,
     })
 
 /** Gives the large panel pages, web pages and thermostats. */
@@ -80,13 +82,15 @@ const setUpLargePanel = ({ thing }: Parameters<Shots[string]>[0], params: object
   })
   return panel
 }
-const largePage =
+/** Opens one of the pages of the large panel. */
+const openLargePanelPage =
   (
     route: 'ConfigureDeviceScreen' | 'ConfigureWebPageScreen' | 'ThemostatListScreen' | 'NewThermostatScreen',
   ): Shots[string] =>
   (phone) =>
     phone.open(route, { thing: setUpLargePanel(phone) })
-const setUpScreen = (phone: Parameters<Shots[string]>[0]): Thing => {
+/** Lets the large panel show several of its pages. */
+const setUpLargePanelsScreen = (phone: Parameters<Shots[string]>[0]): Thing => {
   const panel = setUpLargePanel(phone)
   panel.updateParams({
     screenList4: ['1', '2'],
@@ -95,7 +99,8 @@ const setUpScreen = (phone: Parameters<Shots[string]>[0]): Thing => {
   })
   return panel
 }
-const thermostat =
+/** Opens one of the pages of the large panel's first thermostat, which `params` change. */
+const openThermostatPage =
   (
     route:
       | 'ThemostatDetailScreen'
@@ -111,7 +116,7 @@ const thermostat =
   }
 
 export default {
-  'Large panel: pages': largePage('ConfigureDeviceScreen'),
+  'Large panel: pages': openLargePanelPage('ConfigureDeviceScreen'),
   'Large panel: one page': (phone) =>
     phone.open('ConfigureDeviceGroupScreen', { thing: setUpLargePanel(phone), id: 0 }),
   'Large panel: empty page': (phone) =>
@@ -121,13 +126,13 @@ export default {
   'Large panel: all pages': (phone) => phone.open('ConfigureDeviceSetScreen', { thing: setUpLargePanel(phone) }),
   'Large panel: energy': (phone) => phone.open('ConfigureEnergySetScreen', { thing: setUpLargePanel(phone) }),
   'Large panel: move': (phone) => phone.open('DeviceMoveScreen', { thing: setUpLargePanel(phone), id: 0 }),
-  'Large panel: web': largePage('ConfigureWebPageScreen'),
+  'Large panel: web': openLargePanelPage('ConfigureWebPageScreen'),
   'Large panel: web page': (phone) => phone.open('BrowserEditScreen', { thing: setUpLargePanel(phone), id: 'News' }),
   'Large panel: its screen': (phone) => phone.open('PersonalizationSettingScreen', { thing: setUpLargePanel(phone) }),
-  'Large panel: which pages': (phone) => phone.open('NewScreenSetting', { thing: setUpScreen(phone) }),
+  'Large panel: which pages': (phone) => phone.open('NewScreenSetting', { thing: setUpLargePanelsScreen(phone) }),
   'Large panel: order of pages': (phone) => {
-    const thing = setUpScreen(phone)
-    phone.open('PanelScreenSortScreen', { thing, chosen: shownPagesOf(thing).getKnown(), onSaved: none })
+    const thing = setUpLargePanelsScreen(phone)
+    phone.open('PanelScreenSortScreen', { thing, chosen: shownPagesOf(thing).getKnown(), onSaved: doNothing })
   },
   'Large panel: own picture': (phone) => phone.open('CustomScreen', { thing: setUpLargePanel(phone) }),
   'Large panel: guards': ({ open, thing }) =>
@@ -138,18 +143,18 @@ export default {
     open('DorrikMaskRomSettingScreen', { thing: thing('Home hub') })
     await press('DORRIK_DEVE_MODE')
   },
-  'Large panel: thermostats': largePage('ThemostatListScreen'),
-  'Large panel: new thermostat': largePage('NewThermostatScreen'),
-  'Large panel: heats': thermostat('ThemostatDetailScreen'),
-  'Large panel: thermostat off': thermostat('ThemostatDetailScreen', { enable: false }),
-  'Large panel: no target': thermostat('ThemostatDetailScreen', { manualTemplate: undefined, enable: false }),
-  'Large panel: sensor gone': thermostat('ThemostatDetailScreen', { trigger: 'gone' }),
-  'Large panel: by plan': thermostat('ThemostatDetailScreen', { triggerType: 'auto' }),
-  'Large panel: no plans': thermostat('ThemostatDetailScreen', { triggerType: 'auto', autoPlans: [] }),
-  'Large panel: thermostat settings': thermostat('TemAndHumSettingScreen'),
-  'Large panel: what it switches': thermostat('TemAndHumOperateChangeScreen'),
-  'Large panel: schedule': thermostat('ThemostatScheduleListScreen'),
-  'Large panel: plan': thermostat('ThemostatScheduleScreen'),
+  'Large panel: thermostats': openLargePanelPage('ThemostatListScreen'),
+  'Large panel: new thermostat': openLargePanelPage('NewThermostatScreen'),
+  'Large panel: heats': openThermostatPage('ThemostatDetailScreen'),
+  'Large panel: thermostat off': openThermostatPage('ThemostatDetailScreen', { enable: false }),
+  'Large panel: no target': openThermostatPage('ThemostatDetailScreen', { manualTemplate: undefined, enable: false }),
+  'Large panel: sensor gone': openThermostatPage('ThemostatDetailScreen', { trigger: 'gone' }),
+  'Large panel: by plan': openThermostatPage('ThemostatDetailScreen', { triggerType: 'auto' }),
+  'Large panel: no plans': openThermostatPage('ThemostatDetailScreen', { triggerType: 'auto', autoPlans: [] }),
+  'Large panel: thermostat settings': openThermostatPage('TemAndHumSettingScreen'),
+  'Large panel: what it switches': openThermostatPage('TemAndHumOperateChangeScreen'),
+  'Large panel: schedule': openThermostatPage('ThemostatScheduleListScreen'),
+  'Large panel: plan': openThermostatPage('ThemostatScheduleScreen'),
   'Home hub: armed': ({ open, thing }) => {
     thing('Home hub').updateParams({ arm_state: 1 })
     open('Uiid204_DorrikHub_DetailScreen', { thing: thing('Home hub') })
@@ -161,7 +166,7 @@ export default {
   'Home hub: sounds': ({ open, thing }) =>
     open('DorrikAlarmRemindMusicScreen', { thing: thing('Home hub'), alarmInfo: { sound: 'alarm2' } }),
   'Home hub: in a scene': async (phone) => {
-    await actionsOf('Home hub')(phone)
+    await openSceneActions('Home hub')(phone)
     await phone.press('SIREN_SOUND')
   },
   'Large panel: modes': ({ open, thing }) =>
@@ -169,7 +174,7 @@ export default {
   'Large panel: one mode': ({ open, thing }) =>
     open('MiravoProAlarmModeSettingScreen', { thing: thing('Large panel'), modeInfo: { tag: 'securitySetting2' } }),
   'Large panel: log': ({ open, thing }) => open('intellMiravoProSecurityLogsScreen', { thing: thing('Large panel') }),
-  'Large panel: in a scene': actionsOf('Large panel'),
+  'Large panel: in a scene': openSceneActions('Large panel'),
   'Thermostat: by hand': ({ open, thing }) => {
     setUpThermostat(thing('Office panel'), thing('Fan heater'))
     open('HMIThermostatDetailScreen', { thing: thing('Office panel') })
@@ -207,10 +212,10 @@ export default {
     await press('DELETE_DEVICE')
   },
   MiravoDeveloperScreen: ({ open, thing }) => open('MiravoDeveloperScreen', { thing: thing('Large panel') }),
-  'Panel: source': panelPage('TempHumidySourceScreen'),
-  'Panel: calibration': panelPage('TemperatureCalibrateScreen'),
+  'Panel: source': openPanelPage('TempHumidySourceScreen'),
+  'Panel: calibration': openPanelPage('TemperatureCalibrateScreen'),
   'Panel: Bluetooth sensor': ({ open, thing }) => open('ConnectBluDeviceScreen', { thing: thing('Office panel') }),
-  'Panel: empty screen': panelPage('DisplayComponentScreen'),
+  'Panel: empty screen': openPanelPage('DisplayComponentScreen'),
   'Panel: its screen': ({ open, thing }) => {
     const panel = thing('Office panel')
     const standing = ['Fan heater', 'Office panel', 'Home hub'].map((name) => ({

@@ -10,6 +10,7 @@ import { QXImage } from '../touch/QXImage'
 import { DayList, isDated, useDays } from './DayList'
 import { ListEnd } from './ListEnd'
 
+/** An event in a history: what happened when, with texts and an icon. */
 export interface TimeLineRecord {
   /** In ms or as an ISO 8601 text. */
   UTC: number | string

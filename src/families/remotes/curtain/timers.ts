@@ -4,11 +4,13 @@ import { motorTimers } from '../../../things/kits/motor/motorTimers'
 import { describePlace } from '../../../things/kits/motor/place'
 import type { Params } from '../../../things/templates/template'
 
+/** What a timer does: `switch` opens or closes the curtain, `setclose` moves it to a place. */
 interface CurtainTimer {
   switch?: string
   setclose?: number
 }
 
+/** Describes the timers of curtains: how their actions are stored, put into words and edited. */
 export const curtainTimers = motorTimers({
   first: { switch: 'on' },
   parse: ({ switch: motion, setclose }: Params) => ({

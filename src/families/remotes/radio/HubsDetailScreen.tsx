@@ -71,6 +71,7 @@ async function onPressDeleteDevice(thing: Thing, remote: RfRemote, clearHistory:
   if (isGone) clearHistory(thing, remote)?.catch(() => undefined) // its history can't be opened any more
 }
 
+/** The button that opens the page for teaching the hub another remote. */
 function getAddEntry(navigation: ScreenNavigation, thing: Thing): DetailBarEntry {
   const openAddPage = () => {
     if (!hasRoom(thing, RfBridgeRemoteUtil.getHubsRemoteInfo(thing))) return
@@ -98,7 +99,7 @@ interface Variant {
   clearHistory: ClearHistory
 }
 /** Creates the page of a hub, with the remotes that it has learned. */
-const HubsDetailScreen = ({ hasCycles, clearHistory }: Variant) =>
+const createHubPage = ({ hasCycles, clearHistory }: Variant) =>
   detailScreen(RF_HUBS_PROTOCOL, function HubsDetail({ thing, navigation, protocol }) {
     const styles = hubStyles.use()
     const { topAlertText, onLongPressStudy, stop } = useHold(thing, navigation)
@@ -162,9 +163,9 @@ const HubsDetailScreen = ({ hasCycles, clearHistory }: Variant) =>
   })
 
 /** The page of a bridge for all kinds of radio remotes. */
-export const RfBridgeDetailScreen = HubsDetailScreen({ hasCycles: true, clearHistory: clearAll })
+export const RfBridgeDetailScreen = createHubPage({ hasCycles: true, clearHistory: clearAll })
 /** The page of a gateway for radio doorbells and alarms. */
-export const DoorbellGatewayScreen = HubsDetailScreen({ clearHistory: clearAlarms })
+export const DoorbellGatewayScreen = createHubPage({ clearHistory: clearAlarms })
 
 const hubStyles = createStyles((colors) => ({
   list: { flexGrow: 1, gap: HorizontalSize(24), paddingTop: HorizontalSize(20) },

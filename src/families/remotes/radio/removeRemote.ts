@@ -20,7 +20,7 @@ import { getChannels, isRemote, remotesOf } from './records'
 const reportTime = 1500
 
 /** Removes the remote's keys from a scene, and deletes the scene if nothing else starts it. */
-async function cleanScene(thing: Thing, remote: RfRemote, scene: SceneEntity): Promise<void> {
+async function removeFromScene(thing: Thing, remote: RfRemote, scene: SceneEntity): Promise<void> {
   let isEmptied = false
   const { error } = await SceneStore.change(scene.id!, (fresh) => {
     const [changed] = RfBridgeRemoteUtil.filterTaskScene(remote, [fresh], thing)
@@ -34,14 +34,14 @@ async function cleanScene(thing: Thing, remote: RfRemote, scene: SceneEntity): P
   SceneStore.delete(scene)
 }
 /** Removes the remote's keys from all scenes. If some scenes can't be changed, it throws after the last one. */
-async function cleanScenes(thing: Thing, remote: RfRemote): Promise<void> {
+async function removeFromScenes(thing: Thing, remote: RfRemote): Promise<void> {
   await requestAllSceneList()
   const channels = getChannels(remote)
   const isNamed = (scene: SceneEntity) =>
     RfBridgeRemoteUtil.getChannelsInScenes([scene], thing).some((channel) => channels.includes(channel))
   const failures: unknown[] = []
   for (const scene of SceneStore.sceneList.filter(isNamed))
-    await cleanScene(thing, remote, scene).catch((failure: unknown) => failures.push(failure))
+    await removeFromScene(thing, remote, scene).catch((failure: unknown) => failures.push(failure))
   if (failures.length) throw failures[0]
 }
 
@@ -80,7 +80,7 @@ export async function removeRemote(
     }).then(({ error }) => {
       if (error) throw { error }
     }),
-    cleanScenes(thing, remote),
+    removeFromScenes(thing, remote),
   ])
   const failures = rest.flatMap((one) => (one.status === 'rejected' ? [nameFailure(one.reason)] : []))
   if (failures.length) LogUtil.warn('removeRemote ', failures.join())

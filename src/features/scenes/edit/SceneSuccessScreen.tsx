@@ -21,7 +21,10 @@ import { openTagWriter } from '../tag/openTagWriter'
 import { getMatterDeviceidsByScene, HubRow } from './hubs'
 
 /** Changes the saved scene; false, with a toast, if the cloud refuses. */
-async function save(id: string, values: Partial<Pick<SceneEntity, 'showOnHomepage' | 'controller'>>): Promise<boolean> {
+async function changeSavedScene(
+  id: string,
+  values: Partial<Pick<SceneEntity, 'showOnHomepage' | 'controller'>>,
+): Promise<boolean> {
   const { error, failed } = await SceneStore.change(id, (fresh) => Object.assign(fresh, values))
   if (error && failed !== 'signedOut') HttpErrorCodes.interceptorWithV2(error)
   return !error
@@ -71,7 +74,7 @@ export default observer(function SceneSuccessScreen({ navigation, route }: Scree
         {isTap && (
           <ShowInCurrentHomeItem
             iconStateOn={scene.showOnHomepage}
-            onPress={(showOnHomepage) => save(scene.id!, { showOnHomepage })}
+            onPress={(showOnHomepage) => changeSavedScene(scene.id!, { showOnHomepage })}
           />
         )}
         {isTap && settingStore.nfcStatus && (
@@ -82,7 +85,7 @@ export default observer(function SceneSuccessScreen({ navigation, route }: Scree
           />
         )}
         {getMatterDeviceidsByScene(scene).length > 0 && (
-          <HubRow scene={scene} onChoose={(controller) => void save(scene.id!, { controller })} />
+          <HubRow scene={scene} onChoose={(controller) => void changeSavedScene(scene.id!, { controller })} />
         )}
       </Group>
     </Page>

@@ -5,7 +5,7 @@ import { Row } from '../../../ui/page/Row'
 
 interface Props {
   scene: SceneEntity
-  /** Draws a mark of choice; without it a press opens something. */
+  /** Whether this scene is the chosen one. Without it, a press opens something instead of choosing. */
   picked?: boolean
   onPress(): void
 }

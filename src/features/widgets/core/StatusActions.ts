@@ -3,6 +3,7 @@ import { readStatus, type StatusRecord } from './readings'
 import { readDevice } from './requests'
 import { WidgetActions } from './WidgetActions'
 
+/** A sensor on a home-screen widget, with what it last reported. */
 export type StatusItem = StatusRecord & { isNotExist?: boolean }
 
 /** Widgets that show what a sensor reports. A touch reads it again. */

@@ -20,7 +20,8 @@ export interface SensorState {
 }
 
 const movement = 'motionDetectedBySensor'
-const event = (serverStr: string, desc: TextKey, eventDesc: string): CameraEvent => ({
+/** `serverStr`: the condition on the sensor's reported params. */
+const createCameraEvent = (serverStr: string, desc: TextKey, eventDesc: string): CameraEvent => ({
   desc,
   serverStr: `update.params.${serverStr}`,
   eventDesc,
@@ -32,33 +33,36 @@ export const sensorStates = {
     name: 'SENSOR_MOVEMENT',
     words: ['CHECK_PERSON_MOVE', 'CHECK_NO_PERSON_MOVE'],
     picture: 'movement',
-    cameraEvents: [event('motion==1', 'CHECK_PERSON_MOVE', movement)],
+    cameraEvents: [createCameraEvent('motion==1', 'CHECK_PERSON_MOVE', movement)],
   },
   lock: {
     name: 'SENSOR_DOOR',
     words: ['ZIGBEE_DOOR_OPENED', 'ZIGBEE_DOOR_CLOSED'],
     picture: 'door',
-    cameraEvents: [event('lock==0', 'CLOSED_LOWER', 'off'), event('lock==1', 'OPEN_LOWER', 'on')],
+    cameraEvents: [
+      createCameraEvent('lock==0', 'CLOSED_LOWER', 'off'),
+      createCameraEvent('lock==1', 'OPEN_LOWER', 'on'),
+    ],
   },
   water: {
     name: 'SENSOR_WATER',
     words: ['ZIGBEE_WATER_CHECK', 'ZIGBEE_WATER_NORMAL'],
     picture: 'water',
     isAlarm: true,
-    cameraEvents: [event('water==1', 'CHECK_HAS_WATER', 'waterDetected')],
+    cameraEvents: [createCameraEvent('water==1', 'CHECK_HAS_WATER', 'waterDetected')],
   },
   smoke: {
     name: 'SENSOR_SMOKE',
     words: ['ZIGBEE_SMOKE_CHECK', 'ZIGBEE_SMOKE_CHECK_NORMAL'],
     picture: 'smoke',
     isAlarm: true,
-    cameraEvents: [event('smoke==1', 'CHECK_SMOKE_ALARM', 'smokeDetected')],
+    cameraEvents: [createCameraEvent('smoke==1', 'CHECK_SMOKE_ALARM', 'smokeDetected')],
   },
   human: {
     name: 'SENSOR_PRESENCE',
     words: ['PERSON_PRESENT', 'ON_ONE_PRESENT'],
     picture: 'presence',
-    cameraEvents: [event('human==1', 'CHECK_PERSON_MOVE', movement)],
+    cameraEvents: [createCameraEvent('human==1', 'CHECK_PERSON_MOVE', movement)],
   },
 } satisfies Record<string, SensorState>
 
@@ -80,12 +84,12 @@ declare module '../../templates/template' {
 
 /** The events of Wi-Fi door sensors at which a camera can record. */
 export const doorEvents: readonly CameraEvent[] = [
-  event("switch=='off'", 'CLOSED_LOWER', 'off'),
-  event("switch=='on'", 'OPEN_LOWER', 'on'),
+  createCameraEvent("switch=='off'", 'CLOSED_LOWER', 'off'),
+  createCameraEvent("switch=='on'", 'OPEN_LOWER', 'on'),
 ]
 /** The event of Wi-Fi motion sensors at which a camera can record: movement while they are armed. */
 export const motionEvents: readonly CameraEvent[] = [
-  event('motion==1&&update.params.defense==1', 'WIFI_MOTION_MOVE_AROUND', movement),
+  createCameraEvent('motion==1&&update.params.defense==1', 'WIFI_MOTION_MOVE_AROUND', movement),
 ]
 
 /** How a button can be pressed, in the order of what it reports as `key`. */
