@@ -8,7 +8,7 @@ export const panel = 'Large panel'
  * Returns a function that waits for a message about an expected failure. With `isSoonAgain` it also waits until the
  * message has gone, as the next one has the same text.
  */
-export const failures =
+export const createFailureReader =
   ({ forgetProblems }: ReturnType<typeof useSimulator>) =>
   async (phone: Page, text: string | RegExp, isSoonAgain = false): Promise<void> => {
     const told = phone.getByText(text).last()

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
 import { carry, goBack, openDevice, openHome, press, worldOf } from './atHome'
-import { failures, panel } from './largePanel'
+import { createFailureReader, panel } from './largePanel'
 import { called, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
 const { idOf, read, act } = worldOf(simulator)
-const readFailure = failures(simulator)
+const readFailure = createFailureReader(simulator)
 
 test('a page of the panel is filled, sorted, named and moved; the others stay as they are', async () => {
   const phone = await openHome(simulator)

@@ -4,12 +4,12 @@ import { getPanelScenes } from '../../simulator/cloud/thermostats'
 import type { Params } from '../../simulator/world/types'
 import { V2ApiPaths } from '../../src/connectivity/http/paths'
 import { goBack, openDevice, openHome, pick, press, worldOf } from './atHome'
-import { failures, panel } from './largePanel'
+import { createFailureReader, panel } from './largePanel'
 import { called, scrollTo, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
 const { idOf, read, act } = worldOf(simulator)
-const readFailure = failures(simulator)
+const readFailure = createFailureReader(simulator)
 /** The cloud's scenes that switch the heaters of the panel's thermostats. */
 const scenes = () => getPanelScenes(simulator.world, idOf(panel))
 /** The panel's record of its first thermostat. */

@@ -49,12 +49,12 @@ test('a phone with a wrong clock takes no timer away, and its countdowns run whe
 })
 
 const timezone = 'Europe/Berlin'
-/** By how many hours the clocks there are ahead of UTC. */
+/** By how many hours the clocks in Berlin are ahead of UTC at this time. */
 const getOffset = (time: number): number => {
   const format = new Intl.DateTimeFormat('en', { timeZone: timezone, timeZoneName: 'longOffset' })
   return Number(/GMT([+-]\d+)/.exec(format.format(time))?.[1] ?? 0)
 }
-/** The next moment after `time` at which the clocks there change. */
+/** The next moment after `time` at which the clocks in Berlin change. */
 function findClockChange(time: number): number {
   const hour = 3600 * second
   let next = Math.ceil(time / hour) * hour

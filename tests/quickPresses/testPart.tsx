@@ -13,7 +13,7 @@ import { aHome } from '../../src/things/kits/aHome'
 import type { Thing } from '../../src/things/model/Thing'
 import { ThingsStore } from '../../src/things/model/ThingsStore'
 import { waitForParts, loadSceneTypes } from '../../src/things/templates/later'
-import { findOpen } from '../../src/ui/overlays/layers'
+import { findOpenLayers } from '../../src/ui/overlays/layers'
 import { getPage } from '../oddRecords/getPage'
 import { readKinds } from '../simulatedTypes'
 import { rows } from '../typeRows'
@@ -75,9 +75,9 @@ async function press(thing: Thing, place: number, times: number): Promise<boolea
   const wanted = times % 2 ? !before : before
   for (let count = 0; count < times; count++) await act(async () => void fireEvent.click(findSwitches()[place]!))
   const isThere = () => readOn(findSwitches()[place]!) === wanted && !isBusy(thing)
-  const isOver = () => expect(findOpen().length > 0 || isThere()).toBe(true)
+  const isOver = () => expect(findOpenLayers().length > 0 || isThere()).toBe(true)
   await vi.waitFor(isOver, { timeout: 5000, interval: 5 }).catch(() => undefined)
-  const questions = findOpen()
+  const questions = findOpenLayers()
   act(() => questions.forEach((layer) => layer.close({ atOnce: true })))
   return questions.length ? undefined : isThere()
 }

@@ -6,6 +6,7 @@ const tag = 'WebrtcParser '
 const answerTimeout = 10_000
 
 type Fields = Record<string, any>
+/** A request to a camera, with an id by which its answer is found. */
 export interface Request extends Fields {
   requestid: string
   command: string
@@ -25,6 +26,7 @@ export interface MotionEvent {
   imageId: string
   videoUrl: string
 }
+/** On which days a camera has recorded. */
 export interface VideoMarks {
   /** 0: done. */
   error: number

@@ -101,11 +101,13 @@ export const registerDevice = (factory: PairStepFactory, pairInfo: PairInfo): Pr
 const post = <T>(path: V2Path, body: object): Promise<T | false> =>
   PairHttpUtil.doPostRequestToServer<T>(getHttpContext().config.v2 + V2ApiPaths[path], body)
 
+/** A device of another maker that is now in the user's account. */
 export interface PartnerItem {
   deviceid: string
   name?: string
   [field: string]: any
 }
+/** The cloud's answer to `addPartnerDevice`. */
 export interface PartnerReply {
   error: number
   data?: { thingList?: { itemData: PartnerItem }[] }

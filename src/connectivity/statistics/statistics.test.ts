@@ -7,12 +7,12 @@ import { EventTrackUtil } from './EventTrackUtil'
 import { eventTrackingTab, trackShortCutControl } from './GAEventUtil'
 import { StatisticsUtil } from './StatisticsUtil'
 
-const send = vi.fn()
+const sendToAnalytics = vi.fn()
 beforeEach(() => {
   currentUserStore.userRegion = ''
-  send.mockReset()
+  sendToAnalytics.mockReset()
   vi.spyOn(NativeModules['GAManagerModule'], 'sendInfoToGoogleAnalytics').mockImplementation((event, params) =>
-    send(event, JSON.parse(params as string)),
+    sendToAnalytics(event, JSON.parse(params as string)),
   )
 })
 afterEach(() => {
@@ -44,13 +44,13 @@ test.each([
   ['UserScreen', 0, ''],
 ])('page %2$i of the tab %1$s has a name of its own', (tabType, index, name) => {
   eventTrackingTab({ tabType, index })
-  expect(send.mock.lastCall?.[1]?.screen_name).toBe(name)
+  expect(sendToAnalytics.mock.lastCall?.[1]?.screen_name).toBe(name)
 })
 
 test('switching a device is reported with its result', () => {
   trackShortCutControl({}, { uiid: 1 })
   trackShortCutControl({ error: 4, msg: 'no' }, { uiid: 1 })
-  const clicks = send.mock.calls.map(([, params]) => params)
+  const clicks = sendToAnalytics.mock.calls.map(([, params]) => params)
   expect(clicks).toEqual([
     { click_name: CUSTOM_GA_PARAMS.ShortCutControlClick, uiid: 1, ControlInfo: 'success' },
     { click_name: CUSTOM_GA_PARAMS.ShortCutControlClick, uiid: 1, error: 4, msg: 'no' },

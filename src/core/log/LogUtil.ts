@@ -6,7 +6,7 @@ import { phone } from '../../native/phone'
 import { archiveName, flushInterval } from '../config/logging'
 import { openConsole } from './console'
 import { DataMaskingManager } from './DataMaskingManager'
-import { checkSize, flush, flushWhenFull, getFolder, openLog } from './logFiles'
+import { checkSize, flush, flushWhenFull, getLogFolder, openLog } from './logFiles'
 import { jsonResetStr, type LogEntry, report, onNewEntry, waiting } from './sink'
 
 /** Makes the function that logs entries of one type. */
@@ -33,10 +33,12 @@ export const LogUtil = {
   /** Packs all log files and the files `more` into an archive. Returns its path, or undefined if there is no log. */
   async getLogFile(more: readonly string[] = []): Promise<string | undefined> {
     await flush()
-    if (!(await files.exists(getFolder()))) return undefined
-    const paths = (await files.list(getFolder())).map(({ path }) => path).filter((path) => !path.includes(archiveName))
+    if (!(await files.exists(getLogFolder()))) return undefined
+    const paths = (await files.list(getLogFolder()))
+      .map(({ path }) => path)
+      .filter((path) => !path.includes(archiveName))
     if (!paths.length) return undefined
-    const archive = `${getFolder()}/${archiveName}`
+    const archive = `${getLogFolder()}/${archiveName}`
     await (phone.isAndroid ? AndroidReactModule : CompressModule).compressFiles([...paths, ...more], archive)
     return archive
   },

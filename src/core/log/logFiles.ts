@@ -20,15 +20,15 @@ let note: LogNote | undefined
 const saveNote = () => DataStorageUtils.save(StorageKeys.LOG_SYSTEM_NOTE, note)
 
 /** The folder with the app's log files. */
-export const getFolder = (): string => `${files.documentPath}/log`
-const getPath = ({ logFileNo }: LogNote) => `${getFolder()}/${config.logFilePrefix}${logFileNo}.log`
+export const getLogFolder = (): string => `${files.documentPath}/log`
+const getPath = ({ logFileNo }: LogNote) => `${getLogFolder()}/${config.logFilePrefix}${logFileNo}.log`
 
 const queue = new Queues()
 /** Runs work on the log files one after the other, so that two pieces of it can't disturb each other. */
 const inTurn = <T>(work: () => Promise<T>): Promise<T> => queue.run('log', work)
 
-async function removeOldest(): Promise<void> {
-  const entries = await files.list(getFolder())
+async function removeOldestFile(): Promise<void> {
+  const entries = await files.list(getLogFolder())
   await files.remove(entries.reduce((oldest, entry) => (entry.modifiedAt < oldest.modifiedAt ? entry : oldest)).path)
 }
 
@@ -38,7 +38,7 @@ async function startNextFile(): Promise<boolean> {
   if ((await files.stat(getPath(note))).size <= config.maxFileSize) return false
   note = { logFileNo: note.logFileNo + 1, logNumber: 0 }
   await saveNote()
-  if (note.logFileNo > config.keptFiles) await removeOldest()
+  if (note.logFileNo > config.keptFiles) await removeOldestFile()
   return true
 }
 
@@ -66,7 +66,7 @@ async function write(): Promise<void> {
   const batch = waiting.splice(0)
   for (const entry of batch) entry.source = DataMaskingManager.maskingString(entry.source)
   try {
-    await files.makeFolder(getFolder())
+    await files.makeFolder(getLogFolder())
     await files.appendText(getPath(note), batch.map(toLine).join(''))
     isBroken = false
   } catch (error) {

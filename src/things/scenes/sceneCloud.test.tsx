@@ -23,6 +23,7 @@ import { SceneTask } from './SceneTask'
 
 type Answer = (fields: Params) => unknown
 let answers: Partial<Record<string, Answer>>
+/** The requests that the cloud has got. */
 let asked: { path: string; fields: Params }[]
 /** Answers one path from now on. */
 const setCloudAnswer = (path: keyof typeof V2ApiPaths, answer: Answer) => (answers[V2ApiPaths[path]] = answer)

@@ -1,5 +1,5 @@
 import { navigationRef } from '../../core/navigation/navigation'
-import { findOpen } from './layers'
+import { findOpenLayers } from './layers'
 
 /** Two presses closer than this, in ms and points, are a double tap. */
 const maxTime = 300
@@ -8,7 +8,7 @@ const maxDistance = 30
 /** Identifies the page and the dialogs that the user sees. */
 const identifyScreen = (): string => {
   const page = navigationRef.isReady() ? navigationRef.getCurrentRoute()?.key : ''
-  const open = findOpen().filter(({ isLeaving, options }) => !isLeaving && !options.isBusy)
+  const open = findOpenLayers().filter(({ isLeaving, options }) => !isLeaving && !options.isBusy)
   return [page, ...open.map(({ key }) => key)].join()
 }
 

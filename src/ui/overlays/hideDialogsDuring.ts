@@ -1,6 +1,6 @@
 import { navigationRef } from '../../core/navigation/navigation'
 import { pauseBackKeys } from './backKey'
-import { coverLayers, findOpen } from './layers'
+import { coverLayers, findOpenLayers } from './layers'
 
 /** An open page in the navigator's state, with the pages inside it. */
 interface Place {
@@ -16,7 +16,7 @@ const getPage = () => navigationRef.getCurrentRoute()?.key
  * own page, and close with it.
  */
 export async function hideDialogsDuring(show: () => unknown): Promise<void> {
-  const open = findOpen()
+  const open = findOpenLayers()
   if (!open.length || !navigationRef.isReady()) return void (await show())
   const page = getPage()
   const showDialogs = [coverLayers(), pauseBackKeys()]

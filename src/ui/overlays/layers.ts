@@ -72,12 +72,12 @@ export class Layer {
 export const layers = observable.array<Layer>([], { deep: false })
 
 /** The open layers that keep the user from the page below: not toasts, and not the lock of the app. */
-export const findOpen = (): Layer[] =>
+export const findOpenLayers = (): Layer[] =>
   layers.filter(({ options, isCovered }) => !options.isPassive && !options.isForemost && !isCovered)
 
 /** Hides all open layers while another page covers the app. Returns a function that shows them again. */
 export function coverLayers(): () => void {
-  const covered = findOpen()
+  const covered = findOpenLayers()
   const cover = (isCovered: boolean) => runInAction(() => covered.forEach((layer) => (layer.isCovered = isCovered)))
   cover(true)
   return () => cover(false)

@@ -25,6 +25,7 @@ export class AutoMode {
   @observable accessor highOperate: RelayState = 'on'
   @observable accessor lowValue: Limit = ''
   @observable accessor lowOperate: RelayState = 'off'
+  /** How the relay is left when the time of the rule ends. */
   @observable accessor finalStateOfRelay: RelayState | 'stay' | undefined
   /** An existing rule is edited, not a new one. */
   edit = false

@@ -26,10 +26,12 @@ abstract class ModeOperation extends ChoiceOperation<number> {
   override getServerStr(): string {
     return this.disable ? '' : `update.params.${this.key}=='${this.value}'`
   }
+  /** The chosen mode as a text for the scene's page; empty if none is chosen. */
   override getDesc(): string {
     const mode = this.getChoices().find(({ value }) => value === this.value)
     return this.disable || !mode ? '' : `${this.getName()}: ${mode.text}`
   }
+  /** The same choice of modes serves for conditions and for actions. */
   override renderConditionPicker(onChange?: OnChangeOperation) {
     return this.renderPicker(onChange)
   }
@@ -74,9 +76,11 @@ export class ChildLockActionOperation extends ThermostatPowerOperation {
   /** The thermostat's coloured light, which is turned on and off like the child lock. */
   static readonly ACTION_RGB_COLOURFUL_LIGHT_KEY = 'color'
   static readonly ACTION_PARAMS = { childLock: ['on', 'off'], color: ['on', 'off'] }
+  /** Names the child lock before "on" or "off", as the scene may turn the thermostat itself on, too. */
   override getDesc(): string {
     return this.disable ? '' : `${I18n.t('CHILD_LOCK')}: ${super.getDesc()}`
   }
+  /** Lets the user choose "on", "off" or no change of the child lock. */
   override renderTaskPicker(onChange?: OnChangeOperation) {
     const choose = (word: 'on' | 'off' | undefined) => {
       this.value = word ?? this.getDefaultValue()

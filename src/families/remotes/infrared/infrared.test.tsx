@@ -19,6 +19,7 @@ import { firstStatus, pressAc, toAcKey } from './acState'
 import { nameKey } from './keyTable'
 import { INFRARED_PROTOCOL } from './protocol'
 
+/** What a remote sends for each of these keys. */
 const codes = (...keys: string[]) => Object.fromEntries(keys.map((key) => [key, { srcCode: `01${key}` }]))
 const navigation = { push: vi.fn(), isFocused: () => true } as any
 let toasts: string[]

@@ -10,6 +10,7 @@ import { defaultRanges } from './ranges'
 import types from './types'
 
 const evening = { index: 0, from: '18:00', to: '23:00', enabled: 1 }
+/** When a channel follows the radar: on Mondays and Tuesdays in the evening, or always if `enabled` is 0. */
 const record = (outlet: number, enabled = 1): Effective => ({ outlet, enabled, days: [1, 2], effIndex: [evening] })
 const current = [0, 1, 2, 3].map((outlet) => record(outlet))
 const timeZone = getPhoneZone()

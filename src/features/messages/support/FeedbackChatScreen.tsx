@@ -28,7 +28,7 @@ import { describeStatus, type FeedbackTicket, tickets } from './tickets'
 import { Waiting } from './Waiting'
 
 const openState: { tip?: TextKey; func: readonly TextKey[] } = { func: ['ADD_REPLY', 'END_FEEDBACK'] }
-/** The hint and the buttons for each state of a request. */
+/** The hint and the buttons for each state of a request to the support desk. */
 const states: Record<string, typeof openState> = {
   WAITING_FOR_REPLY: { ...openState, tip: 'WE_WILL_BACK_TO_YOU_SOON' },
   REPLIED: { ...openState, tip: 'HAS_NEW_RES_HAS_SOLVED' },
@@ -40,7 +40,7 @@ const states: Record<string, typeof openState> = {
 const findNewest = ([first, ...others]: readonly CommentView[]) =>
   others.reduce((newest, comment) => (newest && comment.time < newest.time ? newest : comment), first)
 
-/** The comments of a request. They stay on the page while they are read again. */
+/** What the user and the support desk have written about a request. It stays on the page while it is read again. */
 class Talk {
   @observableRef accessor chatData: readonly CommentView[] | undefined
   @observable accessor hasFailed = false

@@ -7,7 +7,7 @@ import type { ZenDeskUpload } from '../../../native/push'
 import { mayPickFiles } from '../../../ui/permissions/mayPickFiles'
 import { desk } from './desk'
 
-/** A picture or a video that goes with a request. */
+/** A picture or a video that the user sends to the support desk. */
 export interface FeedbackAttachment {
   uri: string
   fileName: string
@@ -15,8 +15,9 @@ export interface FeedbackAttachment {
   /** Bytes. */
   fileSize: number
 }
+/** How many files the user can send with one message to the support desk. */
 export const maxAttachments = 2
-/** How large all attachments of a request may be together. */
+/** How large all files of one message may be together. */
 export const maxTotalBytes = 15_728_640
 
 /** Whether a file is a video. */

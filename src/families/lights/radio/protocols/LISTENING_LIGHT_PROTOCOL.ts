@@ -10,7 +10,7 @@ import type { Rgb } from '../../../../ui/colour/colour'
 import { nextSerial } from '../../shared/lightFrames'
 import { LIGHT_PROTOCOL } from '../../shared/LIGHT_PROTOCOL'
 import type { Change, Tabs } from '../../shared/settings'
-import { type Command, type CommandTable, type CommandValues, fillIn } from './commands'
+import { type Command, type CommandTable, type CommandValues, fillCommand } from './commands'
 import { getLastValues, type LastValues } from '../../shared/LastValues'
 import { readWanted, toLast, type WantedLight } from './wanted'
 
@@ -113,7 +113,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
   protected createCommand(name: string, values: CommandValues): Command {
     const row = this.table[name]
     if (!row) throw new Error(`the lamp knows no ${name}`)
-    return fillIn(row, values)
+    return fillCommand(row, values)
   }
   /** A command by its name, with the lamp's last values. */
   getCmdAndParam(name: string, delay = 0): Command {

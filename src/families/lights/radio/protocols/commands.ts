@@ -31,7 +31,7 @@ const length = 6
 const toByte = (value: number): number => Math.min(255, Math.max(0, Math.round(value)))
 
 /** Puts the values into a command. */
-export function fillIn([cmd, ...bytes]: CommandRow, values: CommandValues): Command {
+export function fillCommand([cmd, ...bytes]: CommandRow, values: CommandValues): Command {
   const known = bytes.map((byte) => toByte(typeof byte === 'number' ? byte : values[byte]))
   return { cmd, param: [...known, ...Array<number>(length - known.length).fill(0)] }
 }
