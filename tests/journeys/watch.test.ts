@@ -10,13 +10,15 @@ const getThing = (name: string) => simulator.world.things.find(({ itemData }) =>
 const getParams = (name: string) => getThing(name).itemData['params']
 const companions = () => getCompanions(simulator.world, new URL(simulator.url).host)
 
+/** A phone on the desk of the simulator, with its watch. */
 interface Desk {
+  /** The whole page, with the panel beside the phone. */
   desk: Page
   /** An iPhone. */
   phone: FrameLocator
   watch: Locator
 }
-/** Until the new page is there, the old one takes presses that then are lost. */
+/** Restarts the app, and waits for its new page: the old one would take presses that then are lost. */
 async function restart(desk: Page): Promise<void> {
   const started = desk.waitForEvent('framenavigated', (frame) => /\/app\?.*os=ios/.test(frame.url()))
   await desk.getByRole('button', { name: 'Restart the app' }).click()
@@ -28,7 +30,8 @@ async function openWatch(): Promise<Desk> {
   return { desk, phone, watch: desk.getByRole('article', { name: 'Watch' }) }
 }
 const openTab = (phone: FrameLocator, name: string) => phone.getByRole('tab', { name, exact: true }).click()
-const turn = ({ desk }: Desk, name: string) => desk.getByRole('checkbox', { name }).click()
+/** Ticks a box on the panel, or unticks it. */
+const tickOnPanel = ({ desk }: Desk, name: string) => desk.getByRole('checkbox', { name }).click()
 
 beforeEach(() => companions().pair(false))
 
@@ -39,9 +42,9 @@ test('a paired watch follows the app, and what it does itself isn’t sent back'
   await openTab(phone, 'Me')
   const entry = phone.getByRole('button', { name: 'Watch', exact: true })
   await expect.poll(() => entry.count()).toBe(0)
-  await turn(opened, 'A watch is paired')
+  await tickOnPanel(opened, 'A watch is paired')
   await entry.waitFor()
-  await turn(opened, 'The companion is installed')
+  await tickOnPanel(opened, 'The companion is installed')
   await watch.getByText('Alex').waitFor()
   const lamp = (isOn: boolean) => watch.getByRole('button', { name: 'Desk lamp', exact: true, pressed: isOn })
   await lamp(false).waitFor()
@@ -59,7 +62,7 @@ test('a paired watch follows the app, and what it does itself isn’t sent back'
   await opened.desk.getByText('The app has answered {"error":0}').waitFor()
   await expect.poll(() => companions().context['seq']).toBeGreaterThan(seq)
 
-  await turn(opened, 'A watch is paired')
+  await tickOnPanel(opened, 'A watch is paired')
   await openTab(phone, 'Me')
   await entry.waitFor({ state: 'detached' })
 })
@@ -67,8 +70,8 @@ test('a paired watch follows the app, and what it does itself isn’t sent back'
 test('a refused choice of scenes for the watch stays on the page, and leaving asks before it is lost; what was saved is still chosen after a restart', async () => {
   const opened = await openWatch()
   const { desk, phone, watch } = opened
-  await turn(opened, 'A watch is paired')
-  await turn(opened, 'The companion is installed')
+  await tickOnPanel(opened, 'A watch is paired')
+  await tickOnPanel(opened, 'The companion is installed')
   await watch.getByText('Kettle').waitFor()
   await openTab(phone, 'Me')
   await press(phone, 'Watch')
@@ -179,15 +182,15 @@ const getOwner = (token: string) => simulator.world.tokens.find('at', token)?.em
 test('the next user’s companions get nothing of the one before, also while the cloud keeps silent', async () => {
   const opened = await openWatch()
   const { desk, phone, watch } = opened
-  await turn(opened, 'A watch is paired')
-  await turn(opened, 'The companion is installed')
+  await tickOnPanel(opened, 'A watch is paired')
+  await tickOnPanel(opened, 'The companion is installed')
   await watch.getByText('Alex').waitFor()
   const getWatchOwner = () => getOwner(companions().context['userInfo']?.at)
   const getWidgetOwner = () => getOwner((companions().group['app_group_user_today_widget_at_rt'] as any)?.accessToken)
   await expect.poll(getWatchOwner).toBe('demo@orvane.test')
   await expect.poll(getWidgetOwner).toBe('demo@orvane.test')
 
-  await turn(opened, 'A watch is paired')
+  await tickOnPanel(opened, 'A watch is paired')
   simulator.world.troubles.set('GET_CLIENT_AT', { error: 500, delay: 10_000 })
   await signOut(phone)
   await phone.getByRole('textbox', { name: 'Email' }).fill('ann@orvane.test')
@@ -195,8 +198,8 @@ test('the next user’s companions get nothing of the one before, also while the
   await phone.getByLabel('Password', { exact: true }).fill('password1')
   await press(phone, 'Sign in')
   await phone.getByText('Ann’s hall light').waitFor()
-  await turn(opened, 'A watch is paired')
-  await turn(opened, 'The companion is installed')
+  await tickOnPanel(opened, 'A watch is paired')
+  await tickOnPanel(opened, 'The companion is installed')
   await watch.getByText('Ann', { exact: true }).waitFor()
   await expect.poll(getWatchOwner).toBe(undefined)
 

@@ -96,6 +96,7 @@ interface RemoteCommand {
 
 /** Encodes one key of a Bluetooth remote. */
 export class BleRemoteAdvertProtocol extends UNVARNISHED_BROAD_PROTOCOL {
+  /** Sets the receiver, and the command of the key. */
   setParam({ protocolId = [2, 0], addrString, controlType = 1, cmd, para1, para2 = 0, reserved = [] }: RemoteCommand) {
     this.protocolId = protocolId
     const address = fill(CommonUtils.getAddr(addrString), 4)

@@ -39,7 +39,7 @@ const askFirst = ({ name }: Thing, { title, desc }: NonNullable<ChoicePage<never
     confirmText: I18n.t('CHANGE_IT'),
   })
 
-/** A page with one setting of a device: a press sends the choice, and the page closes when the device has it. */
+/** Creates the page for one setting of a device: a press sends the choice, and the page closes when the device has it. */
 export const choiceScreen = <T extends string | number>(page: ChoicePage<T>) =>
   observer(function ChoiceScreen({ navigation, route }: Props) {
     const { title, note, choices, picked, toParams, question, sleeps, ...options } = page

@@ -26,14 +26,15 @@ const refused = { error: 500 } as never
 
 const navigation = { pop: vi.fn(), push: vi.fn(), goBack: vi.fn() } as unknown as ScreenNavigation &
   Record<'pop' | 'push' | 'goBack', ReturnType<typeof vi.fn>>
-const spyOn = () => ({
+/** Replaces warnings and toasts, so that none is shown and the tests can read them. */
+const spyOnMessages = () => ({
   warn: vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue(undefined as never),
   toast: vi.spyOn(ToastUtil, 'showToast').mockReturnValue(),
 })
-let { warn, toast } = {} as ReturnType<typeof spyOn>
+let { warn, toast } = {} as ReturnType<typeof spyOnMessages>
 
 beforeEach(() => {
-  ;({ warn, toast } = spyOn())
+  ;({ warn, toast } = spyOnMessages())
   vi.spyOn(LoadingUtil, 'loading').mockResolvedValue()
   vi.spyOn(HomeHttp, 'httpReadHomeList').mockResolvedValue(refused)
   vi.spyOn(HomeHttp, 'httpReadTheHomeThingList').mockResolvedValue([])
@@ -126,7 +127,9 @@ it('what the cloud no longer knows counts as deleted; a lost answer is told, and
   expect(homeStore.homeList.map(({ id }) => id)).toContain('first')
 })
 
+/** Creates a room for each letter of `ids`. */
 const toRooms = (ids: string, from = 0) => [...ids].map((id, index) => ({ id, name: id, index: index + from }))
+/** Lets the cloud answer with one home that has these rooms. Returns that home. */
 const withRooms = (roomList: ReturnType<typeof toRooms>) => {
   const home = { ...first, roomList }
   const read = vi.spyOn(HomeHttp, 'httpReadHomeList')

@@ -122,7 +122,8 @@ export class BlePairingProgress extends PairProgress {
       runInAction(() => (this.choice = undefined))
       this.handleFindedDevice({ ...getKey(device), ...fields })
     }
-    const ready = (context: StepContext) => {
+    /** Goes on as soon as the phone has reached the device: puts it on a Wi-Fi if it needs one. */
+    const goOnLinked = (context: StepContext) => {
       if (needsNoWifi(context)) {
         this.handleFindedDevice({ ...getKey(device), provesNoWifi: true })
         return readIdentity()
@@ -132,7 +133,7 @@ export class BlePairingProgress extends PairProgress {
     const begin = (run: PairRun) => {
       const task = (this.task = run.createTask(taskKind, new BlueToothPairStepFactory()))
       task.savePairInfo({ bleDeviceItem: { name, mac } })
-      const { readFactory, connect } = createLinkSteps(ready)
+      const { readFactory, connect } = createLinkSteps(goOnLinked)
       run.go(task, name.includes(QX_BLUE_PAIR_TYPE) ? readFactory : connect)
     }
     this.run = new PairRun(quietPlan(tag, begin), { pairType: taskKind }, quietListener(updateRow))
@@ -153,7 +154,7 @@ export class BlePairingProgress extends PairProgress {
   /** Lets the user choose among the networks that the device sees. */
   private letChoose(device: FoundDevice): RunStep {
     runInAction(() => (this.choice = { device, networks: [], isSearching: true }))
-    /** The device goes on looking while the user chooses, and even after that. */
+    /** Updates the networks on the page, unless the user has chosen: the device goes on looking even after that. */
     const show = (change: Partial<WifiChoice>) => {
       const { choice } = this
       if (choice) runInAction(() => (this.choice = { ...choice, ...change }))
