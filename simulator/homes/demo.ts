@@ -5,6 +5,7 @@ import { timer } from '../devices/timers'
 import { demoAccount } from '../world/demoAccount'
 import type { ThingPlan } from '../world/types'
 
+/** The account with which `npm start` and the tests sign in. */
 export { demoAccount }
 
 const everyNight = timer('night', 'repeat', '0 21 * * *')

@@ -112,7 +112,7 @@ export abstract class Thing extends withWatchedFields(initially) {
 
   readonly groupThing: boolean = false
   groupId = ''
-  /** The member of a group whose state the group shows. */
+  /** The id of a group's main device, whose state the group shows first. */
   mainDeviceId = ''
 
   private readonly parts: Partial<Parts> = {}

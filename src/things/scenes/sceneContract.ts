@@ -138,6 +138,7 @@ export class SceneOperation<V = any> {
     return undefined as V
   }
 
+  /** Whether the scene can be saved with this choice; if not, why. */
   verify(): Verified {
     return verified
   }

@@ -93,6 +93,7 @@ export class DurationTimer extends DeviceTimer {
     return [this.getOutletIndex()]
   }
 
+  /** The record that is sent to the device: with the repeated action, or with the two that alternate. */
   override toJson(): TimerRecord {
     const { startDo, endDo, localAt } = this
     const { do: action, startDo: _start, endDo: _end, ...rest } = super.toJson()

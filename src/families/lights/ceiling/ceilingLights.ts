@@ -52,6 +52,7 @@ export class TWO_COLOR_CEILING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL {
     const readLevel = (channel: keyof Levels) => Math.max(minLevel, toNumber(this.params[channel], maxLevel))
     return { channel0: readLevel('channel0'), channel1: readLevel('channel1') }
   }
+  /** Takes a report of the lamp, and finds out which white it shows. */
   override updateParams(params: Params, source?: UpdateSource | false): void {
     super.updateParams(params, source)
     const { brightness, white = this.white } = readLevels(this.levels)

@@ -28,6 +28,7 @@ abstract class LightActionTask extends WholeLightTask<Params> {
   override getDesc(): string {
     return describeLight(this.value, this.forms) ?? ''
   }
+  /** The action as a sentence: “Turn on Hall light, White 40 %”. */
   override getSentence(name: string, isCondition: boolean): string {
     const sentence = describeOnOff(name, this.value['switch'], isCondition)
     const light = this.value['switch'] === 'off' ? '' : this.getDesc()

@@ -103,6 +103,7 @@ export class BrightPart extends LightPart<number> {
   override getDefaultValue(): number {
     return this.range[1]
   }
+  /** The brightness in percent, beside the title. */
   override get figure(): string {
     return writePercent(Math.round((100 * Number(this.value)) / this.range[1]))
   }

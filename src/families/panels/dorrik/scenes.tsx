@@ -58,6 +58,7 @@ class SpeakerOperation extends DirectiveOperation {
     if (!this.tone?.['sound']) return undefined
     return this.tone['sound'] === muted ? 'silence' : 'sound'
   }
+  /** The chosen sound in words, for lists. */
   override getDesc(): string {
     if (!this.wish) return ''
     if (this.wish === 'silence') return I18n.t('BUZZER_MUTE')

@@ -38,12 +38,15 @@ class RollerShutterSwitchOperation extends ChoiceOperation<number> {
   protected getChoices(): Choice<number>[] {
     return this.motions.map((value) => ({ value, text: describeMotion(motionOf[value]!) }))
   }
+  /** Whether the scene can be saved with this choice, or what is missing. */
   override verify(): Verified {
     return this.motions.includes(this.value!) ? verified : { error: VERIFY_CODE.SINGLE_SWITCH_IS_NULL }
   }
+  /** The choice in a word, for lists. */
   override getDesc(): string {
     return this.disable ? '' : I18n.t(this.value === 1 ? 'ON' : 'OFF')
   }
+  /** The choice as a sentence with the door's name. */
   override getSentence(name: string, isCondition: boolean): string {
     return describeMotor(name, { motion: motionOf[this.value!] ?? 'close' }, isCondition)
   }

@@ -40,6 +40,7 @@ class CurtainOperation extends OpenOrCloseOperation {
   protected get action(): string {
     return actionOf[this.value === 'on' ? 'on' : 'off']
   }
+  /** Whether the scene can be saved with this choice, or what is missing. */
   override verify(): Verified {
     return canGoToPlace(this) ? verified : needsLimits('SET_ITINERARY_TIP')
   }
@@ -94,11 +95,13 @@ export class RollerShutterOperation extends SceneOperation<Params> {
     if (motion || (place !== undefined && !msg)) return verified
     return { error: VERIFY_CODE.ZIGBEE_CURTAIN_NOT_CALIBRATION, msg: msg ?? I18n.t('SET_LIMIT_POSITION_FIRST') }
   }
+  /** The choice in a word, for lists. */
   override getDesc(): string {
     const { place, motion } = this.chosen
     if (this.disable || (place === undefined && !motion)) return ''
     return motion ? I18n.t(motion === 'open' ? 'ON' : 'OFF') : writePercent(place!)
   }
+  /** The choice as a sentence with the motor's name. */
   override getSentence(name: string): string {
     return this.getDesc() && describeMotor(name, this.chosen, false, true)
   }

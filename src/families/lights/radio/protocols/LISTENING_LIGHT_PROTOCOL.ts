@@ -63,6 +63,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
     // the cloud's list may be older than this phone's last command
     if (!this.fromServer) this.last.save(toLast(readWanted(params)))
   }
+  /** Takes a single param; the lamp's address comes as a text. */
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'addr') this.addr = value ? CommonUtils.getAddr(value, addressLength) : []
     super.updateParam(key, value, params)
