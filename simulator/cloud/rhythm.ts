@@ -25,7 +25,7 @@ const findDevices = (world: World, names: readonly string[]): Group['deviceList'
 const rhythm: CloudFile = (api) => {
   const consoles = new Map<string, Console>()
   let count = 0
-  const create = (world: World): Console => ({
+  const createConsole = (world: World): Console => ({
     settings: {},
     groups: [
       // the second group names a light of another home
@@ -38,7 +38,7 @@ const rhythm: CloudFile = (api) => {
     ],
   })
   const getConsole = (world: World, { apikey }: Account): Console => {
-    if (!consoles.has(apikey)) consoles.set(apikey, create(world))
+    if (!consoles.has(apikey)) consoles.set(apikey, createConsole(world))
     return consoles.get(apikey)!
   }
   // the upstairs lamp hangs in another network

@@ -9,7 +9,7 @@ import { toast } from '../../ui/toasts/ToastUtil'
 export type Fault = TextKey | false | undefined
 const findFirst = (...faults: Fault[]): TextKey | undefined => faults.find((fault) => !!fault) || undefined
 
-/** Shows the first fault; true when there is none. */
+/** Whether the user's input is right. If it isn't, a toast shows the first fault. */
 export function passes(...faults: Fault[]): boolean {
   const fault = findFirst(...faults)
   if (fault) toast(fault)

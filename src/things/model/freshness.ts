@@ -252,6 +252,7 @@ class Freshness {
     void DataStorageUtils.save(confirmedAtKey, time)
   }
 
+  /** Forgets the home's list and stops loading it, at a sign-out. */
   async clear(): Promise<void> {
     clearTimeout(this.retryTimer)
     clearTimeout(this.answerTimer)

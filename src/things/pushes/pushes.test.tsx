@@ -35,21 +35,21 @@ class Hub extends PROTOCOL {
     this.subs = this.subs.filter((id) => id !== deviceid)
   }
 }
-const type = (uiid: number, parts: Partial<DeviceTemplate> = {}) => ({
+const makeType = (uiid: number, parts: Partial<DeviceTemplate> = {}) => ({
   uiid,
   default: { ...un_support_template.default, protocolTemplate: { creator: reuse(Hub) }, ...parts },
 })
 const types = [
-  type(90_030, { functionTemplate: { SUPPORT_SEND_UIACTIVE: true } }),
-  type(90_031),
-  type(90_032, { device: { size: 1, wave: [], isRemoteSubDevice: true } }),
+  makeType(90_030, { functionTemplate: { SUPPORT_SEND_UIACTIVE: true } }),
+  makeType(90_031),
+  makeType(90_032, { device: { size: 1, wave: [], isRemoteSubDevice: true } }),
 ]
 const device = (deviceid: string, { uiid = 90_031, online = true, params = {} }: Params = {}) => ({
   itemType: 1,
   itemData: { deviceid, online, extra: { uiid }, params },
 })
 const group = { itemType: 3, itemData: { id: 'group', mainDeviceId: 'sub' } }
-function load(...items: Parameters<typeof ThingsStore.saveFirstPage>[0]): void {
+function loadThings(...items: Parameters<typeof ThingsStore.saveFirstPage>[0]): void {
   ThingsStore.saveFirstPage(items)
   ThingsStore.onFinishPage()
 }
@@ -74,7 +74,7 @@ it.each<[Partial<Message>, string | undefined]>([
   [{ seq: 5, userAgent: 'device' }, 'updateFromDevice'],
   [{ seq: 5, userAgent: 'app' }, undefined],
 ])('tells apart reports of a device and echoes of a command: %o', (fields, source) => {
-  load(device('lamp'))
+  loadThings(device('lamp'))
   UpdateHandler.handle({ action: 'update', deviceid: 'lamp', params: { on: 1 }, ...fields })
   UpdateHandler.handle({ action: 'update', deviceid: 'unknown', params: { on: 1 }, ...fields })
   expect(received.mock.calls).toEqual([[{ on: 1 }, source]])
@@ -84,7 +84,7 @@ it('reads again which features the cloud withholds, after a device has updated i
   connectWorld({ findFirmware: () => ({ updateFwVersion: () => undefined }) })
   const ask = vi.spyOn(ThingHttp, 'getSingleThing')
   ask.mockResolvedValueOnce({ thingList: [{ itemType: 1, itemData: { denyFeatures: ['PULSE'] } }] })
-  load(device('lamp', { params: { fwVersion: '1.9.9' } }))
+  loadThings(device('lamp', { params: { fwVersion: '1.9.9' } }))
   const report = (fwVersion: string) =>
     UpdateHandler.handle({ action: 'update', deviceid: 'lamp', params: { fwVersion } })
   for (const version of ['1.9.9', {}, '1.10.0', '1.10.0']) report(version as string)
@@ -99,7 +99,7 @@ it('reads again which features the cloud withholds, after a device has updated i
 
 it('applies reports about a hub’s devices, also while the list is being read', () => {
   const items = [device('hub'), device('sub'), device('other'), group]
-  load(...items)
+  loadThings(...items)
   const { protocol } = find('hub')
   const report = (deviceid: string, change: number, uiid = 90_031) =>
     ZigbeeUploadHandler.handle({
@@ -149,12 +149,12 @@ it('tells some devices again and again that the app is in use, as long as they a
   const send = vi.spyOn(OperatorUtils, 'handle').mockResolvedValue({ error: 0 })
   const told = () => send.mock.calls.splice(0).map(([thing, params]) => [thing.deviceid, params])
   const active = { uiActive: 60 }
-  load(device('a', { uiid: 90_030 }), device('b', { uiid: 90_030, online: false }), device('c'))
+  loadThings(device('a', { uiid: 90_030 }), device('b', { uiid: 90_030, online: false }), device('c'))
   const stop = UiActiveManager.init()
   expect(told()).toEqual([['a', active]])
   find('b').updateParams({ online: true })
   expect(told()).toEqual([['b', active]])
-  load(device('b', { uiid: 90_030 }))
+  loadThings(device('b', { uiid: 90_030 }))
   vi.advanceTimersByTime(50_000)
   expect(told()).toEqual([['b', active]])
   stop()
@@ -167,25 +167,25 @@ it('asks the user about each home once, one after the other, but not while they 
   const { apikey } = currentUserStore
   const { container } = render(<OverlayHost />)
   const field = container.appendChild(document.createElement('input'))
-  const tell = (familyid: string) =>
+  const notifyOfHome = (familyid: string) =>
     NotifyHandler.handle({ action: 'notify', params: { familyid, familyName: familyid } })
-  const pass = () => act(() => vi.advanceTimersByTimeAsync(2000))
+  const waitTwoSeconds = () => act(() => vi.advanceTimersByTimeAsync(2000))
   const read = () => screen.queryAllByRole('dialog').map(({ textContent }) => textContent)
   runInAction(() => (homeStore.currentHome = { id: 'Here', name: 'Here', familyType: 1 }))
 
   field.focus()
-  for (const home of ['Here', 'Here', 'Cabin', 'Attic']) tell(home)
-  await pass()
+  for (const home of ['Here', 'Here', 'Cabin', 'Attic']) notifyOfHome(home)
+  await waitTwoSeconds()
   expect(read()).toEqual([])
   field.blur()
-  await pass()
+  await waitTwoSeconds()
   expect(read()).toEqual([expect.stringContaining('Here')])
   fireEvent.click(screen.getByText('Later'))
-  await pass()
+  await waitTwoSeconds()
   expect(read()).toEqual([expect.stringContaining('Cabin')])
 
   act(() => runInAction(() => (currentUserStore.apikey = 'next')))
-  await pass()
+  await waitTwoSeconds()
   expect(read()).toEqual([])
   runInAction(() => (currentUserStore.apikey = apikey))
 })

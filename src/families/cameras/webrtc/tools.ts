@@ -62,7 +62,7 @@ const togglesParam = (key: string) => ({
 })
 /** The camera's sound counts as on until it reports otherwise. */
 const isSoundOn = ({ thing }: ToolContext): boolean => isReportedOn(thing, 'speakOn', 1)
-const isLit = ({ thing, lamp }: ToolContext): boolean => (lamp ? lamp.isOn : isReportedOn(thing, 'torch'))
+const isLampOn = ({ thing, lamp }: ToolContext): boolean => (lamp ? lamp.isOn : isReportedOn(thing, 'torch'))
 
 const motionPage = 'PhoneCameraMotionSettingScreen'
 const recordsPage = 'PhoneCameraRecordListScreen'
@@ -73,9 +73,9 @@ export const liveTools: readonly Tool[] = [
     name: 'FLASH_LIGHT',
     icon: Flashlight,
     isShown: DeviceFunctionCreator.isSupportPhoneCameraFlashlight,
-    isOn: isLit,
+    isOn: isLampOn,
     async press(context) {
-      const next = getOpposite(context.thing, 'torch', isLit(context))
+      const next = getOpposite(context.thing, 'torch', isLampOn(context))
       if (await sendWsRequest(context.thing, { torch: Number(next) })) context.lamp?.set(next)
     },
   },

@@ -2,7 +2,7 @@ import { NfcUtils } from '../../../native/general'
 import { sceneHttp } from '../../../things/scenes/sceneHttp'
 import { toTag } from './tagLinks'
 
-async function createId(): Promise<string> {
+async function createTagId(): Promise<string> {
   const { error, data } = await sceneHttp.getSceneObjectId()
   if (error || !data?.objectId) throw new Error(`no id for a tag: ${error}`)
   return data.objectId
@@ -13,7 +13,7 @@ async function createId(): Promise<string> {
  * go on working, or a new one. Rejects if no tag was written.
  */
 export async function writeSceneDataToNFCTag(tagId?: string): Promise<string> {
-  const id = tagId || (await createId())
+  const id = tagId || (await createTagId())
   await NfcUtils.writeTag(toTag(id))
   return id
 }

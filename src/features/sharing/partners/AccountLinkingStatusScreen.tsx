@@ -3,7 +3,7 @@ import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { toast } from '../../../ui/toasts/ToastUtil'
 import { AssistantPage } from './AssistantPage'
-import { ask } from './ask'
+import { askAboutLink } from './ask'
 import { openAlexaHelp } from './help'
 import { confirmUnbindPlatform } from './linkAccount'
 import { linkAlexa } from './linkAlexa'
@@ -14,7 +14,7 @@ const { ALEXA } = PLATFORM_TYPE
 export default function AccountLinkingStatusScreen({ navigation, route }: ScreenProps<'AccountLinkingStatusScreen'>) {
   const unlink = async () => {
     const question = I18n.t('UNLINK_ALEXA_CAN_NOT_CONTROL_DEVICES')
-    const isSure = await ask(question, 'UN_BIND', { desc: I18n.t('RELINK_ACCOUNT_TO_CONTROL_DEVICES') })
+    const isSure = await askAboutLink(question, 'UN_BIND', { desc: I18n.t('RELINK_ACCOUNT_TO_CONTROL_DEVICES') })
     if (!isSure || !(await confirmUnbindPlatform(ALEXA))) return
     navigation.goBack()
     toast('ALEXA_UNLINK_SUCCESS')
@@ -29,7 +29,7 @@ export default function AccountLinkingStatusScreen({ navigation, route }: Screen
       linkedDesc="CONTROL_ORVANE_DEVICES_WITH_ALEXA"
       linkText="LINK_WITH_ALEXA"
       link={() => linkAlexa(navigation)}
-      mayLinkAgain={() => ask(I18n.t('SWITCH_ANOTHER_ALEXA_RESULT'), 'PARTNER_LINK')}
+      mayLinkAgain={() => askAboutLink(I18n.t('SWITCH_ANOTHER_ALEXA_RESULT'), 'PARTNER_LINK')}
       openHelp={() => openAlexaHelp(navigation)}
       unlink={unlink}
     />

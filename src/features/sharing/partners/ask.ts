@@ -2,7 +2,7 @@ import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { DialogUtil } from '../../../ui/dialogs/DialogUtil'
 
 /** Asks before a link is ended or replaced. `isDanger`: the partner's devices leave the home with it. */
-export const ask = (
+export const askAboutLink = (
   title: string,
   confirm: TextKey,
   options: { desc?: string; isDanger?: boolean } = {},

@@ -5,7 +5,7 @@ import type { ScreenNavigation } from '../../../core/module'
 import { currentUserStore } from '../../../core/session/CurrentUserStore'
 import { I18n, type TextKey } from '../../../core/texts/I18n'
 import { toast } from '../../../ui/toasts/ToastUtil'
-import { ask } from './ask'
+import { askAboutLink } from './ask'
 import { confirmUnbindPlatform } from './linkAccount'
 import { getBindAccoutParam, getName } from './partners'
 import { useFreshLinks } from './useLinkState'
@@ -31,7 +31,7 @@ export function useUnlink(type: Partner, navigation: ScreenNavigation) {
 
   /** Ends the link after the user has agreed; returns whether it has ended. */
   const endLink = async (question: TextKey, confirm: TextKey): Promise<boolean> => {
-    if (!(await ask(I18n.t(question), confirm, { isDanger: true }))) return false
+    if (!(await askAboutLink(I18n.t(question), confirm, { isDanger: true }))) return false
     isOurs.current = true
     return (isOurs.current = await confirmUnbindPlatform(type))
   }

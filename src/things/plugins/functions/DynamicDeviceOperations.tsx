@@ -47,6 +47,7 @@ export class DynamicNumberDeviceOperation extends DynamicOperation<number> {
   protected override getOffValue(): number {
     return this.getDefaultValue()
   }
+  /** Converts a number from the user's unit into the device's. */
   private toDevice(shown: number): number {
     const { multiple } = this.entry
     return multiple && shown ? roundOff(shown * multiple) : shown
@@ -59,6 +60,7 @@ export class DynamicNumberDeviceOperation extends DynamicOperation<number> {
   _onSubmitAction(value: number, onChange?: OnChangeOperation): void {
     this.choose(this.toDevice(value), false, onChange)
   }
+  /** Takes over a number from the editor, with its comparison, or that the user has switched it off. */
   private readonly submit = (onChange?: OnChangeOperation) => (value: number, operator: string, disable: boolean) => {
     if (operator) this.operator = this.tempOperator = operator
     this.choose(this.toDevice(value), disable, onChange)
@@ -136,11 +138,13 @@ export class DynamicEnumDeviceOperation extends DynamicOperation<string> {
   /** The last choice, which comes back when the function is switched on again. */
   tempValue?: string | null
 
+  /** Takes over the option that the user has pressed. */
   _onSubmitAction(option: string | null, onChange?: OnChangeOperation): void {
     if (this.entry.disallowEmpty && option === this.value && !this.disable) return
     this.chooseOrClear(option, onChange)
     this.tempValue = this.value ?? this.tempValue
   }
+  /** Adds the function to the scene, with the last choice, or takes it out. */
   onEnableSwitch(defaultValue: string, enabled: boolean, onChange?: OnChangeOperation): void {
     this.choose(enabled ? (this.tempValue ?? defaultValue) : null, !enabled, onChange)
   }
@@ -221,6 +225,7 @@ export class DynamicColorDeviceOperation extends DynamicOperation<Colour> {
     const isGood = isColour(color)
     this.choose(isGood ? color : null, !isGood, onChange)
   }
+  /** Adds the colour to the scene or takes it out. */
   onEnableSwitch(_value: unknown, enabled: boolean, onChange?: OnChangeOperation): void {
     this.choose(this.value ?? (enabled ? this.getFirstValue() : null), !enabled, onChange)
   }
@@ -269,6 +274,7 @@ export class DynamicSwitchDeviceOperation extends DynamicOperation<string> {
   }
 }
 
+/** What a scene does with one of a device's switches, or expects of it: 'on', 'off', 'flip' or 'keep'. */
 export interface Channel {
   outlet: number
   switch: string
@@ -277,6 +283,7 @@ const isChanged = (channel: Channel): boolean => channel.switch !== 'keep'
 
 /** A function with several switches. */
 export class DynamicSwitchesDeviceOperation extends DynamicOperation<Channel[]> {
+  /** All switches of the device; 'keep' for those that the user hasn't chosen. */
   get channels(): Channel[] {
     const chosen = this.value ?? []
     const state: unknown = this.device?.unwatchedParams?.[this.key]
@@ -293,6 +300,7 @@ export class DynamicSwitchesDeviceOperation extends DynamicOperation<Channel[]> 
     if (this.disable || this.value?.some(isChanged)) return super.verify()
     return { error: VERIFY_CODE.ALL_CHANNEL_IS_KEEP }
   }
+  /** The switches that the scene changes or watches. */
   private get chosen(): Channel[] {
     return this.disable ? [] : (this.value ?? []).filter(isChanged)
   }
