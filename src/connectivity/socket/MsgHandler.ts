@@ -33,6 +33,7 @@ export class WsResponseHandler extends MsgHandler {
     super()
     this.sequence = String(sequence)
   }
+  /** Whether the message names this request as the one that it answers. */
   isFor(message: Message): boolean {
     return hasField(message, 'sequence') && message.sequence === this.sequence
   }

@@ -72,7 +72,7 @@ export class SceneEntity {
     this.taskList = other.taskList.map((task) => new SceneTask(task))
   }
 
-  /** Never fails: a record that can't be read becomes a scene that can't be edited. */
+  /** Reads a scene from the cloud's record. Never fails: a faulty record becomes a scene that can't be edited. */
   static createFromServerData(record: Params): SceneEntity {
     const scene = new SceneEntity()
     scene.readFields(record)

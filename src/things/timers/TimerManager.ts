@@ -60,7 +60,7 @@ async function changeUnless(
   return result.error || !reason ? result : { error: reason }
 }
 /** Replaces the stored timer by what `next` makes of it. Without `isOn` it stays on or off. Equal timers aren't written. */
-const update = (
+const changeStoredTimer = (
   thing: Thing,
   timer: DeviceTimer,
   isOn: number | undefined,
@@ -88,7 +88,7 @@ const getTimers = ({ timerData }: Thing, includeDisabled = true): DeviceTimer[] 
 const getList = (list: TimerList) => (thing: Thing, includeDisabled?: boolean) =>
   getTimers(thing, includeDisabled).filter((timer) => timer.list === list)
 
-const remove = (thing: Thing, timers: Timers) =>
+const deleteFromLists = (thing: Thing, timers: Timers) =>
   changeTimers(thing, ({ enabled, disabled }) => {
     if (!timers.some((timer) => findTimer([...enabled, ...disabled], timer))) return undefined
     return { enabled: without(enabled, timers), disabled: without(disabled, timers) }
@@ -132,20 +132,22 @@ export const TimerManager = {
     ),
   /** Changes only whether the stored timer runs. A countdown starts anew, and a moment that has passed gets a new date. */
   toggleTimer: (thing: Thing, timer: DeviceTimer): Promise<Result> =>
-    update(thing, timer, timer.enabled, (current) => {
+    changeStoredTimer(thing, timer, timer.enabled, (current) => {
       const next = current.cloneTimer(thing)
       if (timer.enabled && !current.enabled) next.updateUpdateExpirationTime()
       return next
     }),
   /** Saves the timer as it stands on the user's page. Only `forceEnable` also takes over whether it runs. */
   editTimer: (thing: Thing, timer: DeviceTimer, forceEnable = false): Promise<Result> =>
-    update(thing, timer, forceEnable ? timer.enabled : undefined, (current) => (timer.isEdited() ? timer : current)),
+    changeStoredTimer(thing, timer, forceEnable ? timer.enabled : undefined, (current) =>
+      timer.isEdited() ? timer : current,
+    ),
 
   /** Deletes the timer. Also succeeds if it is gone already. */
-  deleteTimer: (thing: Thing, timer: DeviceTimer): Promise<Result> => remove(thing, [timer]),
+  deleteTimer: (thing: Thing, timer: DeviceTimer): Promise<Result> => deleteFromLists(thing, [timer]),
   /** Deletes several timers. `error` is 0 if at least one was deleted; `deletedTimers` lists them. */
   async deleteTimers(thing: Thing, timers: Timers): Promise<Changed & { deletedTimers: DeviceTimer[] }> {
-    const result = await remove(thing, timers)
+    const result = await deleteFromLists(thing, timers)
     const deletedTimers = result.error ? without(timers, getTimers(thing)) : [...timers]
     return { ...result, error: deletedTimers.length ? 0 : result.error, deletedTimers }
   },

@@ -23,16 +23,16 @@ export interface Shape<V> {
 }
 
 const middle = ({ width, height }: Area): Point => ({ x: width / 2, y: height / 2 })
-/** Converts a place between two margins (`inset`) to a part from 0 to 1. `along` is the reverse. */
-const part = (at: number, inset: number, length: number): number => clamp((at - inset) / (length - 2 * inset), 0, 1)
-const along = (part: number, inset: number, length: number): number => inset + part * (length - 2 * inset)
+/** Converts a place between two margins (`inset`) to a part from 0 to 1. `fromPart` is the reverse. */
+const toPart = (at: number, inset: number, length: number): number => clamp((at - inset) / (length - 2 * inset), 0, 1)
+const fromPart = (part: number, inset: number, length: number): number => inset + part * (length - 2 * inset)
 
 const hueStep = 5
 const shadeStep = 0.05
 /** Turns a hue by this many steps; ±Infinity leads to 0. */
-const turn = (h: number, by: number): number => (Number.isFinite(by) ? (h + by * hueStep + 360) % 360 : 0)
+const turnHue = (h: number, by: number): number => (Number.isFinite(by) ? (h + by * hueStep + 360) % 360 : 0)
 const stepHsv = ({ h, s, v }: Hsv, right: number, up: number): Hsv => ({
-  h: turn(h, right),
+  h: turnHue(h, right),
   s: clamp(s + up * shadeStep, 0, 1),
   v,
 })
@@ -41,8 +41,12 @@ const leapHsv = ({ h, s, v }: Hsv, by: number): Hsv => ({ h: (h + by * hueLeap +
 
 /** All hues from left to right, paler towards the bottom. The cursor stays inside: `inset` is half of it. */
 export const huePlane = (inset: number): Shape<Hsv> => ({
-  valueAt: ({ x, y }, { width, height }) => ({ h: 360 * part(x, inset, width), s: 1 - part(y, inset, height), v: 1 }),
-  placeOf: ({ h, s }, { width, height }) => ({ x: along(h / 360, inset, width), y: along(1 - s, inset, height) }),
+  valueAt: ({ x, y }, { width, height }) => ({
+    h: 360 * toPart(x, inset, width),
+    s: 1 - toPart(y, inset, height),
+    v: 1,
+  }),
+  placeOf: ({ h, s }, { width, height }) => ({ x: fromPart(h / 360, inset, width), y: fromPart(1 - s, inset, height) }),
   stepped: stepHsv,
   leapt: leapHsv,
 })
@@ -50,12 +54,12 @@ export const huePlane = (inset: number): Shape<Hsv> => ({
 /** A straight slider across the middle of the picture, from 0 at its left end to `max`, or the other way round. */
 export const line = (inset: number, max = 100, reverse = false): Shape<number> => ({
   valueAt({ x }, { width }) {
-    const at = part(x, inset, width)
+    const at = toPart(x, inset, width)
     return (reverse ? 1 - at : at) * max
   },
   placeOf(value, area) {
     const at = clamp(value / max, 0, 1)
-    return { x: along(reverse ? 1 - at : at, inset, area.width), y: area.height / 2 }
+    return { x: fromPart(reverse ? 1 - at : at, inset, area.width), y: area.height / 2 }
   },
   leapt: (value, by) => clamp(value + by * (max / 20), 0, max),
   stepped: (value, right, up) => clamp(value + ((reverse ? -right : right) + up) * (max / 100), 0, max),
@@ -93,6 +97,6 @@ export const hueRing = (getPickerPadding?: (indicator: number) => number): Shape
     const from = middle(area)
     return Math.abs(Math.hypot(x - from.x, y - from.y) - radius) < indicator // touches in the middle belong to the controls there
   },
-  stepped: ({ h }, right, up) => ({ h: turn(h, right + up), s: 1, v: 1 }),
+  stepped: ({ h }, right, up) => ({ h: turnHue(h, right + up), s: 1, v: 1 }),
   leapt: leapHsv,
 })

@@ -17,8 +17,8 @@ import { YEELIGHT_PROTOCOL } from './YEELIGHT_PROTOCOL'
 
 const getLight = ({ protocol }: Thing) => readLight(protocol)
 
-/** The parts that all Yeelight types have in common. */
-const yeelight = (type: Pick<DeviceType, 'uiid' | 'name' | 'page' | 'icon' | 'scenes'>): TemplateRow =>
+/** Creates the type of a Yeelight lamp, with what all these lamps have in common. */
+const yeelightType = (type: Pick<DeviceType, 'uiid' | 'name' | 'page' | 'icon' | 'scenes'>): TemplateRow =>
   deviceType({
     ...type,
     protocol: YEELIGHT_PROTOCOL,
@@ -53,21 +53,21 @@ const scenes = () => import('./scenes')
 
 /** Lights that are controlled through other makers' clouds. */
 export default [
-  yeelight({
+  yeelightType({
     uiid: 196,
     name: 'yeelight LED 彩光灯带1S',
     page: 'UIID196_LightBelt_DetailScreen',
     icon: lamps.strip,
     scenes: later(async () => (await scenes()).coloredTasks),
   }),
-  yeelight({
+  yeelightType({
     uiid: 197,
     name: 'yeelight 双色灯',
     page: 'UIID197_DoubleColorLight_DetailScreen',
     icon: lamps.ceiling,
     scenes: later(async () => (await scenes()).whiteTasks),
   }),
-  yeelight({
+  yeelightType({
     uiid: 198,
     name: 'yeelight 灯泡1S彩光版',
     page: 'UIID198_Light_DetailScreen',

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { requestSceneList } from '../../../things/scenes/sceneService'
 import { SceneStore } from '../../../things/scenes/SceneStore'
 
-/** Loads the scenes, as the panel's screen can show them, too. */
+/** Loads the home's scenes, which the user can put on the panel's screen. */
 export function useScenes() {
   const [turn, setTurn] = useState(0)
   const [hasFailed, setFailed] = useState(false)

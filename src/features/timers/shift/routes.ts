@@ -1,6 +1,7 @@
 import type { ShiftItem, ShiftKind } from './ShiftItem'
 import type { Span } from './span'
 
+/** What the user has chosen on the pages before. */
 interface Chosen {
   timerType: ShiftKind
   /** The times that the user has ticked. */

@@ -23,7 +23,7 @@ const patterns = [
   { text: 'RHYTHM_CALM', icon: Moon },
 ] as const
 
-/** Chooses how a belt follows music, and how sensitive its microphone is. */
+/** Lets the user choose how an LED strip follows music, and how sensitive its microphone is. */
 export const RhythmPicker = observer(function RhythmPicker({ belt }: { belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL }) {
   const { thing } = belt
   const isPlaying = belt.isOn() && belt.mode === beltModes.rhythm
