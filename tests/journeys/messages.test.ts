@@ -16,8 +16,10 @@ const findThing = (name: string, home = 'Maple Street') =>
   simulator.world.things.find(
     ({ itemData }) => itemData['name'] === name && itemData['family'].familyid === findHome(home).id,
   )!
-const demo = () => simulator.world.accounts[0]!
-const tell = (message: Omit<Message, 'id' | 'ts'>) => getMessageBook(simulator.world).add(demo(), message)
+const getDemoAccount = () => simulator.world.accounts[0]!
+/** Adds a message to the demo user's message centre. */
+const addMessage = (message: Omit<Message, 'id' | 'ts'>) =>
+  getMessageBook(simulator.world).add(getDemoAccount(), message)
 const openNotices = async (phone: Page) => {
   await openTab(phone, 'Messages')
   await openTab(phone, 'For you')
@@ -25,10 +27,11 @@ const openNotices = async (phone: Page) => {
   await settle(phone)
   await openTab(phone, 'Notifications')
 }
-const touch = (message: PushMessage) =>
+/** Lets the user press a notice that the phone shows outside the app. */
+const pressNotice = (message: PushMessage) =>
   panelCommands['native']!(simulator.world, {
     event: 'FCM_MANAGER_RECEIVE_MESSAGE',
-    payload: { apikey: demo().apikey, ...message },
+    payload: { apikey: getDemoAccount().apikey, ...message },
   })
 const lampAtTheLake = (): PushMessage => ({
   msg_type: 'smartLife',
@@ -73,35 +76,35 @@ test('a touched notice leads to what it is about', async () => {
   const phone = await openHome(simulator)
   await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
   await settle(phone) // notices are heard a moment after the first page is there
-  touch(lampAtTheLake())
+  pressNotice(lampAtTheLake())
   await phone.getByText('This device is in “Lake cabin”').waitFor()
-  touch({ msg_type: 'smartLife', deviceid: 'x', deviceFamilyName: 'x', apikey: 'somebody else' })
+  pressNotice({ msg_type: 'smartLife', deviceid: 'x', deviceFamilyName: 'x', apikey: 'somebody else' })
 
   await phone.getByRole('tab', { name: 'Messages, new' }).click()
   await phone.getByRole('button', { name: /^Scene notifications/ }).waitFor() // what the point stands for
-  touch({ msg_type: 'sceneExecutionNotify' })
+  pressNotice({ msg_type: 'sceneExecutionNotify' })
   await phone.getByRole('heading', { name: 'Scene history' }).waitFor()
   const scenes = getSceneBook(simulator.world)
   scenes.run(
     scenes.scenes.find(({ name }) => name === 'Party')!,
     'manual',
   )
-  touch({ msg_type: 'sceneExecutionNotify' })
+  pressNotice({ msg_type: 'sceneExecutionNotify' })
   await phone.getByRole('button', { name: /^Party, / }).waitFor() // though the page was open already
   const offer = (page: string) => ({
     msg_type: 'marketingNotify_v2' as const,
     clickAction: JSON.stringify({ type: 'appWebView', url: `/content/page/${page}` }),
   })
-  touch(offer('scenes'))
+  pressNotice(offer('scenes'))
   await phone.getByRole('heading', { name: 'How scenes work' }).waitFor()
-  touch(offer('guide'))
+  pressNotice(offer('guide'))
   await phone.getByRole('heading', { name: 'First steps' }).waitFor()
 
   const deviceid = findThing('Desk lamp').itemData['deviceid']
   const lamp: PushMessage = { msg_type: 'smartLife', deviceid, deviceFamilyName: 'Maple Street' }
-  touch(lamp)
+  pressNotice(lamp)
   await phone.getByRole('heading', { name: 'Desk lamp' }).waitFor()
-  touch(lamp) // its page isn't opened above itself
+  pressNotice(lamp) // its page isn't opened above itself
   await settle(phone)
   await press(phone, 'Back')
   await phone.getByRole('heading', { name: 'First steps' }).waitFor()
@@ -113,7 +116,7 @@ test('a user who follows a notice finds again what they were writing', async () 
   await press(phone, 'Settings')
   await press(phone, /^Name, /)
   await phone.getByRole('textbox', { name: 'Name' }).fill('Half a name')
-  touch({ msg_type: 'shareNotify_v2', familyid: findHome('Lake cabin').id })
+  pressNotice({ msg_type: 'shareNotify_v2', familyid: findHome('Lake cabin').id })
   await phone.getByRole('button', { name: /^Scene notifications/ }).waitFor()
   await openTab(phone, 'Home')
   await expect.poll(() => phone.getByRole('textbox', { name: 'Name' }).inputValue()).toBe('Half a name')
@@ -134,7 +137,13 @@ test('a notice that started the app opens once', async () => {
 
 test('a message about a device elsewhere opens it there; one that is gone says so', async () => {
   const heater = findThing('Cabin heater', 'Lake cabin').itemData['deviceid']
-  tell({ messageType: 'offline', title: 'Cabin heater', text: 'is offline', action: 'deviceDetail', deviceid: heater })
+  addMessage({
+    messageType: 'offline',
+    title: 'Cabin heater',
+    text: 'is offline',
+    action: 'deviceDetail',
+    deviceid: heater,
+  })
   const phone = await openHome(simulator)
   await openNotices(phone)
   await press(phone, /^Old fan/)
@@ -151,7 +160,13 @@ test('a message about a device elsewhere opens it there; one that is gone says s
 
 test('the history of a device is read to its end', async () => {
   const { deviceid } = findThing('Ceiling lights').itemData
-  tell({ messageType: 'opt', title: 'Ceiling lights', text: 'Somebody was here', action: 'deviceOptHistory', deviceid })
+  addMessage({
+    messageType: 'opt',
+    title: 'Ceiling lights',
+    text: 'Somebody was here',
+    action: 'deviceOptHistory',
+    deviceid,
+  })
   const phone = await openHome(simulator)
   const counts: number[] = []
   phone.on('response', async (response) => {
@@ -183,7 +198,7 @@ test('what is new bears a point until it has been seen, and all of it can be cle
   await settle(phone)
   await tabPoint.waitFor({ state: 'detached' })
 
-  tell({ messageType: 'sceneExecute', title: 'Night watch', text: 'Has run' })
+  addMessage({ messageType: 'sceneExecute', title: 'Night watch', text: 'Has run' })
   await phone.reload()
   await tabPoint.waitFor()
   await openNotices(phone)

@@ -52,14 +52,14 @@ export function getPages(plainRoutes: readonly string[], press: (name: string) =
   /** The page that has to be in front in the end. */
   let wanted: string | undefined
   let isNamed = false
-  function show(route: string, params?: object): void {
+  function showPage(route: string, params?: object): void {
     if (!isNamed && seen.has(route)) throw skipPage
     if (!isNamed) wanted = route
     if (tabOfScreen.has(route)) globalNavigate(route, params)
     else globalPush(route, params)
   }
   const phone: ShotPhone = {
-    open: (route, ...params) => show(route as string, params[0]),
+    open: (route, ...params) => showPage(route as string, params[0]),
     async press(name) {
       if (!(await press(I18n.t(name as never)))) throw skipPage
       if (!isNamed) wanted = undefined // a press may lead on
@@ -80,11 +80,11 @@ export function getPages(plainRoutes: readonly string[], press: (name: string) =
   }
   const described = { ...Object.assign({}, ...Object.values(shotFiles)), ...examples } as Shots
   const others = Object.entries(twins).map(([twin, route]) => {
-    const open: ShotPhone['open'] = (_, ...params) => show(twin, params[0])
-    return [twin, () => (described[route] ? described[route]({ ...phone, open }) : show(twin))]
+    const open: ShotPhone['open'] = (_, ...params) => showPage(twin, params[0])
+    return [twin, () => (described[route] ? described[route]({ ...phone, open }) : showPage(twin))]
   })
   const pages = listPages(
-    { modules, things: ThingsStore.thingsList, phone, openPlain: show, openDevice },
+    { modules, things: ThingsStore.thingsList, phone, openPlain: showPage, openDevice },
     { ...shotFiles, 'src/start/examples': { ...examples, ...Object.fromEntries(others) } },
     plainRoutes,
   )
@@ -118,8 +118,8 @@ export const getUnseen = () =>
 /** Whether all devices of the home have loaded. */
 export const isHomeWhole = () => ThingsStore.isKnownWhole
 
-/** Sends any request to the cloud. */
-export const askCloud = () => UserHttp.getUserProfile(currentUserStore.at)
+/** Requests the user's profile, to test whether the phone's engine can reach the cloud. */
+export const requestProfile = () => UserHttp.getUserProfile(currentUserStore.at)
 
 /** Sets up a widget with a switch for this device. */
 export const placeWidget = (name: string) =>

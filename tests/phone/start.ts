@@ -179,7 +179,7 @@ await waitFor('the whole home', beside.isHomeWhole)
 if (system === 'android') {
   app.setInBackground(true)
   let answer: unknown
-  beside.askCloud().then((reply: unknown) => (answer = reply), fail)
+  beside.requestProfile().then((reply: unknown) => (answer = reply), fail)
   await waitFor('the cloud’s answer in the background', () => answer)
   app.setInBackground(false)
 

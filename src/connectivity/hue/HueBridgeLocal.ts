@@ -29,6 +29,7 @@ export const HueBridgeLocal = {
   getLANToken: (id: string): string | undefined => usernames[id.toLowerCase()],
   /** Sets the user's registration at a bridge. */
   setLANToken: (id: string, userName: string) => Object.assign(usernames, { [id.toLowerCase()]: userName }),
+  /** Forgets all bridges and the user's registrations at them. */
   clear(): void {
     bridges = {}
     for (const id of Object.keys(usernames)) delete usernames[id]

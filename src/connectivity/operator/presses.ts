@@ -116,7 +116,7 @@ export class Press {
 const presses = new Map<string, Press[]>()
 
 /** Adds a press, and takes out of earlier ones what it changes. */
-function add(deviceid: string, press: Press): void {
+function addPress(deviceid: string, press: Press): void {
   const earlier = presses.get(deviceid) ?? []
   for (const one of earlier) one.giveWayTo(press)
   presses.set(deviceid, [...earlier, press])
@@ -139,7 +139,7 @@ export const findAsked = ({ deviceid }: Pick<Device, 'deviceid'>, name: string):
  */
 export async function askBeforeSending(thing: Device, about: string, ask: () => Promise<boolean>): Promise<boolean> {
   const press = new Press(thing, {}, { about })
-  add(thing.deviceid, press)
+  addPress(thing.deviceid, press)
   try {
     return (await ask()) && !press.newer
   } finally {
@@ -167,12 +167,12 @@ const isAlone = ({ about, isQuestion }: Order, params: Params): boolean =>
   !about && (isQuestion || 'advertiseData' in params)
 
 /** The device's own number of its answer, which grows with each command. */
-const getCount = ({ result }: Press): number => Number((result as { seq?: unknown } | undefined)?.seq)
+const getAnswerNumber = ({ result }: Press): number => Number((result as { seq?: unknown } | undefined)?.seq)
 
 /** Sends the newest press again if the device may have carried out an older one after it, by the numbers of its answers. */
 async function sendNewestAgain(thing: Device, older: Press): Promise<void> {
   for (const newest of new Set(older.changedBy.map((press) => press.newest))) {
-    if (newest.result?.error !== 0 || getCount(older) < getCount(newest)) continue
+    if (newest.result?.error !== 0 || getAnswerNumber(older) < getAnswerNumber(newest)) continue
     const result = await newest.repeat?.()
     if (result?.error && result.error !== WsErrors.ERROR_REPLACED.error) operatorWorld.tellNotResponding([thing])
   }
@@ -193,7 +193,7 @@ export async function enqueue(
   const isState = !order.about && !order.hasParts && mayRepeat(addressed({ thing, params }))
   const press: Press = new Press(thing, params, order, isState ? repeat : undefined)
   const deviceid = params['subDevId'] || thing.deviceid
-  add(deviceid, press)
+  addPress(deviceid, press)
   const sending = send(press).then((result) => {
     press.end(result)
     forgetAnswered(deviceid)

@@ -23,6 +23,7 @@ const hub = () => import('./hub/page')
 const homeHub = () => import('./dorrik/screens')
 const largePanel = () => import('./miravoPro/screens')
 const panelPages = () => import('./miravoPro/pages/screens')
+/** The pages of the devices themselves. */
 const pages = {
   Uiid66_ZigbeeMainDevice_DetailScreen: page(hub, 'PlainHubScreen'),
   Uiid96_ZigbeeMainDevice_DetailScreen: page(hub, 'HubWithLightAndToneScreen'),
@@ -78,6 +79,7 @@ const onePage = {
   DeviceMoveScreen: page(panelPages, 'DeviceMoveScreen'),
   SceneMoveScreen: page(panelPages, 'SceneMoveScreen'),
 }
+/** Pages for one of the large panel's thermostats, which they get as `detailInfo`. */
 const thermostatPages = {
   ThemostatDetailScreen: () => import('./miravoPro/thermostat/ThemostatDetailScreen'),
   TemAndHumSettingScreen: () => import('./miravoPro/thermostat/TemAndHumSettingScreen'),

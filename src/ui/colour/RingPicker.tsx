@@ -66,15 +66,15 @@ export function RingPicker(props: RingPickerProps) {
   /** Saturation and brightness, as set by the sliders. Without sliders both are full. */
   const shade = useRef<Shade>(hideSliders ? full : first)
   const colorOf = ({ h }: Hsv) => fromHsv({ ...shade.current, h })
-  const show = (value: Hsv) => restyle(picked.current, { backgroundColor: colorOf(value) })
+  const showPreview = (value: Hsv) => restyle(picked.current, { backgroundColor: colorOf(value) })
 
   const reportChange = (value: Hsv) => {
-    show(value)
+    showPreview(value)
     props.onColorChanged?.(colorOf(value))
     props.onColorChange?.(colorOf(value))
   }
   const reportEnd = (value: Hsv) => {
-    show(value)
+    showPreview(value)
     props.onEndColorChange(colorOf(value))
   }
   const moveTo = (value: Hsv) => {
@@ -150,6 +150,7 @@ const shades = [
   { part: 'v', icon: Sun, label: 'BRIGHTNESS' },
 ] as const
 
+/** The sliders for saturation and brightness, below the ring. */
 function ShadeSliders({ first, onChange, onEnd }: ShadeSlidersProps) {
   const { descColor } = getThemeColor(useQXColorScheme())
   const [initial] = useState(first) // later values come from the sliders themselves
@@ -168,6 +169,7 @@ function ShadeSliders({ first, onChange, onEnd }: ShadeSlidersProps) {
   ))
 }
 
+/** The caller's own component and picture in the centre of the ring. */
 const Centre = ({ innerComponent, centerPicture, centerPictureStyle, onCenterPicClick }: RingPickerProps) => (
   <View style={styles.inner} pointerEvents="box-none">
     {innerComponent}

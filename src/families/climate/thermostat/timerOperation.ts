@@ -46,7 +46,7 @@ export const ProgramModeOperation = {
 /** The names of the modes, by the device's numbers from 0. */
 export const modeNames: readonly TextKey[] = ['MANUAL_MODEL', 'THERMOSTAT_ECONOMICAL', 'program_mode']
 
-const withMode = {
+const powerAndModeNames = {
   on: ['THERMOSTAT_ON_MANUAL', 'THERMOSTAT_ON_SAVING', 'THERMOSTAT_ON_SCHEDULE'],
   off: ['THERMOSTAT_OFF_MANUAL', 'THERMOSTAT_OFF_SAVING', 'THERMOSTAT_OFF_SCHEDULE'],
 } as const satisfies Record<string, readonly TextKey[]>
@@ -55,7 +55,7 @@ const withMode = {
 export function getOperationDes({ power, workMode, childLock }: ProgramMode): string {
   if (childLock) return I18n.t(childLock === 'on' ? 'THERMOSTAT_LOCK_ON' : 'THERMOSTAT_LOCK_OFF')
   const word = power === 'on' ? 'on' : 'off'
-  const mode = workMode === undefined ? undefined : (power ? withMode[word] : modeNames)[workMode]
+  const mode = workMode === undefined ? undefined : (power ? powerAndModeNames[word] : modeNames)[workMode]
   if (mode) return I18n.t(mode)
   return power ? I18n.t(word === 'on' ? 'ON' : 'OFF') : ''
 }

@@ -13,6 +13,7 @@ import { SceneGrid } from './SceneGrid'
 
 interface SceneLamp {
   isOn(): boolean
+  /** The key of the running scene, or another kind of light. */
   ltype: string
   /** The lamp's own values of a scene. */
   getScene(key: string): Params

@@ -19,6 +19,7 @@ const texts: Record<Policy, { title: TextKey; content: readonly TextKey[] }> = {
   userAgreement: { title: 'PRIVACY_POLICY_USER_BTN_TITLE', content: agreement },
 }
 
+/** Opens the web page of a text that the user has agreed to, or a page with the text that the app carries. */
 function openPolicy(policy: Policy, navigation: ScreenNavigation): void {
   const { title: key, content } = texts[policy]
   const uri = privacyAndUserAgreement[policy]?.link

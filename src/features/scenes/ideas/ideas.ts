@@ -11,6 +11,7 @@ import type { Picture } from '../../../things/templates/template'
 import { getTypePicture } from '../../../things/templates/typePicture'
 import { showRecommendDialog } from './showRecommendDialog'
 
+/** The ideas for scenes, by what they are for. */
 export const RECOMMEND_KEY = {
   GO_HOME: 'GO_HOME',
   LEVEL_HOME: 'LEAVE_HOME',

@@ -1,7 +1,8 @@
 import type { FunctionEntry, FunctionOption } from './model'
 
-// Short forms for the parts of a `FunctionModel`.
+// Short forms for a `FunctionModel`, which describes what a device can do and report.
 
+/** A value that a function can have, with the key of its name. */
 export const option = (key: unknown, nameKey: string): FunctionOption => ({ key, nameKey })
 /** A function that is on or off. */
 export const yesNo = (key: string, nameKey: string, yes = 'SWITCH_ON', no = 'SWITCH_OFF'): FunctionEntry => ({

@@ -50,6 +50,7 @@ export class FanLightSceneOperation extends MultiChannelSwitchOperation {
     })
     return joinStates(parts)
   }
+  /** Empty: lists of actions then show the device's name with `getDesc`. */
   override getSentence(): string {
     return ''
   }
@@ -75,6 +76,7 @@ export class FanLightSceneOperation extends MultiChannelSwitchOperation {
   }
 }
 
+/** The channels that turn the lamp or the fan "on", "off" or to a gear, as the device has them. */
 function toChannels(part: Part, word: string, isCondition: boolean): Channel[] {
   if (part === 'light') return [{ switch: word, outlet: lamp }]
   return isCondition ? [{ switch: word, outlet: 1 }] : toFan(word as FanState)

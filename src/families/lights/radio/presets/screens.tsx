@@ -103,6 +103,7 @@ export const SelfDevSceneListScreen = observer(function SelfDevSceneListScreen(p
 type Kind = 'off' | 'white' | 'color'
 const words = { off: 'OFF', white: 'RGB_WHITE_LIGHT', color: 'RGB_COLOURFUL_LIGHT' } as const
 
+/** Converts a stored preset for the editor, which counts white from warm (0) to cold. */
 const fromPreset = ({ ltype, light, white, color = firstColor }: Preset): ChosenLight => ({
   kind: ltype ?? 'white',
   brightness: light ?? white?.br ?? 100,
@@ -177,24 +178,25 @@ export const SelfDevSceneActionScreen = observer(function SelfDevSceneActionScre
   )
 })
 
-interface Entry {
+/** A mode or preset of a lamp, by its key. */
+interface ModeOrPreset {
   type: string | number
   name: string
 }
 export interface ChooseParams {
   /** The chosen one. */
-  item?: Entry
-  source: readonly Entry[]
+  item?: ModeOrPreset
+  source: readonly ModeOrPreset[]
   isScene: boolean
   getTitle(): string
-  onPressSave(entry: Entry): void
+  onPressSave(entry: ModeOrPreset): void
 }
 
 /** Chooses a mode or a preset for a scene's action. */
 export function BlueToothLightChooseModeOrSceneScreen({ navigation, route }: ScreenProps) {
   const { item, source, getTitle, onPressSave } = route.params as ChooseParams
   useHeader(navigation, getTitle())
-  const choose = (entry: Entry) => () => {
+  const choose = (entry: ModeOrPreset) => () => {
     navigation.goBack()
     onPressSave(entry)
   }
