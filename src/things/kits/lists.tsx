@@ -14,9 +14,11 @@ export const listItems = (card: Item, row: Item): ListItemTemplate => ({
   listItemComponent: card,
   standaloneRowListItemComponent: row,
 })
+/** Makes the card of a device that is on or off. `toggleAble`: it has a switch. */
 const card =
   (toggleAble: boolean): Item =>
   (thing, navigation) => <QXDeviceCard {...{ thing, navigation, toggleAble }} />
+/** Makes the row of such a device. */
 const row =
   (toggleAble: boolean): Item =>
   (thing, navigation) => <StandaloneRowListItemComponent {...{ thing, navigation, toggleAble }} />

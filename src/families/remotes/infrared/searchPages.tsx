@@ -29,7 +29,7 @@ import { useReconnect } from './useReconnect'
 
 type SearchPage = 'InfraredTypeScreen' | 'InfraredBrandScreen' | 'InfraredTestScreen' | 'InfraredSelectRcScreen'
 
-/** The state of the search is stored in the blaster's state object, which all of these pages share. */
+/** What all pages of the search for a remote need: the blaster, and its state object, in which the search is stored. */
 function useSearch({ navigation, route }: ScreenProps<SearchPage>) {
   const thing = useCurrentThing(route.params.thing, navigation)
   const [protocol] = useState(() => stateOf(thing, INFRARED_PROTOCOL)!)
@@ -100,7 +100,7 @@ export const InfraredBrandScreen = observer(function InfraredBrandScreen(props: 
   )
 })
 
-/** The third step of a new remote: tries one after the other until the appliance reacts. */
+/** Finds the remotes that fit, the third step of a new remote: the user sends one code after the other until one works. */
 export const InfraredTestScreen = observer(function InfraredTestScreen(props: ScreenProps<'InfraredTestScreen'>) {
   const { navigation, protocol } = useSearch(props)
   const styles = testStyles.use()
@@ -140,8 +140,8 @@ export const InfraredTestScreen = observer(function InfraredTestScreen(props: Sc
 })
 
 /**
- * The last step of a new remote: several may have the code that has worked, so the user can try all keys before
- * choosing one.
+ * Chooses one of the remotes that fit, the last step of a new remote. Several may have the code that has worked, so the user
+ * can try all their keys before.
  */
 export const InfraredSelectRcScreen = observer(function InfraredSelectRcScreen(
   props: ScreenProps<'InfraredSelectRcScreen'>,

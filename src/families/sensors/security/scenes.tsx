@@ -25,6 +25,7 @@ export class DefenceModeOperation extends SceneOperation<Defence> {
   override getDefaultValue(): Defence {
     return this.defaultValue
   }
+  /** Names the mode that the scene sets. */
   override getDesc(): string {
     return this.disable ? '' : describeDefence(cloudGuard, this.device, this.value.defence)
   }
@@ -35,6 +36,7 @@ export class DefenceModeOperation extends SceneOperation<Defence> {
     this.value = chosen?.alarmInfo ?? this.defaultValue
     onChange?.(this.key, this.value, this.disable)
   }
+  /** The choice of the mode, for the editor of scenes. */
   override renderTaskPicker(onChange?: OnChangeOperation) {
     return (
       <ModeChoice

@@ -44,6 +44,7 @@ abstract class MeterCondition extends SceneOperation<string> {
     if (this.disable) return ''
     return `update.params.${this.key}${this.powerType === 'lessThan' ? '<' : '>'}${toStored(this.value)}`
   }
+  /** Asks for the amount, in the editor of scenes. */
   override renderConditionPicker(onChange?: OnChangeOperation) {
     const { title, unit } = this.wording
     const choose = (value: string, powerType: PowerType = 'greaterThan') => {
@@ -97,6 +98,7 @@ export class PowerOperation extends MeterCondition {
   protected override mayBeLess(): boolean {
     return DeviceFunctionCreator.isSupportPowerLess(this.device)
   }
+  /** Takes over the amount of another condition, and whether the power has to be above or below it. */
   override copyValue(other: PowerOperation): void {
     super.copyValue(other)
     this.powerType = other.powerType
