@@ -25,6 +25,7 @@ const readLists = (lists: object): Lists =>
 
 /** Lists of the device types that support a feature. The cloud can extend them without a new version of the app. */
 class AppConfigClass {
+  /** Whether the lists have come from the cloud since the start of the app. */
   isUpdated = false
   private data: Record<string, Lists> = clientSettings
 

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { getCurrentTimeZoneData } from './timeZoneRecord'
 
-const inZone = (timeZone: string) => (time: number) => {
+/** Returns a function that computes how many minutes the zone is ahead of UTC at a time. */
+const createOffsetReader = (timeZone: string) => (time: number) => {
   const format = new Intl.DateTimeFormat('en', { timeZone, timeZoneName: 'longOffset' })
   const name = format.formatToParts(time).find(({ type }) => type === 'timeZoneName')!.value
   const [, sign, hours, minutes] = /GMT([+-])(\d+):(\d+)/.exec(name) ?? ['', '+', '0', '0']
@@ -14,5 +15,5 @@ test.each([
   ['Australia/Sydney', { stdOffset: 600, dstOffset: 660, dstStartRule: 'M10.1.0/2', dstEndRule: 'M4.1.0/3' }],
   ['Asia/Kolkata', { stdOffset: 330 }],
 ])('the clocks of %s', (zone, record) => {
-  expect(getCurrentTimeZoneData(inZone(zone), zone, Date.UTC(2026, 5))).toEqual({ tzName: zone, ...record })
+  expect(getCurrentTimeZoneData(createOffsetReader(zone), zone, Date.UTC(2026, 5))).toEqual({ tzName: zone, ...record })
 })

@@ -46,6 +46,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
+/** Creates a device that notes its commands in `sent` and answers with `answer`. */
 function aDevice(uiid: number, params: object): Thing {
   const [thing] = aHome(templates, { uiid, params }).things
   vi.spyOn(OperatorUtils, 'handleWithVibrate').mockImplementation(async (device, next) => {
@@ -55,7 +56,8 @@ function aDevice(uiid: number, params: object): Thing {
   })
   return thing!
 }
-function open(page: ComponentType<any>, uiid: number, params: object): Thing {
+/** Opens a device's page, and returns the device. */
+function openDevicePage(page: ComponentType<any>, uiid: number, params: object): Thing {
   const thing = aDevice(uiid, params)
   openPage(page, thing)
   render(<OverlayHost />)
@@ -83,7 +85,7 @@ test('the half degree has a param of its own, and some devices count it in tenth
 })
 
 it('sends one command for taps that follow each other, and says what an air conditioner refuses', async () => {
-  const thing = open(airConditioner, 151, cooling)
+  const thing = openDevicePage(airConditioner, 151, cooling)
   await press('button', 'Warmer')
   expect(sent).toEqual([{ temperature: 23, small_temperature: 0.5 }])
   answer = { error: 4103 }
@@ -104,25 +106,26 @@ it('sends one command for taps that follow each other, and says what an air cond
 })
 
 it('an air conditioner’s page shows what is set on the device meanwhile', async () => {
-  const thing = open(airConditioning, 80, { power: 'on' })
+  const thing = openDevicePage(airConditioning, 80, { power: 'on' })
   expect(screen.queryByText('Swing')).toBeNull()
   await report(thing, { wind: 1 })
   screen.getByText('Swing')
 })
 
 it('a mode can be changed back before the device has answered, and a slider stays where the finger left it', async () => {
-  const late = async (page: ComponentType<any>, uiid: number, params: object) => {
-    open(page, uiid, params)
+  /** Opens a device's page; the device refuses each command only after five seconds. */
+  const openSlow = async (page: ComponentType<any>, uiid: number, params: object) => {
+    openDevicePage(page, uiid, params)
     vi.mocked(OperatorUtils.handleWithVibrate).mockImplementation((_device, next) => {
       sent.push(next)
       return new Promise((done) => setTimeout(() => done({ error: 400 }), 5000))
     })
   }
-  await late(airConditioner, 151, cooling)
+  await openSlow(airConditioner, 151, cooling)
   for (const name of ['Heat', 'Heat', 'Cool']) await press('radio', name)
   expect(sent).toEqual([{ mode: 'heat' }, { mode: 'cool' }])
 
-  await late(airCleaner, 93, { switch: 'on', speed: 3 })
+  await openSlow(airCleaner, 93, { switch: 'on', speed: 3 })
   const slider = screen.getByRole('slider', { name: 'Fan speed' })
   // the second time the slider goes further, and back to the value that was sent
   for (const keys of [['ArrowUp'], ['ArrowUp', 'ArrowDown']]) {
@@ -138,14 +141,22 @@ it('a mode can be changed back before the device has answered, and a slider stay
 })
 
 it('the countdown sheet cancels the countdown unless the user chooses another entry', async () => {
-  open(airConditioner, 151, cooling)
+  openDevicePage(airConditioner, 151, cooling)
   await press('button', 'Countdown')
   await press('button', 'Confirm')
   expect(sent).toEqual([{ power_off_timer: 'off', power_on_timer: 'off' }])
 })
 
 it('an air conditioner with numbered modes can’t change its fan speed while it dries', async () => {
-  open(airConditioning, 80, { switch: 'on', mode: 4, speed: 2, setTemp: 30, errorCode: '0', lock: 1, wind: 0 })
+  openDevicePage(airConditioning, 80, {
+    switch: 'on',
+    mode: 4,
+    speed: 2,
+    setTemp: 30,
+    errorCode: '0',
+    lock: 1,
+    wind: 0,
+  })
   expect([screen.queryByText('Child lock'), screen.queryByText('Swing')].map(Boolean)).toEqual([true, false])
   await press('button', 'Warmer') // the target is the highest already
   expect(sent).toEqual([])
@@ -160,7 +171,7 @@ it('an air conditioner with numbered modes can’t change its fan speed while it
 })
 
 it('shows what an air conditioner does, and switches nothing but its power on the local network', async () => {
-  const thing = open(airConditioning, 80, { switch: 'on', mode: 2, setTemp: 24, errorCode: '3' })
+  const thing = openDevicePage(airConditioning, 80, { switch: 'on', mode: 2, setTemp: 24, errorCode: '3' })
   Object.assign(thing, { mdns: true })
   expect(screen.getByText('Fault')).toBeTruthy()
   await press('button', 'Cooler')
@@ -193,7 +204,7 @@ it('a humidifier is turned off when its tank runs empty, and again when it repor
 })
 
 it('commands to a humidifier always name its mode, from its page and from scenes', async () => {
-  open(humidifier, 19, { switch: 'off', water: 1, state: 1 })
+  openDevicePage(humidifier, 19, { switch: 'off', water: 1, state: 1 })
   await press('radio', 'Mist, Medium')
   await press('radio', 'Mist, Medium')
   expect(sent).toEqual([{ mode: 'normal', switch: 'on', state: 2 }])
@@ -215,7 +226,7 @@ test.each([
 ])('an air cleaner’s fault %i reads %s', (fault, text) => expect(describeFault(fault)).toBe(text))
 
 it('on a locked air cleaner, only power and lock can be changed', async () => {
-  const thing = open(airCleaner, 93, { switch: 'on', lock: 1, mode: 0, speed: 3, negaions: 0 })
+  const thing = openDevicePage(airCleaner, 93, { switch: 'on', lock: 1, mode: 0, speed: 3, negaions: 0 })
   for (const name of ['Automatic', 'Sleep', 'Ionizer']) await press('switch', name)
   expect([sent, toasts.length]).toEqual([[], 3])
   await press('switch', 'Child lock')
@@ -227,7 +238,7 @@ it('on a locked air cleaner, only power and lock can be changed', async () => {
 })
 
 it('a diffuser’s colour wheel goes back while the light is off', async () => {
-  const thing = open(diffuser, 25, { switch: 'on', water: 0, lightswitch: 0, lightmode: 2 })
+  const thing = openDevicePage(diffuser, 25, { switch: 'on', water: 0, lightswitch: 0, lightmode: 2 })
   expect(screen.getByText(/^The water has run out/)).toBeTruthy()
   await press('radio', 'Night light')
   const wheel = screen.getByRole('slider', { name: 'Color wheel' })
@@ -244,7 +255,7 @@ it('a diffuser’s colour wheel goes back while the light is off', async () => {
 })
 
 it('a bath heater’s page shows all that the device’s answer has changed', async () => {
-  const thing = open(bathHeater, 105, { mainswitch: 'on', light: 1, warm1: 1, temperature: 50 })
+  const thing = openDevicePage(bathHeater, 105, { mainswitch: 'on', light: 1, warm1: 1, temperature: 50 })
   answer = { error: 0, config: { mainswitch: 'off', light: 0, warm1: 0 } }
   await press('button', 'On/off')
   expect([sent, thing.protocol.isOn?.(), thing.protocol.getReported('light')]).toEqual([
@@ -284,7 +295,12 @@ test('a water heater’s fault 4 isn’t its fault “E4”', () => {
 
 it('a water temperature is sent only if the user has changed it, and never during a fault', async () => {
   const heating = { power: 'on', type: '0xE2', temperature: 60, cur_temperature: 42, hot_power: 'on' }
-  const thing = open(waterHeater, 175, { ...heating, end_time_hour: 1, end_time_minute: 20, error_code: 'none' })
+  const thing = openDevicePage(waterHeater, 175, {
+    ...heating,
+    end_time_hour: 1,
+    end_time_minute: 20,
+    error_code: 'none',
+  })
   expect(screen.getByText('Hot in 1 h 20 min')).toBeTruthy()
   await press('button', /^Target temperature/)
   const slider = screen.getByRole('slider', { name: 'Set to' })
@@ -312,7 +328,7 @@ it('a water temperature is sent only if the user has changed it, and never durin
 })
 
 it('a heater’s page says how long it has been running only while it is on', async () => {
-  const thing = open(roomHeater, 178, { power: 'on', cur_temperature: 22, running_time: 95 })
+  const thing = openDevicePage(roomHeater, 178, { power: 'on', cur_temperature: 22, running_time: 95 })
   expect(screen.getByText('1 h 35 min')).toBeTruthy()
   await report(thing, { power: 'off' })
   expect([screen.queryByText('1 h 35 min'), screen.queryAllByText('22').length]).toEqual([null, 1])

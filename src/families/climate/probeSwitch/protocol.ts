@@ -57,6 +57,7 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Sho
   get isFahrenheit(): boolean {
     return this.tempUnit === 1
   }
+  /** What the connected probe measures. */
   get quantities(): Quantity[] {
     if (this.tempHumiType === 1) return ['temperature']
     return this.tempHumiType === 2 ? ['humidity'] : ['temperature', 'humidity']

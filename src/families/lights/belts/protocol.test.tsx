@@ -5,6 +5,7 @@ import type { Params } from '../../../things/templates/template'
 import { RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL } from './protocol/BELT_PROTOCOL'
 import types from './types'
 
+/** Creates an LED strip with these params. Returns it with its state object and the commands that it gets. */
 const aBelt = (params: Params = {}, uiid = 137) => {
   const { things, sent } = aHome(types, { uiid, params, apikey: 'owner' })
   const thing = things[0]!

@@ -5,8 +5,10 @@ import { PanelPicture } from '../../../things/templates/pictures'
 import { MIRAVO_PRO_PROTOCOL } from './protocol'
 
 const dialogs = () => import('./dialogs')
+/** The warning that an update of the panel takes long, for the question before it. */
 const LongUpdate = laterView(async () => (await dialogs()).LongUpdate)
 
+/** What both types have in common. */
 const shared = {
   protocol: MIRAVO_PRO_PROTOCOL,
   icon: PanelPicture,

@@ -6,6 +6,7 @@ declare module '../../../core/module' {
   }
 }
 
+/** The page on which the user signs in. */
 export const signInScreens: Module['screens'] = {
   LoginScreen: () => import('./LoginScreen'),
 }

@@ -53,7 +53,8 @@ function withTimer({ timerData }: Thing): string[] {
   return deleted
 }
 
-const offs = (...outlets: number[]) => ({ switches: outlets.map((outlet) => ({ outlet, switch: 'off' })) })
+/** The command that turns these channels off. */
+const createOffCommand = (...outlets: number[]) => ({ switches: outlets.map((outlet) => ({ outlet, switch: 'off' })) })
 
 let toasts: unknown[]
 beforeEach(() => {
@@ -84,14 +85,14 @@ describe('channels that exclude each other', () => {
     expect([sent, deleted]).toEqual([[], []])
     await save()
     await vi.waitFor(() => expect([deleted, navigation.goBack.mock.calls.length]).toEqual([['locked'], 1]))
-    expect(sent).toEqual([offs(1), { locks: [known, { enabled: true, outlets: [0, 1] }] }])
+    expect(sent).toEqual([createOffCommand(1), { locks: [known, { enabled: true, outlets: [0, 1] }] }])
   })
 
   it('a group is turned on and off, and its unknown fields stay', async () => {
     const { things, sent } = aSwitch()
     await open(DeviceInnerLockListScreen, { deviceid: things[0]!.deviceid })
     await press(/·/, 'switch')
-    await vi.waitFor(() => expect(sent).toEqual([offs(3), { locks: [{ ...known, enabled: true }] }]))
+    await vi.waitFor(() => expect(sent).toEqual([createOffCommand(3), { locks: [{ ...known, enabled: true }] }]))
     expect(things[0]!.getUnlockOutlet()).toEqual([0, 1])
   })
 })

@@ -13,6 +13,7 @@ async function chooseThings(): Promise<void> {
   )
 }
 
+/** Pages about the watch and the today widget to photograph. */
 const shots: Shots = {
   'UserCenterWatchShowScreen things': (phone) => phone.open('UserCenterWatchShowScreen', { type: 'thing' }),
   async 'UserCenterWatchShowScreen scenes'(phone) {
