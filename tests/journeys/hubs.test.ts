@@ -17,13 +17,13 @@ const idsOf = (sensors: { deviceid: string }[]) => sensors.map(({ deviceid }) =>
 async function openGuard(phone: Page): Promise<void> {
   await openDevice(phone, 'Porch', 'House guard')
 }
-const mode = (phone: Page, name: string, checked?: boolean) =>
+const findModeSwitch = (phone: Page, name: string, checked?: boolean) =>
   phone.getByRole('switch', { name, exact: true, ...(checked !== undefined && { checked }) })
 
 test('leaving home needs a sensor first; then the opened door sounds the alarm, and a scene ends it', async () => {
   const phone = await openHome(simulator)
   await openGuard(phone)
-  await mode(phone, 'Away').click()
+  await findModeSwitch(phone, 'Away').click()
   await press(phone, 'Open settings')
   await press(phone, 'Save')
   await press(phone, 'OK')
@@ -35,9 +35,9 @@ test('leaving home needs a sensor first; then the opened door sounds the alarm, 
   await expect.poll(() => idsOf(getModes().defences_2.sensors)).toEqual([idOf('Back door')])
 
   const armed = phone.waitForRequest((request) => request.postData()?.includes('defencesIndex') ?? false)
-  await mode(phone, 'Gone fishing').click()
+  await findModeSwitch(phone, 'Gone fishing').click()
   await expect.poll(async () => (await armed).postDataJSON()).toMatchObject({ info: { defencesIndex: 2, status: 1 } })
-  await mode(phone, 'Gone fishing', true).waitFor()
+  await findModeSwitch(phone, 'Gone fishing', true).waitFor()
   const word = phone.getByText('Armed', { exact: true })
   await expect.poll(() => word.evaluate((node) => getComputedStyle(node).color)).toBe('rgb(12, 119, 97)')
 
@@ -81,22 +81,22 @@ test('the cloud refuses to arm, or never says that it has; a sensor that the hom
   const phone = await openHome(simulator)
   await openGuard(phone)
   act('answers', { of: 'SMART_SCENE_V2_DEVICE_FEATURE_EXECUTE', error: 500 })
-  await mode(phone, 'Night').click()
+  await findModeSwitch(phone, 'Night').click()
   await phone.getByRole('alert').last().waitFor()
-  await mode(phone, 'Night', false).waitFor()
+  await findModeSwitch(phone, 'Night', false).waitFor()
   await phone.getByText('Disarmed').waitFor()
   act('answers', { of: 'SMART_SCENE_V2_DEVICE_FEATURE_EXECUTE' })
 
   let answer = () => {}
   const silence = new Promise<void>((done) => (answer = done))
-  const hang = async (route: Route) => {
+  const refuseLate = async (route: Route) => {
     await route.fetch()
     await silence
     await route.fulfill({ json: { error: 500 } })
   }
-  await phone.route(`**${V2ApiPaths.SMART_SCENE_V2_DEVICE_FEATURE_EXECUTE}`, hang, { times: 1 })
+  await phone.route(`**${V2ApiPaths.SMART_SCENE_V2_DEVICE_FEATURE_EXECUTE}`, refuseLate, { times: 1 })
   await settle(phone)
-  await mode(phone, 'Night').click()
+  await findModeSwitch(phone, 'Night').click()
   await expect.poll(() => getModes().current).toBe(3)
   await press(phone, 'Disarm')
   await expect.poll(() => getModes().current).toBe(0)

@@ -22,7 +22,7 @@ const puffs = [
 ]
 
 /** Animates one property of a puff: `curve` gives its value for each part of the way, from 0 to 1. */
-function follow(loop: Animated.Value, ahead: number, curve: (way: number) => number) {
+function animatePuff(loop: Animated.Value, ahead: number, curve: (way: number) => number) {
   const places = Array.from({ length: steps + 1 }, (_, step) => step)
   return loop.interpolate({
     inputRange: places.map((step) => step / steps),
@@ -70,11 +70,11 @@ export function Mist({ strength, isMoving, width }: Props) {
               position: 'absolute',
               bottom: -size / 2,
               left: width / 2 - size / 2,
-              opacity: follow(loop, ahead, (way) => Math.sin(Math.PI * way)),
+              opacity: animatePuff(loop, ahead, (way) => Math.sin(Math.PI * way)),
               transform: [
-                { translateX: follow(loop, ahead, (way) => aside * width * (0.4 + 1.6 * way)) },
-                { translateY: follow(loop, ahead, (way) => -way * height) },
-                { scale: follow(loop, ahead, (way) => 0.35 + 0.75 * way) },
+                { translateX: animatePuff(loop, ahead, (way) => aside * width * (0.4 + 1.6 * way)) },
+                { translateY: animatePuff(loop, ahead, (way) => -way * height) },
+                { scale: animatePuff(loop, ahead, (way) => 0.35 + 0.75 * way) },
               ],
             }}
           >

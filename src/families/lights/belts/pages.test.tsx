@@ -41,7 +41,7 @@ const press = async (role: string, name: string | RegExp) => {
   fireEvent.click(screen.getByRole(role, { name }))
   await act(() => vi.advanceTimersByTimeAsync(1500))
 }
-const step = async (name: string) => {
+const raiseSlider = async (name: string) => {
   fireEvent.keyDown(screen.getByRole('slider', { name }), { key: 'ArrowRight' })
   await act(() => vi.advanceTimersByTimeAsync(1500))
 }
@@ -52,12 +52,12 @@ test('a belt’s page opens at the running scene; the sliders of a refused scene
   expect(screen.getByRole('radio', { name: 'Yellow marquee' }).getAttribute('aria-checked')).toBe('true')
   await press('radio', 'Red marquee')
   expect(sent).toEqual([{ switch: 'on', mode: 22, speed22: 30, bright22: 60 }])
-  await step('Speed')
+  await raiseSlider('Speed')
   expect(sent[1]).toEqual({ speed22: 31 })
 
   vi.mocked(OperatorUtils.handle).mockResolvedValueOnce({ error: 403 })
   await press('radio', 'Blue marquee')
-  await step('Speed')
+  await raiseSlider('Speed')
   expect(sent).toHaveLength(2)
   expect(screen.getByRole('radio', { name: 'Red marquee' }).getAttribute('aria-checked')).toBe('true')
 })
@@ -94,7 +94,7 @@ test('on the page of older belts a press sends a preset colour, a second one onl
   expect([sent.length, classic().getAttribute('aria-checked')]).toEqual([2, 'false'])
 })
 
-const open = (Page: ComponentType<any>, params: object) => {
+const openScreen = (Page: ComponentType<any>, params: object) => {
   const navigation = { setOptions: vi.fn(), goBack: vi.fn(), push: vi.fn(), isFocused: () => true, pop: vi.fn() }
   const { unmount } = render(
     <SafeAreaInsetsContext value={{ top: 0, bottom: 0, left: 0, right: 0 }}>
@@ -107,7 +107,7 @@ const open = (Page: ComponentType<any>, params: object) => {
 
 test('a running scene that isn’t in the list is marked as “Another scene”, which can’t be started', async () => {
   const { thing, sent } = aLight(137, { mode: 27 })
-  open(BeltSceneSelectScreen, { thing })
+  openScreen(BeltSceneSelectScreen, { thing })
   expect(screen.getByRole('radio', { name: 'Another scene' }).getAttribute('aria-checked')).toBe('true')
   await press('radio', 'Another scene')
   expect(sent).toEqual([])
@@ -120,9 +120,9 @@ test('a scene’s action names mode, speed and brightness', async () => {
     [{ speed06: 30 }, 'RGB jump', { mode: 11, speed11: 31, bright11: 50 }],
     [{ speed06: 30 }, undefined, { mode: 6, speed06: 31 }], // the belt keeps its own brightness
   ] as const) {
-    const { save } = open(LightBeltModePickerPage, { value: { mode: 6, ...stored }, callBack })
+    const { save } = openScreen(LightBeltModePickerPage, { value: { mode: 6, ...stored }, callBack })
     if (scene) await press('radio', scene)
-    await step('Speed')
+    await raiseSlider('Speed')
     save()
     await press('button', 'Save')
     expect(callBack).toHaveBeenLastCalledWith(saved)
@@ -153,7 +153,7 @@ test('a belt returns to its former light if the previewed scene isn’t saved', 
   const red = { mode: 1, colorR: 255, colorG: 0, colorB: 0, bright: 70 }
   const { thing, sent } = aLight(137, red)
   const previewScene = async (meanwhile?: Params) => {
-    const { unmount } = open(CustomizeSceneSettingScreen, { thing, sceneIndex: -1 })
+    const { unmount } = openScreen(CustomizeSceneSettingScreen, { thing, sceneIndex: -1 })
     await act(() => vi.advanceTimersByTimeAsync(1500))
     expect(thing.protocol.getReported('mode')).toBe(5)
     if (meanwhile) act(() => thing.updateParams(meanwhile))
@@ -171,7 +171,7 @@ test('a belt returns to its former light if the previewed scene isn’t saved', 
 
 test('the order of the wires can’t be saved before all are chosen, and a message says so', async () => {
   const { thing, sent } = aLight(173, { lineSequence: 'RGB' })
-  const { save, navigation } = open(LineSequenceScreen, { thing })
+  const { save, navigation } = openScreen(LineSequenceScreen, { thing })
   fireEvent.click(screen.getAllByRole('radio', { name: 'Green' })[0]!)
   save()
   await press('button', 'Save')

@@ -34,7 +34,7 @@ export interface White {
   ct: number
 }
 /** The values that a scene has from the factory. */
-const factory = <V>(key: string): V => findScene(key)!.values as V
+const getFactoryScene = <V>(key: string): V => findScene(key)!.values as V
 
 /**
  * A dimmer with named whites. Without a connection it still takes advertisements but never answers: then the last command
@@ -50,10 +50,10 @@ export class Kesta_2_LIGHT_PROTOCOL
   /** "white", or the scene that runs. */
   @reported accessor ltype: string = SCENE_TYPE.WHITE
   @observableRef accessor white: White = { br: 50, ct: 100 }
-  @observableRef accessor bright: White = factory('bright')
-  @observableRef accessor read: White = factory('read')
-  @observableRef accessor computer: White = factory('computer')
-  @observableRef accessor nightLight: White = factory('nightLight')
+  @observableRef accessor bright: White = getFactoryScene('bright')
+  @observableRef accessor read: White = getFactoryScene('read')
+  @observableRef accessor computer: White = getFactoryScene('computer')
+  @observableRef accessor nightLight: White = getFactoryScene('nightLight')
   @reportedAs(readRemotes) accessor remoteCtrlList: LearnedRemotes[] = []
   @reportedWhole accessor lightScenes: readonly unknown[] = []
   private readonly lastSent = new LastSentLight(this.thing.deviceid, (light) => {
@@ -72,16 +72,19 @@ export class Kesta_2_LIGHT_PROTOCOL
   study(outlet?: number): Params {
     return toStudy(outlet)
   }
+  /** The command that lets the dimmer forget a remote control. */
   deleteRemote(address: string, outlet?: number): Params {
     return toDeleteRemote(address, outlet)
   }
 
   /** A sent advertisement counts as the lamp's state, because the lamp may not report it. */
   readonly readsFrames = true
+  /** Takes over reported params, or the light in an advertisement that was sent. */
   override updateParams(params: Params, source?: UpdateSource | false): void {
     super.updateParams(this.lastSent.read(params), source)
     if (this.fromServer) void this.lastSent.readCloudRecord(params)
   }
+  /** Takes over one param. A record of a light keeps the fields that the report lacks. */
   protected override updateParam(key: string, value: any, params: Params): void {
     const { remoteCtrlList: before } = this
     if (this.records.includes(key)) Object.assign(this, { [key]: mergeLight(this.getScene(key), value) })
@@ -146,6 +149,7 @@ export class Kesta_2_LIGHT_PROTOCOL
       },
     }
   }
+  /** The tabs of the dimmer's page, with their values and commands. */
   getTabs(): Tabs {
     return { white: this.whiteTab }
   }
@@ -174,10 +178,10 @@ export class Kesta_5_LIGHT_PROTOCOL extends Kesta_2_LIGHT_PROTOCOL {
     'colorfulRGB',
   ]
   @observableRef accessor color: Rgb & { br: number } = { r: 255, g: 0, b: 0, br: 100 }
-  @observableRef accessor partyRGB: Params = factory('partyRGB')
-  @observableRef accessor leisureRGB: Params = factory('leisureRGB')
-  @observableRef accessor softRGB: Params = factory('softRGB')
-  @observableRef accessor colorfulRGB: Params = factory('colorfulRGB')
+  @observableRef accessor partyRGB: Params = getFactoryScene('partyRGB')
+  @observableRef accessor leisureRGB: Params = getFactoryScene('leisureRGB')
+  @observableRef accessor softRGB: Params = getFactoryScene('softRGB')
+  @observableRef accessor colorfulRGB: Params = getFactoryScene('colorfulRGB')
 
   override getTabs(): Tabs {
     const { br, ...value } = this.color
@@ -196,10 +200,11 @@ export class Kesta_5_LIGHT_PROTOCOL extends Kesta_2_LIGHT_PROTOCOL {
     return this.ltype === SCENE_TYPE.COLOR ? 'color' : super.shownKind
   }
 
-  // Light shows, in which the dimmer follows the music that a phone hears.
+  /** The command that begins a light show, in which the dimmer follows the music that a phone hears. */
   getRhythmStartParams(gid: number, token: number): Params {
     return { rhythmLive: { on: 1, gid, token } }
   }
+  /** The command that ends the light show. */
   getRhythmStopParams(): Params {
     return { rhythmLive: { on: 0 } }
   }
@@ -207,10 +212,11 @@ export class Kesta_5_LIGHT_PROTOCOL extends Kesta_2_LIGHT_PROTOCOL {
   getRhythmIdentifyParams(): Params {
     return { identify: 1 }
   }
-  /** The path of the show's commands on the local network; `getRhythmIdentifyApi` is the path for blinking. */
+  /** The path of the show's commands on the local network. */
   getRhythmApi(): string {
     return rhythmSettings.path
   }
+  /** The path of the command that lets the lamp blink. */
   getRhythmIdentifyApi(): string {
     return rhythmSettings.identifyPath
   }

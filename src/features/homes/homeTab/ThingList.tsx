@@ -61,7 +61,7 @@ export const ThingList = observer(function ThingList(props: Props) {
   const { indicator, list, around } = usePullToRefresh(onRefresh)
   useWindowDimensions() // the space between cards follows a window that changes its size
   const space = HorizontalSize(gap)
-  const render = useCallback(
+  const renderThings = useCallback(
     (row: Row) => (
       <View style={{ flexDirection: 'row', gap: space, padding: space, paddingTop: 0 }}>
         {row.things.map((thing, place) => {
@@ -85,7 +85,7 @@ export const ThingList = observer(function ThingList(props: Props) {
         ref={ref}
         data={rows}
         getKey={(row) => row.things.map(getThingId).join(' ')}
-        render={render}
+        render={renderThings}
         estimatedSize={HorizontalSize(gap + (asCards ? cardHeight : rowHeight))}
         onEndReached={onEndReached}
         showsVerticalScrollIndicator={false}

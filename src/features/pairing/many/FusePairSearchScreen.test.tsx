@@ -34,16 +34,16 @@ test('coming back shows what is being added, and what an earlier search has adde
     </SafeAreaInsetsContext>,
   )
   screen.getByText('Night light')
-  const cover = () => emit('blur')
+  const coverPage = () => emit('blur')
   const comeBack = () => emit('focus')
   const report = (status: FoundDevice['status']) =>
     act(() => search.addListener.mock.lastCall![0]({ type: 'esp', deviceid: 'a', name: 'Plug', status }))
   report('pending')
-  cover()
+  coverPage()
   comeBack()
   screen.getByText('Plug')
   expect([create.mock.calls.length, search.clearTask.mock.calls.length]).toEqual([1, 0])
-  cover()
+  coverPage()
   report('reslove') // the password isn't sent out unseen
   expect(search.clearTask).toHaveBeenCalledOnce()
   comeBack()

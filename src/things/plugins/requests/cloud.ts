@@ -55,6 +55,7 @@ function readRequest(address: string, method: string, data: Params): Asked | und
 }
 const closedAddress = refuse('INVALID_PARAMETERS', 'the plug-in may not ask for this')
 
+/** Sends a plug-in's request to the cloud, if it is allowed, and returns the cloud's answer to the plug-in. */
 async function handleHttpRequest(request: Params): Promise<Outcome> {
   const method = String(request['method'] ?? 'POST').toUpperCase()
   const address: string = request['url'] || DataStore.host.config.v2 + (request['path'] ?? '')

@@ -130,10 +130,12 @@ export const thermostatsOf = (panel: Thing, onFailure?: (answer: Result) => void
       },
     },
   )
+/** The panel's thermostats, without entries that the app can't read. */
 export const getThermostats = (panel: Thing): Thermostat[] =>
   thermostatsOf(panel)
     .getKnown()
     .flatMap((one) => readThermostat(one) ?? [])
+/** Finds one of the panel's thermostats by its id. */
 export const getThingTempControlItem = (id: string, panel: Thing): Thermostat | undefined =>
   getThermostats(panel).find((one) => one.id === id)
 
