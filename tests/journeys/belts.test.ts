@@ -10,7 +10,7 @@ const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const paramsOf = (name: string): Params => find(name).itemData['params']
 
-/** When each command has reached the light, as long as the finger was down. */
+/** Drags a finger over the colours. Returns when each command has reached the light, as long as the finger was down. */
 async function dragColours(phone: Page, light: SimThing): Promise<number[]> {
   const times: number[] = []
   const stop = simulator.world.listen((event, { thing, params }) => {
@@ -30,8 +30,8 @@ async function dragColours(phone: Page, light: SimThing): Promise<number[]> {
   stop()
   return times
 }
-/** A busy machine lets single commands arrive late, and close to the next. */
-const usualGap = (times: number[]) => {
+/** The median time between commands, in ms: a busy machine lets single ones arrive late, and close to the next. */
+const getMedianGap = (times: number[]) => {
   const gaps = times.slice(1).map((time, index) => time - times[index]!)
   return gaps.toSorted((one, other) => one - other)[gaps.length >> 1]
 }
@@ -54,7 +54,7 @@ test('a belt without Wi-Fi is linked by Bluetooth while its page is open', async
 
   const times = await dragColours(phone, belt)
   await expect.poll(() => times.length).toBeGreaterThan(4)
-  await expect.poll(() => usualGap(times)).toBeGreaterThan(120)
+  await expect.poll(() => getMedianGap(times)).toBeGreaterThan(120)
 
   belt.closed.add('ble')
   simulator.world.tell('transports', belt)
@@ -94,7 +94,7 @@ test('a belt follows the finger over Bluetooth, and goes on over the cloud', asy
   belt.closed.delete('ble')
   await expect.poll(() => far.length).toBeGreaterThan(2)
   await expect.poll(() => near.length).toBeGreaterThan(far.length)
-  await expect.poll(() => usualGap(far)).toBeGreaterThan(250)
+  await expect.poll(() => getMedianGap(far)).toBeGreaterThan(250)
 })
 
 test('own scenes are composed, kept and played', async () => {

@@ -27,7 +27,8 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-async function read() {
+/** Loads a home with its devices. Returns how that ended, the size of each page, and the number of devices. */
+async function readHome() {
   const things: ServerItem[] = []
   const pages: string[] = []
   const take = (page: ServerItem[], isFirst: boolean, isLast: boolean) => {
@@ -51,15 +52,15 @@ test.each([
   ['a page doesn’t say how many there are', [undefined, 'uncounted'], [0, 30, 30, 60]],
 ] as const)('all devices of a home are loaded when %s', async (_, wrong, questions) => {
   faults = [...wrong]
-  expect(await read()).toEqual({ end: 'whole', pages: ['30 first', '30', '5 last'], count: size })
+  expect(await readHome()).toEqual({ end: 'whole', pages: ['30 first', '30', '5 last'], count: size })
   expect(asked).toEqual(questions)
 })
 
 test('loading fails if a page keeps failing; only a second empty page ends the list', async () => {
   faults = [undefined, 'lost', 'lost', 'lost']
-  expect(await read()).toMatchObject({ end: 'failed', count: 30 })
+  expect(await readHome()).toMatchObject({ end: 'failed', count: 30 })
   faults = [undefined, 'empty', 'empty']
-  expect(await read()).toMatchObject({ end: 'whole', count: 30 })
+  expect(await readHome()).toMatchObject({ end: 'whole', count: 30 })
   faults = ['lost'] // nothing is lost with it, and the caller tries again
-  expect(await read()).toMatchObject({ end: 'failed', count: 0 })
+  expect(await readHome()).toMatchObject({ end: 'failed', count: 0 })
 })

@@ -230,6 +230,7 @@ const named = [
   'MATTER_DEVICE_ID',
 ] as const
 
+/** Keys whose path doesn't follow from their name. */
 const fixed = {
   DEVICE: '/v2/device',
   FAMILY_RESOURCE_CHECK: '/v2/family/resource-check',

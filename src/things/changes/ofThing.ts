@@ -27,7 +27,7 @@ interface Entry<T> {
   tell?(failure: Result): void
 }
 /** Describes one value that the cloud keeps for a device. A default that `parse` fills in is never taken for a stored value. */
-function entryIn<T>({ key, getKnown, ask, parse, write, show, check, tell }: Entry<T>): Stored<T> {
+function describeCloudValue<T>({ key, getKnown, ask, parse, write, show, check, tell }: Entry<T>): Stored<T> {
   let isThere = false
   return stored<T>({
     key,
@@ -55,7 +55,7 @@ export const tagOf = <T>(
   parse: (raw: unknown) => T,
   { check, tell }: Pick<Entry<T>, 'check' | 'tell'> = {},
 ): Stored<T> =>
-  entryIn<T>({
+  describeCloudValue<T>({
     key: getTagKey(tag, thing.deviceid),
     getKnown: () => findOwn(toCurrent(thing).tags.raw, tag),
     ask: async () => findOwn((await readItem(thing, `tags.${tag}`))['tags'], tag),
@@ -68,7 +68,7 @@ export const tagOf = <T>(
 
 /** One of a device's settings for the cloud, such as whether it sends notices. */
 export const settingOf = <T>(thing: Thing, key: string, parse: (raw: unknown) => T, check?: Check<T>): Stored<T> =>
-  entryIn<T>({
+  describeCloudValue<T>({
     key: `setting ${key} of ${thing.deviceid}`,
     getKnown: () => toCurrent(thing).userSetting[key],
     ask: async () => (await readItem(thing, `userSetting.${key}`))['userSetting'][key],
@@ -81,20 +81,20 @@ export const settingOf = <T>(thing: Thing, key: string, parse: (raw: unknown) =>
 /** Several settings of a device that one page edits; only the changed ones are sent. */
 export function settingsOf<T extends Params>(thing: Thing, parse: (settings: Params) => T, check?: Check<T>) {
   const isThere = new Set<string>() // in the cloud
-  const note = (settings: Params) => Object.keys(settings).forEach((key) => isThere.add(key))
+  const noteStored = (settings: Params) => Object.keys(settings).forEach((key) => isThere.add(key))
   return stored<T>({
     key: `settings of ${thing.deviceid}`,
     getKnown: () => parse(toCurrent(thing).userSetting),
     async read() {
       const settings: Params = (await readItem(thing, 'userSetting'))['userSetting']
-      note(settings)
+      noteStored(settings)
       return parse(settings)
     },
     async write(next, fresh) {
       const changes = Object.entries(next).filter(([key, value]) => !isSame(value, fresh[key]))
       const settings = Object.fromEntries(changes)
       const result = await ThingHttp.updateThingSetting({ deviceidList: [thing.deviceid], settings })
-      if (!result.error) note(settings)
+      if (!result.error) noteStored(settings)
       return result
     },
     show: (record) =>

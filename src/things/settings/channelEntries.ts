@@ -7,12 +7,12 @@ import { stateOf } from '../protocol/stateOf'
 import type { Params } from '../templates/template'
 import { quietOptions, sendSetting } from './sendSetting'
 
-/** Settings that a device stores for each of its channels. */
-interface OfChannel {
+/** A setting that a device stores for each of its channels. */
+interface ChannelSetting {
   outlet: number
 }
 /** The setting of one channel as an entry of a draft. */
-export type ChannelEntry<T extends OfChannel> = T & {
+export type ChannelEntry<T extends ChannelSetting> = T & {
   readonly id: number
   /** The device's list lacks this channel; it is added when the user changes it. */
   isUnreported?: true
@@ -22,7 +22,7 @@ export type ChannelEntry<T extends OfChannel> = T & {
  * Makes the entries of a draft from the device's list, one for each channel. Records of channels that the device doesn't have
  * stay as they are.
  */
-export function toEntries<T extends OfChannel>(
+export function toEntries<T extends ChannelSetting>(
   thing: Thing,
   records: readonly T[],
   create: (outlet: number) => T,
@@ -35,17 +35,21 @@ export function toEntries<T extends OfChannel>(
   ]
 }
 /** The reverse of `toEntries`: the list that is sent to the device. */
-export const toRecords = <T extends OfChannel>(entries: readonly ChannelEntry<T>[]): T[] =>
+export const toRecords = <T extends ChannelSetting>(entries: readonly ChannelEntry<T>[]): T[] =>
   entries
     .filter(({ isUnreported }) => !isUnreported)
     .map(({ id: _, isUnreported: __, ...record }) => record as unknown as T)
 
-type ChannelDraft<T extends OfChannel> = Draft<readonly ChannelEntry<T>[]>
+type ChannelDraft<T extends ChannelSetting> = Draft<readonly ChannelEntry<T>[]>
 /** Changes the entry of one channel in the draft. */
-export const editChannel = <T extends OfChannel>(draft: ChannelDraft<T>, outlet: number, change: Partial<T>): void =>
+export const editChannel = <T extends ChannelSetting>(
+  draft: ChannelDraft<T>,
+  outlet: number,
+  change: Partial<T>,
+): void =>
   draft.edit(draft.value.map((one) => (one.outlet === outlet ? { ...one, ...change, isUnreported: undefined } : one)))
 /** The entries of the device's existing channels, in order. */
-export const getChannels = <T extends OfChannel>(thing: Thing, { value }: ChannelDraft<T>): ChannelEntry<T>[] =>
+export const getChannels = <T extends ChannelSetting>(thing: Thing, { value }: ChannelDraft<T>): ChannelEntry<T>[] =>
   value.filter(({ outlet }) => outlet < DeviceHelper.getDeviceChannelNumber(thing)).sort((a, b) => a.outlet - b.outlet)
 
 /**
@@ -59,7 +63,7 @@ export const storesList = (thing: Thing, list: string, word: string): boolean =>
     !stateOf(thing, SINGLE_CHANNEL_PROTOCOL))
 
 /**
- * Returns a function that sends such a list. `getPath` returns the path for the local network. Advertisements aren't used,
+ * Returns a function that sends a list of channels' settings to their device. `getPath` returns the path for the local network. Advertisements aren't used,
  * because they get no answer.
  */
 export const sendList = (getPath: (thing: Thing) => string | undefined) => (thing: Thing, params: Params) =>

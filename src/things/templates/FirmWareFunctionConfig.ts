@@ -20,7 +20,7 @@ const passes = (
   const lowest = versions[model]
   return lowest !== undefined && fwVersion >= lowest
 }
-const isExcept = (byUiid: Record<number, string[]>, { uiid, productModel }: DeviceParams): boolean =>
+const isExcluded = (byUiid: Record<number, string[]>, { uiid, productModel }: DeviceParams): boolean =>
   byUiid[uiid]?.includes(productModel) ?? false
 
 /** For each feature, whether a device has it by its module and firmware. */
@@ -28,7 +28,7 @@ const records = {
   /** The lock by which only one of several channels can be on. */
   device_inner_lock: (device) =>
     !tables.innerLock.exceptUIID.includes(device.uiid) &&
-    !isExcept(tables.innerLock.exceptUIIDAndProductModel, device) &&
+    !isExcluded(tables.innerLock.exceptUIIDAndProductModel, device) &&
     passes(tables.innerLock.supportModelAndVersion, device),
   /** The network indicator light can be switched off. */
   device_net_light: (device) =>
@@ -41,20 +41,27 @@ const records = {
   device_inching: (device) =>
     (passes(tables.inching.supportModelAndVersion, device) ||
       passes(tables.inching.useMultipleChannelProtocol, device)) &&
-    !isExcept(tables.inching.exceptUIIDAndProductModel, device) &&
+    !isExcluded(tables.inching.exceptUIIDAndProductModel, device) &&
     !tables.inching.exceptUIID.includes(device.uiid),
+  /** The device can send notices to the phone. */
   device_push_notify: ({ model, uiid }) =>
     Boolean(tables.pushNotify.byModel[model]?.includes(uiid)) || tables.pushNotify.uiids.includes(uiid),
+  /** The device has a time zone of its own. */
   device_support_timezone: ({ uiid, brandName, productModel }) =>
     tables.timeZone.supportUIID.includes(uiid) ||
     Boolean(tables.timeZone.supportBrandNameAndProductMode[brandName]?.includes(productModel)),
-  device_all_on: (device) => !isExcept(tables.allOn.exceptUIIDAndProductModel, device),
-  device_short_click: (device) => !isExcept(tables.shortClick.exceptUIIDAndProductModel, device),
+  /** All channels can be switched on or off at once. */
+  device_all_on: (device) => !isExcluded(tables.allOn.exceptUIIDAndProductModel, device),
+  /** The device reacts to short presses of its own button. */
+  device_short_click: (device) => !isExcluded(tables.shortClick.exceptUIIDAndProductModel, device),
+  /** Cycles: timers that repeat an action again and again. */
   device_duration_timer: (device) =>
     passes(tables.durationTimer.supportModelAndVersion, device) &&
     !tables.durationTimer.exceptUIID.includes(device.uiid),
+  /** The user can choose how a wired wall switch drives the relay. */
   device_trigger_mode: ({ model, productModel }) =>
     model === tables.triggerMode.model && tables.triggerMode.productModels.includes(productModel),
+  /** The device can move to another Wi-Fi network. */
   device_switch_wifi({ model, fwVersion }) {
     const { min, max } = tables.switchWifi.supportModelAndVersion[model] ?? {}
     return Boolean(min && fwVersion && min <= fwVersion && (!max || max >= fwVersion))

@@ -26,6 +26,7 @@ export const tuning: SceneTemplate = {
 }
 
 const toDisabledEntry = (value: unknown) => ({ value, disable: true })
+// The values with which a new action begins: each is a proposal that the user hasn't chosen yet.
 const whiteValue: Entries = {
   switch: toDisabledEntry('on'),
   ltype: toDisabledEntry('normal'),

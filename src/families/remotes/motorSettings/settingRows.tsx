@@ -19,7 +19,7 @@ const hasPlaces = (thing: Thing): boolean =>
   (stateOf(thing, CURTAIN_PROTOCOL)?.isCalibrated() ?? Boolean(thing.protocol.canPercentControl?.()))
 
 /** Makes the motor forget its end positions, and starts the setup again. */
-async function startAgain(thing: Thing, navigation: ScreenNavigation): Promise<void> {
+async function restartSetup(thing: Thing, navigation: ScreenNavigation): Promise<void> {
   const isSure = await DialogUtil.askWarnDialog({
     title: I18n.t('START_INITIAL_SETTINGS', { name: thing.name }),
     desc: I18n.t('INITIAL_SETTINGS_NOTE'),
@@ -33,7 +33,7 @@ async function startAgain(thing: Thing, navigation: ScreenNavigation): Promise<v
   closePage(navigation)
 }
 const InitialSetupRow = ({ name, thing, navigation }: SettingRowProps) => (
-  <Row name={name} arrow={false} onPress={() => void startAgain(thing, navigation)} />
+  <Row name={name} arrow={false} onPress={() => void restartSetup(thing, navigation)} />
 )
 
 /** Rows for several types of curtains. Those for a single type are in its own folder. */

@@ -26,11 +26,11 @@ test.each<[string, Partial<Item>, string, string, string]>([
 const range = { min: 10, max: 1000 }
 const threshold = { actPow: { min: 1000, max: 400_000 }, voltage: range, current: range }
 const plan: LimitPlan = { keys: ['maxAP', 'minAP', 'maxV'], always: ['maxAP'], getRange: getThreshold }
-const read = (thing: Thing) => limitsOf(thing, plan, [0]).getKnown()
+const readLimits = (thing: Thing) => limitsOf(thing, plan, [0]).getKnown()
 
 it('proposes limits that were never set, and shows those as on that can’t be switched off', () => {
-  expect(read(aMeter({ uiid: 190 }).things[0]!)).toBeUndefined()
-  const fresh = read(aMeter({ uiid: 190, params: { threshold } }).things[0]!)
+  expect(readLimits(aMeter({ uiid: 190 }).things[0]!)).toBeUndefined()
+  const fresh = readLimits(aMeter({ uiid: 190, params: { threshold } }).things[0]!)
   expect(fresh).toEqual({
     maxAP: { en: 1, val: 400_000 },
     minAP: { en: 0, val: 1000 },
@@ -39,11 +39,15 @@ it('proposes limits that were never set, and shows those as on that can’t be s
   })
   const overload_00 = { maxAP: { en: 0, val: 57 }, minAP: { en: 0, val: 500 } }
   const { things, sent } = aMeter({ uiid: 190, params: { threshold, overload_00 } })
-  expect(read(things[0]!)).toMatchObject({ maxAP: { en: 1, val: 57 }, minAP: { en: 0, val: 500 }, isStored: false })
+  expect(readLimits(things[0]!)).toMatchObject({
+    maxAP: { en: 1, val: 57 },
+    minAP: { en: 0, val: 500 },
+    isStored: false,
+  })
   expect(sent).toEqual([])
   const never = { maxAP: { en: 0, val: 0 }, minAP: { en: 0, val: 0 } }
   things[0]!.protocol.updateParams({ overload_00: never })
-  expect(read(things[0]!)).toMatchObject({ maxAP: { en: 1, val: 400_000 }, minAP: { en: 0, val: 1000 } })
+  expect(readLimits(things[0]!)).toMatchObject({ maxAP: { en: 1, val: 400_000 }, minAP: { en: 0, val: 1000 } })
 })
 
 it('writes all limits of a channel, keeps its other fields, and refuses crossed limits', async () => {

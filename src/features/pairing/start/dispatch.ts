@@ -76,6 +76,7 @@ export async function _navigateToPairingScreen(
     navigation.navigate(page, pairType === MUL_ESP ? { ssid, bssid, password } : { pairInfo: { ...pairInfo } })
 }
 
+/** Asks the user to connect the phone with a Wi-Fi network first. */
 export const showNoWifi = () => DialogUtil.createWarnDialog({ title: I18n.t('PLEASE_CONNECT_WIFI') })
 
 const hotspotGuide = 'ApPairIntroduceModeScreen'

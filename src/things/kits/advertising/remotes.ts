@@ -40,6 +40,7 @@ export function emitLearnedRemote(held: readonly LearnedRemotes[], received: rea
   if (learned) AppEventEmitter.emit(advertisingEvents.addrLearned, learned)
 }
 
-/** Makes the device learn the next remote that is pressed near it, for one of its channels. */
+/** The command that makes a device learn the next remote that is pressed near it, for one of its channels. */
 export const toStudy = (outlet?: number): Params => ({ addRemote: { outlet } })
+/** The command that makes a device forget a remote. */
 export const toDeleteRemote = (addr: string, outlet?: number): Params => ({ deleteRemote: { outlet, addr } })

@@ -25,12 +25,12 @@ interface Props {
 }
 
 const countDecimals = (step: number): number => String(step).split('.')[1]?.length ?? 0
-const round = (value: number, step: number): number => Number(value.toFixed(countDecimals(step)))
+const roundToDecimals = (value: number, step: number): number => Number(value.toFixed(countDecimals(step)))
 
 /** The nearest value that the device accepts. */
 export function alignToStep(value: number, { min = -Infinity, max = Infinity, step = 1 }: Partial<Props>): number {
   const base = Number.isFinite(min) ? min : 0
-  const aligned = round(base + Math.round((value - base) / step) * step, step)
+  const aligned = roundToDecimals(base + Math.round((value - base) / step) * step, step)
   return Math.min(Math.max(aligned, min), max)
 }
 
@@ -39,7 +39,7 @@ export function NumberStepSlider({ label, value, min = 0, max = 100, step = 1, u
   const styles = numberStyles.use()
   const slider = useRef<BarSliderHandle>(null)
   useEffect(() => slider.current?.updatePositionX(value / step), [value, step])
-  const move = (position: number) => onChange(round(position * step, step))
+  const move = (position: number) => onChange(roundToDecimals(position * step, step))
   return (
     <View>
       <BarSlider
