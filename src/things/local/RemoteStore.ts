@@ -12,7 +12,7 @@ const changeStored = (next: (records: Records) => Records): Promise<void> =>
 const changeOne = (id: string, next: (record: RemoteRecord) => RemoteRecord): Promise<void> =>
   changeStored((records) => records.map((record) => (record.id === id ? { ...record, ...next(record) } : record)))
 
-/** The remote controls that this phone imitates. They are stored only here. */
+/** The remote controls that this phone imitates. They are stored only here; a change that can't be stored fails, and isn't shown. */
 class Store {
   @observableShallow accessor remote_list: Remote[] = []
 
@@ -23,19 +23,19 @@ class Store {
     runInAction(() => (this.remote_list = records.map((record) => new Remote(record))))
   }
 
-  addRemote(remote: Remote): Promise<void> {
+  async addRemote(remote: Remote): Promise<void> {
+    await changeStored((records) => [...records, remote.toJson()])
     runInAction(() => (this.remote_list = [...this.remote_list, remote]))
-    return changeStored((records) => [...records, remote.toJson()])
   }
-  removeRemote(id: string): Promise<void> {
+  async removeRemote(id: string): Promise<void> {
+    await changeStored((records) => records.filter((record) => record.id !== id))
     runInAction(() => (this.remote_list = this.remote_list.filter((remote) => remote.id !== id)))
-    return changeStored((records) => records.filter((record) => record.id !== id))
   }
   async setName(id: string, name: string): Promise<void> {
     const remote = this.find(id)
     if (!remote) return
-    runInAction(() => remote.setThingName(name))
     await changeOne(id, () => ({ name }))
+    runInAction(() => remote.setThingName(name))
   }
   async setChannelName(id: string, outlet: number, name: string): Promise<void> {
     const remote = this.find(id)
@@ -45,8 +45,8 @@ class Store {
       Array.from({ length: Math.max(names.length, outlet + 1) }, (_, index) =>
         index === outlet ? name : (names[index] ?? remote.getChannelNameByOutlet(index)),
       )
-    runInAction(() => (remote.channelName = rename(remote.channelName)))
     await changeOne(id, ({ channelName = [] }) => ({ channelName: rename(channelName) }))
+    runInAction(() => (remote.channelName = rename(remote.channelName)))
   }
   async clear(): Promise<void> {
     runInAction(() => (this.remote_list = []))

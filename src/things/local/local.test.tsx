@@ -61,6 +61,18 @@ test('remotes are there again after a restart, as the user left them', async () 
   })
 })
 
+test('a change that a full phone can’t store fails, and isn’t shown', async () => {
+  await RemoteStore.clear()
+  await RemoteStore.addRemote(new Remote({ id: 'own', name: 'Blinds' }))
+  const store = vi.spyOn(DataStorageUtils, 'change').mockRejectedValue(new Error('full'))
+  await expect(RemoteStore.addRemote(new Remote({ id: 'other' }))).rejects.toThrow()
+  await expect(RemoteStore.setName('own', 'Awning')).rejects.toThrow()
+  await expect(RemoteStore.removeRemote('own')).rejects.toThrow()
+  expect(RemoteStore.remote_list.map(({ name }) => name)).toEqual(['Blinds'])
+  store.mockRestore()
+  await RemoteStore.clear()
+})
+
 test('changes of the remotes in another browser tab stay', async () => {
   await LocalThingStore.init()
   for (const id of ['own', 'gone']) await RemoteStore.addRemote(new Remote({ id }))

@@ -12,6 +12,7 @@ import { Group } from '../../../ui/page/Group'
 import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { QXTextInput } from '../../../ui/rows/QXTextInput'
+import { keepOnPhone } from '../../../ui/toasts/keepOnPhone'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
 const maxNameLength = 50
@@ -30,8 +31,7 @@ export const ReceiverSettingScreen = observer(function ReceiverSettingScreen(
       desc: I18n.t('RECEIVER_DELETE_NOTE'),
     })
     if (!isSure) return
-    await LocalThingStore.removeById(thing.deviceid)
-    closeAll(navigation)
+    if (await keepOnPhone(() => LocalThingStore.removeById(thing.deviceid))) closeAll(navigation)
   }
   const channels =
     getChannelCount(thing) > 1 ? Array.from({ length: getChannelCount(thing) }, (_, outlet) => outlet) : []
@@ -76,9 +76,11 @@ export const ReceiverNamesScreen = observer(function ReceiverNamesScreen(
       return false
     }
     const { deviceid } = thing
-    if (name.trim() !== thing.name) await LocalThingStore.setThingName(deviceid, name.trim())
-    for (const outlet of renamed) await LocalThingStore.setThingChannelName(deviceid, outlet, channels[outlet]!.trim())
-    return true
+    return keepOnPhone(async () => {
+      if (name.trim() !== thing.name) await LocalThingStore.setThingName(deviceid, name.trim())
+      for (const outlet of renamed)
+        await LocalThingStore.setThingChannelName(deviceid, outlet, channels[outlet]!.trim())
+    })
   }
   const isChanged = name.trim() !== thing.name || renamed.length > 0
   const field = { maxLength: maxNameLength, returnKeyType: 'done', selectTextOnFocus: true } as const
