@@ -72,6 +72,7 @@ class Presence {
   getRules(home: SimHome): RandomSwitch[] {
     return getRecord(home)['presenceSimulation']?.randomSwitches ?? []
   }
+  /** Decides by all rules which devices to switch now. */
   private switchLamps(): void {
     const rules = this.world.homes.flatMap((home) => this.getRules(home))
     const due = rules.filter((rule) => rule.enable && isActive(rule, this.world.clock.now()))

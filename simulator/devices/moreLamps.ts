@@ -32,6 +32,7 @@ const capabilities: Record<string, (command: string, argument: any) => Params> =
   colorControl: (_, { hue, saturation }) => ({ ...toAttribute('hue', hue), ...toAttribute('saturation', saturation) }),
   colorTemperature: (_, kelvin) => toAttribute('colorTemperature', kelvin),
 }
+/** A lamp that is controlled through the partner SmartThings. */
 const smartThings: Behaviour = {
   uiid: 188,
   params: {

@@ -14,6 +14,7 @@ const isOn = (name: string) => {
   const { switch: word, switches } = findThing(name).itemData['params']
   return (word ?? switches[0].switch) === 'on'
 }
+/** The kinds of a stored scene’s actions; for a wait its seconds. */
 const describeActions = (name: string) =>
   (findScene(name)!['operations'] as Params[]).map(({ actionType, delayInfo }) => delayInfo?.seconds ?? actionType)
 

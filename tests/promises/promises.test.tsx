@@ -117,6 +117,7 @@ test.each(['Maple Street', 'Lake cabin', 'Showroom', 'Workbench'])(
   testTimeout,
 )
 
+/** A function of a thing that another device has to help with. */
 interface Promised {
   home?: string
   /** The thing that needs another device, and the change that makes it do so. */
@@ -128,6 +129,7 @@ interface Promised {
   pages?: readonly string[]
 }
 const thermostatPages = ['ThemostatListScreen', 'ThemostatDetailScreen']
+/** Turns on a panel’s first thermostat. */
 const keepWarm = ({ temp_control: [thermostat] }: Params) => (thermostat.enable = true)
 /** Lets a panel use another device's thermometer and heater. */
 const goByOther = (params: Params) =>

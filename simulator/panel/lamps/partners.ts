@@ -11,11 +11,13 @@ const byKind: LampLooks[number] = (params) => {
   return { isOn: params['switch'] === 'on', strength: br / 100, color }
 }
 
+/** A lamp behind a Hue bridge. */
 const hue: LampLooks[number] = ({ on = true, bri = 178, colormode, hue: turn = 0, sat = 0, ct = 300 }) => ({
   isOn: on,
   strength: bri / 254,
   color: colormode === 'ct' ? white((500 - ct) / 3.5) : hsv((turn / 65535) * 360, (100 * sat) / 254),
 })
+/** A Matter lamp with colours. */
 const matter: LampLooks[number] = (params) => {
   const { currentLevel = 254, currentHue = 0, currentSaturation = 0, colorMode, colorTemperatureMireds: ct } = params
   const color = colorMode === 2 ? white((500 - ct) / 3.5) : hsv(currentHue * 1.417, currentSaturation / 2.54)

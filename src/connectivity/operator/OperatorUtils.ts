@@ -154,6 +154,7 @@ const sendAndMerge =
   }
 /** Sends params to a device and, once it has accepted them, writes them into the device's record. Throws if it fails. */
 export const sendParams = sendAndMerge((...args) => OperatorUtils.handle(...args))
+/** Does the same as `sendParams`; the phone vibrates when the device has accepted. */
 export const sendParamsWithVibrate = sendAndMerge((...args) => OperatorUtils.handleWithVibrate(...args))
 
 /** The device type (`uiid`) whose groups have their state in `protocol`. */

@@ -370,7 +370,7 @@ class Store {
     this.thingsList = this.thingsList.filter((thing) => !isGroup(thing) || thing.mainDeviceId !== deviceid)
   }
 
-  /** Short records for plug-ins. */
+  /** Describes devices for plug-ins. */
   getSimpleThingInfo(things: readonly Thing[] = this.thingsList): Params[] {
     return things
       .filter(({ groupThing }) => !groupThing)
@@ -395,7 +395,7 @@ class Store {
     return this.answered.has(String(sequence))
   }
 
-  /** A device's record in the local network has changed or gone. */
+  /** Called when a device's record in the local network has changed or gone: takes over the device's state from it. */
   onMdnsServiceEvent(kind: 'update' | 'remove', txt: Params, serviceName: string): void {
     // only the name was checked against the device's key; the record's `id` could name another device
     const thing = this.getDevices().find(({ deviceid }) => serviceName.includes(deviceid))
@@ -409,7 +409,7 @@ class Store {
     if (txt['params'] && Number(thing.protocol.seq) === Number(txt['seq']))
       fromHomeNetwork(() => noteState(thing.deviceid, txt['params']))
   }
-  /** A light of a partner's bridge has changed. */
+  /** Called when a light behind a partner's bridge has changed: takes over its state. */
   onHueServiceEvent({ id, data1, seq }: LightChange): void {
     const light = this.getDevices().find(({ deviceid, unwatchedParams: { uniqueId, uniqueid = uniqueId } }) =>
       [deviceid, uniqueid].some((own) => String(own).toLowerCase() === id.toLowerCase()),

@@ -82,6 +82,7 @@ export class SceneTask {
     const changed = SceneTask.createFromServerData({ ...data, [info]: { ...data[info], params } })!
     return Object.assign(changed, { id: this.id })
   }
+  /** Writes the action in the form of the cloud. */
   private write(): Params {
     const info = lookUp(kinds, this.type)?.[1]
     return { actionType: this.type, ...(info && this.record && { [info]: this.record.getServerData() }) }
@@ -147,9 +148,11 @@ export class SceneTask {
   getOperationIcon(): ScenePicture {
     return this.deviceRecord?.getOperationIcon() ?? lookUp(icons, this.type) ?? SCENE_ICONS.UNKNOWN
   }
+  /** The room of the action's device, or the home of the scene that it runs. */
   getTaskSubtitle(): string {
     return (this.deviceRecord ?? this.actionTask)?.getTaskSubtitle() ?? ''
   }
+  /** The action as plain data. No page uses it. */
   toJson(): Params {
     return { id: this.id, type: this.type, result: this.result, ...this.record?.toJson() }
   }

@@ -93,7 +93,7 @@ class Setting {
   get hex(): string {
     return this.color ?? toHex(this.belt)
   }
-  /** Controls under a finger stay, even if another phone turns the belt off. */
+  /** Whether the user is changing the light. The controls stay meanwhile, even if another phone turns the belt off. */
   @computed get isHeld(): boolean {
     return this.color !== undefined || this.drag.held !== undefined
   }
@@ -110,7 +110,7 @@ const Glow = observer(function Glow({ setting }: { setting: Setting }) {
   return <GlowingStrip colors={[glowColor(light)]} strength={getStrength(bright)} />
 })
 
-/** The wheel has a thumb only while the belt shows one colour. */
+/** Chooses the belt's colour. The wheel has a thumb only while the belt shows one colour. */
 const Wheel = observer(function Wheel({ setting }: { setting: Setting }) {
   const wheel = useRef<QXColorWheelHandle>(null)
   const { hex } = setting

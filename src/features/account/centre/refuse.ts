@@ -6,7 +6,7 @@ import { isTokenRefused } from '../../../things/model/asksToSignIn'
 import { toast } from '../../../ui/toasts/ToastUtil'
 
 /** Reads the account from the cloud again. An option of `ask`. */
-export const reload = () => void attempt('profile', readProfile)
+export const reloadProfile = () => void attempt('profile', readProfile)
 
 /** The cloud's code for an e-mail address or phone number that belongs to another account. */
 const takenError = 409
@@ -17,7 +17,7 @@ export function tellTaken({ error }: Pick<Result, 'error'>): boolean {
 }
 
 /** Tells the user why the cloud refuses an address, a number, a code or a password. An option of `ask`. */
-export function refuse({ error, msg }: Result, options: ErrorOptions = {}): true {
+export function explainRefusal({ error, msg }: Result, options: ErrorOptions = {}): true {
   const code = isTokenRefused(error) ? undefined : error // 401 is about the token here, not the password
   LoginRegisterResetUtils.handleLoginRegisterResetErrorCode(code, {
     errorMsg: msg,

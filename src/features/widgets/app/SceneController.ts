@@ -24,7 +24,7 @@ const toInfo = ({ id, name, familyName, iconIndex }: SceneEntity): WidgetSceneIn
   iconIndex,
 })
 
-/** Widgets that run scenes. */
+/** Keeps the widgets that run scenes up to date, and says which scenes they can have. */
 class SceneController extends WidgetController {
   protected readonly name = 'MySceneWidgetUtil'
   readonly actions = SceneWidgetManager
@@ -47,13 +47,16 @@ class SceneController extends WidgetController {
   getAllManulaSceneList(): SceneEntity[] {
     return this.getFamilyManulaSceneList(allHomes.id)
   }
+  /** What a widget stores of the scene that the user has chosen for it. */
   createItem(scene: SceneEntity): WidgetSceneInfo {
     return toInfo(scene)
   }
 
+  /** Stores the signed-in user for these widgets, and where they send requests. */
   saveLogin(): Promise<void> {
     return saveWidgetLogin(MySceneWidgetStore, 'SMART_SCENE_V2_EXCUTE')
   }
+  /** Makes the phone render these widgets anew. */
   updateAll(): Promise<unknown> {
     return this.actions.updateAll()
   }
@@ -80,6 +83,7 @@ class SceneController extends WidgetController {
         await this.actions.updateLocal(scene.id!, this.judgeIsSupportScene(scene) ? toInfo(scene) : undefined)
     })
   }
+  /** Called when the user has deleted a scene: widgets no longer run it. */
   deleteScene(scene: SceneEntity): Promise<unknown> {
     return attempt(`${this.name} deletion`, async () => {
       if (this.hasInit) await this.actions.updateLocal(scene.id!, undefined)

@@ -18,6 +18,7 @@ const emptyRecord: SingleWidgetPayload = {
 
 /** Widgets of one device each, which the app itself serves. The phone's home screen gets the record as it is stored. */
 class SingleWidgetStore {
+  /** The task of the widget that is being set up. */
   createTaskData: Partial<WidgetTask> = {}
   /** The stored record as it was read last. */
   record = emptyRecord

@@ -22,6 +22,7 @@ import { findThing, findReadable } from '../reach'
 /** Plug-ins get this in place of the user's token. The app adds the real one to requests to the cloud. */
 const tokenInApp = 'kept-by-the-app'
 
+/** Tells a plug-in who is signed in, and the app's language and colours. */
 function handleUserInfo(): Outcome {
   const { apikey, countryCode, phoneNumber, email, nickname, accountConsult, appForumEnterHide } = currentUserStore
   const { userRegion, timezone, isAnonyMousLogin } = currentUserStore
@@ -66,7 +67,7 @@ async function handleAdditionalInfo(): Promise<Outcome> {
   }
 }
 
-/** Moves a device to another home or room, for a plug-in. Its name comes from the request. */
+/** Moves a device to another home or room, for a plug-in. The function is named after the request. */
 async function handleSaveFamilyInfo({ deviceid, familyid, roomid }: Params): Promise<Outcome> {
   if (!findThing(deviceid)) return refuse('THING_NOT_FOUND')
   const result = await HomeHttp.httpUpdateThingRoomPosition({ deviceid, familyid, roomid })

@@ -18,7 +18,7 @@ import { Intro } from '../../shared/Intro'
 import { tellTarget } from '../../shared/sendCode'
 import { toast } from '../../../../ui/toasts/ToastUtil'
 import { useCode } from '../../shared/useCode'
-import { refuse, reload } from '../refuse'
+import { explainRefusal, reloadProfile } from '../refuse'
 import { signOut } from '../leave/leave'
 import { findName, takeName } from '../takeName'
 
@@ -57,10 +57,10 @@ export default function UserCenterBindEmailVerifyCodeScreen({ navigation, route 
     const body = { ...name, verificationCode: verifyCode }
     const failure = (reply: Result) => {
       takeRefusal(reply)
-      return refuse(reply)
+      return explainRefusal(reply)
     }
     const request = () => once(() => UserHttp.updateUserAccount(body, currentUserStore.at), findName(name))
-    if (!(await ask(request, { failure, reload }))) return
+    if (!(await ask(request, { failure, reload: reloadProfile }))) return
     await endIntervalTask()
     await takeName(name) // the sign-in offers it, too
     if (isChangeCurrentBindAccount) await signOut()

@@ -11,7 +11,7 @@ import { CodeField } from '../../shared/CodeField'
 import { leftToRight } from '../../shared/countryName'
 import { Intro } from '../../shared/Intro'
 import { useCode } from '../../shared/useCode'
-import { refuse } from '../refuse'
+import { explainRefusal } from '../refuse'
 
 type Props = ScreenProps<'UserCenterChangeBindEmailAccountScreen'>
 
@@ -31,7 +31,7 @@ export default function UserCenterChangeBindEmailAccountScreen({ navigation, rou
     const name = operateType === 'bind_phone' ? { phoneNumber: bound } : { email: bound }
     const failure = (reply: Result) => {
       takeRefusal(reply)
-      return refuse(reply)
+      return explainRefusal(reply)
     }
     const request = () => UserHttp.userVerifyAccount({ ...name, verificationCode: verifyCode }, currentUserStore.at)
     if (!(await ask(request, { failure, reload: false }))) return

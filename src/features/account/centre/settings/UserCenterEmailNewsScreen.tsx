@@ -18,7 +18,7 @@ import { Row } from '../../../../ui/page/Row'
 import { QXText } from '../../../../ui/text/QXText'
 import { sendNewsWish } from '../../shared/saveNewsWish'
 import { EdmBannerStore } from '../lab/EdmBannerStore'
-import { reload } from '../refuse'
+import { reloadProfile } from '../refuse'
 import { useProfile } from '../useProfile'
 
 /** What subscribers get, for the list on the page. */
@@ -32,7 +32,7 @@ const getEmailAdItemArrays = () =>
 /** Subscribes to the news, or ends the subscription. */
 async function subscribe(accept: boolean): Promise<void> {
   const success = accept ? 'EMAIL_NEWS_ON' : 'EMAIL_NEWS_OFF'
-  const reply = await ask(() => sendNewsWish(accept), { success, reload })
+  const reply = await ask(() => sendNewsWish(accept), { success, reload: reloadProfile })
   if (reply) await attempt('news', () => currentUserStore.changedEmailAdAccept(accept))
 }
 

@@ -13,7 +13,7 @@ import { createOnce } from '../../shared/createOnce'
 import { Intro } from '../../shared/Intro'
 import { NewPasswordForm } from '../../shared/NewPasswordForm'
 import { tellTarget } from '../../shared/sendCode'
-import { refuse } from '../refuse'
+import { explainRefusal } from '../refuse'
 
 type Props = ScreenProps<'UserCenterVerifyCodeScreen'>
 
@@ -45,7 +45,7 @@ export default function UserCenterVerifyCodeScreen({ navigation, route }: Props)
     }
     const failure = (reply: Result) => {
       takeRefusal(reply)
-      return refuse(reply)
+      return explainRefusal(reply)
     }
     if (!(await ask(sendNewPassword, { success: 'MODIFY_PASSWORD_SUCCESS', failure, reload: false }))) return false
     navigation.pop(2)

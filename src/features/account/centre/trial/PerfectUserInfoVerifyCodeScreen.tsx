@@ -14,7 +14,7 @@ import { saveNewsWish, isNewsPreselected } from '../../shared/saveNewsWish'
 import { tellTarget } from '../../shared/sendCode'
 import { toast } from '../../../../ui/toasts/ToastUtil'
 import { Tick } from '../../shared/Tick'
-import { refuse, reload } from '../refuse'
+import { explainRefusal, reloadProfile } from '../refuse'
 import { findName, takeName } from '../takeName'
 
 type Props = ScreenProps<'PerfectUserInfoVerifyCodeScreen'>
@@ -36,9 +36,9 @@ export default function PerfectUserInfoVerifyCodeScreen({ navigation, route }: P
     const request = () => once(() => UserHttp.updateUserAccount(body, currentUserStore.at), findName(name))
     const failure = (reply: Result) => {
       takeRefusal(reply)
-      return refuse(reply)
+      return explainRefusal(reply)
     }
-    if (!(await ask(request, { failure, reload }))) return false
+    if (!(await ask(request, { failure, reload: reloadProfile }))) return false
     await takeName(name)
     if (isEmail) void saveNewsWish(emailAccept)
     toast('CREATE_ACCOUNT_SUCCESS')
