@@ -190,7 +190,7 @@ function planFlat(): ThingPlan[] {
     deviceid: heaterIds[place],
     tags: { deviceIconType: 10 },
   }))
-  const plan = (room: number, hour: number): Params => ({
+  const createPlan = (room: number, hour: number): Params => ({
     id: `plan-${room}-${hour}`,
     temperature: 19 + (hour % 5),
     dayOfWeeks: hour < 12 ? [2, 3, 4, 5, 6] : [1, 2, 3, 4, 5, 6, 7],
@@ -211,7 +211,7 @@ function planFlat(): ThingPlan[] {
     precision: 0.5,
     showChart: true,
     manualTemplateF: 70,
-    autoPlans: room ? [4, 7, 10, 13, 16, 19].map((hour) => plan(room, hour)) : [],
+    autoPlans: room ? [4, 7, 10, 13, 16, 19].map((hour) => createPlan(room, hour)) : [],
   }))
   return [
     {
@@ -375,11 +375,11 @@ export function getAlarms(panel: SimThing, now: number): Params[] {
         defenceName: place % 2 ? 'away_mode' : 'Night',
         deviceName: place % 3 ? 'Office window' : 'Office smoke',
       })
-    const make = (_: unknown, place: number) => ({
+    const inventAlarm = (_: unknown, place: number) => ({
       opsTime: now - (place + 1) * 7 * hour,
       request: place === 3 ? 'no JSON' : toRequest(place),
     })
-    logs.set(panel, Array.from({ length: 40 }, make))
+    logs.set(panel, Array.from({ length: 40 }, inventAlarm))
   }
   return logs.get(panel)!
 }

@@ -28,12 +28,12 @@ const serviceTimeout = 4000
 /** Stops push notices and support messages, so that nothing for the old account arrives any more. */
 function stopNotices(): Promise<unknown> {
   void attempt('support identity', () => ZenDesk.setIdentity(true))
-  const all = () =>
+  const stopAll = () =>
     Promise.all([
       attempt('second push alias', () => PushServiceModule.clearJPushAlias()),
       attempt('support notices', () => ZenDesk.stopNotices()),
     ])
-  return attempt('push notices', all, serviceTimeout)
+  return attempt('push notices', stopAll, serviceTimeout)
 }
 
 /**

@@ -11,9 +11,9 @@ const simulator = useSimulator({ staysOpen: true })
 const { idOf, read, act } = worldOf(simulator)
 const readFailure = createFailureReader(simulator)
 /** The cloud's scenes that switch the heaters of the panel's thermostats. */
-const scenes = () => getPanelScenes(simulator.world, idOf(panel))
+const getScenes = () => getPanelScenes(simulator.world, idOf(panel))
 /** The panel's record of its first thermostat. */
-const thermostat = (): Params => read(panel)['temp_control'][0]
+const getThermostat = (): Params => read(panel)['temp_control'][0]
 const reportTemperature = (celsius: number, sensor = 'Office air') =>
   act('report', { id: idOf(sensor), params: { temperature: celsius * 100 } })
 
@@ -46,12 +46,12 @@ test('a thermostat keeps the room at 21 °C, asks when that can’t work, and te
   await power.waitFor()
   await expect.poll(() => read(panel)['temp_control'].length).toBe(1)
   await expect
-    .poll(thermostat)
+    .poll(getThermostat)
     .toMatchObject({ name: 'Study', enable: false, operations: [idOf('Fan heater')], manualTemplate: 21 })
-  await expect.poll(() => scenes().map(({ condition }) => condition.disable)).toEqual([true, true])
+  await expect.poll(() => getScenes().map(({ condition }) => condition.disable)).toEqual([true, true])
 
   await power.click()
-  await expect.poll(() => scenes().map(({ condition }) => condition.disable)).toEqual([false, false])
+  await expect.poll(() => getScenes().map(({ condition }) => condition.disable)).toEqual([false, false])
   await settle(phone)
   reportTemperature(19)
   await expect.poll(() => read('Fan heater')['switch']).toBe('on')
@@ -70,19 +70,19 @@ test('a thermostat keeps the room at 21 °C, asks when that can’t work, and te
   act('answers', { of: 'PUT PANEL_SCENE', error: 500 })
   await power.click()
   await phone.getByText('Not done yet').waitFor()
-  await expect.poll(() => thermostat()['enable']).toBe(false)
+  await expect.poll(() => getThermostat()['enable']).toBe(false)
   act('answers', { of: 'PUT PANEL_SCENE' })
   simulator.forgetProblems()
   await settle(phone)
   await power.click()
-  await expect.poll(() => thermostat()['enable']).toBe(true)
+  await expect.poll(() => getThermostat()['enable']).toBe(true)
   await phone.getByText('Not done yet').waitFor({ state: 'detached' })
   await settle(phone)
 
   act('answers', { of: 'GET PANEL_SCENE', error: 500 })
   await power.click()
   await readFailure(phone, /^That didn’t work. Please try again/)
-  await expect.poll(() => thermostat()['enable']).toBe(true)
+  await expect.poll(() => getThermostat()['enable']).toBe(true)
   const unread = phone.getByText('Can’t tell which devices this controls right now')
   await settle(phone) // the page asks once more by itself
   await unread.waitFor()
@@ -95,23 +95,23 @@ test('a thermostat keeps the room at 21 °C, asks when that can’t work, and te
   await phone.getByText(/^The heater may never start/).waitFor()
   await press(phone, 'Cancel')
   await pick(phone, 'By schedule')
-  await expect.poll(() => thermostat()['triggerType']).toBe('auto')
-  await expect.poll(() => thermostat()['manualTemplate']).toBe(21)
+  await expect.poll(() => getThermostat()['triggerType']).toBe('auto')
+  await expect.poll(() => getThermostat()['manualTemplate']).toBe(21)
   await phone.getByText('Add a time to the schedule first').waitFor()
 
   // another sensor, then a plan: it follows the new one
   await press(phone, 'Settings')
   await press(phone, 'Where readings come from')
   await pick(phone, 'Ceiling fan')
-  await expect.poll(() => thermostat()['trigger']).toBe(idOf('Ceiling fan'))
+  await expect.poll(() => getThermostat()['trigger']).toBe(idOf('Ceiling fan'))
   await goBack(phone)
   await press(phone, 'Schedule')
   await press(phone, 'Add')
   await press(phone, 'Save')
-  await expect.poll(() => scenes().length).toBe(4)
-  const sensors = () => scenes().map(({ condition }) => condition.triggers[0].deviceInfo.deviceid)
-  await expect.poll(sensors).toEqual(Array(4).fill(idOf('Ceiling fan')))
-  await expect.poll(() => scenes().map(({ condition }) => condition.disable)).toEqual([true, true, false, false])
+  await expect.poll(() => getScenes().length).toBe(4)
+  const getSensors = () => getScenes().map(({ condition }) => condition.triggers[0].deviceInfo.deviceid)
+  await expect.poll(getSensors).toEqual(Array(4).fill(idOf('Ceiling fan')))
+  await expect.poll(() => getScenes().map(({ condition }) => condition.disable)).toEqual([true, true, false, false])
 
   // record and scenes go together
   await goBack(phone)
@@ -127,7 +127,7 @@ test('a thermostat keeps the room at 21 °C, asks when that can’t work, and te
   act('answers', { of: 'DELETE PANEL_SCENE' })
   simulator.forgetProblems()
   await phone.reload()
-  await expect.poll(scenes).toEqual([])
+  await expect.poll(getScenes).toEqual([])
 })
 
 test('a panel that refuses a new thermostat leaves no scene behind; one that is full takes no plan', async () => {
@@ -137,7 +137,7 @@ test('a panel that refuses a new thermostat leaves no scene behind; one that is 
   act('fault', { id: idOf(panel), fault: 'refuse' })
   await press(phone, 'Done')
   await readFailure(phone, /^Large panel didn’t accept that/)
-  await expect.poll(scenes).toEqual([])
+  await expect.poll(getScenes).toEqual([])
   await expect.poll(() => read(panel)['temp_control']).toEqual([])
   act('fault', { id: idOf(panel) })
 
@@ -168,7 +168,7 @@ test('a silent panel makes no thermostat, a slow one makes one, and the user nee
   await phone.getByRole('button', { name: 'Continue without waiting' }).waitFor()
   await phone.getByText(/^Large panel didn’t respond/).waitFor() // after ten seconds
   simulator.forgetProblems()
-  await expect.poll(scenes).toEqual([])
+  await expect.poll(getScenes).toEqual([])
   act('fault', { id: idOf(panel) })
   await phone.reload()
   await createThermostat(phone, false)
@@ -182,7 +182,7 @@ test('a silent panel makes no thermostat, a slow one makes one, and the user nee
   await power.waitFor()
   act('delay', { id: idOf(panel), delay: 0 })
   await expect.poll(() => read(panel)['temp_control'].length).toBe(1)
-  await expect.poll(() => scenes().length).toBe(2)
+  await expect.poll(() => getScenes().length).toBe(2)
 
   await settle(phone)
   await power.click()
@@ -200,7 +200,7 @@ test('a silent panel makes no thermostat, a slow one makes one, and the user nee
   await continueWithoutWaiting()
   await phone.getByText('No thermostats yet').waitFor()
   act('delay', { id: idOf(panel), delay: 0 })
-  await expect.poll(scenes).toEqual([])
+  await expect.poll(getScenes).toEqual([])
 })
 
 test('two phones at one thermostat: each shows and changes what is there by then', async () => {
@@ -211,12 +211,12 @@ test('two phones at one thermostat: each shows and changes what is there by then
     await press(phone, 'Thermostat')
     await press(phone, 'Bath')
   }
-  const own = () =>
+  const getBathScenes = () =>
     getPanelScenes(simulator.world).filter(({ associatedDevice }) => associatedDevice.params.id === 'flat-2')
-  const active = () => own().filter(({ condition }) => !condition.disable).length
+  const countActiveScenes = () => getBathScenes().filter(({ condition }) => !condition.disable).length
   await a.getByRole('switch', { name: 'Thermostat' }).click()
   await b.getByRole('switch', { name: 'Thermostat', checked: true }).waitFor()
-  await expect.poll(active).toBe(12)
+  await expect.poll(countActiveScenes).toBe(12)
 
   await press(b, 'Schedule')
   await press(b, /^19:00.*℉/)
@@ -226,14 +226,14 @@ test('two phones at one thermostat: each shows and changes what is there by then
   await press(b, 'Save')
   await press(b, 'Set anyway') // all day there are other plans, too
   await readFailure(b, 'Someone has deleted this in the meantime', true)
-  await expect.poll(active).toBe(10)
+  await expect.poll(countActiveScenes).toBe(10)
 
   await settle(a)
   await press(a, 'Settings')
   await press(a, 'Delete')
   await a.getByText('Delete “Bath”?').waitFor()
   await press(a, 'Delete')
-  await expect.poll(own).toEqual([])
+  await expect.poll(getBathScenes).toEqual([])
   await readFailure(b, 'Someone has deleted this in the meantime')
   await b.getByRole('button', { name: called('Bedroom') }).waitFor()
 })
@@ -269,7 +269,8 @@ test('a thermostat whose sensor has gone goes on with another one; what was cut 
   await expect.poll(getHeaterState).toBe('on')
 
   await settle(phone)
-  const kitchen = (): Params => read('Flat panel')['temp_control'].find(({ name }: Params) => name === 'Kitchen')
+  const getKitchenThermostat = (): Params =>
+    read('Flat panel')['temp_control'].find(({ name }: Params) => name === 'Kitchen')
   await phone.route(`**${V2ApiPaths.PANEL_SCENE}*`, async (route) => {
     if (route.request().method() !== 'PUT') return route.continue()
     await phone.context().setOffline(true)
@@ -277,13 +278,15 @@ test('a thermostat whose sensor has gone goes on with another one; what was cut 
   })
   await power.click()
   await phone.getByText('Not done yet').waitFor()
-  await expect.poll(() => [kitchen()['enable'], getHeaterState()]).toEqual([false, 'on'])
+  await expect.poll(() => [getKitchenThermostat()['enable'], getHeaterState()]).toEqual([false, 'on'])
   await phone.unroute(`**${V2ApiPaths.PANEL_SCENE}*`)
   await phone.context().setOffline(false)
   await phone.reload()
   await expect.poll(getHeaterState).toBe('off')
-  const own = () =>
-    getPanelScenes(simulator.world).filter(({ associatedDevice }) => associatedDevice.params.id === kitchen()['id'])
-  await expect.poll(() => own().map(({ condition }) => condition.disable)).toEqual([true, true])
+  const getKitchenScenes = () =>
+    getPanelScenes(simulator.world).filter(
+      ({ associatedDevice }) => associatedDevice.params.id === getKitchenThermostat()['id'],
+    )
+  await expect.poll(() => getKitchenScenes().map(({ condition }) => condition.disable)).toEqual([true, true])
   simulator.forgetProblems()
 })

@@ -46,15 +46,15 @@ test('one channel of four changes; the others keep what they had, also what was 
   simulator.world.report(find('Ceiling lights'), { configure: told })
   await phone.getByText('As before').waitFor()
   await press(phone, 'Save')
-  const startups = () => paramsOf('Ceiling lights').configure.map(({ startup }: { startup: string }) => startup)
-  await expect.poll(startups).toEqual(['off', 'on', 'stay', 'off'])
+  const readStartups = () => paramsOf('Ceiling lights').configure.map(({ startup }: { startup: string }) => startup)
+  await expect.poll(readStartups).toEqual(['off', 'on', 'stay', 'off'])
 
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
   await press(phone, 'Auto-off timer')
   await phone.getByRole('switch', { name: 'Shelf' }).click()
   await press(phone, 'Save')
-  const pulses = () => paramsOf('Ceiling lights').pulses.map(({ pulse }: { pulse: string }) => pulse)
-  await expect.poll(pulses).toEqual(['off', 'off', 'off', 'on'])
+  const readPulses = () => paramsOf('Ceiling lights').pulses.map(({ pulse }: { pulse: string }) => pulse)
+  await expect.poll(readPulses).toEqual(['off', 'off', 'off', 'on'])
 })
 
 test('a lamp’s light for the return of the power gets its brightness here and its colour there', async () => {
@@ -70,6 +70,6 @@ test('a lamp’s light for the return of the power gets its brightness here and 
   const startupDiy = { ...red, normal: { br: 100, hue: 0, saturation: 100 } }
   simulator.world.report(find('Attic lamp'), { startup: 'diy', startupDiy }) // set by another phone
   await press(phone, 'Save')
-  const light = () => paramsOf('Attic lamp').startupDiy
-  await expect.poll(light).toMatchObject({ ...red, normal: { br: 90, hue: 0, saturation: 100 } })
+  const readStartupLight = () => paramsOf('Attic lamp').startupDiy
+  await expect.poll(readStartupLight).toMatchObject({ ...red, normal: { br: 90, hue: 0, saturation: 100 } })
 })

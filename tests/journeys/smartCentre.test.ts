@@ -202,7 +202,7 @@ test('what another phone has changed counts, also while this one still shows the
   const others = simulator.world.things.filter(({ itemData }) => !lit.includes(itemData['name']))
   const hiddenDevices = others.map(({ itemData }) => itemData['deviceid'])
   const record = getRecord(homeOf())
-  const executor = (deviceid: string) => ({ type: 'device', deviceInfo: { deviceid, actions: [] } })
+  const createExecutor = (deviceid: string) => ({ type: 'device', deviceInfo: { deviceid, actions: [] } })
   const rule = {
     id: 'evenings',
     name: 'Evenings',
@@ -211,7 +211,7 @@ test('what another phone has changed counts, also while this one still shows the
     to: '23:00',
     timeZone: 'Europe/Berlin',
   }
-  const evenings = { ...rule, repeat: { type: 'oneShot' }, executors: [executor(idOf('Desk lamp'))] }
+  const evenings = { ...rule, repeat: { type: 'oneShot' }, executors: [createExecutor(idOf('Desk lamp'))] }
   Object.assign(record, { deviceUsage: { hiddenDevices }, presenceSimulation: { randomSwitches: [evenings] } })
   const phone = await openTab()
   await press(phone, 'Still on')
@@ -223,9 +223,9 @@ test('what another phone has changed counts, also while this one still shows the
   await goBack(phone)
 
   const added = simulator.world.addThing(homeOf(), { name: 'New lamp', uiid: 1 }).itemData['deviceid']
-  evenings.executors.push(executor(added))
-  let tell = () => {}
-  const isTold = new Promise<void>((done) => (tell = done))
+  evenings.executors.push(createExecutor(added))
+  let letListLoad = () => {}
+  const isTold = new Promise<void>((done) => (letListLoad = done))
   await phone.reload() // the phone saves the home as it is now
   await phone.getByRole('tab', { name: 'Smart' }).click()
   await button(phone, /^Still on, Everything/).waitFor()
@@ -246,7 +246,7 @@ test('what another phone has changed counts, also while this one still shows the
       (one: (typeof evenings.executors)[0]) => one.deviceInfo.deviceid,
     )
   await expect.poll(readDevices).toEqual([idOf('Desk lamp'), added, idOf('Iron')])
-  tell()
+  letListLoad()
   forget()
 })
 

@@ -92,8 +92,14 @@ test('when the clocks have changed, one line moves the weekly timers back, once 
   const [before, after] = [getOffset(change - 1), getOffset(change)]
   const lamp = find('Desk lamp')
   /** On each day at 7:45 there, as long as the clocks are so far ahead. */
-  const at = (ahead: number) => `45 ${7 - ahead} * * 0,1,2,3,4,5,6`
-  const weekly = { type: 'repeat', tessaly_timer_type: 'repeat', at: at(before), enabled: 1, do: { switch: 'on' } }
+  const toDailyTime = (ahead: number) => `45 ${7 - ahead} * * 0,1,2,3,4,5,6`
+  const weekly = {
+    type: 'repeat',
+    tessaly_timer_type: 'repeat',
+    at: toDailyTime(before),
+    enabled: 1,
+    do: { switch: 'on' },
+  }
   simulator.world.command(lamp, { timers: [{ ...weekly, mId: 'old' }] })
   const phones = [
     await openHome(simulator, undefined, { timezone }),
@@ -106,19 +112,19 @@ test('when the clocks have changed, one line moves the weekly timers back, once 
 
   clock.step(7 * day)
   for (const one of phones) await one.clock.fastForward(7 * day)
-  const offer = (one: Page) => one.getByRole('button', { name: /^Timers now run 1 h (later|earlier), Shift back$/ })
+  const findOffer = (one: Page) => one.getByRole('button', { name: /^Timers now run 1 h (later|earlier), Shift back$/ })
   /** Closes the page once the shift has ended: before, it would ask whether to leave the other timers as they are. */
-  const close = async () => {
+  const closePage = async () => {
     await expect.poll(() => phone.getByLabel('In progress').count()).toBe(0)
     await phone.getByRole('button', { name: 'Done' }).click()
   }
   const comeBack = async (one: Page) => {
     for (const name of ['Scenes', 'Home']) await one.getByRole('tab', { name, exact: true }).click()
-    return offer(one).count()
+    return findOffer(one).count()
   }
   for (const one of [other, phone]) await expect.poll(() => comeBack(one), { interval: 1000 }).toBe(1)
   lamp.fault = 'refuse'
-  await offer(phone).click()
+  await findOffer(phone).click()
   await phone.getByRole('checkbox', { name: /^0[68]:45/, checked: true }).waitFor()
   await phone.getByRole('button', { name: 'Shift' }).click()
   /** Whether the page says that the lamp has refused. The page waits a while for the lamp, so the clock is moved on. */
@@ -128,12 +134,14 @@ test('when the clocks have changed, one line moves the weekly timers back, once 
   }
   await expect.poll(isTold).toBe(1)
   lamp.fault = undefined
-  await close()
-  await offer(phone).click() // nothing has moved yet
+  await closePage()
+  await findOffer(phone).click() // nothing has moved yet
   await phone.getByRole('button', { name: 'Shift' }).click()
-  await expect.poll(() => getParams('Desk lamp').timers.find(({ mId }: Params) => mId === 'old')?.at).toBe(at(after))
-  await close()
+  await expect
+    .poll(() => getParams('Desk lamp').timers.find(({ mId }: Params) => mId === 'old')?.at)
+    .toBe(toDailyTime(after))
+  await closePage()
   await phone.getByRole('tab', { name: 'Home' }).waitFor()
-  for (const one of phones) await offer(one).waitFor({ state: 'detached' })
+  for (const one of phones) await findOffer(one).waitFor({ state: 'detached' })
   simulator.forgetProblems()
 })

@@ -121,12 +121,12 @@ class LineBook {
     clearInterval(pose.turning)
     const [pan, tilt] = steps[direction] ?? [0, 0]
     if (!pan && !tilt) return
-    const step = () => {
+    const turnOneStep = () => {
       Object.assign(pose, { pan: limitSteps(pose.pan + pan), tilt: limitSteps(pose.tilt + tilt) })
       this.updateLook(thing)
     }
-    step()
-    pose.turning = setInterval(step, stepTime).unref()
+    turnOneStep()
+    pose.turning = setInterval(turnOneStep, stepTime).unref()
   }
 
   /** Lets the camera send a message over the data channel. */

@@ -20,10 +20,11 @@ export function moveToWifi(world: World, thing: SimThing, { ssid, password }: Pa
   if (ssid === undefined || password === undefined) return undefined
   if (thing.fault === 'refuse') return { error: 403 }
   const params = { ssid }
-  const join = () => {
+  const joinNetwork = () => {
     Object.assign(thing.itemData['params'], params)
     world.tell('local', { thing, params, userAgent: 'device' })
   }
-  if (networks.some((one) => one.ssid === ssid && one.password === password)) world.clock.after(joiningTime, join)
+  if (networks.some((one) => one.ssid === ssid && one.password === password))
+    world.clock.after(joiningTime, joinNetwork)
   return { error: 0 }
 }

@@ -25,12 +25,12 @@ export async function readClosedNotices(): Promise<void> {
 }
 /** Hides a notice that the user closes, for good. */
 export async function closeNotice(text: string): Promise<void> {
-  const add = (texts: readonly string[]) => [...new Set([...texts, text])].slice(-maxKept)
+  const addText = (texts: readonly string[]) => [...new Set([...texts, text])].slice(-maxKept)
   runInAction(() => {
-    closedNotices.texts = add(closedNotices.texts)
+    closedNotices.texts = addText(closedNotices.texts)
     closedNotices.isQuiet = true
   })
-  await DataStorageUtils.change<string[]>(getKey(), (texts) => add(texts ?? []))
+  await DataStorageUtils.change<string[]>(getKey(), (texts) => addText(texts ?? []))
 }
 /** Clears the list when the user signs out. What is stored stays, for their next sign-in. */
 export const forgetClosedNotices = (): void =>

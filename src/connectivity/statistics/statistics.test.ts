@@ -22,15 +22,15 @@ afterEach(() => {
 
 test('a usage event carries the region once it is known', () => {
   const submit = vi.spyOn(NativeModules['AndroidReactModule'], 'onEventObjectStatistics')
-  const report = () =>
+  const reportPressedTab = () =>
     StatisticsUtil.onSubmitStatisticsEvent(
       EVENT_ID.BOTTOM_TAB,
       EVENT_KEY.BOTTOM_TAB_CLICK,
       EVENT_VALUE.BOTTOM_TAB_CLICK.HOME_PAGE_SCREEN,
     )
-  report()
+  reportPressedTab()
   currentUserStore.userRegion = 'eu'
-  report()
+  reportPressedTab()
   expect(submit.mock.calls).toEqual([
     ['BOTTOM_TAB', 'BOTTOM_TAB_CLICK', ['HOME_PAGE_SCREEN']],
     ['BOTTOM_TAB', 'BOTTOM_TAB_CLICK_eu', ['HOME_PAGE_SCREEN']],

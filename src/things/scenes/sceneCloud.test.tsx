@@ -198,11 +198,11 @@ it('an added scene gets what the cloud decides', async () => {
 describe('the store', () => {
   it('keeps the server’s order until the user makes one', async () => {
     setScenes(record('a', { index: 3 }), record('b', { index: 1 }), record('c', { index: 2 }))
-    const order = () => SceneStore.getNormalSceneList(SceneStore.sceneList).map(({ id }) => id)
-    expect(order()).toEqual(['a', 'b', 'c'])
+    const getOrder = () => SceneStore.getNormalSceneList(SceneStore.sceneList).map(({ id }) => id)
+    expect(getOrder()).toEqual(['a', 'b', 'c'])
     await SceneStore.setNormalSceneIndex([findScene('c'), findScene('a'), findScene('b')])
     expect(asked[0]).toMatchObject({ fields: { idList: ['c', 'a', 'b'] } })
-    expect(order()).toEqual(['c', 'a', 'b'])
+    expect(getOrder()).toEqual(['c', 'a', 'b'])
     expect(['c', 'a', 'b'].map((id) => findScene(id).normalIndex)).toEqual([1, 2, 3])
     setCloudAnswer('SMART_SCENE_V2_SORTS', () => ({ error: 500 }))
     await expect(SceneStore.setNormalSceneIndex([findScene('a')])).rejects.toMatchObject({ error: 500 })
@@ -210,9 +210,9 @@ describe('the store', () => {
   })
 
   it('changes a scene as another phone has left it', async () => {
-    const auto = (name: string) => record('a', { name, sceneType: 'condition', condition: { type: 'or' } })
-    setScenes(auto('old'), record('b'))
-    setCloudAnswer('SMART_SCENE_V2_MY_SCNE', () => ok({ scenes: [auto('new')] }))
+    const createAutomation = (name: string) => record('a', { name, sceneType: 'condition', condition: { type: 'or' } })
+    setScenes(createAutomation('old'), record('b'))
+    setCloudAnswer('SMART_SCENE_V2_MY_SCNE', () => ok({ scenes: [createAutomation('new')] }))
     expect(await SceneStore.change('a', (fresh) => (fresh.validity = false))).toMatchObject({ error: 0 })
     expect(asked.at(-1)!.fields).toMatchObject({ name: 'new', condition: { disable: true } })
     expect([shownIds(), findScene('a').name, findScene('a').validity]).toEqual([['a'], 'new', false])
@@ -228,7 +228,7 @@ describe('the store', () => {
       optRanges: [{ optTime: 'any', week: [7] }],
       operations,
     })
-    const without = (list: string): Params =>
+    const omitList = (list: string): Params =>
       JSON.parse(JSON.stringify(whole, (key, value) => (key === list ? undefined : value)))
     /** Turns it off after these readings, and answers what is written. */
     const turnOff = async (...readings: Params[]): Promise<Params> => {
@@ -240,9 +240,9 @@ describe('the store', () => {
     it.each(['operations', 'triggers', 'optRanges'])('is read once more before it is written: %s', async (list) => {
       setScenes(whole)
       const off = { ...condition, disable: true }
-      expect(await turnOff(without(list), whole)).toMatchObject({ ...whole, condition: off })
+      expect(await turnOff(omitList(list), whole)).toMatchObject({ ...whole, condition: off })
       // the cloud leaves out what is empty: the scene can be changed all the same
-      const sent = await turnOff(without(list), without(list))
+      const sent = await turnOff(omitList(list), omitList(list))
       expect(list === 'triggers' ? sent['condition'] : sent).not.toHaveProperty(list)
       expect([findScene('a').validity, findScene('a').isReadable]).toEqual([false, true])
     })
@@ -269,22 +269,22 @@ describe('the store', () => {
   })
 
   it('takes a device that has gone out of all scenes', () => {
-    const device = (deviceid: string) => ({ deviceid, expression: '', params: {} })
-    const trigger = (id: string) => ({ triggerType: 'device', deviceInfo: device(id) })
-    const runs = (id: string) => ({ actionType: 'scene', sceneInfo: { id, action: 'operate' } })
-    const auto = (id: string, ...triggers: Params[]) =>
+    const createDeviceInfo = (deviceid: string) => ({ deviceid, expression: '', params: {} })
+    const createTrigger = (id: string) => ({ triggerType: 'device', deviceInfo: createDeviceInfo(id) })
+    const createRunAction = (id: string) => ({ actionType: 'scene', sceneInfo: { id, action: 'operate' } })
+    const createAutomation = (id: string, ...triggers: Params[]) =>
       record(id, { sceneType: 'condition', condition: { type: 'or', triggers } })
     setScenes(
-      auto('only', trigger('lamp')),
-      auto('two', trigger('lamp'), trigger('door')),
+      createAutomation('only', createTrigger('lamp')),
+      createAutomation('two', createTrigger('lamp'), createTrigger('door')),
       record('tag', { sceneType: 'nfc' }),
       record('tap', {
         operations: [
-          { actionType: 'device', deviceInfo: device('lamp') },
-          { actionType: 'localDevice', localDeviceInfo: device('lamp') },
+          { actionType: 'device', deviceInfo: createDeviceInfo('lamp') },
+          { actionType: 'localDevice', localDeviceInfo: createDeviceInfo('lamp') },
           { actionType: 'deviceGroup', deviceGroupInfo: { groupId: 'lamps', params: {} } },
-          runs('only'),
-          runs('two'),
+          createRunAction('only'),
+          createRunAction('two'),
         ],
       }),
     )
@@ -351,7 +351,7 @@ describe('a run', () => {
     localDeviceInfo: { deviceid, params: { switch: 'on' } },
   })
   const switchScene = (id: string, action: string) => ({ actionType: 'scene', sceneInfo: { id, action } })
-  const auto = (id: string, disable: boolean) =>
+  const createAutomation = (id: string, disable: boolean) =>
     record(id, { sceneType: 'condition', condition: { type: 'or', disable } })
   const runTapScene = async (cloudError: number, ...hubErrors: number[]) => {
     const things = hubErrors.map((_, index) => ({ deviceid: `hub${index}`, groupId: '', protocol: {} }) as Thing)
@@ -361,7 +361,12 @@ describe('a run', () => {
     setCloudAnswer('SMART_SCENE_V2_EXCUTE', () => ({ error: cloudError }))
     const switches = [switchScene('on', 'disable'), switchScene('off', 'enable'), switchScene('run', 'operate')]
     const operations = [...hubErrors.map((_, index) => hubAction(`hub${index}`)), ...switches]
-    setScenes(record('tap', { operations }), auto('on', false), auto('off', true), auto('run', false))
+    setScenes(
+      record('tap', { operations }),
+      createAutomation('on', false),
+      createAutomation('off', true),
+      createAutomation('run', false),
+    )
     const result = await findScene('tap').sendNormalOperations()
     return {
       result: result.error,
@@ -391,7 +396,7 @@ describe('a run', () => {
   })
 
   it('is for tap scenes only', async () => {
-    const scene = SceneEntity.createFromServerData(auto('a', false))
+    const scene = SceneEntity.createFromServerData(createAutomation('a', false))
     expect(await scene.sendNormalOperations()).toEqual({ error: 7000 })
     expect(asked).toEqual([])
   })

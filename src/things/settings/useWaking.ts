@@ -16,13 +16,13 @@ export function useWaking(thing: Thing | undefined): (again: () => unknown) => v
   const protocol = thing?.protocol
   useEffect(() => {
     if (!protocol) return undefined
-    const forget = () => protocol.updateParams({ key: noKey }) // otherwise the next press would look like no change
-    forget()
+    const forgetKey = () => protocol.updateParams({ key: noKey }) // otherwise the next press would look like no change
+    forgetKey()
     const stop = reaction(
       (): unknown => protocol.getReported('key'),
       (key) => {
         if (key === noKey) return
-        forget()
+        forgetKey()
         if (!question.current) return
         question.current.close()
         question.current = undefined

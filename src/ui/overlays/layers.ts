@@ -78,9 +78,10 @@ export const findOpenLayers = (): Layer[] =>
 /** Hides all open layers while another page covers the app. Returns a function that shows them again. */
 export function coverLayers(): () => void {
   const covered = findOpenLayers()
-  const cover = (isCovered: boolean) => runInAction(() => covered.forEach((layer) => (layer.isCovered = isCovered)))
-  cover(true)
-  return () => cover(false)
+  const setCovered = (isCovered: boolean) =>
+    runInAction(() => covered.forEach((layer) => (layer.isCovered = isCovered)))
+  setCovered(true)
+  return () => setCovered(false)
 }
 
 /** Layers with a higher number are above the others. */

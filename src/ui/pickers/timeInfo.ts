@@ -97,8 +97,8 @@ export function nextMoment([hour, minute, second]: Time, day = now()): number {
 export function setInfoTime(info: TimeInfo, text: string, timerType?: TimerType, day?: number): void {
   const { haveHour, haveMin, haveSec } = columnsOf(timerType)
   const parts = text.split(':').map(Number)
-  const next = (isShown: boolean) => (isShown ? (parts.shift() ?? 0) : 0)
-  const time: Time = [next(haveHour), next(haveMin), next(haveSec)]
+  const readColumn = (isShown: boolean) => (isShown ? (parts.shift() ?? 0) : 0)
+  const time: Time = [readColumn(haveHour), readColumn(haveMin), readColumn(haveSec)]
   if (info.type === weekly || timeText(info, { timerType }) !== text) info.oneShotTimestamp = nextMoment(time, day)
   const [hour, minute, second] = time
   Object.assign(info.dayOfWeek, { hour, minute, second })

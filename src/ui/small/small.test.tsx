@@ -34,10 +34,10 @@ test('the stripe of a skeleton runs from beyond one side of the window to beyond
 })
 
 test('style sheets that are read like records follow the scheme', () => {
-  const read = () => SettingListStyles.nameStyle.color
+  const readColor = () => SettingListStyles.nameStyle.color
   setLocalColorScheme('dark')
-  const dark = read()
+  const dark = readColor()
   setLocalColorScheme('light')
-  expect([dark, read()]).toEqual([getThemeColor('dark').textColor, getThemeColor('light').textColor])
+  expect([dark, readColor()]).toEqual([getThemeColor('dark').textColor, getThemeColor('light').textColor])
   expect(tabStylesHeader().activeTextStyle.color).toBe(getThemeColor('light').headerColor)
 })

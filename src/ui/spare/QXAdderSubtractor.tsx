@@ -42,11 +42,11 @@ export function QXAdderSubtractor(props: Props) {
   const [value, setValue] = useState(defaultValue)
   useImperativeHandle(props.ref, () => ({ value }), [value])
 
-  const change = (next: number) => {
+  const changeValue = (next: number) => {
     setValue(next)
     props.getValue?.(next)
   }
-  const edit = () => {
+  const openField = () => {
     let typed = 0
     DialogUtil.createInputDialog({
       title: I18n.t('PLESAE_INPUT_NUMBER'),
@@ -56,10 +56,10 @@ export function QXAdderSubtractor(props: Props) {
       inputLimitConfig: props.inputLimitConfig,
       rules: props.rules,
       onChange: (text: string) => void (typed = Number(text)),
-      confirmCallBack: () => void (typed && change(typed)),
+      confirmCallBack: () => void (typed && changeValue(typed)),
     })
   }
-  const button = (Icon: typeof Plus, label: string, step: number, bound: number, style: StyleProp<ViewStyle>) => {
+  const renderButton = (Icon: typeof Plus, label: string, step: number, bound: number, style: StyleProp<ViewStyle>) => {
     const next = add(value, step)
     const allowed = step > 0 ? next <= bound : next >= bound
     return (
@@ -69,7 +69,7 @@ export function QXAdderSubtractor(props: Props) {
         disabled={disable}
         disabledStyle={styles.noVeil}
         hitSlop={{ top: 8, bottom: 8 }}
-        onPress={() => void (allowed && change(next))}
+        onPress={() => void (allowed && changeValue(next))}
         style={[styles.button, value === bound && styles.atBound, style]}
       >
         <Icon size={18} color={(value === bound ? styles.signAtBound : styles.sign).color} />
@@ -78,13 +78,13 @@ export function QXAdderSubtractor(props: Props) {
   }
   return (
     <View style={[styles.adder, props.containerStyle, disable && styles.disabled]}>
-      {button(Minus, I18n.t('STEP_LESS'), -stepSize, minValue, props.subStyle)}
+      {renderButton(Minus, I18n.t('STEP_LESS'), -stepSize, minValue, props.subStyle)}
       <TouchableOpacity
         accessibilityRole="button"
         accessibilityLabel={`${writeNumber(value)}${unit}`}
         disabled={disable}
         hitSlop={{ top: 8, bottom: 8 }}
-        onPress={props.showDialogFunction ?? edit}
+        onPress={props.showDialogFunction ?? openField}
         style={[styles.value, props.textWrap]}
       >
         <QXText numberOfLines={1} style={[styles.text, props.textInputStyle]}>
@@ -92,7 +92,7 @@ export function QXAdderSubtractor(props: Props) {
           {unit}
         </QXText>
       </TouchableOpacity>
-      {button(Plus, I18n.t('STEP_MORE'), stepSize, maxValue, props.addStyle)}
+      {renderButton(Plus, I18n.t('STEP_MORE'), stepSize, maxValue, props.addStyle)}
     </View>
   )
 }

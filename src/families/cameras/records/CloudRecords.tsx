@@ -53,13 +53,13 @@ const Hint = observer(function Hint({ camera, navigation, videoType }: Props & {
   const isEventOff = !isRuleOn(camera) && videoType !== 'HUMAN'
   const openMotion = () => navigation.push('IOTCameraMotionSettingScreen', { thing: camera, did })
   const openEvents = () => navigation.push('CameraEventDetectionScreen', { thing: camera })
-  const link = (name: 'CAMERA_MOTION_DETECTION_SWITCH' | 'CAMERA_EVENT_DETECTION_SWITCH', open: () => void) => (
+  const renderLink = (name: 'CAMERA_MOTION_DETECTION_SWITCH' | 'CAMERA_EVENT_DETECTION_SWITCH', open: () => void) => (
     <QXText role="body" accessibilityRole="link" onPress={open} style={styles.link}>
       {I18n.t(name)}
     </QXText>
   )
-  const motionLink = link('CAMERA_MOTION_DETECTION_SWITCH', openMotion)
-  const eventLink = link('CAMERA_EVENT_DETECTION_SWITCH', openEvents)
+  const motionLink = renderLink('CAMERA_MOTION_DETECTION_SWITCH', openMotion)
+  const eventLink = renderLink('CAMERA_EVENT_DETECTION_SWITCH', openEvents)
   const hasHint = videoType === 'DEFAULT' ? isMotionOff && isEventOff : isMotionOff || isEventOff
   if (!hasHint) return <EmptyState title={I18n.t('NO_CLOUD_VIDEOS')} />
   return (

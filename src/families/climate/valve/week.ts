@@ -35,8 +35,8 @@ const iconsOf = (thing: Thing, tell?: (failure: Result) => void): Stored<IconIds
   })
 /** Saves the pictures of a week. A failure is shown only if the user has changed nothing else. */
 export function saveIcons(thing: Thing, iconIds: IconIds, isOnlyChange = false): Promise<boolean> {
-  const log = ({ error }: Result) => LogUtil.warn('SmartSchedulerScreen ', 'pictures ', error)
-  return iconsOf(thing, isOnlyChange ? undefined : log).change((fresh) => ({ ...fresh, ...iconIds }))
+  const logFailure = ({ error }: Result) => LogUtil.warn('SmartSchedulerScreen ', 'pictures ', error)
+  return iconsOf(thing, isOnlyChange ? undefined : logFailure).change((fresh) => ({ ...fresh, ...iconIds }))
 }
 
 const getState = (thing: Thing) => stateOf(toCurrent(thing), THERMOSTAT_7017_PROTOCOL)

@@ -67,9 +67,13 @@ it.each([
 
 it('accepts modes and presets, and knows the commands of the oldest lamps', async () => {
   const { device } = await openAction(183)
-  const create = (key: string, params: Params) => BleLightModeOrSceneOperation.createWithObject(params, device, key)
-  expect([create('scene', { scene: 0 })[0]!.verify().error, create('lightMode', { lightMode: '' })]).toEqual([0, []])
-  expect(create('scene', { scene: 0 })[0]!.getDesc()).toBe('Preset 1')
+  const createOperations = (key: string, params: Params) =>
+    BleLightModeOrSceneOperation.createWithObject(params, device, key)
+  expect([
+    createOperations('scene', { scene: 0 })[0]!.verify().error,
+    createOperations('lightMode', { lightMode: '' }),
+  ]).toEqual([0, []])
+  expect(createOperations('scene', { scene: 0 })[0]!.getDesc()).toBe('Preset 1')
   const oldest = (await openAction(124)).device
   const operation = new BleLightSwitchOperation({ key: 'switch', device: oldest })
   expect(operation.getSendOperationParams()).toMatchObject({ cmd: 17, address: '5a3c1e07' })

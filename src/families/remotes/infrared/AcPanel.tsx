@@ -94,19 +94,29 @@ interface Props {
 export const AcPanel = observer(function AcPanel({ protocol, navigation }: Props) {
   const styles = acStyles.use()
   const keys = keyStyles.use()
-  const touch = (key: string) => ({
+  const createTouchProps = (key: string) => ({
     onPress: () => protocol._onPressAc({ key }),
     onLongPress: () => protocol._onLongPress({ key, navigation }),
   })
   const renderTemperatureKey = (key: string, name: TextKey, image: Drawing) => (
-    <InfraredKeyButton name={I18n.t(name)} image={image} disabled={protocol.isTempDisabled()} {...touch(key)} />
+    <InfraredKeyButton
+      name={I18n.t(name)}
+      image={image}
+      disabled={protocol.isTempDisabled()}
+      {...createTouchProps(key)}
+    />
   )
   return (
     <View style={styles.body}>
       <Display status={protocol.acStatus} />
       <View style={styles.row}>
         {buttons.map(({ key, name }) => (
-          <InfraredAcTouchable key={key} accessibilityLabel={I18n.t(name)} style={styles.button} {...touch(key)}>
+          <InfraredAcTouchable
+            key={key}
+            accessibilityLabel={I18n.t(name)}
+            style={styles.button}
+            {...createTouchProps(key)}
+          >
             <QXText role="small" numberOfLines={2} style={keys.text}>
               {I18n.t(name)}
             </QXText>
@@ -121,7 +131,7 @@ export const AcPanel = observer(function AcPanel({ protocol, navigation }: Props
       <InfraredAcTouchable
         accessibilityLabel={I18n.t('YK_INFRARED_POWER')}
         style={styles.power}
-        {...touch(AC_KEY_POWER)}
+        {...createTouchProps(AC_KEY_POWER)}
       >
         <QXImage source={Power} style={keys.icon} />
       </InfraredAcTouchable>

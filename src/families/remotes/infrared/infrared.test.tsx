@@ -42,15 +42,15 @@ test.each([
 ] as const)('an air conditioner’s key: %s', (_, state, key) => expect(toAcKey({ ...firstStatus, ...state })).toBe(key))
 
 test('the buttons of an air conditioner', () => {
-  const after = (state: object, ...keys: string[]) => keys.reduce(pressAc, { ...firstStatus, ...state })
-  expect(after({ TEMP: 16 }, AC_KEY_TEMP_D)).toMatchObject({ TEMP: 16, POWER: true })
-  expect(after({ TEMP: 30 }, AC_KEY_TEMP_U).TEMP).toBe(30)
+  const pressKeys = (state: object, ...keys: string[]) => keys.reduce(pressAc, { ...firstStatus, ...state })
+  expect(pressKeys({ TEMP: 16 }, AC_KEY_TEMP_D)).toMatchObject({ TEMP: 16, POWER: true })
+  expect(pressKeys({ TEMP: 30 }, AC_KEY_TEMP_U).TEMP).toBe(30)
   const round = Array.from({ length: 5 }, (_, count) =>
-    after({}, ...Array.from({ length: count + 1 }, () => AC_KEY_MODE)),
+    pressKeys({}, ...Array.from({ length: count + 1 }, () => AC_KEY_MODE)),
   )
   expect(round.map(({ MODE }) => MODE).join('')).toBe('rhwda')
-  expect(after({ SPEED: 's3' }, AC_KEY_SPEED).SPEED).toBe('s0')
-  expect(after({ MODE: 'w' }, AC_KEY_WIND_U)).toMatchObject({ SPEED: 's1', WIND_U: 'u1' }) // a fan needs a speed
+  expect(pressKeys({ SPEED: 's3' }, AC_KEY_SPEED).SPEED).toBe('s0')
+  expect(pressKeys({ MODE: 'w' }, AC_KEY_WIND_U)).toMatchObject({ SPEED: 's1', WIND_U: 'u1' }) // a fan needs a speed
 })
 
 test.each([
@@ -60,23 +60,23 @@ test.each([
   ['ok', 'OK'],
 ])('the key "%s" is named "%s"', (key, name) => expect(nameKey(key)).toBe(name))
 
-/** An infrared blaster, and `find`, which lets it find these remotes for an appliance. */
+/** An infrared blaster, and `findRemotes`, which lets it find these remotes for an appliance. */
 function aBlaster() {
   const { things } = aHome(templates, { uiid: 88, params: { macAddress: 'mac' } })
   const protocol = stateOf(things[0], INFRARED_PROTOCOL)!
   const load = vi.spyOn(YkInfraredHelper, 'getRemoteControl')
   load.mockImplementation(async ({ rid }) => (rid === 'broken' ? null : { rid, zip: 1, rcCommand: codes('power') }))
-  const find = async (...found: [rid: string, code: string][]) => {
+  const findRemotes = async (...found: [rid: string, code: string][]) => {
     const list = found.map(([rid, rc_command]) => ({ rid, rc_command }))
     vi.spyOn(YkInfraredHelper, 'getMatchRcListByYkSdk').mockResolvedValue(list)
     return protocol.getMatchRCList()
   }
-  return { protocol, find }
+  return { protocol, findRemotes }
 }
 
 it('skips remotes with a code that was tried, and offers all remotes with the code that worked', async () => {
-  const { protocol, find } = aBlaster()
-  await find(['a', '1'], ['b', '2'], ['c', '1'])
+  const { protocol, findRemotes } = aBlaster()
+  await findRemotes(['a', '1'], ['b', '2'], ['c', '1'])
   expect(protocol._onPressNo()).toBe(true)
   expect([protocol.curRc?.rid, protocol.matchRCList.length]).toEqual(['b', 2])
   expect([protocol._onPressNo(), toasts]).toEqual([false, ['No other remote fits']])
@@ -87,8 +87,8 @@ it('skips remotes with a code that was tried, and offers all remotes with the co
 })
 
 it('keeps showing a remote if the next one can’t be loaded', async () => {
-  const { protocol, find } = aBlaster()
-  await find(['a', '1'], ['broken', '1'])
+  const { protocol, findRemotes } = aBlaster()
+  await findRemotes(['a', '1'], ['broken', '1'])
   await protocol._onPressYes({ navigation })
   await protocol._onPressNext()
   expect([protocol.chosenRcIndex, protocol.remoteControl?.rid, toasts]).toEqual([0, 'a', ['No other remote fits']])
@@ -107,13 +107,13 @@ it('a key is learned only once its code is stored; a code that comes too late is
   await protocol._startLearn({ key: 'menu' })
   expect([protocol.learnFlag, sent]).toEqual([1, [{ learnCodes: { menu: '01new' } }]])
 
-  let answer = (_: object) => {}
-  learn.mockReturnValue(new Promise((done) => (answer = done)))
+  let answerLearning = (_: object) => {}
+  learn.mockReturnValue(new Promise((done) => (answerLearning = done)))
   const late = protocol._startLearn({ key: 'ok' })
   await vi.waitFor(() => expect(learn).toHaveBeenCalledTimes(3))
   vi.advanceTimersByTime(10_000)
   expect([protocol.learnFlag, stop.mock.calls.length]).toEqual([2, 1])
-  answer({ dataStatus: 'DATA_LEARNING_SUCCESS', data: '01late' })
+  answerLearning({ dataStatus: 'DATA_LEARNING_SUCCESS', data: '01late' })
   await late
   expect([protocol.learnFlag, sent.length]).toEqual([2, 1])
 })
@@ -160,21 +160,21 @@ it('sends an air conditioner one state at a time, and then the newest', async ()
   const answers: (() => void)[] = []
   const send = vi.spyOn(YkInfraredHelper, 'sendInfraredCode')
   send.mockImplementation(() => new Promise((done) => answers.push(() => done(undefined))))
-  const sent = () => send.mock.calls.map(([{ rc_command }]) => rc_command)
+  const getSentKeys = () => send.mock.calls.map(([{ rc_command }]) => rc_command)
 
-  const press = () => protocol._onPressAc({ key: AC_KEY_TEMP_D })
-  press()
-  await vi.waitFor(() => expect(sent()).toEqual([keys[3]]))
-  press()
-  press()
+  const pressCooler = () => protocol._onPressAc({ key: AC_KEY_TEMP_D })
+  pressCooler()
+  await vi.waitFor(() => expect(getSentKeys()).toEqual([keys[3]]))
+  pressCooler()
+  pressCooler()
   answers[0]!()
-  await vi.waitFor(() => expect(sent()).toEqual([keys[3], keys[1]]))
-  press()
+  await vi.waitFor(() => expect(getSentKeys()).toEqual([keys[3], keys[1]]))
+  pressCooler()
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + kitTimeout) // the phone has slept
   expect(send.mock.lastCall![1]!()).toBe(false)
   answers[1]!()
   await new Promise((done) => setTimeout(done))
-  expect(sent()).toHaveLength(2) // the one that has waited is too old as well
-  press()
-  await vi.waitFor(() => expect(sent()).toEqual([keys[3], keys[1], keys[0]]))
+  expect(getSentKeys()).toHaveLength(2) // the one that has waited is too old as well
+  pressCooler()
+  await vi.waitFor(() => expect(getSentKeys()).toEqual([keys[3], keys[1], keys[0]]))
 })

@@ -78,7 +78,7 @@ export default detailScreen(ZIGBEE_CURTAIN_PROTOCOL, function ZigbeeCurtainDetai
   const tip = canGoToPlace || thing.groupThing ? undefined : I18n.t('SET_ITINERARY_TIP')
   const setup = useQuickSetup(thing, protocol, canGoToPlace)
   const follow = useProbableMotion(protocol)
-  const skip = () => {
+  const skipSetup = () => {
     // a second stop would set the other end position, so the learning starts again before the motor is stopped
     if (protocol.isLearning) void commandThing(thing, { motorClb: learning })
     setup.onSkip()
@@ -99,7 +99,7 @@ export default detailScreen(ZIGBEE_CURTAIN_PROTOCOL, function ZigbeeCurtainDetai
       {!thing.groupThing && (
         <SetupWizard
           {...setup}
-          onSkip={skip}
+          onSkip={skipSetup}
           pages={getLimitPages({
             thing,
             drive,

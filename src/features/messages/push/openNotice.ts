@@ -95,9 +95,9 @@ export async function openNotice(payload: PushPayload | undefined, service: Push
 
 /** Counts offers that arrive or are touched. A failed request is sent once more. */
 async function trackOffer(pushData: PushMessage, kind: 'pushArrived' | 'pushClicked'): Promise<void> {
-  const send = () => EventTrackUtil.submitNormalEventTracking(kind, { pushData })
-  const reply = await send()
-  if (!reply || reply.error) await send()
+  const sendEvent = () => EventTrackUtil.submitNormalEventTracking(kind, { pushData })
+  const reply = await sendEvent()
+  if (!reply || reply.error) await sendEvent()
 }
 
 /** Counts an offer that has arrived. Other notices aren't counted. */

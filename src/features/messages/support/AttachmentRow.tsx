@@ -33,7 +33,7 @@ interface Props {
 export function AttachmentRow({ title, images, onChange, options, replaces }: Props) {
   const styles = rowStyles.use()
   const colors = getThemeColor(useQXColorScheme())
-  const pick = async (old?: FeedbackAttachment) => {
+  const pickFile = async (old?: FeedbackAttachment) => {
     const picked = await pickAttachment(options)
     if (!picked) return
     onChange((now) => {
@@ -42,7 +42,7 @@ export function AttachmentRow({ title, images, onChange, options, replaces }: Pr
       return now.length < maxAttachments ? [...now, picked] : now
     })
   }
-  const [, add] = useOnce(() => pick())
+  const [, add] = useOnce(() => pickFile())
   return (
     <View style={styles.box}>
       <QXText role="note">{I18n.t(title)}</QXText>
@@ -51,7 +51,7 @@ export function AttachmentRow({ title, images, onChange, options, replaces }: Pr
           <View key={image.uri}>
             <TouchableOrView
               accessibilityLabel={image.fileName}
-              onPress={replaces ? () => void pick(image) : undefined}
+              onPress={replaces ? () => void pickFile(image) : undefined}
               style={styles.tile}
             >
               {isVideo(image.fileName, image.fileType) ? (

@@ -92,7 +92,7 @@ const Foot = observer(function Foot({ ticket, reload, routeKey, navigation }: Fo
   const { id, status } = ticket
   const isEnded = tickets.isEnded(ticket)
   const [first, ...others] = (lookUp(states, status) ?? openState).func
-  const write = () =>
+  const openReply = () =>
     status === 'CLOSED'
       ? navigation.push('NewFeedBackScreen', { requestId: id })
       : navigation.push('FeedbackContinueScreen', { requestId: id, routeKey })
@@ -103,18 +103,18 @@ const Foot = observer(function Foot({ ticket, reload, routeKey, navigation }: Fo
       cancelText: I18n.t('FEEDBACK_NOT_YET'),
     })
     if (!isSure) return
-    const close = async () => {
+    const endRequest = async () => {
       const comment = await desk.addComment(id, I18n.t('MY_ISSUE_RESOLVED'))
       await tickets.setEnded(id, true)
       await tickets.setSameOrderMsg(id, comment.id)
     }
-    if ((await sendToSupport(close, { reload })) && navigation.isFocused())
+    if ((await sendToSupport(endRequest, { reload })) && navigation.isFocused())
       goBackWithRouteName(navigation, 'FeedbackHistoryScreen')
   })
   return (
     <View style={{ flexDirection: 'row', gap: HorizontalSize(20) }}>
       <View style={{ flex: 1 }}>
-        <QuietButton name={I18n.t(isEnded ? 'REPLY_AGAIN' : first!)} onPress={write} />
+        <QuietButton name={I18n.t(isEnded ? 'REPLY_AGAIN' : first!)} onPress={openReply} />
       </View>
       {others.map((name) => (
         <View key={name} style={{ flex: 1 }}>
@@ -148,7 +148,7 @@ const Chat = observer(function Chat({ navigation, route }: ScreenProps<'Feedback
   }
   const { tip } = lookUp(states, ticket.status) ?? openState
 
-  const content = () => {
+  const renderContent = () => {
     if (!chatData) return hasFailed ? <ErrorState onRetry={() => void talk.load()} /> : <Waiting />
     return (
       <ScrollView
@@ -188,7 +188,7 @@ const Chat = observer(function Chat({ navigation, route }: ScreenProps<'Feedback
       </View>
       <View style={{ flex: 1 }} {...around}>
         {indicator}
-        {content()}
+        {renderContent()}
       </View>
     </Page>
   )

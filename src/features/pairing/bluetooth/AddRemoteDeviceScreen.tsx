@@ -102,12 +102,12 @@ async function addReceiver(candidate: Candidate): Promise<string | undefined> {
 export default function AddRemoteDeviceScreen({ navigation, route }: ScreenProps<'AddRemoteDeviceScreen'>) {
   const [groups] = useState(getRemoteGroups)
   const [candidate, setCandidate] = useState<Candidate>()
-  const [hasCalled, setCalled] = useState(false)
+  /** The candidate that the phone has called last. */
+  const [called, setCalled] = useState<Candidate>()
   const [isBusy, setBusy] = useState(false)
   const goBack = () => {
     if (!candidate) return navigation.goBack()
     setCandidate(undefined)
-    setCalled(false)
   }
   useBack(navigation, goBack, I18n.t('REMOTE_2_4G_TITLE'))
   const isAtWork = useRef(false)
@@ -147,13 +147,13 @@ export default function AddRemoteDeviceScreen({ navigation, route }: ScreenProps
         ))}
       </Page>
     )
-  const send = () =>
+  const callAgain = () =>
     during(async () => {
-      setCalled((await callReceiver(candidate)) || hasCalled)
+      if (await callReceiver(candidate)) setCalled(candidate)
       await PairUtils.sleep(pauseBetweenCalls)
       return false
     })
-  const finish = () =>
+  const addDevice = () =>
     during(async () => {
       const { thing, name: defaultName, uiid } = candidate
       if (thing instanceof Remote) {
@@ -171,20 +171,20 @@ export default function AddRemoteDeviceScreen({ navigation, route }: ScreenProps
       // the next receiver that is added from this page gets another one
       toast('REMOTE_IS_ADDED', { name: defaultName })
       setCandidate(undefined)
-      setCalled(false)
       return false
     })
+  const hasCalled = called === candidate
   const callText = I18n.t(hasCalled ? 'REMOTE_CALL_AGAIN' : 'REMOTE_CALL')
   return (
     <Page
       bottom={
         hasCalled ? (
           <>
-            <MainButton name={I18n.t('REMOTE_HAS_ANSWERED')} busy={isBusy} onPress={finish} />
-            <QuietButton name={callText} disabled={isBusy} onPress={send} />
+            <MainButton name={I18n.t('REMOTE_HAS_ANSWERED')} busy={isBusy} onPress={addDevice} />
+            <QuietButton name={callText} disabled={isBusy} onPress={callAgain} />
           </>
         ) : (
-          <MainButton name={callText} busy={isBusy} onPress={send} />
+          <MainButton name={callText} busy={isBusy} onPress={callAgain} />
         )
       }
     >

@@ -212,16 +212,16 @@ async function offerNewScene(scene: SceneEntity, onSaved?: (sent: SceneEntity) =
 /** Deletes the scene, and the actions that use it in other scenes. False if that failed or the user didn't wait. */
 export async function _deleteScene(scene: SceneEntity, sceneType?: string): Promise<boolean> {
   const SceneTypeText = sceneType === SceneType.Manual ? '手动场景' : '自动场景'
-  const count = (ControlInfo: string) =>
+  const trackDeletion = (ControlInfo: string) =>
     GA_eventTrackClick(CUSTOM_GA_PARAMS.SceneDeleteClick, { ControlInfo, SceneType: SceneTypeText })
-  const remove = async () => {
+  const deleteEverywhere = async () => {
     try {
       await sceneHttp.deleteScene(scene)
     } catch (error) {
       const { error: code } = error as { error?: number }
       LogUtil.error('SceneAddOrUpdateScreen ', 'delete ', scene.id, ' ', code)
       if (code !== sceneGone) {
-        count('fail')
+        trackDeletion('fail')
         HttpErrorCodes.interceptorWithV1(error)
         return false
       }
@@ -231,9 +231,9 @@ export async function _deleteScene(scene: SceneEntity, sceneType?: string): Prom
     const others = SceneStore.findUsersOf(scene).filter(({ taskList }) => taskList.some(isStep))
     SceneStore.delete(scene)
     void SceneStore.removeTasks(others, isStep)
-    count('success')
+    trackDeletion('success')
     sceneCompanions.deleteScene(scene)
     return true
   }
-  return awaitChange(remove())
+  return awaitChange(deleteEverywhere())
 }

@@ -30,7 +30,7 @@ interface ScenesProps {
 /** Built-in scenes as tiles; a press starts one. */
 const ClassicScenes = observer(function ClassicScenes({ belt, scenes, running, getEdit }: ScenesProps) {
   // `otherMode` is a real scene only in the list of all scenes
-  const start = (mode: number) =>
+  const startScene = (mode: number) =>
     mode === otherMode && scenes.length < getClassicScenes().length
       ? undefined
       : playScene(belt.thing, belt.getSetModeParams(mode))
@@ -40,7 +40,7 @@ const ClassicScenes = observer(function ClassicScenes({ belt, scenes, running, g
         <SceneGrid
           scenes={scenes.map(({ text, mode }) => ({ ...getSceneLook(mode), key: mode, name: text }))}
           running={belt.isOn() ? running : undefined}
-          onPress={start}
+          onPress={startScene}
           getEdit={getEdit}
         />
       </View>

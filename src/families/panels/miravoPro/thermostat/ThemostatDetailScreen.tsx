@@ -233,7 +233,7 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
   }, [isGone, deletion, navigation, route.key])
 
   /** Switching on needs a sensor, a target and a device. Switching off always works. */
-  const toggle = async (next: boolean) => {
+  const toggleThermostat = async (next: boolean) => {
     const hasReading = readSource(sensor).temperature !== undefined
     const lacksTarget = triggerType === manual && thermostat.manualTemplate === undefined
     const lacks = hasReading ? lacksTarget && 'THERMOSTAT_NO_TARGET' : 'THERMOSTAT_NO_READING'
@@ -265,7 +265,11 @@ export default observer(function ThemostatDetailScreen({ navigation, route }: Sc
         <LtrView style={styles.stage}>
           <View style={styles.beside}>
             <StatusBadge type={type} isOn={isWorking(thing, id)} />
-            <QXSwitch iconStateOn={enable} onStateChanged={toggle} accessibilityLabel={I18n.t('THERMOSTAT')} />
+            <QXSwitch
+              iconStateOn={enable}
+              onStateChanged={toggleThermostat}
+              accessibilityLabel={I18n.t('THERMOSTAT')}
+            />
             <QXText role="note">{I18n.t(enable ? 'ON' : 'OFF')}</QXText>
           </View>
           <Target key={unit.sign} {...{ thing, thermostat, unit }} planned={getShownTarget(thermostat, unit)} />

@@ -37,17 +37,17 @@ interface Asker<Request extends LinkRequest> {
 function createConsent<Request extends LinkRequest>(getRequest: (params: any) => Request, asker: Asker<Request>) {
   const { name, mark, platform, counted, partner, canChangeAccount } = asker
 
-  const count = (event: string) => void EventTrackUtil.submitEventTracking(event, { platform: counted })
+  const trackEvent = (event: string) => void EventTrackUtil.submitEventTracking(event, { platform: counted })
   /** Gets a code for the user's account from the cloud, and gives it to the other app. */
-  async function allow(request: Request, isWanted: () => boolean): Promise<boolean> {
-    count(EVENT_TYPE.THIRDPARTYBIND_PARTNERCALL)
+  async function giveAccess(request: Request, isWanted: () => boolean): Promise<boolean> {
+    trackEvent(EVENT_TYPE.THIRDPARTYBIND_PARTNERCALL)
     try {
       const reply = await ThirdPartyHttp.getAuthCodeFromServer(platform, request)
       const code = reply.data?.code
       if (!isWanted()) return true
       if (reply.error !== 0 || !code) throw reply
       asker.allow(request, code)
-      count(EVENT_TYPE.THIRDPARTYBIND_PARTNERCALL_SUCCESS)
+      trackEvent(EVENT_TYPE.THIRDPARTYBIND_PARTNERCALL_SUCCESS)
       if (partner) reportLink(partner, true)
     } catch (error) {
       LogUtil.warn('consent ', platform, ' ', nameFailure(error))
@@ -82,7 +82,7 @@ function createConsent<Request extends LinkRequest>(getRequest: (params: any) =>
         heading={I18n.t('CONSENT_TITLE', { name })}
         rights={[I18n.t('CONSENT_SEE'), I18n.t('CONSENT_SWITCH')]}
         note={I18n.t('CONSENT_NOTE')}
-        allow={(isWanted) => allow(request, () => isWanted() && !isLeft.current)}
+        allow={(isWanted) => giveAccess(request, () => isWanted() && !isLeft.current)}
         refuse={() => asker.refuse(request)}
         isAnswered={() => isLeft.current}
       />
