@@ -17,6 +17,7 @@ afterEach(() => {
   HueBridgeLocal.clear()
   vi.useRealTimers()
 })
+/** Gives the phone access to one of two bridges, with this user name. */
 const knowOnly = (bridge: string, userName: string) => {
   const bridges = { one: { ip: '10.0.0.1', devices: {} }, two: { ip: '10.0.0.2', devices: {} } }
   HueBridgeLocal.clear()

@@ -78,6 +78,7 @@ export class IotPairStepFactory extends PairStepFactory {
     const answer = await timeoutCall(CustomCameraModule.setWifi, wifiTimeout, thirdPartyDeviceId, { ssid, password })
     return { error: parseInt(String(answer), 10) }
   }
+  /** Adds the camera to the user's account in the cloud. */
   registerDeviceToServer = ({ type, accessToken, partnerDevice }: PairInfo) =>
     addPartnerDevice({ type, accessToken, partnerDevice })
   /** Tells the camera its id, its owner's account and the address of its cloud. */

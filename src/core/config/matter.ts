@@ -5,21 +5,19 @@ export const ledgerAddress =
   (buildSettings as { matterLedger?: string }).matterLedger ??
   `${typeof location === 'undefined' ? 'http://localhost' : location.origin}/region/ledger`
 
-/**
- * Timeouts: for one attempt to reach a Matter device, for all attempts of one command together, and for the command itself.
- */
+/** Timeout for one attempt to reach a Matter device. */
 export const connectTimeout = 10_000
+/** Timeout for all attempts together to reach the device of a command. */
 export const commandConnectTimeout = 12_000
+/** Timeout for the answer to a command that was sent. */
 export const commandTimeout = 10_000
 /** How long the cloud is preferred for a device that has left a command without an answer. */
 export const distrustTime = 60_000
 /** Pauses before the further attempts; after the last one the node is given up. */
 export const connectPauses = [500, 1000, 2000, 4000, 8000]
-/**
- * Pauses before the app asks a silent device for its reports again: the first one, which doubles each time, and the
- * longest.
- */
+/** Pause before the app asks a silent device for its reports again. It doubles each time. */
 export const resubscribeDelay = 1000
+/** The longest of these pauses. */
 export const maxResubscribeDelay = 64_000
 /** How long the app searches for Matter devices that can be added: 15 minutes. */
 export const searchTimeout = 900_000

@@ -30,6 +30,7 @@ export const AuthRegionUtils = {
   AuthCountry,
   LOGIN_REGIST_WAY,
   countryGroupAS: Object.keys(AuthCountry),
+  /** The dialling codes of these countries. */
   getASCountryCode: (): string[] => [...diallingCodes],
   /** Whether accounts in this region are phone numbers, e-mail addresses or both. */
   getLoginWay(region: string): LoginRegistWay {

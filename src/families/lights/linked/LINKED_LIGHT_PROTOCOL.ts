@@ -33,7 +33,7 @@ export abstract class LINKED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Us
   override get isReported(): boolean {
     return this.params['switch'] !== undefined
   }
-  /** Stores params that were reported or sent, and shows them if they come from the connection that is shown now. */
+  /** Stores params that the cloud or the light has reported. Shows them unless they came over the way that isn't shown now. */
   @action override updateParams(params: Params, source?: UpdateSource | false): void {
     if ('online' in params) this.thing.online = params['online']
     const shown = this.useWhichStatePool ?? DEFAULT_STATE_POOL

@@ -12,7 +12,7 @@ it('a relay can’t be set to control a motor while a thermostat that uses it ma
   const warn = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
   const thermostat = { id: 'a', operations: ['device 0'] }
   const [relay] = aHome(templates, { uiid: 133 }, { uiid: 195, params: { temp_control: [thermostat] } }).things
-  const ask = async () => {
+  const tryToLeave = async () => {
     vi.useFakeTimers()
     const leaving = leaveThermostats(relay!)
     await vi.advanceTimersByTimeAsync(10_000)
@@ -20,9 +20,9 @@ it('a relay can’t be set to control a motor while a thermostat that uses it ma
     return leaving
   }
   runInAction(() => (ThingsStore.isKnownWhole = false))
-  expect([await ask(), toast.mock.lastCall?.[0]]).toEqual([undefined, 'Some devices haven’t loaded yet'])
+  expect([await tryToLeave(), toast.mock.lastCall?.[0]]).toEqual([undefined, 'Some devices haven’t loaded yet'])
   expect(warn).not.toHaveBeenCalled()
   runInAction(() => (ThingsStore.isKnownWhole = true))
-  expect(await ask()).toBeUndefined()
+  expect(await tryToLeave()).toBeUndefined()
   expect(warn).toHaveBeenCalled()
 })

@@ -12,7 +12,7 @@ interface Props {
   /** Called only when the user turns a wheel. */
   onChange(seconds: number): void
 }
-/** Wheels for hours, minutes and seconds. */
+/** Lets the user choose how long after the last movement a sensor reports a person: wheels for hours, minutes and seconds. */
 export function DetectionDurationPicker({ value, onChange }: Props) {
   const [rows, setRows] = useState<Rows>(() => toRows(value))
   const latest = useRef(rows)

@@ -14,5 +14,5 @@ export const SecuritySettingsScreen = securitySettings(cloudGuard)
 export const SecurityModeScreen = modeSettings(cloudGuard)
 /** Edits how the siren of a mode sounds. */
 export const AlarmSettingScreen = alarmSettings(buzzerForm)
-/** Lists the hub's alarms, and when it was armed and disarmed. */
+/** Lists the hub's alarms. */
 export const SecurityLogScreen = securityLog(createCloudLog)

@@ -51,6 +51,7 @@ function getWeekly(thing: Thing): DeviceTimer[] {
 class ClockChange {
   @observableRef private accessor seen = nothing
 
+  /** Remembers from now on at which hour weekly timers run. Returns a function that ends this. */
   async start(): Promise<() => void> {
     const saved = await DataStorageUtils.get<Known>(key).catch(() => null)
     if (saved?.timers) runInAction(() => (this.seen = saved))
@@ -114,6 +115,7 @@ class ClockChange {
     })
     this.save({ ...this.seen, timers: Object.fromEntries(timers) })
   }
+  /** Forgets the hours of all timers, at a sign-out. */
   async clear(): Promise<void> {
     runInAction(() => (this.seen = nothing))
     await DataStorageUtils.delete(key)

@@ -5,7 +5,7 @@ import { LtrView } from '../../../../ui/small/LtrView'
 import { QXText } from '../../../../ui/text/QXText'
 import { getDurations, getTempColor, getTimeText, type ScheduleNode } from '../model'
 
-/** A day as a bar; each part shows how long a temperature holds. */
+/** Shows a radiator valve's program for one day as a bar: each part is as long as its temperature is kept. */
 export function SchedulePlanner({ schedule = [] }: { schedule?: readonly ScheduleNode[] }) {
   const styles = plannerStyles.use()
   const durations = getDurations(schedule)
