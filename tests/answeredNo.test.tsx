@@ -220,6 +220,7 @@ function aHeaterLeftOn(): unknown {
   return late!({ detail: { home: 'h', heater, left: { on: { switch: 'on' } } } } as never)
 }
 
+/** All that the app does only after a question, and the function that asks it. */
 const actions: [name: string, begin: () => unknown][] = [
   [
     'a camera’s card is erased',

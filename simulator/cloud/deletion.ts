@@ -12,7 +12,7 @@ const refersTo = (part: Params, id: string): boolean =>
 
 /** Removes a thing from all scenes. A scene without a trigger or an action left is deleted. */
 function removeFromScenes(world: World, id: string): void {
-  /** Removes the thing from one scene; returns whether the scene still has a trigger and an action. */
+  /** Removes the thing from one scene; returns false if no trigger or no action is left. */
   const removeFromScene = (scene: Params): boolean => {
     const operations = scene['operations'] as Params[]
     const triggers = (scene['condition']?.triggers ?? []) as Params[]

@@ -36,7 +36,7 @@ const twoWhites: LampLooks[number] = (params) => {
 const partyColors = ['#ff4d6d', '#ffd23f', '#3bceac', '#7a5cff']
 /** The light of a scene whose brightness isn't known. */
 const sceneLight = (color: string | string[]) => ({ strength: 0.8, color })
-const zigbee: LampLooks[number] = (params) => {
+const zigbeeLamp: LampLooks[number] = (params) => {
   const { ltype, colorMode, hue, saturation, rgbBrightness, cctBrightness, brightness, colorTemp } = params
   const values = ltype === 'normal' ? undefined : params[ltype]
   if (values?.rgb)
@@ -76,9 +76,9 @@ const looks: LampLooks = {
   201: whiteLamp('bright'),
   1257: whiteLamp('brightness'),
   1258: whiteLamp('brightness'),
-  3258: zigbee,
-  7008: zigbee,
-  7009: zigbee,
+  3258: zigbeeLamp,
+  7008: zigbeeLamp,
+  7009: zigbeeLamp,
 }
 
 export default looks

@@ -22,6 +22,7 @@ export class WsRequest {
     this.timeOut = timeOut
     this.data = { sequence: createSequence(), userAgent: 'app', ...fields }
   }
+  /** The request's number, which the cloud's answer repeats. */
   getSequence(): string {
     return String(this.data['sequence'])
   }
@@ -29,6 +30,7 @@ export class WsRequest {
   getDSequence(): unknown {
     return this.data['d_seq']
   }
+  /** The message as text; empty if it can't be turned into one. */
   getData(): string {
     try {
       return JSON.stringify(this.data)

@@ -38,7 +38,8 @@ const aLamp = (params: Params = {}, fields: object = {}) => {
 
 const alone = { ...world }
 const handle = vi.fn(async () => ({ error: 0 }))
-const asks = {
+/** Stand-ins for all that a device's state needs of the rest of the app. */
+const standIns = {
   handle,
   requestByCloud: vi.fn(async () => ({ error: 0 })),
   updateInCloud: vi.fn(async () => ({ error: 0 })),
@@ -48,7 +49,7 @@ const asks = {
   getInitValues: () => ({ TIME_ZONE: 8, REMOTE_SUPPORT: '1234', MIRAVO_SHOWABLEPANNELS: ['thingList'] }),
   getCurrentTimeZoneData: () => ({ tzName: 'Asia/Shanghai' }),
 }
-beforeEach(() => connectWorld(asks))
+beforeEach(() => connectWorld(standIns))
 afterEach(() => {
   connectWorld(alone)
   vi.clearAllMocks()
@@ -116,9 +117,9 @@ it('the type of a field with records promises only what its reader has checked',
 it('loads the home again if a device reports other timers, but not for those in the cloud’s list', () => {
   const lamp = aLamp({ timers: [1] })
   lamp.adopt({ timers: [2] }, lamp.thing)
-  expect(asks.reloadHome).not.toHaveBeenCalled()
+  expect(standIns.reloadHome).not.toHaveBeenCalled()
   for (const _ of ['by the cloud', 'by the local network']) lamp.updateParams({ timers: [3] })
-  expect(asks.reloadHome).toHaveBeenCalledOnce()
+  expect(standIns.reloadHome).toHaveBeenCalledOnce()
   expect(lamp.params['timers']).toEqual([3])
 })
 
@@ -141,15 +142,15 @@ it('sends a device that comes online the values it lacks, and the cloud always i
     { showablePannels: ['thingList'] },
   ])
   const tzInfo = { tzName: 'Asia/Shanghai' }
-  expect(asks.requestByCloud).toHaveBeenCalledWith(lamp.thing, { tzInfo })
-  expect(asks.updateInCloud).toHaveBeenCalledWith(lamp.thing, { tzInfo, NO_SEND_TO_DEVICE: '0' })
-  await vi.waitFor(() => expect(asks.updateThingsToLocal).toHaveBeenCalledTimes(4))
+  expect(standIns.requestByCloud).toHaveBeenCalledWith(lamp.thing, { tzInfo })
+  expect(standIns.updateInCloud).toHaveBeenCalledWith(lamp.thing, { tzInfo, NO_SEND_TO_DEVICE: '0' })
+  await vi.waitFor(() => expect(standIns.updateThingsToLocal).toHaveBeenCalledTimes(4))
 
   vi.clearAllMocks()
   lamp.updateParams({ online: false })
-  expect([handle.mock.calls.length, asks.updateInCloud.mock.calls.length]).toEqual([0, 1])
+  expect([handle.mock.calls.length, standIns.updateInCloud.mock.calls.length]).toEqual([0, 1])
   aLamp({}, { groupThing: true }).updateParams({ online: true })
-  expect([handle.mock.calls.length, asks.updateInCloud.mock.calls.length]).toEqual([0, 1])
+  expect([handle.mock.calls.length, standIns.updateInCloud.mock.calls.length]).toEqual([0, 1])
 })
 
 it('ignores older LAN records for two seconds after an own request', () => {

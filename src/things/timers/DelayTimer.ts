@@ -62,6 +62,7 @@ export class DelayTimer extends DeviceTimer implements ListedTimer {
   get timerDesc(): string {
     return writeLength(this.span)
   }
+  /** When the countdown ends, if it is running. */
   get timerExtraDesc(): string {
     return this.enabled ? I18n.t('TIMER_ENDS_AT', { time: writeTime(this.at) }) : ''
   }

@@ -201,6 +201,7 @@ export class ZigbeeColorLightOperation extends WholeLightTask<Entries> {
     return [describeOnOff(name, word, isCondition), light].filter(Boolean).join(', ')
   }
 
+  /** Lets the user choose whether the scene waits for "on" or for "off". */
   override renderConditionPicker(onChange?: OnChangeOperation) {
     const choose = (word: OnOffChoice | undefined) => {
       this.value = { ...getDefault(this.device), switch: toEntry(word ?? 'on') }

@@ -36,12 +36,13 @@ function describeDevice(record: DeviceRecord, isCondition: boolean): Sentence {
   return { title: record.getOperationTitle(), desc: joinTexts(record.getOperationDesc(), room) }
 }
 
+/** Describes what starts a scene. */
 export function describeTrigger(trigger: SceneConditionTrigger): Sentence {
   return trigger.deviceInfo
     ? describeDevice(trigger.deviceInfo, true)
     : { title: describeStart(trigger), desc: trigger.getConditionSubtitle() }
 }
-/** What starts a scene, on one line without room or city. */
+/** Describes what starts a scene on a single line, without room or city. */
 export function describeStart(trigger: SceneConditionTrigger): string {
   const { type, deviceInfo, otherSceneInfo } = trigger
   if (type === 'scene') {
@@ -61,6 +62,7 @@ const sceneActionTexts = {
   disable: 'SCENE_DOES_DISABLE',
 } as const
 
+/** Describes one of a scene's actions. */
 export function describeTask(task: SceneTask): Sentence {
   const { deviceRecord, actionTask, delayTask, notifyTask, type } = task
   if (deviceRecord) return describeDevice(deviceRecord, false)
