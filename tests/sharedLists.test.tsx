@@ -92,6 +92,7 @@ const reportList = (thing: Thing, key: string) => () => thing.updateParams({ [ke
 
 const { mId: _, ...timer } = weeklyTimer('')
 
+/** A list to test: an entry of it, and what this phone (`mine`) and another one (`theirs`) change in that. */
 interface SharedList {
   entry: Params
   mine: Params

@@ -3,8 +3,8 @@ import type { HomeFile } from '../createWorld'
 
 const week = [1, 2, 3, 4, 5, 6, 7]
 
-/** Scenes of the home "Workbench", which the file before this one adds. */
-const describe: HomeFile = (world) => {
+/** Adds scenes to the home "Workbench". `workbench.ts` has created it: the files of this folder run in the order of their names. */
+const addWorkbenchScenes: HomeFile = (world) => {
   const bridge = world.things.find(({ itemData }) => itemData['name'] === 'Bench bridge')
   const home = world.homes.find(({ id }) => id === bridge?.itemData['family'].familyid)
   if (!bridge || !home) return []
@@ -40,4 +40,4 @@ const describe: HomeFile = (world) => {
   return []
 }
 
-export default describe
+export default addWorkbenchScenes

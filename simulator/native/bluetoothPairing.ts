@@ -79,6 +79,7 @@ async function runStep<T>(call: NativeCall, step: BluetoothStep, answer: (link: 
   return answer(link)
 }
 
+/** Links the phone with the new device that has this MAC address. */
 async function connect(call: NativeCall): Promise<boolean> {
   const { world, host = '', args } = call
   const device = getAir(world).devices.find((one) => one.advertises && getMac(one) === args[0])
@@ -92,6 +93,7 @@ async function connect(call: NativeCall): Promise<boolean> {
 }
 const disconnect = ({ host = '' }: NativeCall): void => void links.delete(host)
 
+/** Lets the linked device look for Wi-Fi networks, and reports each to the phone. */
 const searchWifiFromDevice = (call: NativeCall) =>
   runStep(call, 'search', async (link) => {
     link.networkCount = 0

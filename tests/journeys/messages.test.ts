@@ -33,7 +33,7 @@ const pressNotice = (message: PushMessage) =>
     event: 'FCM_MANAGER_RECEIVE_MESSAGE',
     payload: { apikey: getDemoAccount().apikey, ...message },
   })
-const lampAtTheLake = (): PushMessage => ({
+const createLakeLampNotice = (): PushMessage => ({
   msg_type: 'smartLife',
   deviceid: findThing('Porch light', 'Lake cabin').itemData['deviceid'],
   deviceFamilyName: 'Lake cabin',
@@ -76,7 +76,7 @@ test('a touched notice leads to what it is about', async () => {
   const phone = await openHome(simulator)
   await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
   await settle(phone) // notices are heard a moment after the first page is there
-  pressNotice(lampAtTheLake())
+  pressNotice(createLakeLampNotice())
   await phone.getByText('This device is in “Lake cabin”').waitFor()
   pressNotice({ msg_type: 'smartLife', deviceid: 'x', deviceFamilyName: 'x', apikey: 'somebody else' })
 

@@ -24,6 +24,7 @@ navigationRef.addListener('state', () => setTimeout(() => opened.add(getFront())
 /** Thrown to skip a page that was shown before, or can't be reached. */
 const skipPage = new Error('seen')
 
+/** Waits until this page is in front, or was in front for a moment. Throws after ten seconds. */
 async function waitForFront(route: string): Promise<void> {
   for (
     const end = Date.now() + 10_000;

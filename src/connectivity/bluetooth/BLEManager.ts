@@ -70,9 +70,12 @@ export class BLEManager {
 
   /** The connections that screens have asked for, by device id. */
   private readonly links = new Map<string, BLELink>()
+  /** The connection whose device is being searched for. */
   private searchedLink?: BLELink
+  /** Whether the running search has found any device at all. */
   private hasDiscovered = false
   private restartTimer?: ReturnType<typeof setTimeout>
+  /** Whether Bluetooth was off and is being turned on. */
   private isTurningOn = false
   private returnCallBack: (() => void) | null = null
   private isNeedWriteWithoutResponse = false
@@ -97,8 +100,9 @@ export class BLEManager {
     if (open) return open.lastAttempt!
     const link = new BLELink(deviceid)
     this.links.set(deviceid, link)
-    return this.settle(link, this.open(link))
+    return this.endIfFailed(link, this.attemptConnection(link))
   }
+  /** Ends the connection with a device, and control over it. */
   async disConnect(deviceid: string): Promise<void> {
     const link = this.links.get(deviceid)
     if (!link) return
@@ -113,6 +117,7 @@ export class BLEManager {
     for (const stop of this.stops.splice(0)) stop()
     this.started = undefined
   }
+  /** Listens to the phone's Bluetooth events, if it doesn't yet. */
   private listen(): void {
     if (this.stops.length) return
     this.stops = [
@@ -125,7 +130,7 @@ export class BLEManager {
   }
 
   /** Waits for an attempt to connect. Disconnects if it fails, as a half-connected device can't be found again. */
-  private settle(link: BLELink, attempt: Promise<Result | undefined>): Promise<Result | undefined> {
+  private endIfFailed(link: BLELink, attempt: Promise<Result | undefined>): Promise<Result | undefined> {
     const finish = async () => {
       const result = await attempt.catch(toResult)
       if (result?.error !== 0 && this.links.get(link.deviceid) === link) await this.disConnect(link.deviceid)
@@ -135,7 +140,7 @@ export class BLEManager {
   }
 
   /** Makes one attempt: starts Bluetooth, finds the device and connects to it. */
-  private async open(link: BLELink): Promise<Result | undefined> {
+  private async attemptConnection(link: BLELink): Promise<Result | undefined> {
     if (!(await checkScanPermission())) return undefined
     await loadCipher()
     const started = await this.startBleModule()
@@ -188,6 +193,7 @@ export class BLEManager {
     }, scanRestart)
     await central.scan([], scanSeconds, false)
   }
+  /** Ends the search if the phone has found the device that is searched for. */
   private onDiscoverPeripheral({ id, name, advertising }: BlePeripheral): void {
     this.hasDiscovered = true
     const shown = phone.isAndroid ? name : advertising?.localName
@@ -294,7 +300,7 @@ export class BLEManager {
     if (!wasAuthorised) return // the attempt to link deals with the failure
     if (status === 0) this.links.delete(link.deviceid)
     else
-      void this.settle(
+      void this.endIfFailed(
         link,
         CommonUtils.sleep(reconnectDelay).then(() => this.startControl(link)),
       )
@@ -318,6 +324,7 @@ export class BLEManager {
     await Promise.all([...this.links.values()].map(({ lastAttempt }) => lastAttempt))
     this.returnCallBack?.()
   }
+  /** Notices that Bluetooth is turned off or on. */
   private onUpdateBLEState({ state }: BluetoothEvents['BleManagerDidUpdateState']): void {
     if (state === 'turning_on' || (phone.isIOS && state === 'on')) this.isTurningOn = true
     if (phone.isIOS && state === 'off')

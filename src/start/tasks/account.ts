@@ -15,7 +15,7 @@ import { homeStore } from '../../things/model/HomeStore'
 import { SchemeManager } from '../SchemeManager'
 
 const isSignedIn = (): boolean => Boolean(currentUserStore.at)
-/** Ignores a failure of this work: the next sign-in tries again. */
+/** Returns a function that does this work and ignores a failure: the next sign-in tries again. */
 const quietly = (work: () => unknown) => async (): Promise<void> => {
   try {
     await work()

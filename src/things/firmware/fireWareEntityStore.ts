@@ -85,7 +85,7 @@ class Store {
     if (!entity || isUpdating(entity)) return LogUtil.info('fireWareEntityStore ', 'no new update ', thing.deviceid)
     const { model, firewareVersion: version = '', binList } = entity.upgradeFirewareInfo
     entity.startOta()
-    this.watch(entity)
+    this.announceWhenEnded(entity)
     const item = await orNothing('firmware version', readItem(thing, 'params'))
     const running = item?.params['fwVersion']
     // another phone may have updated it since the home was loaded
@@ -104,7 +104,7 @@ class Store {
     }
   }
   /** Tells the user the result of an update, on any page. */
-  private watch(entity: FirewareEntity): void {
+  private announceWhenEnded(entity: FirewareEntity): void {
     void when(() => Boolean(hasEnded(entity))).then(() => {
       if (this.getFirmEntity(entity.deviceid) !== entity) return // the user has left
       announceResult(entity)

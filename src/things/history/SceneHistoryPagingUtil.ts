@@ -22,6 +22,7 @@ export class SceneHistoryPagingUtil extends PagingUtil<Params> {
       extraData: { sceneHistory },
     }
   }
+  /** The older of the run's time and this one. */
   override getFromTimeStamp({ ts }: Params, current: number): number {
     return Math.min(Number(ts) || current, current)
   }

@@ -17,6 +17,7 @@ function findSwitch(thing: Thing): FunctionEntry | undefined {
 
 /** The state of a device that a plug-in serves: a field for each function in its model. */
 export class DynamicDeviceProtocol extends PROTOCOL implements Switched {
+  /** The function that the device's switch in lists toggles, if it has one. */
   readonly switchFunction: FunctionEntry | undefined
 
   constructor(params: Params, thing: Thing) {
@@ -37,6 +38,7 @@ export class DynamicDeviceProtocol extends PROTOCOL implements Switched {
     this.params[key] = value
     if (this.reportedKeys.has(key)) (this as Params)[key] = value
   }
+  /** Applies reported params, and passes them on to the plug-in if the device's page is open. */
   @action override updateParams(params: Params, source?: UpdateSource | false): void {
     super.updateParams(params, source)
     if (DynamicDeviceHolder.getInstance().deviceId === this.thing.deviceid)

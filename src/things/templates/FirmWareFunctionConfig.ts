@@ -2,6 +2,7 @@ import type { Thing } from '../model/Thing'
 import { DeviceFunctionCreator } from './DeviceFunctionCreator'
 import * as tables from './firmwareTables'
 
+/** What decides on a device's features: its type, maker, module and firmware. */
 interface DeviceParams {
   uiid: number
   brandName: string

@@ -54,7 +54,10 @@ export function writeByClock(time: EffectiveTime, minutes: number): EffectiveTim
   return moveByMinutes({ ...time, spanType: 'range', ...wholeDay }, -minutes)
 }
 
-/** By how many minutes the phone's clock is ahead of UTC, which some devices use for all times. */
+/**
+ * By how many minutes the phone's clock is ahead of UTC, which some devices use for all times. `isLocal`: the given time is
+ * already the phone's.
+ */
 function getMinutesAheadOfUTC({ from, days }: EffectiveTime, isLocal: boolean): number {
   const [hour, minute] = serializeTime(from)
   return -getOffset({ hour, minute, weeks: [...days] }, isLocal)

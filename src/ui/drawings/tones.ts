@@ -1,6 +1,6 @@
 import { useQXColorScheme } from '../../core/look/ColorSchemeUtil'
 
-/** The colours of the drawn world: a house among hills, early in the morning or late at night. */
+/** The colours of the app's illustrations, which show a house among hills: in the morning, or at night in the dark scheme. */
 const tones = {
   light: {
     sky: ['#B5D8CF', '#DDEDE3', '#FDEBC8'],
@@ -49,7 +49,7 @@ export type Tones = (typeof tones)['light' | 'dark']
 /** Night colours for pictures of something that happens at night, also in the light scheme. */
 export const nightTones: Tones = tones.dark
 
-/** The colours of the drawn world in the present colour scheme; `isNight` in the dark one. */
+/** The colours of illustrations in the present colour scheme; `isNight` in the dark one. */
 export function useTones(): { t: Tones; isNight: boolean } {
   const scheme = useQXColorScheme()
   return { t: tones[scheme], isNight: scheme === 'dark' }

@@ -3,6 +3,7 @@ import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PRO
 import { reported } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
+/** What a bed can do, by the params that switch it on and off. */
 export const bedFunctions = ['massage', 'vibrate', 'upDown', 'angle', 'position'] as const
 export type BedFunction = (typeof bedFunctions)[number]
 

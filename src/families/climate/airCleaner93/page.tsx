@@ -35,6 +35,7 @@ const grades: Record<number, { text: TextKey; color: string }> = {
   2: { text: 'Air_quality_good', color: '#E7B23C' },
 }
 const worst = { text: 'Air_quality_wrong', color: '#E5714F' } as const
+/** The text and colour for the measured quality of the air; undefined before the first measurement. */
 const getGrade = ({ air }: AIR_CLEANER_93_PROTOCOL) => (air === undefined ? undefined : (grades[air] ?? worst))
 
 /** Asks the air cleaner to measure once a minute while its page is open. */

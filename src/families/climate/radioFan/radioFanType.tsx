@@ -7,7 +7,7 @@ import { reuse } from '../../../things/templates/creators'
 import { FanLightPicture } from '../../../things/templates/pictures/lights'
 import type { ListItemTemplate, SettingTemplate, TemplateRow } from '../../../things/templates/template'
 
-/** The fan's row with its switch: in device lists, or on the page of its hub (`isDetailPage`). */
+/** The fan's row, without a switch: in device lists, or on the page of its hub (`isDetailPage`). */
 const row =
   (isDetailPage: boolean): Item =>
   (thing, navigation) => <ToggleRowListItemComponent {...{ thing, navigation, isDetailPage }} />

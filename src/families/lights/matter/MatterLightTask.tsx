@@ -75,6 +75,7 @@ class MatterLightTask extends WholeLightTask<Params> {
   override getSentence(name: string, isCondition: boolean): string {
     return [describeOnOff(name, this.value['switch'], isCondition), this.getDesc()].filter(Boolean).join(', ')
   }
+  /** Reads a stored action; none if it sets nothing. */
   static override createWithObject(params: Params, device: any): SceneOperation[] {
     return Object.keys(params).length ? [new MatterLightTask({ key, device, value: params, enable: true })] : []
   }

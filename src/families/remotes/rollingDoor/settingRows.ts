@@ -3,6 +3,7 @@ import type { Thing } from '../../../things/model/Thing'
 import { has, opens, switches } from '../../../things/settings/rows'
 import type { SettingItem } from '../../../things/settings/SettingItem'
 
+/** The type (`uiid`) of doors that may have a limit switch. */
 const doorWithLimit = 91
 const hasLimitSwitch = ({ uiid, params, groupThing }: Thing): boolean =>
   uiid === doorWithLimit && 'type' in params && !groupThing

@@ -8,6 +8,7 @@ declare module '../../../core/module' {
   }
 }
 
+/** The settings of a hub's Zigbee radio, and the page that leads to them. */
 export const zigbeePages: Module['screens'] = {
   ChannelMoreSettingScreen: () => import('./ChannelMoreSettingScreen'),
   ZigbeeChannelScreen: () => import('./ZigbeeChannelScreen'),

@@ -34,7 +34,7 @@ export async function goAddDevice(navigation: ScreenNavigation): Promise<void> {
   navigation.navigate(introduction)
 }
 
-/** Asks for the camera. A user who has just refused in the system's dialog isn't asked again. */
+/** Whether the app may use the camera. Asks for it, but not again if the user has just refused in the system's dialog. */
 async function mayScan(): Promise<boolean> {
   if (phone.isIOS) return (await PermissionsModule.request(Permission.ios.CAMERA)) === 'granted' || showCameraIsNeeded()
   const { _hasAllPermission, _isSysRequest } = await PermissionUtils.grantPermissionWithDialog(

@@ -24,8 +24,9 @@ interface Props extends Omit<ComponentProps<typeof DayList<Message>>, 'days'> {
   refreshState?: ShowFootType
   /** Older messages couldn't be loaded. */
   onRetry?(): void
-  /** While the list is pulled for news, nothing on it can be pressed. */
+  /** The user has pulled the list down to refresh it, and it isn't loaded yet. */
   refreshing?: boolean
+  /** Whether nothing on the list can be pressed while it is refreshed. By default it can't. */
   hasMask?: boolean
   ListEmptyComponent?: ReactElement
   listEmptyComponentWrapStyle?: StyleProp<ViewStyle>

@@ -34,6 +34,7 @@ const { connect } = createCameraSteps({
   rows: { link: 0, identity: 1, register: 2, finish: 3 },
   deviceType,
 })
+/** How a camera is added here: the steps that the user sees, the time limit, and how it begins and ends. */
 const plan: RunPlan = {
   tag: 'IotManualInputScreen ',
   rows: ['PAIR_ROW_CAMERA', 'PAIR_ROW_READ', 'PAIR_ROW_ACCOUNT', 'PAIR_ROW_ADD'],

@@ -11,7 +11,7 @@ import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 import { PartnerMark } from './LinkPage'
 import type { PartnerInfo } from './partners'
 
-/** `waiting`: the link's state hasn't been read yet. */
+/** Whether the partner is linked. `waiting`: that hasn't been read yet. `open`: it isn't, but can be. */
 type CardState = 'waiting' | 'open' | 'linked' | 'expired'
 
 interface Props {

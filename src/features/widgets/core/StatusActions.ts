@@ -8,6 +8,7 @@ export type StatusItem = StatusRecord & { isNotExist?: boolean }
 
 /** Widgets that show what a sensor reports. A touch reads it again. */
 export class StatusActions extends WidgetActions<StatusItem> {
+  /** Reads the touched sensor from the cloud, and shows its state on all widgets. */
   protected async press(items: readonly StatusItem[], { deviceid }: WidgetTask) {
     const item = items.find((one) => one.deviceid === String(deviceid))
     if (!item) throw new Error('no such device')
