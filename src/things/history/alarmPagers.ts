@@ -28,6 +28,7 @@ export class AlarmHistoryPagingUtil extends PagingUtil {
   override createResultItem(record: OperateRecord): TimeLineRecord {
     return { ...super.createResultItem(record), bottomText: I18n.t('ALARM_HAPPEN') }
   }
+  /** The functions with which the device's type describes its records. */
   protected get template(): OperateRecordTemplate | undefined {
     return this.thing?.template.detailTemplate.operateRecordTemplate
   }
@@ -72,6 +73,7 @@ interface SecurityOptions extends Omit<PagerOptions, 'getHistoryMethod'> {
   /** Asks for 15 records at a time. */
   getHistoryMethod(from: number): ReturnType<PagerOptions['getHistoryMethod']>
 }
+/** Says which device has raised the alarm, and in which mode. */
 const describeAlarm = (mode: unknown, device: unknown): string =>
   I18n.t('AT_MODE_TRIGGER_WORNING')
     .replace('%s1', () => toText(mode) || '--')
@@ -96,6 +98,7 @@ export class SecurityLogsPagingUtil extends SecurityPagingUtil {
       bottomText: describeAlarm(data.defencesModeName, data.deviceName),
     }
   }
+  /** The time of a record, or `current` if that is earlier: the next page begins there. */
   override getFromTimeStamp({ ts }: OperateRecord, current: number): number {
     return Math.min(Number(ts) || current, current)
   }

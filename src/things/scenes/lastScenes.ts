@@ -18,6 +18,7 @@ class LastScenes {
   /** Whether the phone's storage has answered. */
   @observable accessor isRead = false
 
+  /** Reads what an earlier start has saved, unless this one has already saved newer scenes. */
   async read(): Promise<void> {
     const stored = await DataStorageUtils.get<Saved>(key)
     runInAction(() => {

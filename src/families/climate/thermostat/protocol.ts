@@ -31,9 +31,10 @@ abstract class ThermostatProtocol extends PROTOCOL implements Switched {
   @reported accessor fri: string | undefined
   @reported accessor sat: string | undefined
   @reported accessor sun: string | undefined
-  /** The device's name for its power. */
+  /** The param that says whether the device is on. */
   protected abstract readonly power: string
 
+  /** Takes over one value of a report. */
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === this.power) this.switchStatus = value
     else super.updateParam(key, value, params)

@@ -90,6 +90,7 @@ export class PowerOperation extends MeterCondition {
     sentence: 'POWER_OPERATION_DESC',
     unit: () => 'W',
   }
+  /** The condition in words, for the scene's page. */
   override getDesc(): string {
     if (this.disable) return ''
     const sentence = this.powerType === 'lessThan' ? 'POWER_LESS_OPERATION_DESC' : 'POWER_OPERATION_DESC'
@@ -111,6 +112,7 @@ export class PowerOperation extends MeterCondition {
 
 /** The consumption of a day or a month is above an amount. */
 abstract class ConsumptionCondition extends MeterCondition {
+  /** The condition in words, for the scene's page. */
   override getDesc(): string {
     return this.disable ? '' : I18n.t(this.wording.sentence, { value: writeNumber(this.value) })
   }

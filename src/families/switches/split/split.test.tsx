@@ -20,6 +20,7 @@ const splitSwitch = (fields = {}) => ({
   },
   ...fields,
 })
+/** Loads a home in which channels can be things of their own, as in the running app. */
 function aSplitHome(...items: Item[]) {
   const spy = vi.spyOn(thingWorld, 'prepareSplitChannels').mockImplementation(prepareSplitChannels)
   onTestFinished(() => spy.mockRestore())

@@ -31,6 +31,7 @@ const ShareRow = observer(function ShareRow({ name, thing, navigation }: Setting
   return <Row name={name} value={thing.shareToUsers?.length || undefined} onPress={open} />
 })
 
+/** Opens the program in WeChat with which users can control their devices, too. */
 async function openWeChat({ deviceid }: Thing): Promise<void> {
   try {
     if (await EncourageUtil.hasInstallWeiXin()) EncourageUtil.goWxMiniProgram()
@@ -43,6 +44,7 @@ async function openWeChat({ deviceid }: Thing): Promise<void> {
 }
 const WeChatRow = ({ name, thing }: SettingRowProps) => <Row name={name} onPress={() => void openWeChat(thing)} />
 
+/** Turns on or off that the app also reaches the device over the local network. */
 const LocalNetworkRow = observer(function LocalNetworkRow({ name, thing }: SettingRowProps) {
   const turn = async (next: boolean) => {
     const own = { [MdnsSwitchUtil.key]: next ? 'on' : 'off' }
@@ -53,6 +55,7 @@ const LocalNetworkRow = observer(function LocalNetworkRow({ name, thing }: Setti
   return <Row name={name} on={MdnsSwitchUtil.mdnsSymbolOpened(thing)} onToggle={turn} />
 })
 
+/** Whether the user can make a group with this device. */
 const isGroupable = (thing: Thing): boolean => {
   const { shortCutSettingForbidden, getCustomGroupAbility } = thing.template.settingTemplate
   const isAble = getCustomGroupAbility ? getCustomGroupAbility(thing) : thing.isSupportGroup

@@ -47,7 +47,8 @@ const findChannel = (switches: readonly Channel[], outlet: number): Channel => {
   if (!channel) throw new Error(`no outlet ${outlet}`)
   return channel
 }
-const getGearState = (switches: readonly Channel[], gear: Gear): boolean =>
+/** Whether the fan runs in this gear. */
+const isInGear = (switches: readonly Channel[], gear: Gear): boolean =>
   gears[gear].every((word, index) => findChannel(switches, index + 1).switch === word)
 
 /**
@@ -63,7 +64,7 @@ function toggleFanLight(shown: readonly Channel[], index: number, switches: read
   if (index === lampOutlet) return flip(lampOutlet)
   const gear = gearButtons[index]
   if (!gear) throw new Error(`no button ${index}`)
-  if (getGearState(shown, gear)) return flip(fanOutlet)
+  if (isInGear(shown, gear)) return flip(fanOutlet)
   return [now[0]!, ...gears[gear].map((word, place) => ({ switch: word, outlet: place + 1 }))]
 }
 
@@ -71,9 +72,9 @@ function toggleFanLight(shown: readonly Channel[], index: number, switches: read
 export const describeFanLight = (switches: Channel[]): Partial<WidgetDeviceInfo> => ({
   switches,
   lightOn: findChannel(switches, lampOutlet).switch === 'on',
-  lowStatus: getGearState(switches, 'low'),
-  middleStatus: getGearState(switches, 'middle'),
-  highStatus: getGearState(switches, 'high'),
+  lowStatus: isInGear(switches, 'low'),
+  middleStatus: isInGear(switches, 'middle'),
+  highStatus: isInGear(switches, 'high'),
 })
 /** The command for a button of a fan with a lamp. */
 function pressFanLight(info: WidgetDeviceInfo, index: number, now?: DeviceNow): Command {
