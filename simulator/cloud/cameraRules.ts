@@ -36,6 +36,7 @@ function runRules(world: World, change: Change): void {
   }
 }
 
+/** Checks after each change of a device whether a camera has to film. */
 const rules: CloudFile = (api) => {
   api.world.listen((event, change: Change) => event === 'change' && runRules(api.world, change))
 }

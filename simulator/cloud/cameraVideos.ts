@@ -55,6 +55,7 @@ class VideoBook {
     }
     return this.videos.get(id)!
   }
+  /** Deletes a recording. False if there is none with this id. */
   remove(deviceid: string, id: string): boolean {
     const videos = this.videos.get(deviceid) ?? []
     const place = videos.findIndex((video) => video.id === id)
@@ -84,12 +85,12 @@ export async function serveRecording(world: World, url: URL, response: ServerRes
 
 /** Serves the recordings of cameras. */
 const videos: CloudFile = (api) => {
-  const find = (world: World, account: Parameters<World['mayUse']>[0], fields: Params) => {
+  const findCamera = (world: World, account: Parameters<World['mayUse']>[0], fields: Params) => {
     const thing = world.findThing(fields['deviceid'])
     return thing && world.mayUse(account, thing) ? thing : undefined
   }
   api.on('GET', 'IOT_IPC_VIDEO_HISTORY', ({ world, account, fields, request }) => {
-    const thing = find(world, account, fields)
+    const thing = findCamera(world, account, fields)
     if (!thing) return refuse(405, 'no such device')
     const [from, last, num] = [fields['from'], fields['last'] ?? 0, fields['num']].map(Number) as [
       number,
@@ -111,7 +112,7 @@ const videos: CloudFile = (api) => {
     return ok({ list })
   })
   api.on('GET', 'IOT_IPC_VIDEO_MARK', ({ world, account, fields }) => {
-    const thing = find(world, account, fields)
+    const thing = findCamera(world, account, fields)
     if (!thing) return refuse(405, 'no such device')
     const [startAt, endAt] = [Number(fields['startAt']), Number(fields['endAt'])]
     const marks = new Map<number, number>()
@@ -123,12 +124,12 @@ const videos: CloudFile = (api) => {
     return ok({ list: [...marks].map(([start, videoNum]) => ({ startAt: start, videoNum })) })
   })
   api.on('GET', 'IOT_IPC_VIDEO_FILE', ({ world, account, fields: { key }, request }) =>
-    find(world, account, { deviceid: String(key).replace(/-\d+$/, '') })
+    findCamera(world, account, { deviceid: String(key).replace(/-\d+$/, '') })
       ? ok({ url: `http://${request.headers.host}/content/recording/clip/${key}` })
       : refuse(405, 'no such recording'),
   )
   api.on('DELETE', 'IOT_IPC_VIDEO_FILE_DELETE', ({ world, account, fields }) => {
-    const thing = find(world, account, fields)
+    const thing = findCamera(world, account, fields)
     return thing && getVideos(world).remove(fields['deviceid'], fields['id']) ? ok() : refuse(405, 'no such recording')
   })
   api.on('GET', 'GET_USER_DEVICE_BY_LABEL', ({ world, account }) =>

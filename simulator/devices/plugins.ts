@@ -31,6 +31,7 @@ function applyCommand({ rinse: _, ASYNC: _answer, ...params }: Params, state: Pa
   }
 }
 
+/** Simulated devices of types that the app doesn't know, as plug-ins serve them. */
 const plugins: DeviceFile = {
   behaviours: [
     { uiid: fanType, params: fan, update: (params, thing) => applyCommand(params, thing.itemData['params']) },

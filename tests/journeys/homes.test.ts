@@ -5,14 +5,14 @@ import { openHome, press } from './atHome'
 import { loseAnswer, scrollTo, settle, signIn, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
-const save = (phone: Page) => phone.getByRole('button', { name: 'Save', exact: true }).click()
+const pressSave = (phone: Page) => phone.getByRole('button', { name: 'Save', exact: true }).click()
 const findHome = (name: string) => simulator.world.homes.find((home) => home.name === name)
-const goHome = async (phone: Page, name: string) => {
+const chooseInHomeMenu = async (phone: Page, name: string) => {
   await press(phone, /choose another home/)
   await phone.getByRole('menuitem', { name }).click()
 }
-/** Without an answer the app says so, and the list behind the page shows what is there. */
-const seeWhatIsThere = async (phone: Page, name: string | RegExp) => {
+/** After a lost answer: the app says that it has none, and the list behind the page shows the home that the cloud has stored. */
+const seeStoredHome = async (phone: Page, name: string | RegExp) => {
   await phone.getByRole('alert').getByText('Check your connection').waitFor()
   await press(phone, 'Back')
   await press(phone, 'Leave')
@@ -25,19 +25,19 @@ const openRooms = async (phone: Page) => {
 
 test('a new home gets rooms, a device and a guest, and goes again', async () => {
   const phone = await openHome(simulator)
-  await goHome(phone, 'Manage homes')
+  await chooseInHomeMenu(phone, 'Manage homes')
   await press(phone, 'New home')
   await phone.getByRole('textbox', { name: 'Home name' }).fill('Beach house')
   await phone.getByRole('checkbox', { name: 'Kitchen' }).click()
   await phone.getByRole('checkbox', { name: 'Garden' }).click()
   await loseAnswer(phone, V2ApiPaths.FAMILY)
-  await save(phone)
-  await seeWhatIsThere(phone, 'Beach house')
+  await pressSave(phone)
+  await seeStoredHome(phone, 'Beach house')
   await press(phone, 'Back')
 
   const home = findHome('Beach house')!
   await expect.poll(() => simulator.world.homes.filter(({ name }) => name === home.name)).toHaveLength(1)
-  await goHome(phone, 'Beach house')
+  await chooseInHomeMenu(phone, 'Beach house')
   await phone.getByText('Your home is ready').waitFor()
   const lamp = simulator.world.addThing(home, { name: 'Storm lamp', uiid: 1 })
   await press(phone, 'More')
@@ -47,14 +47,14 @@ test('a new home gets rooms, a device and a guest, and goes again', async () => 
   await press(phone, 'Garden')
   await press(phone, 'Choose devices')
   await phone.getByRole('checkbox', { name: 'Storm lamp' }).click()
-  await save(phone)
+  await pressSave(phone)
   await phone.getByRole('dialog').getByRole('button', { name: 'Save' }).click()
   await phone.getByText('In this room').waitFor()
   await expect.poll(() => lamp.itemData['family'].roomid).toBe(home.rooms[1]!.id)
   await press(phone, 'Back')
   await press(phone, 'Back')
 
-  await goHome(phone, 'Manage homes')
+  await chooseInHomeMenu(phone, 'Manage homes')
   await press(phone, /^Beach house/)
   await press(phone, 'Invite someone')
   await press(phone, /^Guest/)
@@ -87,19 +87,19 @@ test('a new home gets rooms, a device and a guest, and goes again', async () => 
 test('two phones change one home’s rooms, and nothing of either is lost', async () => {
   const [first, second] = [await openHome(simulator), await openHome(simulator)]
   for (const phone of [first, second]) {
-    await goHome(phone, 'Maple Street')
+    await chooseInHomeMenu(phone, 'Maple Street')
     await openRooms(phone)
   }
   await press(second, 'New room')
   await second.getByRole('textbox').fill('Attic')
-  await save(second)
+  await pressSave(second)
   await second.getByRole('button', { name: 'Attic' }).waitFor()
   await settle(second)
 
   await press(first, 'Hall')
   await press(first, 'Room name')
   await first.getByRole('textbox').fill('Entrance')
-  await save(first)
+  await pressSave(first)
   await first.getByRole('button', { name: 'Room name' }).waitFor()
   await press(first, 'Back')
   for (const name of ['Entrance', 'Attic']) await first.getByRole('button', { name }).waitFor()
@@ -117,14 +117,14 @@ test('two phones change one home’s rooms, and nothing of either is lost', asyn
   await second.getByRole('button', { name: 'Attic' }).waitFor({ state: 'detached' })
   await press(first, 'Room name')
   await first.getByRole('textbox').fill('Loft')
-  await save(first)
+  await pressSave(first)
   await first.getByRole('alert').waitFor()
   await expect.poll(() => findHome('Maple Street')!.rooms.some(({ name }) => name === 'Loft')).toBe(false)
 })
 
 test('a choice of devices outlives a reload, and isn’t dropped without a question', async () => {
   const phone = await openHome(simulator)
-  await goHome(phone, 'Maple Street')
+  await chooseInHomeMenu(phone, 'Maple Street')
   await openRooms(phone)
   await press(phone, 'Kitchen')
   await press(phone, 'Choose devices')
@@ -155,7 +155,7 @@ test('a user who is removed from a home loses it while the app is open, with its
   await phone.clock.install()
   await phone.reload() // the app looks from its start on
   await signIn(phone, { email: 'us@orvane.test', password: 'password1' })
-  await goHome(phone, 'Maple Street')
+  await chooseInHomeMenu(phone, 'Maple Street')
   await phone.getByRole('button', { name: 'Desk lamp, details' }).click()
   const home = findHome('Maple Street')!
   home.members = home.members.filter(({ comment }) => comment !== 'Leo')
@@ -168,9 +168,9 @@ test('a user who is removed from a home loses it while the app is open, with its
 
 test('two people on one account stay each in the home that they have chosen', async () => {
   const [first, second] = [await openHome(simulator), await openHome(simulator)]
-  await goHome(first, 'Maple Street')
+  await chooseInHomeMenu(first, 'Maple Street')
   await first.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
-  await goHome(second, 'Lake cabin')
+  await chooseInHomeMenu(second, 'Lake cabin')
   await second.getByRole('button', { name: 'Cabin heater, details' }).waitFor()
   for (const phone of [first, second]) {
     await press(phone, 'More')
@@ -186,12 +186,12 @@ test('two people on one account stay each in the home that they have chosen', as
 
 test('a silent cloud doesn’t lock the app', async () => {
   const phone = await openHome(simulator)
-  await goHome(phone, 'Maple Street')
+  await chooseInHomeMenu(phone, 'Maple Street')
   await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
   let answer = () => {}
   const silence = new Promise<void>((done) => (answer = done))
   await phone.route(`**${V2ApiPaths.FAMILY_SWITCH}`, (route) => silence.then(() => route.continue()))
-  await goHome(phone, 'Lake cabin')
+  await chooseInHomeMenu(phone, 'Lake cabin')
   await press(phone, 'Stay in this home')
   await phone.getByRole('switch', { name: 'Desk lamp' }).click()
   answer()

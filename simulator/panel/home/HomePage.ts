@@ -157,6 +157,7 @@ export class HomePage {
     if (kind !== 'single') void this.runTask(kind, 'DELETE', { appWidgetIds: [Number(id)] })
     this.draw()
   }
+  /** Changes which widgets are on the page, also for its next start. */
   private store(placed: PlacedWidget[]): void {
     this.placed = placed
     localStorage.setItem(widgetsKey, JSON.stringify(placed))
@@ -214,6 +215,7 @@ export class HomePage {
     this.today = companions[this.phone.host]?.todayWidget
     this.draw()
   }
+  /** Draws the page again, while it is shown. */
   draw(): void {
     if (!this.isShown) return
     const { root, phone } = this

@@ -19,9 +19,11 @@ export class DynamicTimerData implements Lists {
     this.enableTimerList = enableTimerList
     this.disableTimerList = disableTimerList
   }
+  /** The timers as plain records, which can be sent to the plug-in. */
   getData(): Lists {
     return { enableTimerList: toJS(this.enableTimerList), disableTimerList: toJS(this.disableTimerList) }
   }
+  /** Stores new lists, and informs the plug-in's page. */
   setTimers({ enableTimerList, disableTimerList }: Lists): void {
     this.enableTimerList = enableTimerList
     this.disableTimerList = disableTimerList

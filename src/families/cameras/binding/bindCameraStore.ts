@@ -22,9 +22,9 @@ const getKey = (apikey: string) => `BIND_CAMERA_${apikey}`
 /** Which camera is linked to which device. Kept on this phone, separately for each user. */
 class BindCameraStore {
   // Both are true until the stored values are read, so that nothing flashes up.
-  /** The user has pressed the button, so that its red dot is gone. */
+  /** The user has pressed the button that links a camera, on the page of some device, so that its red dot is gone. */
   @observable accessor hasShowBindCameraRedDot = true
-  /** The user has seen the explanation of the button. */
+  /** The user has seen the explanation of that button. */
   @observable accessor hasShowBindCameraMasking = true
 
   /** Loads the links when a user signs in, and removes those of deleted devices. Returns a function that stops this. */
@@ -76,6 +76,7 @@ class BindCameraStore {
     if (apikey === currentUserStore.apikey) runInAction(() => (cameraBinding.bindCamera = bindCamera))
   }
 
+  /** Whether a camera of this home is linked to the device. */
   hasBindCamera = hasBindCamera
   /** The camera that is linked to this device. */
   findCamera = ({ deviceid }: Thing): Thing | undefined => {

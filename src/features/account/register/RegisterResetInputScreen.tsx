@@ -16,7 +16,7 @@ import { usePrivacyPolicyDialog } from '../shared/usePrivacyPolicyDialog'
 
 type Props = ScreenProps<'RegisterResetInputScreen'>
 
-/** Second step to a new account or password: the account's e-mail address or phone number. */
+/** Asks for the e-mail address or phone number of a new account, or of the one whose password was forgotten. */
 const RegisterResetInputScreen = observer(function RegisterResetInputScreen({ navigation, route }: Props) {
   const { operateType } = route.params
   const isChina = localeStore.locale.region === 'cn'

@@ -93,6 +93,7 @@ function ShareSheet({ onPick }: { onPick(key?: ShareWay): void }) {
   )
 }
 
+/** Shares a page in the way that the user has chosen. A toast says if that fails. */
 async function shareBy(key: ShareWay, page: Page): Promise<void> {
   countShare(key.toUpperCase())
   try {
@@ -102,7 +103,7 @@ async function shareBy(key: ShareWay, page: Page): Promise<void> {
   }
 }
 
-/** Shares the address that the screen was opened with, not the page that is shown now. */
+/** Lets the user share an article: the address that the browser was opened with, not the page that it shows now. */
 export function sharePage(page: Page): void {
   countShare('ENTER')
   if (phone.isIOS) return SocialShareModule.share({ text: page.shareTitle ?? '', url: page.address })
