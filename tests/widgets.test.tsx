@@ -140,7 +140,7 @@ test('a widget shows the same temperature as the app, whatever unit the device r
   ])
 })
 
-/** A user with two homes, whose widgets show a device of each. */
+/** Creates a user with two homes, whose widgets show a device of each. */
 async function createTwoHomes() {
   AppLauncher.luanchState = 2
   Object.assign(currentUserStore, { at: 'token', apikey: 'me' })

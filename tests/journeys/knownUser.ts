@@ -74,7 +74,7 @@ export async function readUser(phone: Page): Promise<Entries> {
   return entries
 }
 /** Returns the entries with these tokens in place of the old ones, as each phone needs its own. */
-export function signInAgain(entries: Entries, tokens: { at: string; rt: string }): Entries {
+export function replaceTokens(entries: Entries, tokens: { at: string; rt: string }): Entries {
   const { at, rt } = JSON.parse(entries.find(([name]) => name === 'secure:current_user')![1])
   return entries.map(([name, text]) => [name, text.replaceAll(at, tokens.at).replaceAll(rt, tokens.rt)])
 }

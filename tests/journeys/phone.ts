@@ -5,7 +5,7 @@ import type { SimThing } from '../../simulator/world/types'
 import { StorageKeys } from '../../src/core/storage/StorageKeys'
 import { pressLikePeople } from './finger'
 import { findPhones, hasOwnClock, type Simulator } from './keep'
-import { type Entries, readUser, signInAgain, writeUser } from './knownUser'
+import { type Entries, readUser, replaceTokens, writeUser } from './knownUser'
 import { describeOpen, followTraffic, keepRoutes, patience } from './traffic'
 
 // How a journey reads the simulated world: only by `expect.poll(() => …)`, as a text on the phone may stand before its
@@ -186,7 +186,7 @@ export function useSimulator({ hasMicrophone = false, staysOpen = false }: FileO
   function findUser(): Entries | undefined {
     const known = phones.user
     const account = simulator.world.findAccount(undefined, demoAccount)
-    return known && account && signInAgain(known, simulator.world.signIn(account))
+    return known && account && replaceTokens(known, simulator.world.signIn(account))
   }
 
   /** Opens the app at home, past the guide. Only the first journey signs in; later phones get its stored user. */

@@ -11,7 +11,7 @@ import { lastsAllDay, readTimePlan, replacePlan, type Times, wholeDay } from './
 
 type Props = ScreenProps<'IOTCameraRECModeScreen'>
 
-/** The choice itself, once the camera's plan was read; without a `plan` the camera records all the time. */
+/** The page once the camera's recording times were read; without a `plan` the camera records all the time. */
 function ModeEditor({ navigation, route, plan }: Props & { plan?: Times }) {
   const { did } = route.params
   const [chosen, setChosen] = useState<boolean>()

@@ -4,7 +4,7 @@ import type { ActionForms } from '../shared/lightActions'
 import { findScene, lightScenes, whiteScenes } from '../shared/lightScenes'
 import { toColorList } from './hues'
 
-/** The timers and scenes of these lights store white and colour in one record. */
+/** The record in which timers and scenes of these lights store both white and colour. */
 const normal = { key: 'normal' }
 /** The stored form of actions of lights with colours. */
 export const colorForms: ActionForms = {

@@ -25,7 +25,7 @@ import { canSendToDoor, motion, useDoorRemote } from './useDoorRemote'
 const explainLock = () =>
   DialogUtil.createNormalDialog({ title: I18n.t('TIP'), desc: I18n.t('ROLL_SHUTTER_STOP_UNLOCK') })
 
-/** A door whose remote can be locked: then only "stop" works, and unlocks it. */
+/** The page of a door whose remote can be locked: then only "stop" works, and unlocks it. */
 export const LockableDoorScreen = detailScreen(ROLLING_DOOR_REMOTE_PROTOCOL, function Lockable({ thing, protocol }) {
   const { isLit, press } = useDoorRemote(thing, protocol)
   const door = settingsOwner(thing)
@@ -67,7 +67,7 @@ export const LockableDoorScreen = detailScreen(ROLLING_DOOR_REMOTE_PROTOCOL, fun
   )
 })
 
-/** A door whose remote has a key for a light in place of the lock. */
+/** The page of a door whose remote has a key for a light in place of the lock. */
 export const DoorWithLightScreen = detailScreen(ROLLING_DOOR_REMOTE_PROTOCOL, function WithLight({ thing, protocol }) {
   const { isLit, press } = useDoorRemote(thing, protocol)
   const keys = [

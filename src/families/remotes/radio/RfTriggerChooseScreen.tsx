@@ -7,7 +7,7 @@ import { Page } from '../../../ui/page/Page'
 import { Row } from '../../../ui/page/Row'
 import { getChannel, getLabel } from './records'
 
-/** Chooses the key of a remote that starts a recording. */
+/** Chooses the key of a radio remote that makes a camera record when it is pressed. */
 export default function RfTriggerChooseScreen({ navigation, route }: ScreenProps<'RfTriggerChooseScreen'>) {
   const { buttonName = [], triggerDate, callBack } = route.params
   const [chosen, setChosen] = useState<number>()

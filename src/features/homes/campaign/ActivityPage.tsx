@@ -87,7 +87,7 @@ function Reward({ reward, onPress }: { reward?: string; onPress(): void }) {
   )
 }
 
-/** A campaign of the service: what to do, and what there is to win. */
+/** The page of an advertising campaign: what the user has to do, and what there is to win. */
 export default function ActivityPage({ navigation, route }: ScreenProps<'ActivityPage'>) {
   const { id } = route.params
   const styles = pageStyles.use()

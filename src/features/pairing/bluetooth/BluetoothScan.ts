@@ -17,7 +17,7 @@ import { fail, PairRun, type RunListener, type RunPlan, type RunStep } from '../
 import { type BluetoothDevice, isHidden, readReport } from './readReport'
 import { createLinkSteps, deviceType, needsNoWifi, readIdentity } from './steps'
 
-/** A device of the maker's own that waits to be added. */
+/** A device of the app's own maker that was found nearby and can be added. */
 export interface NearbyDevice extends BluetoothDevice {
   deviceid: string
 }

@@ -5,7 +5,7 @@ import { Cloud, House, Orb, Stars, Tree } from '../../../ui/drawings/parts'
 import { nightTones, type Tones, useTones } from '../../../ui/drawings/tones'
 import type { RECOMMEND_KEY } from './ideas'
 
-/** Drawn on a field of 750 by 300; a banner shows the middle of it. */
+/** The size of the drawings below. A banner shows the middle of them. */
 const field = { width: 750, height: 300 }
 
 const Hills = ({ t }: { t: Tones }) => (

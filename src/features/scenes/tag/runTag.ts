@@ -28,7 +28,7 @@ async function loadSteps({ taskList }: SceneEntity): Promise<void> {
   if (runsOthers && !SceneStore.isFinishRequest) await requestAllSceneList()
 }
 
-/** Runs the scene of a tag that was held to the phone, and shows in a toast how it ended. */
+/** Runs the scene of an NFC tag that was held to the phone, and shows in a toast how it ended. */
 export async function runTag(nfcid: string): Promise<void> {
   const prepare = async () => {
     const scene = await findScene(nfcid)

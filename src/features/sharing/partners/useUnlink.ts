@@ -13,8 +13,8 @@ import { useFreshLinks } from './useLinkState'
 const { HUE, YEE_LIGHT } = PLATFORM_TYPE
 
 /**
- * Ends a link, or replaces it by one with another account. The page also closes when the link is ended elsewhere, or after the
- * user has stopped waiting. Observers only.
+ * For the page of a linked partner: returns functions that end the link, or replace it by one with another account there. The
+ * page also closes when the link is ended elsewhere, or after the user has stopped waiting. Observers only.
  */
 export function useUnlink(type: Partner, navigation: ScreenNavigation) {
   const isOurs = useRef(false)

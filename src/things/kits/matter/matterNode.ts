@@ -13,7 +13,7 @@ export interface Endpoint {
 export const isSameId = (a: unknown, b: unknown): boolean => a !== undefined && String(a) === String(b)
 const { BASIC_INFO_CLUSTER_ID, REACHABLE_ATTRIBUTE_ID } = MatterClusterIds
 
-/** Loaded later, as no card needs the phone's Matter controller. */
+/** Loads the functions that control Matter devices. Only when they are needed, as no card uses them. */
 export const loadControl = () => import('../../../connectivity/matter/MatterControlManager')
 
 /** Adds what all Matter devices share: `class MY_PROTOCOL extends matterNode(PROTOCOL)`. */

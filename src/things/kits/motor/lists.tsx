@@ -13,13 +13,13 @@ import { MotorButtons } from './MotorButtons'
 import { motorOf } from './drive'
 import { describePlace } from './place'
 
-/** "40% open"; empty while the position is unknown. */
+/** The motor's position in words, such as "40% open"; empty while it is unknown. */
 export function getPlaceText(thing: Thing): string {
   const motor = motorOf(thing)
   return motor?.place === undefined || !motor.canPercentControl() ? '' : describePlace(motor.place, motor.isForward())
 }
 
-/** The position, and the buttons that move it. */
+/** The row of a device with a motor: its position, and the buttons that move it. */
 const MotorRow = observer(function MotorRow(props: RowProps) {
   const { thing } = props
   const motor = motorOf(thing)

@@ -23,7 +23,7 @@ import { askBeforeLoss } from './questions'
 /** The type of the verification code. The cloud calls the deletion of an account "logout". */
 const operateType = 'logout'
 
-/** By what the user can name the account: its email address, its phone number or either. */
+/** Whether the user types the account's email address, its phone number, or either of them. */
 function getWay() {
   const { email, phoneNumber } = currentUserStore
   if (email && phoneNumber) return 'BOTH'

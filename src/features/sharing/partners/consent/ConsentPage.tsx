@@ -32,7 +32,7 @@ interface Props {
   isAnswered?(): boolean
 }
 
-/** An app asks to use the user's account. Only a press on "allow" allows it. */
+/** The page on which another app asks to use the user's account. Only a press on "allow" allows it. */
 export function ConsentPage({ navigation, mark, heading, rights, note, refuseText, ...answers }: Props) {
   const styles = consentStyles.use()
   const isAllowed = useRef(false)
