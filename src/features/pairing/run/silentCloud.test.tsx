@@ -36,7 +36,7 @@ class Steps extends PairStepFactory {
   }
   startEspTouchTask = async () => ({ macAddress: 'm', productName: 'Blaster' })
   activateDevice = async () => true
-  createKeyStep = async () => undefined
+  getKey = async () => undefined
   getDeviceMetaFromServe = async () => factory as object | false
   getDeviceMetaFromServer = async () => factory as object | false
   registerDeviceToServer = async () => false as object | false

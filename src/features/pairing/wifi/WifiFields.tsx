@@ -42,7 +42,7 @@ async function goWifiSetting(pairType: number): Promise<void> {
 
 /** Milliseconds until the page has come to rest. */
 const slideTime = 400
-/** Focuses the field that the user has to correct. */
+/** Focuses the field that the user has to correct, whenever `since` has changed. */
 function useOpenField(since?: number) {
   const field = useRef<TextInput>(null)
   useEffect(() => {

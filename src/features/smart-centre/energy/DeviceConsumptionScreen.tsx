@@ -28,7 +28,7 @@ interface Props {
 }
 
 /** The name of the group, which opens the menu of all groups, and its sums. */
-const Sum = observer(function Sum({ consumption, navigation }: Props) {
+const GroupSums = observer(function GroupSums({ consumption, navigation }: Props) {
   const styles = pageStyles.use()
   const title = useRef<View>(null)
   const name = consumption.group ? getGroupName(consumption.group) : ''
@@ -89,7 +89,7 @@ export default observer(function DeviceConsumptionScreen({
   return (
     <Page>
       <ConnectionNotice />
-      <Sum consumption={consumption} navigation={navigation} />
+      <GroupSums consumption={consumption} navigation={navigation} />
       {consumption.totals?.isEmpty ? (
         <EmptyState
           icon={Zap}
