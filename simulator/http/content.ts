@@ -86,29 +86,29 @@ const files: Record<string, object> = {
   ...corpusFiles,
 }
 
-const send = (response: ServerResponse, status: number, type: string, body: string, headers = {}) =>
+const respond = (response: ServerResponse, status: number, type: string, body: string, headers = {}) =>
   void response.writeHead(status, { 'content-type': `${type}; charset=utf-8`, ...headers }).end(body)
 
 /** Answers requests to the content service, for its files, and for the pages that it links to. */
 export function serveContent(url: URL, request: IncomingMessage, response: ServerResponse): void {
   const [, , kind, ...rest] = url.pathname.split('/')
   const name = decodeURIComponent(rest.join('/'))
-  if (kind === 'page' || kind === 'uncategorized') return send(response, 200, 'text/html', drawArticle(name))
-  if (kind === 'extra') return send(response, 200, 'text/html', drawArticle('router')) // the help beside the Wi-Fi's name
+  if (kind === 'page' || kind === 'uncategorized') return respond(response, 200, 'text/html', drawArticle(name))
+  if (kind === 'extra') return respond(response, 200, 'text/html', drawArticle('router')) // the help beside the Wi-Fi's name
   if (kind === 'picture')
-    return send(response, 200, 'image/svg+xml', pictures[name] ?? drawLogo(name.replace('.svg', '')))
+    return respond(response, 200, 'image/svg+xml', pictures[name] ?? drawLogo(name.replace('.svg', '')))
   if (kind === 'font') {
     const headers = { 'content-type': 'font/woff2', 'access-control-allow-origin': '*' } // a page may stand in a sandbox
     return void response.writeHead(200, headers).end(readFileSync(typeface))
   }
   if (kind === 'json') {
     const file = files[name]
-    return send(response, file ? 200 : 404, 'application/json', JSON.stringify(file ?? {}))
+    return respond(response, file ? 200 : 404, 'application/json', JSON.stringify(file ?? {}))
   }
   const data = contents[name]?.(url.searchParams)
-  if (!data) return send(response, 404, 'application/json', JSON.stringify({ err: 404, msg: 'no such content' }))
+  if (!data) return respond(response, 404, 'application/json', JSON.stringify({ err: 404, msg: 'no such content' }))
   const body = JSON.stringify({ err: 0, msg: '', data })
   const etag = `"${createHash('sha256').update(body).digest('hex').slice(0, 16)}"`
   if (request.headers['if-none-match'] === etag) return void response.writeHead(304, { etag }).end()
-  send(response, 200, 'application/json', body, { etag })
+  respond(response, 200, 'application/json', body, { etag })
 }

@@ -120,11 +120,11 @@ test.each([
         return { error: 0 }
       },
     })
-  const press = (word: string) => [
+  const sendInBothWays = (word: string) => [
     OperatorUtils.handle(createThing(), { switch: word }, '/switch'),
     RequestQueueOperator.request({ ...createThing(priority), deviceid: 'queue' }, { switch: word }, { LAN: '/switch' }),
   ]
-  const ending = Promise.all([...press('on'), ...press('off')])
+  const ending = Promise.all([...sendInBothWays('on'), ...sendInBothWays('off')])
   await vi.advanceTimersByTimeAsync(4000)
   expect(sent).toEqual([])
   runInAction(() => open.add(way))
@@ -134,7 +134,7 @@ test.each([
   expect(sent).toEqual([`${way} off`, `${way} off`])
 
   runInAction(() => open.clear())
-  const tooLate = Promise.all(press('on'))
+  const tooLate = Promise.all(sendInBothWays('on'))
   await vi.advanceTimersByTimeAsync(4500)
   expect((await tooLate).map((result) => result.error)).toEqual([-3, ERROR_CODE_REQUEST_QUEUE.NONE_QUEUE])
   runInAction(() => open.add(way))

@@ -13,9 +13,9 @@ let isCollecting = false
 function collectServices(): void {
   if (isCollecting) return
   isCollecting = true
-  const keep = (service: MdnsService) => void services.set(service.name, service)
-  onNativeEvent('RNQXMdnsResolved', keep)
-  onNativeEvent('RNQXMndsUpdateTxt', keep)
+  const keepService = (service: MdnsService) => void services.set(service.name, service)
+  onNativeEvent('RNQXMdnsResolved', keepService)
+  onNativeEvent('RNQXMndsUpdateTxt', keepService)
   onNativeEvent('RNQXMdnsRemove', ({ name }) => void services.delete(name))
 }
 const browser = simulated('RNQxMdnsModule') as { scan(word: string): void }

@@ -30,15 +30,15 @@ const setCloudAnswer = (path: keyof typeof V2ApiPaths, answer: Answer) => (answe
 const ok = (data: unknown = {}) => ({ error: 0, data })
 
 /** A scene as the cloud stores it. */
-const record = (id: string, more: Params = {}): Params => ({
+const createRecord = (id: string, more: Params = {}): Params => ({
   id,
   name: id,
   sceneType: 'manual',
   familyid: 'own',
   ...more,
 })
-const records = (count: number, from = 0) =>
-  Array.from({ length: count }, (_, place) => record(`s${from + place}`, { index: from + place }))
+const createRecords = (count: number, from = 0) =>
+  Array.from({ length: count }, (_, place) => createRecord(`s${from + place}`, { index: from + place }))
 const setScenes = (...list: Params[]) => SceneStore.setSceneList(list)
 const shownIds = () => SceneStore.sceneList.map(({ id }) => id)
 const findScene = (id: string) => SceneStore.getSceneWithID(id)!
@@ -81,24 +81,24 @@ describe('the list', () => {
     { count: 150, pages: [0, 1, 2, 3, 4, 5] },
   ])('of $count comes in pages of 30, several at once after the second', async ({ count, pages }) => {
     setCloudAnswer('SMART_SCENE_V2_MY_SCNE', ({ page }) =>
-      ok({ scenes: records(count).slice(30 * page, 30 * page + 30) }),
+      ok({ scenes: createRecords(count).slice(30 * page, 30 * page + 30) }),
     )
     await requestAllSceneList()
     expect(asked[0]!.fields).toMatchObject({ page: 0, size: 30, versionTag: '2.0', associatedWebhook: false })
     expect(asked.map(({ fields }) => fields['page'])).toEqual(pages)
-    expect(shownIds()).toEqual(records(count).map(({ id }) => id))
+    expect(shownIds()).toEqual(createRecords(count).map(({ id }) => id))
   })
 
   it('makes only those scenes anew that have changed', () => {
-    setScenes(record('a'), record('b'))
+    setScenes(createRecord('a'), createRecord('b'))
     const [a, b] = SceneStore.sceneList
-    setScenes(record('b', { name: 'B' }), record('a'))
+    setScenes(createRecord('b', { name: 'B' }), createRecord('a'))
     expect(shownIds()).toEqual(['b', 'a'])
     expect(findScene('a')).toBe(a)
     expect([findScene('b').name, b!.name]).toEqual(['B', 'b'])
     a!.name = 'changed here'
     SceneStore.update(a!)
-    setScenes(record('a'))
+    setScenes(createRecord('a'))
     expect(findScene('a').name).toBe('a')
   })
 
@@ -111,7 +111,7 @@ describe('the list', () => {
     }
     const getHour = (east: number) => {
       zone.mockReturnValue(-60 * east)
-      setScenes(record('a', automation))
+      setScenes(createRecord('a', automation))
       return findScene('a').condition!.triggers[0]!.timeInfo!.dayOfWeek.hour
     }
     expect([getHour(0), getHour(2)]).toEqual([8, 10])
@@ -121,9 +121,9 @@ describe('the list', () => {
     const first = -9999999
     setCloudAnswer('SMART_SCENE_LIST_V2', ({ manual, condition, nfc }) =>
       ok({
-        ...(manual && { manualScenes: manual.beginIndex === first ? records(15) : records(1, 15) }),
-        ...(condition && { conditionScenes: records(14) }),
-        ...(nfc && { nfcScenes: Array.from({ length: 15 }, () => record('n', { index: 3 })) }),
+        ...(manual && { manualScenes: manual.beginIndex === first ? createRecords(15) : createRecords(1, 15) }),
+        ...(condition && { conditionScenes: createRecords(14) }),
+        ...(nfc && { nfcScenes: Array.from({ length: 15 }, () => createRecord('n', { index: 3 })) }),
       }),
     )
     expect(await requestSceneList()).toBe(false)
@@ -135,16 +135,16 @@ describe('the list', () => {
   })
 
   it('stays as it is when the cloud refuses, and is empty when it is missing twice', async () => {
-    const answers = [{ error: 500 }, ok(), ok({ scenes: [record('a')] }), ok(), ok()]
+    const answers = [{ error: 500 }, ok(), ok({ scenes: [createRecord('a')] }), ok(), ok()]
     setCloudAnswer('SMART_SCENE_V2_MY_SCNE', () => answers.shift())
-    setScenes(record('old'))
+    setScenes(createRecord('old'))
     await expect(requestAllSceneList()).rejects.toMatchObject({ error: 500 })
     expect(shownIds()).toEqual(['old'])
     await requestAllSceneList()
     expect(shownIds()).toEqual(['a'])
     await requestAllSceneList() // the last scene was deleted elsewhere
     expect([shownIds(), SceneStore.isFinishRequest]).toEqual([[], true])
-    setCloudAnswer('SMART_SCENE_LIST_V2', () => ok({ manualScenes: [record('b')] }))
+    setCloudAnswer('SMART_SCENE_LIST_V2', () => ok({ manualScenes: [createRecord('b')] }))
     await requestSceneList()
     expect(shownIds()).toEqual(['b'])
   })
@@ -154,10 +154,10 @@ describe('the list', () => {
     setCloudAnswer('SMART_SCENE_V2_MY_SCNE', () => new Promise((done) => waiting.push(done)))
     const loads = [requestAllSceneList(), requestAllSceneList()]
     await vi.waitFor(() => expect(waiting).toHaveLength(2))
-    waiting[0]!(ok({ scenes: [record('old')] }))
+    waiting[0]!(ok({ scenes: [createRecord('old')] }))
     const first = loads[0]!.then(shownIds) // the older load ends with the newer one's list
     await vi.waitFor(() => expect(shownIds()).toEqual([]))
-    waiting[1]!(ok({ scenes: [record('new')] }))
+    waiting[1]!(ok({ scenes: [createRecord('new')] }))
     expect(await first).toEqual(['new'])
     await loads[1]
 
@@ -165,16 +165,16 @@ describe('the list', () => {
     await vi.waitFor(() => expect(waiting).toHaveLength(3))
     currentUserStore.at = ''
     SceneStore.clearSceneStore()
-    waiting[2]!(ok({ scenes: [record('of another user')] }))
+    waiting[2]!(ok({ scenes: [createRecord('of another user')] }))
     await last
     expect(shownIds()).toEqual([])
   })
 
   it('is asked for again when a scene was saved meanwhile', async () => {
-    setScenes(record('a'))
+    setScenes(createRecord('a'))
     setCloudAnswer('SMART_SCENE_V2_MY_SCNE', () => {
-      if (asked.length === 1) SceneStore.add(SceneEntity.createFromServerData(record('b')))
-      return ok({ scenes: asked.length === 1 ? [record('a')] : [record('a'), record('b')] })
+      if (asked.length === 1) SceneStore.add(SceneEntity.createFromServerData(createRecord('b')))
+      return ok({ scenes: asked.length === 1 ? [createRecord('a')] : [createRecord('a'), createRecord('b')] })
     })
     await requestAllSceneList()
     expect(shownIds()).toEqual(['a', 'b'])
@@ -197,7 +197,7 @@ it('an added scene gets what the cloud decides', async () => {
 
 describe('the store', () => {
   it('keeps the server’s order until the user makes one', async () => {
-    setScenes(record('a', { index: 3 }), record('b', { index: 1 }), record('c', { index: 2 }))
+    setScenes(createRecord('a', { index: 3 }), createRecord('b', { index: 1 }), createRecord('c', { index: 2 }))
     const getOrder = () => SceneStore.getNormalSceneList(SceneStore.sceneList).map(({ id }) => id)
     expect(getOrder()).toEqual(['a', 'b', 'c'])
     await SceneStore.setNormalSceneIndex([findScene('c'), findScene('a'), findScene('b')])
@@ -210,8 +210,9 @@ describe('the store', () => {
   })
 
   it('changes a scene as another phone has left it', async () => {
-    const createAutomation = (name: string) => record('a', { name, sceneType: 'condition', condition: { type: 'or' } })
-    setScenes(createAutomation('old'), record('b'))
+    const createAutomation = (name: string) =>
+      createRecord('a', { name, sceneType: 'condition', condition: { type: 'or' } })
+    setScenes(createAutomation('old'), createRecord('b'))
     setCloudAnswer('SMART_SCENE_V2_MY_SCNE', () => ok({ scenes: [createAutomation('new')] }))
     expect(await SceneStore.change('a', (fresh) => (fresh.validity = false))).toMatchObject({ error: 0 })
     expect(asked.at(-1)!.fields).toMatchObject({ name: 'new', condition: { disable: true } })
@@ -222,7 +223,7 @@ describe('the store', () => {
   describe('a record that lacks a list', () => {
     const condition = { type: 'or', triggers: [{ triggerType: 'sun', sunInfo: { type: 'sunset' } }] }
     const operations = [{ actionType: 'delay', delayInfo: { seconds: 5 } }]
-    const whole = record('a', {
+    const whole = createRecord('a', {
       sceneType: 'condition',
       condition,
       optRanges: [{ optTime: 'any', week: [7] }],
@@ -249,7 +250,7 @@ describe('the store', () => {
   })
 
   it('changes many scenes after one reading', async () => {
-    const scenes = ['a', 'b', 'c'].map((id) => record(id, { operations: [] }))
+    const scenes = ['a', 'b', 'c'].map((id) => createRecord(id, { operations: [] }))
     setScenes(...scenes)
     setCloudAnswer('SMART_SCENE_V2_MY_SCNE', () => ok({ scenes: scenes.slice(1) }))
     expect(await SceneStore.changeAll(SceneStore.sceneList, (fresh) => (fresh.notify = true))).toBe(true)
@@ -259,10 +260,12 @@ describe('the store', () => {
 
   it('names only the scenes that still run a deleted one', async () => {
     const operations = [{ actionType: 'scene', sceneInfo: { id: 'gone', action: 'operate' } }]
-    const stored = new Map(['a', 'b', 'c'].map((id) => [id, record(id, { operations })]))
+    const stored = new Map(['a', 'b', 'c'].map((id) => [id, createRecord(id, { operations })]))
     setScenes(...stored.values())
     setCloudAnswer('SMART_SCENE_V2_MY_SCNE', () => ok({ scenes: [...stored.values()] }))
-    setCloudAnswer('SMART_SCENE_V2', ({ id }) => (id === 'b' ? { error: 500 } : ok(void stored.set(id, record(id)))))
+    setCloudAnswer('SMART_SCENE_V2', ({ id }) =>
+      id === 'b' ? { error: 500 } : ok(void stored.set(id, createRecord(id))),
+    )
     const tell = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
     await SceneStore.removeTasks(SceneStore.sceneList, ({ actionTask }) => actionTask?.id === 'gone')
     expect(tell.mock.calls.map(([text]) => text)).toEqual([I18n.t('SCENES_LEFT', { scenes: 'b' })])
@@ -273,12 +276,12 @@ describe('the store', () => {
     const createTrigger = (id: string) => ({ triggerType: 'device', deviceInfo: createDeviceInfo(id) })
     const createRunAction = (id: string) => ({ actionType: 'scene', sceneInfo: { id, action: 'operate' } })
     const createAutomation = (id: string, ...triggers: Params[]) =>
-      record(id, { sceneType: 'condition', condition: { type: 'or', triggers } })
+      createRecord(id, { sceneType: 'condition', condition: { type: 'or', triggers } })
     setScenes(
       createAutomation('only', createTrigger('lamp')),
       createAutomation('two', createTrigger('lamp'), createTrigger('door')),
-      record('tag', { sceneType: 'nfc' }),
-      record('tap', {
+      createRecord('tag', { sceneType: 'nfc' }),
+      createRecord('tap', {
         operations: [
           { actionType: 'device', deviceInfo: createDeviceInfo('lamp') },
           { actionType: 'localDevice', localDeviceInfo: createDeviceInfo('lamp') },
@@ -302,7 +305,10 @@ describe('the store', () => {
     SceneStore.sceneFilterFamily = SceneStore.defaultSceneFilterfamily()
     const stop = SceneStore.init()
     await vi.waitFor(() => expect(SceneStore.sceneFilterFamily.id).toBe('own'))
-    setScenes(record('a', { showOnHomepage: true }), record('b', { showOnHomepage: true, familyid: 'joined' }))
+    setScenes(
+      createRecord('a', { showOnHomepage: true }),
+      createRecord('b', { showOnHomepage: true, familyid: 'joined' }),
+    )
     expect(SceneStore.homePageSceneList.map(({ id }) => id)).toEqual(['a'])
     expect([findScene('a').isBelongToCurrenUser, findScene('b').isBelongToCurrenUser]).toEqual([true, false])
     runInAction(() => (currentUserStore.at = ''))
@@ -314,7 +320,11 @@ describe('the store', () => {
 
 it('a start builds only the scenes of the home tab, and the list uses the same objects', () => {
   const make = vi.spyOn(SceneEntity, 'createFromServerData')
-  setScenes(record('shown', { showOnHomepage: true }), record('tap'), record('elsewhere', { familyid: 'joined' }))
+  setScenes(
+    createRecord('shown', { showOnHomepage: true }),
+    createRecord('tap'),
+    createRecord('elsewhere', { familyid: 'joined' }),
+  )
   const [first] = SceneStore.homePageSceneList
   expect(make).toHaveBeenCalledOnce()
   expect(SceneStore.sceneList).toHaveLength(3)
@@ -326,7 +336,7 @@ it('removes a deleted device also from the scenes that are saved for the next st
   const stop = SceneStore.init()
   const params = { switch: 'on' }
   const operations = ['lamp', 'plug'].map((deviceid) => ({ actionType: 'device', deviceInfo: { deviceid, params } }))
-  setScenes(record('a', { showOnHomepage: true, operations }))
+  setScenes(createRecord('a', { showOnHomepage: true, operations }))
   SceneStore.updateSceneListWithDevice({ deviceid: 'lamp', groupId: '' } as Thing)
   expect(lastScenes.records.map((one) => one['operations'])).toEqual([operations.slice(1)])
   stop()
@@ -352,7 +362,7 @@ describe('a run', () => {
   })
   const switchScene = (id: string, action: string) => ({ actionType: 'scene', sceneInfo: { id, action } })
   const createAutomation = (id: string, disable: boolean) =>
-    record(id, { sceneType: 'condition', condition: { type: 'or', disable } })
+    createRecord(id, { sceneType: 'condition', condition: { type: 'or', disable } })
   const runTapScene = async (cloudError: number, ...hubErrors: number[]) => {
     const things = hubErrors.map((_, index) => ({ deviceid: `hub${index}`, groupId: '', protocol: {} }) as Thing)
     runInAction(() => (ThingsStore.thingsList = things))
@@ -362,7 +372,7 @@ describe('a run', () => {
     const switches = [switchScene('on', 'disable'), switchScene('off', 'enable'), switchScene('run', 'operate')]
     const operations = [...hubErrors.map((_, index) => hubAction(`hub${index}`)), ...switches]
     setScenes(
-      record('tap', { operations }),
+      createRecord('tap', { operations }),
       createAutomation('on', false),
       createAutomation('off', true),
       createAutomation('run', false),
@@ -388,7 +398,7 @@ describe('a run', () => {
     onTestFinished(() => void vi.useRealTimers())
     setCloudAnswer('THING', () => new Promise((answer) => setTimeout(() => answer(ok({ thingList: [] })), 20_000)))
     const deviceInfo = { deviceid: 'far', params: { switches: [{ outlet: 0, switch: 'on' }] } }
-    setScenes(record('tap', { operations: [{ actionType: 'device', deviceInfo }] }))
+    setScenes(createRecord('tap', { operations: [{ actionType: 'device', deviceInfo }] }))
     const running = findScene('tap').sendNormalOperations()
     await vi.advanceTimersByTimeAsync(30_000)
     expect(await running).toEqual({ error: 7000 })
@@ -410,7 +420,7 @@ it('fetches devices of other homes ten at a time', async () => {
   setCloudAnswer('THING', ({ thingList }) =>
     ok({ thingList: thingList.map(({ id }: Params) => ({ itemType: 1, itemData: { deviceid: id, name: id } })) }),
   )
-  const scene = SceneEntity.createFromServerData(record('far', { operations }))
+  const scene = SceneEntity.createFromServerData(createRecord('far', { operations }))
   expect(await scene.checkTriggersAndTasksDeviceInfo(false)).toBe(true)
   expect(asked.map(({ fields }) => fields['thingList'].length)).toEqual([10, 10, 5])
   expect(scene.taskList[24]!.getOperationTitle()).toBe('d24')

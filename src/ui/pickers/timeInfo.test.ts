@@ -3,21 +3,21 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { emptyTimeInfo, setInfoDays, setInfoTime, type TimeInfo, timeText } from './timeInfo'
 
 const at = (time: string) => dayjs(`2024-05-06T${time}`).valueOf()
-const once = (time: string): TimeInfo => ({ ...emptyTimeInfo(), oneShotTimestamp: at(time) })
+const createPlannedAt = (time: string): TimeInfo => ({ ...emptyTimeInfo(), oneShotTimestamp: at(time) })
 
 describe('the record that a time picker edits', () => {
   beforeEach(() => void vi.useFakeTimers({ now: at('09:00:00') }))
   afterEach(() => void vi.useRealTimers())
 
   it('shows its time on the wheels there are', () => {
-    expect(timeText(once('18:37:12'))).toBe('18:37')
-    expect(timeText(once('18:37:12'), { timerType: 'hms', hourSum: 6 })).toBe('05:37:12')
-    expect(timeText(once('18:37:12'), { minuteStep: 15 })).toBe('18:30')
-    expect(timeText(once('18:37:12'), { timerType: 'ms' })).toBe('37:12')
+    expect(timeText(createPlannedAt('18:37:12'))).toBe('18:37')
+    expect(timeText(createPlannedAt('18:37:12'), { timerType: 'hms', hourSum: 6 })).toBe('05:37:12')
+    expect(timeText(createPlannedAt('18:37:12'), { minuteStep: 15 })).toBe('18:30')
+    expect(timeText(createPlannedAt('18:37:12'), { timerType: 'ms' })).toBe('37:12')
   })
 
   it('takes a picked time for today, or for tomorrow when it has passed', () => {
-    const info = once('09:00:00')
+    const info = createPlannedAt('09:00:00')
     setInfoTime(info, '10:30')
     expect(info.oneShotTimestamp).toBe(at('10:30:00'))
     setInfoTime(info, '07:30')
@@ -38,14 +38,14 @@ describe('the record that a time picker edits', () => {
   })
 
   it('keeps the moment of a record if the user hasn’t changed its time', () => {
-    const info = once('07:30:00')
+    const info = createPlannedAt('07:30:00')
     setInfoTime(info, '07:30')
     expect(info.oneShotTimestamp).toBe(at('07:30:00'))
     expect(info.dayOfWeek).toMatchObject({ hour: 7, minute: 30 })
   })
 
   it('repeats on the chosen days and is planned once without any', () => {
-    const info = once('10:30:00')
+    const info = createPlannedAt('10:30:00')
     setInfoDays(info, [2, 3])
     expect(info).toMatchObject({ type: 'dayOfWeek', dayOfWeek: { days: [2, 3], hour: 10, minute: 30 } })
     setInfoTime(info, '08:00')

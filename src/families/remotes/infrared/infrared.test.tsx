@@ -20,7 +20,7 @@ import { nameKey } from './keyTable'
 import { INFRARED_PROTOCOL } from './protocol'
 
 /** What a remote sends for each of these keys. */
-const codes = (...keys: string[]) => Object.fromEntries(keys.map((key) => [key, { srcCode: `01${key}` }]))
+const createCodes = (...keys: string[]) => Object.fromEntries(keys.map((key) => [key, { srcCode: `01${key}` }]))
 const navigation = { push: vi.fn(), isFocused: () => true } as any
 let toasts: string[]
 
@@ -65,7 +65,9 @@ function aBlaster() {
   const { things } = aHome(templates, { uiid: 88, params: { macAddress: 'mac' } })
   const protocol = stateOf(things[0], INFRARED_PROTOCOL)!
   const load = vi.spyOn(YkInfraredHelper, 'getRemoteControl')
-  load.mockImplementation(async ({ rid }) => (rid === 'broken' ? null : { rid, zip: 1, rcCommand: codes('power') }))
+  load.mockImplementation(async ({ rid }) =>
+    rid === 'broken' ? null : { rid, zip: 1, rcCommand: createCodes('power') },
+  )
   const findRemotes = async (...found: [rid: string, code: string][]) => {
     const list = found.map(([rid, rc_command]) => ({ rid, rc_command }))
     vi.spyOn(YkInfraredHelper, 'getMatchRcListByYkSdk').mockResolvedValue(list)
@@ -139,7 +141,7 @@ it('keys work again as soon as one of the two clouds reports the blaster as onli
 it('sends each key of a remote within five seconds, and none later', async () => {
   const { things } = aHome(templates, { uiid: 88, params: { parentid: 'hub', macAddress: 'mac', tid: 2 } })
   const protocol = stateOf(things[0], INFRARED_PROTOCOL)!
-  Object.assign(protocol, { rcCommand: codes('2', '5') })
+  Object.assign(protocol, { rcCommand: createCodes('2', '5') })
   vi.spyOn(protocol, '_isMainThingOnline').mockReturnValue(true)
   const send = vi.spyOn(YkInfraredHelper, 'sendInfraredCode').mockResolvedValue(undefined)
   const time = vi.spyOn(Date, 'now').mockReturnValue(0)
@@ -155,7 +157,7 @@ it('sends an air conditioner one state at a time, and then the newest', async ()
   const { things } = aHome(templates, { uiid: 88, params: { parentid: 'hub', macAddress: 'mac', tid: 7 } })
   const protocol = stateOf(things[0], INFRARED_PROTOCOL)!
   const keys = Array.from({ length: 15 }, (_, index) => `r_s0_${16 + index}_u0_l0_p0`)
-  Object.assign(protocol, { rcCommand: codes(...keys), acStatus: { ...firstStatus, MODE: 'r', TEMP: 20 } })
+  Object.assign(protocol, { rcCommand: createCodes(...keys), acStatus: { ...firstStatus, MODE: 'r', TEMP: 20 } })
   vi.spyOn(protocol, '_isMainThingOnline').mockReturnValue(true)
   const answers: (() => void)[] = []
   const send = vi.spyOn(YkInfraredHelper, 'sendInfraredCode')

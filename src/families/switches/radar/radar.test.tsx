@@ -11,31 +11,36 @@ import types from './types'
 
 const evening = { index: 0, from: '18:00', to: '23:00', enabled: 1 }
 /** When a channel follows the radar: on Mondays and Tuesdays in the evening, or always if `enabled` is 0. */
-const record = (outlet: number, enabled = 1): Effective => ({ outlet, enabled, days: [1, 2], effIndex: [evening] })
-const current = [0, 1, 2, 3].map((outlet) => record(outlet))
+const createEffective = (outlet: number, enabled = 1): Effective => ({
+  outlet,
+  enabled,
+  days: [1, 2],
+  effIndex: [evening],
+})
+const current = [0, 1, 2, 3].map((outlet) => createEffective(outlet))
 const timeZone = getPhoneZone()
 
 test('channels that no longer follow the radar lose their hours once the switch has accepted', () => {
   const chosen = chooseOutlets([0, 2], { effectives: current })
   expect(chosen).toEqual({
     outlets: [0, 2],
-    effectives: [record(0), record(1, 0), record(2), record(3, 0)],
+    effectives: [createEffective(0), createEffective(1, 0), createEffective(2), createEffective(3, 0)],
     timeZone,
   })
   expect(current[1]!.enabled).toBe(1) // it may still be refused
 })
 
 it.each([
-  [MODE.INDUCTIVE, { enabled: 0, effectives: current.map(({ outlet }) => record(outlet, 0)), timeZone }],
+  [MODE.INDUCTIVE, { enabled: 0, effectives: current.map(({ outlet }) => createEffective(outlet, 0)), timeZone }],
   [MODE.ALARM, { enabled: 0 }],
 ])('%s, turned off', (mode, change) => expect(turnMode(mode, false, { effectives: current })).toEqual(change))
 
 test('a mode is written back whole, with its unknown fields', () => {
   const inductiveMode = { enabled: 1, dTime: 90, tUnit: 'm', outlets: [0], effectives: current, later: 1 }
   const [thing] = aHome(types, { uiid: 114, params: { inductiveMode } }).things
-  const change = { outlets: [3], effectives: [record(3, 0)] }
+  const change = { outlets: [3], effectives: [createEffective(3, 0)] }
   expect(radarOf(thing!)!.getSetModeParams(MODE.INDUCTIVE, change)).toEqual({
-    inductiveMode: { ...inductiveMode, outlets: [3], effectives: [...current.slice(0, 3), record(3, 0)] },
+    inductiveMode: { ...inductiveMode, outlets: [3], effectives: [...current.slice(0, 3), createEffective(3, 0)] },
   })
 })
 
