@@ -131,6 +131,7 @@ class TypePhotographer {
     }
     await this.setState(phones[0]!, deviceid, 'on')
   }
+  /** The pictures of a device's page or settings in all states, as a column of an overview. */
   toColumn(look: string, name: string, place: Place): Column {
     return { name, pictures: states.map((state) => this.pictures.get(`${look} ${name} ${place} ${state}`) ?? '') }
   }

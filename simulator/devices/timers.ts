@@ -98,6 +98,7 @@ const inMinutes = (minutes: number) => new Date(Date.now() + minutes * minute).t
 /** Yesterday at 21:30 UTC: no other timer of the device has this time. */
 const lastEvening = new Date(new Date(Date.now() - day).setUTCHours(21, 30, 0, 0)).toISOString()
 
+/** Gives the simulated home a light with timers of all kinds, also one that only other apps know. */
 const file: DeviceFile = {
   things: [
     {

@@ -13,13 +13,16 @@ let count = 0
  * nor devices in the home, so requests to these must wait.
  */
 export const hotspotVisit = {
+  /** Whether the phone is in a device's network now. */
   get isAway(): boolean {
     return isAway
   },
+  /** Notes that the phone leaves the home Wi-Fi for a device's network. */
   begin(): void {
     if (!isAway) count++
     isAway = true
   },
+  /** Notes that the phone is back on the home Wi-Fi. */
   end(): void {
     isAway = false
   },

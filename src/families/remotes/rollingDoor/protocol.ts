@@ -5,9 +5,10 @@ import { Movement, MOTOR_PROTOCOL } from '../../../things/kits/motor/MOTOR_PROTO
 import type { UpdateSource } from '../../../things/protocol/PROTOCOL'
 import type { Params } from '../../../things/templates/template'
 
-/** How a door is driven: to its ends only, or also to a position. */
-const ends: Drive = { key: 'op', values: [1, 2, 3] }
-const placed: Drive = { ...ends, place: { key: 'per' } }
+/** The commands of a door that moves to its ends only. */
+const endsDrive: Drive = { key: 'op', values: [1, 2, 3] }
+/** The commands of a door that also moves to a position. */
+const placeDrive: Drive = { ...endsDrive, place: { key: 'per' } }
 /** Values of `statu`, and of `op` for "stop". */
 const [fullyOpen, fullyClosed, stop] = [5, 6, 2]
 const openPlace = 100
@@ -18,7 +19,7 @@ const endAfter: Readonly<Record<number, number>> = { 1: fullyOpen, 3: fullyClose
 /** A door that rolls up. Some report their position in `per`, where 100 is open. */
 export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
   get drive(): Drive {
-    return this._hasPerField() ? placed : ends
+    return this._hasPerField() ? placeDrive : endsDrive
   }
   /** Whether “fully open” or “fully closed” was reported after the last command. */
   @observable private accessor isEndCurrent: boolean | undefined = undefined
@@ -54,6 +55,7 @@ export class ROLLING_DOOR_PROTOCOL extends MOTOR_PROTOCOL {
     return isNews || (this.isEndCurrent ?? this.place !== undefined)
   }
 
+  /** Takes over a report, and decides whether the door still moves. */
   override updateParams(params: Params, source?: UpdateSource | false): void {
     const { op = this.lastMotion } = params
     if (!this.fromServer && ('statu' in params || 'op' in params)) {

@@ -17,7 +17,7 @@ interface Props {
   fault: Fault
 }
 
-/** The field for the user's description. */
+/** The field in which the user describes a problem to the support team. */
 export function WordsBox({ value, onChange, placeholder = 'PLEASE_DESCRIBE_PROBLEM', fault }: Props) {
   const styles = boxStyles.use()
   const change = (text: string) => {

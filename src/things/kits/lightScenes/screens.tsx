@@ -58,11 +58,12 @@ export const openLight =
   (sceneData, navigation, handleSceneConfig, originFlag) =>
     navigation.push('LightSceneDeviceInfoPickerScreen', { device, sceneData, handleSceneConfig, originFlag })
 
-const send = (thing: Thing, light: Params) => commandThing(thing, light, { path: thing.protocol.getDimmableApi?.() })
+const showLightOnLamp = (thing: Thing, light: Params) =>
+  commandThing(thing, light, { path: thing.protocol.getDimmableApi?.() })
 
 /** The button that shows a stored light on the lamp. */
 function PlayKey({ thing, light: { index, ...params } }: { thing: Thing; light: StoredLight }) {
-  const { play = send } = thing.template.lightSceneTemplate ?? {}
+  const { play = showLightOnLamp } = thing.template.lightSceneTemplate ?? {}
   const { highLightTextColor } = getThemeColor(useQXColorScheme())
   return (
     <QXTouchableOpacity
