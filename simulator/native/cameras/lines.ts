@@ -162,6 +162,7 @@ class LineBook {
 function sendTo(socket: WebSocket | undefined, type: string, data?: unknown): void {
   if (socket?.readyState === 1) socket.send(JSON.stringify({ type, data }))
 }
+/** Ends a connection, and tells both ends. */
 function close(line: Line): void {
   line.isOver = true
   for (const socket of [line.camera, line.viewer]) {

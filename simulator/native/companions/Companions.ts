@@ -88,9 +88,11 @@ export class Companions {
     this.context = this.face = {}
   }
 
+  /** The signed-in user as the app has stored them for the widget. */
   private get widgetUser(): Params | undefined {
     return this.group[StorageKeys.APP_GROUP_USER_TODAY_WIDGET_AT_RT] as Params | undefined
   }
+  /** Returns the tokens with which the watch or the widget asks the cloud. */
   private getTokens(client: 'watch' | 'todayWidget'): { at: string; rt: string } {
     const { accessToken: at, refreshToken: rt } = this.widgetUser ?? {}
     return client === 'watch' ? (this.face['userInfo'] ?? {}) : { at, rt }

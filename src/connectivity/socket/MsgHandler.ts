@@ -7,9 +7,11 @@ export type Message = any
 export class MsgHandler {
   /** How many more messages it may handle. */
   hanldeTime = Number.MAX_SAFE_INTEGER
+  /** Whether this handler is meant for the message. */
   filter(_message: Message): boolean {
     return false
   }
+  /** Acts on a message. This class only counts it. */
   handle(_message: Message): void {
     this.hanldeTime--
   }
@@ -37,6 +39,7 @@ export class WsResponseHandler extends MsgHandler {
   isFor(message: Message): boolean {
     return hasField(message, 'sequence') && message.sequence === this.sequence
   }
+  /** Whether the message may be the reply: some replies name the device and not the request, see `pickWaiter`. */
   override filter(message: Message): boolean {
     return !hasField(message, 'action') && (this.isFor(message) || hasField(message, 'd_seq'))
   }

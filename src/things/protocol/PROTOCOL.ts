@@ -310,6 +310,7 @@ export class PROTOCOL {
     if (thing.groupThing) return LogUtil.info('PROTOCOL ', 'group is not support device init event')
     for (const [feature, key] of getMissingValues(thing)) this.sendInitValue(key, values[feature])
   }
+  /** Sends a device one value that it lacks, and keeps it in the app once the device has accepted. */
   private sendInitValue(key: string, value: unknown): void {
     const params = { [key]: value, ...this.timeZoneExtraParams() }
     this.keepWhenAccepted(params, world.handle(this.thing, params, { withoutBroad: true }))

@@ -91,6 +91,7 @@ export class SceneEntity {
     }
     return scene
   }
+  /** Takes over the fields that are readable even if the scene's triggers or actions aren't. */
   private readFields(record: Params): void {
     const { id, name = '', familyid = '', familyName = '', index = 0, ...rest } = record
     const { nfcid, handlerType = null, controller = null, showOnHomepage = false, ...more } = rest
@@ -120,6 +121,7 @@ export class SceneEntity {
     LogUtil.info('SceneEntity ', 'createAddParams ', this.id, ' ', params['sceneType'], ' ', this.taskList.length)
     return params
   }
+  /** All fields that the app knows, in the cloud's form. */
   private getFields(): Params {
     const { name, familyid, condition, taskList, showOnHomepage, notify, validity, controller } = this
     const sceneType = condition?.getSceneType() ?? 'condition'
@@ -211,6 +213,7 @@ export class SceneEntity {
     fill(task)
     if (taskId === null) this.taskList = [...this.taskList, task]
   }
+  /** This and the next three add an action, or change the one with this id. */
   setDeviceTask(info: SceneDeviceTask, taskId: string | null = null): void {
     this.fillTask(taskId, (task) => task.setDeviceTask(info))
   }
@@ -237,6 +240,7 @@ export class SceneEntity {
   setNotify(flag: boolean): void {
     this.notify = flag
   }
+  /** Puts the scene among those that this device keeps in the cloud. */
   setAssociatedDevice(deviceid: string, params: Params): void {
     this.associatedDevice = { deviceid, params }
   }

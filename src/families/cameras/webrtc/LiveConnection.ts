@@ -153,6 +153,7 @@ export class LiveConnection {
     this.audioRoute = holdAudioRoute(this.options.isCallLike)
     if (this.isLoud) this.audioRoute.setLoud(true)
   }
+  /** Gives the phone's sound output free again. */
   private releaseAudio(): void {
     this.audioRoute?.release()
     this.audioRoute = undefined
@@ -229,12 +230,14 @@ export class LiveConnection {
     if (this.options.sendsMessages) this.viewer.sendMessage(isOn ? on : off, this.viewing)
   }
 
+  /** Turns the camera's sound on this phone on or off. */
   toggleListen = (): void => {
     if (!this.isEnabled) return
     runInAction(() => (this.isListening = !this.isListening))
     if (!this.options.isCallLike || phone.isIOS) this.setLoud(this.isListening)
     this.turnSound()
   }
+  /** Turns the phone's microphone on or off. Asks for the permission first if need be. */
   toggleTalk = async (): Promise<void> => {
     if (!this.isEnabled || this.turnMicrophone(!this.isTalking)) return
     // this connection has no microphone: once the user allows it, a new one has it, and they press again

@@ -48,6 +48,7 @@ export class ThermostatModeOperation extends ModeOperation {
     [1, 'MANUAL_MODEL'],
     [2, 'program_mode'],
   ] as const
+  /** A new condition or action starts with manual mode. */
   override getDefaultValue(): number {
     return 1
   }

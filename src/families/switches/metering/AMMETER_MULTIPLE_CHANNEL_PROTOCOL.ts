@@ -27,6 +27,7 @@ export class AMMETER_MULTIPLE_CHANNEL_PROTOCOL extends countsPower(MULTIPLE_CHAN
     extendObservable(this, Object.fromEntries(keys.map((key) => [key, undefined])))
   }
 
+  /** Applies an update, and keeps it whole in `rawParams`. */
   @action override updateParams(params: Params, source?: UpdateSource | false): void {
     this.rawParams = params
     super.updateParams(params, source)
