@@ -31,18 +31,18 @@ const worlds: Record<string, Record<string, unknown>> = {
   timerPort,
   world: world as unknown as Record<string, unknown>,
 }
-const read = () =>
+const readWires = () =>
   Object.entries(worlds).flatMap(([name, members]) =>
     Object.entries(members).map(([member, value]) => ({ name: `${name}.${member}`, value })),
   )
 
 it('the app connects every wire', () => {
-  const declared = read()
+  const declared = readWires()
   bootstrap()
   connectHomeTransports()
   connectNearTransports()
   startTimers()()
-  const now = new Map(read().map(({ name, value }) => [name, value]))
+  const now = new Map(readWires().map(({ name, value }) => [name, value]))
   const isLeft = ({ name, value }: (typeof declared)[number]) => now.get(name) === value && typeof value === 'function'
   expect(declared.filter(isLeft).map(({ name }) => name)).toEqual(later)
 })

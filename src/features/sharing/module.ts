@@ -58,8 +58,10 @@ const sharing: Module = {
     ShareDeviceScreen: () => import('./devices/ShareDeviceScreen'),
     ShareSettingScreen: () => import('./devices/ShareSettingScreen'),
     SetReceiverNumScreen: () => import('./devices/SetReceiverNumScreen'),
-    ShareInfoManagerScreen: () => import('./devices/byPerson').then(({ OneDevice }) => ({ default: OneDevice })),
-    ViewSharedDeviceScreen: () => import('./devices/byPerson').then(({ AllDevices }) => ({ default: AllDevices })),
+    ShareInfoManagerScreen: () =>
+      import('./devices/byPerson').then(({ OneSharedDeviceScreen }) => ({ default: OneSharedDeviceScreen })),
+    ViewSharedDeviceScreen: () =>
+      import('./devices/byPerson').then(({ SharedDevicesScreen }) => ({ default: SharedDevicesScreen })),
     SharedDeviceListScreen: () => import('./devices/SharedDeviceListScreen'),
     ShareDevicesScreen: () => import('./devices/ShareDevicesScreen'),
     DeviceShareAccessScreen: () => import('./devices/DeviceShareAccessScreen'),

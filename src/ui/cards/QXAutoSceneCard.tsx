@@ -51,7 +51,7 @@ export function QXAutoSceneCard(props: Props) {
     props.onPressSwitch?.(state)
     return onStateChanged ? (await onStateChanged(state)) === true : true
   }
-  const pictures = (sources: readonly Picture[]) =>
+  const renderPictures = (sources: readonly Picture[]) =>
     sources.map((source, index) => <QXImage key={index} source={source} style={styles.picture} />)
   return (
     <View style={[styles.card, props.style]}>
@@ -63,9 +63,9 @@ export function QXAutoSceneCard(props: Props) {
         style={styles.main}
       >
         <View style={[styles.pictures, props.desWrapStyle]}>
-          {pictures(props.getSources())}
+          {renderPictures(props.getSources())}
           <QXImage source={ArrowRight} needRTL style={styles.arrow} />
-          {pictures(details.slice(0, maxActions).map(({ icon }) => icon))}
+          {renderPictures(details.slice(0, maxActions).map(({ icon }) => icon))}
           {details.length > maxActions && (
             <QXText role="note" style={styles.more}>
               +{details.length - maxActions}

@@ -101,7 +101,7 @@ export function ClipPlayer<R extends Recording>(props: Props<R>) {
   }
 
   /** Creates the press of a tool that works on the loaded clip. With a `done` text it needs access to the gallery. */
-  const use =
+  const createToolPress =
     (name: string, done: TextKey | undefined, work: (uri: string, name: string) => Promise<unknown>) => async () => {
       if (isLost) return toast('VIDEO_LOADED_FAILED')
       if (!value) return toast('VIDEO_LOADING_PLZ_WAIT')
@@ -117,15 +117,15 @@ export function ClipPlayer<R extends Recording>(props: Props<R>) {
         setBusy(undefined)
       }
     }
-  const _screenShot = use('photo', 'SCREEN_SHOT_SAVE_DICM', (uri, name) =>
+  const _screenShot = createToolPress('photo', 'SCREEN_SHOT_SAVE_DICM', (uri, name) =>
     phone.isAndroid
       ? MediaModule.videoShotScreen(uri, name, place * 1000)
       : MediaModule.videoShotScreen(uri, place * 1000),
   )
-  const _downloadVideo = use('clip', 'VIDEO_SAVE_DICM', (uri, name) =>
+  const _downloadVideo = createToolPress('clip', 'VIDEO_SAVE_DICM', (uri, name) =>
     phone.isAndroid ? MediaModule.addVideoToAlbum(uri, name) : MediaModule.addVideoToAlbum(uri),
   )
-  const share = use('share', undefined, (uri) => PhoneModule.share({ url: `file://${uri}` }))
+  const share = createToolPress('share', undefined, (uri) => PhoneModule.share({ url: `file://${uri}` }))
   const tools: PlayerTool[] = [
     { name: I18n.t('CAMERA_PHOTO'), icon: Camera, busy: busy === 'photo', onPress: _screenShot },
     { name: I18n.t('CAMERA_SAVE_CLIP'), icon: Download, busy: busy === 'clip', onPress: _downloadVideo },

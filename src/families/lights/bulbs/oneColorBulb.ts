@@ -38,6 +38,7 @@ export class ONE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL {
     return ONE_COLOR_BULB_PROTOCOL.KEY_CHANNEL_0
   }
 
+  /** Takes over one param. A new level also moves the page's slider. */
   protected override updateParam(key: string, value: any, params: Params): void {
     super.updateParam(key, value, params)
     if (key === 'channel0') this.initSliderValue()
@@ -50,6 +51,7 @@ export class ONE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL {
   }
 }
 
+/** The type of white bulbs that can only be dimmed. */
 export default lightType({
   uiid: 57,
   name: 'One-colour bulb',

@@ -19,7 +19,7 @@ const createNavigation = () => ({
   isFocused: () => true,
   addListener: () => () => undefined,
 })
-const find = (key: TextKey) => screen.queryByRole('button', { name: I18n.t(key) })
+const findButton = (key: TextKey) => screen.queryByRole('button', { name: I18n.t(key) })
 afterEach(() => {
   vi.restoreAllMocks()
   act(() => [...layers].forEach((layer) => layer.close({ atOnce: true })))
@@ -36,13 +36,13 @@ test('cameras end their link themselves, and what the partner alone can end has 
       </SafeAreaInsetsContext>,
     )
   const page = open({ type: 'ezviz', unBindEzvizAccount })
-  fireEvent.click(find('UN_BIND')!)
+  fireEvent.click(findButton('UN_BIND')!)
   expect(unBindEzvizAccount.mock.calls).toEqual([[navigation, false]])
-  fireEvent.click(find('BACK')!)
+  fireEvent.click(findButton('BACK')!)
   expect([navigation.goBack.mock.calls.length, unlink.mock.calls.length]).toEqual([1, 0])
   page.unmount()
   open({ type: 'smartthings' })
-  expect(find('UN_BIND')).toBeNull()
+  expect(findButton('UN_BIND')).toBeNull()
 })
 
 test.each([
@@ -94,7 +94,7 @@ test('an app that asks for the account is refused when the page closes, unless t
   open().unmount()
   expect(refuse).toHaveBeenCalledOnce()
   const page = open()
-  await act(async () => void fireEvent.click(find('PIMRA_AUTHORIZED_ALLOW')!))
+  await act(async () => void fireEvent.click(findButton('PIMRA_AUTHORIZED_ALLOW')!))
   page.unmount()
   expect([refuse.mock.calls.length, navigation.goBack.mock.calls.length]).toEqual([1, 1])
 })
