@@ -11,6 +11,7 @@ import { called, hide, settle, useSimulator } from './phone'
 
 const simulator = useSimulator({ hasMicrophone: true, staysOpen: true })
 const { find } = simulator
+/** Runs a command of the simulator's panel for a camera. */
 const act = (command: string, name: string, fields: object = {}) =>
   panelCommands[command]!(simulator.world, { id: find(name).itemData['deviceid'], ...fields })
 /** The names of the requests that a camera has received from the app. */

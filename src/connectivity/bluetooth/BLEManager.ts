@@ -161,6 +161,7 @@ export class BLEManager {
     return isOpen ? success : { error: BLE_ERROR_CODE.BLE_ERROR_NOT_OPEN_BLE }
   }
 
+  /** Starts the phone's Bluetooth module. After a failure the next call tries again. */
   private async startModule(): Promise<void> {
     try {
       await central.start({ showAlert: true })
@@ -252,6 +253,7 @@ export class BLEManager {
     await write()
     return success
   }
+  /** Writes a frame to a device in packets of the agreed size. Throws `DEVICE_OFF_LINE` if that fails. */
   private async write({ peripheralId, mtu }: BLELink, bytes: number[]): Promise<void> {
     const how = phone.isAndroid || this.isNeedWriteWithoutResponse ? 'write' : 'writeWithoutResponse'
     try {
@@ -265,6 +267,7 @@ export class BLEManager {
   private findLink(peripheral: string): BLELink | undefined {
     return [...this.links.values()].find(({ peripheralId }) => peripheralId === peripheral)
   }
+  /** Collects the parts of a frame that a device sends. */
   private onUpdateValue({ peripheral, value }: BluetoothEvents['BleManagerDidUpdateValueForCharacteristic']): void {
     const link = this.findLink(peripheral)
     const frame = link?.collect(value)

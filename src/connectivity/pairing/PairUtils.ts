@@ -102,6 +102,7 @@ export const PairUtils = {
     return Array.isArray(list) ? list : []
   },
   getCurrentWifiSSID: (): Promise<string> => getJoiner().getCurrentWifiSSID(),
+  /** Whether the user allows the app to use Bluetooth. */
   checkHasBlueToothAuth: () => answerOf((callback) => BLEReactModule.getBluetoothPermission(callback)),
   checkHasOpenBlueTooth,
 

@@ -129,6 +129,7 @@ export abstract class Pager<Entry, Row> {
   /** Whether the page is the last one. Ask this before entries are filtered out. */
   protected isShort = ({ length }: readonly Entry[]): boolean => !length || length % this.PAGE_SIZE !== 0
 
+  /** The time of an entry in ms; 0 if it has none. */
   private getTime = (entry: Entry): number => {
     const time = this.getFromTimeStamp(entry, Infinity)
     return Number.isFinite(time) ? time : 0

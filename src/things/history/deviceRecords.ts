@@ -73,6 +73,7 @@ export const getDoorSensorActionStr = describeBy((params) =>
 
 const motion: Record<number, TextKey> = { 0: 'WIFI_MOTION_NONE', 1: 'WIFI_MOTION' }
 const light: Record<number, TextKey> = { 0: 'WIFI_MOTION_LIGHT_NONE', 1: 'WIFI_MOTION_LIGHT' }
+/** The text for a value; empty if that isn't a number. */
 const numberToWords = (words: Record<number, TextKey>, value: unknown): string =>
   typeof value === 'number' ? toWords(words, value) : ''
 

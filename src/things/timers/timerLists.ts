@@ -1,6 +1,6 @@
 import type { DeviceTimer } from './DeviceTimer'
 
-/** All timers of a device: those that will run, and those that the user has turned off. */
+/** All timers of a device: those that will run, and those that are off or have run out. */
 export interface TimerLists {
   enabled: DeviceTimer[]
   disabled: DeviceTimer[]

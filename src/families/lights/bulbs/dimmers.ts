@@ -8,6 +8,7 @@ import type { Tabs } from '../shared/settings'
 
 /** A white lamp with its brightness in one param. */
 export class SINGLE_CHANNEL_DIMMER_PROTOCOL extends LIGHT_PROTOCOL {
+  /** The lowest and the highest brightness that the lamp accepts. */
   protected get range(): readonly [least: number, most: number] {
     return [10, 100]
   }

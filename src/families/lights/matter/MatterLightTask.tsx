@@ -72,6 +72,7 @@ class MatterLightTask extends WholeLightTask<Params> {
     const isLevel = !isColor(this.value) && this.value['colorTemperatureMireds'] === undefined
     return nameLight(isLevel ? undefined : kind, brightness)
   }
+  /** The action as a sentence with the device's name: whether it turns the light on, and to what. */
   override getSentence(name: string, isCondition: boolean): string {
     return [describeOnOff(name, this.value['switch'], isCondition), this.getDesc()].filter(Boolean).join(', ')
   }

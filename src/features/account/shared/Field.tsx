@@ -49,6 +49,7 @@ export function Field({ fault, end, hint, ...input }: Props) {
   )
 }
 
+/** The look of a field and of the lines below it, also for rows that stand among fields. */
 export const fieldStyles = createStyles((colors) => ({
   box: {
     minHeight: 54,

@@ -34,6 +34,7 @@ const createInfoRow = (
 })
 /** Whether it is a single device, other than a Meari camera. */
 const isOrdinaryDevice = (thing: Thing) => !thing.groupThing && !isMeariCamera(thing)
+/** Whether the user may see the device's maker and model. */
 const showsBrand = ({ showBrand, template }: Thing) => showBrand || template.settingTemplate.showBrand
 /** Creates a row's condition: the device's type has a function that decides it. */
 const isShownByType = (name: 'showUserNameDeviceInfoItem' | 'showPasswordDeviceInfoItem' | 'showIpDeviceInfoItem') =>
@@ -45,6 +46,7 @@ const isShownByType = (name: 'showUserNameDeviceInfoItem' | 'showPasswordDeviceI
 const getSerialNumber = (thing: Thing): string =>
   (isMeariCamera(thing) ? thing.protocol.sn : thing.protocol.ezVedioSerial) ?? ''
 
+/** The version of a panel's system; unknown once developers have access, as they can change the system. */
 function getSystemVersion(thing: Thing): string {
   const isRooted = DeviceFunctionCreator.isSupportPannelRootSetting(thing) && thing.protocol.rooted
   return isRooted ? I18n.t('unknow') : `V ${thing.params['sysVersion']}`

@@ -11,6 +11,7 @@ import type { Message } from './message'
 export const ShowFootTypes = { INIT: 0, NO_MORE: 1, LOADING: 2 } as const
 export type ShowFootType = (typeof ShowFootTypes)[keyof typeof ShowFootTypes]
 
+/** Shown in place of the list while there are no messages. */
 export const MessageEmptyView = ({ wrapStyle }: { wrapStyle?: StyleProp<ViewStyle> }) => (
   <EmptyState drawing="noMessages" title={I18n.t('MESSAGE_CENTER_NO_MESSAGE')} style={wrapStyle} />
 )
@@ -26,7 +27,7 @@ interface Props extends Omit<ComponentProps<typeof DayList<Message>>, 'days'> {
   onRetry?(): void
   /** The user has pulled the list down to refresh it, and it isn't loaded yet. */
   refreshing?: boolean
-  /** Whether nothing on the list can be pressed while it is refreshed. By default it can't. */
+  /** Whether presses on the list are ignored while it is refreshed; they are by default. */
   hasMask?: boolean
   ListEmptyComponent?: ReactElement
   listEmptyComponentWrapStyle?: StyleProp<ViewStyle>

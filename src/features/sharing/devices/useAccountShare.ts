@@ -3,7 +3,10 @@ import { I18n } from '../../../core/texts/I18n'
 import { useReceiver } from '../../../things/sharing/ReceiverForm'
 import { checkReceiver, isOver, shareWith } from './share'
 
-/** The form for the receiver, and the function that shares with them: true when they have the devices. */
+/**
+ * The form for the receiver, and the function that shares with them: true when they have the devices. `byRegion`: the typed
+ * account must also fit the rules of the user's region. `isEachOwn`: each device is shared on its own terms.
+ */
 export function useAccountShare(
   entries: readonly ShareEntry[],
   options: { byRegion?: boolean; isEachOwn?: boolean } = {},
