@@ -3,10 +3,10 @@ import { DataStorageUtils } from '../core/storage/DataStorageUtils'
 import type { TemplateRow } from '../things/templates/template'
 
 const loaded: string[] = []
-const row = (uiid: number) => ({ uiid }) as TemplateRow
-const types: Record<string, TemplateRow[]> = { lamps: [row(1)], doors: [row(2)], plugins: [] }
+const makeRow = (uiid: number) => ({ uiid }) as TemplateRow
+const types: Record<string, TemplateRow[]> = { lamps: [makeRow(1)], doors: [makeRow(2)], plugins: [] }
 let isOffline = false
-const family = (name: string) => ({
+const makeFamily = (name: string) => ({
   name,
   async templates() {
     if (isOffline) throw new Error('offline')
@@ -14,8 +14,8 @@ const family = (name: string) => ({
     return { default: types[name]! }
   },
 })
-vi.mock('./modules', () => ({ families: [family('lamps'), family('doors')] }))
-vi.mock('./plugins', () => ({ plugins: family('plugins') }))
+vi.mock('./modules', () => ({ families: [makeFamily('lamps'), makeFamily('doors')] }))
+vi.mock('./plugins', () => ({ plugins: makeFamily('plugins') }))
 const reloadHome = vi.fn()
 vi.mock('../things/model/homepage', () => ({ reloadHome }))
 
@@ -25,40 +25,40 @@ async function restart() {
   loaded.length = 0
   return import('./loadTypes')
 }
-const things = (...uiids: number[]) => uiids.map((uiid) => ({ itemType: 1, itemData: { extra: { uiid } } }))
+const makeThings = (...uiids: number[]) => uiids.map((uiid) => ({ itemType: 1, itemData: { extra: { uiid } } }))
 
 beforeEach(() => DataStorageUtils.clear())
 
 test('the next start waits only for the families that the home has', async () => {
-  await (await restart()).loadHomeTypes(things(1))
+  await (await restart()).loadHomeTypes(makeThings(1))
   expect(loaded).toEqual(['lamps', 'doors', 'plugins'])
   const { loadHomeTypes, loadTypesOf } = await restart()
-  await loadHomeTypes(things(1, 1))
+  await loadHomeTypes(makeThings(1, 1))
   expect(loaded).toEqual(['lamps'])
-  await loadTypesOf(things(2)) // of another home
+  await loadTypesOf(makeThings(2)) // of another home
   expect(loaded).toContain('doors')
-  await (await restart()).loadHomeTypes(things(1))
+  await (await restart()).loadHomeTypes(makeThings(1))
   expect(loaded).toEqual(['lamps'])
 })
 
 test('a type that no family knows doesn’t bring all of them, until a new version of the app knows it', async () => {
-  await (await restart()).loadHomeTypes(things(1, 6666))
+  await (await restart()).loadHomeTypes(makeThings(1, 6666))
   const next = await restart()
-  await next.loadHomeTypes(things(1, 6666))
+  await next.loadHomeTypes(makeThings(1, 6666))
   expect(loaded).toEqual(['lamps', 'plugins'])
-  types['doors']!.push(row(6666))
+  types['doors']!.push(makeRow(6666))
   await next.loadTypes()
   expect(reloadHome).toHaveBeenCalledOnce()
-  await next.loadHomeTypes(things(1, 6666))
-  await (await restart()).loadHomeTypes(things(1, 6666))
+  await next.loadHomeTypes(makeThings(1, 6666))
+  await (await restart()).loadHomeTypes(makeThings(1, 6666))
   expect(loaded).toEqual(['lamps', 'doors'])
 })
 
 test('types that couldn’t be loaded are loaded with the next try', async () => {
   const { loadTypesOf } = await restart()
   isOffline = true
-  await expect(loadTypesOf(things(2))).rejects.toThrow('offline')
+  await expect(loadTypesOf(makeThings(2))).rejects.toThrow('offline')
   isOffline = false
-  await loadTypesOf(things(2))
+  await loadTypesOf(makeThings(2))
   expect(loaded).toContain('doors')
 })

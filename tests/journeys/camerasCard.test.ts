@@ -11,7 +11,7 @@ const { find } = simulator
 const { idOf, act } = worldOf(simulator)
 const { homeOf, openTab, forget } = smartCentreOf(simulator)
 
-const picture = (phone: Page, name: string) => phone.getByRole('img', { name: `${name}, live`, exact: true })
+const findLivePicture = (phone: Page, name: string) => phone.getByRole('img', { name: `${name}, live`, exact: true })
 const isWatched = (name: string) => getCameras(simulator.world).findByThing(find(name))!.isWatched
 const front = 'Front door camera'
 const garage = 'Garage camera'
@@ -36,16 +36,16 @@ test('up to four cameras, in the user’s order; only the one in view plays, and
   await settle(phone)
   await goBack(phone)
 
-  await picture(phone, garage).waitFor()
+  await findLivePicture(phone, garage).waitFor()
   await expect.poll(() => [isWatched(garage), isWatched(front)]).toEqual([true, false])
-  const { x, y, width, height } = (await picture(phone, garage).boundingBox())!
+  const { x, y, width, height } = (await findLivePicture(phone, garage).boundingBox())!
   const swipeToNextCamera = () => swipe(phone, [x + width - 30, y + height / 2], [-width + 60, 0])
   await swipeToNextCamera()
-  await picture(phone, front).waitFor()
+  await findLivePicture(phone, front).waitFor()
   await expect.poll(() => [isWatched(garage), isWatched(front)]).toEqual([false, true])
 
   await act('cameraFaults', { id: idOf(front), isFrozen: true })
-  await see(phone, /The picture is taking too long/)
+  await see(phone, /The findLivePicture is taking too long/)
   await act('cameraFaults', { id: idOf(front), isFrozen: false })
   await press(phone, 'Try again')
   await expect.poll(() => isWatched(front)).toBe(true)
@@ -67,6 +67,6 @@ test('a camera that is off can be replaced', async () => {
   await press(phone, 'Save')
   await see(phone, 'Done')
   await goBack(phone)
-  await picture(phone, front).waitFor()
+  await findLivePicture(phone, front).waitFor()
   forget()
 })

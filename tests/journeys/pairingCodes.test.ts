@@ -17,14 +17,14 @@ import { useSimulator } from './phone'
 
 const simulator = useSimulator()
 const { getHost, isAtHome, showCode, unpack } = airOf(simulator)
-const open = (system?: System) => openOn(simulator, system)
+const openApp = (system?: System) => openOn(simulator, system)
 afterEach(() => mendAir(simulator.world))
 
 const makeCodeLink = (kind: string, id: string) => `https://orvane.link/add-${kind}-device?id=${id}`
 
 test.each([28, 'ios'] as const)('%s joins the hotspot of a scanned device by itself', async (system) => {
   unpack('Hall switch')
-  const page = await open(system)
+  const page = await openApp(system)
   await scan(page)
   showCode(makeCodeLink('ap', '1000a90b02'))
   await enterPassword(page)
@@ -36,7 +36,7 @@ test('an iPhone comes home from a device’s network when the app ends, and when
   unpack('Hall switch')
   getAir(simulator.world).devices[0]!.fault = 'silent'
   const getWifi = () => getAir(simulator.world).getNetwork(getHost())?.ssid
-  const page = await open('ios')
+  const page = await openApp('ios')
   const joinDeviceHotspot = async () => {
     await scan(page)
     showCode(makeCodeLink('ap', '1000a90b02'))
@@ -56,7 +56,7 @@ test('an iPhone comes home from a device’s network when the app ends, and when
 
 test('what a code has told of its device is still known after a refused password', async () => {
   unpack('Hall switch')
-  const page = await open()
+  const page = await openApp()
   await scan(page)
   showCode(makeCodeLink('ap', '1000a90b02'))
   const connectPhoneToDevice = async () => {
@@ -77,7 +77,7 @@ test('what a code has told of its device is still known after a refused password
 
 test('a code leads to its device, to its owner, or nowhere', async () => {
   unpack('Hall switch', 'Porch switch')
-  const page = await open()
+  const page = await openApp()
   await scan(page)
   showCode('http://stranger.test/?to=http://orvane.link/BKlVsZ')
   await see(page, 'This isn’t the code of a device')

@@ -11,7 +11,7 @@ import { loseAnswer, passIntroduction, settle, signIn, useSimulator } from './ph
 const simulator = useSimulator({ staysOpen: true })
 /** Presses a row of the settings. Only the beginning of its label is compared, as the row's value follows. */
 const openRow = (phone: Page, name: string) => phone.getByRole('button', { name: new RegExp(`^${name}`) }).click()
-const field = (phone: Page, name: string) => phone.getByRole('textbox', { name, exact: true })
+const findField = (phone: Page, name: string) => phone.getByRole('textbox', { name, exact: true })
 const seeNotice = (phone: Page, text: string) => phone.getByRole('alert').getByText(text).waitFor()
 
 async function openAppSettings(phone: Page): Promise<void> {
@@ -20,7 +20,7 @@ async function openAppSettings(phone: Page): Promise<void> {
 }
 
 /** Draws through these dots of the pad, counted from 1. */
-async function draw(phone: Page, dots: readonly number[]): Promise<void> {
+async function drawPattern(phone: Page, dots: readonly number[]): Promise<void> {
   const pad = phone.getByRole('img', { name: 'Pattern of nine dots' })
   await settle(phone)
   const { x, y, width } = (await pad.boundingBox())!
@@ -37,9 +37,9 @@ async function turnLockOn(phone: Page): Promise<void> {
   await openAppSettings(phone)
   await openRow(phone, 'Pattern lock')
   await phone.getByRole('switch', { name: 'Pattern lock' }).click()
-  await draw(phone, pattern)
+  await drawPattern(phone, pattern)
   await phone.getByText('Draw it again').waitFor()
-  await draw(phone, pattern)
+  await drawPattern(phone, pattern)
   await seeNotice(phone, 'The pattern lock is on')
 }
 /** Signs out on the page of settings, which must be open. */
@@ -91,12 +91,12 @@ test('a password is changed by a user who knows the old one, and nothing of it s
   await signIn(phone, { email: 'us@orvane.test', password: 'password1' })
   await openAppSettings(phone)
   await press(phone, 'Change password')
-  await field(phone, 'Current password').fill('not-the-one')
-  await field(phone, 'New password').fill('new-password')
-  await field(phone, 'Repeat the new password').fill('new-password')
+  await findField(phone, 'Current password').fill('not-the-one')
+  await findField(phone, 'New password').fill('new-password')
+  await findField(phone, 'Repeat the new password').fill('new-password')
   await press(phone, 'Save')
   await seeNotice(phone, 'The current password is wrong')
-  await field(phone, 'Current password').fill('password1')
+  await findField(phone, 'Current password').fill('password1')
   await expect.poll(() => phone.getByText('The current password is wrong').count()).toBe(0)
   await loseAnswer(phone, V2ApiPaths.MODIFY_PASSWORD)
   await press(phone, 'Save')
@@ -115,10 +115,10 @@ test('five wrong patterns lock the app, and a user who has forgotten it signs in
   await turnLockOn(phone)
   await press(phone, 'Change pattern')
   for (const left of [4, 3, 2, 1]) {
-    await draw(phone, [7, 8, 9, 6])
+    await drawPattern(phone, [7, 8, 9, 6])
     await phone.getByText(`Attempts left: ${left}`).waitFor()
   }
-  await draw(phone, [7, 8, 9, 6])
+  await drawPattern(phone, [7, 8, 9, 6])
   await phone.getByText(/^Try again in (30|29) s$/).waitFor()
   await press(phone, 'Forgot pattern?')
   await phone.getByRole('dialog', { name: 'Forgot pattern?' }).getByText('Sign out').click()
@@ -139,7 +139,7 @@ test('nothing opens above the lock: the page of a plug-in and a link wait until 
   await expect.poll(() => getPushState(simulator.world).kept).toBeUndefined()
   await settle(phone)
   await expect.poll(() => phone.locator('iframe').count()).toBe(0)
-  await draw(phone, pattern)
+  await drawPattern(phone, pattern)
   await phone.locator('iframe[title="Desk fan"]').waitFor()
 
   const { accounts, homes } = simulator.world
@@ -153,7 +153,7 @@ test('nothing opens above the lock: the page of a plug-in and a link wait until 
   await phone.getByText('Draw your pattern').waitFor()
   await settle(phone)
   await expect.poll(() => question.count()).toBe(0)
-  await draw(phone, pattern)
+  await drawPattern(phone, pattern)
   await loseAnswer(phone, V2ApiPaths.ACCEPT_SHARE)
   await question.getByText('Accept', { exact: true }).click()
   await seeNotice(phone, 'Couldn’t accept the devices')
@@ -173,18 +173,18 @@ test('the codes of an account go to its own country, wherever the phone says it 
   await openRow(phone, 'Account and security')
   await press(phone, 'Delete account')
   await phone.getByRole('checkbox').click()
-  await field(phone, 'Phone number or email').fill('9171234567')
+  await findField(phone, 'Phone number or email').fill('9171234567')
   await press(phone, 'Send code')
   await phone.getByText(/^Resend in/).waitFor()
   await press(phone, 'Back')
 
   await openRow(phone, 'Phone')
   await press(phone, 'Send code')
-  await field(phone, 'Verification code').fill(verificationCode)
+  await findField(phone, 'Verification code').fill(verificationCode)
   await press(phone, 'Next')
-  await field(phone, 'Phone number').fill('9175550000')
+  await findField(phone, 'Phone number').fill('9175550000')
   await press(phone, 'Send me a code')
-  await field(phone, 'Verification code').fill(verificationCode)
+  await findField(phone, 'Verification code').fill(verificationCode)
   await press(phone, 'Done')
   await phone.getByRole('dialog').getByText('Change', { exact: true }).click()
   await button(phone, 'Sign in').waitFor()
@@ -202,14 +202,14 @@ test('a guest gets an account, and deletes it', async () => {
   await phone.getByRole('tab').last().click()
   await press(phone, 'Guest')
   await press(phone, 'Create account')
-  await field(phone, 'Email').fill('409@refuse.test')
+  await findField(phone, 'Email').fill('409@refuse.test')
   await press(phone, 'Send me a code')
   await seeNotice(phone, 'This account already exists')
-  await field(phone, 'Email').fill('Guest@orvane.test')
+  await findField(phone, 'Email').fill('Guest@orvane.test')
   await press(phone, 'Send me a code')
-  await field(phone, 'Verification code').fill(verificationCode)
-  await field(phone, 'New password').fill('sunny-days')
-  await field(phone, 'Repeat the password').fill('sunny-days')
+  await findField(phone, 'Verification code').fill(verificationCode)
+  await findField(phone, 'New password').fill('sunny-days')
+  await findField(phone, 'Repeat the password').fill('sunny-days')
   await loseAnswer(phone, V2ApiPaths.UPDATE_ACCOUNT)
   await press(phone, 'Create account')
   await seeNotice(phone, 'Your account is ready')
@@ -221,10 +221,10 @@ test('a guest gets an account, and deletes it', async () => {
   await press(phone, 'Back')
   await press(phone, 'Account and security')
   await press(phone, 'Delete account')
-  await field(phone, 'Email').fill('guest@orvane.test')
+  await findField(phone, 'Email').fill('guest@orvane.test')
   await phone.getByRole('checkbox').click()
   const confirmDeletion = async (code: string) => {
-    await field(phone, 'Verification code').fill(code)
+    await findField(phone, 'Verification code').fill(code)
     await press(phone, 'Delete account')
     await phone.getByRole('dialog').last().getByText('Delete', { exact: true }).click()
   }
@@ -251,9 +251,9 @@ test('a first address needs a code to the number that is there; another one a co
   const phone = await simulator.openPhone()
   await passIntroduction(phone)
   await phone.getByRole('button', { name: 'United States' }).click()
-  await field(phone, 'Search').fill('Philippines')
+  await findField(phone, 'Search').fill('Philippines')
   await phone.getByRole('button', { name: 'Philippines' }).click()
-  await field(phone, 'Phone number or email').fill('9170000009')
+  await findField(phone, 'Phone number or email').fill('9170000009')
   await phone.getByLabel('Password', { exact: true }).fill('password1')
   await press(phone, 'Sign in')
   await phone.getByRole('tab', { name: 'Home' }).waitFor()
@@ -261,7 +261,7 @@ test('a first address needs a code to the number that is there; another one a co
   await openRow(phone, 'Account and security')
 
   const confirm = async (name: string) => {
-    await field(phone, 'Verification code').fill(verificationCode)
+    await findField(phone, 'Verification code').fill(verificationCode)
     await press(phone, name)
   }
   await openRow(phone, 'Email')
@@ -269,7 +269,7 @@ test('a first address needs a code to the number that is there; another one a co
   await press(phone, 'Send code')
   await confirm('Next')
   await phone.getByRole('heading', { name: 'Add your email' }).waitFor()
-  await field(phone, 'Email').fill(' First@orvane.test')
+  await findField(phone, 'Email').fill(' First@orvane.test')
   await press(phone, 'Send me a code')
   await loseAnswer(phone, V2ApiPaths.UPDATE_ACCOUNT)
   await confirm('Done')
@@ -279,7 +279,7 @@ test('a first address needs a code to the number that is there; another one a co
   await openRow(phone, 'Email')
   await press(phone, 'Send code')
   await confirm('Next')
-  await field(phone, 'Email').fill('second@orvane.test')
+  await findField(phone, 'Email').fill('second@orvane.test')
   await press(phone, 'Send me a code')
   await loseAnswer(phone, V2ApiPaths.UPDATE_ACCOUNT)
   await confirm('Done')
@@ -303,7 +303,7 @@ test('an address that another phone has changed arrives here, and the pattern lo
 
   owner.email = 'new-one@orvane.test'
   await phone.reload()
-  await draw(phone, pattern)
+  await drawPattern(phone, pattern)
   await openAppSettings(phone)
   await phone.getByRole('button', { name: 'Pattern lock, On' }).waitFor()
   await openRow(phone, 'Account and security')
@@ -312,7 +312,7 @@ test('an address that another phone has changed arrives here, and the pattern lo
   await press(phone, 'Back')
   await press(phone, 'Back')
   await signOut(phone)
-  await expect.poll(() => field(phone, 'Email').inputValue()).toBe('new-one@orvane.test')
+  await expect.poll(() => findField(phone, 'Email').inputValue()).toBe('new-one@orvane.test')
   await phone.getByLabel('Password', { exact: true }).fill('password1')
   await press(phone, 'Sign in')
   await phone.getByRole('tab', { name: 'Home' }).waitFor()

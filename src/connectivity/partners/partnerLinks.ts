@@ -22,12 +22,14 @@ export interface LinkState {
 }
 type States = Partial<Record<Linkable, LinkState>>
 
+/** Reads the cloud's record of one link. */
 function readState(partner: Linkable, record: unknown): LinkState {
   if (!isRecord(record) || !accounts[partner].isLinked(record)) return { isLinked: false }
   const { isExpired, isFinish } = record as LinkRecord
   return { isLinked: true, isExpired: Boolean(isExpired), isFinished: partner !== HUE || Boolean(isFinish) }
 }
 
+/** The links of one user, as they are stored on the phone. */
 interface Known {
   apikey: string
   states: States
@@ -44,6 +46,7 @@ class PartnerLinks {
   private get states(): States {
     return this.known.apikey === currentUserStore.apikey ? this.known.states : {}
   }
+  /** Whether the signed-in user's account is linked with this partner. */
   get(partner: Partner): LinkState {
     return (isLinkable(partner) && this.states[partner]) || { isLinked: false }
   }

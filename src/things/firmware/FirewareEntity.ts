@@ -80,6 +80,7 @@ export class FirewareEntity {
   ): void {
     runInAction(() => (this.upgradeFirewareInfo = { model, firewareVersion, binList, title, content }))
   }
+  /** Sets the installed version, as the device has reported it. */
   updateFwVersion(version: string): void {
     runInAction(() => (this.firewareVersion = version))
   }
@@ -97,6 +98,7 @@ export class FirewareEntity {
     this._clearOtaInterval()
     this.tick = setInterval(() => this._otaInteralCallback(), otaTick)
   }
+  /** No longer looks how far the update is. */
   _clearOtaInterval(): void {
     clearInterval(this.tick)
   }

@@ -44,7 +44,7 @@ const types = [
   makeType(90_031),
   makeType(90_032, { device: { size: 1, wave: [], isRemoteSubDevice: true } }),
 ]
-const device = (deviceid: string, { uiid = 90_031, online = true, params = {} }: Params = {}) => ({
+const makeDevice = (deviceid: string, { uiid = 90_031, online = true, params = {} }: Params = {}) => ({
   itemType: 1,
   itemData: { deviceid, online, extra: { uiid }, params },
 })
@@ -74,7 +74,7 @@ it.each<[Partial<Message>, string | undefined]>([
   [{ seq: 5, userAgent: 'device' }, 'updateFromDevice'],
   [{ seq: 5, userAgent: 'app' }, undefined],
 ])('tells apart reports of a device and echoes of a command: %o', (fields, source) => {
-  loadThings(device('lamp'))
+  loadThings(makeDevice('lamp'))
   UpdateHandler.handle({ action: 'update', deviceid: 'lamp', params: { on: 1 }, ...fields })
   UpdateHandler.handle({ action: 'update', deviceid: 'unknown', params: { on: 1 }, ...fields })
   expect(received.mock.calls).toEqual([[{ on: 1 }, source]])
@@ -84,7 +84,7 @@ it('reads again which features the cloud withholds, after a device has updated i
   connectWorld({ findFirmware: () => ({ updateFwVersion: () => undefined }) })
   const ask = vi.spyOn(ThingHttp, 'getSingleThing')
   ask.mockResolvedValueOnce({ thingList: [{ itemType: 1, itemData: { denyFeatures: ['PULSE'] } }] })
-  loadThings(device('lamp', { params: { fwVersion: '1.9.9' } }))
+  loadThings(makeDevice('lamp', { params: { fwVersion: '1.9.9' } }))
   const report = (fwVersion: string) =>
     UpdateHandler.handle({ action: 'update', deviceid: 'lamp', params: { fwVersion } })
   for (const version of ['1.9.9', {}, '1.10.0', '1.10.0']) report(version as string)
@@ -98,7 +98,7 @@ it('reads again which features the cloud withholds, after a device has updated i
 })
 
 it('applies reports about a hub’s devices, also while the list is being read', () => {
-  const items = [device('hub'), device('sub'), device('other'), group]
+  const items = [makeDevice('hub'), makeDevice('sub'), makeDevice('other'), group]
   loadThings(...items)
   const { protocol } = find('hub')
   const report = (deviceid: string, change: number, uiid = 90_031) =>
@@ -126,7 +126,7 @@ it('applies reports about a hub’s devices, also while the list is being read',
 
 it('keeps reports of a device that isn’t in the list yet', () => {
   const reading = ThingsStore.beginLoad()
-  ThingsStore.saveThings([device('first')], reading)
+  ThingsStore.saveThings([makeDevice('first')], reading)
   UpdateHandler.handle({ action: 'sysmsg', deviceid: 'first', params: { online: false } } as Message)
   ThingsStore.onFinishPage(reading)
   expect(find('first').online).toBe(false)
@@ -149,12 +149,12 @@ it('tells some devices again and again that the app is in use, as long as they a
   const send = vi.spyOn(OperatorUtils, 'handle').mockResolvedValue({ error: 0 })
   const told = () => send.mock.calls.splice(0).map(([thing, params]) => [thing.deviceid, params])
   const active = { uiActive: 60 }
-  loadThings(device('a', { uiid: 90_030 }), device('b', { uiid: 90_030, online: false }), device('c'))
+  loadThings(makeDevice('a', { uiid: 90_030 }), makeDevice('b', { uiid: 90_030, online: false }), makeDevice('c'))
   const stop = UiActiveManager.init()
   expect(told()).toEqual([['a', active]])
   find('b').updateParams({ online: true })
   expect(told()).toEqual([['b', active]])
-  loadThings(device('b', { uiid: 90_030 }))
+  loadThings(makeDevice('b', { uiid: 90_030 }))
   vi.advanceTimersByTime(50_000)
   expect(told()).toEqual([['b', active]])
   stop()

@@ -23,7 +23,7 @@ export function useAutoMode(readRule: () => AutoMode): [mode: AutoMode, replace:
   return [next, replace]
 }
 
-/** An editor's unsaved changes, for its page. */
+/** Tells the page that edits a rule whether there is something to save, and how to save it. */
 export const draftOf = ({ isChanged, edit }: AutoMode, save: PageDraft['save']): PageDraft => ({
   isChanged,
   canSave: isChanged || !edit,

@@ -15,7 +15,7 @@ interface Props {
   filterScene?: boolean
 }
 
-/** Opens the page that defines the lamp's own power-on state. */
+/** The row that opens the page on which the user composes the light that a lamp shows when its power returns. */
 export const DIYSettingRow = ({ navigation, screen, filterScene, ...params }: Props) => (
   <Row name={I18n.t('SETTING')} onPress={() => navigation.push(screen, { ...params, filterEdit: filterScene })} />
 )

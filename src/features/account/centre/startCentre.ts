@@ -9,7 +9,7 @@ import { EdmBannerStore } from './lab/EdmBannerStore'
 import { LabRecordManager } from './lab/LabRecordManager'
 import { PatternLockGate } from './lock/PatternLockGate'
 
-/** A user who is still signed in skips the sign-in page, so what follows a sign-in runs here, after the pattern lock. */
+/** Does what follows a sign-in for a user who is still signed in since the last run. Waits until the pattern lock is open. */
 async function welcomeSignedIn(): Promise<void> {
   const { at, apikey } = currentUserStore
   if (!at) return

@@ -40,6 +40,7 @@ export class DynamicNumberDeviceOperation extends DynamicOperation<number> {
   /** The operator that the user has chosen last. */
   tempOperator?: string | undefined
 
+  /** The number with which a new part of a scene begins, in the device's unit. */
   override getDefaultValue(): number {
     const { defaultValue, min = 0 } = this.entry
     return this.toDevice(Number(defaultValue ?? min))
@@ -52,6 +53,7 @@ export class DynamicNumberDeviceOperation extends DynamicOperation<number> {
     const { multiple } = this.entry
     return multiple && shown ? roundOff(shown * multiple) : shown
   }
+  /** The number in the user's unit. */
   get shownValue(): number {
     return roundOff(Number(this.value) / (this.entry.multiple || 1))
   }
@@ -65,21 +67,25 @@ export class DynamicNumberDeviceOperation extends DynamicOperation<number> {
     if (operator) this.operator = this.tempOperator = operator
     this.choose(this.toDevice(value), disable, onChange)
   }
+  /** Also takes the comparison away while another function's choice rules this one out. */
   protected override followRule(key: string, isRuledOut: boolean): void {
     super.followRule(key, isRuledOut)
     if (isRuledOut) this.operator = null
     else this.operator ??= this.tempOperator ?? this.defaultOperator
   }
+  /** Also gives the function its comparison when the editor opens. */
   override begin(operations: readonly SceneOperation[], section: SectionName): void {
     super.begin(operations, section)
     if (!this.forbidden) this.operator ??= this.defaultOperator
   }
 
+  /** "25 °C", or "≥ 25 °C" for a limit. */
   protected describeValue(): string {
     const { unit } = this.entry
     const sign = { '>=': '≥ ', '<=': '≤ ' }[this.isCondition ? (this.operator ?? '') : ''] ?? ''
     return sign + (unit ? writeReading(this.shownValue, unit) : writeNumber(this.shownValue))
   }
+  /** The limit as the cloud stores it in a scene's trigger: "update.params.temperature>=250". */
   override getServerStr(): string {
     const { operator, disable, key, value } = this
     return disable || !isSet(value) ? '' : `update.params.${key}${operator ?? this.defaultOperator}${value}`
@@ -108,6 +114,7 @@ export class DynamicNumberDeviceOperation extends DynamicOperation<number> {
       />
     )
   }
+  /** Reads the limit from a scene's trigger. The list is empty if there is none for this function. */
   static override createWithString(
     this: SceneOperationClass,
     expression: string,
@@ -296,6 +303,7 @@ export class DynamicSwitchesDeviceOperation extends DynamicOperation<Channel[]> 
   onSubmitAction(list: Channel[], onChange?: OnChangeOperation): void {
     this.choose(list, !list.some(isChanged), onChange)
   }
+  /** Refuses a choice in which every switch stays as it is. */
   override verify(): Verified {
     if (this.disable || this.value?.some(isChanged)) return super.verify()
     return { error: VERIFY_CODE.ALL_CHANNEL_IS_KEEP }
@@ -309,9 +317,11 @@ export class DynamicSwitchesDeviceOperation extends DynamicOperation<Channel[]> 
       `${DeviceHelper.getDeviceChannelName(this.device, one.outlet)} ${describeWord(one.switch)}`
     return this.chosen.map(describe).join(', ')
   }
+  /** The states of all chosen switches, as the cloud stores them in a scene's trigger. */
   override getServerStr(): string {
     return this.chosen.map((one) => `update.params.${this.key}[${one.outlet}].switch==${one.switch}`).join('&&')
   }
+  /** The params with which a scene sets the chosen switches. */
   override getServerParams(): Params {
     return this.chosen.length ? { ...super.getServerParams(), [this.key]: this.chosen } : {}
   }
@@ -327,6 +337,7 @@ export class DynamicSwitchesDeviceOperation extends DynamicOperation<Channel[]> 
       />
     )
   }
+  /** Reads the states of the switches from a scene's trigger. The list is empty if it names none. */
   static override createWithString(
     this: SceneOperationClass,
     expression: string,

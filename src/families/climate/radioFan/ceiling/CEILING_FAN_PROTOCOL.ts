@@ -44,6 +44,7 @@ export class CEILING_FAN_PROTOCOL extends RADIO_FAN_PROTOCOL implements PairsByC
     const { lightValue = 100, colorTempValue = 50 } = { ...effects[String(state.lightEffect)], ...state }
     return { lightValue, colorTempValue }
   }
+  /** Remembers the values of a command to the lamp, as the fan doesn't report them. */
   rememberLamp(lamp: Partial<FanLamp>): void {
     runInAction(() => (this.lastLamp = { ...this.lastLamp, ...lamp }))
   }

@@ -47,7 +47,7 @@ export async function forgetPattern(): Promise<void> {
   await attempt('forget pattern', patternLock.forget)
 }
 
-/** Asks for the current pattern. */
+/** Asks the user to draw the pattern of the lock. After several wrong ones they have to wait. */
 export function PatternCheck({ onRight }: { onRight(): unknown }) {
   const styles = checkStyles.use()
   const { countDown, refresh } = useLockOut()
