@@ -152,6 +152,7 @@ export class HomePage {
     this.pending = this.pending.filter((one) => one !== ended)
     if (value === ended.id) this.store([...this.placed, ended])
   }
+  /** Takes a widget off the page, and informs the program that serves it. */
   private remove({ id, kind }: PlacedWidget): void {
     this.store(this.placed.filter((one) => one.id !== id))
     if (kind !== 'single') void this.runTask(kind, 'DELETE', { appWidgetIds: [Number(id)] })

@@ -9,7 +9,7 @@ import { registerHueStateScheduler, stopStateScheduler } from './poller'
 const ask = vi.spyOn(LanHttpClient, 'get')
 beforeEach(() => {
   vi.useFakeTimers()
-  knowOnly('ONE', 'ann')
+  giveAccessOnlyTo('ONE', 'ann')
   HueBridgeLocal.setLANToken('two', 'ben')
 })
 afterEach(() => {
@@ -18,14 +18,14 @@ afterEach(() => {
   vi.useRealTimers()
 })
 /** Gives the phone access to one of two bridges, with this user name. */
-const knowOnly = (bridge: string, userName: string) => {
+const giveAccessOnlyTo = (bridge: string, userName: string) => {
   const bridges = { one: { ip: '10.0.0.1', devices: {} }, two: { ip: '10.0.0.2', devices: {} } }
   HueBridgeLocal.clear()
   HueBridgeLocal.changeBridgeMap(() => bridges)
   HueBridgeLocal.setLANToken(bridge, userName)
 }
 const lights = (on: boolean) => ({ 1: { uniqueid: 'a', state: { on, xy: [0.3, 0.4] } } })
-const poll = (times: number) => vi.advanceTimersByTimeAsync(times * bridgePause)
+const waitForRequests = (times: number) => vi.advanceTimersByTimeAsync(times * bridgePause)
 
 it.each([
   ['the whole of a new light', undefined, { on: true }, { on: true }],
@@ -46,7 +46,7 @@ it('reports once that a bridge is gone, and checks each bridge’s certificate b
   const listener = AppEventEmitter.addListener('foundHueBridge', gone)
   const changed = vi.fn()
   registerHueStateScheduler(changed)
-  await poll(8)
+  await waitForRequests(8)
   listener.remove()
   expect(gone.mock.calls).toEqual([[{ rawBridge: { id: 'one', internalipaddress: '10.0.0.1' }, isDelete: true }]])
   expect(changed.mock.calls).toEqual([['two', 'a', lights(true)[1].state]])
@@ -54,12 +54,12 @@ it('reports once that a bridge is gone, and checks each bridge’s certificate b
 })
 
 it('reports a bridge that answers again after a network failure', async () => {
-  knowOnly('ONE', 'ann')
+  giveAccessOnlyTo('ONE', 'ann')
   ask.mockReset().mockRejectedValue(new Error('no network'))
   const told: boolean[] = []
   const listener = AppEventEmitter.addListener('foundHueBridge', ({ isDelete }) => told.push(isDelete))
   registerHueStateScheduler(vi.fn())
-  await poll(20)
+  await waitForRequests(20)
   expect(told).toEqual([true])
   ask.mockResolvedValue(lights(true))
   await vi.advanceTimersByTimeAsync(20_000)
@@ -68,20 +68,20 @@ it('reports a bridge that answers again after a network failure', async () => {
 })
 
 it('sends a slow bridge one request at a time', async () => {
-  knowOnly('two', 'ben')
+  giveAccessOnlyTo('two', 'ben')
   ask.mockReset().mockReturnValue(new Promise(() => undefined))
   registerHueStateScheduler(vi.fn())
-  await poll(6)
+  await waitForRequests(6)
   expect(ask).toHaveBeenCalledOnce()
 })
 
 it('counts a list of errors as a failure', async () => {
-  knowOnly('two', 'ben')
+  giveAccessOnlyTo('two', 'ben')
   ask.mockReset().mockResolvedValue([{ error: { type: 1 } }])
   registerHueStateScheduler(vi.fn())
   const gone = vi.fn()
   const listener = AppEventEmitter.addListener('foundHueBridge', gone)
-  await poll(6)
+  await waitForRequests(6)
   listener.remove()
   expect(gone).toHaveBeenCalledOnce()
 })

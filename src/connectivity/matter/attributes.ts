@@ -6,6 +6,7 @@ import { isMatterKind } from './MatterTypeUtils'
 type State = Device['protocol']
 type Endpoints = ReturnType<NonNullable<State['getOnOffEndpointInfo']>>
 
+/** Names one attribute at each of these endpoints, which are the parts of a Matter device. */
 const onEachEndpoint = (clusterId: number, attributeId: number, endpoints: Endpoints = []): MatterAttribute[] =>
   endpoints.map(({ endpointValue }) => ({ endpointId: endpointValue, clusterId, attributeId }))
 

@@ -107,6 +107,7 @@ export class IotPairStepFactory extends PairStepFactory {
   /** Puts the phone on the network that the camera has opened. */
   connectToDeviceWifi = (pairInfo: PairInfo) => attemptStep(this, forWifi, () => joinHotspot(pairInfo))
 
+  /** Ends the search for cameras, and brings the phone back from a camera's own Wi-Fi. */
   override stopPairTask(pairInfo?: PairInfo): void {
     super.stopPairTask()
     void this.stopVoiceSearch()

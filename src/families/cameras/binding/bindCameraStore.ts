@@ -83,6 +83,7 @@ class BindCameraStore {
     const id = cameraBinding.bindCamera?.[deviceid]
     return id ? ThingsStore.findDeviceEntityById(id) : undefined
   }
+  /** Links a camera to a device. */
   bind = ({ deviceid }: Thing, camera: Thing): Promise<void> =>
     this.changeBindings((bindings) => ({ ...bindings, [deviceid]: camera.deviceid }))
   unBindCamera = ({ deviceid }: Thing): Promise<void> => this.changeBindings(({ [deviceid]: _, ...others }) => others)

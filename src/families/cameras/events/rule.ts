@@ -19,6 +19,7 @@ export const getRule = (camera: Thing): Params | undefined => camera.deviceFeatu
 /** The sensor that starts the recording, and its event. */
 export const getSensorInfo = (camera: Thing): SensorInfo | undefined =>
   getRule(camera)?.['trigger']?.triggers?.[0]?.deviceInfo
+/** Whether the camera records when its sensor notices something. */
 export const isRuleOn = (camera: Thing): boolean => getRule(camera)?.['trigger']?.disable === false
 
 /** Runs requests one after the other, so that an older answer can't replace a newer one. */

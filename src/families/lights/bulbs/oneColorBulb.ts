@@ -21,6 +21,7 @@ export class ONE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL {
   /** The brightness in percent; the bulb itself counts from 25 to 255. */
   @observable accessor sliderValue = 50
 
+  /** The param for on and off. */
   protected override get switchKey() {
     return ONE_COLOR_BULB_PROTOCOL.KEY_SWITCH
   }

@@ -29,6 +29,7 @@ export class CeilingWhiteOperation extends ScenePart {
     const { brightness, white = 50 } = readLevels({ channel0: Number(channel0), channel1: Number(channel1) })
     return { brightness: Math.max(1, Math.round(brightness)), temperature: white }
   }
+  /** The lamp's present brightness and warmth, with which a new action begins. */
   override getDefaultValue(): Params {
     const { brightness = 100, value = 50 } =
       stateOf(this.device, TWO_COLOR_CEILING_LIGHT_PROTOCOL)?.getTabs().white ?? {}
@@ -40,6 +41,7 @@ export class CeilingWhiteOperation extends ScenePart {
   override get figure(): string {
     return writePercent(this.white.brightness)
   }
+  /** "Brightness 40%". */
   describe(): string {
     return `${I18n.t(this.title)} ${this.figure}`
   }

@@ -26,7 +26,7 @@ import type { SceneEditor } from './SceneEditor'
 const defaultDelay = 60
 const readSeconds = (text: string): number => text.split(':').reduce((seconds, part) => 60 * seconds + Number(part), 0)
 
-/** Opens the pickers of one editor and hands their choices to it. */
+/** For the page that edits a scene: lists what can be added, opens the pickers, and puts the user's choices into the scene. */
 export class SceneSteps {
   private readonly allHomeDeviceData = new HomeDevices()
 

@@ -52,7 +52,7 @@ declare module '../../../core/module' {
   }
 }
 
-/** Opens the editor of the pressed light. */
+/** For the list of stored lights: creates the function that opens the editor of a pressed one. */
 export const openLight =
   (device: Thing): OnPressSceneItem =>
   (sceneData, navigation, handleSceneConfig, originFlag) =>
