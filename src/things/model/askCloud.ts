@@ -21,8 +21,8 @@ interface Words<T> {
 }
 
 /**
- * Sends a request under the loading overlay, and tells the user of every failure. Returns the reply if it has succeeded and the
- * user has waited; otherwise undefined, as another page may be open by then.
+ * Sends the cloud a request for which the user waits: shows the loading overlay, and tells of every failure. Returns the reply
+ * if it has succeeded and the user has waited; otherwise undefined, as another page may be open by then.
  */
 export async function ask<T extends Result>(
   request: () => Promise<T>,
