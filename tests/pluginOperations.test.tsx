@@ -132,7 +132,7 @@ test('a typed number is limited at the maximum at once, and aligned to the steps
   const field = await screen.findByRole('textbox', { name: 'Target temperature' }, { timeout: 10_000 })
   const type = (value: string) => fireEvent.change(field, { target: { value } })
   type('2')
-  expect([(field as HTMLInputElement).value, target.value]).toEqual(['2', 250])
+  expect([(field as HTMLInputElement).value, target.value]).toEqual(['2', 40])
   type('22.4')
   fireEvent.blur(field)
   expect(target.value).toBe(225)

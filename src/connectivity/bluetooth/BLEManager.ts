@@ -293,7 +293,7 @@ export class BLEManager {
     if (sequence) link.answer(getReplyName(command, sequence), frame)
   }
 
-  /** Connects once more to a device that was lost while a screen needs it. */
+  /** Connects once more to a device that was lost while a screen needs it. Status 0 is a wanted end. */
   private onDisconnectPeripheral({ peripheral, status }: BluetoothEvents['BleManagerDisconnectPeripheral']): void {
     const link = this.findLink(peripheral)
     if (!link) return
@@ -331,7 +331,8 @@ export class BLEManager {
   private onUpdateBLEState({ state }: BluetoothEvents['BleManagerDidUpdateState']): void {
     if (state === 'turning_on' || (phone.isIOS && state === 'on')) this.isTurningOn = true
     if (phone.isIOS && state === 'off')
-      for (const { peripheralId } of this.links.values()) this.onDisconnectPeripheral({ peripheral: peripheralId })
+      for (const { peripheralId: peripheral } of this.links.values())
+        this.onDisconnectPeripheral({ peripheral, status: 0 })
     if (state !== 'on' || !this.isTurningOn) return
     this.isTurningOn = false
     void this.reportTurnedOn()

@@ -30,9 +30,14 @@ let retryPause = resubscribeDelay
 
 /** Subscribes to the found nodes again later, after a failure: they announce themselves only once. */
 function followAllLater(): void {
-  clearTimeout(retryTimer)
+  if (retryTimer) return // it is for all nodes that have failed together
   retryTimer = setTimeout(followAll, retryPause)
   retryPause = Math.min(retryPause * 2, maxResubscribeDelay)
+}
+
+function cancelRetry(): void {
+  clearTimeout(retryTimer)
+  retryTimer = undefined
 }
 
 /** Subscribes to a found node if it belongs to the current home. */
@@ -61,6 +66,7 @@ function onFound({ serviceName = '' }: { serviceName?: string }): void {
 }
 /** Subscribes to all found nodes that belong to the current home. */
 function followAll(): void {
+  cancelRetry()
   for (const nodeId of announced.keys()) void follow(nodeId)
 }
 /** Adapts the subscriptions to the devices of the current home. */
@@ -84,7 +90,7 @@ export const searchMatter = (): void => MatterMdnsSearchModule.startDiscoverMatt
 /** Ends the search and all subscriptions. */
 function stop(): void {
   logMatter('stop discovery')
-  clearTimeout(retryTimer)
+  cancelRetry()
   retryPause = resubscribeDelay
   announced.clear()
   reachable.clear()

@@ -105,10 +105,7 @@ export default function AddRemoteDeviceScreen({ navigation, route }: ScreenProps
   /** The candidate that the phone has called last. */
   const [called, setCalled] = useState<Candidate>()
   const [isBusy, setBusy] = useState(false)
-  const goBack = () => {
-    if (!candidate) return navigation.goBack()
-    setCandidate(undefined)
-  }
+  const goBack = () => (candidate ? setCandidate(undefined) : navigation.goBack())
   useBack(navigation, goBack, I18n.t('REMOTE_2_4G_TITLE'))
   const isAtWork = useRef(false)
   /** Ignores presses while `work` runs, and also afterwards if it returns true, as the page is then closing. */

@@ -67,8 +67,8 @@ export function NumberStepSlider({ label, value, min = 0, max = 100, step = 1, u
 }
 
 /**
- * A field and a slider for a number. While the user types, only `max` is enforced, as the first digit of 22 may be below `min`.
- * The rest is corrected when the field is left.
+ * A field and a slider for a number. `onChange` always gets a number that the device accepts. While the user types, the field
+ * shows any number up to `max`, as the first digit of 22 may be below `min`.
  */
 export function NumberValueInput(props: Props) {
   const { label, value, min, max, step = 1, unit, disabled, onChange } = props
@@ -79,11 +79,9 @@ export function NumberValueInput(props: Props) {
     const text = toPlainFigures(next)
     if (text === '' || (text === '-' && base < 0)) return setTyped(text)
     if (!/^-?\d*\.?\d*$/.test(text) || Number.isNaN(Number(text))) return
-    const isTooMuch = max !== undefined && Number(text) > max
-    setTyped(isTooMuch ? String(max) : text)
+    setTyped(max !== undefined && Number(text) > max ? String(max) : text)
     // "Save" may be pressed before the field knows that it was left.
-    const number = isTooMuch ? max : Number(text)
-    if (number >= base) onChange(alignToStep(number, props))
+    onChange(alignToStep(Number(text), props))
   }
   const end = () => {
     const number = typed === '' ? base : Number(typed)
