@@ -72,7 +72,8 @@ it('an empty home is deleted after a question; another own home takes over, neve
 it('a home whose devices can’t be read isn’t taken for an empty one', async () => {
   vi.mocked(HomeHttp.httpReadTheHomeThingList).mockResolvedValueOnce(false)
   const remove = vi.spyOn(HomeHttp, 'httpDeleteHome')
-  await deleteHome(navigation, first)
+  void deleteHome(navigation, first)
+  await vi.waitFor(() => expect(warn).toHaveBeenCalledOnce())
   void warn.mock.lastCall![0].confirmCallBack!() // tries again
   await vi.waitFor(() => expect(warn).toHaveBeenCalledTimes(2))
   expect(warn.mock.lastCall![0].title).toBe('Delete “first”?')
