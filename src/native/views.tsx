@@ -15,7 +15,11 @@ export type CameraViewProps = { p2pInfo: P2pLink }
 /** The picture of a recording on a camera's storage card. Once mounted it reports `viewPrepareSuccess`. */
 export type RecordViewProps = object
 
-/** Commands to the live picture of a Meari camera. */
+/**
+ * Commands to the live picture of a Meari camera. `setTalking` begins or ends talking; `setAudioTalkPress` is for
+ * buttons that are held while talking, which the app doesn't have. `closeDoorBellBatteryLock` unlocks a doorbell's
+ * battery, and `willUnMount` ends the picture before its page closes.
+ */
 export type MeariCommand =
   | ('play' | 'stop' | 'pause' | 'resume' | 'startRecord' | 'stopRecord' | 'getCapture' | 'getBitrates')
   | ('setVideoSound' | 'setTalking' | 'setAudioTalkPress' | 'controlPTZDirection' | 'inputVerifyCode')

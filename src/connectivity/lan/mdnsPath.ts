@@ -6,6 +6,7 @@ export const mdnsPath = {
   LAN_CONTROL_FANSWITCHGear: '/zeroconf/fan',
   LAN_CONTROL_STARTUP: '/zeroconf/startup',
   LAN_CONTROL_STARTUPS: '/zeroconf/startups',
+  /** The lamp that shows whether the device has a network. */
   LAN_CONTROL_SLEDONLINE: '/zeroconf/sledonline',
   LAN_CONTROL_PULSE: '/zeroconf/pulse',
   LAN_CONTROL_TEMP: '/zeroconf/tempUnit',
@@ -23,6 +24,7 @@ export const mdnsPath = {
   LAN_CONTROL_SLED_BRIGHT: '/zeroconf/sledbright',
   LAN_CONTROL_MOTOR_TURN: '/zeroconf/motorTurn',
   LAN_CONTROL_GET_PARAMS: '/zeroconf/getState',
+  /** Whether a relay works as two switches, a motor's control or a meter. */
   LAN_CONTROL_M8_SETWORK: '/zeroconf/setwork',
   LAN_SWITCH_WIFI: '/zeroconf/wifi',
   LAN_CONTROL_RF_CAPTURE: '/zeroconf/capture',
@@ -40,12 +42,15 @@ export const mdnsPath = {
   LAN_CONTROL_PREEFFECTS: '/zeroconf/preEffects',
   LAN_CONTROL_LIGHT_SWITCH: '/zeroconf/lightSwitch',
   LAN_CONTROL_LIGHT_MODE: '/zeroconf/lightMode',
+  /** The vibration of a wall switch when it is touched. */
   LAN_CONTROL_SHOCK: '/zeroconf/shock',
   LAN_CONTROL_DO_NOT_DISTURB: '/zeroconf/doNotDisturb',
   LAN_CONTROL_DO_NOT_DISTURB_TIME: '/zeroconf/doNotDisturbTime',
+  /** How the device reacts to its wired switch. */
   LAN_CONTROL_SWMODE: '/zeroconf/swmode',
   LAN_CONTROL_ADD_SUB_DEVICES: '/zeroconf/add_sub_devices',
   LAN_CONTROL_MATTER_PAIR: '/zeroconf/pairing',
+  /** Asks a meter to report every change for the next minute. */
   LAN_CONTRO_UIACTIVE: '/zeroconf/uiActive',
   LAN_CONTRO_ELETROLMOTOR: '/zeroconf/electromotor',
   LAN_CONTRO_PERCENTAGE: '/zeroconf/percentageControl',

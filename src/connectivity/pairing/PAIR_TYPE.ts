@@ -1,4 +1,4 @@
-/** The kinds of pairing. Nested ones keep no log. */
+/** The ways to add devices, by number. Those in groups, such as `IOT_PAIR.VOICE`, keep no log. */
 export const PAIR_TYPE = {
   /** The phone broadcasts the home Wi-Fi, and the device picks it up. */
   ESP: 1,
@@ -7,6 +7,7 @@ export const PAIR_TYPE = {
   /** Like `AP`, for a device whose QR code was scanned. */
   SOFT_AP: 3,
   IOT_PAIR: { VOICE: 4, MANUAL: 5, QR_CODE: 17 },
+  /** Adds the infrared remote of an appliance. */
   YKINFRARED_PAIR: 6,
   BLUE_TOOTH: 7,
   /** `ESP` and `AP` at once. */
@@ -25,6 +26,6 @@ export const PAIR_TYPE = {
   MATTER_PAIR: 20,
 } as const
 
-/** The name of a kind; nothing for a nested one. */
+/** The name of a way to add devices, for the log; undefined for those in groups. */
 export const getPairTypeName = (kind: number): string | undefined =>
   Object.entries(PAIR_TYPE).find(([, value]) => value === kind)?.[0]

@@ -49,8 +49,11 @@ class Manager {
   get isOpen(): boolean {
     return this.isReady && !this.vossaSocket?.isDoubtful
   }
+  /** Whether `init` keeps a connection open. */
   isInited = false
+  /** The present connection, also before the cloud has accepted it. */
   vossaSocket?: VossaSocket
+  /** Whether a connection was begun, which holds until it is closed. */
   isCreating = false
   /** Number of the latest attempt to connect, by which an earlier one notices that it is out of date. */
   private creations = 0

@@ -8,7 +8,7 @@ import { leapOf } from './steps'
 export interface BarSliderHandle {
   /** Moves the fill; reports nothing. */
   setPosition(value: number): void
-  /** Does the same. */
+  /** Does the same as `setPosition`. */
   updatePositionX(value?: number): void
 }
 
@@ -23,6 +23,7 @@ interface AxisTouch {
   disabled?: boolean
   /** Each new value of a drag, and once more with the flag when it ends. */
   move?(value: number, final: boolean): void
+  /** Called with the last value when a drag ends. */
   release?(value: number): void
   /** Called when the finger leaves the bar, whether it has changed the value or not. */
   touchesEnded?(): void
@@ -32,8 +33,9 @@ interface AxisTouch {
 
 /** Further props of a `BarSlider` for touches. */
 export interface NewAxisTouch extends AxisTouch {
+  /** Called when a drag begins. */
   start?(value: number): void
-  /** Every touch sets the value, also a tap. */
+  /** Does the same as `supportRandomTune`. */
   ignoreLocationX?: boolean
 }
 

@@ -21,6 +21,7 @@ interface Props {
   onPressDirect(direction: Direction): unknown
   /** Called when the finger is lifted, for cameras that turn until they are stopped. */
   onRelease?(): unknown
+  /** Makes the keys pale, as the camera can't be turned now. */
   isResting?: boolean
 }
 /** Four arrow keys that turn a camera. They aren't mirrored in right-to-left languages. */

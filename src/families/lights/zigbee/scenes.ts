@@ -19,7 +19,7 @@ class ZigbeeWhiteOperation extends WhitePart {
 const brightness = { [LightBrightOperation.ACTION_BRIGHTNESS_KEY]: LightBrightOperation }
 /** Scene actions of lights that can only be dimmed. */
 export const dimming = lightSceneTasks('switch', brightness)
-/** Scene actions of lights with white from warm to cold. */
+/** Scene actions of lights with white from warm to cold, where the user sets brightness and white one by one. */
 export const tuning: SceneTemplate = {
   ...lightSceneTasks('switch', { ...brightness, colorTemp: ZigbeeWhiteOperation }),
   otherOperationProps: { colorTemp: { disabledIfDisabled: ['switch'] } satisfies PartRules },
@@ -50,7 +50,7 @@ const createScenes = (defualtValue: Entries): SceneTemplate => {
     sceneSupportGroupThing: true,
   }
 }
-/** Scene actions and conditions of lights with white only. */
+/** Scene actions and conditions of lights with white only, which get brightness and white in one command. */
 export const whites = createScenes(whiteValue)
 /** Scene actions and conditions of lights with white and colours. */
 export const colors = createScenes(colorValue)

@@ -15,6 +15,7 @@ interface Item {
 
 /** A scene's action that arms or disarms a hub. */
 export class DefenceModeOperation extends SceneOperation<Defence> {
+  /** The key under which scenes store this action. */
   static readonly DEVICE_FEATURE = 'DEVICE_FEATURE'
   /** All values that the action can have. No page uses them. */
   static readonly ACTION_PARAMS: Params = { DEVICE_FEATURE: { defence: defences } }

@@ -11,6 +11,7 @@ const pageSize = 20
  * open.
  */
 class Store {
+  /** Whether the search is open. */
   @observable accessor showHomeSearchDevice = false
   /** How many pages of results the list shows. */
   @observable accessor pages = 1

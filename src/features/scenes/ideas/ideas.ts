@@ -21,7 +21,7 @@ export const RECOMMEND_KEY = {
 } as const
 export type IdeaKey = (typeof RECOMMEND_KEY)[keyof typeof RECOMMEND_KEY]
 
-/** A kind of device that the home lacks. */
+/** The row shown in place of a device that the idea needs and the home lacks. A press helps to buy one. */
 export interface DefaultRow {
   title: string
   desc: string
@@ -37,7 +37,9 @@ export interface Idea {
   desc: string
   /** How many people use the idea, such as "61K+". */
   visitorStr: string
+  /** Shown if the home has no device that could start the scene. */
   defaultCondition?: DefaultRow
+  /** Shown if the home has no device that the scene could switch. */
   defaultTask: DefaultRow
 }
 

@@ -246,6 +246,7 @@ const humidity = { name: 'Humidity', quantity: 'humidity' } as const
 
 /** The condition for the temperature that a Wi-Fi device measures. */
 export class TemperatureOperation extends RangeOperation {
+  // The param with the temperature, by kind of device. `HMI` stands for wall panels with a screen.
   static readonly ACTION_TEMPERATURE_KEY = 'temperature'
   static readonly ACTION_CURRENT_TEMPERATURE = 'currentTemperature'
   static readonly ACTION_HMI_TEMPERATURE = 'temperature'
@@ -258,6 +259,7 @@ export class TemperatureOperation extends RangeOperation {
 }
 /** The condition for the humidity that a Wi-Fi device measures. */
 export class HumidityOperation extends RangeOperation {
+  // The param with the humidity, by kind of device. `HMI` stands for wall panels with a screen.
   static readonly ACTION_HUMIDITY_KEY = 'humidity'
   static readonly ACTION_CURRENT_HUMIDITY = 'currentHumidity'
   static readonly ACTION_HMI_HUMIDITY = 'humidity'

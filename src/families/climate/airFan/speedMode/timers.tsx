@@ -7,7 +7,9 @@ import { manual, options, readState } from './options'
 type Field<T> = T | null | undefined
 /** What a timer changes; the rest of the device stays as it is. */
 export interface FanAction {
+  /** Turns the fan on or off. */
   fSwitch?: Field<boolean>
+  /** Turns the lamp on or off. */
   lSwitch?: Field<boolean>
   speed?: Field<string>
   mode?: Field<string>
@@ -24,6 +26,7 @@ export interface FanTimer extends FanAction {
   setLightSwitch(operation: FanAction, value: FanAction['lSwitch']): void
   setSpeed(operation: FanAction, value: FanAction['speed']): void
   setMode(operation: FanAction, value: FanAction['mode']): void
+  /** The action as the timer stores it. */
   toTimerDo(operation: FanAction): Params
 }
 
