@@ -53,8 +53,10 @@ export interface CustomCameraModule {
   /** Tells the camera the app's version. An answer "0" means that the camera can pan and tilt. */
   sendAppVersionCMD(did: string, version: 1): Promise<string>
 
+  /** Sends the phone's microphone to the camera, or ends that. */
   startTalk(did: string): Promise<Done>
   stopTalk(did: string): Promise<Done>
+  /** Turns the camera's sound on this phone on, or off. */
   startListen(did: string): Promise<Done>
   stopListen(did: string): Promise<Done>
   /** One step: 1 up, 2 left, 3 right, 4 down. */
@@ -96,12 +98,14 @@ export interface CustomCameraModule {
   setRTSPInfo(did: string, info: RtspInfo): Promise<NumText>
   getRTSPUserPwd(did: string): Promise<{ newPwd: string }>
   setRTSPUserPwd(did: string, password: string): Promise<Done>
+  /** The size of the picture in the large stream (0) or the small one (1). */
   getVideoPixel(did: string, stream: 0 | 1): Promise<{ VideoWidth: number; VideoHeight: number }>
   /** The daily times at which the camera records to its card. */
   getTimerPlan(did: string): Promise<TimePlan[]>
   /** 0: done, in these three. */
   setTimerPlan(did: string, plan: TimePlan): Promise<NumText>
   deleteTimerPlan(did: string, plan: TimePlan): Promise<NumText>
+  /** Sets when the camera watches for movement; the days as in `getMotionDetectPlan`. */
   setMotionDetectPlan(did: string, days: { weekPlan: string }[]): Promise<NumText>
   /** `index`: day number - 1; `weekPlan`: 96 quarter hours as 0 and 1, and a 97th flag for 24:00. */
   getMotionDetectPlan(did: string): Promise<{ index: number; weekPlan: string }[]>
@@ -139,7 +143,9 @@ export interface RecordPlayerModule {
   /** Pauses the recording. */
   parseRecordVideo(): Promise<Done>
   resumeRecordVideo(): Promise<Done>
+  /** Goes on with another recording. */
   changeRecord(record: TfRecord): Promise<Done>
+  /** Goes to this second of the recording. */
   setProgress(seconds: number): Promise<Done>
   /** "0": saved to the gallery. */
   recordSnapshot(): Promise<string>
@@ -167,7 +173,7 @@ export interface MeariAlarm {
   /** Address of an image. */
   picture?: string
 }
-/** What the app reads of a camera's settings; `pirEnable` and `mirrorEnable`: 1 is on. */
+/** What the app reads of a camera's settings. `pirEnable` (the motion sensor) and `mirrorEnable`: 1 is on. */
 export interface MeariSettings {
   pirEnable?: NumText
   pirLevel?: NumText

@@ -2,6 +2,7 @@ import { onNativeEvent } from './events'
 import { nativeModule } from './registry'
 import type { Callback, NumText } from './types'
 
+/** A device or Hue bridge that `RNQxMdnsModule` has found. */
 export interface MdnsService {
   /** Contains the device id. */
   name: string
@@ -17,6 +18,7 @@ interface MdnsBrowser {
   scan(word: string): void
   /** The services found so far, by name. Synchronous. */
   getServices(): Record<string, MdnsService>
+  /** Forgets the services found so far. */
   cleanServices(): void
   stop(): void
 }
@@ -35,6 +37,7 @@ export const RNQxMdnsModule: RNQxMdnsModule = {
   stop: () => browser.stop(),
 }
 
+/** A hub that `MdnsModule` has found. */
 export interface MdnsRecord {
   name: string
   addresses: string[]
@@ -55,6 +58,7 @@ export interface MatterMdnsSearchModule {
 }
 export const MatterMdnsSearchModule = nativeModule<MatterMdnsSearchModule>('MatterMdnsSearchModule')
 
+/** What these three modules report, by event. */
 export interface DiscoveryEvents extends Record<MdnsServiceEvent, MdnsService> {
   MdnsFound: MdnsRecord
   MdnsResolved: MdnsRecord

@@ -119,8 +119,9 @@ export const ThingHttp = {
     send(requests.writeRelation, { deviceid, type: 'deviceAndGroup', relation }),
   /** Adds a hub by the QR code on its screen. */
   addByLoginQrCode: (params: Params) => send(requests.addByCode, params),
-  // No page uses these two.
+  /** Adds a large wall panel. No page uses it. */
   addDeviceMiravoPro: (params: Params) => send(requests.addPanel, params),
+  /** Lets the cloud verify a large wall panel. No page uses it. */
   verifyDeviceMiravoPro: (params: Params) => send(requests.verifyPanel, params),
 
   deleteDeviceEntity: (deviceid: string) => send(requests.deleteOne, { deviceid }),
@@ -130,6 +131,7 @@ export const ThingHttp = {
     send(requests.addGroup, { name, mainDeviceId, familyid, roomid }),
   deleteGroup: ({ groupId }: { groupId: string }) => send(requests.deleteGroup, { id: groupId }),
   getUserManual: (params: { thingList: { id: string }[] }) => send(requests.userManual, params),
+  /** Replaces the list of a group's members. */
   editGroupDevice: (params: { id: string; deviceidList: string[] }) => send(requests.editGroup, params),
   /** Stores the state of a group in the cloud. */
   changeGroupStatus: (params: { apikey: string; id: string; params: Params; type: 'merge' }) =>

@@ -12,6 +12,7 @@ export interface ApprovedCertificate {
   subjectKeyId: string
   certs?: { pemCert: string }[]
 }
+/** What the public list says about a product. */
 export interface ProductInfo {
   deviceTypeId: number
   [field: string]: unknown

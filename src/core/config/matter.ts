@@ -22,7 +22,10 @@ export const maxResubscribeDelay = 64_000
 /** How long the app searches for Matter devices that can be added: 15 minutes. */
 export const searchTimeout = 900_000
 
-/** Storage keys. The first is in the phone's protected storage, as it holds private keys. */
+/**
+ * Storage keys: for the app's own certificates, those of trusted makers, and products. The first is in the phone's protected
+ * storage, as it holds private keys.
+ */
 export const MatterStorageKeys = {
   LOCAL_MATTER_ALL_CONTROLLER_IFNO: 'LOCAL_MATTER_ALL_CONTROLLER_IFNO',
   LOCAL_MATTER_DCL_PAA_LIST: 'LOCAL_MATTER_DCL_PAA_LIST',

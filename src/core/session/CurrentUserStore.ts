@@ -138,7 +138,9 @@ export class CurrentUserStore {
   @observable accessor isVibrate = true
   /** The region of the cloud that has the account, such as “eu”. */
   @observable accessor userRegion = ''
+  /** The access token, see `Tokens`. */
   @observable accessor at = ''
+  /** The refresh token, see `Tokens`. */
   @observable accessor rt = ''
   @observable accessor nickname = ''
   @observable accessor countryCode = ''
@@ -169,6 +171,7 @@ export class CurrentUserStore {
   @observable accessor hasUploadLaunchCheckGesture = false
   /** Whether the user forum is hidden. */
   @observable accessor appForumEnterHide = true
+  /** When verification codes were sent. */
   @observableRef accessor smsInfo: SMSRecord = {}
   @observableRef accessor timezone: UserTimezone = {}
 
@@ -179,6 +182,7 @@ export class CurrentUserStore {
   yanKanYunInfo: object = {}
   appIdWxInfos: object = {}
   appInfos: unknown[] = []
+  /** Only stored for each account. The pattern lock itself is read with `getGestureParams`. */
   gesture: object = {}
   /** The placeholder names that the cloud gives to guests. Missing for users who signed in with an older version. */
   trialNames?: string[]
@@ -202,9 +206,11 @@ export class CurrentUserStore {
   readonly GESTURE_MAP = GESTURE_MAP
   readonly ports: Partial<UserPorts> = {}
 
-  // Ways to write the user's e-mail address or phone number: see `accountText.ts`.
+  /** Hides the middle of an e-mail address or a phone number. */
   readonly getEncryptedAccount = getEncryptedAccount
+  /** Hides the middle of an e-mail address or a number with its dialling code; other texts, such as nicknames, stay. */
   readonly getEncryptedAccountHaveHaveCountryCode = getEncryptedAccountHaveHaveCountryCode
+  /** Splits a phone number into dialling code and number. */
   readonly getFilterCountryCodeNumber = getFilterCountryCodeNumber
 
   /** Loads the user of the last run; true when there was one. What can wait is done later: see `afterLoad`. */

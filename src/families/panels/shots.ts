@@ -115,6 +115,7 @@ const openThermostatPage =
     phone.open(route, { thing, detailInfo: getThermostats(thing)[0]! })
   }
 
+/** Pages of wall panels to photograph that need params. */
 export default {
   'Large panel: pages': openLargePanelPage('ConfigureDeviceScreen'),
   'Large panel: one page': (phone) =>

@@ -31,6 +31,8 @@ export const storeWorld = {
 /** New values of a light behind a partner's bridge. */
 export interface LightChange {
   id: string
+  /** The changed params. */
   data1: Record<string, unknown>
+  /** Number of the change, by which repeated ones are ignored. */
   seq: number
 }

@@ -51,6 +51,7 @@ export interface HasChannels {
   toggleAllSwitchParams?(): Params
   /** Reverses one channel. Devices that only receive have keys with names instead of channel numbers. */
   toggleIndex(outlet: any, isOn?: any): Params
+  /** The command's path on the local network. */
   getToggleIndexApi?(outlet: number): string
   /** The channels are parts of one fan, so a command always holds all of them. */
   readonly sendsAllChannels?: boolean
@@ -65,22 +66,27 @@ export interface ChangesWork {
   readonly work: Work
 }
 
-/** A device whose own keys can be locked, or whose channels exclude each other. */
+/** A device that can keep its channels from being on together. */
 export interface HasKeyLocks {
   readonly lockObject: LockRecord
+  /** Whether its own keys can be locked. */
   supportSelfLock?(): boolean
 }
 
 /** A device that can switch off by itself after a moment. */
 export interface HasInching {
+  /** "on" or "off", for a device with one channel. */
   readonly pulse?: string
   /** Milliseconds. */
   readonly pulseWidth?: number
+  /** The setting of each channel, for a device with several. */
   readonly pulses?: Pulse[]
   /** For types that report this under other keys: convert these into the form that the pages use, and back. */
   getInchingData?(): Params
   getInchingParams?(inching: Params): Params
+  /** The setting's path on the local network. */
   getInchingApi?(): string
+  /** Whether the device has the setting; without the method it has. */
   supportInching?(): boolean
   /** Whether to hide the setting, as another one overrides it now. */
   checkIsHideenPulseSetting?(): boolean
@@ -92,9 +98,11 @@ export interface HasInching {
 export interface HasPowerOnState {
   /** A list of channels; some lamps have a record of another kind under the same name. */
   readonly powerOnOffParams: PowerOn[] | Params
+  /** The command that sets it, for types with a form of their own. */
   getStartConfigCommand?(startup?: string, outlet?: number, delay?: number, width?: number, withDelay?: boolean): Params
   /** How long the device waits before it switches on. */
   getConfig?(): Partial<Pick<PowerOn, 'width' | 'enableDelay'>> | undefined
+  /** The setting's path on the local network. */
   getStartUpApi?(): string
 }
 /** A lamp that can come back in a light that the user has chosen, after a power cut. */
@@ -106,7 +114,9 @@ export interface HasPowerOnLight {
 }
 /** A device that accepts a power-on state but never reports it, so that the app remembers what was chosen last. */
 export interface HasUnreportedPowerOnState {
+  /** The state that was chosen last, such as "on" or "stay". */
   readonly startup: string | undefined
+  /** The command that sets a state. */
   getPowerOnParams(startup: string, light?: Params): Params
   /** Remembers what was sent to the device. */
   keepPowerOn(startup: string, light?: Params): void
@@ -120,6 +130,7 @@ export interface KeepsLightScenes {
   getCompatibleLightScenes?(channel?: number): StoredLight[]
   /** The command that stores a light. */
   getLightScenes(index: number, light: Params, channel: number): Params
+  /** The path of light commands on the local network. */
   getDimmableApi?(): string
 }
 
@@ -154,9 +165,11 @@ export interface HasReadings {
   getFinalLocalValue?(value: number, key: string): number | null
 }
 
-/** A device that reports faults. During a fault nothing can be switched. */
+/** A device that reports faults. */
 export interface ReportsFaults {
+  /** Whether an appliance has a fault. It can't be switched then. */
   readonly isError?: boolean
+  /** Whether a meter has a fault. Its page then says so. */
   readonly faultState?: boolean
 }
 
@@ -165,11 +178,15 @@ export interface HasSubDevices {
   /** A sub-device has joined. Its type follows; for learned remotes the name comes before the type. */
   addValue(deviceid: string, ...found: any[]): void
   deleteSubDevice?(deviceid: string): void
-  /** While the user adds sub-devices: those that have joined, and whether there is room for more. */
+  /** The sub-devices that have joined while the user adds some. */
   readonly tempSubDeviceIdArray?: readonly { deviceid: string; uiid?: number }[]
+  /** How many have joined during the last search. */
   readonly currentFindedDeviceLength?: number
+  /** Forgets those that have joined. With `false`, at the end of a search, their number stays. */
   clearTempArray?(isNewSearch?: boolean): void
+  /** Whether the hub has no room for another sub-device. */
   isSubDeviceExceed?(): boolean
+  /** Whether the hub has no room, if those that have just joined are counted, too. */
   isSubDeviceExceedWithAdd?(): boolean
 }
 
@@ -189,6 +206,7 @@ export interface LearnsRemotes {
 
 /** A device with a siren that has several sounds. */
 export interface PlaysSounds {
+  /** Whether the user can choose among them. */
   isSupportCustomMusic(): boolean
 }
 
@@ -211,9 +229,13 @@ export interface CountsDown {
 
 /** Abilities for which the device's settings page has a row. */
 export interface HasOwnSettings {
+  /** What the row “Restore device settings” does. */
   onRecovery?(page: { navigation: ScreenNavigation }): void
+  /** False if this device has no history, although its type does. */
   supportOperateHistory?(): boolean
+  /** False if this device has no limits for power and current, although its type does. */
   supportOverload?(): boolean
+  /** The command that sets the meter back to zero. */
   getResetPowerUsageParams?(): Params
 }
 
@@ -225,23 +247,29 @@ export interface MovesSomething {
 
 /** A camera of a partner, whose own software kit shows its picture. */
 export interface IsPartnerCamera {
+  /** The serial number; `ezVedioSerial` is that of another partner. */
   readonly sn?: string
   readonly ezVedioSerial?: string
+  /** The key to the partner's cloud. */
   readonly ezToken?: string
 }
 /** A camera behind a hub, which other programs can watch too. */
 export interface IsHubCamera {
+  /** The name, the password and the address with which these programs open its picture. */
   readonly rtspUserName: string
   readonly rtspPassword: string
   readonly ip: string
 }
 /** A wall panel with an operating system of its own. */
 export interface IsWallPanel {
+  /** Whether developer mode has ever been on. The system may have been changed then. */
   readonly rooted?: boolean
+  /** Whether this is the large panel. */
   readonly isMiravoPro?: boolean
+  /** Whether guests can use the panel, but not change its settings. */
   readonly guestMode?: boolean
 }
-/** A hub that also looks after cameras. */
+/** A camera with a direct link to the phone: the id of that link, and the model of the camera. */
 export interface HasCameraIdentity {
   readonly did: string
   readonly model: string

@@ -109,7 +109,7 @@ const others = [
 ] as const
 
 type Feature = (typeof featureByFunction)[keyof typeof featureByFunction] | (typeof others)[number]
-/** The names of all features. */
+/** The names of all features: of what a device may be able to do. */
 export const FUNCTION_TYPE = Object.fromEntries(
   [...Object.values(featureByFunction), ...others].map((name) => [name, name]),
 ) as { readonly [F in Feature]: F }

@@ -16,7 +16,9 @@ const formats = { HH: 'HH', MM: 'mm', ss: 'ss', 'HH:MM': 'HH:mm', 'MM:ss': 'mm:s
 /** A time as all time pickers use it: a moment, a date, or a time on days of the week. */
 export class DateTimeInfo implements TimeInfo {
   type: Kind = DATE_TIME_INFO_TYPE_ONCE
+  /** The moment, if this is one. */
   oneShotTimestamp = now()
+  /** The date, if this is a time on one date. */
   specifyDateTimestamp = now()
   dayOfWeek: DayOfWeek = { days: [], hour: 0, minute: 0, second: 0, zone: 0 }
 

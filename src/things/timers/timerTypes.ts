@@ -45,6 +45,7 @@ export interface TimerRecord extends Params {
   mId: string
   type: TimerType
   tessaly_timer_type: QXTimerType
+  /** When it runs: a moment, "minute hour * * days" for a weekly one, or the beginning and the lengths of a cycle. */
   at: string
   /** 1 on the device, 0 in the cloud's tag. */
   enabled: number

@@ -24,6 +24,7 @@ export interface TimeLineRecord {
   extraData?: unknown
 }
 
+/** What is shown below the oldest record: nothing, a spinner, or a line that closes the list. */
 const listFooterType = { empty: 'empty', loading: 'loading', bottomLine: 'bottomLine' } as const
 export type TimeLineFooter = keyof typeof listFooterType
 

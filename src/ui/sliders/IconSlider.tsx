@@ -20,6 +20,7 @@ export interface IconSliderProps extends Omit<TrackSliderProps, 'ref'> {
   useFinalConfirmValue?: boolean
   onSliderChange?(value: number): void
   onSliderConfirm?(value: number): void
+  /** The pictures beside the slider: elements, not functions. */
   getLeftComponent?: ReactNode
   getRightComponent?: ReactNode
   containStyle?: ViewStyle

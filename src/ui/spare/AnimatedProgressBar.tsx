@@ -7,10 +7,13 @@ import { writePercent } from '../../core/texts/I18n'
 import { QXText } from '../text/QXText'
 
 interface Props {
+  /** In percent. */
   progress?: number
+  /** Writes the percentage on the bar. */
   showProgress?: boolean
   /** How long the fill slides in, in ms. */
   duration?: number
+  /** The colours of the whole bar, and of the part that is filled. */
   bottomColor?: string
   topColor?: string
   containerStyle?: StyleProp<ViewStyle>

@@ -24,8 +24,11 @@ interface Props {
   onPress?(): void
   onAlexaPress?(): void
   onGooglePress?(): void
+  /** WeChat. */
   onSmallProgramPress?(): void
+  /** Tmall Genie. */
   onTmPress?(): void
+  /** DuerOS. */
   onBdPress?(): void
   /** In place of the five platforms that have a callback of their own. */
   data?: readonly Platform[]

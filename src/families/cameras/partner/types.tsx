@@ -19,6 +19,7 @@ export class MEARI_CAMERA extends PROTOCOL implements IsPartnerCamera {
   get deviceId(): string | number {
     return this.info['deviceId'] ?? ''
   }
+  /** A further id, which only the partner's kit needs. */
   get uuid(): string {
     return this.info['uuid'] ?? ''
   }

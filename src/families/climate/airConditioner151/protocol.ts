@@ -20,17 +20,22 @@ export const automaticSpeed = 102
 export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
   protected override readonly powerKey = 'power'
   @reported accessor mode: Mode = 'auto'
+  /** The target in whole degrees. */
   @reportedNumber accessor temperature: number | undefined
+  /** The target's half degree: 0.5, or 5 tenths. */
   @reportedNumber accessor small_temperature: number | undefined
   @reportedNumber accessor wind_speed: number | undefined
   @reported accessor wind_swing_lr: OnOff | undefined
   @reported accessor wind_swing_ud: OnOff | undefined
+  /** Whether a countdown runs after which it turns on, or off. */
   @reported accessor power_on_timer: OnOff = 'off'
   @reported accessor power_off_timer: OnOff = 'off'
+  /** The lengths of these countdowns, in minutes. */
   @reportedNumber accessor power_on_time_value: number | undefined
   @reportedNumber accessor power_off_time_value: number | undefined
   @reportedNumber accessor indoor_temperature: number | undefined
   @reportedNumber accessor outdoor_temperature: number | undefined
+  /** Whether it saves energy. No page uses it. */
   @reported accessor eco: unknown = undefined
   /** The device itself; of a group the first member, whose state the group shows. */
   readonly mainDeviceId: string

@@ -3,6 +3,7 @@ import { writeReading } from '../../../core/util/words'
 import { getSign, type Quantity, toShown, toTenths } from '../../../things/kits/readings/format'
 import type { Thing } from '../../../things/model/Thing'
 
+/** What probes can measure, from the lowest to the highest value: by the reading, and by the type of the probe. */
 type Ranges = Record<string, Record<string, readonly [number, number]>>
 const defaultRanges: Record<Quantity, readonly [number, number]> = { temperature: [-55, 125], humidity: [0, 100] }
 

@@ -25,6 +25,7 @@ export interface CloudTimerPeriod {
 /** The hours and days of a period. */
 type Time = Pick<CloudTimerPeriod, 'spanType' | 'startAt' | 'endAt' | 'days'>
 export const maxPeriods = 8
+/** Creates the id of a new period, its `tid`. */
 export const createTid = (): string => CommonUtils._createUUID()
 
 /** A period in the phone's time zone. */
@@ -95,6 +96,7 @@ function changePeriods(
   return { deviceid, feature, type: 'week', spanInfo: { timers: timers[kind]() }, ...zone }
 }
 
+/** A change of the periods that bring their own limits, for `getSendCloudTimerParams`. */
 type AutoControlChange = [
   AutoMode: AutoMode,
   unit: string,
@@ -102,6 +104,7 @@ type AutoControlChange = [
   kind: Change,
   zone?: Zone,
 ]
+/** A change of the periods in which the device's limits count. */
 type WindowChange = [
   list: readonly CloudTimerPeriod[],
   window: SceneEffectiveDateTime | undefined,

@@ -39,6 +39,7 @@ class ValveStateOperation extends ChoiceOperation<string> {
 
 /** A scene's condition for the room's temperature. The valve counts in tenths of a degree. */
 class ValveTemperatureOperation extends TemperatureOperation {
+  /** The lowest and the highest limit that can be chosen. */
   static override readonly ACTION_PARAMS = { temperature: [0, 50] } as never
   /** Writes the condition with tenths of a degree in place of degrees. */
   override getServerStr(): string {

@@ -94,6 +94,7 @@ export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp
     const scene = scenes.find(({ key }) => key === this.mode)
     return { brightness: 100, color: scene?.colors[0] ?? '#FFE7C4' }
   }
+  /** The tabs of the bulb's page for white and colours, with their values and commands. */
   getTabs(): Tabs {
     const { MODE_COLOR, MODE_WHITE } = FIVE_COLOR_BULB_PROTOCOL
     return {

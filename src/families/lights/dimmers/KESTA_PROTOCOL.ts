@@ -49,12 +49,14 @@ export class Kesta_2_LIGHT_PROTOCOL
   @reported accessor switch: string | undefined
   /** "white", or the scene that runs. */
   @reported accessor ltype: string = SCENE_TYPE.WHITE
+  /** The light without a scene. The next four are the lights of the scenes that are named so. */
   @observableRef accessor white: White = { br: 50, ct: 100 }
   @observableRef accessor bright: White = getFactoryScene('bright')
   @observableRef accessor read: White = getFactoryScene('read')
   @observableRef accessor computer: White = getFactoryScene('computer')
   @observableRef accessor nightLight: White = getFactoryScene('nightLight')
   @reportedAs(readRemotes) accessor remoteCtrlList: LearnedRemotes[] = []
+  /** The lights that the dimmer stores for its remotes, as reported: see `getCompatibleLightScenes`. */
   @reportedWhole accessor lightScenes: readonly unknown[] = []
   private readonly lastSent = new LastSentLight(this.thing.deviceid, (light) => {
     if (this.advertising) runInAction(() => Object.assign(this, light))

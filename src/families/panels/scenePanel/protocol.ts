@@ -34,6 +34,7 @@ export const defaultGeo = '23.124,113.248'
 
 /** A panel whose buttons run scenes. */
 export class SCENE_PANEL_PROTOCOL extends HUB_PROTOCOL {
+  /** The panel's buttons, see `SceneButton`. */
   @reportedWhole accessor HMI_resources: readonly unknown[] = getDefaultButtons()
   /** Latitude and longitude, joined by a comma. */
   @reportedText accessor geo = defaultGeo

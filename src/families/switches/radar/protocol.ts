@@ -24,6 +24,7 @@ export interface Effective {
   enabled: number
   /** 0 is Sunday. */
   days: number[]
+  /** The ranges. */
   effIndex: readonly TimeRange[]
 }
 /** The settings of a radar mode, as the switch reports them. */
@@ -35,6 +36,7 @@ export interface ModeObject {
   tUnit?: 'm' | 's'
   /** The channels that follow the radar. */
   outlets?: number[]
+  /** When each of them does so. */
   effectives?: Effective[]
   /** Hours east of UTC, for the ranges. */
   timeZone?: number

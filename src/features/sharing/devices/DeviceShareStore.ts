@@ -39,13 +39,17 @@ export const byName = (a: Thing, b: Thing): number => a.name.localeCompare(b.nam
 
 /** The user's devices in all their homes, and those that others share; and what is chosen for a new share. */
 class Store {
+  /** The user's devices in all their homes. */
   @observableRef accessor allDeviceList: readonly Thing[] = []
+  /** The devices that others share with the user. */
   @observableRef accessor receivedList: readonly Thing[] = []
   /** Whether both lists have been loaded. They stay `read` while they are loaded again. */
   @observable accessor state: 'new' | 'read' | 'failed' = 'new'
+  /** The open tab of the page `DevicesShareScreen`. */
   @observable accessor tabIndex = 0
   @observable private accessor chosenHome = allHomes
   private reading?: Promise<Result | undefined>
+  /** `allDeviceList` by the ids of the devices. */
   @computed get byId(): ReadonlyMap<string, Thing> {
     return new Map(this.allDeviceList.map((thing) => [thing.deviceid, thing]))
   }

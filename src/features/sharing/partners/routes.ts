@@ -57,6 +57,7 @@ const loadAlexaPage = () => import('./AccountLinkingStatusScreen')
 const loadGooglePage = () => import('./BindGoogleAppFlipScreen')
 const loadConsentPages = () => import('./consent/appConsent')
 
+/** Pages about partners, such as voice assistants, whose accounts are linked with the user's. */
 export const partnerScreens: NonNullable<Module['screens']> = {
   AddThirdPartyDeviceScreen: () => import('./AddThirdPartyDeviceScreen'),
   GotoLinkThirdPlatScreen: loadLinkPage,

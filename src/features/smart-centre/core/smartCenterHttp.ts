@@ -13,8 +13,11 @@ export interface SmartCenterRecord {
   sensor?: Place & { tempSource?: string; humSource?: string }
   cameraPanel?: Place
   cameras?: string[]
+  /** The card with the devices that are on, without the hidden ones. */
   deviceUsage?: Place & { hiddenDevices?: string[] }
+  /** The card for energy, with the group of meters that it shows. */
   demPanel?: Place & { groupId?: string }
+  /** The card “Look like you're home”. */
   presenceSimulation?: Place & { randomSwitches?: { name: string }[] }
 }
 /** Names the home that a request is about. */

@@ -11,6 +11,7 @@ import type { WidgetActions } from './WidgetActions'
 
 /** What the set-up of a new widget needs of the widget's kind. The “host” is the phone's program that shows the widgets. */
 export interface NewWidget {
+  /** `createTaskData` is the task of the widget that is being set up; empty if there is none. */
   readonly store: { createTaskData: Partial<WidgetTask> }
   create(task: WidgetTask): unknown
   /** Tells the host: the widget's id, or 0 when the user has given up. */

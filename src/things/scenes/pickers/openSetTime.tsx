@@ -12,6 +12,7 @@ interface SetTime {
   value: string
   /** A length of time; without it the wheel is a clock. */
   timerType?: TimerType
+  /** How many hours and minutes the wheel offers. */
   hourSum?: number
   minuteSum?: number
   /** 15: quarter hours only. */

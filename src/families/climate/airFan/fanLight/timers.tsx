@@ -33,6 +33,7 @@ export interface FanLightTimer extends FanLightAction {
   turnOffFan: ChangeAction
   /** The timer leaves the fan as it is. */
   turnOffFanSwitch: ChangeAction
+  /** The action as the timer stores it. */
   toTimerDo(operation: FanLightAction): Params
 }
 

@@ -9,6 +9,7 @@ interface Props {
   /** For speeds and for modes: the chosen value and the title. */
   listItem: { key: Choice; value: string | null | undefined; switchName: string }
   disabled: boolean
+  /** Which of the two switches is on: that for speeds, that for breezes, or neither. */
   enableObj: Selection
   operation: FanTimer
   /** The value that is chosen at first. */

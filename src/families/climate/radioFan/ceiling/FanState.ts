@@ -16,13 +16,17 @@ export const effects: Record<string, FanLamp> = {
 
 /** The last commands that the fan was sent; it never reports its state. */
 export interface FanState extends Partial<FanLamp> {
+  /** Switches fan and lamp together. */
   mainSwitch?: boolean
   fanSwitch?: boolean
   lightSwitch?: boolean
   speed?: number | null
   direction?: string | null
+  /** A key of `effects`. */
   lightEffect?: string | null
+  /** Whether “Silent” is on. */
   silence?: boolean
+  /** The fan's second light. */
   auxiliaryLightLamp?: boolean
   windDeflector?: boolean
 }
