@@ -14,16 +14,22 @@ const splitSince: Record<number, string> = { 139: '5.3.0', 140: '5.3.0', 141: '5
 /** The built-in lists of device types, used until those of the cloud are loaded. */
 export const clientSettings: Record<'smartCenter' | 'multiChannelSplit', Record<string, TypeEntry[]>> = {
   smartCenter: {
+    /** For "Look like you're home", which switches devices at random. */
     randomSwitchExectorSupportedUiidList: switchable,
+    /** For the card that switches several devices at once. */
     deviceOperationModuleSupportUiidList: [...switchable, 34, 151, 30000],
+    /** For the card with temperature and humidity. */
     deviceTempAndHumiDataUiidList: [15, 181, 1770, 7001, 7014],
   },
   multiChannelSplit: {
+    /** Types whose channels can be shown as devices of their own. */
     supportSplitlist: [...sockets, ...switches].map((value) => {
       const minAppVersion = splitSince[value]
       return minAppVersion ? { value, minAppVersion } : value
     }),
+    /** Types whose channels can have pictures of their own. */
     supportShowAs: [...sockets, ...switches],
+    /** Sockets. */
     jackList: sockets,
     switchList: switches,
   },

@@ -57,10 +57,12 @@ export const queryServerNotice = (params?: object): Promise<any> => readVersion1
 
 export interface TimeZoneEntry extends TimeZoneRecord {
   zoneId?: string
+  /** Hours and minutes from UTC. */
   zoneHour: number
   zoneMinu: number
   en_name: string
   /** The name in further languages, by language tag. */
   [name: `${string}_name`]: string
 }
+/** Loads the list of all time zones. */
 export const queryTimeZones = (): Promise<Result<TimeZoneEntry[]>> => readVersion1('GET_TIME_ZONE_LIST')

@@ -26,6 +26,7 @@ class Monitor {
   /** Reports the connection to an open plug-in. `src/start` sets the function. */
   reportToPlugins: (appOnline: boolean) => void = () => undefined
 
+  /** Whether pages tell the user that the connection is lost. */
   get showLost(): boolean {
     return this.connection === 'lost'
   }

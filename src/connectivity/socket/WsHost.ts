@@ -21,7 +21,9 @@ interface DispatchReply {
   port: number | string
 }
 interface DispatchOptions {
+  /** The user's access token. */
   at: string
+  /** The settings of the WebSocket, with the pause before a second request. */
   hbconfig: WsSettings
   needRetry?: boolean
 }

@@ -57,6 +57,7 @@ export interface ErrorOptions {
   errorMsg?: string
   /** Returns true if the caller has handled the error itself. */
   errorCodeDetermine?(code: number): boolean | void
+  /** "default" for a sign-in with a password; otherwise it was one with a code. */
   loginType?: string
 }
 

@@ -30,6 +30,7 @@ interface EffectiveTime {
   /** For devices that ignore an active time whose end equals its start: "all day" is saved with a later end. */
   autoClt?: boolean
   thing?: Thing
+  /** The title of the page. */
   centerText?: string
 }
 

@@ -11,7 +11,7 @@ export const DEFAULT_STATE_POOL = 'defaultLatestState'
 export const BLE_STATE_POOL = 'bleLatestState'
 export type StatePool = typeof DEFAULT_STATE_POOL | typeof BLE_STATE_POOL
 
-/** The way by which a change of state came; undefined for some answers. */
+/** The way by which a change of state came, "群组" from a command to a group; undefined for some answers. */
 export type UpdateSource =
   | 'updateFromServer'
   | 'updateFromDevice'
@@ -151,13 +151,16 @@ export const reportedRecord = <R = Unread>(read: Read<R> = leaveUnread) =>
 export class PROTOCOL {
   /** Filled by `@reported`. */
   readonly reportedKeys = new Set<string>()
+  /** The strength of the device's own signal, in dBm. */
   @observable accessor rssi = weakestSignal
+  /** The strength of the signal between a sub-device and its hub, in dBm. */
   @observable accessor subDevRssi = 0
   /** The pools chosen with `useMyStatePool`. The last one is in force. */
   @observableRef accessor statePoolStack = cloudAndLan
   /** The device's state counter, and the time of the last own request that it answered over the LAN. */
   seq: number | string = 0
   sequence: number | string = 0
+  /** The state counter of the cloud's last message, by which a repeated one is recognised. */
   lastMdnsSeq?: number | string
   defaultLatestState: Params
   bleLatestState: Params = {}

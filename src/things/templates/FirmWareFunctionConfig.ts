@@ -87,6 +87,7 @@ const createTest = (record: FirmwareRecord) => (deviceid: string) => {
 
 /** Whether a device has a feature that depends on its module and firmware. Most functions take the device's id. */
 export const FirmWareFunctionConfig = {
+  /** The test for one of the features above. */
   getConfig: (name: FirmwareRecord): Test => records[name],
   getCurrentDeviceParams: getParams,
   getDeviceInnerLock: createTest('device_inner_lock'),
@@ -121,6 +122,7 @@ export const MdnsCapabilityFilter = {
   supportMdns: (_module: Module) => ({ starup: true, switch: false }),
   filterMdns: filterLan,
   filterStartUp: filterLan,
+  /** Whether the module accepts the setting for the indicator light. */
   filterSledOn: filterLan,
   filterInching: filterLan,
   filterSwitchWifi: (_module: Module): boolean => false,

@@ -68,29 +68,45 @@ export interface DeviceTemplate {
   settingTemplate: SettingTemplate
   /** Absent: the type has no timers. */
   timerTemplate?: TimerTemplate
+  /** The features that devices of the type have. */
   functionTemplate?: FunctionTemplate
   protocolTemplate: ProtocolTemplate
   /** Absent: the device is never offered in scenes, or what it can do there isn't loaded yet. */
   readonly sceneTemplate?: SceneTemplate
+  /** Updates a group whose main device is of this type, when the home is read again. */
   groupTemplate?: { creator(serverItem: ServerItem, group: GroupEntity): GroupEntity }
   deviceSceneTemplate?: DeviceSceneTemplate
+  /** The controls for the light with which a lamp turns on after a power cut. */
   startUpTemplate?: { renderModule: Record<string, boolean> }
+  /** How a lamp stores lights that the user can turn on again. */
   lightSceneTemplate?: {
+    /** The cloud keeps the list in the device's tags. */
     saveToTags?: boolean
+    /** The lamp only receives Bluetooth advertisements: lights are also saved by them. */
     onlyBleRemote?: boolean
     /** Turns on a stored light, for lamps to which it can't be sent unchanged. */
     play?(thing: Thing, light: Params): Promise<unknown>
   }
   cameraType?: 'ezviz_device' | 'meari_device'
+  /** A lamp behind a Hue bridge. */
   isHue?: boolean
+  /** The device has one switch, so widgets show one button. */
   isSingle?: boolean
+  /** The smallest widgets, which toggle one device, can show devices of the type. */
   isSupportSingleAppWidget?: boolean
+  /** Widgets with buttons can show devices of the type. */
   isSupportRemoteAppWidget?: boolean
+  /** Widgets with readings can show devices of the type. */
   isSupportStatusWidget?: boolean
+  /** Which buttons or readings widgets show for the device, such as "fan_light". */
   widgetType?: string
+  /** Lists don't write "On" or "Off" on the device's tile. */
   supportServerParams?: boolean
+  /** Means the same as `advertiseSupport` in `device`. */
   advertiseSupport?: boolean
+  /** For switches with radar: the user can set one period of the day in which the switch follows the radar. */
   supportSingleEffectiveRange?(thing: Thing): boolean
+  /** Like `supportSingleEffectiveRange`, with several periods. */
   supportMultipleEffectiveRange?: boolean
   /** The text for the number of a mode. */
   uiTemplate?: { modeStr?(mode: number): string | undefined }
@@ -105,17 +121,21 @@ export interface DeviceShape {
   wave: readonly Wave[]
   /** The ways to reach a device, each with its rank; the lowest is tried first. `RequestQueueOperator` needs it. */
   requestPriority?: Partial<Record<Transport, number>>
+  /** The device can be controlled over the local network. */
   mdnsSupport?: boolean
+  /** The device receives commands as Bluetooth advertisements. */
   advertiseSupport?: boolean
   /** The channels are buttons, and are called so. */
   hasButtons?: boolean
   /** With `bleControlSupport` or the feature `REMOTE_SUPPORT`: commands are sent even if no connection is known. */
   foreverHighlight?: boolean
+  /** The device can be controlled over a Bluetooth connection. */
   bleControlSupport?: boolean
   /** The type is a remote that another device has learned. */
   isRemoteSubDevice?: boolean
   /** A Zigbee gateway. If it is deleted, its sub-devices are, too. */
   isZigbee?: boolean
+  /** The device can be controlled over Matter. */
   matterSupport?: boolean
   /** How many remotes the device can learn. */
   remoteLimit?: number
@@ -126,7 +146,9 @@ type ListItem = (thing: Thing, navigation: ScreenNavigation, isSplitChannelDevic
 export interface ListItemTemplate {
   listItemComponent: ListItem
   standaloneRowListItemComponent: ListItem
+  /** The fixed name of a channel. It takes the place of the user's name. */
   getSwitchName?(outlet: number): string
+  /** The name of a channel until the user names it. */
   getDefaultChannelName?(index: number): string
   /** Commands are sent to the device even if no connection is known. */
   foreverLight?: boolean
@@ -139,11 +161,13 @@ export interface DetailTemplate {
   screenProps: ScreenPropsTemplate
   /** The route of the device's page, if devices of the type have different ones. */
   getTransitionPage?(thing: Thing): keyof Routes
+  /** A Zigbee curtain whose page warns of too little power. */
   isAlarm?: boolean
   operateRecordTemplate?: OperateRecordTemplate
 }
 /** Params for the device's page that depend on its type. */
 export interface ScreenPropsTemplate {
+  /** The page has a button that links a camera to the device. */
   isCameraBindAble: boolean
   /** What the switches on the device's page look like. */
   look?: 'switch' | 'socket' | 'glass'
@@ -153,7 +177,9 @@ export interface ScreenPropsTemplate {
   getCustomMaskDescs?(thing: Thing): string[]
   /** Keeps the page usable while the device is offline. */
   hiddenDeviceMask?: boolean | ((thing: Thing) => boolean)
+  /** Hides the button for feedback while the device is offline. */
   hiddenMaskFeedBack?: boolean
+  /** Hides the button "Try again" while the device is offline. */
   maskHiddenBtn?: boolean
   /** Shows the switch with a Bluetooth mark: the lamp never reports its state. */
   blueControlTip?: boolean
@@ -165,6 +191,7 @@ export interface OperateRecordTemplate {
   getActionDescStr?(record: any, tags: any): string
   /** Whether the history shows this record. */
   dataFilter?(record: any, thing: Thing): boolean
+  /** Leaves out what has caused each record, such as a timer. */
   withoutTrigger?: boolean
   /** The name of the source for records that come from the device itself. */
   customDeviceTriggerStr?(request: any): string
@@ -172,37 +199,56 @@ export interface OperateRecordTemplate {
 
 /** What the device's settings page offers, and the routes to which its rows lead. */
 export interface SettingTemplate {
+  /** The page on which the owner names the device, and perhaps its channels. */
   modifyScreen: Route
+  /** The page for inching: the device switches back by itself after a set time. */
   inchingScreen?: Route
+  /** Replaces `inchingScreen` for types whose devices have different pages. */
   dynamicInchingScreen?(thing: Thing): Route
+  /** The page for the state that the device takes after a power cut. */
   powerOnOffScreen?: Route
+  /** That state can be "Toggle". No type sets this. */
   startUpSupportReverse?: boolean
-  /** The power-on state can be delayed, and can be the opposite of the last one. */
+  /** The device can wait before it takes that state. */
   startUpWithDelay?: boolean
+  /** That state can be the opposite of the one before the power cut. */
   startUpWithFlip?: boolean
   /** Renders further choices for the state after a power cut, such as a lamp's colour. */
   powerOnOffOtherOperators?(...args: any[]): ReactNode
+  /** The page for the lock by which only one of several channels can be on. */
   deviceInnerLockScreen?: Route
+  /** The page of the device's history, if it isn't the usual one. */
   operateHistoryScreen?: Route
+  /** The page for the remotes that the device has learned. */
   remoteScreen?: Route
+  /** The page for the lights that the device stores. */
   lightSceneScreen?: Route
   operateRecordTemplate?: OperateRecordTemplate
+  /** The device can neither be shared nor be put into a group. */
   shortCutSettingForbidden?: boolean
+  /** The device can't be shared. */
   sharedForbidden?: boolean
   /** Whether the device can be put into a group, if that depends on more than its type. */
   getCustomGroupAbility?(thing: Thing): boolean
+  /** The settings have a row for the device's history. */
   historyAbility?: boolean
+  /** False hides the row for the firmware's version and updates. */
   showVersion?: boolean
   /** Renders the row about firmware in place of the usual one. */
   customOTAComp?(thing: Thing): ReactNode
+  /** Hides all rows about the firmware. */
   hiddenOTAComp?: boolean
   /** Given the version without its first dot, as a number: 1.0.0 is 10. */
   supportUpgradeUnderV1_0_0?(version: number): boolean
+  /** The text style of the question before a firmware update. */
   OTADailogDescStyle?(scheme: string): object
   /** Renders what the question before a firmware update says besides its text. */
   OTADailogContent?(scheme: string): ReactNode
+  /** Shows a row for the hubs that reach this Matter device. */
   showHubCenter?: boolean
+  /** Hides the version of a panel's system. */
   hiddenSysVersion?: boolean
+  /** Shows maker and model even if the device's own record doesn't allow it. */
   showBrand?: boolean
   showDeviceId?: boolean
   showUserNameDeviceInfoItem?(thing: Thing): boolean
@@ -212,33 +258,46 @@ export interface SettingTemplate {
   showModel?: boolean
   showSnNumber?: boolean
   showMac?: boolean
+  /** False hides the name of the firmware. */
   showirmwareName?: boolean
+  /** False hides the same row as `showVersion`. */
   showOTASetting?: boolean
+  /** Hides the section for what only this type of device has. */
   hiddenAllDeviceSetting?: boolean
+  /** Hides the same section as `hiddenAllDeviceSetting`. */
   hideDeviceSetting?: boolean
+  /** For hubs: false if the devices behind them can't be deleted. */
   isSupportDelete?: boolean
   deleteDeviceTitle?(): string
   /** Asks in its own words whether to delete the device. */
   customDeleteDialog?(context: unknown, onConfirm: () => void): void
   onDeleteDevice?(thing: Thing): void
+  /** The user can let another Matter controller pair with the device. */
   supportMatterPairMode?: boolean
+  /** The device can't be moved to another home. */
   notSupportSwitchFamily?: boolean
   /** Whether the device is left out where the user chooses devices to share. */
   hiddenInShareableList?(thing: Thing): boolean
+  /** For hubs: the devices behind them can be shared together with them. */
   supportShareSubDevice?: boolean
+  /** For hubs: the page that shares a single hub leaves those devices out, except for WeChat. */
   supportShareSubDeviceAlone?: boolean
+  /** For hubs: the page that shares several devices at once leaves those devices out. */
   userSettingNotSupportShareSubDevice?: boolean
+  /** The field of the state object that says whether the keys have a light behind them. */
   showBackLightWithFields?: string
   /** Whether this device may be in a group with, or of, the other. */
   groupHandler?(candidate: Thing, thing: Thing): boolean
   /** Changes the list from which the user chooses the members of a group. */
   getCustomDeviceDescriptionList?(list: any[]): any[]
   getCustomGroupDeviceManageTips?(): string
+  /** Shows a row for the settings of a rolling door's motor. */
   supportMotorSetting?: boolean
   /** The device's buttons start scenes, and can be named. */
   isSupportSceneSetting?: boolean
   /** Hints on the page where the user chooses a picture for the device's screen. */
   customScreenConfig?: { translation(): { mainTranslation: string; otherTranslation: string } }
+  /** One of our home hubs. The devices behind it have their own hints for when they are offline. */
   isDorrik?: boolean
   /** The library of the device's maker stores its events. */
   ezvizAndMeariAlarmAbility?: boolean
@@ -254,7 +313,9 @@ export interface AnyTimerOperation {
   switches?: Channel[]
   turnOn?(operation: unknown): void
   turnOff?(operation: unknown): void
+  /** Turns the operation into the action that the timer stores in its field `do`. */
   toTimerDo(operation: unknown): Params
+  /** Whether the operation is complete, so that the timer can be saved. */
   valid?(operation: unknown): boolean
   /** What is missing while it isn't valid. */
   verificationPrompt?(): string
@@ -262,7 +323,9 @@ export interface AnyTimerOperation {
 /** The action of a timer that switches on or off. */
 export interface TimerOperation extends AnyTimerOperation {
   switch?: string | undefined
+  /** Takes the place of `switch` for devices whose commands say `state`. */
   state?: string | undefined
+  /** Whether a stored action is of this kind. No page uses it. */
   filter(action: Params): boolean
   turnOn(operation: unknown): void
   turnOff(operation: unknown): void
@@ -282,22 +345,29 @@ export interface TimerTemplate<O extends AnyTimerOperation = AnyTimerOperation> 
   operationComponent?(operation: O, thing: Thing): ReactNode
   /** Says in the list of timers what a timer does. */
   listItemDescription?(action: Params, thing: Thing): string
+  /** Says in the timer's editor what the timer does. */
   timerScreenDescription?(operation: O, thing: Thing): string
   /** The action that turns the device off, if that takes more than `turnOff`. */
   getEnd?(thing: Thing): Params
   /** Countdowns of these devices take seconds. */
   supportSeconds?: boolean
+  /** The user chooses the one channel that a timer switches. */
   outletAble?: boolean
+  /** A timer can switch several channels. */
   mulOutletAble?: boolean
   /** Renders further controls below the rows that switch channels. */
   otherOperationComponent?(props: { operation: O; submitCallback(): void }): ReactNode
+  /** Offers "No change" even if the device has only one channel. */
   singleSupportKeep?: boolean
+  /** How many things besides the channels timers can switch, such as a light. */
   otherChannelSize?: number
-  /** [all, enabled] */
+  /** How many timers a device can have: [all, enabled]. */
   timerNumberLimit?: readonly [number, number]
   /** Sent along with each write of the timer list. */
   extraParams?: Params
+  /** The page on which the user chooses what a timer does, in place of controls in the editor. */
   CustomOperationListScreen?: Route
+  /** Changes the timers of types that store them in their own way. */
   customTimerManager?(): CustomTimerManager
 }
 /** Reads and changes the timers of types that store them in their own way. */
@@ -317,8 +387,11 @@ export interface FunctionTemplate {
 /** How to create the device's state object. */
 export interface ProtocolTemplate {
   creator(params: Params, thing: Thing): AnyState
+  /** The largest value of each param. */
   maxValue?: Record<string, number>
+  /** The smallest value of each param. */
   minValue?: Record<string, number>
+  /** The command that sets a param of a lamp to a value. */
   getValueParams?(...args: any[]): Params
 }
 
@@ -334,25 +407,33 @@ export interface SceneTemplate {
   verifyTrigger?(trigger: any): Verified | false
   /** Whether this device can be a condition, or an action, of a scene. */
   getSupportScene?(thing: Thing, isCondition: boolean, isNormal: boolean): boolean
+  /** Devices that aren't on a Wi-Fi yet can't take part. */
   configureWifi?: boolean
   /** Whether this device can't start scenes in its present state. */
   customFilterUnSupportDevice?(thing: Thing): boolean
+  /** A group of these devices can act in a scene. */
   sceneSupportGroupThing?: boolean
+  /** These devices can act only in scenes that a tap starts. */
   onlySupportNormalScene?: boolean
+  /** The plug-in of these devices has its own page for scenes. */
   customScene?: boolean
   /** Asks the user something before the device is chosen for an action. */
   selectTaskOperationsShowDialog?(options: { confirmCallBack(): void }): void
   /** The values among which the user chooses for an operation. */
   getKeyAndValue?(type: string): { list: any[] }
+  /** For bed lamps: with `lightLinkWithMode`, an action that sets the brightness can't set a mode. */
   linkSetting?: Params
+  /** For Zigbee lights: the parts of an action, before the user chooses any. */
   defualtValue?: Params
   /** Called for each device when a scene has been deleted. */
   onDeleteScene?(thing: Thing, scene: any): void
+  /** Further props for the operations, by the operation's key. */
   otherOperationProps?: Record<string, Params>
 }
 
 /** How events of this type make cameras record, and the scene that the cloud keeps for a single device. */
 export interface DeviceSceneTemplate {
+  /** Describes the events of this type, and lets the user choose one. */
   deviceFeatureSceneTrigger?: {
     deviceSceneTriggerProtocol: { getTriggerDesc(expression: string, device: Thing): string }
     deviceSceneTriggerComp(device: Thing, trigger: any, callBack: (...args: any[]) => void): ReactNode
@@ -362,6 +443,7 @@ export interface DeviceSceneTemplate {
     deviceSceneTrigger: typeof DeviceSceneDeviceTrigger
     deviceSceneOperation: typeof DeviceSceneDeviceOperation
   }
+  /** Events of this type can make cameras record. */
   supportCameraEvent?: boolean
 }
 

@@ -6,13 +6,15 @@ import type { Column, Period } from './periods'
 
 /** One month of a daily history. The value of each day is under the number of the day, from 1 on. */
 export type MonthHistoryRecord = { [day: number]: number } & {
+  /** How many days the month has. */
   dayNum: number
+  /** The sum of all days. */
   monthSumNum: number
   /** From 1 to 12. */
   month: number
   year: number
 }
-/** By the number of the month; a history covers less than a year. */
+/** The months of a history, each under its number: a history covers less than a year. */
 export type ChartsObj = Record<string, MonthHistoryRecord>
 
 /** Rounds to hundredths, so that rounding errors don't add up in a sum. */

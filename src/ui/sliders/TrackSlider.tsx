@@ -38,9 +38,11 @@ export interface TrackSliderProps {
   /** True: the slider takes no touches at all. */
   disabled?: boolean
   isRTL?: boolean
+  /** Called with each new value while the thumb is moved. */
   onChange?(value: number): void
   onPressIn?(): void
   onPressOut?(): void
+  /** Called with the last value when the finger leaves the slider. */
   onConfirm?(value: number): void
   /** See `DragControl`; a slider without `onChange` needs none. */
   onCancel?(value: number): void

@@ -39,6 +39,7 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
   @observableRef accessor TARGETS: Target[] = []
   @observable accessor currentTemperature: number | string = ''
   @observable accessor currentHumidity: number | string = ''
+  /** The model of the connected probe, such as "DHT11". */
   @observable accessor sensorType = ''
   @observable override accessor pulse = ''
   @observable override accessor pulseWidth = 500
@@ -112,10 +113,11 @@ export class TEMPERATURE_HUMIDITY_PROTOCOL extends SINGLE_CHANNEL_PROTOCOL imple
     return this.currentIsAutoMode() && !this.thing.groupThing
   }
 
-  /** The arguments of `getCloudTimerList`. No page uses this method, nor the next. */
+  /** The arguments of `getCloudTimerList`. No page uses it. */
   getCloudTimerListParams(deviceid: string, feature: Feature = 'autoControl'): [deviceid: string, feature: Feature] {
     return [deviceid, feature]
   }
+  /** The argument of `setCloudTimerEnable`, without the timer's id. No page uses it. */
   setCloudTimerEnableParams(deviceid: string, enable: boolean, feature: Feature = 'autoControl') {
     return { deviceid, feature, enable }
   }

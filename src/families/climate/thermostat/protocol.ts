@@ -19,7 +19,9 @@ abstract class ThermostatProtocol extends PROTOCOL implements Switched {
   @observable accessor switchStatus: string | undefined
   @reportedNumber accessor temperature: number | undefined
   @reportedNumber accessor targetTemp: number | undefined
+  /** How the target is chosen, such as by hand or by the schedule. */
   @reportedNumber accessor workMode: number | undefined
+  /** What the thermostat does at this moment, such as heating. */
   @reportedNumber accessor workState: number | undefined
   @reportedAs(readFault) accessor fault: FaultCode | undefined
   @reported accessor childLock = 'off'

@@ -43,6 +43,7 @@ abstract class ModeOperation extends ChoiceOperation<number> {
 /** The mode of a thermostat with Wi-Fi. */
 export class ThermostatModeOperation extends ModeOperation {
   static readonly ACTION_WORK_MODE_KEY = 'workMode'
+  /** The param that an action sets, with its possible values. */
   static readonly ACTION_PARAMS = { workMode: [1, 2] }
   protected readonly modes = [
     [1, 'MANUAL_MODEL'],
@@ -76,6 +77,7 @@ export class ChildLockActionOperation extends ThermostatPowerOperation {
   static readonly ACTION_CHILD_LOCK_KEY = 'childLock'
   /** The thermostat's coloured light, which is turned on and off like the child lock. */
   static readonly ACTION_RGB_COLOURFUL_LIGHT_KEY = 'color'
+  /** The params that an action sets, with their possible values. */
   static readonly ACTION_PARAMS = { childLock: ['on', 'off'], color: ['on', 'off'] }
   /** Names the child lock before "on" or "off", as the scene may turn the thermostat itself on, too. */
   override getDesc(): string {

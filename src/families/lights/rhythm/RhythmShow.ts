@@ -39,6 +39,7 @@ type Painter = (lights?: readonly LightNow[]) => void
 
 /** The requests for a show; lamps that can take part have them in their state object. */
 interface Player {
+  /** `gid` is the lamp's number in the show, `token` identifies the show. */
   getRhythmStartParams(gid: number, token: number): object
   getRhythmStopParams(): object
   getRhythmIdentifyParams(): object

@@ -25,6 +25,7 @@ export class DOOR_CONTROL_PROTOCOL extends PROTOCOL implements HasOnState {
   @reportedText accessor br: string | undefined
   /** When it opens and closes by itself. */
   @reportedRecord() accessor ctrlSet: Unread = {}
+  /** Whether the device's clock follows summer time. */
   @reportedFlag accessor dstEnabled = 1
 
   get isPetDoor(): boolean {

@@ -6,12 +6,14 @@ interface Common {
   thing: Thing
   /** The pictures that the cloud allows for the type; its own one is always offered. */
   supportIconTypeArr?: IconTypes
+  /** "mutileChannel" on the page for all channels, otherwise "singleChannel". */
   type: string
 }
 
 export interface IconParams extends Common {
   /** The channel that gets the picture; without it the whole device does. */
   outlet?: number | string
+  /** The present picture. */
   deviceIconType?: number | string
   /** Called once the cloud has stored the choice. */
   setValue(iconType: number | string, outlet?: number | string): void

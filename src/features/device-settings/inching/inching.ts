@@ -13,6 +13,7 @@ import type { Params } from '../../../things/templates/template'
  * the record are sent back unchanged.
  */
 export interface Inching {
+  /** "on" while inching is on. */
   pulse: string
   /** Milliseconds. */
   pulseWidth: number

@@ -6,6 +6,7 @@ export interface InchingParams {
   thing: Thing
   /** Whether the user can choose the state that the device has for that time. */
   supportAction?: boolean
+  /** Whether the time can be longer than an hour. */
   supportHour?: boolean
 }
 

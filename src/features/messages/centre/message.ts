@@ -4,7 +4,7 @@ import { toNumber, toRecord, toText } from '../../../core/util/outside'
 export const MainTypes = { SYSTEM: 'systemMsg', SCENE: 'sceneMsg', DEVICE: 'deviceMsg' } as const
 export type MainType = (typeof MainTypes)[keyof typeof MainTypes]
 
-/** What a message is about. "DEM" is the energy consumption of devices. */
+/** What a message is about. "OPT" is an action of a device, "DEM" the energy consumption of devices. */
 export const MessageTypes = {
   SYSTEM_MSG_SHARE: 'share',
   SYSTEM_MSG_SERVICE: 'service',

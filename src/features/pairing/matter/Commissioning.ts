@@ -118,7 +118,9 @@ function listen(): void {
  * into the user's home.
  */
 export class Commissioning {
+  /** The texts of the steps that the page lists. */
   static readonly rows = ['CONNECTING_DEVCIE', 'VERIFYING_DEVCIE', 'ADDING_DEVCIE'] as const
+  /** How far each step is. */
   @observableRef accessor rows: readonly RowStatus[] = ['READY', 'READY', 'READY']
   /** The native module is pairing the device. */
   isPairing = false
@@ -135,6 +137,7 @@ export class Commissioning {
   private assignedId?: NodeId
   private node?: NodeInfo
   private product?: SetupPayload
+  /** The digest of the device's certificate, which the cloud stores. */
   private digest = ''
   private dialog?: { close(): void }
   /** Fails the run if the native module is silent for too long. */

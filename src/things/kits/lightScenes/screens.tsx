@@ -23,7 +23,7 @@ import { slots, type StoredLight } from './slots'
 
 /** Saves a light. Gets the whole list, and the light that is new in it. */
 type HandleSceneConfig = (params: Params, own: StoredLight) => Promise<boolean>
-/** What a press on a light in the list does. */
+/** What a press on a light in the list does. `originFlag` is the channel to which the light belongs. */
 export type OnPressSceneItem = (
   sceneData: StoredLight,
   navigation: ScreenNavigation,

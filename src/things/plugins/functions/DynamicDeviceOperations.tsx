@@ -263,6 +263,7 @@ const describeWord = (word: unknown): string => {
 
 /** A switch whose values are words: 'on', 'off', 'flip', 'keep'. */
 export class DynamicSwitchDeviceOperation extends DynamicOperation<string> {
+  /** Takes over the word that the user has chosen. */
   onSubmitAction(value: string | null | undefined, onChange?: OnChangeOperation): void {
     this.choose(value ?? null, !isSet(value), onChange)
   }
@@ -300,6 +301,7 @@ export class DynamicSwitchesDeviceOperation extends DynamicOperation<Channel[]> 
       (_, outlet) => chosen.find((one) => one.outlet === outlet) ?? { outlet, switch: 'keep' },
     )
   }
+  /** Takes over what the user has chosen for each switch. */
   onSubmitAction(list: Channel[], onChange?: OnChangeOperation): void {
     this.choose(list, !list.some(isChanged), onChange)
   }

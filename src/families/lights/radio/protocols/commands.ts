@@ -9,8 +9,10 @@ export interface CommandValues {
   b: number
   /** One of the lamp's six presets. */
   scene: number
+  /** For how long the lamp gets brighter when it is turned on, and darker when it is turned off. */
   slowStartTime: number
   slowCloseTime: number
+  /** How long the lamp waits before it turns on or off. */
   setDelayOn: number
   setDelayOff: number
   /** Sent with on and off. */

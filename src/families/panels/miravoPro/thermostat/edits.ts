@@ -56,7 +56,7 @@ export async function changeTrigger(id: string, deviceid: string, panel: Thing):
   })
 }
 
-/** Chooses the devices that the thermostat switches. */
+/** Chooses the devices that the thermostat switches. `operationValue` says which of their channels, by the params that switch them on. */
 export async function changeOperations(
   id: string,
   operations: string[],
