@@ -66,8 +66,11 @@ export interface WXApiModule {
   onPressGoWxApp(): void
   /** Asks the user in WeChat to receive messages of the app there. The answer comes as SubscribeWXMessage. */
   subscribeMsg(): void
+  /** Sends somebody in WeChat an invitation to a home. */
   onPressShareHomeByWx(shareID: string, account: string, title: string): void
+  /** Sends somebody in WeChat an invitation to shared devices. */
   onPressShareByWx(shareID: string, account: string, title: string, description: string): void
+  /** Shares a link in a chat ("session") or with all contacts ("timeline"). */
   shareUrlToWeChat(content: {
     type: 'session' | 'timeline'
     webpageUrl: string

@@ -41,8 +41,9 @@ class CommandEncoder implements Encoder {
   version = 0x81
   group = 0
   address: readonly number[] = [0x11, 0x22, 0x33, 0x44]
+  /** The number of the command. */
   commod = 0
-  /** At most six. */
+  /** The command's values, at most six. */
   params: readonly number[] = []
 
   getManufactureID(): number {
@@ -85,12 +86,15 @@ class UNVARNISHED_BROAD_PROTOCOL implements Encoder {
 
 interface RemoteCommand {
   protocolId?: readonly number[]
-  /** Eight hexadecimal digits. */
+  /** The receiver's address: eight hexadecimal digits. */
   addrString: string
+  /** Always 1 in this app. */
   controlType?: number
+  /** The number of the command. */
   cmd: number
   para1: number
   para2?: number
+  /** Further values, for commands that need more than two. */
   reserved?: readonly number[]
 }
 

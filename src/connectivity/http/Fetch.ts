@@ -104,7 +104,7 @@ export const FetchSSL = createFetch(async (url, options) => {
   return { status, json: async () => JSON.parse(body) }
 })
 
-/** Sends a request through the native client with pinned certificates. Fails for any status but 200. */
+/** Sends one attempt of `FetchSSL`, through the native client with pinned certificates. Fails for any status but 200. */
 export function sslFetch(url: string, options: FetchOptions): Promise<{ status: number; body: string }> {
   const pinned = { ...(options as PinnedRequest), sslPinning: { certs: certificatePins } }
   return new Promise((done, fail) =>

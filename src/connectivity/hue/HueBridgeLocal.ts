@@ -14,6 +14,7 @@ const usernames: Record<string, string> = {}
 
 /** The Hue bridges that were found on the local network. Their ids are in lower case. */
 export const HueBridgeLocal = {
+  /** The user's registrations, by the bridges' ids. */
   usernames: usernames as Readonly<Record<string, string>>,
   getBridges: (): string[] => Object.keys(bridges),
   getBridgeIP: (id: string): string | undefined => bridges[id.toLowerCase()]?.ip,

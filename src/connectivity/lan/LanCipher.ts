@@ -37,6 +37,8 @@ export const LanCipher = {
   /** Deciphers a text. Fails with a wrong key or vector. */
   decryptionData: ({ iv, key, data }: Message): string => decipherText(getKey(key), iv, data),
 
+  /** Writes a text as Base64, without enciphering it. */
   encryptionBase64: (text: string): string => base64.encode(utf8ToBytes(text)),
+  /** Reads a text from Base64. */
   decryptionBase64: (text: string): string => bytesToUtf8(base64.decode(text)),
 }

@@ -21,7 +21,10 @@ const isSignedBy = (certificate: Certificate, signer: Certificate): boolean =>
 /** Writes a key's id in one way, so that ids can be compared. */
 const toKeyId = (text: string): string => text.replaceAll(':', '').toUpperCase()
 
-/** Whether a device's certificates lead to one of these trusted makers. `paiAkid` says which one to check. */
+/**
+ * Whether a device's own certificate (`dac`) and that of its maker (`pai`) lead to one of these trusted roots. `paiAkid` is
+ * the key id of the root to check.
+ */
 export function isAttested(
   roots: readonly ApprovedCertificate[],
   { paiAkid, pai, dac }: { paiAkid: string; pai: string; dac: string },

@@ -7,9 +7,11 @@ export interface EzvizCamera {
   deviceVersion?: string
   deviceStatus?: number
   deviceIsEncrypt?: number
+  /** Whether the camera can turn. */
   device_support_ptz?: number
   device_support_zoomdevice?: number
   camera_serial?: string
+  /** Which camera of the device it is, for devices with several. */
   camera_no?: number
 }
 interface MeariCamera {
@@ -21,7 +23,7 @@ const codes = { ezviz: 2, meari: 4 } as const
 
 /** Builds the body of the request that adds a partner's cameras to the user's account. */
 export const ThirdPartyDeviceManager = {
-  /** Builds the body for all cameras of an Ezviz account. */
+  /** Builds the body for all cameras of an Ezviz account. No page uses it. */
   doEzvizJointParams: (deviceList: readonly EzvizCamera[], { username }: { username: string }, token: string) => ({
     partnerDevice: deviceList.map((camera) => ({
       ezUserNickname: username,

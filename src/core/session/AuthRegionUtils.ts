@@ -29,6 +29,7 @@ export const AuthRegionUtils = {
   AuthRegion,
   AuthCountry,
   LOGIN_REGIST_WAY,
+  /** The names of the countries in `AuthCountry`. */
   countryGroupAS: Object.keys(AuthCountry),
   /** The dialling codes of these countries. */
   getASCountryCode: (): string[] => [...diallingCodes],

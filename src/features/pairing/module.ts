@@ -19,6 +19,7 @@ import type { ChooseWifiParams } from './start/dispatch'
 /** Params of the pages that add a device over its own network. */
 interface OnHotspot {
   pairInfo: PairInfo
+  /** The user came from the home tab, and returns there after giving up. */
   fromLab?: boolean
   list?: FromList
 }
@@ -26,7 +27,9 @@ interface OnHotspot {
 /** What was read from a Matter code. */
 interface MatterCode {
   code: string
+  /** The number of the maker. */
   vid: number
+  /** The maker's number for the product. */
   pid: number
   isQrCode: boolean
   fromHomePage?: boolean
@@ -84,6 +87,7 @@ declare module '../../core/module' {
       uiid?: number
       /** The home and room that are chosen at first. */
       devicePairInfo?: { familyid?: string; roomid?: string }
+      /** A device with a SIM card. */
       isGsm?: boolean
       shouldGoBack?: boolean
       /** Opened at the end, in place of the first page. */
@@ -119,13 +123,16 @@ declare module '../../core/module' {
       bssid?: string
       rssi?: number
       connected?: number
+      /** Warns that the Wi-Fi is weak. */
       needShowTip?: boolean
+      /** The network was picked from a list, so that only its password is missing. */
       onlyInputPassword?: boolean
     }
     BlueToothPairingScreen: { pairType: number }
     ChooseBlueToothAddMode: undefined
     AddRemoteDeviceScreen: undefined
     ThirdPartySyncDevicesScreen: { type: Supplier }
+    /** `isSubDevice`: opened from a list of new devices, to which the page then returns. */
     MatterSubDeviceRenameScreen: { deviceid: string; defaultName: string; isSubDevice?: boolean }
 
     AllDeviceListScreen: undefined
@@ -151,6 +158,7 @@ declare module '../../core/module' {
     MatterPreparePairingScreen: MatterCode
     MatterStartPairingScreen: MatterCode
     MatterSubDeviceManagerScreen: { deviceList: readonly Thing[] }
+    /** `isZigbeeScanCodeAddDeviceTo`: leads to the hub's page afterwards, not back. */
     ZigbeeAddSubDeviceScreen: { thing: Thing; isZigbeeScanCodeAddDeviceTo?: boolean }
     ZigbeeScanCodeAddDeviceScreen: { navigation: unknown } | undefined
     ZigbeeMdnsPairScreen: undefined

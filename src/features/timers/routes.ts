@@ -18,6 +18,7 @@ export interface ListParams extends Header {
   delay?: boolean
   /** Not used: the list has its own title. */
   title?: string
+  /** The title of the list; only `TimerListScreen` uses it. */
   centerTitle?: string
 }
 /** Params of the editor of a timer. */
@@ -27,25 +28,32 @@ export interface EditParams extends Partial<ReturnType<typeof getSpanParams>> {
   title: string
   /** The timer exists already; otherwise a new one is made. */
   edit?: boolean
+  /** A countdown in place of a clock timer. */
   delay?: boolean
+  /** The time and the days that are chosen at first. */
   defaultTimeObj: DateTimeInfo
 }
 /** Params of the page for a date and a time. */
 interface StartTimeParams {
   title?: string
+  /** The moment that is chosen at first. */
   date: Date
+  /** Not used: the page is the same for all cycles. */
   type?: DurationType
   /** Only moments in the future may be chosen. */
   checkPastTime?: boolean
+  /** Gets the chosen moment. */
   _startTimeCallback?(date: Date): void
   /** The user says when a fault has happened, for a report. */
   isBreakDownTime?: boolean
+  /** Gets the chosen moment in ms, with `isBreakDownTime`. */
   submitSelectedBreakDownTime?(time: number): void
 }
 
 /** Params of a page for choosing an action: "on", "off" and, for one of several channels, "stay". */
 interface ActionParams {
   title?: string
+  /** The word that is chosen at first. */
   dafaultValue?: string
   _actionSelectCallBack(word: string): void
 }
@@ -71,8 +79,10 @@ declare module '../../core/module' {
       timer: DeviceTimer
       operation: Operation
       deviceEntity: Thing
+      /** Which action of the cycle is edited. */
       index?: DurationOperationType
       title?: string
+      /** Not used: `index` says which action it is. */
       isStartDo?: boolean
       onSubmitTime(operation: Operation, info: DateTimeInfo, navigation: ScreenNavigation): void
     }

@@ -39,12 +39,14 @@ const canBeShared = (thing: Thing, findGateway: (id: string) => Thing | undefine
 
 /** Small things that nearly every screen asks of a device. */
 export const DeviceHelper = {
+  /** The Meari camera whose settings were read last. */
   get meariCameraInfo(): CameraInfo | undefined {
     return cameras.meari
   },
   set meariCameraInfo(info) {
     cameras.meari = info
   },
+  /** The Ezviz camera whose settings were read last. */
   get ezvizCameraInfo(): Params | undefined {
     return cameras.ezviz
   },

@@ -28,7 +28,7 @@ export class DeviceFeature {
   }
 }
 
-/** Extra settings that the cloud keeps for a device. */
+/** Extra settings that the cloud keeps for a device. The app itself uses only those with a comment here. */
 export class DevConfig {
   p2pServerName?: string
   p2pAccout?: string
@@ -37,8 +37,11 @@ export class DevConfig {
   lowVolAlarm?: unknown
   /** "8/20": how many timers may be enabled, and how many there may be. */
   timerCount?: string | null
+  /** The lowest and highest number of lamp beads that an LED strip may have. */
   icNumber?: unknown
+  /** The ranges in which the user may set limits for power, voltage and current. */
   threshold?: unknown
+  /** The shortest time for which a door's motor can be set to run. */
   runningTime?: unknown
   private readonly source: Params
 
@@ -59,6 +62,7 @@ export class DevConfig {
 export class StatusInfo {
   readonly status: unknown
   readonly statusMsg: unknown
+  /** Taken from the field `translate`. */
   readonly tradeMark: unknown
   constructor(source: Params) {
     this.status = source['status']
@@ -67,7 +71,7 @@ export class StatusInfo {
   }
 }
 
-/** The id and name of a scene. */
+/** The scene after which an automation starts, as a trigger names it. */
 export class OtherSceneInfo {
   constructor(
     readonly id = '',

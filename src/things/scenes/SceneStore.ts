@@ -23,6 +23,7 @@ import { sceneWorld } from './sceneWorld'
 import { findElsewhere, forgetThingsElsewhere } from './thingsElsewhere'
 import { getPhoneZone } from './timerInfo'
 
+/** The key under which the phone stores whose scenes are shown: those of one home, or all. */
 export const STORE_KEY = { SCENE_FILTER_FAMILY: 'SCENE_FILTER_FAMILY' } as const
 const allHomes = '-99'
 /** The home whose scenes are shown. */

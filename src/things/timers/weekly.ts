@@ -25,7 +25,10 @@ export function shiftWeekly({ hour, minute, weeks }: Weekly, minutes: number): W
 
 /** Minutes from the phone's time to UTC, today. */
 export const toUTC = (): number => new Date().getTimezoneOffset()
-/** Minutes from the phone's time to UTC on the day when the weekly time comes next: clocks may change before that. */
+/**
+ * Minutes from the phone's time to UTC on the day when the weekly time comes next: clocks may change before that. The weekly
+ * time is by the phone's clock if `isLocal` is true, otherwise in UTC.
+ */
 export function getOffset({ hour, minute, weeks }: Weekly, isLocal: boolean): number {
   const time = now()
   const days = Array.from({ length: 9 }, (_, index) => {

@@ -22,6 +22,7 @@ export interface QXCCTPalletNewProps {
   reverse?: boolean
   /** The highest value, by default 100. */
   TemperatureSize?: number
+  /** The shortest time between two calls of `onChangeTemperature` during a drag, in ms. */
   timeInterval?: number
   /** A drawing in place of the built-in one. */
   svgComp?: ReactNode
@@ -30,7 +31,9 @@ export interface QXCCTPalletNewProps {
   disabled?: boolean
   /** Names the value for screen readers, if it is something else than white from warm to cold. */
   accessibilityLabel?: string
+  /** Hides the cursor. */
   hiddenPalletCircle?: boolean
+  /** Called while the finger moves, and with `final` when it is lifted. */
   onChangeTemperature?(value: number, final: boolean): void
 }
 

@@ -26,6 +26,7 @@ export interface WheelPickerItemProps {
   selectItemStyle?: TextStyle
   unSelectItemStyle?: TextStyle
   itemComponentHeight: number
+  /** A style that sets the row's width. */
   pickerWidth?: ViewStyle
 }
 

@@ -32,6 +32,7 @@ export interface WheelsProps {
   textStyle?: TextStyle
   /** Styles of covers above and below the selected rows. */
   selfStyle?: { targetItemTopStyle?: ViewStyle; targetItemBottomStyle?: ViewStyle }
+  /** The colour scheme, if it isn't that of the app. */
   context?: Scheme
   /** Not used: a wheel never lets the page scroll. */
   nestedScrollEnabled?: boolean

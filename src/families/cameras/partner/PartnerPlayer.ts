@@ -38,7 +38,7 @@ export class PartnerPlayer {
   @observable accessor hasSound = false
   /** 1 high, 0 balanced; as the user has chosen. */
   @observable accessor sharpness = 0
-  /** KB per second. */
+  /** How much data the picture takes, in KB per second. */
   @observable accessor rate = 0
   /** The last quality that the camera has accepted. */
   private acceptedSharpness = 0

@@ -36,6 +36,7 @@ export class LocalRecording {
       runInAction(() => (this.hasFailed = true))
     }
   }
+  /** Forgets the failure and reads anew, when the user tries again. */
   retry = (): Promise<void> => {
     runInAction(() => (this.hasFailed = false))
     return this.refresh()

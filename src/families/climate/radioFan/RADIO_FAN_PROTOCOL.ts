@@ -20,6 +20,7 @@ const frameKeys = ['advertiseData', 'companyId', 'isProtocol', 'timeout', 'custo
 export abstract class RADIO_FAN_PROTOCOL extends PROTOCOL implements ReceivesAdvertising, TranslatesParams, CountsDown {
   /** The only way to reach the fan. */
   readonly advertising = true
+  /** The address to which radio messages for this fan go: eight hexadecimal digits. */
   readonly addr: string
   readonly uiid: number
   /** Encodes the keys of the remote as radio messages. */

@@ -5,6 +5,6 @@ import { APPLIANCE_PROTOCOL } from '../../../things/kits/appliance/APPLIANCE_PRO
 export class MIDEA_MIDEA_HEATER_PROTOCOL extends APPLIANCE_PROTOCOL {
   protected override readonly powerKey = 'power'
   @reportedNumber accessor cur_temperature: number | undefined
-  /** In minutes. */
+  /** For how many minutes the heater has been on. */
   @reportedNumber accessor running_time: number | undefined
 }

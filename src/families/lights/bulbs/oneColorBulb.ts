@@ -17,6 +17,7 @@ const clampLevel = (level: unknown): number => {
 /** A white bulb that can only be dimmed. */
 export class ONE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL {
   static readonly KEY_SWITCH = 'state' as const
+  /** The param for the brightness. */
   static readonly KEY_CHANNEL_0 = 'channel0'
   /** The brightness in percent; the bulb itself counts from 25 to 255. */
   @observable accessor sliderValue = 50

@@ -15,7 +15,8 @@ import { SectionRow, sectionPallet } from './sections'
 
 /**
  * A type's scene template says in `otherOperationProps` which parts exclude each other: a part is turned off when one of
- * `disabledIfEnabled` is turned on, or one of `disabledIfDisabled` is turned off.
+ * `disabledIfEnabled` is turned on, or one of `disabledIfDisabled` is turned off. “On” is chosen when one of
+ * `enabledIfEnabled` is turned on.
  */
 export interface PartRules {
   disabledIfEnabled?: readonly string[]
@@ -72,6 +73,7 @@ interface Entry {
 }
 /** One of several modes or presets, chosen on a page of its own. */
 export abstract class EntryPart<V extends string | number | undefined> extends LightPart<V> {
+  /** The modes or presets among which the user chooses. */
   protected abstract readonly source: readonly Entry[]
   private get entry(): Entry | undefined {
     return this.source.find(({ type }) => type === this.value)

@@ -3,6 +3,7 @@ import type { OptionKey } from './DoorbellUtils'
 import type { DoNotDisturbSlot } from './DoNotDisturbTimeUtils'
 import type { Accessory } from './protocol'
 
+/** Params of the pages about one accessory. */
 interface AccessoryParams {
   thing: Thing
   data: Accessory

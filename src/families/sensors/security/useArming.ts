@@ -16,9 +16,13 @@ export function useArming(guard: Guard, thing: Thing) {
   /** The mode that is armed, or that the user has just pressed: it can be ended before the hub says that it is on. */
   const last = asked === undefined ? armed : placeOf(asked)
   return {
+    /** The index of the armed mode. */
     armed,
+    /** Arms or disarms the mode with this index. */
     turn: setArmed,
+    /** The index of the mode whose press has no answer yet. */
     asked: asked && placeOf(asked),
+    /** For the button that disarms; undefined while no mode is armed. */
     disarm: last === undefined ? undefined : { busy: asked === `disarm ${last}`, onPress: () => setArmed(last, false) },
   }
 }

@@ -27,6 +27,7 @@ export const W6SwitchTimerOperation = {
     switches: switches as Channel[] | undefined,
     lightSwitch: lightSwitch as string | undefined,
     getSwitchValue,
+    /** The action as the timer stores it: without what stays as it is. */
     toTimerDo(this: SwitchAction): Params {
       const changed = this.switches?.filter(isChanged) ?? []
       return {
@@ -34,6 +35,7 @@ export const W6SwitchTimerOperation = {
         ...(changesLight(this) && { lightSwitch: this.lightSwitch }),
       }
     },
+    /** Whether the timer changes anything. */
     valid: (action: SwitchAction): boolean =>
       Boolean(action.switches?.length) && (action.switches!.some(isChanged) || changesLight(action)),
   }),
@@ -45,12 +47,14 @@ export const W6MotorModeOperation = {
     lightSwitch: lightSwitch as string | undefined,
     percentageControl: percentageControl as number | undefined,
     getSwitchValue,
+    /** The action as the timer stores it: without what stays as it is. */
     toTimerDo(this: MotorAction, { percentageControl: position }: MotorAction): Params {
       return {
         ...(changesLight(this) && { lightSwitch: this.lightSwitch }),
         ...(isPosition(position) && { percentageControl: position }),
       }
     },
+    /** Whether the timer changes anything. */
     valid: (action: MotorAction): boolean => isPosition(action.percentageControl) || changesLight(action),
   }),
 }

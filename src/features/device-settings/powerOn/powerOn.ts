@@ -10,8 +10,11 @@ import { type OwnLight, readOwnLight, writeOwnLight } from './ownLight'
 
 /** Which choices there are beside on and off. */
 export interface PowerOnAbilities {
+  /** The state from before the power cut. */
   supportStyle?: boolean
+  /** A delay after which the state is set. */
   isSupportStartUpWithDelay?: boolean
+  /** The opposite of the state from before the power cut. */
   isSupportStartUpWithFlip?: boolean
 }
 /** What a channel does when the device gets power again, and after which delay. */

@@ -3,13 +3,14 @@ import { phone } from '../../../native/phone'
 
 /** What the support desk should know beside the user's own words. */
 export interface ReportFacts {
+  /** The kind of the request and its category, as the user has chosen them. */
   types: readonly (string | undefined)[]
   contact: string
   phoneNumber?: string
   account?: string
   country?: string
   device?: string | undefined
-  /** Milliseconds since 1970. */
+  /** When the fault occurred, in ms since 1970. */
   breakDownTime?: number | undefined
   region: string
   /** The request that this one follows. */

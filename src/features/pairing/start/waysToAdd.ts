@@ -44,6 +44,7 @@ const createOpener =
     navigation.navigate(route)
   }
 const homeKitScreen = 'HomeKitChooseHomeScreen'
+// Why HomeKit can't be used: the user has refused access, or the phone's module has failed
 const refusedCode = '-1001'
 const failedCode = '-1002'
 /** Opens the page for HomeKit, or asks for access to it. */

@@ -3,6 +3,7 @@ import type { Thing } from '../../model/Thing'
 import type { PROTOCOL } from '../../protocol/PROTOCOL'
 import type { Params } from '../../templates/template'
 
+/** The work mode of a relay that drives a motor. */
 const asMotor = 2
 const sum = (values: readonly unknown[]): number =>
   Math.round(values.reduce<number>((all, value) => all + (Number(value) || 0), 0) * 100) / 100
@@ -29,9 +30,11 @@ export function countsPower<Base extends new (...options: any[]) => PROTOCOL>(Pr
     currentStart(outlet?: number, workMode?: number): boolean {
       return Boolean(this.getStartTime(outlet, workMode)) && !this.getEndTime(outlet, workMode)
     }
+    /** When the last count began; empty if there was none. */
     getStartTime(outlet?: number, workMode?: number): string {
       return this.getReported(`startTime${this.getMeterEnds(outlet, workMode)[0]}`) ?? ''
     }
+    /** When the last count ended; empty while it runs. */
     getEndTime(outlet?: number, workMode?: number): string {
       return this.getReported(`endTime${this.getMeterEnds(outlet, workMode)[0]}`) ?? ''
     }
@@ -60,9 +63,11 @@ export function countsPower<Base extends new (...options: any[]) => PROTOCOL>(Pr
     queryHistoryKWHParams(outlet: number): Params {
       return { [`kwhHistories_0${outlet}`]: 'get' }
     }
+    /** Keeps the device's answer to `queryHistoryKWHParams`. */
     setHistoryKWH(outlet: number, text: string): void {
       this.thing.updateParams({ [`kwhHistories_0${outlet}`]: text })
     }
+    /** The kept answer with the consumption of each day; empty if there is none. */
     getHistoryKWH(outlet: number): string {
       return this.getReported(`kwhHistories_0${outlet}`) ?? ''
     }

@@ -104,18 +104,23 @@ const partnerRequests: Record<string, (url: string, data: object) => Promise<unk
 /** Answers plug-ins' requests for data of the cloud, the content service and partners. */
 export const cloudRequests: PluginRequests = {
   QXSDK_SEND_HTTP_REQUEST: handleHttpRequest,
+  /** One kind of content of the content service; empty if it has yet to load. */
   QXSDK_GET_CMS_INFO: async ({ cmsPayload }) => ({ data: toJS(await CMSManager.getData(cmsPayload)) ?? {} }),
+  /** All content that the app has loaded so far. */
   QXSDK_GET_CMS_DATA: () => ({ data: toJS(CMSManager.cmsData) }),
+  /** Sends a request to a partner by one of the `partnerRequests`. */
   async QXSDK_GET_THIRD_PLAT_DATA({ fnName, url, data }) {
     const ask = Object.hasOwn(partnerRequests, fnName) ? partnerRequests[fnName] : undefined
     if (!ask) return { data: {} }
     const asked = readRequest(url, 'POST', data ?? {})
     return asked ? { data: await ask(url, asked.data) } : closedAddress
   },
+  /** Connects the app with the cloud, unless it is connected. */
   QXSDK_DO_ACTIVEWS() {
     WsManager.activeWs()
     return {}
   },
+  /** Writes the plug-in's message into the app's log. */
   QXSDK_SAVE_DYNAMICLOG({ data }) {
     LogUtil.info('plug-in ', data)
     return {}

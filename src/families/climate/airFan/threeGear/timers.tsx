@@ -4,11 +4,13 @@ import type { Params, TimerTemplate } from '../../../../things/templates/templat
 
 /** A timer's action while it is edited, with the functions that change it. */
 export interface FanOperation {
+  /** What the timer does: "on" or "off". */
   fan: string
   /** Whether an action is one of this kind. */
   filter(action: Params): boolean
   turnOn(operation: FanOperation): void
   turnOff(operation: FanOperation): void
+  /** The action as the timer stores it. */
   toTimerDo(operation: FanOperation): Params
 }
 

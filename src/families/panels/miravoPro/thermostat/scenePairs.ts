@@ -292,7 +292,10 @@ export async function removeScenes(panel: Thing, owner: SceneOwner): Promise<boo
     return (await findSceneIds().catch(() => undefined))?.length === 0
   }
 }
-/** Stores a pair of scenes in the cloud. False after a failure: then nothing of the pair is left there. */
+/**
+ * Stores a pair of scenes in the cloud. False after a failure: then nothing of the pair is left there. `isFirst` is only
+ * passed on to the cloud.
+ */
 export async function addPair(panel: Thing, pair: readonly SceneEntity[], isFirst?: boolean): Promise<boolean> {
   const isDone = await DeviceSceneHttp.addScene(pair, isFirst).catch(() => false)
   if (!isDone) await removeScenes(panel, pair[0]!.associatedDevice!.params as Association)

@@ -12,6 +12,7 @@ export type LabFeature = 'darkMode' | 'nfc' | 'dem' | 'newDevicePairingPage'
 interface Choice {
   /** The choice has yet to be sent to the cloud. */
   needRefresh: boolean
+  /** Whether the user has turned the feature on. */
   finalEnabled: boolean
 }
 
