@@ -32,6 +32,7 @@ export interface BleIdentity {
 
 /** Pairing of devices of the protocol "opl", which doesn't encipher anything. */
 export interface BLEReactModule {
+  /** Whether the app may use Bluetooth (iOS). */
   getBluetoothPermission(callback: Callback<boolean>): void
   /** Is Bluetooth switched on? */
   openBlueTooth(callback: Callback<boolean>): void
@@ -53,7 +54,9 @@ export interface BLEReactModule {
   /** Tells the device the address of its cloud. Truthy: accepted. */
   postNetInfo(address: string): Promise<unknown>
 
+  /** Whether the phone can send advertisements now. */
   checkBlePermission(): Promise<boolean>
+  /** Sends a command as an advertisement, which the phone builds itself from these values. */
   advertising(address: string, cmd: number, advertiseData: number[]): Promise<Done>
   /** Advertises the bytes as manufacturer data for `timeout` milliseconds. */
   advertisingWithOptions(advertiseData: number[], companyId: number, options: { timeout: number }): Promise<Done>

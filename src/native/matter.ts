@@ -3,6 +3,7 @@ import type { Done } from './types'
 
 /** Whether a Matter code was read from a QR code, whose text begins with "MT:", or is one of digits. */
 export type MatterCodeType = 'qrcode' | 'maunalPairCode'
+/** The lasting id of a Matter device in the app's fabric. */
 export type NodeId = string
 /** Identifies a connected Matter device in later calls. */
 export type DeviceHandle = string
@@ -110,7 +111,7 @@ export interface Clusters {
     sendColorControl(endpoint: number, hue: number, saturation: number): Promise<Done>
     sendColorTemperatureControl(endpoint: number, mireds: number): Promise<Done>
     getFeatureMap(endpoint: number): Promise<number>
-    /** In mireds. */
+    /** The coldest and the warmest white, in mireds. */
     getCTPhyMin(endpoint: number): Promise<number>
     getCTPhyMax(endpoint: number): Promise<number>
     getCurrentColorMode(endpoint: number): Promise<number>
@@ -168,8 +169,11 @@ export interface MatterEvents {
   QXMatterSupportStartCommissionDeviceNotificaiton: string
   /** The name that the user gave the device. */
   QXMatterSupportStartSetNameNotificaiton: string
+  /** The product that is being added. */
   MatterCommissioningInfo: SetupPayload
+  /** The device's certificates. The app checks them, then calls `continuePairDevice`. */
   MatterAttestation: { devicePtr: unknown; paiAkid: string; dac: string; pai: string }
+  /** The device asks for its certificates in the app's fabric: `onNOCChainGeneration` hands them over. */
   MatterCertificateRequest: { csr: string }
   MatterAttributeReport: {
     device: DeviceHandle

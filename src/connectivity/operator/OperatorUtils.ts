@@ -23,6 +23,7 @@ import { sendByTransports } from './sendByTransports'
 
 /** Options of `OperatorUtils.handle`. */
 export interface HandleOptions extends Meaning {
+  /** How long to wait for an answer through the cloud, in ms. */
   wsTimeOut?: number
   /** The command is for one member of a group. */
   groupAble?: boolean

@@ -87,7 +87,9 @@ const getRegion = () => currentUserStore.userRegion || localeStore.locale.region
 
 /** Writes a log of each pairing ("run") into a file, and uploads it when the pairing has ended. */
 class PairLog {
+  /** The log file of the last pairing. */
   _pairFileName = ''
+  /** Lines that aren't in the file yet. */
   _pairCacheArray: string[] = []
   currentPairType?: number
   stopType?: number

@@ -59,7 +59,7 @@ function CancelButton({ onPress }: { onPress(): void }) {
   )
 }
 
-/** Sets the page's header: "+", or the buttons of a selection. */
+/** Sets the page's header: "+", or the buttons of a selection. `isOlder`: see `ListVariant`. */
 function useHeader(
   { navigation, route }: Props,
   selection: Selection,

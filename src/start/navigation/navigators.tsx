@@ -93,7 +93,9 @@ interface TypeBag<ParamList extends ParamListBase> extends NavigatorTypeBagBase 
   Navigator: typeof SwitchNavigator
 }
 
+/** Creates a navigator that shows one route at a time, without a way back. */
 export const createSwitchNavigator = <const ParamList extends ParamListBase>(): TypedNavigator<TypeBag<ParamList>> =>
   createNavigatorFactory(SwitchNavigator)()
+/** Creates a navigator for the tabs: each keeps its state while another one is shown. */
 export const createTabsNavigator = <const ParamList extends ParamListBase>(): TypedNavigator<TypeBag<ParamList>> =>
   createNavigatorFactory(TabsNavigator)()

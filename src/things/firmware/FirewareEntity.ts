@@ -49,11 +49,13 @@ export class FirewareEntity {
   readonly deviceid: string
   @observable accessor firewareVersion: string
   @observable accessor firewareName: string
+  /** The firmware that the cloud offers; empty if there is none. */
   @observableRef accessor upgradeFirewareInfo: Partial<Offer> = {}
   /** The cloud has said whether there is something newer. */
   @observable accessor isChecked = false
   /** The installed version for which the cloud was asked last, and when. */
   checked = { version: '', at: 0 }
+  /** The update that is under way. */
   @observable accessor otaIngInfo: RunningUpdate | undefined = undefined
   /** The timer that follows the update under way. */
   private tick?: ReturnType<typeof setInterval>

@@ -16,7 +16,7 @@ const batchSize = 100
 
 /** Switches for control over the local network. Each user of a device has their own. */
 class Util {
-  /** Not used by this app. */
+  /** Whether control over the local network is switched on; null while that is unknown. No page uses it. */
   @observable accessor mdnsSwitch: boolean | null = null
 
   /** Removes the characters that a key can't have. */

@@ -46,6 +46,7 @@ export class SceneEntity {
   @observable accessor showOnHomepage = false
   /** Whether the user gets an e-mail when the scene has run. */
   @observable accessor notify = false
+  /** "nfc" for a scene that a tag starts. */
   sceneType?: string
   /** A device that keeps scenes of its own in the cloud. */
   associatedDevice?: { deviceid: string; params: Params }

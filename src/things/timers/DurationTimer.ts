@@ -20,6 +20,7 @@ export class DurationTimer extends DeviceTimer {
   override type: TimerType = TimerType.Duration
   override tessaly_timer_type: QXTimerType = QXTimerType.Duration
   durationType: DurationType = DurationType.Repeat
+  /** The two actions that alternate: as editors show them, and as params for the device. */
   startOperation: Operation
   endOperation: Operation
   startDo: Params = {}

@@ -39,6 +39,7 @@ interface Props extends Partial<
   onChangeTab?(change: { i: number; from: number }): void
   type?: TabViewType
   theme?: Scheme
+  /** Whether the tabs scroll (true); otherwise they share the width. */
   isTabScroll?: boolean
   /** Gets the tab bar, for a screen that shows it elsewhere to keep it in sight while the pages scroll. */
   onTabBarExtract?(bar: ReactNode): void

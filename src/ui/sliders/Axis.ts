@@ -1,7 +1,9 @@
 import { action, observable } from 'mobx'
 import { clamp, stepFrom, withoutRoundingError } from './steps'
 
+/** The size of a slider's bar, and the values that it covers. */
 export interface AxisRange {
+  /** The lowest and the highest value. */
   minPerNum: number
   maxPerNum: number
   step: number
@@ -13,7 +15,7 @@ export interface AxisRange {
   radius: number
 }
 
-/** Rounds a slider's value down to the whole number, or to the step above it. */
+/** Rounds a slider's value down for steps below 1: to the whole number, or to one step above it. */
 export function getCalculatePercentX(value: number, step: number): number {
   if (!(step > 0 && step < 1)) return value
   const whole = Math.floor(value)

@@ -2,6 +2,7 @@ import { request } from '../request'
 
 /** A meter in a group. */
 export interface EnergyMember {
+  /** The id of the meter's consumption record, which the groups name in place of the device. */
   recordId: string
   uiid: number
 }

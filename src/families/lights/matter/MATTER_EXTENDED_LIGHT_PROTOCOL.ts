@@ -26,7 +26,7 @@ const maxLevel = 254
 const [coldest, warmest] = [153, 500]
 const colorModes = { hueSaturation: 0, xy: 1, temperature: 2 }
 const noColor: Chromaticity = { currentX: 0, currentY: 0, currentZ: 0, currentSumXYZ: 0 }
-/** Key prefix of a value that is stored for each light; its id follows. */
+/** The storage key of a light's last picked colour; the light's id follows. */
 export const LOCAL_XYZ_KEY = StorageKeys.LOCAL_SAVE_XYZ
 
 /** The params that go to a light in one call. */

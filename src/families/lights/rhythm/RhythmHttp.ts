@@ -13,9 +13,11 @@ export interface RhythmGroup {
   /** Missing in an incomplete answer; that doesn't mean an empty list. */
   deviceList?: { deviceid: string }[]
 }
+/** What the cloud stores about the user's light shows. */
 interface ConsoleInfo {
   /** The stored settings, which `readSetting` reads; undefined for users who have never changed a setting. */
   settings?: unknown
+  /** The group that plays the shows. */
   rhythmGroupInfo?: RhythmGroup | undefined
 }
 /** Reads a group; it needs an id, while lamps and name may be missing. */

@@ -26,6 +26,7 @@ export class MIRAVO_PRO_PROTOCOL extends HUB_PROTOCOL implements IsWallPanel {
   @reportedRecord() accessor securitySetting1: Unread | undefined
   @reportedRecord() accessor securitySetting2: Unread | undefined
   @reportedRecord() accessor securitySetting3: Unread | undefined
+  /** How its siren sounds. */
   @reportedRecord() accessor buzzerAlarm: Unread | undefined
   /** Its thermostats. */
   @reportedWhole accessor temp_control: readonly unknown[] = []
@@ -50,12 +51,16 @@ export class MIRAVO_PRO_PROTOCOL extends HUB_PROTOCOL implements IsWallPanel {
   @reportedWhole accessor energyDevices: readonly unknown[] = []
   /** Whether its system is open to developers, or once was. */
   @reported accessor rooted = false
+  /** The device whose temperature and humidity it shows. */
   @reportedText accessor humitureSourceDeviceid = ''
   @reported accessor guestMode = false
+  /** Whether its radio is set to reach further. */
   @reported accessor turboMode = false
+  /** See `ZigbeeMode`. */
   @reported accessor zigbeeNetworkRole: unknown = undefined
   /** 1 is Fahrenheit. */
   @reportedNumber accessor panelUnit: number | undefined
+  /** The notes on its screen. No page uses it. */
   @reported accessor messageBoard: unknown = undefined
   /** The address of the picture on its resting screen. */
   @reportedText accessor customScreen = ''

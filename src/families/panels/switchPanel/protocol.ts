@@ -50,12 +50,14 @@ const reportedReading = reportedAs((value) => (value === blank ? blank : readNum
 
 /** A wall switch with a screen, a thermometer, and a thermostat that switches another device. All its params are in °C. */
 export class INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
+  /** The readings without correction; `temp` and `hum` are what the panel shows. */
   @reportedReading accessor temperature: number | typeof blank | undefined
   @reportedReading accessor humidity: number | typeof blank | undefined
   /** 0 is Celsius. */
   @reportedNumber accessor tempUnit: number | undefined
   /** Corrects its own thermometer, in the unit that is shown. */
   @reportedNumber accessor tempCorrection: number | undefined
+  /** Corrects its own reading of the humidity, in percent. */
   @reportedNumber accessor humiCorrection: number | undefined
   /** 0: its own thermometer, 1: the device `sDeviceid`, 2: a Bluetooth sensor. */
   @reportedNumber accessor tempsource: number | undefined

@@ -76,6 +76,7 @@ abstract class ChannelOperation extends SceneOperation<number | string | undefin
 
 /** As a condition, a radio bridge receives the code of a key; as an action, it sends the code. */
 export class HubsSceneOperation extends ChannelOperation {
+  /** The param of the action, with the key to send, and that of the condition, with the received key. */
   static readonly ACTION_RFCHL_KEY = 'rfChl'
   static readonly ACTION_RFTRIG_KEY = pressed
 
@@ -108,6 +109,7 @@ const AlarmTriggerPremiseComponent = () => (
 
 /** As a condition, an armed doorbell gateway receives the code of a key; as an action, it raises the alarm. */
 export class AlarmSceneOperation extends ChannelOperation {
+  /** The param of the action, which raises the alarm, and that of the condition, with the received key. */
   static readonly ACTION_ALARM_KEY = 'alarm'
   static readonly ACTION_RFTRIG_KEY = pressed
 

@@ -76,6 +76,7 @@ export class CurtainPercentConditionOperation extends CurtainOperation {
 
 /** Opens or closes, or goes to a position. Its value is the whole command. */
 export class RollerShutterOperation extends SceneOperation<Params> {
+  /** The name under which a motor's scene actions hold this one. */
   static readonly OPEN_PERCENT = 'op'
   static readonly ACTION_PARAMS: Params = { OPEN_PERCENT: { openPercent: 0, curtainAction: ['open', 'close'] } }
 

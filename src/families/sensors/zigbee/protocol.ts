@@ -37,6 +37,7 @@ export class ZIGBEE_SCENE_SWITCH_PROTOCAL extends PROTOCOL implements HasBattery
   @reportedNumber accessor outlet: number | undefined
   @reportedNumber accessor trigTime: number | undefined
   @reportedNumber accessor battery: number | undefined
+  /** Whether the switch reports its battery. */
   @observable accessor isSupportPowConfig = false
 
   constructor(params: Params, thing: Thing) {

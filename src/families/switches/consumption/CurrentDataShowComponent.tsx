@@ -14,6 +14,7 @@ export interface ChannelProps {
   navigation: ScreenNavigation
   /** Absent for a motor, which uses all channels. */
   outlet?: number
+  /** What the relay is used for, see `WorkMode`. Readings of a motor are those of all channels together. */
   workMode?: number
   /** Another part of the page asks for reports already. */
   notSendUiActive?: boolean

@@ -10,6 +10,7 @@ export interface Role {
   isCondition: boolean
   /** The scene starts by a tap. */
   isNormal: boolean
+  /** Devices that only this phone reaches are offered, too. */
   supportLocalDevice: boolean
 }
 

@@ -13,6 +13,7 @@ function readUpgrade({ enable, range, ...more }: Unread): Upgrade {
 
 /** Switches that learn remotes. */
 export class REMOTE_LEARNING_SWITCH_PROTOCOL extends ADVERTISING_SWITCH_PROTOCOL implements UpdatesItself {
+  /** The brightness of the indicator while the switch is off. */
   @reported accessor offBrightness: unknown = undefined
   @reported accessor backlight: unknown = undefined
   @reportedRecord(readUpgrade) accessor autoUpgrade: UpdatesItself['autoUpgrade']
@@ -20,8 +21,12 @@ export class REMOTE_LEARNING_SWITCH_PROTOCOL extends ADVERTISING_SWITCH_PROTOCOL
 
 /** Switches that learn remotes and have an input for a wired switch, whose type and effect on the relay can be set. */
 export class TRIGGER_MODE_SWITCH_PROTOCOL extends REMOTE_LEARNING_SWITCH_PROTOCOL {
+  /** 1 if the wired switch doesn't drive the relay, and only starts scenes. */
   @reportedNumber accessor relaySeparation: number | undefined
+  /** How the wired switch drives the relay: an `id` in `triggerModes`. */
   @reportedNumber accessor swMode: number | undefined
+  /** Whether the wired switch works the other way round. No page uses it. */
   @reported accessor swCtrlReverse: unknown = undefined
+  /** Whether the device stays online while its light is off. No page uses it. */
   @reported accessor onlineWhenLightOff: unknown = undefined
 }

@@ -46,7 +46,7 @@ export class FAN_LIGHT_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   override toggleIndex(index: number, isOn?: boolean): Params {
     return index === lamp ? this.getLightSwitch(isOn) : this.getFanSwitch(isOn)
   }
-  /** The command's path on the local network. */
+  /** Paths on the local network, for the commands of `toggleIndex`, `getLightSwitch` and `getFanSwitch`. */
   getToggleIndexApi(index: number): string {
     return index === lamp ? this.getLightSwitchApi() : this.getFanSwitchGearApi()
   }

@@ -22,8 +22,10 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
   declare colorR: number
   declare colorG: number
   declare colorB: number
+  /** The pattern in which the light follows music, and how sensitive it is to sound. */
   declare rhythmMode: number
   declare rhythmSensitive: number
+  /** The order of the strip's wires for red, green and blue. */
   declare lineSequence: string | null
 
   /** The user has opened the colour picker while a scene runs. */

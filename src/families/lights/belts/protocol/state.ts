@@ -15,8 +15,8 @@ const initialState = {
   rhythmMode: 0,
   rhythmSensitive: 50,
   lineSequence: null as string | null,
-  icType: '',
-  icNumber: '' as number | string,
+  icType: '', // the kind of chip that drives the LEDs
+  icNumber: '' as number | string, // the number of LEDs
 }
 /** The params of an LED strip, with a speed and a brightness for each scene. */
 export type BeltState = typeof initialState & { [tempo: `speed${number}` | `bright${number}`]: number }

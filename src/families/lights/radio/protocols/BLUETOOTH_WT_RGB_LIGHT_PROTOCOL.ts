@@ -110,7 +110,7 @@ export class BLUETOOTH_WT_RGB_LIGHT_PROTOCOL extends LISTENING_LIGHT_PROTOCOL {
   protected override toSiri({ cmd, param }: Command): Params {
     return { cmd, advertiseData: param, address: this.params['addr'] ?? '' }
   }
-  /** The advertisement for a command by its name. */
+  /** Returns the same as `toggleIndex`, under the name that scenes call. */
   getCommandCode(name: string): Params {
     return this.toggleIndex(name)
   }

@@ -44,7 +44,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
 
   /** The lamp's address, which each advertisement contains. */
   @observableRef accessor addr: number[] = []
-  /** The values of the command `setDelays`. */
+  /** Minutes until the lamp turns on, and until it turns off, for the command `setDelays`. */
   setDelayOn = 0
   setDelayOff = 0
   /** The last values that this phone has sent to the lamp. */

@@ -14,13 +14,13 @@ import { SortedRows } from './SortedRows'
 
 interface Options {
   kind: Kind
-  /** The screen on which the page's entries are chosen. */
+  /** The screen on which the user chooses what the panel's page shows. */
   choice: 'DeviceSceneGroupSetScreen' | 'SceneGroupSetScreen' | 'ConfigureEnergySetScreen'
-  /** The screen that moves entries to another page. */
+  /** The screen that moves entries to another page of the panel. */
   move?: 'DeviceMoveScreen' | 'SceneMoveScreen'
 }
 
-/** Creates the screen that shows and sorts the entries of one page. */
+/** Creates the app's screen for one of the panel's pages: it lists and sorts what the panel shows there. */
 export const groupPage = ({ kind, choice, move }: Options) =>
   observer(function GroupPage({ navigation, route }: ScreenProps<'ConfigureDeviceGroupScreen'>) {
     const thing = useCurrentThing(route.params.thing, navigation)
