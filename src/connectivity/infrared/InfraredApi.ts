@@ -8,11 +8,13 @@ import { getKitAccount } from './kitAccount'
 
 /** An infrared remote that is added to the home as a device. */
 export interface RemoteRecord {
+  /** Name and id of the blaster in the infrared kit; its id is its MAC address. */
   thirdPartyName: string
   thirdPartyDeviceId: string
   /** Id of the blaster that sends the remote's codes. */
   parentid: string
   macAddress: string
+  /** The model of the blaster. */
   ir_device_type: 1 | 2
   /** The remote's id in the infrared kit, another company's software that has the codes. */
   rid: string

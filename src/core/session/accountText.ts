@@ -14,7 +14,7 @@ function hideNumber(account: string, shown: number): string {
   return `${account.slice(0, shown)} **** ${groups.slice(4)}`
 }
 
-/** An account for display, its middle hidden. */
+/** Hides the middle of an e-mail address or of a number without dialling code. */
 export function getEncryptedAccount(account?: string): string | undefined {
   if (!account) return undefined
   return account.includes('@') ? hideEmail(account) : hideNumber(account, 3)

@@ -33,7 +33,9 @@ export class SceneTask {
   @observable accessor type = ''
   @observableRef accessor deviceTask: SceneDeviceTask | null = null
   @observableRef accessor deviceGroupTask: SceneDeviceGroupTask | null = null
+  /** For a device that only the phone reaches. */
   @observableRef accessor localDeviceTask: SceneLocalDeviceTask | null = null
+  /** Runs another scene, or switches an automation on or off. */
   @observableRef accessor actionTask: SceneActionTask | null = null
   @observableRef accessor delayTask: SceneDelayTask | null = null
   @observableRef accessor notifyTask: SceneNotifyTask | null = null
@@ -139,9 +141,11 @@ export class SceneTask {
     return this.record?.verify() ?? verified
   }
 
+  /** The first line of the action's row, such as the device's name. */
   getOperationTitle(): string {
     return this.record?.getOperationTitle() ?? I18n.t('SCENE_PART_UNKNOWN')
   }
+  /** What the action does, in words. */
   getOperationDesc(): string {
     return this.record?.getOperationDesc() ?? ''
   }

@@ -17,6 +17,7 @@ type Value =
 type Props = Value & {
   name: string
   onSwitchChange?(state: boolean): unknown
+  /** Called when the card is pressed. */
   onPressContain?(): void
   hiddenArrow?: boolean
   /** In place of the value. */

@@ -17,8 +17,11 @@ const toTargetParams = (setTemp: number) => ({ setTemp: clamp(setTemp, lowestTar
 /** An air conditioner with numbered modes and speeds. The methods return commands. */
 export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
   @reportedAs(readFault) accessor errorCode: FaultCode | undefined
+  /** The temperature of the room. */
   @reportedNumber accessor temp: number | undefined
+  /** The humidity of the room. */
   @reportedNumber accessor hum: number | undefined
+  /** The target temperature. */
   @reportedNumber accessor setTemp: number | undefined
   /** The keys on the device are locked; the app can still change everything. */
   @reportedNumber accessor lock: number | undefined
@@ -27,6 +30,7 @@ export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
   @reportedNumber accessor mode: number | undefined
   @reportedNumber accessor speed: number | undefined
 
+  /** "on" or "off", as reported. */
   get switchStatus(): string | undefined {
     return this.power
   }

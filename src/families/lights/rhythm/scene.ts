@@ -26,6 +26,7 @@ export interface ColorGroup {
 export interface RhythmScene {
   /** A recommended one, or `DEFAULT_COLOR_CUSTOM`. */
   currentScene: string
+  /** The user's own colours. `model`: whether all lamps have the same colour, or each its own. */
   customization: { model: Mode; colorGroups: ColorGroup[]; currentColorGroup: number }
 }
 /** The settings of light shows. */

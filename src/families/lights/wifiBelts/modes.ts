@@ -12,6 +12,7 @@ interface Mode extends Required<Omit<SceneLook, 'icon' | 'speed'>> {
 /** A mode as its page shows it. */
 export interface ModeEntry extends Omit<Mode, 'title' | 'speedDesc'> {
   title: string
+  /** Whether the user can set its speed. */
   isEdit?: boolean
   speedDesc?: string
 }

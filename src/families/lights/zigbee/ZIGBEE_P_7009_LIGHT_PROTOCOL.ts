@@ -54,17 +54,21 @@ export class ZIGBEE_P_7009_LIGHT_PROTOCOL extends PROTOCOL implements LightState
   @reportedNumber accessor hue: number | undefined
   /** 0 is white; full colour is assumed until the light has reported a value. */
   @reportedNumber accessor saturation: number | undefined
+  /** The brightness of colours. */
   @reportedAs(readNumber) accessor rgbBrightness = 100
+  /** The brightness of white, in lights that also have colours. */
   @reportedAs(readNumber) accessor cctBrightness = 100
   @reportedAs(readNumber) accessor colorTemp = 50
+  /** The brightness of lights without colours. */
   @observable accessor brightness = 50
   /** "normal" for white or a colour, else the key of the running scene. */
   @reported accessor ltype = 'normal'
   @observable accessor startup: string | undefined = undefined
   @observableRef accessor powerOnOffParams: Params = {}
-  /** Settings that the light has reported, for the rows of its settings page. */
+  /** How long the light takes to go off, and to come on, in ms. */
   @reported accessor slowlyDimmed: unknown = undefined
   @reported accessor slowlyLit: unknown = undefined
+  /** Further settings that the light has reported. No page uses them. */
   @reported accessor quickSwitch: unknown = undefined
   @reported accessor dimming: unknown = undefined
   /** The scenes as the user has changed them, each under its key. */

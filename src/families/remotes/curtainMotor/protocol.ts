@@ -20,6 +20,7 @@ export class CURTAIN_MOTOR_PROTOCOL extends ZIGBEE_MOTOR_PROTOCOL {
   @reportedNumber accessor extraTime: number | undefined
   /** Which end positions are set: 3 is both. */
   @reportedNumber accessor limitState: number | undefined
+  /** The number of what the motor moves; `kind` names it. */
   @reportedNumber accessor type: number | undefined
   /** Whether the slider still shows the place to which the motor was sent, as the motor hasn't reported its own yet. */
   waitForReportCurPercent = false

@@ -7,7 +7,9 @@ import type { Params } from '../../../things/templates/template'
 
 /** A code slot of the hub that holds a code. */
 export interface LearnedChannel {
+  /** The channel, which is the number of the slot. Each key of a remote has its own. */
   rfChl: number
+  /** The code itself. */
   rfVal?: unknown
 }
 

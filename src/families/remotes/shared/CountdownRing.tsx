@@ -13,6 +13,7 @@ interface Props {
   title: string
   desc?: string
 }
+/** The progress at which the ring is closed. */
 const full = 10
 
 /** Counts down while a device listens, and says what to do meanwhile. */

@@ -23,7 +23,9 @@ export abstract class ADVERTISING_SWITCH_PROTOCOL
 {
   /** The device's address in advertisements. */
   @observableRef accessor addr: number[] = []
+  /** The remotes that the device has learned, by channel. */
   @observableRef accessor remoteCtrlList: LearnedRemotes[] = []
+  // the light scenes of each channel, as the device reports them
   @reportedWhole accessor lightScenes_0: readonly unknown[] = []
   @reportedWhole accessor lightScenes_1: readonly unknown[] = []
   @reportedWhole accessor lightScenes_2: readonly unknown[] = []

@@ -8,6 +8,7 @@ interface Props {
   operation: AnyTimerOperation
   /** The choice that this device doesn't support. */
   notSupportOperate?: 'on' | 'off'
+  /** The texts of the two choices, if not "On" and "Off". */
   onStr?: string
   offStr?: string
   onChange?(): void
