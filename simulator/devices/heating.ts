@@ -26,6 +26,7 @@ interface Heater {
   dayTargets?(params: Params, day: string): { start: number; target: number }[]
 }
 
+/** The wall thermostat of type 26. */
 const rmt: Heater = {
   power: 'state',
   isOn: ({ state }) => state === 'on',
@@ -130,6 +131,7 @@ const day = writeDay([
 const week = Object.fromEntries(dayIds.map((id) => [id, day]))
 /** Behind a hub each day has six places, used or not. */
 const hubWeek = Object.fromEntries(dayIds.map((id) => [id, day + '0'.repeat(16)]))
+/** The schedule of the wall thermostat of type 26. */
 const rmtWeek = Object.fromEntries(
   dayIds.map((id) => [
     id,

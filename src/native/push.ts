@@ -47,6 +47,7 @@ export interface RNUPush {
   removeAlias(alias: string): Promise<unknown>
   /** The app is ready for notices. */
   activePushMessage(): void
+  /** Counts an event for the usage statistics. */
   onEventObjectStatistics(eventId: string, key: string, values: unknown[]): void
 }
 export const RNUPush = nativeModule<RNUPush>('RNUPush')
@@ -55,6 +56,7 @@ export const RNUPush = nativeModule<RNUPush>('RNUPush')
 export interface PushServiceModule {
   /** Starts push and statistics after a sign-in. Android gives the MD5 of the user's `apikey`, iOS nothing. */
   initUMengSDK(alias?: string): void
+  /** Removes the alias that `initUMengSDK` has set. */
   clearJPushAlias(): Promise<Done>
   /** iOS: the Apple push token, if the phone holds one. */
   getAPNSToken(): Promise<string | undefined>

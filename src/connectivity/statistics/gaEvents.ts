@@ -8,6 +8,7 @@ export const names = <N extends string>(...all: N[]): Names<N> =>
 export const DEFAULT_GA_KEY = { SCREEN_VIEW: 'screen_view' } as const
 export const DEFAULT_GA_PARAMS = { SCREEN_CLASS: 'screen_class', SCREEN_NAME: 'screen_name' } as const
 export const CUSTOM_GA_KEY = { CLICK: 'click', CUSTOM_CLICK_NAME: 'click_name' } as const
+/** The values of `click_name`: what the user has pressed. */
 export const CUSTOM_GA_PARAMS = {
   ...names('AddDeviceClick', 'ConnectThirdPartyClick', 'ExecuteManualSceneClick', 'HomeShareClickShareButton'),
   ...names('HomeSwitchClick', 'RoomSwitchClick', 'SceneAddSaveClick', 'SceneDeleteClick', 'SceneEditSaveClick'),

@@ -29,7 +29,7 @@ async function send(thing: Thing, params: Params, LAN?: string): Promise<Result>
 
 /**
  * Sends a password to a device: enciphered through the home network, over Bluetooth or over the cloud's connection. The
- * cloud doesn't store it.
+ * cloud doesn't store it. `LAN`: the path of the command on the local network.
  */
 export async function sendSecret(thing: Thing, params: Params, LAN?: string): Promise<Result> {
   const result = await send(thing, { ...params, NO_SAVE_DB: true }, LAN)

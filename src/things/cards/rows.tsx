@@ -31,6 +31,7 @@ export interface RowProps extends ListItemProps {
 
 interface InfoCardProps extends RowProps {
   heightStyle: { height: number }
+  /** Hides the marks for a group, a shared device or a weak signal. */
   hideCornerIcon?: boolean
   /** Controls for the thing's parts, which show their state themselves. They stand below, over the whole width. */
   below?: ReactNode
@@ -90,6 +91,7 @@ export const StandaloneRowListItemComponent = observer(function StandaloneRowLis
 })
 
 interface SwitchRowProps extends RowProps, StatusProps {
+  /** How high the row is: see `getListItemHeightStyle`. */
   listType?: { listType: string }
   hideCornerIcon?: boolean
   bottomDesComponent?(): ReactNode
@@ -129,6 +131,7 @@ export const IndicatorRowListItemComponent = createNameRow()
 
 interface DescriptionRowProps extends RowProps {
   bottomDesComponent?: ComponentType<BottomProps>
+  /** The line also says since when a sensor has its state. */
   showOpsTime?: boolean
 }
 /** A row whose type renders the line under the name. */

@@ -25,14 +25,19 @@ interface Changing {
   mdns: boolean
   matter: boolean
   bleControl: boolean
+  /** The home and the room of the thing. */
   family: { familyid?: string; roomid?: string; index?: number }
   fwVersion: string
+  /** The web page of the device's brand. */
   deviceUrl: string
   /** Features that the cloud withholds from this device. */
   denyFeatures: string[]
+  /** The device's settings for the cloud, such as whether it sends notices. */
   userSetting: Params
+  /** The users with whom the device is shared. */
   shareToUsers: ServerRecord[] | undefined
   tags: DeviceTags
+  /** What a plug-in says of its device type: a `FunctionModel`. */
   dynamicDeviceJSON: (Params & { communicatePriority?: string[]; requestPriority?: Record<string, number> }) | undefined
   /** Whether the device's channels are shown as things of their own. */
   isSplitChannelDevice: boolean
@@ -81,16 +86,22 @@ export abstract class Thing extends withWatchedFields(initially) {
   /** The number of the device's SIM card. */
   iccid = ''
   productModel = ''
+  /** The name of the device's firmware. */
   firewareName = ''
   brandName = ''
   brandLogo = ''
+  /** Whether the app shows the logo of the device's brand. */
   showBrand = false
+  /** The cloud's record of the hardware: the device type and the name of the module. */
   extra: ServerRecord & { uiid?: number; model?: string } = { getServerData: () => ({}) }
   devConfig?: DevConfig
+  /** The groups that the device belongs to. */
   devGroups: { groupId: string }[] = []
+  /** Whether the device can join a group. */
   isSupportGroup = false
   /** Whether the device can also be controlled from the app's mini-program in WeChat. */
   isSupportedOnMP = false
+  /** The user who shares the device with this one; undefined for all other devices. */
   sharedBy?: ServerRecord
   private scenes?: Params[]
   private feature?: DeviceFeature
@@ -108,6 +119,7 @@ export abstract class Thing extends withWatchedFields(initially) {
   isLocalThing = false
   /** Set on a channel that is shown as a thing of its own. */
   channelSplitItem?: Params & { key?: string }
+  /** No page uses it: the icon that the user has chosen is in `tags`. */
   deviceIconType?: string
 
   readonly groupThing: boolean = false
@@ -188,6 +200,7 @@ export abstract class Thing extends withWatchedFields(initially) {
   get deviceFeature(): DeviceFeature {
     return (this.feature ??= new DeviceFeature(this.scenes))
   }
+  /** The scenes of `deviceFeature`, as the cloud stores them. */
   get deviceScenes(): Params[] | undefined {
     return this.feature?.deviceSceneList ?? this.scenes
   }

@@ -57,6 +57,7 @@ class Store {
   @observable accessor isKnownWhole = false
   /** Whether `thingsList` was stored by the last start, as the cloud's list isn't there yet. */
   @observable accessor isFromLastStart = false
+  /** Whether `init` has been called. No page uses it. */
   @observable accessor hasInit = false
   /** The reading that has begun last. Results of earlier ones are ignored. */
   private newest = new Load(false)

@@ -49,6 +49,7 @@ class SPLIT_CHANNEL_PROTOCOL extends PROTOCOL implements Switched, ReceivesAdver
  * It stays the same object when the home is loaded again.
  */
 export class SplitThing extends Thing {
+  /** The channel's number, as a text. */
   override readonly channelSplitItem: { key: string }
   readonly outlet: number
   private lastParent: Thing

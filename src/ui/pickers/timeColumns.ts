@@ -12,13 +12,15 @@ export interface TimeColumnsProps {
   haveHour?: boolean
   haveMin?: boolean
   haveSec?: boolean
-  /** Distance between two rows; it must divide the sum. */
+  /** Distance between two rows; it must divide `hourSum` and the like. */
   hourStep?: number
   minuteStep?: number
   secondStep?: number
+  /** How many hours, minutes and seconds there are to choose from: 24, 60 and 60 by default. */
   hourSum?: number
   minuteSum?: number
   secondSum?: number
+  /** The unit behind each number; empty for none. */
   hourStr?: string
   minuteStr?: string
   secondStr?: string
@@ -40,6 +42,7 @@ export interface TimeColumns {
 export const convert2Digit = (value: number, step: number): string =>
   value >= 0 && value < 10 && Number.isInteger(step) ? `0${value}` : String(value)
 
+/** The columns' names in error messages. */
 const fields = ['时', '分', '秒']
 
 /** The entries of a column: each `step` from 0 to below `sum`. */

@@ -21,6 +21,7 @@ interface Props extends InputOptions {
   maxValue?: number
   stepSize?: number
   unit?: string
+  /** Called with each new value. */
   getValue?(value: number): void
   /** Opens the caller's own editor when the value is pressed. */
   showDialogFunction?(): void

@@ -7,7 +7,7 @@ import { toast } from '../toasts/ToastUtil'
 import { TickBox, TickCircle, Toggle } from './marks'
 import { QXTouchableOpacity } from './QXTouchableOpacity'
 
-/** The picture of each type of switch, with its width and height. */
+/** The picture of each type of switch, with its width and height. Some types look the same. */
 export const switchMarks = {
   switch: [Toggle, 104, 54],
   switchNew: [Toggle, 104, 54],

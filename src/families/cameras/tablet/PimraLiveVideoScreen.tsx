@@ -21,6 +21,7 @@ import type { LiveConnection } from '../webrtc/LiveConnection'
 import { useLiveConnection } from '../webrtc/useLiveConnection'
 import { tabletViewer } from '../webrtc/viewers'
 
+/** The text in place of the picture if the tablet sends none: what may be the reason. */
 const possibleReasons = [
   'PIMRA_APP_CAMERA_PROMPT_TITLE',
   'PIMRA_APP_CAMERA_PROMPT_PER',

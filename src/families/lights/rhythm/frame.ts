@@ -1,12 +1,16 @@
 /** The colours of all lamps at one moment of a light show. The keys are sent in this order. */
 export interface RhythmPacket {
+  /** Identifies the show. */
   token: number
+  /** Numbers the packets of a show. */
   seq: number
+  /** One entry for each lamp. */
   rd: {
     /** The lamp's number in the show. */
     rid: number
     /** x and y of 10000, luminance in hundredths, brightness of 1023. */
     cd: [x: number, y: number, Y: number, brightness: number]
+    /** Whether the lamp has accepted to take part. */
     isSuccessStart: boolean
   }[]
 }

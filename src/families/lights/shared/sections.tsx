@@ -15,6 +15,7 @@ interface SectionProps {
   value?: string | undefined
   /** Whether the action leaves this part unchanged. */
   ifForbid?: boolean
+  /** Called for a press on the switch. True: the action includes this part from now on. */
   onDisableChanged?(isOn: boolean): void
   hiddenSwitch?: boolean
   children?: ReactNode

@@ -11,9 +11,8 @@ import { getThermostats } from '../miravoPro/thermostat/record'
 import { INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL } from '../switchPanel/protocol'
 
 /**
- * Checks whether a relay may be set to control a motor. If so, returns a function that does nothing: other checks return one
- * that carries out what the user has agreed to. Returns undefined if a thermostat switches the relay, or if that isn't known
- * as the home hasn't loaded completely. The user has been told then.
+ * Keeps the user from letting a relay control a motor while a thermostat switches it. Then, or if the home hasn't loaded
+ * completely, the user is told, and the result is undefined. Else it is a function that does nothing, as `otherWork` needs one.
  */
 export async function leaveThermostats(device: Thing): Promise<Ending | undefined> {
   const { deviceid, name } = device

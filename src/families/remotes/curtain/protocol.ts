@@ -10,6 +10,7 @@ const calibrated = 1
 /** A curtain on a Wi-Fi motor. It reports how far it is closed. */
 export class CURTAIN_PROTOCOL extends MOTOR_PROTOCOL {
   readonly drive = drive
+  /** 1 once the motor has learned its end positions. */
   @reportedNumber accessor calibState: number | undefined
 
   /** How far the curtain is closed, in percent, as last reported. */

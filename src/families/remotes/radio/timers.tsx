@@ -10,10 +10,12 @@ const RfHubArmOperationComponent = laterView(async () => (await import('./timerE
 
 /** The key whose code a timer sends, with the functions of the timer's editor. */
 export interface ChannelOperation {
-  /** Null until a key is chosen. */
+  /** The number of the key; null until one is chosen. */
   rfChl: number | null
   choose(operation: ChannelOperation, rfChl: number): void
+  /** Returns the command that the timer stores. */
   toTimerDo(operation: ChannelOperation): Params
+  /** Whether a key is chosen. */
   valid(operation: Partial<ChannelOperation>): boolean
 }
 /** Reads which key's code a timer sends. */
@@ -31,9 +33,11 @@ export const RFBridgeRfChlSwitchOperation = {
 
 /** Whether a timer arms or disarms a gateway, with the functions of the timer's editor. */
 export interface ArmOperation {
+  /** "arm" or "disarm". */
   setState: string
   turnOn(operation: ArmOperation): void
   turnOff(operation: ArmOperation): void
+  /** Returns the command that the timer stores. */
   toTimerDo(operation: ArmOperation): Params
 }
 /** Reads whether a timer arms or disarms a doorbell gateway. */

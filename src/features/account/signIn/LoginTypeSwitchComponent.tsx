@@ -9,10 +9,12 @@ import { QXText } from '../../../ui/text/QXText'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
 
 interface Props {
+  /** The way that the page offers now: with a password ("default"), or with a code that is sent to the phone. */
   showType: 'default' | 'phoneLogin'
   countryCode: string
   onPressVerifyLogin(): void
   onPressAnonymousLogin(): void
+  /** Called when the user wants to sign in with a password. */
   onPressDefault(): void
 }
 

@@ -5,13 +5,16 @@ import type { Stored } from '../../../things/changes/stored'
 import type { Thing } from '../../../things/model/Thing'
 import type { Params } from '../../../things/templates/template'
 
-/** Which events of a device bring a notice to the phone. */
+/** Which events of a device bring a notice to the phone: 1 for those that do. */
 export type Notices = {
+  /** The device is used, or detects something. */
   opsNotify: number
+  /** The device has used more than `dailyKwh` or `monthlyKwh`. */
   powerConsumptionNotify: number
   /** In kWh, as texts; an empty text means no limit. */
   dailyKwh: string
   monthlyKwh: string
+  /** A limit of the overload protection is exceeded. */
   overThresholdNotify: number
 }
 type Name = keyof Notices

@@ -15,6 +15,7 @@ export interface CustomChoice {
   isCondition: boolean
   taskId?: string | null
   triggerId?: string | null
+  /** The route key of the first page that closes after the choice. */
   goBackKey?: string
 }
 /** A scene editor, as far as plug-ins use it. */

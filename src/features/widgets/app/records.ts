@@ -50,6 +50,7 @@ const describeSwitch = (thing: Thing) => ({
   ...buildForCloud(() => createCommands(thing)),
 })
 
+/** The value of a relay's `INIT_SETTING` after its first setup. */
 const setUpDone = 1
 const fanOutlets = 4
 /** Further fields that the buttons of some device types need. */

@@ -36,9 +36,9 @@ export interface LockGroup {
   enabled: boolean
   outlets: number[]
 }
-/** The locks of a device: of its own keys, and of channels that exclude each other. */
+/** The locks of a device: they keep channels from being on together. */
 export interface LockRecord {
-  /** 1 while the device's own keys are locked. */
+  /** 1: only one of all channels may be on. */
   lock: number
   /** A field of the record that this app doesn't use. */
   zyx_clear_timers: boolean

@@ -20,6 +20,7 @@ export interface FunctionEntry {
   multiple?: number
   unit?: string
   icon?: { normalIconKey?: string; darkIconKey?: string }
+  /** The function's icons. `darkIconKey` goes with `normalIconFunc`. */
   normalIconFunc?: string
   darkIconFunc?: string
   darkIconKey?: string
@@ -27,6 +28,7 @@ export interface FunctionEntry {
   value?: unknown
   /** Params that are sent together with the function. */
   extra?: Params
+  /** Names the function by its present option. */
   useOptionName?: boolean
   /** "cct": a white from warm to cold in place of a colour. */
   colorType?: string
@@ -39,7 +41,9 @@ export interface FunctionRule {
   predicate: unknown
   disabledFunctions?: string[]
   enabledFunctions?: string[]
+  /** One of these must be chosen, too. */
   requiredOneFunctions?: string[]
+  /** All of these should be chosen, too. The app doesn't check it. */
   requireFunctions?: string[]
   changedFunctions?: { function: string; value: unknown }[]
 }
@@ -47,8 +51,10 @@ export interface FunctionRule {
 export interface FunctionSection {
   functions: string[]
   rules?: FunctionRule[]
+  /** The functions that can't be left out. Models use either name. */
   requiredFunctions?: string[]
   requireFunctions?: string[]
+  /** Scenes also send the function's `extra`. */
   needExtraParams?: boolean
 }
 /** The functions for scene conditions, or for scene actions. */
@@ -58,25 +64,35 @@ export type SectionName = 'funcsForSceneCondition' | 'funcsForSceneTask'
 export interface FunctionModel extends Params {
   version?: string
   minAppVersion?: string
+  /** How many channels the device has. */
   size?: number
+  /** The name of the device's picture in `iconTypes`. */
   thingCategory?: string
+  /** How the device is connected, such as "wifi" or "zigbee". */
   communicatePriority?: string[]
+  /** The ways to send it commands, each with its rank; the lowest is tried first. */
   requestPriority?: Record<string, number>
   icon?: { normalIconKey: string; darkIconKey: string }
   functions?: FunctionEntry[]
   funcsForSceneCondition?: FunctionSection
   funcsForSceneTask?: FunctionSection
   funcsForTimer?: FunctionSection
+  /** What the device's settings offer. */
   funcsForSetting?: string[]
+  /** The functions for which the device's page has a control. */
   moreFuncs?: { key: string; interactiveType: string }[]
+  /** The functions whose state is shown below the device's name: in rows (`ListItem`), on cards (`PalaceItem`). */
   statusFuncs?: {
     functions: string[]
     showOnListItem?: boolean
     showOnPalaceItem?: boolean
     hiddenWhenInGroup?: boolean
   }
+  /** A field of the model that this app doesn't use. */
   switchFuncs?: Params
+  /** The plug-in has a page of its own for scenes. */
   customScene?: boolean
+  /** The texts of each language, by their keys. */
   localization?: Record<string, Record<string, string>>
   /** Names for which the app has texts of its own. */
   texts?: Partial<Record<string, TextKey>>

@@ -39,7 +39,7 @@ function useLamp<P extends LISTENING_LIGHT_PROTOCOL>(
   return stateOf(thing, Protocol)
 }
 
-/** Presets of the colour lamp; the one that was started last is marked. */
+/** The colour lamp's presets, which are always the same. The one that was started last is marked. */
 export const LampPresetsScreen = observer(function LampPresetsScreen(props: ScreenProps) {
   useHeader(props.navigation, I18n.t('Presets_Bluetooth_Light'))
   const lamp = useLamp(props, BLUETOOTH_LIGHT166_QJ_PROTOCOL)
@@ -71,7 +71,7 @@ export const ModesScreen = observer(function ModesScreen(props: ScreenProps) {
   )
 })
 
-/** The presets that are stored in a lamp. A press starts one; its pencil opens the editor. */
+/** The presets that are stored in a lamp, where its owner can change them. A press starts one; its pencil opens the editor. */
 export const SelfDevSceneListScreen = observer(function SelfDevSceneListScreen(props: ScreenProps) {
   const { navigation } = props
   useHeader(navigation, I18n.t('Presets_Bluetooth_Light'))

@@ -16,7 +16,7 @@ import { getPresetSource } from '../presets/presets'
 const isWord = (value: unknown): boolean => value === 'on' || value === 'off'
 const unclear: Verified = { error: VERIFY_CODE.SINGLE_SWITCH_IS_NULL }
 
-/** Turns a lamp that never answers on or off. */
+/** The part of a scene's action that turns a lamp on or off, for lamps that never answer. */
 abstract class ListeningSwitchOperation extends SceneOperation<OnOffChoice> {
   static readonly ACTION_SWITCH_KEY = 'switch'
   static readonly ACTION_PARAMS: Params = { switch: ['on', 'off'] }

@@ -27,7 +27,9 @@ import { type Changed, updateScenes } from './updateScenes'
 /** How a change of a thermostat has ended. */
 export const SceneUpdateResponseCode = {
   Success: 'success',
+  /** Something that the change needs couldn't be read or saved. */
   Failed: 'failed',
+  /** The change was interrupted by an error that is in the log. */
   CatchError: 'error',
   /** The cloud doesn't let the panel see its devices. */
   RelationFaild: 'relation',

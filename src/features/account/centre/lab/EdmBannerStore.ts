@@ -7,6 +7,7 @@ import { currentUserStore } from '../../../../core/session/CurrentUserStore'
 class EdmBannerStoreClass {
   /** The picture's address; empty without one. */
   @observable accessor edmBannerData: string | null = ''
+  /** Ends what `init` has begun. */
   listener?: { remove(): void }
 
   /** Follows the picture in the content service's data. Returns a function to stop it. */
