@@ -23,6 +23,7 @@ export interface Look {
 /** What goes wrong with a camera, set on the panel. */
 export interface CameraFaults {
   isFrozen?: boolean
+  /** Too many phones show its picture, so that it refuses another one. */
   isCrowded?: boolean
   /** The request that it never answers. */
   silent?: 'snapshot' | 'flip'
@@ -40,6 +41,7 @@ export interface CameraFaults {
 export interface CardRecord {
   /** The time on the camera's own clock, read as if it were UTC. */
   utcTime: number
+  /** Identifies the recording. */
   buffer: string
   event: number
 }

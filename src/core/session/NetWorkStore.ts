@@ -52,6 +52,7 @@ class NetWorkStore {
     }))
   }
 
+  /** Deletes the stored Wi-Fi networks, so that the next user finds no passwords. */
   async clear(): Promise<void> {
     await secrets.delete(StorageKeys.WIFI_INFO)
   }

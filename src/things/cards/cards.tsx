@@ -48,6 +48,7 @@ interface CardFrameProps extends ListItemProps {
   online: boolean
   isNameLit?: boolean
   icon?: ReactNode
+  /** Leaves out the small icons after the name: see `CornerMarks`. */
   hideCornerIcon?: boolean
   children?: ReactNode
 }
@@ -76,7 +77,9 @@ const CardFrame = observer(function CardFrame(props: CardFrameProps) {
 })
 
 interface QXDeviceCardProps extends ListItemProps {
+  /** Whether this thing has a switch now, on a card that is `toggleAble`. */
   showToggleIcon?(thing: Thing): boolean
+  /** Leaves out "On" and "Off" below the name. */
   hideDeviceState?: boolean
   bottomDesComponent?(): ReactNode
 }
@@ -131,6 +134,7 @@ export const QXDeviceCard2 = observer(function QXDeviceCard2(props: QXDeviceCard
 
 interface StatusDeviceCardProps extends ListItemProps, StatusProps {
   getIconByProtocol?(thing: Thing): Picture
+  /** Leaves out the small icons after the name: see `CornerMarks`. */
   hideCornerIcon?: boolean
 }
 

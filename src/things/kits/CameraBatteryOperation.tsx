@@ -48,6 +48,7 @@ export function CameraPowerComponent({ defaultValue, defauleData, isMultiSelect,
 /** Starts a scene when the battery of a phone used as a camera is low, or full again. */
 export class CameraBatteryOperation extends SceneOperation<string> {
   static readonly ACTION_BATTERY_KEY = 'battery'
+  /** All values that the condition can have. No page uses them. */
   static readonly ACTION_PARAMS = { battery: choices }
 
   override getDefaultValue(): string {

@@ -135,6 +135,7 @@ class Store {
     if (this.homeList.some(({ id }) => id === home.id))
       await this.saveHomeList(this.homeList.map((one) => (one.id === home.id ? { ...home } : one)))
   }
+  /** Removes a home from the app's list, after it was deleted or left. */
   async deleteHomeById(id: string): Promise<void> {
     const rest = this.homeList.filter((home) => home.id !== id)
     if (rest.length < this.homeList.length) await this.logFailure('deleteHomeById', () => this.saveHomeList(rest))

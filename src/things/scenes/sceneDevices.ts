@@ -193,6 +193,7 @@ export class SceneDeviceTask extends SceneDevice {
   protected writeOperations(operations: SceneOperation[]): Params {
     return { params: Object.assign({}, ...operations.flatMap((one) => [one.getRest?.(), one.getServerParams()])) }
   }
+  /** Whether the device has done everything, in the log of a scene's run. No page uses it. */
   isSuccess(): boolean {
     return this.operations.every(({ result }) => result === 'success')
   }

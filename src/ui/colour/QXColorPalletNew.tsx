@@ -9,6 +9,7 @@ import { HuePlane } from './drawings'
 import { Pad, type PadHandle } from './Pad'
 import { huePlane } from './shapes'
 
+/** The height and width of a colour field; `middle1` is a little smaller than `middle`. */
 export type PickerSize = 'large' | 'middle' | 'middle1'
 
 export interface QXColorPalletNewHandle {

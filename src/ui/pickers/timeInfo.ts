@@ -10,6 +10,7 @@ export const TIMER_TYPE = {
   HM: 'hm',
   MS: 'ms',
   HMS: 'hms',
+  /** Hours and minutes, like `HM`. No page uses it. */
   SCENE_RANGE: 'sceneRange',
 } as const
 export type TimerType = (typeof TIMER_TYPE)[keyof typeof TIMER_TYPE]

@@ -13,6 +13,7 @@ export const DEVICE_SETTING_IMAGE = {
   TEXT_ARROW: paint(ChevronRight, 'placeholderColor'),
   ITEM_SWITCH_ON: mark(Toggle, true),
   ITEM_SWITCH_OFF: mark(Toggle, false),
+  /** The picture of the dialog that says that local control is off; `MDNS_LAN_OFF_ICON` is a cross for it. */
   MDNS_LAN_OFF_BG: LanControlOffPicture,
   MDNS_LAN_OFF_ICON: paint(X, 'descColor'),
   RIGHT_ARROW_SELECT: paintArrow('highLightTextColor'),

@@ -28,6 +28,7 @@ export const OnOffCameraComponent = ({ leftName }: { leftName: TextKey }) => (
 export class CameraAlarmOperation extends SceneOperation<number> {
   static readonly ACTION_MOVE = 'moveTrigger'
   static readonly ACTION_ALARM = 'speakerAlarm'
+  /** All values that the condition and the action can have. No page uses them. */
   static readonly ACTION_PARAMS = { moveTrigger: [1], speakerAlarm: [1] }
 
   constructor(props: SceneOperationProps) {

@@ -7,6 +7,7 @@ import { Group } from '../../../ui/page/Group'
 import { Row } from '../../../ui/page/Row'
 import type { AutoMode } from './AutoMode'
 
+/** What the page for times hands back: the user's choice, and its own `navigation`, which closes it. */
 interface Chosen {
   effectiveDateTime: SceneEffectiveDateTime
   navigation: ScreenNavigation

@@ -94,6 +94,7 @@ export class PeriodList {
   get enableFlag(): boolean {
     return this.record?.enable ?? false
   }
+  /** Whether the list has been loaded. */
   get isKnown(): boolean {
     return this.record !== undefined
   }

@@ -24,8 +24,10 @@ import { maxBrightness, CANDLE_LIGHT_PROTOCOL, candleModes, toCandleLight } from
 type Candle = CANDLE_LIGHT_PROTOCOL
 const classicColors = Object.values(DEFAULT_CLASSIC_COLOR).map(({ color }) => color!)
 
+/** The candle's values as the page shows them. */
 interface Shown {
   mode: number
+  /** "on" while the candle flashes. */
   shine: string
   bright: number
   colorR: number

@@ -57,7 +57,10 @@ function readLights(access: BridgeAccess): Promise<Record<string, HueLight>> {
 /** A light behind another maker's bridge. Only the phone can reach the bridge, the cloud can't. */
 export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightState, HasHueBridge {
   readonly isHue = true
-  /** The light's state, under the names that the bridge has for it. */
+  /**
+   * The light's state, under the names that the bridge has for it. `bri`: brightness; `sat`: saturation; `ct`: the white, in
+   * mireds; `alert`: blinking; `effect`: a loop of colours; `transitiontime`: how long a change takes.
+   */
   @reported accessor on = defaultState.on
   @reportedAs(readNumber) accessor bri = defaultState.bri
   @reportedAs(readNumber) accessor hue = defaultState.hue
@@ -74,6 +77,7 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
   @observable accessor ctMin = defaultRange.min
   @observable accessor ctMax = defaultRange.max
   @observableRef accessor presets: Presets = {}
+  /** The bridge's word for what controls the light. No page uses it. */
   mode = 'homeautomation'
   bridgeIp: string | undefined
   /** The light's number at the bridge. */
@@ -86,6 +90,7 @@ export class PHILIPS_HUE_RGB_LIGHT_PROTOCOL extends PROTOCOL implements LightSta
   private get localUserName(): string {
     return this.params['userName'] ?? ''
   }
+  /** The light's lasting id, by which it is found in the bridge's list. */
   get uniqueId(): string {
     return this.params['uniqueId'] ?? ''
   }

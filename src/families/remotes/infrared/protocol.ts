@@ -91,6 +91,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
   @observableRef accessor remoteControl: RemoteControl | undefined = undefined
   /** The remote's keys with their codes. */
   @observableRef accessor rcCommand: KeyTable = {}
+  /** The keys that are listed below the remote on the screen, as they have no fixed place on it. */
   @observableRef accessor exKeys: readonly ExtendedKey[] = []
   /** The makers of the chosen kind of appliance. */
   @observableRef accessor brandList: readonly Brand[] = []

@@ -24,6 +24,7 @@ import { W6MultiChannelOperationComponent } from './W6MultiChannelOperationCompo
 
 /** The channels in a scene. None needs to be chosen, as there are other actions. */
 export class W6MultiChannelSwitchTask extends MultiChannelSwitchTask {
+  /** All values that the action can have. No page uses them, nor those of the classes below. */
   static override readonly ACTION_PARAMS: Params = {
     switches: [{ outlet: [0, 1, 2, 3], switch: ['on', 'off', 'flip'] }],
   }
@@ -31,6 +32,7 @@ export class W6MultiChannelSwitchTask extends MultiChannelSwitchTask {
   override getDefaultValue(): Channel[] {
     return []
   }
+  /** Whether the switch drives a motor, so that no channel can be switched by itself. */
   private get isMotor(): boolean {
     return stateOf(this.device, BASIC_W6_PROTOCOL)?.isMotorMode() ?? false
   }

@@ -13,6 +13,7 @@ import { useCode } from './useCode'
 interface Props {
   /** Where the code was sent, and for what. */
   order: CodeOrder
+  /** The text of the button. */
   action: string
   /**
    * Called once the form is complete; true when the code was used. `takeRefusal` takes the cloud's refusal, and

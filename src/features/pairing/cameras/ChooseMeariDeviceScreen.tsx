@@ -21,7 +21,7 @@ import { explanations } from '../run/explainFailure'
 import { useBack } from '../useBack'
 import { getCameraName } from './MeariSearch'
 
-/** What the app knows of failures when a camera is added to the account. */
+/** The error of a camera that couldn't be added to the account. With the cloud's code it leads to the explanation. */
 const registrationFailure = PairErrorCode.getErrorCode().IOT_MANUAL_PAIR.IOTCameraRegisterDeviceToServerFail
 
 /** Adds a camera to the account. Returns its record there, or the error code. */

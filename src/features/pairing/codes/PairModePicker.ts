@@ -158,7 +158,7 @@ async function startMatterPair(code: string, navigation: ScreenNavigation): Prom
 
 /** Chooses the way to a device by what is known of its product. */
 export const PairModePicker = {
-  /** Taken over by the page that adds the device. */
+  /** The pairing over the device's own network that a scanned code has begun. The next pages take it over. */
   softApTask: undefined as PairTask | undefined,
   getSinglePairMode,
   fastPair,

@@ -5,6 +5,7 @@ import type { FoundDevice, HomeWifi } from './PairProgress'
 /** The Wi-Fi that the device is to join, and where its search was opened. */
 interface Way {
   pairInfo: HomeWifi
+  /** The user came from the home tab, and returns there after giving up. */
   fromLab?: boolean
   list?: FromList
 }

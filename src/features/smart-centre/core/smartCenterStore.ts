@@ -39,6 +39,7 @@ export interface SmartCenterCache {
   demPanel: { groupId?: string }
   groupData: { groupList: readonly EnergyGroup[]; groupLimit: number }
   totalKwh?: TotalKwh | undefined
+  /** The rules of "Look like you're home", which its card names. */
   presenceSimulationHomeInfo: { randomSwitches: readonly { name: string }[] }
 }
 const emptyHome: SmartCenterCache = {

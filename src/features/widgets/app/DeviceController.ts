@@ -58,9 +58,11 @@ export abstract class DeviceController<E extends Entry = Entry> extends WidgetCo
     return false
   }
 
+  /** Stores the signed-in user for these widgets. */
   saveLogin(): Promise<void> {
     return saveWidgetLogin(this.actions.store, 'UPDATE_DEVICE_STATUS')
   }
+  /** Makes the phone render these widgets anew. */
   updateAll(): Promise<unknown> {
     return this.actions.updateAll()
   }

@@ -49,6 +49,7 @@ function ChannelChoice({ device, value, onChoose }: Props) {
 /** Toggles one channel of a switch that only receives advertisements. Channels are counted from 1 here. */
 export class BleAdvertisedSwitchOperation extends SceneOperation<number> {
   static readonly ACTION_OUTLET_KEY = 'outlet'
+  /** All values that the action can have. No page uses them. */
   static readonly ACTION_PARAMS: Params = { outlet: [1, 2, 3, 4, 5, 6] }
 
   /** New actions start with a word as their value; this one needs a number. */

@@ -14,7 +14,7 @@ import { addSubDevice, findListed, mayAddSubDevice } from './subDevices'
 
 type IsListed = (device: Thing) => boolean
 
-/** Counts the devices of a hub in words: "3 devices", and as a note "2 online". */
+/** Counts the devices of a hub in words: "3 devices", and as a note "2 online". `isUsed`: at least one is online. */
 export function describeSubDevices(
   hub: Thing,
   isListed: IsListed = () => true,

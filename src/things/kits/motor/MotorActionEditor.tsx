@@ -12,6 +12,7 @@ import { describePlace } from './place'
 
 /** Details of the slider for a position. */
 export interface PlaceChoice {
+  /** 0 is open, as curtains count; doors are open at 100. */
   isForward?: boolean
   /** Why no place can be chosen. */
   tip?: string

@@ -14,6 +14,7 @@ export interface Item {
 }
 /** A tile of the page, which opens a sheet with choices. */
 export interface Tile {
+  /** Identifies the tile. No page uses it. */
   type: string
   name: TextKey
   icon: typeof Leaf

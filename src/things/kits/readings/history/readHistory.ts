@@ -18,7 +18,9 @@ export interface RawReading {
 }
 interface Fields {
   deviceid: string
+  /** The moment at which the history ends: now. */
   last: string
+  /** The readings by hour, day and month, or each one as it was reported. */
   format: 'statistics' | 'origin'
 }
 type Data = History & { originalTempHumHistory?: RawReading[] }

@@ -37,12 +37,14 @@ interface NumberProps {
   forbidden?: boolean
   /** The way of comparing, see `intervals`; empty for actions, which compare nothing. */
   type?: string
+  /** The user has switched this function off; it can be switched on again. */
   disable?: boolean
   min?: number
   max?: number
   value?: number
   step?: number
   unit?: string
+  /** The chosen comparison: ">=" or "<=". */
   operator: string
   onsubmitAction(value: number, operator: string, disable: boolean): void
 }
@@ -95,6 +97,7 @@ export function DynamicDeviceEventComponent(props: FunctionProps<unknown> & { di
 }
 
 interface ColorProps extends FunctionProps<any> {
+  /** Can't be used, because of another choice. */
   disable?: boolean
   onEnableSwitch(enabled: boolean): void
 }
