@@ -28,10 +28,14 @@ export interface PanelState {
     params: Params
     /** The device doesn't report its state. `params` have the true one. */
     isSilent?: boolean | undefined
+    /** What goes wrong when the device gets a command. */
     fault?: string
+    /** The ways on which the device can't be reached, such as "mdns". */
     closed: string[]
   }[]
+  /** The verification code that the cloud accepts. */
   code: string
+  /** The time in the simulated world, in ms. */
   now: number
   /** The cloud refuses new WebSocket connections. */
   isCut: boolean
@@ -41,7 +45,9 @@ export interface PanelState {
   networks: Record<string, string>
   /** The app opens a notice that is touched. */
   takesNotices: boolean
+  /** How the next firmware update ends. */
   upgradeOutcome?: string
+  /** What is wrong with downloaded plug-ins. */
   pluginFault?: string
   /** The newest request to the support desk. */
   lastTicket?: string
@@ -126,10 +132,15 @@ const withThing =
 export const panelCommands: Record<string, Command> = {
   /** Changes nothing: the answer to every command has the newest `PanelState`. */
   state: () => undefined,
+  /** Lets a device report these params, as if somebody had changed them on the device. */
   report: withThing((thing, world, { params }) => world.report(thing, params)),
+  /** Connects a device with the cloud, or takes it offline. */
   online: withThing((thing, world, { online }) => world.setOnline(thing, online)),
+  /** Sets what goes wrong when a device gets a command; see `SimThing`. */
   fault: withThing((thing, _, { fault }) => (thing.fault = fault || undefined)),
+  /** Sets by how many ms a device answers late. */
   delay: withThing((thing, _, { delay }) => (thing.delay = delay)),
+  /** Opens or closes one of the ways to reach a device, such as "mdns". */
   transport: withThing((thing, world, { transport, open }) => {
     if (open) thing.closed.delete(transport)
     else thing.closed.add(transport)
@@ -155,15 +166,19 @@ export const panelCommands: Record<string, Command> = {
   },
   /** An event of the phone's system. Without a host all phones get it. */
   native: (world, { event, payload, host }) => world.tell('native', { event, payload, host }),
+  /** Sends a message of the cloud to the apps of one user, or of all. */
   push: (world, { message, apikey }) => world.tell('push', { message, apikey }),
+  /** Puts the clock of the simulated world forward. */
   step(world, { milliseconds }) {
     world.clock.step(milliseconds)
     world.tell('panel', {})
   },
+  /** Sets how the next firmware update ends. */
   upgradeOutcome(world, { outcome }) {
     world.upgradeOutcome = outcome
     world.tell('panel', {})
   },
+  /** Sets what is wrong with downloaded plug-ins. */
   pluginFault(world, { fault }) {
     world.pluginFault = fault
     world.tell('panel', {})

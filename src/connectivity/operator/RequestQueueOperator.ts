@@ -120,6 +120,7 @@ export const RequestQueueOperator = {
   handleWsDeviceOperator: sendOver('wifi'),
   /** Sends over a Bluetooth connection. */
   handleBleCtlOperator: sendOver('ble'),
+  /** Sends over Matter. */
   handleMatterDevice: sendOver('matter'),
   /** Sends a command as a Bluetooth advertisement, which devices never answer. */
   handleAdvertising,
@@ -132,6 +133,7 @@ export const RequestQueueOperator = {
     if (result.error === 0) VibrateManager.getInstance().vibrate(thing)
     return result
   },
+  /** `request` under another name: the phone doesn't vibrate. */
   handleWithoutVibrate: (thing: Device, params: Params, options?: RequestOptions): Promise<Result> =>
     RequestQueueOperator.request(thing, params, options),
 

@@ -16,10 +16,15 @@ const tag = 'PairUtils '
 
 /** The ways to add a device, by the cloud's numbers. */
 export const pairModes = {
+  /** Over the device's own Wi-Fi network, unencrypted: older devices. */
   PAIR_MODE_AP: 0,
+  /** Over the device's own Wi-Fi network, encrypted: newer devices. */
   PAIR_MODE_SOFT_AP: 1,
+  /** Over Bluetooth. Afterwards the device reaches the cloud by HTTP requests. */
   PAIR_MODE_BLE_HTTP: 2,
+  /** Over Bluetooth. Afterwards the device reaches the cloud over a lasting connection. */
   PAIR_MODE_BLE_WS: 3,
+  /** Over Bluetooth, which is also the only way to control the device afterwards. */
   PAIR_MODE_BLE_CONTROL: 4,
   PAIR_MODE_ZIGBEE_SUB_DEVICE: 5,
   PAIR_MODE_BLE_CAMERA_DEVICE: 6,
@@ -94,7 +99,7 @@ export const PairUtils = {
     LogUtil.info(tag, 'connectAssignWifi response :', answer)
     return answer === 'connect'
   },
-  /** The Wi-Fi network of a new device that the phone finds: its name. */
+  /** The name of one new device's Wi-Fi network that the phone finds. `scanVelmoHeaderWifiList` finds all. */
   scanVelmoHeaderWifiSSID: (asList: false) => ApManager.scanVelmoHeaderWifi(asList),
   /** The Wi-Fi networks of all new devices that the phone finds. */
   scanVelmoHeaderWifiList: async (): Promise<{ ssid: string; rssi?: number }[]> => {

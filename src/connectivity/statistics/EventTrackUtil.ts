@@ -8,8 +8,10 @@ import { UserHttp } from '../user/UserHttp'
 
 /** Names of the events that `EventTrackUtil` sends. */
 export const EVENT_TYPE = {
+  /** The user begins to link a partner in this app. */
   THIRDPARTYBIND_ORVANECALL: 'thirdPartyBind-orvaneCall',
   THIRDPARTYBIND_ORVANECALL_SUCCESS: 'thirdPartyBind-orvaneCall-success',
+  /** A partner's app has opened this one, and the user allows the link. */
   THIRDPARTYBIND_PARTNERCALL: 'thirdPartyBind-partnerCall',
   THIRDPARTYBIND_PARTNERCALL_SUCCESS: 'thirdPartyBind-partnerCall-success',
   MESSAGECENTER_CLICK: 'messageClicked',

@@ -35,9 +35,13 @@ export class CycleDraft {
   /** `enabled` as the user has set it on this page; undefined if they haven't. */
   @observable private accessor newEnabled: number | undefined
   @observable accessor kind: DurationType
+  /** How often a single action is repeated. */
   @observable accessor period = defaultSpan
+  /** Of two alternating actions: how long the first one lasts. */
   @observable accessor startSpan = defaultSpan
+  /** Of two alternating actions: how long the second one lasts. */
   @observable accessor endSpan = defaultSpan
+  /** When the cycle runs for the first time. */
   @observableRef accessor start: Date
   /** The actions by role. Editors change them in place, so the list is replaced to tell observers. */
   @observableRef accessor operations: readonly Operation[]

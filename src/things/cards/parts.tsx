@@ -125,7 +125,9 @@ export const DeviceOnOffStatusText = observer(function DeviceOnOffStatusText({ t
 
 /** Props of the line that a type renders under the thing's name. */
 export interface BottomProps extends ThingProps {
+  /** The line is on the page of the device's hub, not in the list of the home. */
   isDetailPage?: boolean
+  /** Adds when a sensor or button was last triggered. */
   showOpsTime?: boolean
 }
 /** Makes a component that renders a type's status line, or “Offline” while the thing can't be reached. No page uses it. */
@@ -141,8 +143,11 @@ export const withSimpleOffLineIcon = (
   })
 
 interface StatusItemProps extends ThingProps {
+  /** The status; "On" or "Off" without it. */
   customText?(): string
+  /** Renders the extra part. */
   customOther?(scheme: Scheme): ReactNode
+  /** Style of the whole line. */
   customWrapStyle?: StyleProp<ViewStyle>
 }
 /** A status line with an extra part behind it. */
@@ -159,8 +164,11 @@ export const DeviceStatusListItem = observer(function DeviceStatusListItem(props
 })
 
 interface SignalProps {
+  /** The kinds of radio that the device uses, such as "wifi". They don't change the icon. */
   wave: readonly string[]
+  /** The signal strength in dBm. */
   rssi: number
+  /** Whether the cloud reaches the device. */
   onlineFlag: boolean
   mdnsSupport?: boolean
   /** Reachable on the local network. */

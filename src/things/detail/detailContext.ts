@@ -15,6 +15,7 @@ declare module '../../core/module' {
 /** The params of a device's page: the screen props of its type, and what the page that opens it adds. */
 export interface DetailParams extends Partial<ScreenPropsTemplate> {
   thing: Thing
+  /** For a partner's camera: its record for the partner's software. */
   cameraInfo?: unknown
   /** The key of a route that closes together with the page. */
   routKey?: string | null

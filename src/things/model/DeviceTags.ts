@@ -27,6 +27,7 @@ export type DeviceIconType = any // a number, or "default"
 /** A remote that a radio hub has learned; each button holds one channel with its label. */
 export interface RfRemote {
   name: string
+  /** The kind of remote, such as "6" for an alarm remote. */
   remote_type: string
   buttonName: Record<string, string>[]
 }
@@ -45,17 +46,29 @@ const plainTags = {
   channelSplitIcon: none as Record<string, DeviceIconType>,
   /** For each user, whether the device may be controlled over the local network. */
   mdnsTags: none as Record<string, string>,
+  /** Names of learned remotes by address. Newer names are in `remote_name_map`. */
   remote_name: none as Record<string, string>,
+  /** Names of learned remotes by channel, then by address. */
   remote_name_map: none as Record<string, Record<string, string>>,
+  /** Names of a doorbell's accessories, by their key. */
   subDevNames: none as Record<string, string>,
+  /** The pictures in a radiator valve's schedule, by day. */
   scheduleIconIds: none as Params,
+  /** The favourite positions of a curtain or shutter. */
   percentPreferences: undefined as Record<string, number> | undefined,
+  /** Whether the user has been through a motor's first setup. */
   finishQuickSetting: undefined as boolean | undefined,
+  /** The kind of curtain that a motor moves, as the owner has chosen it. */
   curtainType: undefined as number | undefined,
+  /** Whether the app's buttons for a door are locked. */
   isLock: undefined as Stamped<boolean> | undefined,
+  /** For how many seconds a door's motor runs. */
   runningTime: undefined as Stamped<number> | undefined,
+  /** The price of electricity that the user has set for a meter. No page uses it. */
   rate: undefined as any,
+  /** The user's own colours for a light. No page uses it. */
   customColors: undefined as any,
+  /** The state of a ceiling fan by the last commands, as it never reports one. */
   functionCheckOrNot: undefined as any,
 }
 /** Names of setter methods, each with the tag that it changes. */

@@ -13,6 +13,7 @@ export class SceneHistoryNew {
   /** In ms. */
   triggerStamp = 0
   sceneName = ''
+  /** The scene's id. */
   sid = ''
   triggerType: TriggerType | '' = ''
   /** Whether the list shows the run's actions. */

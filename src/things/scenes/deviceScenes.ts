@@ -4,8 +4,11 @@ import type { Params } from '../templates/template'
 
 /** An event that a sensor can report. */
 export interface SensorEvent {
+  /** Names the event in the camera's recording. */
   desc: string
+  /** The condition in the cloud's format. */
   serverStr: string
+  /** Names the event for other programs, such as "remotePressed". */
   eventDesc: string
 }
 /** The sensor of a trigger, and the condition in the cloud's format. */

@@ -204,14 +204,15 @@ export const sceneHttp = {
     }),
 
   // Scenes that the cloud keeps for one hub, camera or panel
-  /** Creates such a scene. */
+  /** Creates a scene that the cloud keeps for one device. */
   createDeviceFeature: passOn('POST', 'SMART_SCENE_V2_DEVICE_FEATURE'),
-  /** Changes such a scene; creates it if there is none. */
+  /** Changes a scene that the cloud keeps for one device; creates it if there is none. */
   deviceFeatureSetting: passOn('POST', 'SMART_SCENE_V2_DEVICE_FEATURE'),
-  /** Switches a scene that the cloud keeps for one device on or off. `deviceFeatureExecute` does the same. */
+  /** `deviceFeatureExecute` under its older name. */
   excuteDeviceScene: (params: Params = {}): Promise<Result> => send(requests.switchFeature, params),
+  /** Switches a scene that the cloud keeps for one device on or off. */
   deviceFeatureExecute: (params: Params = {}): Promise<Result> => send(requests.switchFeature, params),
-  /** Reads the runs of such a scene. */
+  /** Reads the runs of a scene that the cloud keeps for one device. */
   deviceFeatureHistory: passOn('POST', 'SMART_SCENE_V2_DEVICE_FEATURE_HISTORY'),
   /** Reads the security log of a large wall panel. */
   miravoProFeatureHistory: passOn('GET', 'MIRAVOPRO_V2_DEVICE_HISTORY'),

@@ -29,6 +29,7 @@ import type { Thing } from '../model/Thing'
 import { getDeviceIcon, PlugPicture } from '../templates/pictures'
 import type { Picture as DevicePicture } from '../templates/template'
 
+/** A picture of what starts a scene or of what it does. */
 export type ScenePicture = Picture
 
 /** Colours of the pictures: for the light and for the dark mode. */

@@ -23,7 +23,9 @@ const copy = <T>(value: T): T => (value === undefined ? value : (JSON.parse(JSON
 
 /** A timer that the device runs by itself. Each kind reads its own record and writes it back. */
 export abstract class DeviceTimer {
+  /** The timer's id. */
   mId: string
+  /** How the device runs the timer; `tessaly_timer_type` is how the app shows it. */
   type: TimerType = 'once'
   tessaly_timer_type: QXTimerType = 'once'
   /** When the timer runs, as its kind writes it: a moment, "30 6 * * 1,2" for weekdays, or a moment and minutes for a cycle. */
@@ -148,8 +150,11 @@ export abstract class DeviceTimer {
 export interface ListedTimer extends DeviceTimer {
   /** Lists are sorted by this, the smallest first. */
   readonly sortIndex: number
+  /** The row's main text: the time of day, or a length of time. */
   readonly timerDesc: string
+  /** The row's smaller text: the days, or when a countdown ends. */
   readonly timerExtraDesc: string
+  /** Takes over the time that the user has picked. */
   updateTime(info: DateTimeInfo): void
 }
 

@@ -124,6 +124,7 @@ export class TimerData {
     this.unwatch(timer.mId)
     this.replace(without(this.enableTimerList, [timer]), without(this.disableTimerList, [timer]))
   }
+  /** Shows these lists, after a change of one timer. */
   syncEnableTimersAndDisableTimers(
     enabled: Timers,
     disabled: Timers,
@@ -132,6 +133,7 @@ export class TimerData {
   ): void {
     this.replace(enabled, disabled)
   }
+  /** Shows these lists, after timers were deleted. No page uses it. */
   syncEnableTimersAndDisableTimersForDelete(enabled: Timers, disabled: Timers, _deleted: Timers): void {
     this.replace(enabled, disabled)
   }

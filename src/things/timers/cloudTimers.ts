@@ -47,7 +47,10 @@ const requests = {
   switch: request<Switching>({ method: 'POST', path: 'DEVICE_TIMER_ENABLE', bare: true }),
 }
 
+/** Reads the periods of one feature of a device. */
 export const getCloudTimerList = (deviceid: string, feature: string) => send(requests.read, { deviceid, feature })
+/** Stores all periods of one feature of a device. */
 export const postCloudTimerList = (params: Params) => send(requests.write, params)
+/** Turns one period of a feature on or off, or all of them. */
 export const setCloudTimerEnable = ({ deviceid, feature, tid, enable }: Switching) =>
   send(requests.switch, { deviceid, feature, enable, ...(tid && { tid }) })

@@ -81,6 +81,7 @@ function Row({
 interface Look {
   height: number
   count: number
+  /** Shows each item's icon, and the name of its home. */
   isCustom: boolean
   /** The items are of several homes: each shows the name of its home, as their own names may be the same. */
   hasHomes: boolean

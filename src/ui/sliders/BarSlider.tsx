@@ -16,6 +16,7 @@ import { type NewAxisTouch, useAxis } from './useAxis'
 interface TextAxis {
   /** Shows the value; without it there is no text. */
   showPercent?: boolean
+  /** Has no effect: `textAlgin` aligns the text. */
   textAnchor?: 'start' | 'middle' | 'end'
   textAlgin?: 'left' | 'center' | 'right'
   fontWeight?: TextStyle['fontWeight']
@@ -30,7 +31,9 @@ interface TextAxis {
 interface AxisLook {
   /** Width and height of the bar in points. */
   size?: readonly [width: number, height: number]
+  /** The value of the empty bar; 1 by default. */
   minPerNum?: number
+  /** The value of the full bar; 100 by default. */
   maxPerNum?: number
   borderRadius?: number
   /** The thumb, shown only with `showTouchBtn`. */

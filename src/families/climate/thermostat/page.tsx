@@ -29,9 +29,11 @@ import { describeTemperature, getStatus, getThermostat, isWifi, type Thermostat,
 interface Kind {
   /** The device's numbers for its modes. */
   modes: readonly [manual: number, program: number, economical: number]
+  /** How long to wait for the answer to a command, in ms. */
   wsTimeOut?: number
   /** The child lock also blocks changes from the app. */
   isLocking?: boolean
+  /** The page of the schedule. */
   program: 'NewThermostatProgramScreen' | 'ThermostatProgramModeScreen'
   /** Choosing the program mode also opens the schedule. */
   opensProgram?: boolean

@@ -18,6 +18,7 @@ export class BED_LAMP_PROTOCOL extends MODE_LIGHT_PROTOCOL implements ModeLamp {
   static readonly MODE_WHITE = 2
   static readonly MODE_SCENE = 3
 
+  /** The white that the lamp shows: one of the `whiteTypes`, or 0 if it hasn't reported any. */
   @reportedAs(readNumber) accessor temperatureClass = 0
   @reportedAs(readNumber) accessor colorR = 255
   @reportedAs(readNumber) accessor colorG = 0

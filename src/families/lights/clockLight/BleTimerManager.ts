@@ -46,6 +46,7 @@ async function saveTimer(thing: Thing, timer: DeviceTimer, isOn: boolean, type: 
 export const BleTimerManager = {
   /** True: timers in the cloud's record of the light are ignored, because the light stores them itself. */
   isNeedGetTimersForParams: (_thing: Thing): boolean => true,
+  /** Waits: by default as long as the light needs between two commands. */
   sleep: async (milliseconds = pause): Promise<true> => {
     await CommonUtils.sleep(milliseconds)
     return true
@@ -57,12 +58,16 @@ export const BleTimerManager = {
   synchronizeDeleteTimersToDevice: (thing: Thing, { mId }: DeviceTimer): Promise<Result> =>
     send(thing, { delTimer: mId }),
 
+  /** Sends a new timer to the light, and adds it to the lists. */
   addTimer: (thing: Thing, timer: DeviceTimer) => saveTimer(thing, timer, Boolean(timer.enabled), OperationType.Add),
+  /** Sends a changed timer to the light, and updates the lists. With `forceEnable` it is listed as enabled. */
   editTimer: (thing: Thing, timer: DeviceTimer, forceEnable = false) =>
     saveTimer(thing, timer, forceEnable || Boolean(timer.enabled), OperationType.Edit),
+  /** Sends a timer that the user has switched on or off, and moves it to the other list. */
   toggleTimer: (thing: Thing, timer: DeviceTimer) =>
     saveTimer(thing, timer, Boolean(timer.enabled), OperationType.Toggle),
 
+  /** Deletes a timer in the light and in the lists; undefined if the lists lack it. */
   async deleteTimer(thing: Thing, timer: DeviceTimer): Promise<Result | undefined> {
     const { enableTimerList, disableTimerList } = thing.timerData
     if (![...enableTimerList, ...disableTimerList].some(({ mId }) => mId === timer.mId)) return undefined

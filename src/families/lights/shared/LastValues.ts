@@ -16,13 +16,16 @@ export interface Last {
   boxColor: Rgb
   /** The kind of light that was set last. */
   shining: 'white' | 'color'
-  /** The started mode or preset, and the choices of a plant light. */
+  /** The started mode, or on lamps with numbered presets the started preset. */
   mode: string
   scene: number
+  /** The colours that a plant light mixes, such as "blue_red", and how many of its channels are on, such as "two". */
   colors: string
   channels: string
+  /** For how many seconds the lamp fades in and out. */
   slowStartTime: number
   slowCloseTime: number
+  /** What the lamp does when its power returns; for "diy" with the light in `startupDiy`. */
   startup: string
   startupDiy: Params
 }

@@ -60,7 +60,9 @@ export type SwitchReversals = Record<'swReverse_00' | 'swReverse_01', number>
 export interface MotorSettings {
   /** The kind of wall switch, see `motorSwitches`. 0 until the user has chosen one. */
   motorSwMode: number
+  /** 1 if the motor is connected the other way round, so that "open" would close. */
   outputReverse: number
+  /** 1 if the wall switch is connected the other way round. */
   motorSwReverse: number
 }
 /** The settings of all work modes. */

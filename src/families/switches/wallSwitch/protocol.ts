@@ -26,6 +26,7 @@ function toColor(effects: unknown): string {
 
 /** A touch wall switch with an ambient light. In motor mode it drives a curtain instead of its channels. */
 export class BASIC_W6_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
+  /** Devices that the switch has reported as connected to it. */
   @reportedWhole accessor subDevices: readonly unknown[] = []
   /** "on" while a light shows the state of the network. */
   @reported accessor sledOnline = 'on'
@@ -35,11 +36,14 @@ export class BASIC_W6_PROTOCOL extends MULTIPLE_CHANNEL_PROTOCOL {
   @reported accessor lightSwitch = 'off'
   /** 1 if the switch vibrates when it is touched. */
   @reportedNumber accessor shock: number | undefined
+  /** Whether the switch keeps the quiet hours of `doNotDisturbTime`. */
   @reported accessor doNotDisturb: unknown = undefined
   @reportedRecord() accessor doNotDisturbTime: Unread | undefined
+  /** The light behind the keys whose channels are on; `offEffects` is that behind the others. */
   @reportedRecord() accessor onEffects: Unread | undefined
   @reportedRecord() accessor offEffects: Unread | undefined
   @reported accessor timeZone: unknown = undefined
+  /** Whether the motor turns the other way round. */
   @reported accessor motorReversal: unknown = undefined
   /** True once the motor is calibrated. */
   @reported accessor calibState: unknown = undefined

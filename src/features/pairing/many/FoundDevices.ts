@@ -13,6 +13,7 @@ import type { FoundDevice, FoundStatus, FoundType, HomeWifi, PairProgress } from
 
 /** A way to find and add devices: over the home Wi-Fi, over Bluetooth, or over the devices' own networks. */
 interface SearchKind {
+  /** The search's name in the pairing log. */
   log: 'ESP' | 'BLE' | 'AP'
   create(wifi: HomeWifi): PairProgress
   /** Whether the phone can search in this way now. */
@@ -84,6 +85,7 @@ export class FoundDevices {
   private lateTimer?: ReturnType<typeof setTimeout>
 
   constructor(
+    /** The page's name in the pairing log. */
     private readonly tag: string,
     private readonly wifi: HomeWifi,
   ) {}

@@ -14,13 +14,19 @@ import { isRefusedByWifi } from './RefusedWifi'
 
 interface Props {
   scanedDevice: readonly FoundDevice[]
+  /** Called when the user presses "Done". */
   finishedSearch(): void
+  /** The title of the list. */
   topAreaLeftText: string
+  /** Beside the title, such as a button that searches again. */
   topAreaRightComp?: ReactNode
+  /** A note above the buttons at the foot of the page. */
   bottomAreaTopText: string
+  /** Adds this device, or tries it again. */
   onPressItemRightIcon(device: FoundDevice): void
   /** Adds all that is waiting. */
   onPressOneClick?(): void
+  /** The search has taken so long that no more devices may come. */
   scanTimeout?: boolean
   /** Devices whose networks the user has to join, one by one. */
   byHand?: readonly FoundDevice[]

@@ -133,6 +133,7 @@ class Manager {
     if (accessToken) AppGroupManager.setUserTodayWidgetAt({ ...describeUser(), accessToken, refreshToken, homeMember })
   }
 
+  /** Replaces the chosen things in this app. `syncThingInfoToTodayWidget` then gives them to the widget. */
   setShowForTodayWidgetThings(list: readonly WidgetThing[] = []): void {
     runInAction(() => (this.showWidgetThings = list))
   }

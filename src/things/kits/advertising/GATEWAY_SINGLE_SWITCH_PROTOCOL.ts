@@ -3,6 +3,7 @@ import { hubState } from '../hub/hubState'
 import { ADVERTISING_SWITCH_PROTOCOL } from './ADVERTISING_SWITCH_PROTOCOL'
 import { createAdvertisement } from './createAdvertisement'
 
+/** Numbers the advertisements, as devices ignore one that they know already. */
 let sentFrames = 0
 
 /** A switch with one channel that is also a hub. */
@@ -14,7 +15,7 @@ export class GATEWAY_SINGLE_SWITCH_PROTOCOL extends hubState(ADVERTISING_SWITCH_
     else super.updateParam(key, value, params)
   }
 
-  /** Creates an advertisement for all devices in reach. `companyId` is in hexadecimal digits. */
+  /** Creates an advertisement for all devices in reach. `type` is the kind of frame; `companyId` is in hexadecimal digits. */
   getQJBroadParams(address: number[], command: number, params: number[], type: number, companyId: string): Params {
     const serial = ++sentFrames
     return createAdvertisement({ command, address, params, serial, type, companyId: Number.parseInt(companyId, 16) })

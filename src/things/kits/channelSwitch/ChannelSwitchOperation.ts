@@ -8,7 +8,10 @@ export interface ChannelTimerOperation extends TimerOperation {
   size: number
 }
 
-/** Creates the action of a timer that turns one channel on or off. Editors change this object. */
+/**
+ * Creates the action of a timer that turns one channel on or off. Editors change this object; `toTimerDo` turns it into the
+ * params that the timer stores.
+ */
 export const createChannelOperation = (
   action: Switched,
   size: number,

@@ -3,9 +3,11 @@ import { toNumber } from '../../../core/util/outside'
 
 /** An event of a sensor at which a camera can begin to record. */
 export interface CameraEvent {
+  /** Names the event for the user, and in the camera's recording. */
   desc: TextKey
   /** The condition in the cloud's format. */
   serverStr: string
+  /** Names the event for other programs, such as "motionDetectedBySensor". */
   eventDesc: string
 }
 /** What a sensor notices, with its texts. */

@@ -3,9 +3,13 @@ import type { PROTOCOL } from '../../../../things/protocol/PROTOCOL'
 
 /** The state that the device reports. */
 interface SpeedModeState {
+  /** Whether the fan is on. */
   fSwitch?: boolean
+  /** Whether the lamp is on. */
   lSwitch?: boolean
+  /** A key of `options.speed`. */
   speed?: string
+  /** A key of `options.mode`, or `manual`. */
   mode?: string
 }
 export const readState = (protocol: PROTOCOL): SpeedModeState =>
