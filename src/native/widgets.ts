@@ -14,21 +14,27 @@ export interface WidgetDeviceInfo {
   displayIconType: number
   /** Absent for a plain device with one or more channels. */
   widgetType?: 'curtain' | 'temperature_humidity' | 'fan_light' | 'hbkn_m8'
+  /** Whether the device has a single switch; `isOff` is its state. */
   isSingle?: boolean
   isOff?: boolean
   /** Params that switch it on, and off. */
   turnOn?: object
   turnOff?: object
+  /** Whether the device's automatic control is on. */
   isAutoMode?: boolean
   switches?: { switch: 'on' | 'off'; outlet: number; channelName?: string }[]
+  /** The number of its channels. */
   size?: number
+  /** Of a fan with a lamp: whether the lamp is on, and which gear the fan runs in. */
   lightOn?: boolean
   lowStatus?: boolean
   middleStatus?: boolean
   highStatus?: boolean
-  /** 1 switch, 2 motor. */
+  /** What a relay switches: 1 lamps, 2 a motor. */
   workMode?: 1 | 2
+  /** True until the user has chosen in the app what is connected to the relay. */
   isInitStatus?: boolean
+  /** The last command to the relay's motor: 1 opens, 2 closes, 0 stops. */
   motorTurn?: number
   /** One channel, shown as a device of its own. */
   isSplitDevice?: boolean
@@ -47,10 +53,14 @@ export interface WidgetStatusInfo {
   currentTemperatureF?: NumText
   currentHumidity?: NumText
   unit?: NumText
+  /** Whether the probe has a fault. */
   sensorError?: unknown
+  /** What is measured: 1 temperature, 2 humidity, 3 both. */
   tempHumiType?: unknown
+  /** Of a motion sensor: whether it notices movement. */
   motion?: unknown
   lastTriggerTime?: NumText
+  /** Of a door sensor: "on" while the door is open. */
   switch?: unknown
 }
 /** A scene as a widget shows it. */
@@ -80,13 +90,13 @@ export interface SingleWidgetPayload {
   singleAppWidgetDevices: Record<string, { name: string; isOff: boolean; isOffline: boolean; isNotExist: boolean }>
 }
 
-// Android's home-screen widgets are drawn from JSON texts. `finish…LaunchActivity` takes 0 when the user gave up, else
-// the configured widget's `appWidgetId`.
+// Android's home-screen widgets are drawn from JSON texts.
 
 /** Widgets with buttons for one device. */
 export interface DeviceWidgetModules {
   /** WidgetUpdatePayload with `deviceWidgetData`. */
   createOrUpdateDeviceWidget(json: string): void
+  /** Ends the set-up of a new widget. Takes its `appWidgetId`, or 0 if the user has given up. */
   finishDeviceLaunchActivity(value: NumText): void
 }
 export const DeviceWidgetModules = nativeModule<DeviceWidgetModules>('DeviceWidgetModules')
@@ -97,6 +107,7 @@ export interface WidgetModules {
   createOrUpdateRemoteWidget(json: string): void
   /** Shows one widget anew after a tap. Takes its record, with the entries marked `isNotExist`. */
   clickToUpdateRemoteWidget(json: string): void
+  /** Ends the set-up of a new widget. Takes its `appWidgetId`, or 0 if the user has given up. */
   finishRemoteLaunchActivity(value: NumText): void
 }
 export const WidgetModules = nativeModule<WidgetModules>('WidgetModules')
@@ -105,6 +116,7 @@ export const WidgetModules = nativeModule<WidgetModules>('WidgetModules')
 export interface SceneWidgetModule {
   /** WidgetUpdatePayload with `sceneAppWidgetData`. */
   createOrUpdateSceneWidget(json: string): void
+  /** Ends the set-up of a new widget. Takes its `appWidgetId`, or 0 if the user has given up. */
   finishSceneLaunchActivity(value: NumText): void
 }
 export const SceneWidgetModule = nativeModule<SceneWidgetModule>('SceneWidgetModule')
@@ -113,6 +125,7 @@ export const SceneWidgetModule = nativeModule<SceneWidgetModule>('SceneWidgetMod
 export interface StatusWidgetModules {
   /** WidgetUpdatePayload with `statusWidgetData`. */
   createOrUpdateStatusWidget(json: string): void
+  /** Ends the set-up of a new widget. Takes its `appWidgetId`, or 0 if the user has given up. */
   finishStatusLaunchActivity(value: NumText): void
 }
 export const StatusWidgetModules = nativeModule<StatusWidgetModules>('StatusWidgetModules')
@@ -161,8 +174,11 @@ export const GroupFileStorage = nativeModule<GroupFileStorage>('GroupFileStorage
 export interface WatchModule {
   getIsPaired(): Promise<boolean>
   getIsWatchAppInstalled(): Promise<boolean>
+  /** Whether the watch is in reach now. */
   getReachability(): Promise<boolean>
+  /** What the watch was last sent by `updateApplicationContext`. */
   getApplicationContext(): Promise<Record<string, unknown>>
+  /** Sends the watch the user, devices and scenes that it shows. */
   updateApplicationContext(context: { userInfo: object; deviceList: object[]; sceneList: object[]; seq: number }): void
   sendMessage(message: object, onReply: Callback<unknown>, onError: Callback<unknown>): void
   replyToMessage(replyId: string, answer: { error: number }): void

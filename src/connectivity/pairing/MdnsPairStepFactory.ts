@@ -17,6 +17,7 @@ const getHost = ({ hostName, port }: PairInfo): string =>
 
 /** Adds a hub that is already in the home's network. */
 export class MdnsPairStepFactory extends PairStepFactory {
+  /** The steps of adding a hub: each is the name of a method below. */
   static readonly MDNS_PAIR_STEP = {
     START_SCAN_MDNS_DEVICE: 'startScanMdnsDevice',
     GET_DEVICE_META_FROM_SERVER: 'getDeviceMetaFromServer',

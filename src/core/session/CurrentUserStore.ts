@@ -35,12 +35,15 @@ export interface SignInReply extends Tokens {
     phoneNumber?: string
     email?: string
     nickname?: string
+    /** A flag that only device plug-ins read. */
     accountConsult?: boolean
+    /** Whether the user forum is hidden. */
     appForumEnterHide?: boolean
     timezone?: UserTimezone
     /** The placeholder names that the cloud gives to guests. */
     trialNames?: string[]
   }
+  /** Four records that the app only stores. */
   mpInfos?: object
   yanKanYunInfo?: object
   appIdWxInfos?: object

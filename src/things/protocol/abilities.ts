@@ -66,7 +66,7 @@ export interface ChangesWork {
   readonly work: Work
 }
 
-/** A device that can keep its channels from being on together. */
+/** A device that can lock its own keys, or keep its channels from being on together. */
 export interface HasKeyLocks {
   readonly lockObject: LockRecord
   /** Whether its own keys can be locked. */

@@ -26,6 +26,7 @@ const scenes: readonly NumberedScene[] = [
 
 /** A bulb with two whites and three colours. Each has a param for its level, which is a text. */
 export class FIVE_COLOR_BULB_PROTOCOL extends LIGHT_PROTOCOL implements ModeLamp {
+  /** The bulb's numbers for its modes: colour, white, and four scenes. */
   static readonly MODE_COLOR = 1
   static readonly MODE_WHITE = 2
   static readonly MODE_NIGHT = 3

@@ -10,10 +10,12 @@ const keys = { color: 'colorR137', white: 'colorTempYeelight', bright: 'brightne
 
 /** The brightness that a scene sets. */
 class YeelightBrightOperation extends BrightPart {
+  /** The key under which scenes store this part. */
   static readonly ACTION_BRIGHT_KEY = keys.bright
 }
 /** The colour that a scene sets. */
 class YeelightColorOperation extends ColorPart {
+  /** The key under which scenes store this part. */
   static readonly ACTION_COLORR137_KEY = keys.color
   protected override toParams(): Params {
     const { r, g, b } = this.value
@@ -28,6 +30,7 @@ class YeelightColorOperation extends ColorPart {
 }
 /** The white that a scene sets. */
 class YeelightColorTempOperation extends WhitePart {
+  /** The key under which scenes store this part. */
   static readonly ACTION_COLORR_TEMP_YEEIGHT = keys.white
   protected override toParams(): Params {
     return { color: { temperature: toKelvin(100 - this.value, yeelightKelvin) } }

@@ -30,6 +30,7 @@ export class WIFI_DOORBELL_PROTOCOL extends PROTOCOL {
   /** Keys of the accessories that the doorbell had when the search began. */
   @observableRef private accessor knownKeys: readonly string[] | undefined
 
+  /** The buttons and sensors that make the doorbell ring. */
   get subDevMap(): SubDevMap {
     const entries = Object.entries(toRecord(this.params['subDevMap']))
     return Object.fromEntries(entries.map(([key, record]) => [key, readAccessory(record)]))

@@ -141,6 +141,7 @@ export class PairRun {
   @observable accessor isBroadcasting = false
   /** A device has answered, so later failures aren't blamed on the Wi-Fi password. */
   private hasAnswer = false
+  /** A hint for the user, such as to keep the device near. Changes each minute. */
   @observable accessor hint: TextKey | undefined = undefined
   @observableShallow accessor rows: RowStatus[]
   @observable accessor isOver = false

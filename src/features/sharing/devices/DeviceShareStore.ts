@@ -77,6 +77,7 @@ class Store {
   getTerms(deviceid: string): Terms | undefined {
     return this.chosen.get(deviceid)
   }
+  /** Adds a device to the next share, or changes its terms there. Without terms it is taken out. */
   @action setTerms(deviceid: string, terms?: Terms): void {
     if (terms) this.chosen.set(deviceid, terms)
     else this.chosen.delete(deviceid)

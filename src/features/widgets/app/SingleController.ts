@@ -37,12 +37,14 @@ class SingleController extends WidgetController {
     return selectShowable(allThings.list, ({ template }) => Boolean(template.isSupportSingleAppWidget))
   }
 
+  /** Stores the signed-in user for the widgets. */
   saveLogin(): Promise<void> {
     return AndroidAppWidgetStore.change((record) => {
       record.isNotLogin = !currentUserStore.at
       if (currentUserStore.at) record.currentUserId = getWidgetUser()
     })
   }
+  /** Makes the phone render all widgets of this kind anew. */
   updateAll(): Promise<unknown> {
     return singleWidget.updateAll()
   }
