@@ -10,6 +10,7 @@ import { decipher, encipher, type NewDevice } from './wifi/newDevices'
 /** A phone's connection with a new device. */
 interface Link {
   device: NewDevice
+  /** The random texts by which phone and device check each other. */
   appCode?: string
   deviceCode?: string
   isAuthorised?: boolean

@@ -76,7 +76,9 @@ export const iOSReactModule = nativeModule<iOSReactModule>('iOSReactModule')
 
 /** Opens the system's settings, and reads permissions that `PermissionsModule` doesn't have. */
 export interface PermissionManagerModule {
+  /** Opens the app's page in the phone's settings, with its permissions. */
   jumpToSystemAppSetting(): void
+  /** Opens the phone's page with information about the app. */
   jumpToSystemAppInfo(): void
   /** Are notifications allowed? */
   getSystemNotificationPermission(callback: Callback<boolean>): void

@@ -10,6 +10,7 @@ type Decorator = (target: unknown, context: object) => Change | undefined
 interface Field {
   values: WeakMap<object, unknown>
   init?: Work | undefined
+  /** What decorators do with the new object once this field is set. */
   after: Work[]
 }
 const isDecorator = (part: string | Decorator): part is Decorator => typeof part === 'function'

@@ -6,7 +6,9 @@ import { getBrigeNodeMatterType, isAggergatorSupportSubDeviceTypeId } from '../m
 
 /** One device behind a bridge. */
 export interface BridgedDevice {
+  /** The number of the bridge's endpoint that stands for the device. */
   endpointValue: number
+  /** The endpoints with the device's functions. */
   endpointList: EndpointInfo[]
   deviceType: number
 }

@@ -20,6 +20,7 @@ export const UserHttp = {
   registerAndReset: (params: FieldsOf<typeof requests.register>) =>
     send('countryCode' in params ? requests.register : requests.resetPassword, params),
 
+  /** Changes the account's e-mail address or phone number. */
   updateUserAccount: (params: FieldsOf<typeof requests.updateAccount>, at: string) =>
     send(requests.updateAccount, params, { at }),
   modifyPassword: (params: FieldsOf<typeof requests.modifyPassword>, at: string) =>

@@ -90,6 +90,7 @@ export const CommonUtils = {
   // Two names for the same function: 16 random letters and digits
   s16: createRandomText,
   create16Uiid: createRandomText,
+  /** A unique number for a request, by which its reply is recognised. */
   createSequence,
   _createUUID: createUUID,
   /** `count` random bytes in hexadecimal digits, as in a device's radio address. */

@@ -48,19 +48,27 @@ export const VERIFY_CODE = {
   CONTINUOUS_DELAY_TASK: 2,
   TASK_DELAY_SECOND_IS_NULL: 3,
   TASK_SCENE_ID_IS_NULL: 4,
+  /** The conditions can never be true at the same time. */
   SCENE_TRIGGER_CANNOT_BE_MEIDE: 5,
   CONDITION_HAVE_NO_TRIGGER: 6,
+  /** Nothing is chosen for the device. */
   SINGLE_SWITCH_IS_NULL: 7,
   ALL_CHANNEL_IS_KEEP: 8,
   ZIGBEE_CURTAIN_NOT_CALIBRATION: 9,
   NO_CHOOSE_CHANNEL: 10,
+  /** No button of a remote is chosen. */
   SINGLE_SUB_REMOTE_NO_CHOOSE: 11,
+  /** The relay has been set to another way of working. */
   DUAL_M8_MODE_ERROR: 12,
+  /** No event of a camera is chosen. */
   TYPE_NOT_IN_SELECTION: 13,
+  /** The device can't have more limits for the temperature. */
   SCENE_UJM8_TEMP_LIMIT: 14,
+  /** The device can't have more limits for the humidity. */
   SCENE_UJM8_HUM_LIMIT: 15,
   TIME_IS_OVER: 16,
   OUTSIDE_ACTIVE_TIME: 17,
+  /** The scene that starts this one was deleted. */
   START_IS_GONE: 18,
 } as const
 export type VerifyCode = (typeof VERIFY_CODE)[keyof typeof VERIFY_CODE]
@@ -109,6 +117,7 @@ export interface PickerPage {
  * `getDefaultValue` and the value's type as `V`: declaring the field anew would empty it after the construction.
  */
 export class SceneOperation<V = any> {
+  /** The key under which the template lists the operation. */
   key: string
   value: V
   device: Thing

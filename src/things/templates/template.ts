@@ -163,6 +163,7 @@ export interface DetailTemplate {
   getTransitionPage?(thing: Thing): keyof Routes
   /** A Zigbee curtain whose page warns of too little power. */
   isAlarm?: boolean
+  /** For the history of alarms; that of all actions uses the one in `settingTemplate`. */
   operateRecordTemplate?: OperateRecordTemplate
 }
 /** Params for the device's page that depend on its type. */
@@ -449,6 +450,7 @@ export interface DeviceSceneTemplate {
 
 /** One entry of the cloud's list of things. */
 export interface ServerItem {
+  /** 1, 2 and 5 are devices; 3, 4 and 6 are groups. */
   itemType: number
   itemData: Params
   index?: number

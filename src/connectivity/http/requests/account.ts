@@ -66,6 +66,7 @@ export const accountRequests = {
   sms: request<SMSFields>({ method: 'POST', path: 'GET_SMS', auth: 'sign' }),
   /** Requests a code that only the signed-in user may get. */
   ownSms: request<SMSFields>({ method: 'POST', path: 'GET_SMS' }),
+  /** Changes the account's e-mail address or phone number. */
   updateAccount: request<AccountName & { verificationCode: string }>({ method: 'PUT', path: 'UPDATE_ACCOUNT' }),
   modifyPassword: request<{ oldPassword: string; newPassword: string }>({ method: 'PUT', path: 'MODIFY_PASSWORD' }),
   deleteAccount: request<{ verificationCode: string }>({ method: 'POST', path: 'DELETE_ACCOUNT' }),

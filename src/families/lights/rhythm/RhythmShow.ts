@@ -43,6 +43,7 @@ interface Player {
   getRhythmStartParams(gid: number, token: number): object
   getRhythmStopParams(): object
   getRhythmIdentifyParams(): object
+  /** The local path of the requests that start and stop a show. */
   getRhythmApi(): string
   getRhythmIdentifyApi(): string
 }

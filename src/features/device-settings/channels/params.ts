@@ -22,5 +22,6 @@ export interface IconParams extends Common {
 
 export interface ChannelIconsParams extends Common {
   title?: string
+  /** Replaces what the page's back button does. */
   navOptions?: { onLeftComponentPress?(): void }
 }

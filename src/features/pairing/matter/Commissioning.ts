@@ -51,6 +51,7 @@ export interface CommissioningOptions {
   wifi: { ssid: string; password: string }
   code: string
   isQrCode: boolean
+  /** The numbers of the maker and of the product, from the code. */
   vid: number
   pid: number
 }

@@ -31,6 +31,7 @@ interface Props {
   /** The device with the places; of a group, its main device. */
   thing: Thing
   kind: MovingKind
+  /** Positions count how far the motor has closed; otherwise 100 is open. */
   isForward?: boolean
   /** Why the motor can't go to a position now. */
   tip?: string

@@ -14,7 +14,7 @@ export const describeMotion = (motion: Motion): string => I18n.t(words[motion])
 const actionTexts = { open: 'MOTOR_DOES_OPEN', pause: 'MOTOR_DOES_STOP', close: 'MOTOR_DOES_CLOSE' } as const
 const conditionTexts = { open: 'MOTOR_SEES_OPEN', pause: 'MOTOR_SEES_STOP', close: 'MOTOR_SEES_CLOSE' } as const
 
-/** "Close Garage", or "Garage closes" for what starts a scene. */
+/** "Close Garage", or "Garage closes" for what starts a scene. `isForward`: positions count from open to closed. */
 export function describeMotor(name: string, { motion, place }: MotorAction, isCondition = false, isForward = false) {
   if (motion) return I18n.t((isCondition ? conditionTexts : actionTexts)[motion], { name })
   return I18n.t('MOTOR_DOES_GO', { name, place: describePlace(place, isForward) })

@@ -26,6 +26,7 @@ interface Props {
 }
 interface SliderProps extends Props {
   value: keyof FanLamp
+  /** The key of the fan's remote whose command sets the value. */
   type: string
   name: TextKey
 }

@@ -8,7 +8,9 @@ export interface WantedLight {
   bright?: number
   colorTemp?: number
   color?: Rgb
+  /** The name of one of the lamp's modes. */
   lightMode?: string
+  /** The number of a preset that the lamp stores. */
   scene?: number
 }
 

@@ -56,7 +56,7 @@ export async function changeTrigger(id: string, deviceid: string, panel: Thing):
   })
 }
 
-/** Chooses the devices that the thermostat switches. `operationValue` says which of their channels, by the params that switch them on. */
+/** Chooses the devices that the thermostat switches. `operationValue`: the params that switch on the chosen channels. */
 export async function changeOperations(
   id: string,
   operations: string[],
