@@ -2,6 +2,7 @@ import type { ComponentType } from 'react'
 import type { Load, Module, Slots } from './module'
 
 const screens = new Map<string, Load<ComponentType<any>>>()
+/** The entries of each slot. A slot is a place, such as a menu, to which modules add entries. */
 const slots = new Map<string, unknown[]>()
 
 /** Adds the screens and slot entries of these modules. The start of the app passes all modules, a test the few it needs. */

@@ -47,6 +47,7 @@ export interface BLEReactModule {
   stopAllCommod(): void
 
   scanWifiList(): Promise<WifiEntry[]>
+  /** How many networks the device has found so far. */
   getWifiListSize(): Promise<number>
   connectWifi(bssid: string, password: string): Promise<JoinAnswer>
   connectWifiBySsid(ssid: string, password: string): Promise<JoinAnswer>
@@ -76,6 +77,7 @@ export interface BLEPairModule {
   blueToothConfirmAuth(token: string): Promise<unknown>
   /** `scan_type` is 0, unless the cloud's record of the device type names another one. */
   scanWifiList(scan_type: number): Promise<WifiEntry[]>
+  /** How many networks the device has found so far. */
   getWifiListSize(): Promise<number>
   /** `connected`: the entry's flag, 0 when it has none. */
   connectWifi(bssid: string, password: string, connected: number): Promise<JoinAnswer>

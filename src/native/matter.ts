@@ -42,6 +42,7 @@ export interface MatterSdkModule {
   useNewDeviceController(info: ControllerInfo): void
   /** Reports come as MatterAttributeReport and MatterSubscriptionState. */
   registerDeviceStateChange(device: DeviceHandle, attributes: MatterAttribute[], options: object): Promise<Done>
+  /** Lets another app add the device for a while. Returns the codes for that. */
   openCommisioningWindow(device: DeviceHandle, options: object): Promise<{ manualPairingCode: string; qrCode: string }>
   /** The id of the app's own fabric, in hexadecimal digits. */
   getAppCompressedFabricId(info: ControllerInfo): Promise<string>
@@ -75,11 +76,12 @@ export interface MatterSdkModule {
     adminSubject: string
     fabricId: string
   }): Promise<Done>
+  /** Stops adding this device. */
   stopDevicePairing(nodeId: NodeId): Promise<Done>
   getSetupPayloadByCode(code: string, isQrCode: boolean): Promise<SetupPayload>
   /** Prepares the controller of iPhones; no page uses it. */
   setDeviceControllerDelegate(): Promise<Done>
-  /** Stops the phone's attempt to add a device. */
+  /** Stops whatever the phone is adding, without naming a device. */
   shutdownCommissioning(info: ControllerInfo): Promise<Done>
   /** Ends the Bluetooth connection over which a device was added. */
   releaseBluetoothGatt(info: ControllerInfo): Promise<Done>
@@ -116,6 +118,7 @@ export interface Clusters {
     getCTPhyMax(endpoint: number): Promise<number>
     getCurrentColorMode(endpoint: number): Promise<number>
   }
+  /** Ends the time in which another app can add the device. */
   ClusterTypeAdminCommissioning: { revokeCommissioning(): Promise<Done> }
 }
 export type ClusterName = keyof Clusters

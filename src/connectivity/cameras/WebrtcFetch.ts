@@ -7,9 +7,9 @@ export type { MotionEvent, VideoMarks } from './WebrtcParser'
 
 /** Plain-text messages on a camera's data channel. Those of the camera may have a value after a colon. */
 export const DataChannelCommand = {
-  AUDIO_ON_REQ: 'AudioOnReq',
+  AUDIO_ON_REQ: 'AudioOnReq', // the user wants to hear the camera
   AUDIO_OFF_REQ: 'AudioOffReq',
-  TRACK_ON_REQ: 'TrackOnReq',
+  TRACK_ON_REQ: 'TrackOnReq', // the user talks to the camera
   TRACK_OFF_REQ: 'TrackOffReq',
   APP_VERSION_REQ: 'AppVersionReq',
   APP_VERSION_RESP: 'AppVersionResp',

@@ -9,6 +9,7 @@ interface Addressee {
 interface DeviceBody {
   sequence: string
   deviceid: string
+  /** The `apikey` of the user who sends the command. */
   selfApikey: string
   /** Base64. Needed in unencrypted bodies, too. */
   iv: string

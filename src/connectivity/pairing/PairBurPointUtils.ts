@@ -91,6 +91,7 @@ class PairLog {
   _pairFileName = ''
   /** Lines that aren't in the file yet. */
   _pairCacheArray: string[] = []
+  /** The kind of the running pairing, and why it ends, see `STOP_PAIR_TYPE`. */
   currentPairType?: number
   stopType?: number
   private author = ''

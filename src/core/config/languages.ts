@@ -6,6 +6,7 @@ export const tableLanguages = ['en', 'zh', 'ar']
 /** Where newer and further translations come from. The local build has no such service. */
 interface TranslationService {
   address: string
+  /** The part of the address that names this app's translations. */
   distributionHash: string
 }
 const { translations } = buildSettings as { translations?: TranslationService }

@@ -20,6 +20,7 @@ import { getReturnCount } from './returnCount'
 
 /** Functions of other folders that the store calls. `src/start` sets them. */
 export interface SettingPorts {
+  /** Reads which features the user tries out. */
   getClientSetting(at: string): Promise<Result<ClientSwitches>>
   /** Files of the voice assistants' phrases, one or more per device type. */
   getAllThirdPartCorpus(): Promise<{ fileList?: string[] }>

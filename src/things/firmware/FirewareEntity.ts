@@ -29,13 +29,16 @@ export interface RunningUpdate {
   otaState: number
   success: boolean
   error: boolean
+  /** The update takes longer than it should. */
   overtime: boolean
   startTime: number
 }
 /** What a Zigbee sub-device reports about its update. */
 interface SubDeviceReport {
   state?: number
+  /** The time of this report, in ms. */
   stateTime?: number
+  /** How the update has ended; 0 is a success. */
   reason?: number
 }
 
@@ -47,6 +50,7 @@ const maxEstimateAfter = 120
 /** One device's firmware: what runs, what is offered, and the update that is under way. */
 export class FirewareEntity {
   readonly deviceid: string
+  /** The installed firmware: its version, and its name. */
   @observable accessor firewareVersion: string
   @observable accessor firewareName: string
   /** The firmware that the cloud offers; empty if there is none. */

@@ -28,6 +28,7 @@ type Chosen = Press | null
 interface PickerProps {
   device: Thing
   value: Chosen
+  /** Offers only the single press, not the double and the long one. */
   justSingleClick?: boolean
   onSubmitSwitch(value: Chosen): void
 }

@@ -54,9 +54,11 @@ class Handler extends MsgHandler {
     })
   }
 
+  /** Switches the app to another home. */
   switchTo(id: string): Promise<void> {
     return this.showProgress(() => switchHome(id))
   }
+  /** Loads the current home again. */
   reload(): Promise<void> {
     return this.showProgress(homepage)
   }

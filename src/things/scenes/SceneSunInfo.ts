@@ -18,6 +18,7 @@ export interface Position {
 export class SceneSunInfo {
   @observable accessor type: SceneSunType = SCENE_SUN_INFO_TYPE.SCENE_SUN_INFO_NULL_TYPE
   @observable accessor offsetMinutes = 0
+  /** The place whose sun counts: its name, and where it is. */
   @observable accessor cityStr = ''
   @observableRef accessor location: Position | undefined
 

@@ -25,6 +25,7 @@ export type ColorListChange =
 
 interface Props {
   colors: readonly Rgb[]
+  /** Shortest time between two reports of a drag, in ms. */
   timeInterval?: number
   onChange(colors: Rgb[], change: ColorListChange): void
   /** Shown below the pallet. `set` changes the colour of the chosen card. */

@@ -9,6 +9,7 @@ export const hideDuration = 140
 export interface LayerOptions {
   /** The animation; without one the layer appears at once. */
   motion?: 'fade' | 'grow' | 'up' | 'down' | 'rise'
+  /** The colour that covers what is below the layer. */
   backdrop?: string
   /** A press beside the content and the back key close it; otherwise they do nothing. */
   cancelable?: boolean
@@ -33,6 +34,7 @@ export const countClosedDialogs = (): number => closedDialogs
 export class Layer {
   readonly key = ++lastKey
   @observableRef private accessor content: ReactNode
+  /** Closed, but still shown until its animation has ended. */
   @observable accessor isLeaving = false
   /** Hidden together with the page that has opened it, while another page is in front. */
   @observable accessor isCovered = false

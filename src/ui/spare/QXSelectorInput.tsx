@@ -12,6 +12,7 @@ import { typeStyle } from '../../core/look/type'
 import { QXText } from '../text/QXText'
 import { type Picture, QXImage, type QXImageProps } from '../touch/QXImage'
 
+/** Styles of the row, of what it contains, and of the explanation (`des…`) below it. */
 export interface SelectInputStyle {
   style?: StyleProp<ViewStyle>
   contentWrapStyle?: StyleProp<ViewStyle>
@@ -29,6 +30,7 @@ interface Props extends SelectInputStyle {
   leftImage?: Picture
   rightImage?: Picture
   rightImageProps?: QXImageProps
+  /** Picture and text of the explanation below the row. */
   desImage?: Picture
   desText?: string
   defaultStyle?: SelectInputStyle

@@ -5,7 +5,7 @@ import { type BathFunction, bathFunctions } from './functions'
 /** The heater in a bathroom's ceiling: five functions and a switch for all of them. */
 export class BATH_HEATER_PROTOCOL extends APPLIANCE_PROTOCOL {
   protected override readonly powerKey = 'mainswitch'
-  /** The five functions, each 1 while it is on. */
+  /** The five functions, each 1 while it is on: lamp, fan, fresh air, and warm air in two strengths. */
   @reportedNumber accessor light: number | undefined
   @reportedNumber accessor wind: number | undefined
   @reportedNumber accessor aeration: number | undefined

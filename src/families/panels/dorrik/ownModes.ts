@@ -35,7 +35,7 @@ export const readSensors = (list: unknown): ModeSensor[] =>
 export const readAlarmSensors = (hub: Thing, list: unknown): ModeSensor[] =>
   readSensors(list).filter((one) => isBehind(hub, one))
 
-/** The parts of a `Guard` that are the same for all these hubs; `mode` and `alarm` are the screens that edit them. */
+/** What this hub and the Miravo Pro panel have in common as a `Guard`; `mode` and `alarm` are the screens that edit a mode. */
 export const modesOf = (mode: keyof Routes, alarm: keyof Routes): Pick<GuardModes, 'findOthers' | 'routes'> => ({
   async findOthers(hub) {
     const here = new Set(findSubDevices(hub).map(({ deviceid }) => deviceid))

@@ -53,6 +53,7 @@ export class MIRAVO_PRO_PROTOCOL extends HUB_PROTOCOL implements IsWallPanel {
   @reported accessor rooted = false
   /** The device whose temperature and humidity it shows. */
   @reportedText accessor humitureSourceDeviceid = ''
+  /** Whether its settings are locked, so that guests can only use it. */
   @reported accessor guestMode = false
   /** Whether its radio is set to reach further. */
   @reported accessor turboMode = false

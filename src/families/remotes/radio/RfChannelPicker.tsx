@@ -15,6 +15,7 @@ import { getChannel, getLabel } from './records'
 
 interface Props {
   deviceEntity: Thing
+  /** The chosen key, by the number under which the hub stores it. */
   rfChl?: number
   onAfterSelectOperation(rfChl: number): void
 }

@@ -35,6 +35,7 @@ export class ZIGBEE_SCENE_SWITCH_PROTOCAL extends PROTOCOL implements HasBattery
   @reportedNumber accessor key: number | undefined
   /** Which button, from 0. */
   @reportedNumber accessor outlet: number | undefined
+  /** When it was pressed last, in milliseconds. */
   @reportedNumber accessor trigTime: number | undefined
   @reportedNumber accessor battery: number | undefined
   /** Whether the switch reports its battery. */

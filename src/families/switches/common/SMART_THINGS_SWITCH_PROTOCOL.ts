@@ -7,6 +7,7 @@ import type { Params } from '../../../things/templates/template'
 /** A socket of a partner's cloud. Its commands and states are grouped by capability. */
 export class SMART_THINGS_SWITCH_PROTOCOL extends PROTOCOL implements Switched, HasOwnErrors, ShowsOnWatch {
   readonly ownErrors = smartThingsError
+  /** "on" or "off". */
   @observable accessor SWITCH: string | undefined
 
   /** Reads whether the socket is on from a report of the partner's cloud, or from a command that it has accepted. */

@@ -19,7 +19,7 @@ const hourOfFour = dayOfFour
 export const histories = {
   h186Days: { length: 186, group: dayOfSix },
   hundredDays: { length: 100, group: dayOfSix },
-  outlet: { length: 180, group: dayOfFour },
+  outlet: { length: 180, group: dayOfFour }, // days of a single outlet, for devices with several
   hours: { group: hourOfThree },
   longHours: { group: hourOfFour },
 } satisfies Record<string, Layout>

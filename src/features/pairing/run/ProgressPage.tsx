@@ -111,6 +111,7 @@ export interface RunParams {
   pairInfo: PairInfo
   /** Instead of `pairInfo`, when the run takes over a task. */
   pairType?: number
+  /** The user came from the home tab, and returns there after giving up. */
   fromLab?: boolean
   /** The list from which the device was chosen. */
   list?: FromList

@@ -31,6 +31,7 @@ export interface FromList {
   /** Route key of that page. */
   key: string
   add(device: Added, place?: { familyid?: string; roomid?: string }): void
+  /** The devices that were added from the list so far. */
   getAdded(): readonly FoundDevice[]
 }
 

@@ -23,6 +23,7 @@ export interface WifiInfo {
 /** Params of the page that asks for the home Wi-Fi. */
 export interface ChooseWifiParams {
   pairType: number
+  /** The page also offers other ways to add a device. */
   showMorePairingOptions?: boolean
   /** The user came from the home tab, and returns there after giving up. */
   fromLab?: boolean

@@ -160,7 +160,7 @@ function Card({ pages, marksSteps, onBegin, onSkip, onFinish, close }: Omit<Prop
   )
 }
 
-/** Takes the whole screen, so that a refusal is shown at the top: lower down it would cover "Try again". */
+/** The space around the card. It takes the whole screen, so that a message about a refusal is shown at its top. */
 function Veil({ children }: { children: ReactNode }) {
   return (
     <View onLayout={useFoot()} style={cardStyles.use().veil}>

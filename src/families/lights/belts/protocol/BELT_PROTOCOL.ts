@@ -228,6 +228,7 @@ export class RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL extends LINKED_LIGHT_PROTOCOL i
   get currentDiyModeId(): number {
     return this.thing.tags.currentDiyModeId
   }
+  /** Notes which of the user's scenes was started last. */
   setCurrentDiyModeId(id: number): void {
     this.thing.tags.currentDiyModeId = id
   }

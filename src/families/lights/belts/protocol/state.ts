@@ -46,5 +46,8 @@ export const createBeltState = (): BeltState => ({
   ...Object.assign({}, ...tempos.map(([speed, bright], index) => toTempo(firstScene + index, speed, bright))),
 })
 
-/** The modes below 6. The built-in scenes are 6 and above. */
+/**
+ * The modes below 6: a colour from the ring or the disk of the older page, white from warm to cold, a single white, music,
+ * and a scene of the user. The built-in scenes are 6 and above.
+ */
 export const beltModes = { ring: 0, disk: 1, warmth: 2, white: 3, rhythm: 4, own: 5 } as const

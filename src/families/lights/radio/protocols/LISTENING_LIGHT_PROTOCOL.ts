@@ -36,6 +36,7 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
   readonly answersPairing: boolean = false
   /** The kinds of light that the lamp has. */
   abstract readonly lightKinds: readonly (keyof Tabs)[]
+  /** How fast values may be sent during a drag. */
   readonly pace?: Pace
   /** The command that must reach the lamp half a second before a change. */
   get wakeCommand(): string | undefined {
@@ -69,10 +70,12 @@ export abstract class LISTENING_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements
     super.updateParam(key, value, params)
   }
 
+  /** The brightness until this phone has set one. */
   protected readonly defaultBright: number = 100
   get bright(): number {
     return this.last.values.bright ?? this.defaultBright
   }
+  /** From cold (0) to warm, as the lamp's commands have it. */
   get colorTemp(): number {
     return this.last.values.colorTemp ?? 50
   }
