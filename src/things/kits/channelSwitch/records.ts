@@ -28,6 +28,7 @@ export interface Pulse {
 export interface PowerOn {
   outlet: number
   startup: string
+  /** Milliseconds until the channel goes on, if `enableDelay` is 1. */
   width?: number
   enableDelay?: number
 }
