@@ -3,6 +3,7 @@ import type { Callback } from './types'
 
 /** A command for an infrared blaster. `ir_device_type`: blaster model. `rc_command_type`: 1 library code, 2 learned code. */
 export interface InfraredSend {
+  /** Another user shares the blaster with this one. Then the kit's cloud sends the code. */
   isShareReceiver: boolean
   macAddress: string
   ir_device_type: 1 | 2
@@ -15,6 +16,7 @@ export interface InfraredSend {
 }
 /** A remote with its keys. */
 export interface RemoteControl {
+  /** The remote's id in the kit. */
   rid: string
   zip: unknown
   rcCommand: Record<string, { srcCode: string }>

@@ -9,6 +9,7 @@ export interface PhoneInfo {
   systemVersion: string
   appVersion: string
   model: string
+  /** The maker's code for the model. Requests to the cloud send it with the model's name. */
   hardwareId: string
   brand: string
   /** Names this phone; may be sent once the user has accepted the terms. */

@@ -12,8 +12,10 @@ export interface Look {
   name: string
   isPlaying: boolean
   isFlipped: boolean
+  /** In high resolution. */
   isSharp: boolean
   isFrozen: boolean
+  /** Its lamp is on. */
   isLit: boolean
   /** Steps to the right and upwards. */
   pan: number
@@ -95,9 +97,11 @@ export class Camera {
   emit(event: string, payload: Params, host?: string): void {
     this.world.tell('native', { event, payload, host })
   }
+  /** Tells the app how its connection to the camera stands. 2: connected; 3: wrong password; 5: too many viewers. */
   reportStatus(host_status: number, host?: string): void {
     this.emit('SY_CONNECT_STATUS_CHANGED', { host_did: this.did, host_status }, host)
   }
+  /** Sends the app an event of the picture, such as "startSuccess". */
   reportVideo(cmd: string, host?: string, more: Params = {}): void {
     this.emit('onVideoStatusChanged', { did: this.did, cmd, ...more }, host)
   }
@@ -173,7 +177,9 @@ export interface Saved {
 /** The phone's microphone and loudspeaker, as the app uses them. */
 export interface Sound {
   microphone: 'closed' | 'silent' | 'open'
+  /** Sound comes from the loudspeaker, not from the earpiece. */
   isLoud: boolean
+  /** Android's own setting for the loudspeaker, which a page may replace while it is open. */
   speakerOn: boolean
 }
 

@@ -8,7 +8,9 @@ import type { ApprovedCertificate, ProductInfo } from './MatterLocalStore'
 type Fields = Record<string, unknown>
 /** The certificates by which a device belongs to the user's fabric. */
 export interface OperationalCertificates {
+  /** The device's own certificate. */
   nocCert: string
+  /** The certificate of the fabric, which has signed the other one. */
   rcacCert: string
   matterFabricId: string
   matterNodeId: string

@@ -37,6 +37,7 @@ export interface Command {
 
 /** A way to reach devices, such as the cloud or Bluetooth. */
 export interface Transport {
+  /** Its name in the records of device types, such as "mdns" for the local network. */
   sign: Sign
   /** Whether this device can be reached this way. */
   condition(thing: Device, LAN?: unknown): boolean

@@ -19,7 +19,7 @@ export interface LocalThingRecord {
   uiid?: number
   channelName?: string[]
 }
-/** A remote as this phone stores it, with the data of its broadcasts. */
+/** A remote as this phone stores it. Its broadcasts contain `address`, `group` and `version`. */
 export interface RemoteRecord extends LocalThingRecord {
   address?: readonly number[]
   group?: number

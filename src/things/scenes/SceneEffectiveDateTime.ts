@@ -21,6 +21,7 @@ type WindowType = (typeof SCENE_EFFECTIVE_DATE_TIME_TYPE)[keyof typeof SCENE_EFF
 /** The place whose sunrise and sunset begin and end the window, and the minutes before or after them. */
 interface SunRange {
   location: Position | null
+  /** `locale` is the place's name. */
   extraInfo: { locale: string }
   startOffsetMinutes: number
   endOffsetMinutes: number

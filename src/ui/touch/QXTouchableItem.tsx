@@ -42,6 +42,7 @@ export interface QXTouchableItemProps extends Touch {
    * Makes the whole row a switch or a choice. `onPress` then gets the new state; `QXSwitch` says what it may return.
    */
   iconType?: QXSwitchType
+  /** Whether the switch or choice is on. */
   iconStateOn?: boolean | number
   /** Its height sets the size of the mark. */
   iconStyle?: StyleProp<ViewStyle>

@@ -21,6 +21,7 @@ export class AutoMode {
   /** Undefined as long as the device hasn't reported which reading the limits are for. */
   @observable accessor controlType: Quantity | undefined = 'temperature'
   @observable accessor enable = true
+  /** Above the limit `highValue` the relay gets the state `highOperate`, below `lowValue` the state `lowOperate`. */
   @observable accessor highValue: Limit = ''
   @observable accessor highOperate: RelayState = 'on'
   @observable accessor lowValue: Limit = ''
@@ -31,6 +32,7 @@ export class AutoMode {
   edit = false
   /** Place in the device's list; the cloud's list uses `tid`. */
   index = 0
+  /** The rule's id in the cloud's list. */
   tid?: string
   /** When the rule applies, by the phone's clock. */
   @observable accessor effectiveDateTime = new SceneEffectiveDateTime()

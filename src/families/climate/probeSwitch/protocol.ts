@@ -35,8 +35,10 @@ export class NEW_TEMP_HUMIDITY_PROTOCOL extends SWITCHED_PROTOCOL implements Sho
   @reported accessor sensorType = ''
   /** 1 is Fahrenheit. */
   @reportedNumber accessor tempUnit: number | undefined
+  /** 1 while the entries in `autoControl` switch the relay. */
   @reportedNumber accessor autoControlEnabled: number | undefined
   @observableRef accessor autoControl: readonly AutoControlEntry[] = []
+  /** The inching settings: the relay switches back by itself after `pulseWidth` ms. */
   @reportedRecord() accessor pulseConfig: Unread = { pulse: 'off', switch: 'on', pulseWidth: 500, action: 'on' }
   /** What the probe gives: 1 the temperature, 2 the humidity, 3 both. */
   @reportedNumber accessor tempHumiType: number | undefined

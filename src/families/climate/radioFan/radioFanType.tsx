@@ -15,6 +15,7 @@ const row =
 const channelRow: Item = (thing, navigation) => <MultipleChannelRowListComponent {...{ thing, navigation }} />
 
 interface RadioFan extends Pick<DeviceType, 'uiid' | 'name' | 'page' | 'features' | 'more'> {
+  /** The class of the fan's state object. */
   protocol: Parameters<typeof reuse>[0]
   settings?: Partial<SettingTemplate>
   /** The keys that the fan has in device lists. */

@@ -120,6 +120,7 @@ export class INFRARED_PROTOCOL extends PROTOCOL {
     else super.updateParam(key, value, params)
   }
 
+  /** Whether this is a remote, not the blaster itself. */
   get isSubDevice(): boolean {
     return Boolean(this.thing.parentid)
   }

@@ -72,6 +72,7 @@ type TypeLists = Partial<Record<(typeof typeLists)[number], readonly number[]>>
 
 /** The content of the smart tab for the current home. */
 class Store {
+  /** How many cameras the tab can show. */
   readonly MAX_COUNT_OF_LIVE_VIEWING = 4
 
   /** The tab's content for the current home. */

@@ -12,6 +12,7 @@ type Value = string | number
 
 /** The commands of a type of motor: to open, stop and close, and to go to a position in percent. */
 export interface Drive {
+  /** The param that takes `values`. */
   key: string
   /** Paths of the commands on the device's own interface, for types that have one. */
   path?: string
