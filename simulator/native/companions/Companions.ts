@@ -14,6 +14,7 @@ interface Shown {
 }
 /** What the panel shows of the watch and the widget. Of tokens it shows only the last four characters. */
 export interface CompanionState {
+  /** Whether the phone has a watch, whether the app is installed on it, and whether it is near the phone. */
   isPaired: boolean
   isInstalled: boolean
   isInReach: boolean
@@ -46,6 +47,7 @@ function getToggled(params: Params): Params {
 
 /** The watch and the today widget of one iPhone, with the data that the app has stored for them. */
 export class Companions {
+  /** See `CompanionState`. */
   isPaired = false
   isInstalled = false
   isInReach = true

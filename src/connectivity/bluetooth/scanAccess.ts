@@ -19,9 +19,11 @@ const lookInterval = 2000
 
 /** Checks whether the phone can search for devices over Bluetooth, and helps the user to allow it. */
 class ScanAccess {
+  /** Whether the user lets the app use Bluetooth. */
   @observable accessor isAllowed = true
   /** Whether the location is allowed and switched on, which Android needs, too. */
   @observable accessor isLocated = true
+  /** Whether Bluetooth is switched on. */
   @observable accessor isOn = true
   private dialog?: { close(): void }
 

@@ -29,6 +29,7 @@ class AppConfigClass {
   isUpdated = false
   private data: Record<string, Lists> = clientSettings
 
+  /** All lists of a category, as the cloud has them. `getTypes` reads one for this version of the app. */
   getDataByCategory(name: string): Lists | undefined {
     return this.data[name]
   }

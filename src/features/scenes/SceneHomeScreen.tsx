@@ -32,6 +32,7 @@ const types = [SceneType.Manual, SceneType.Manual, SceneType.Auto] as const
 interface ToolProps {
   navigation: ScreenNavigation
   showType: SceneType
+  /** The tab shows all scenes in one list. */
   isSingle?: boolean
 }
 /** The buttons in the top corner, such as "+". */

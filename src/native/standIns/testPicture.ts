@@ -6,8 +6,10 @@ export interface CameraLook {
   isPlaying: boolean
   isFlipped?: boolean
   isMirrored?: boolean
+  /** In high resolution. */
   isSharp?: boolean
   isFrozen?: boolean
+  /** With the camera's lamp on. */
   isLit?: boolean
   /** Steps to the right and upwards. */
   pan?: number

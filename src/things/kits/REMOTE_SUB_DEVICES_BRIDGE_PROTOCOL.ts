@@ -4,8 +4,9 @@ import type { HasSubDevices } from '../protocol/abilities'
 import { PROTOCOL } from '../protocol/PROTOCOL'
 import type { Params } from '../templates/template'
 
-/** Events: a device has learned a new remote, or one that it already had. */
+/** An event: the device has learned a new remote. */
 export const SUB_DEVICE_LEARNED = 'sub-Device-Learned'
+/** An event: the user has tried to teach the device a remote that it knows already. */
 export const SUB_DEVICE_ADDED = 'sub-Device-Added'
 
 /** A remote that the device has learned. */

@@ -32,6 +32,7 @@ export class DynamicDownloadManager {
   /** The number of the latest download. */
   jobId: number | null = null
   readonly bundleFileName = 'index'
+  /** Addresses that serve plug-ins while they are being developed, by device type. */
   readonly devServerByUiid: Partial<Record<number, string>> = {}
   get zipFolder(): string {
     return `${files.documentPath}/plugins/archives`

@@ -13,8 +13,10 @@ interface Props {
   ref?: Ref<CircleProgressViewHandle>
   /** In points, to the outer edge of the ring. */
   radius: number
+  /** Of the filled part of the ring. */
   circleWidth?: number
   circleColor?: string
+  /** Of the whole ring behind it. */
   backCircleWidth?: number
   backCircleColor?: string
   /** Colour of the disk inside the ring. */

@@ -34,6 +34,7 @@ export class CallRecordManager {
     return (CallRecordManager.instance ??= new CallRecordManager())
   }
 
+  /** All stored calls. `getRecords` leaves out those that are older than a week. */
   @observableRef accessor records: readonly CallRecord[] = []
   /** True once the stored calls are read. */
   @observable accessor isLoaded = false

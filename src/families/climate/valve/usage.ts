@@ -26,7 +26,9 @@ export interface RawUsage {
 }
 interface UsageFields {
   deviceid: string
+  /** The end of the wanted time. */
   last: string
+  /** "dashboard" are averages for the charts, "origin" the single measurements. */
   format: 'dashboard' | 'origin'
   dateType: RangeType
 }

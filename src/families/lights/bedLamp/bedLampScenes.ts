@@ -1,5 +1,6 @@
 import type { NumberedScene } from '../shared/lightScenes'
 
+/** The lowest and the highest number of a scene. */
 export const MODE_NIGHT = 1
 export const MODE_PARTY = 8
 

@@ -40,6 +40,7 @@ export class SMART_THINGS_BULB_PROTOCOL extends PROTOCOL implements LightState, 
     return this.params[capability]?.[attribute]?.value
   }
 
+  /** Whether the bulb has reported any state. */
   get isReported(): boolean {
     return this.read('switch', 'switch') !== undefined
   }

@@ -9,6 +9,7 @@ interface Props {
   /** The page on which the state is set. */
   screen: keyof Routes
   thing: Thing
+  /** The light that is set now. */
   startupDiy: Params
   saveDIYData(data: Params): void
   /** Leaves out scenes whose colours can be changed. */

@@ -34,6 +34,7 @@ export class MATTER_PLUGIN_PROTOCOL extends matterNode(MULTIPLE_CHANNEL_PROTOCOL
   override get endpointCount(): number {
     return this.switches.length || 1
   }
+  /** The device type by the numbers of the Matter standard. */
   get matterType(): number | string {
     return this.params['matterType'] ?? MatterDeviceType.pluginMatterType
   }

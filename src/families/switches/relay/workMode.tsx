@@ -175,6 +175,7 @@ export const hasChannelOff = (thing: Thing): boolean =>
 
 /** How a work mode is sent, and what follows. */
 interface Sending {
+  /** The path on the local network that sets the work mode. */
   lan: string
   /** The first setup of a new relay. */
   isFirst?: boolean | undefined

@@ -27,4 +27,5 @@ export function createOnce() {
     }
   }
 }
+/** A function that `createOnce` has made. */
 export type Once = ReturnType<typeof createOnce>
