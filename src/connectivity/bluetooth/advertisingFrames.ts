@@ -37,6 +37,7 @@ interface Encoder {
 
 /** A command for one receiver, named by its address. */
 class CommandEncoder implements Encoder {
+  // The first bytes of each frame. Receivers of other kinds need other values.
   type = 5
   version = 0x81
   group = 0
@@ -85,6 +86,7 @@ class UNVARNISHED_BROAD_PROTOCOL implements Encoder {
 }
 
 interface RemoteCommand {
+  /** Two bytes that name the format of the payload. */
   protocolId?: readonly number[]
   /** The receiver's address: eight hexadecimal digits. */
   addrString: string
@@ -92,6 +94,7 @@ interface RemoteCommand {
   controlType?: number
   /** The number of the command. */
   cmd: number
+  /** The command's values. */
   para1: number
   para2?: number
   /** Further values, for commands that need more than two. */

@@ -18,6 +18,7 @@ const nameScreen = (name?: string) => ({
 
 const contentScreens = ['BannerCms', 'ThirdPlatCms', 'MessageCms', 'OrvaneSupportCms', 'PlaformHelpCms']
 
+/** A page of the content service that was opened, as the statistics name it. */
 export interface ContentView {
   cmsUrl: string
   cmsTitle: string
@@ -47,7 +48,7 @@ export const eventTrackingTab = ({ tabType, index }: { tabType: string; index: n
 export const GA_eventTrackClick = (clickName: string, params: object = {}): void =>
   track('GA_eventTrackClick', CUSTOM_GA_KEY.CLICK, () => ({ [CUSTOM_GA_KEY.CUSTOM_CLICK_NAME]: clickName, ...params }))
 
-/** Makes what is sent about a screen: details and, if it isn't the route's, the screen's name. */
+/** How the statistics describe a screen: by details from its params and, if it isn't the route's, a name. */
 interface PageRule {
   params(route: any): object
   screenName?(route: any): string

@@ -32,6 +32,7 @@ interface MatterCode {
   /** The maker's number for the product. */
   pid: number
   isQrCode: boolean
+  /** The scanner was opened on the home tab, to which the pages then return. */
   fromHomePage?: boolean
 }
 
@@ -55,6 +56,7 @@ declare module '../../core/module' {
     IOSApGoConnectWifiScreen: { pairInfo: PairInfo }
     /** With a callback the page only brings the phone into the device's network. `hasQuit`: the user has given up. */
     GoOsSettingScreen: { pairInfo: PairInfo; onFinishConnectDeviceWifi?(hasQuit: boolean): unknown }
+    // `hotspot/pages` says which of these is for which phones and devices.
     ApPairingScreen: OnHotspot
     AndroidQApPairing: OnHotspot
     NewAndroidQApPairing: OnHotspot

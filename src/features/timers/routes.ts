@@ -60,10 +60,12 @@ interface ActionParams {
 
 declare module '../../core/module' {
   interface Routes {
+    // Clock timers or countdowns: the lists, and the editors that they open. No page of the app opens the newer list.
     TimerListScreen: ListParams
     NewTimerListScreen: ListParams
     DeviceTimerScreen: EditParams
     TimerEditScreen: EditParams
+    // Cycles: the list for several channels, the editor for a device with one, and the editor that the list opens.
     DurationTimerListScreen: Omit<ListParams, 'centerTitle'>
     DurationDeviceTimerScreen: { thing: Thing; title?: string }
     DurationTimerEditScreen: {

@@ -76,6 +76,7 @@ class Store {
   @observable accessor sceneSortState = false
   /** Whether the list has come from the cloud. */
   @observable accessor isFinishRequest = false
+  /** The home whose scenes are shown; at first all homes. */
   @observableRef accessor sceneFilterFamily = this.defaultSceneFilterfamily()
   /** The last place that was looked up for a window of daylight. */
   @observableRef accessor locationData: Place | undefined
@@ -117,6 +118,7 @@ class Store {
     ]
     return () => stops.forEach((stop) => stop())
   }
+  /** Forgets all that belongs to the last user. */
   private clear(): void {
     this.clearSceneStore()
     this.clearSceneFilterFamily()
@@ -124,10 +126,12 @@ class Store {
     this.locationData = undefined
     this.allFamilyListData = []
   }
+  /** Forgets the scenes: the list then counts as not loaded. */
   @action clearSceneStore(): void {
     this.sceneList = []
     this.isFinishRequest = false
   }
+  /** Shows the scenes of all homes again. */
   @action clearSceneFilterFamily(): void {
     this.sceneFilterFamily = this.defaultSceneFilterfamily()
     void DataStorageUtils.delete(STORE_KEY.SCENE_FILTER_FAMILY)

@@ -1,7 +1,8 @@
 /** Lowest firmware version by module model; an empty text means every version. */
 export type Versions = Readonly<Record<string, string>>
 
-// Which hardware can do what. The codes are those that the modules and the cloud report.
+// Which hardware can do what. The codes are those that the modules and the cloud report. Devices under `except…` can't do it,
+// whatever their module is.
 
 /** Which devices have the lock by which only one of several channels can be on. */
 export const innerLock = {

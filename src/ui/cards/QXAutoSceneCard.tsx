@@ -11,11 +11,14 @@ import { QXSwitch } from '../touch/QXSwitch'
 import { QXTouchableOpacity } from '../touch/QXTouchableOpacity'
 
 interface Props {
+  /** The scene's name. */
   text: string
   textStyle?: StyleProp<TextStyle>
+  /** A text below the name, such as the home. */
   bottomText?: string
   /** A second text, after `bottomText` or below it where the line is full. */
   place?: string
+  /** A word in the upper corner, such as “Local”. */
   rightTopText?: string
   /** Pictures of what starts the scene. */
   getSources(): readonly Picture[]

@@ -20,7 +20,9 @@ function animateRing(loop: Animated.Value, ahead: number, from: number, to: numb
 }
 
 interface Props {
+  /** The colour of the rings. */
   color: string
+  /** The colour of the disc. */
   tint: string
   isMoving: boolean
   /** Size of the disc. */

@@ -3,7 +3,9 @@ import { request } from '../request'
 /** A place of the city search; every field is a text. */
 export interface City {
   country: string
+  /** The state or province. */
   adm1: string
+  /** The district. */
   adm2: string
   name: string
   lat: string

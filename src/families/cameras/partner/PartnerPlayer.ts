@@ -32,6 +32,7 @@ export class PartnerPlayer {
   /** Tools that the camera hasn't answered yet. */
   readonly busy = observable.set<Tool>()
   @observable accessor phase: StagePhase = 'resting'
+  /** The text in place of the picture. */
   @observable accessor prompt: TextKey | undefined
   @observable accessor isRecording = false
   @observable accessor isTalking = false

@@ -9,6 +9,7 @@ const functionOrder: readonly BathFunction[] = ['light', 'wind', 'aeration', 'wa
 
 /** A timer's action while it is edited. The function that it turns on is 1, all others are 0. */
 export interface BathOperation extends Record<BathFunction, number> {
+  /** "on" or "off": what the timer does if it turns on no function. */
   mainswitch: string
   /** Whether an action is one of this kind. */
   filter(action: Params): boolean

@@ -22,7 +22,9 @@ export interface BeltModeParams {
   thing: Thing
   /** The mode when the page was opened; the LED strip's own state is newer. */
   initMode: number
+  /** The modes of one kind: "normal", "rgb" or "diy". */
   getListData(kind: string): ModeEntry[]
+  /** Starts a mode; true when the LED strip has accepted. */
   onChangeMode(mode: number): Promise<boolean>
 }
 

@@ -8,7 +8,7 @@ import { DeviceFunctionCreator } from '../../../things/templates/DeviceFunctionC
 import { isReversed, runningModes } from './motorWords'
 import { CURTAIN_MOTOR_PROTOCOL } from './protocol'
 
-function nameMode({ protocol }: Thing): string | undefined {
+function nameRunningMode({ protocol }: Thing): string | undefined {
   const mode = runningModes.find(({ id }) => id === Number(protocol.getReported('runningMode')))
   return mode && I18n.t(mode.name)
 }
@@ -29,7 +29,7 @@ export default [
     section: 'device',
     label: 'MOVE_MODE',
     when: hasReported('runningMode'),
-    ...opens('RunningModeSettingScreen', { value: nameMode }),
+    ...opens('RunningModeSettingScreen', { value: nameRunningMode }),
   },
   {
     section: 'device',

@@ -17,6 +17,7 @@ const keys = [0, 1, 2, 3].flatMap((outlet) => [...readings, ...asked].map((name)
 
 /** A meter with several switched channels. Keeps answers to questions here, as the home's list doesn't contain them. */
 export class AMMETER_MULTIPLE_CHANNEL_PROTOCOL extends countsPower(MULTIPLE_CHANNEL_PROTOCOL) implements ReportsFaults {
+  /** Whether the last fault report names a fault. */
   @observable accessor faultState = false
   /** The whole last update. */
   rawParams: Params = {}

@@ -4,9 +4,11 @@ import type { Params } from '../../../things/templates/template'
 
 interface SwitchAction {
   switches?: Channel[]
+  /** The ambient light: "on", "off" or "stay". */
   lightSwitch?: string
 }
 interface MotorAction {
+  /** The ambient light: "on", "off" or "stay". */
   lightSwitch?: string
   /** 0 to 100; absent: the curtain stays where it is. */
   percentageControl?: number

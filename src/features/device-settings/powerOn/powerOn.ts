@@ -19,9 +19,11 @@ export interface PowerOnAbilities {
 }
 /** What a channel does when the device gets power again, and after which delay. */
 export interface PowerOnState {
+  /** One of `stateNames`. */
   startup: string
   /** The delay in milliseconds. */
   width: number
+  /** 1 if the delay is on. */
   enableDelay: number
 }
 

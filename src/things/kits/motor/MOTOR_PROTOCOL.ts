@@ -14,6 +14,7 @@ const unknownPlace = 50
 
 /** The state of a door, a curtain or a blind, and how its motor moves it now. */
 export abstract class MOTOR_PROTOCOL extends PROTOCOL implements MovesSomething, HasOnState {
+  /** The commands of this type of motor. */
   abstract readonly drive: Drive
   /** The position that the motor has reported last, in percent. */
   abstract readonly place: number | undefined

@@ -11,9 +11,10 @@ interface Wheel {
   rows: readonly string[]
   /** The row that is chosen at first. */
   at: number
+  /** What the wheel counts, such as “Hours”, for screen readers. */
   name?: string
   isRound?: boolean
-  /** Shown beside the other wheels. */
+  /** Compared with the other wheels; 1 by default. */
   width?: number
 }
 interface SheetProps {

@@ -12,6 +12,7 @@ import { speedModeTimers } from './timers'
 
 const uiid = 220
 const createProtocol = reuse(DynamicDeviceProtocol)
+/** The description of what the fan can do: the cloud's or, until that has loaded, the app's own. */
 const getModel = () => getPluginModel(uiid) ?? fanLight
 
 /**

@@ -53,7 +53,9 @@ export interface Thermostat {
   manualTemplate?: number
   /** How far the room may be from the target. */
   precision: number
+  /** Whether the panel shows the sensor's temperatures as a chart. */
   showChart: boolean
+  /** `manualTemplate` in °F. */
   manualTemplateF?: number
   autoPlans?: AutoPlan[]
 }
