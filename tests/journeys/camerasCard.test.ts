@@ -45,7 +45,7 @@ test('up to four cameras, in the user’s order; only the one in view plays, and
   await expect.poll(() => [isWatched(garage), isWatched(front)]).toEqual([false, true])
 
   await act('cameraFaults', { id: idOf(front), isFrozen: true })
-  await see(phone, /The findLivePicture is taking too long/)
+  await see(phone, /The picture is taking too long/)
   await act('cameraFaults', { id: idOf(front), isFrozen: false })
   await press(phone, 'Try again')
   await expect.poll(() => isWatched(front)).toBe(true)
