@@ -35,20 +35,26 @@ export const Mearikit = {
   loginWithUID: createSafeCall('loginWithUID'),
   logout: createSafeCall('logout'),
   stopSearchCamera: (): void => void createSafeCall('stopSearchCamera')(),
+  /** Sends the home Wi-Fi to new cameras. */
   startSearchCamera: createCall('startSearchCamera'),
+  /** Hands its values to the kit as they are. No page uses it. */
   setLoginMsg: createCall('setLoginMsg'),
   addCamera: createCall('addCamera'),
   getDeviceList: createCall('loadAllDeviveByUser'),
   createQRCode: createCall('getQrCodeImage'),
+  /** Waits for a camera that reads the code of `createQRCode`. */
   startSearchQrDevice: createCall('startSearchQrDevice'),
   getAlarmList: createCall('getAlarmList'),
   deleteAlarms: createCall('deleteAlarmMsg'),
   getDeviceSettingParams: createCall('getDeviceSettingParams'),
+  /** Hands its values to the kit as they are. No page uses it. */
   setDefence: createCall('setDefence'),
   deleteMeariDevice: createCall('deleteMeariDevice'),
+  /** Changes the settings of the motion sensor (PIR) of a doorbell with a battery. */
   setBellPirStatus: createCall('setBellPirStatus'),
+  /** Opens the lock that holds a doorbell's battery. */
   closeBatteryLock: createCall('closeBatteryLock'),
-  /** Changes the settings of a camera's motion sensor (PIR). */
+  /** Changes the settings of the motion sensor of all other cameras. */
   setCameraPirStatus(...settings: Parameters<Kit['setCameraPirStatus']>) {
     LogUtil.info(tag, 'setCameraPirStatus ', settings.join(' '))
     return setPirStatus(...settings)

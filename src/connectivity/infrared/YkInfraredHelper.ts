@@ -175,6 +175,7 @@ export const YkInfraredHelper = {
   sendInfraredCode: (params: InfraredSend, isWanted?: () => boolean): Promise<Result | undefined> =>
     Promise.race([sendCode(kit.sendInfraredCMD, params, isWanted), timeoutPromise()]),
 
+  /** The makers of this kind of appliance. */
   getBrandListByYkSdk: (query: OfBlaster & { tid: ApplianceType }): Promise<Brand[]> =>
     askKit<{ brandArray?: unknown }, Brand[]>(
       'brands',
@@ -190,6 +191,7 @@ export const YkInfraredHelper = {
       (callback) => kit.getMatchRemoteControlList(query, callback as never),
       (reply) => toList(reply?.matchRemoteControlArray),
     ),
+  /** Asks only the kit for a remote's codes. Use `getRemoteControl`, which looks in all places. */
   getRemoteControlByYkSdk: ({ macAddress, rid }: RemoteQuery): Promise<RemoteControl | null> =>
     askKit<{ remoteControl?: unknown }, RemoteControl | null>(
       'remote',

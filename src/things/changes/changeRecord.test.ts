@@ -7,6 +7,7 @@ class CloudRecord {
   list = ['a']
   constructor(private readonly key = 'list') {}
   readonly log: string[] = []
+  /** Adds an entry to the list. `wait`: how long writing takes, in ms. `fate`: what goes wrong. */
   add(one: string, wait = 0, fate: { read?: unknown; write?: unknown } = {}) {
     return changeRecord({
       key: this.key,

@@ -66,10 +66,10 @@ export interface ChangesWork {
   readonly work: Work
 }
 
-/** A device that can lock its own keys, or keep its channels from being on together. */
+/** A device that can keep its channels from being on together; `lockObject` says which. */
 export interface HasKeyLocks {
   readonly lockObject: LockRecord
-  /** Whether its own keys can be locked. */
+  /** False if this device can't do that, although its type can. */
   supportSelfLock?(): boolean
 }
 
