@@ -17,7 +17,7 @@ async function openAt(room: string, name: string): Promise<Page> {
   return phone
 }
 
-test('the robot drives while the thumb lies on the pad, and works on after a warning', async () => {
+test('a robot vacuum drives while the user holds the steering pad, and can be started again after a fault', async () => {
   const phone = await openAt('Laundry', 'Robot')
   const steer = phone.getByRole('slider', { name: 'Steer' })
   await steer.hover({ position: { x: 100, y: 20 } }) // once the page stands still
@@ -36,7 +36,7 @@ test('the robot drives while the thumb lies on the pad, and works on after a war
   await expect.poll(() => paramsOf('Robot').mode).toBe(3)
 })
 
-test('the washing machine tells its time, its fault, and when it will begin', async () => {
+test('a washing machine’s page shows the time left and faults, and can delay the start', async () => {
   const phone = await openAt('Laundry', 'Washer')
   await phone.getByText('2 h 5 min').waitFor()
   await settle(phone)
@@ -57,7 +57,7 @@ test('the washing machine tells its time, its fault, and when it will begin', as
   await phone.getByRole('button', { name: 'Delay start', exact: true }).waitFor()
 })
 
-test('the timers of a bed only end it', async () => {
+test('a bed’s timers can only turn it off', async () => {
   const phone = await openAt('Bedroom', 'Big bed')
   await press(phone, 'Schedule')
   await press(phone, /^(Add|New)/)

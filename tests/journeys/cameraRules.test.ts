@@ -14,7 +14,7 @@ const { camera, openPhone, openFront, hearFrame } = frontCameraOf(simulator)
 const addSensor = (phone: Page) =>
   phone.getByRole('button', { name: 'Add', exact: true }).and(phone.locator('[aria-busy="false"]')).last().click()
 
-test('a camera records when the smoke alarm says so, until that is gone', async () => {
+test('a camera records when a smoke alarm goes off; deleting the alarm also removes this rule', async () => {
   const phone = await openPhone()
   await openDevice(phone, 'Porch', front)
   await press(phone, 'Event recording')

@@ -9,12 +9,12 @@ const simulator = useSimulator({ staysOpen: true })
 const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
 
-test('a sensor’s hundredths stand in the list as degrees', async () => {
+test('the list shows a sensor’s temperature in degrees', async () => {
   const phone = await openHome(simulator, 'Workbench')
   await scrollTo(phone, phone.getByText('-5.1 ℃'))
 })
 
-test('“Warmer” for a group warms all of its rooms alike', async () => {
+test('“Warmer” on a group of heaters makes each room warmer', async () => {
   const phone = await openHome(simulator, 'Workbench')
   simulator.world.report(find('Downstairs heating'), { targetTemp: 72, tempScale: 'f' })
   await openDevice(phone, 'Heating', 'All floors')
@@ -66,7 +66,7 @@ async function tapChart(chart: Locator): Promise<void> {
   await Promise.all([mouse.down(), mouse.up()])
 }
 
-test('a rule keeps its hours when its limit changes, and the history is there without the cloud', async () => {
+test('changing a rule’s humidity limit keeps its hours; the stored history is shown when the cloud refuses it', async () => {
   const phone = await openHome(simulator)
   const before = structuredClone(paramsOf('Greenhouse').autoControl[1])
   await openDevice(phone, 'Conservatory room', 'Greenhouse')
@@ -96,7 +96,7 @@ test('a rule keeps its hours when its limit changes, and the history is there wi
   await phone.getByText('Highest').first().waitFor()
 })
 
-test('a rule for the humidity is one still after a rest, on a phone that has started anew', async () => {
+test('a humidity rule that was turned off can be turned on again after a restart', async () => {
   const limits = [
     { targetHigh: 70, reaction: { switch: 'on' } },
     { targetLow: 50, reaction: { switch: 'off' } },
@@ -124,7 +124,7 @@ test('a rule for the humidity is one still after a rest, on a phone that has sta
   await expect.poll(() => paramsOf('Ceiling fan')).toMatchObject({ deviceType: 'humidity', targets: limits })
 })
 
-test('an automation waits for a difference to a device of another home', async () => {
+test('an automation can start when a device is warmer than one in another home', async () => {
   const phone = await openHome(simulator)
   await beginAutomation(phone, 'Conservatory room', 'Greenhouse')
   await phone.getByRole('textbox', { name: 'Temperature, At least' }).fill('20')
@@ -141,7 +141,7 @@ test('an automation waits for a difference to a device of another home', async (
   await phone.getByText(/Temperature 20 to 30 ℃/).waitFor()
 })
 
-test('a radiator stays off, and heats on the morning that its week says', async () => {
+test('a radiator that was turned off stays off; the user changes its weekly schedule and copies a day to others', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Bedroom', 'Bedroom radiator')
   await phone.getByRole('button', { name: 'Warmer' }).click()
@@ -203,7 +203,7 @@ test('two phones plan one week of a radiator', async () => {
   expect(tues).toHaveLength(before.length + 8)
 })
 
-test('one phone moves a time of a radiator while another one makes it warmer: both times stand', async () => {
+test('two phones change the same time of a radiator’s schedule, and both changes are kept', async () => {
   const getTimes = () => readDay(paramsOf('Study radiator').mon)!.slice(0, 2)
   const [before] = getTimes()
   const phones = await openWeeks()

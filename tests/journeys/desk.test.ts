@@ -5,7 +5,7 @@ import { settle, signIn, useSimulator } from './phone'
 const simulator = useSimulator()
 const getLamp = () => simulator.world.things.find(({ itemData }) => itemData['name'] === 'Desk lamp')!.itemData
 
-test('what the desk does to a device and to the phone shows at once, and stays', async () => {
+test('the panel beside the phone switches devices and sets the phone’s colours and language, which stay after a reload', async () => {
   const { desk, phone } = await openDesk(simulator)
   const lampSwitch = desk.getByRole('checkbox', { name: 'Desk lamp' })
   await lampSwitch.click()
@@ -24,7 +24,7 @@ test('what the desk does to a device and to the phone shows at once, and stays',
   await expect.poll(() => getScheme()).toBe('dark')
 })
 
-test('a second phone without the internet still switches what is at home, and its key goes back', async () => {
+test('a second phone without internet still switches devices over the local network', async () => {
   const { desk, phone } = await openDesk(simulator, { width: 1800 }) // in smaller phones, clicks of the test miss
   await desk.getByRole('button', { name: 'A second phone' }).click()
   const second = desk.frameLocator('#second-phone')

@@ -28,7 +28,7 @@ test('the guide shows once; the room and the style stay as they were chosen', as
   await expect.poll(() => phone.getByRole('dialog').count()).toBe(0)
 })
 
-test('one line says what is most urgent, and the devices begin right below', async () => {
+test('above the devices, the home tab shows only one notice, the most urgent', async () => {
   const phone = await openHome(simulator)
   const getTopOfFirst = async () => (await device(phone, 'Kettle').boundingBox())!.y
   await phone.getByRole('tab', { name: 'Kitchen' }).click()
@@ -55,7 +55,7 @@ test('one line says what is most urgent, and the devices begin right below', asy
   simulator.forgetProblems()
 })
 
-test('a switch in the list and the device itself always agree', async () => {
+test('a switch in the list always shows the device’s real state', async () => {
   const phone = await openHome(simulator)
   const lamp = find('Desk lamp')
   const control = phone.getByRole('switch', { name: 'Desk lamp' })
@@ -102,7 +102,7 @@ test('finds and hides devices; a search ends with the user who began it', async 
 /** Lets the simulated cloud refuse these requests (`of`) with an error; without one it answers them again. */
 const setCloudError = (trouble: object) => panelCommands['answers']!(simulator.world, trouble)
 
-test('a home that doesn’t load says so, and shows no other one’s devices', async () => {
+test('if a home can’t be loaded, the app says so and doesn’t show another home’s devices', async () => {
   const phone = await simulator.openPhone()
   setCloudError({ of: 'GET FAMILY', error: 500 })
   await signIn(phone)

@@ -20,7 +20,7 @@ async function openGuard(phone: Page): Promise<void> {
 const findModeSwitch = (phone: Page, name: string, checked?: boolean) =>
   phone.getByRole('switch', { name, exact: true, ...(checked !== undefined && { checked }) })
 
-test('leaving home needs a sensor first; then the opened door sounds the alarm, and a scene ends it', async () => {
+test('a hub’s alarm mode needs a sensor before it can be armed; an opened door then sets off the alarm, and a scene disarms', async () => {
   const phone = await openHome(simulator)
   await openGuard(phone)
   await findModeSwitch(phone, 'Away').click()
@@ -77,7 +77,7 @@ test('leaving home needs a sensor first; then the opened door sounds the alarm, 
   await expect.poll(() => getModes().current).toBe(0)
 })
 
-test('the cloud refuses to arm, or never says that it has; a sensor that the home’s list lacks still guards', async () => {
+test('if the cloud refuses to arm or doesn’t answer, the hub’s page shows the real state; sensors missing in the list stay armed', async () => {
   const phone = await openHome(simulator)
   await openGuard(phone)
   act('answers', { of: 'SMART_SCENE_V2_DEVICE_FEATURE_EXECUTE', error: 500 })
@@ -162,7 +162,7 @@ test('a device that the app doesn’t know shows that it is offline, and can be 
   await expect.poll(() => find('Weather frog')).toBeUndefined()
 })
 
-test('a hub in the home’s own network that loses its power says nothing, and its sensors no longer count as well', async () => {
+test('when a hub loses power, its sensors are shown as offline until it’s back', async () => {
   const phone = await openHome(simulator)
   await phone.getByRole('tab', { name: 'Porch' }).click()
   const card = (await scrollTo(phone, phone.getByRole('button', { name: 'Back door, details' }))).locator('..')
@@ -182,7 +182,7 @@ test('a hub in the home’s own network that loses its power says nothing, and i
   await card.getByText(/^(Closed|Open)/).waitFor()
 })
 
-test('a hub that another phone deletes takes its open page along, also without a push', async () => {
+test('when another phone deletes a hub, its open page closes with a message', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Porch', 'House guard')
   await settle(phone)

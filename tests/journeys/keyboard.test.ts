@@ -38,7 +38,7 @@ test('the keyboard covers neither field nor button in a long form', async () => 
   await expectClear(phone, ['Temperature, From', 'Humidity, To'], 'Save')
 })
 
-test('the keyboard goes on where it was, on the page that the user comes back to and in the next tab’s bar', async () => {
+test('after a page closes, the keyboard focus returns to the button that opened it; after a change of tab it’s on that tab', async () => {
   const phone = await openHome(simulator)
   const isAt = (role: 'button' | 'tab', name: string) =>
     expect

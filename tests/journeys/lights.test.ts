@@ -32,7 +32,7 @@ async function drag(phone: Page, control: Locator, places: readonly (readonly [x
   await phone.mouse.up()
 }
 
-test('the reading lamp follows the finger, the panel and its plug', async () => {
+test('a lamp’s page sets the brightness, and shows changes by others and when the lamp is offline', async () => {
   const phone = await openHome(simulator)
   await openLamp(phone, 'Reading lamp')
   const slider = phone.getByRole('slider', { name: 'Brightness' })
@@ -48,7 +48,7 @@ test('the reading lamp follows the finger, the panel and its plug', async () => 
   await slider.waitFor()
 })
 
-test('the bed lamp takes colours, whites and scenes, and gives back what it refuses', async () => {
+test('the user chooses brightness, colour or a scene for a lamp; a refused brightness goes back', async () => {
   const phone = await openHome(simulator)
   await openLamp(phone, 'Bed lamp')
   const slider = phone.getByRole('slider', { name: 'Brightness' })
@@ -81,7 +81,7 @@ test('the bed lamp takes colours, whites and scenes, and gives back what it refu
   await expect.poll(() => phone.getByRole('toolbar').getByRole('button').count()).toBe(2)
 })
 
-test('the attic lamp shines in every way that it can', async () => {
+test('a lamp with every kind of light takes colours, whites and scenes, and the user can save a light', async () => {
   const phone = await openHome(simulator)
   await openLamp(phone, 'Attic lamp')
   await drag(phone, phone.getByRole('slider', { name: 'Colors' }), [[0.3, 0.2], [0.36, 0.06]]) // prettier-ignore
@@ -100,7 +100,7 @@ test('the attic lamp shines in every way that it can', async () => {
   await expect.poll(() => paramsOf('Attic lamp')).toMatchObject({ ltype: 'read', read: { br: 50, ct: 0 } })
 })
 
-test('what was chosen a moment ago counts, whatever a slow lamp has said last', async () => {
+test('a slow lamp ends up with the white and the brightness that the user chose last', async () => {
   const phone = await openHome(simulator)
   for (const name of ['Three whites', 'Five colours', 'Bed lamp']) {
     find(name).delay = 700
@@ -138,7 +138,7 @@ test('a scene dims the kitchen ceiling, which keeps its white', async () => {
   await phone.getByText('15%').waitFor()
 })
 
-test('records that can’t be read cost one colour, and no page', async () => {
+test('a lamp’s page opens even if some of its stored lights or values can’t be read', async () => {
   const odd = [
     null,
     {},

@@ -168,7 +168,7 @@ async function loseAll(phone: Page, { open, prepare, press, getEnd, leave, count
   if (isRequest) await loseOne('answer')
 }
 
-test('nothing takes half a minute, whichever request is lost, and all happens once', async () => {
+test('whichever request gets lost, each action is done once and takes less than half a minute', async () => {
   const fulfil = async (phone: Page, name: string) => {
     await loseAll(phone, wishes[name]!).catch((error: Error) => {
       throw new Error(`${name}: ${error.message}`)

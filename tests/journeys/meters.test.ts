@@ -13,7 +13,7 @@ async function openDevice(phone: Page, name: string): Promise<void> {
   await phone.getByRole('heading', { name, exact: true }).waitFor()
 }
 
-test('a relay changes its page with its work mode, and counts what a channel takes', async () => {
+test('a relay’s page changes with its work mode; as a meter it measures what a channel uses between “Start” and “Stop”', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Pumps')
   await phone.getByRole('switch', { name: 'Fountain' }).waitFor()
@@ -40,7 +40,7 @@ test('a relay changes its page with its work mode, and counts what a channel tak
   await phone.getByLabel(/^End \d+ \w+ \d\d:\d\d:\d\d$/).waitFor()
 })
 
-test('a count that went on while the app was closed is right at once', async () => {
+test('a measurement that continued while the app was closed shows the right result at once', async () => {
   const startTime_01 = new Date(Date.now() - 5 * 3_600_000).toISOString()
   simulator.world.report(find('Pumps'), { workMode: 1, startTime_01, endTime_01: '' })
   const phone = await openHome(simulator)
@@ -51,7 +51,7 @@ test('a count that went on while the app was closed is right at once', async () 
   await phone.getByText('6.00', { exact: true }).waitFor()
 })
 
-test('a history is asked for again, and paged back to its beginning', async () => {
+test('a meter’s history can be loaded again after a failure, and paged back to its first month', async () => {
   const phone = await openHome(simulator)
   find('Fridge').fault = 'short'
   await openDevice(phone, 'Fridge')
@@ -68,7 +68,7 @@ test('a history is asked for again, and paged back to its beginning', async () =
   await earlier.waitFor({ state: 'detached' })
 })
 
-test('the hours of a meter can be taken along as a table', async () => {
+test('the user exports a meter’s hourly consumption as a table', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Washing machine')
   await press(phone, 'Energy')

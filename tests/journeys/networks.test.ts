@@ -11,7 +11,7 @@ const lampOf = (phone: Page, checked?: boolean) => phone.getByRole('switch', { n
 /** Leaves all connections open, but lets nothing through any more. */
 const deadenConnections = () => panelCommands['numb']!(simulator.world, {})
 
-test('a connection that is dead without a word costs one press at most, and says so soon', async () => {
+test('if the connection has died unnoticed, at most one press is lost, and the user is told within seconds', async () => {
   const lamp = find('Desk lamp')
   for (const { closed } of simulator.world.things) closed.add('mdns')
   simulator.world.report(lamp, { switch: 'off' })
@@ -51,7 +51,7 @@ const badAnswers = {
   'a busy cloud': (route: Route) => route.fulfill({ json: { error: 429 } }),
 }
 
-test('whatever comes in place of an answer, nothing is gone and the user stays signed in', async () => {
+test('whatever invalid answers the cloud sends, devices and scenes stay and the user remains signed in', async () => {
   const phone = await openHome(simulator)
   await scrollTo(phone, lampOf(phone))
   await expect.poll(() => readStorage(phone)).toContain('Desk lamp')
@@ -78,7 +78,7 @@ test('whatever comes in place of an answer, nothing is gone and the user stays s
   simulator.forgetProblems()
 })
 
-test('a large home comes whole over a network that breaks again and again', async () => {
+test('a home with 300 devices loads completely although many requests fail', async () => {
   panelCommands['bigHome']!(simulator.world, { count: 300 })
   const phone = await simulator.openPhone()
   let asked = 0

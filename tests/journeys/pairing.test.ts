@@ -35,7 +35,7 @@ async function openFormForOneDevice(page: Page): Promise<void> {
   await pressInFront(page, 'One device')
 }
 
-test('a new device hears the home Wi-Fi, gets its name and stands in the home that was chosen', async () => {
+test('the user gives the home Wi-Fi’s password to a new device, then chooses its name, home and room', async () => {
   unpack('Smart plug')
   const page = await openForm()
   await enterPassword(page)
@@ -55,7 +55,7 @@ test('a new device hears the home Wi-Fi, gets its name and stands in the home th
   await expect.poll(() => page.getByLabel('Wi-Fi password').last().inputValue()).toBe('sunflower')
 })
 
-test('a refusal is told with its number; the next try begins with the Wi-Fi, and quitting leaves no page behind', async () => {
+test('a device that the cloud refuses shows an error code; the user can try again, or stop', async () => {
   unpack('Reading lamp')
   const { faults } = getAir(simulator.world)
   faults.set('register', 30012)
@@ -72,7 +72,7 @@ test('a refusal is told with its number; the next try begins with the Wi-Fi, and
   await expect.poll(() => page.getByText('Adding your device').count()).toBe(0)
 })
 
-test('where nothing hears the Wi-Fi the user joins the device’s own network', async () => {
+test('a device that doesn’t receive the Wi-Fi password is added over its own hotspot', async () => {
   unpack('Hall switch')
   const page = await openForm()
   await enterPassword(page)
@@ -110,7 +110,7 @@ test('a device that refuses the Wi-Fi leads back to its password; one of another
   simulator.forgetProblems()
 })
 
-test('an app that ends on a device’s network finds the phone back on its Wi-Fi', async () => {
+test('if the app is closed while the phone is on a device’s hotspot, the next start returns it to the home Wi-Fi', async () => {
   unpack('Hall switch')
   const page = await openFormOnOldPhone()
   await enterPassword(page)
@@ -124,7 +124,7 @@ test('an app that ends on a device’s network finds the phone back on its Wi-Fi
   simulator.forgetProblems()
 })
 
-test('a phone that hides its network is led to the permission', async () => {
+test('if the phone doesn’t tell the name of its Wi-Fi, the app asks the user to allow location', async () => {
   unpack('Hall switch')
   getAir(simulator.world).answers.set('location', 'refused')
   const page = await openHome(simulator)

@@ -73,7 +73,7 @@ test('stopping while the cloud adds the device ends at once; a line then says th
   things.splice(things.indexOf(find('Night light')!), 1) // the next test adds it anew
 })
 
-test('without a Wi-Fi; refused by the cloud; with the phone’s Bluetooth off', async () => {
+test('a Bluetooth light can be added again after a refusal; with Bluetooth off, the app asks the user to turn it on', async () => {
   unpack('Night light')
   const page = await openOn(simulator)
   await openIntroduction(page)
@@ -122,7 +122,7 @@ test('a receiver without any connection is added on a phone that is offline, and
   simulator.forgetProblems() // without a network there is no cloud
 })
 
-test('a light that only Bluetooth reaches gets another Wi-Fi from its settings', async () => {
+test('a light that is only connected over Bluetooth can be moved to another Wi-Fi in its settings', async () => {
   const name = 'Belt without Wi-Fi'
   const page = await openOn(simulator, undefined, 'Showroom')
   await findDevice(page, name)

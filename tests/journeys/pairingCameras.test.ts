@@ -62,7 +62,7 @@ test('a camera in the network is added by its id, typed or chosen', async () => 
   simulator.forgetProblems()
 })
 
-test('a camera that hears the Wi-Fi says why it can’t be added', async () => {
+test('when adding a camera by sound fails, the app says why, and the user can try again', async () => {
   unpack('SOUND')
   const page = await openOn(simulator)
   await openAllDevices(page)
@@ -102,7 +102,7 @@ async function readCode(page: Page): Promise<string | undefined> {
   return jsQR(new Uint8ClampedArray(data), size, size)?.data
 }
 
-test('a camera reads the Wi-Fi from the phone, and the cloud never gets the password', async () => {
+test('a camera reads the Wi-Fi password from a code on the phone’s screen, and the cloud never gets the password', async () => {
   unpack('VIEWS')
   const [camera] = getAir(simulator.world).devices
   camera!.fault = 'silent' // until it has been shown the code

@@ -26,7 +26,7 @@ async function waitForHub(page: Page): Promise<void> {
   await see(page, /^17\d$/)
 }
 
-test('a home hub by its code; an infrared blaster, whose page opens', async () => {
+test('a home hub is added by scanning its code, an infrared blaster over the home Wi-Fi', async () => {
   const page = await openOn(simulator)
   await scan(page)
   getAir(simulator.world).faults.set('hub', 500)
@@ -109,7 +109,7 @@ test('the code of a Zigbee device leads to one of the hubs, and ends on its page
   simulator.forgetProblems()
 })
 
-test('a hub in the network is added by one tap, or the cloud says no', async () => {
+test('the user picks a hub that the app has found on the network; if the cloud refuses it, they can try again', async () => {
   unpack('Zigbee hub')
   const page = await openOn(simulator)
   await openAllDevices(page)

@@ -83,7 +83,7 @@ test('a Matter plug needs a hub in the same network; then it is in the home, and
   simulator.forgetProblems()
 })
 
-test('a hub that doesn’t serve lamps yet does after its update; an unknown maker is asked about', async () => {
+test('a Matter lamp can be added once the hub is updated; the app asks before it adds an uncertified device', async () => {
   setServedTypes('266')
   const page = await openMatter()
   await startMatter(page, 'MT:Y.K9042C00KA0648G01')
@@ -110,7 +110,7 @@ test('a hub that doesn’t serve lamps yet does after its update; an unknown mak
   simulator.forgetProblems()
 })
 
-test('a Matter bridge on an iPhone brings its devices, to be named one by one', async () => {
+test('a Matter bridge is added on an iPhone, and the devices behind it can be named one by one', async () => {
   const page = await openMatter('ios')
   getMatterAir(simulator.world).faults.set('connect', 'refuse')
   await startMatter(page, 'MT:Y.K9042C00KA0648G02')
@@ -133,7 +133,7 @@ test('a Matter bridge on an iPhone brings its devices, to be named one by one', 
   simulator.forgetProblems()
 })
 
-test('turning back leads home; a plug that the cloud refuses after the user has left can be found again', async () => {
+test('a user can stop adding a Matter device; if the cloud then refuses it, it can be added again later', async () => {
   const page = await openMatter()
   await scan(page)
   showCode(plug)

@@ -6,7 +6,7 @@ const simulator = useSimulator()
 const { isAtHome, setBluetooth, unpack } = airOf(simulator)
 afterEach(() => mendAir(simulator.world))
 
-test('"+" adds over Bluetooth, too, one after the other; a device that doesn’t see the home’s Wi-Fi gets another', async () => {
+test('"+" finds devices over Wi-Fi and Bluetooth, and adds them one by one; if one can’t join the home Wi-Fi, the user chooses another', async () => {
   unpack('Shed pump', 'Heated shelf', 'Twin socket', 'Known lamp', 'Bath scale')
   setBluetooth('bluetoothOn', 'refused')
   const page = await openOn(simulator) // it has no permission for Bluetooth yet

@@ -19,7 +19,7 @@ const simulator = useSimulator()
 const { isAtHome, unpack } = airOf(simulator)
 afterEach(() => mendAir(simulator.world))
 
-test('a new user with a wrong password in mind adds devices in every way', async () => {
+test('a new user who first types a wrong Wi-Fi password can correct it, and adds several devices and a hub', async () => {
   unpack('Smart plug', 'Patio heater', 'Night light', 'Zigbee hub')
   getAir(simulator.world).answers.set('location', 'granted')
   const page = await simulator.openPhone()

@@ -56,7 +56,7 @@ test('a page of the panel is filled, sorted, named and moved; the others stay as
   await expect.poll(pages).toEqual([[heater, idOf('Stairs switch')], [lamp], []])
 })
 
-test('scenes, consumption and web pages stand on the panel, too', async () => {
+test('the user chooses scenes, meters and web pages for the panel’s screen', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Office', panel)
   await press(phone, 'Scenes on the panel')

@@ -17,7 +17,7 @@ async function readFailure(phone: Page, text?: RegExp): Promise<void> {
   simulator.forgetProblems()
 }
 
-test('the large panel is disarmed by a press; a mode without sensors leads to them', async () => {
+test('the user disarms the large panel; a mode without sensors can’t be armed until one is chosen', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Office', 'Large panel')
   await press(phone, 'Security, Armed')
@@ -44,7 +44,7 @@ test('the large panel is disarmed by a press; a mode without sensors leads to th
   await phone.getByRole('button', { name: 'Security, Armed' }).waitFor()
 })
 
-test('remotes stand behind the panel that only guards; a router has no devices of its own', async () => {
+test('a panel’s page lists the devices and remotes behind it, unless the panel is only a router', async () => {
   const phone = await openShowroom()
   await openDevice(phone, 'Panels', 'Cellar panel')
   await phone.getByText('Cellar remote').last().waitFor()
@@ -63,7 +63,7 @@ test('remotes stand behind the panel that only guards; a router has no devices o
   await expect.poll(() => phone.getByText('No devices here yet').count()).toBe(0)
 })
 
-test('a switch panel learns once where it is, and offers what its state and its owner allow', async () => {
+test('a switch panel gets its location from the phone once; its page offers only what the panel and the user’s rights allow', async () => {
   const phone = await openShowroom()
   const { answers } = getAir(simulator.world)
   const place = () => [read('New panel')['geo'], read('New panel')['cityStr']]
@@ -101,7 +101,7 @@ test('a switch panel learns once where it is, and offers what its state and its 
   await expect.poll(() => entry('Thermostat').count()).toBe(0)
 })
 
-test('the panel shows its pages in their new order, without the one that was taken away', async () => {
+test('the user chooses which pages the panel shows, and their order', async () => {
   const phone = await openShowroom()
   const shown = () => read('Flat panel')['showablePannels']
   act('report', {
@@ -168,7 +168,7 @@ test('a photo goes to the panel, or the old one stays', async () => {
   await expect.poll(async () => Buffer.from(await readPicture()).equals(content)).toBe(true)
 })
 
-test('a hub is opened to developers after five seconds, and says so for good', async () => {
+test('a hub’s developer mode can only be turned on after five seconds, and its settings say later that it was on', async () => {
   const phone = await openShowroom()
   await openDevice(phone, 'Panels', 'Closed hub')
   await press(phone, 'Settings')
@@ -192,7 +192,7 @@ test('a hub is opened to developers after five seconds, and says so for good', a
     .waitFor()
 })
 
-test('one button of the scene panel gets a name and a picture, and the panel its place', async () => {
+test('two phones change different buttons of a scene panel, and both changes are kept; the panel’s location can be set', async () => {
   const phone = await openShowroom()
   const buttons = (): Params[] => read('Scene panel')['HMI_resources']
   const before = structuredClone(buttons())

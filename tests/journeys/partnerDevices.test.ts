@@ -18,7 +18,7 @@ beforeAll(() => {
   simulator.world.addThing(home, { name: 'Veranda socket', uiid: 187, room: 'Hall' })
 })
 
-test('lamps follow their own bridge: one that falls silent takes only its lamps away', async () => {
+test('when a Hue bridge doesn’t answer, the lamps of other bridges still work', async () => {
   const { world } = simulator
   link('hue', 'linked')
   const home = world.homes.find(({ name }) => name === 'Maple Street')!
@@ -47,7 +47,7 @@ test('lamps follow their own bridge: one that falls silent takes only its lamps 
   for (const name of Object.keys(lamps)) world.things.splice(world.things.indexOf(find(name)), 1) // they are asked without end
 })
 
-test('a relayed socket shows what was done elsewhere, takes commands, and says when the link has expired', async () => {
+test('a SmartThings socket shows its real state and can be switched; when the link has expired, the app says so', async () => {
   link('smartthings', 'linked')
   const socket = find('Veranda socket')
   const toState = (value: string) => ({ switch: { switch: { value } } })
@@ -67,7 +67,7 @@ test('a relayed socket shows what was done elsewhere, takes commands, and says w
   await getSwitch(true).waitFor()
 })
 
-test('Alexa’s page speaks of the channels by their names', async () => {
+test('the Alexa page gives example sentences with the names of the device’s channels', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Living room', 'Ceiling lights')
   await press(phone, 'Settings')

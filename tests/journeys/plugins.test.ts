@@ -27,7 +27,7 @@ async function openFan(phone: Page): Promise<void> {
   await settle(phone)
 }
 
-test('a device that the app has never heard of gets its page, and keeps the app informed', async () => {
+test('a device of a type that only a plug-in knows can be switched, renamed and updated on the plug-in’s page', async () => {
   const phone = await openHome(simulator)
   await openFan(phone)
   const plugin = getPluginPage(phone)
@@ -56,7 +56,7 @@ test('a device that the app has never heard of gets its page, and keeps the app 
   await phone.getByRole('button', { name: 'Big fan, details' }).waitFor()
 })
 
-test('a plug-in can’t take what it is told to any other place', async () => {
+test('a plug-in can’t send what it learns about the user to another server', async () => {
   const asked: string[] = []
   const stranger = createServer(({ url }, response) => {
     asked.push(url!)
@@ -93,7 +93,7 @@ test('a plug-in can’t take what it is told to any other place', async () => {
   simulator.forgetProblems()
 })
 
-test('a plug-in that is not what the cloud announced is never opened', async () => {
+test('a plug-in whose download is damaged or faked isn’t opened', async () => {
   for (const fault of ['digest', 'cut', 'path'] as const) {
     simulator.world.pluginFault = fault
     const phone = await openHomeWithFan()
@@ -104,7 +104,7 @@ test('a plug-in that is not what the cloud announced is never opened', async () 
   }
 })
 
-test('a plug-in reaches its own device alone, and the one of last time opens while a newer one can’t be had', async () => {
+test('a plug-in controls only its own device; if a newer version can’t be downloaded, the stored one opens', async () => {
   simulator.world.pluginFault = undefined
   const phone = await openHomeWithFan()
   await openFan(phone)
@@ -156,7 +156,7 @@ test('a plug-in reaches its own device alone, and the one of last time opens whi
   simulator.forgetProblems()
 })
 
-test('a touched notice takes the place of an open page, which until then may do no more than before', async () => {
+test('a touched notification replaces the open plug-in page, which can’t control the notification’s device meanwhile', async () => {
   simulator.world.pluginFault = undefined
   const phone = await openHomeWithFan()
   let fetch!: () => void
@@ -189,7 +189,7 @@ test('a touched notice takes the place of an open page, which until then may do 
   await expect.poll(() => phone.locator('iframe').count()).toBe(0)
 })
 
-test('an open page hears what another phone does to its device, and goes with it', async () => {
+test('a plug-in’s page shows what another phone changes on its device, and closes when the device is deleted', async () => {
   simulator.world.pluginFault = undefined
   const phone = await openHomeWithFan()
   await openFan(phone)

@@ -5,7 +5,7 @@ import { called, useSimulator } from './phone'
 
 const simulator = useSimulator()
 
-test('a valve behind a hub keeps its places, and what the user sets back stays so', async () => {
+test('the user deletes and adds times in a radiator valve’s schedule; when another client restores the old schedule, it stays', async () => {
   const valve = simulator.find('Bath valve')
   const today = dayIds[(new Date(simulator.world.clock.now()).getDay() + 6) % 7]!
   const getDay = (): string => valve.itemData['params'][today]

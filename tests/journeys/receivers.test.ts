@@ -29,7 +29,7 @@ async function openWith(receiver: { id: string; name: string; uiid: number }): P
   return phone
 }
 
-test('a receiver hears a call for each tap, however quickly they follow each other', async () => {
+test('each tap sends a command to a radio receiver, even two quick ones', async () => {
   const phone = await openWith({ id: 'lights', name: 'Fairy lights', uiid: 6666 })
   const key = phone.getByRole('button', { name: 'Fairy lights', exact: true })
   await settle(phone)
@@ -44,7 +44,7 @@ test('a receiver hears a call for each tap, however quickly they follow each oth
   await expect.poll(() => hear(simulator.world).length).toBe(before + 3)
 })
 
-test('a receiver that this phone alone knows gets its names there, and can be forgotten', async () => {
+test('a receiver that is stored only on this phone can be renamed and deleted', async () => {
   const phone = await openWith({ id: 'pond', name: 'Fountain', uiid: 6667 })
   await phone.getByRole('button', { name: 'Channel 2' }).click()
   await expect.poll(() => hear(simulator.world)[0]).toMatchObject({ address: '01020304', params: [2, 1, 0, 0, 0, 0] })

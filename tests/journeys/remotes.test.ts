@@ -24,7 +24,7 @@ async function holdUntil(phone: Page, target: Locator, until: () => Promise<unkn
   await phone.mouse.up()
 }
 
-test('a deleted remote leaves nothing behind, and guests only press keys', async () => {
+test('deleting a remote also removes its buttons from timers and scenes; guests can press a remote’s buttons, but not delete it', async () => {
   const phone = await openHome(simulator, 'Workbench')
   const bridge = () => dataOf('Bench bridge')
   await openDevice(phone, 'Remotes', 'Bench bridge')
@@ -64,7 +64,7 @@ test('a deleted remote leaves nothing behind, and guests only press keys', async
   await phone.getByText('Only the owner can do this').waitFor()
 })
 
-test('a gateway calls the devices that are chosen, and keeps the others behind it', async () => {
+test('the user chooses which devices a gateway controls; devices that the app doesn’t list stay linked', async () => {
   const phone = await openHome(simulator, 'Showroom')
   const gateway = () => dataOf('Smart gateway')['params']
   simulator.world.report(find('Smart gateway'), { subDevices: [{ deviceid: 'other', uiid: 3026 }] })
@@ -82,7 +82,7 @@ test('a gateway calls the devices that are chosen, and keeps the others behind i
     ])
 })
 
-test('a new television remote is found by its first key', async () => {
+test('the user tries a TV’s power button until a remote from the library fits, and names it', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Den', 'Infrared blaster')
   await press(phone, 'Add')
@@ -101,7 +101,7 @@ test('a new television remote is found by its first key', async () => {
   await expect.poll(() => dataOf('Guest television')?.['params'].rid).toBe('2-101-b')
 })
 
-test('an air conditioner gets its whole state, and a learned key goes before the library', async () => {
+test('an infrared blaster sends an air conditioner all its settings at once, and uses buttons that it has learned', async () => {
   const phone = await openHome(simulator)
   const getLastSent = () => getKit(simulator.world).sent[0]
   await openDevice(phone, 'Den', 'Den cooler')
@@ -134,7 +134,7 @@ test('an air conditioner gets its whole state, and a learned key goes before the
   delete kit.learn
 })
 
-test('a radio bridge sends by the nearest way, and learns a key that is held', async () => {
+test('a radio bridge sends locally or through the cloud; holding a button teaches it from the old remote', async () => {
   const phone = await openHome(simulator)
   const getLastCommand = () => getRadioCommands(simulator.world)[0]
   const { deviceid: id } = dataOf('Radio bridge')
@@ -167,7 +167,7 @@ test('a radio bridge sends by the nearest way, and learns a key that is held', a
   await expect.poll(() => dataOf('Radio bridge')['params'].rfList).toHaveLength(3)
 })
 
-test('a new radio remote is taught key by key, and a schedule presses one', async () => {
+test('the user creates a radio remote, teaches it a button and adds a timer that presses it', async () => {
   const phone = await openHome(simulator)
   const bridge = () => dataOf('Radio bridge')
   await openDevice(phone, 'Den', 'Radio bridge')
@@ -201,7 +201,7 @@ test('a new radio remote is taught key by key, and a schedule presses one', asyn
   await expectText(phone, /Awning Open/)
 })
 
-test('a ring is told at once, and starts what waits for it', async () => {
+test('when a visitor rings, the radio bridge’s page shows the time and the automation for it runs', async () => {
   const { world } = simulator
   const home = world.homes.find(({ id }) => id === dataOf('Radio bridge')['family'].familyid)!
   const expression = "update.params.cmd=='trigger'&&update.params.rfTrig6!=null"
@@ -226,7 +226,7 @@ test('a ring is told at once, and starts what waits for it', async () => {
   await expect.poll(() => dataOf('Desk lamp')['params'].switch).toBe('on')
 })
 
-test('a scene remote tells its last press by name', async () => {
+test('a scene remote’s page shows its last press, and the history names the button', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Den', 'Scene remote')
   act('pressButton', 'Scene remote', { outlet: 1, key: 1 })
@@ -235,7 +235,7 @@ test('a scene remote tells its last press by name', async () => {
   await expectText(phone, 'Film, pressed twice')
 })
 
-test('a switch learns remotes, and says so when there is none', async () => {
+test('a switch learns remotes from its settings, and says so when no remote was pressed', async () => {
   const phone = await openHome(simulator)
   const { world } = simulator
   await openDevice(phone, 'Bedroom', 'Wardrobe light')

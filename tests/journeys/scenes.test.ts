@@ -18,7 +18,7 @@ async function openScenes(): Promise<Page> {
 /** Matches the label of a scene's card, which also names the home. */
 const card = (name: string) => new RegExp(`^${name}(,|$)`)
 
-test('a tap runs a scene, in the cloud and on the home’s own network; a part of its name finds it', async () => {
+test('a tap on a scene runs it, through the cloud or the local network; the search finds scenes by a part of their names', async () => {
   const phone = await openScenes()
   const lamps = ['Desk lamp', 'Bedside lamp']
   simulator.world.setOnline(findThing('Bedside lamp'), true)
@@ -63,7 +63,7 @@ test('an automation is switched only when the cloud agrees, and loses nothing th
   await expect.poll(() => JSON.stringify(findScene('Warm bathroom'))).toBe(before)
 })
 
-test('a switch keeps what another phone has changed meanwhile', async () => {
+test('turning an automation off keeps what another phone has changed in it meanwhile', async () => {
   const phone = await openScenes()
   await phone.getByRole('tab', { name: 'Automations' }).click()
   await phone.getByRole('switch', { name: 'Wake up' }).waitFor()

@@ -31,7 +31,7 @@ test('an update says what it brings, asks, and runs once', async () => {
   await phone.getByText('This device is being updated').waitFor()
 })
 
-test('a device gets another name, room and home, and a second phone follows', async () => {
+test('when the user changes a device’s name, room or home, a second phone shows it too', async () => {
   const [phone, second] = [await openHome(simulator), await openHome(simulator)]
   await openSettingsHere(phone, 'Kettle')
   await press(phone, 'Name')
@@ -65,7 +65,7 @@ test('a device gets another name, room and home, and a second phone follows', as
     .toEqual({ familyid: cabin.id, roomid: cabin.rooms[0]!.id })
 })
 
-test('a lamp in the attic says how well it is heard, as long as its page is open', async () => {
+test('the settings of a device behind a hub show its current signal, and copy its MAC address', async () => {
   const phone = await openHome(simulator)
   await phone.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   const attic = findThing('Attic light')
@@ -88,7 +88,7 @@ test('a lamp in the attic says how well it is heard, as long as its page is open
   await expect.poll(() => phone.evaluate(() => navigator.clipboard.readText())).toBe(mac)
 })
 
-test('two lamps become a group that one card drives; without it they stay', async () => {
+test('the user groups two lamps and switches them together; after the group is deleted, the lamps are still there', async () => {
   const phone = await openHome(simulator)
   const lamps = ['Desk lamp', 'Bedside lamp']
   simulator.world.setOnline(findThing('Bedside lamp'), true)
@@ -129,7 +129,7 @@ test('two lamps become a group that one card drives; without it they stay', asyn
   await expect.poll(() => lamps.map((name) => Boolean(findThing(name)))).toEqual([true, true])
 })
 
-test('a power strip is one card, then four again', async () => {
+test('a power strip’s channels can be shown on one card, or on one card each', async () => {
   const phone = await openHome(simulator)
   const getChannels = () => Object.keys(findThing('Power strip').itemData['tags'].channelSplit)
   await goTo(phone, 'Living room')
@@ -145,7 +145,7 @@ test('a power strip is one card, then four again', async () => {
   await expect.poll(() => getChannels()).toHaveLength(4)
 })
 
-test('what is deleted is gone from list and scenes, and a hub takes its devices along; without a connection all stays', async () => {
+test('deleting a device removes it from the list and from scenes, and a hub’s devices with it; offline, nothing is deleted', async () => {
   const phone = await openHome(simulator)
   await goTo(phone, 'Hall')
   await openSettingsHere(phone, 'Zigbee hub')

@@ -33,7 +33,7 @@ async function readCards(phone: Page): Promise<string[]> {
 }
 const expectCards = (phone: Page, cards: readonly string[]) => expect.poll(() => readCards(phone)).toEqual(cards)
 
-test('shows the home at a glance, as the user has arranged it, also without a network', async () => {
+test('the user arranges the cards of the “Smart” tab, which stay so after a restart without a network', async () => {
   const phone = await openTab()
   await expectCards(phone, names)
   await press(phone, 'Edit this page')
@@ -63,7 +63,7 @@ test('shows the home at a glance, as the user has arranged it, also without a ne
   forget()
 })
 
-test('two phones arrange the page at the same time, and both are heard', async () => {
+test('two phones arrange the “Smart” tab at the same time, and both changes are kept', async () => {
   const [one, other] = [await openTab(), await openTab()]
   await press(one, 'Edit this page')
   await press(one, 'Arrange')
@@ -81,7 +81,7 @@ test('two phones arrange the page at the same time, and both are heard', async (
   forget()
 })
 
-test('a guest sees neither cameras nor energy, and changes no source', async () => {
+test('a guest’s “Smart” tab has neither cameras nor energy, and a guest can’t choose the source of readings', async () => {
   const phone = await openTab()
   await press(phone, /^Maple Street/)
   await phone.getByRole('menuitem', { name: 'Leo’s flat' }).click()
@@ -118,7 +118,7 @@ test('a guest who is asked to leave loses the page of that home, and is told', a
   forget()
 })
 
-test('how warm it is, in the unit of the device; what refuses to go off stays and is named', async () => {
+test('the “Smart” tab shows the room climate from the chosen devices; “Turn all off” names devices that don’t respond', async () => {
   const kept = ['Kettle', 'Ceiling lights', 'Sofa light', 'Desk lamp']
   const isLeftOut = ({ itemData }: SimThing) => !kept.includes(itemData['name'])
   const hiddenDevices = simulator.world.things.filter(isLeftOut).map(({ itemData }) => itemData['deviceid'])
@@ -153,7 +153,7 @@ test('how warm it is, in the unit of the device; what refuses to go off stays an
   forget()
 })
 
-test('“Look like you’re home”: lamps go on and off on the chosen evenings, and their history says why', async () => {
+test('“Look like you’re home” turns lamps on and off on the chosen evenings, and their history gives that as the cause', async () => {
   const phone = await openTab()
   await openCard(phone, 'Look like you’re home', 'Add a rule')
   await press(phone, 'Add a rule')
@@ -195,7 +195,7 @@ test('“Look like you’re home”: lamps go on and off on the chosen evenings,
   forget()
 })
 
-test('what another phone has changed counts, also while this one still shows the home of last time', async () => {
+test('“Turn all off” and changed rules respect what another phone has changed, even if the list is old', async () => {
   simulator.world.addThing(homeOf(), { name: 'Iron', uiid: 1 })
   const lit = ['Iron', 'Desk lamp']
   for (const name of lit) simulator.world.report(find(name), { switch: 'on' })
@@ -250,7 +250,7 @@ test('what another phone has changed counts, also while this one still shows the
   forget()
 })
 
-test('the next user who signs in finds nothing of the one before', async () => {
+test('after a sign-out, the next user’s “Smart” tab shows nothing of the previous user', async () => {
   const phone = await openTab()
   await expectCards(phone, names)
   await settle(phone)

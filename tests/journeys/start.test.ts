@@ -4,7 +4,7 @@ import { readStorage, useSimulator } from './phone'
 
 const simulator = useSimulator({ staysOpen: true })
 
-test('the first page opens in each language, and leads to the others', async () => {
+test('the introduction is shown in each language, and “Next” leads through its pages', async () => {
   const titles = { 'zh-Hans': '整个家', ar: 'منزلك كله', en: 'Your whole home' }
   const page = await simulator.openPhone({ language: 'zh-Hans' })
   for (const [language, title] of Object.entries(titles)) {
@@ -41,7 +41,7 @@ test('a home opens on a full phone, and with a silent cloud', async () => {
   simulator.forgetProblems()
 })
 
-test('where the app’s scripts don’t come, the page says so and offers to try again', async () => {
+test('if the app’s scripts can’t be loaded, the page says so and offers to try again', async () => {
   const phone = await openHome(simulator)
   const refuse = (file: string) => phone.route(file, (route) => route.abort())
   for (const file of ['**/assets/index-*.js', '**/assets/start-*.js']) {

@@ -48,7 +48,7 @@ async function signOut(phone: Page): Promise<void> {
   await phone.getByRole('button', { name: 'Sign in', exact: true }).waitFor()
 }
 
-test('a user who can’t sign in writes as well, and is answered by email', async () => {
+test('a user who can’t sign in can write to support too, and is answered by email', async () => {
   const phone = await simulator.openPhone()
   await passIntroduction(phone)
   await press(phone, 'Help')
@@ -71,7 +71,7 @@ test('a user who can’t sign in writes as well, and is answered by email', asyn
   await phone.getByRole('button', { name: 'Sign in', exact: true }).waitFor()
 })
 
-test('a request with all that belongs to it stands first in the list, also after a restart and a new sign-in', async () => {
+test('a support request is sent with its device, time, log and files, and is listed first, also after a new sign-in', async () => {
   const phone = await openHome(simulator)
   await openSupport(phone)
   await press(phone, 'Contact us')
@@ -118,7 +118,7 @@ test('a request with all that belongs to it stands first in the list, also after
   await seeRequestFirst()
 })
 
-test('an answer bears a point until it is read; the talk goes on until the user says that it is done', async () => {
+test('a new answer from support is marked until the user reads it; the user can reply, or end the request as solved', async () => {
   const phone = await openHome(simulator)
   await openSupport(phone)
   await press(phone, 'My requests, new')
@@ -167,7 +167,7 @@ test('an answer bears a point until it is read; the talk goes on until the user 
   await phone.getByRole('button', { name: 'It’s solved' }).waitFor()
 })
 
-test('what is refused is still there; after a lost answer the list of requests shows what has arrived', async () => {
+test('a support request that can’t be sent stays in the form; one whose confirmation got lost is in the list of requests', async () => {
   const phone = await openHome(simulator)
   await openSupport(phone)
   await press(phone, 'Contact us')
@@ -267,7 +267,7 @@ test('the next user can’t read the requests of the one before, and no log tell
   simulator.forgetProblems() // of the time without a network
 })
 
-test('a touched notice of an answer opens the talk', async () => {
+test('touching a notification about an answer from support opens that request', async () => {
   const phone = await openHome(simulator, undefined, { os: 'ios' })
   await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
   const { apikey } = simulator.world.accounts[0]!

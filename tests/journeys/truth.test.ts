@@ -18,7 +18,7 @@ const openLocalTransports = (): void => {
   for (const thing of simulator.world.things) thing.closed.delete('mdns')
 }
 
-test('a press gets through although the local network no longer leads home', async () => {
+test('a press reaches the device through the cloud if the local network no longer does', async () => {
   const phone = await openHome(simulator)
   await awaitSearch(phone)
   const asked = await phone.evaluateHandle(() => {
@@ -39,7 +39,7 @@ test('a press gets through although the local network no longer leads home', asy
   await expect.poll(async () => (await asked.jsonValue()).filter((call) => call.includes(deviceid))).toHaveLength(1)
 })
 
-test('a list that couldn’t be read at the start is made good without a touch', async () => {
+test('if the home can’t be loaded at the start, the app tries again by itself and then shows the real states', async () => {
   closeLocalTransports()
   const phone = await openHome(simulator)
   await getDetails(phone, 'Desk lamp').waitFor()
@@ -55,7 +55,7 @@ test('a list that couldn’t be read at the start is made good without a touch',
   openLocalTransports()
 })
 
-test('what a device does after everybody has given up shows nevertheless', async () => {
+test('if a device carries out a command after the app has given up, the app still shows the new state', async () => {
   closeLocalTransports()
   const phone = await openHome(simulator)
   const lamp = find('Desk lamp')
@@ -70,7 +70,7 @@ test('what a device does after everybody has given up shows nevertheless', async
   openLocalTransports()
 })
 
-test('the first connection brings what was missed before it', async () => {
+test('with its first connection, the app shows changes that it has missed', async () => {
   closeLocalTransports()
   panelCommands['cut']!(simulator.world, { isCut: true })
   const phone = await simulator.openPhone()
@@ -93,7 +93,7 @@ async function searchAlarm(phone: Page): Promise<void> {
 /** Cuts the app's lasting connection to the cloud, or restores it. */
 const setCut = (isCut: boolean) => panelCommands['cut']!(simulator.world, { isCut })
 
-test('all is well only as long as it is known: a sensor goes with its hub, and an old state has its age', async () => {
+test('a sensor is shown as offline while its hub is, and while the phone has no connection, its state is marked as old', async () => {
   const phone = await openHome(simulator)
   await searchAlarm(phone)
   await phone.getByText(/^No smoke/).waitFor()
@@ -114,7 +114,7 @@ test('all is well only as long as it is known: a sensor goes with its hub, and a
   simulator.forgetProblems()
 })
 
-test('its page says so, too, and what has happened can be read nevertheless', async () => {
+test('a sensor’s page also marks its old state, and the history can still be opened', async () => {
   const phone = await openHome(simulator)
   await searchAlarm(phone)
   await getDetails(phone, 'Smoke alarm').click()
@@ -153,7 +153,7 @@ test('a home never shows the things of another one', async () => {
   await getDetails(phone, 'Studio lamp').waitFor()
 })
 
-test('phones with clocks of different places leave the time zone of a device as it is', async () => {
+test('a device keeps its time zone when phones in other time zones open the app', async () => {
   const { world } = simulator
   panelCommands['step']!(world, { milliseconds: 105_000 - (world.clock.now() % 60_000) }) // second 45 of a minute
   for (const { itemData } of world.things) delete itemData['params'].timeZone // as when they were added

@@ -35,7 +35,7 @@ const tickOnPanel = ({ desk }: Desk, name: string) => desk.getByRole('checkbox',
 
 beforeEach(() => companions().pair(false))
 
-test('a paired watch follows the app, and what it does itself isn’t sent back', async () => {
+test('a paired watch shows the devices’ current states and can switch them', async () => {
   getThing('Desk lamp').closed.add('mdns') // at home it may tell the phone before the cloud does, but not which phone has turned it
   const opened = await openWatch()
   const { phone, watch } = opened
@@ -113,7 +113,7 @@ test('a refused choice of scenes for the watch stays on the page, and leaving as
   await expect.poll(() => ticked.count()).toBe(2)
 })
 
-test('the today widget keeps its things through a restart and a change of home, and switches with the app closed', async () => {
+test('the today widget keeps its devices after a restart or a change of home, and switches them while the app is closed', async () => {
   const opened = await openWatch()
   const { desk, phone } = opened
   const openEditor = async () => {
@@ -179,7 +179,7 @@ async function signOut(phone: FrameLocator): Promise<void> {
 }
 const getOwner = (token: string) => simulator.world.tokens.find('at', token)?.email
 
-test('the next user’s companions get nothing of the one before, also while the cloud keeps silent', async () => {
+test('after a sign-out, the watch and the today widget get the next user’s data only, even if the cloud is slow', async () => {
   const opened = await openWatch()
   const { desk, phone, watch } = opened
   await tickOnPanel(opened, 'A watch is paired')
@@ -213,7 +213,7 @@ test('the next user’s companions get nothing of the one before, also while the
   await expect.poll(() => companions().context['userInfo']).toEqual({})
 })
 
-test('a tap scene with a switch that only the phone reaches has its words, as long as it is there', async () => {
+test('a new tap scene gets a voice command, which is removed when the scene is deleted', async () => {
   const { phone } = await openWatch()
   await openTab(phone, 'Scenes')
   await press(phone, 'New scene')

@@ -10,7 +10,7 @@ const { find } = simulator
 beforeAll(() => void (find('Stairs switch').itemData['extra'].model = 'KNP-V74-JN'))
 const choose = (phone: Page, name: string) => phone.getByRole('radio', { name: called(name) }).click()
 
-test('a relay that becomes a motor leaves nothing behind that would turn one half of it', async () => {
+test('when a relay is set to drive a motor, its timers and the scene actions for single channels are removed', async () => {
   const { world } = simulator
   const { itemData } = find('Pumps')
   const both = { switches: [0, 1].map((outlet) => ({ outlet, switch: 'on' })) }
@@ -73,7 +73,7 @@ test('a relay that becomes a motor leaves nothing behind that would turn one hal
   await phone.getByRole('switch', { name: 'Fountain' }).waitFor({ state: 'detached' })
 })
 
-test('a new relay asks what it drives, and needs a word before it stops driving a motor', async () => {
+test('the app asks what a new relay drives; to stop driving a motor, the user has to type a word', async () => {
   const phone = await openHome(simulator)
   const relay = find('New relay')
   await phone.getByRole('tab', { name: 'Utility room' }).click()
@@ -104,7 +104,7 @@ test('a new relay asks what it drives, and needs a word before it stops driving 
   await expect.poll(() => relay.itemData['params']).toMatchObject({ swMode_00: 2, swMode_01: 1, swReverse_01: 0 })
 })
 
-test('a scene for a whole group learns that channels of one member exclude each other', async () => {
+test('when only one channel of a switch may be on, scenes for its group are changed too', async () => {
   const { world } = simulator
   const home = world.homes.find(({ name }) => name === 'Maple Street')!
   const createParams = (state: string) => ({ switches: [0, 1].map((outlet) => ({ outlet, switch: state })) })
@@ -129,7 +129,7 @@ test('a scene for a whole group learns that channels of one member exclude each 
       .toMatchObject([{ switch: 'on' }, { switch: 'off' }])
 })
 
-test('channels that exclude each other, and effects that are played before they are kept', async () => {
+test('the user chooses channels of a wall switch of which only one may be on, and tries light effects before saving them', async () => {
   const phone = await openHome(simulator)
   const wall = find('Touch switch')
   await phone.getByRole('tab', { name: 'Bedroom' }).click()
