@@ -23,10 +23,12 @@ export interface JoinAnswer {
   connect_ap_status?: number
   acquire_ip_status?: number
 }
-/** The ids that a device reports while it is being added. */
+/** The ids and the key that a device reports while it is being added. */
 export interface BleIdentity {
   deviceid: string
+  /** The new device's own key, not its owner's: it proves to the cloud that this is the device. */
   apikey: string
+  /** The id of the device's chip, which the cloud compares with its factory record. */
   chipid: string
 }
 
@@ -46,9 +48,11 @@ export interface BLEReactModule {
   /** Drops all pending commands. */
   stopAllCommod(): void
 
+  /** Lets the connected device search for Wi-Fi networks. */
   scanWifiList(): Promise<WifiEntry[]>
   /** How many networks the device has found so far. */
   getWifiListSize(): Promise<number>
+  /** Tells the device to join the Wi-Fi of this router (`bssid`); `connectWifiBySsid` names it by the network's name. */
   connectWifi(bssid: string, password: string): Promise<JoinAnswer>
   connectWifiBySsid(ssid: string, password: string): Promise<JoinAnswer>
   getDeviceInfo(): Promise<BleIdentity>
@@ -75,11 +79,11 @@ export interface BLEPairModule {
   blueToothAuth(appCode: string): Promise<string>
   /** Truthy: the device accepts the phone. */
   blueToothConfirmAuth(token: string): Promise<unknown>
-  /** `scan_type` is 0, unless the cloud's record of the device type names another one. */
+  /** Lets the device search for Wi-Fi networks. `scan_type` is 0, unless the device's factory record names another one. */
   scanWifiList(scan_type: number): Promise<WifiEntry[]>
   /** How many networks the device has found so far. */
   getWifiListSize(): Promise<number>
-  /** `connected`: the entry's flag, 0 when it has none. */
+  /** Tells the device to join this Wi-Fi. `connected`: the flag of its `WifiEntry`, or 0. */
   connectWifi(bssid: string, password: string, connected: number): Promise<JoinAnswer>
   connectWifiBySsid(ssid: string, password: string, connected: number): Promise<JoinAnswer>
   getDeviceInfo(): Promise<BleIdentity>
@@ -143,16 +147,20 @@ export function listenForAdvertising(callback: Callback<{ data: number[] }>): ()
   }
 }
 
+/** What the phone reports about Bluetooth, by event. */
 export interface BluetoothEvents {
   /** All devices found so far by the running pairing scan. */
   EVENT_GET_BLE_ARR: BleScanItem[]
   /** One network that the device sees (Android). */
   EVENT_GET_BLE_WIFI_ARR: WifiEntry
+  /** The phone's Bluetooth was switched on or off. */
   BleManagerDidUpdateState: { state: 'on' | 'off' | 'turning_on' | (string & {}) }
   BleManagerDiscoverPeripheral: BlePeripheral
   BleManagerStopScan: unknown
   BleManagerConnectPeripheral: { peripheral: string }
   BleManagerDisconnectPeripheral: { peripheral: string; status?: number }
+  /** Bytes that a connected device has sent. */
   BleManagerDidUpdateValueForCharacteristic: { peripheral: string; value: number[] }
+  /** A Bluetooth advertisement that the phone has received. */
   onBleAdvertising: { data: number[] }
 }

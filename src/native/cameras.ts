@@ -21,6 +21,7 @@ export interface TimePlan {
  */
 export interface TfRecord {
   utcTime: NumText
+  /** The camera's own mark of the recording, handed back to the player. */
   buffer: unknown
   event: number
   [key: string]: unknown
@@ -43,9 +44,9 @@ export interface CustomCameraModule {
   checkIsP2PConnect(did: string): Promise<NumText>
   /** Drops the connection to the camera. */
   removeAllDevice(did: string): Promise<Done>
-  /** Reports `preparePlaySuccess`; the view can be mounted then. */
+  /** Prepares the live picture. Reports `preparePlaySuccess`; the view can be mounted then. */
   preparePlay(link: P2pLink): Promise<Done>
-  /** Reports `startSuccess`. */
+  /** Starts the live picture, once its view is mounted. Reports `startSuccess`. */
   startPlay(did: string): Promise<Done>
   stopPlay(did: string): Promise<Done>
   /** Starts the live picture again over the same connection. */
@@ -59,31 +60,33 @@ export interface CustomCameraModule {
   /** Turns the camera's sound on this phone on, or off. */
   startListen(did: string): Promise<Done>
   stopListen(did: string): Promise<Done>
-  /** One step: 1 up, 2 left, 3 right, 4 down. */
+  /** Turns the camera by one step: 1 up, 2 left, 3 right, 4 down. */
   devStartMove(direction: 1 | 2 | 3 | 4): Promise<Done>
-  /** "0": saved to the gallery. Rejection code "0": the phone's storage is full. */
+  /** Takes a photo of the live picture. "0": saved to the gallery. Rejection code "0": the phone's storage is full. */
   snapshot(): Promise<string>
-  /** The file comes with `videoRecordSuccess`; a rejection means no space. */
+  /** Records the live picture on the phone. The file comes with `videoRecordSuccess`; a rejection means no space. */
   startVideoRecord(): Promise<Done>
   stopVideoRecord(): Promise<Done>
-  /** Not 0: the picture is flipped. */
+  /** Whether the picture is turned upside down: not 0 if it is. */
   getOverTurnStatus(did: string): Promise<NumText>
-  /** Sets whether the picture is flipped. */
+  /** Turns the picture upside down, or back. */
   isOverTurn(did: string, flipped: 1 | 0): Promise<Done>
   /** Reports to the camera the problem that the user has chosen from a list. The app doesn't call this. */
   sendFeedBackCMD(did: string, feedbackId: NumText): Promise<unknown>
 
-  /** Level = motionStatus / 25, 0 is off; `warningStatus` above 0: notices are on. */
+  /** How easily movement is detected: level = motionStatus / 25, 0 is off. `warningStatus` above 0: it sends notices. */
   getMotionStatus(did: string): Promise<{ motionStatus: number; warningStatus: number }>
   setMotionStatus(did: string, motionStatus: number, warningStatus: number): Promise<Done>
   /** The storage card. `state`: 0 normal, 1 none or error, 2 and 3 faulty, 4 formatting; `total` 0: no card. */
   getDeviceInfo(did: string): Promise<{ state: number; total: NumText; free: NumText }>
   /** Whether the camera records to its storage card; "0": no. */
   getLocalRecordStatus(did: string): Promise<string>
-  /** "0": done. */
+  /** Sets whether the camera records to its storage card. "0": done. */
   setLocalRecordStatus(did: string, on: boolean): Promise<string>
+  /** Formats the storage card. */
   makeDiskFormat(did: string): Promise<Done>
   rebootCamera(did: string): void
+  /** The recordings on the storage card. */
   getRecordList(did: string): Promise<TfRecord[]>
   getCameraVolume(did: string): Promise<{ speakerVolume: number; micVolume: number }>
   setSpeakerVolume(volume: number, did: string): Promise<Done>
@@ -93,33 +96,38 @@ export interface CustomCameraModule {
   getEnvironmentalModel(did: string): Promise<NumText>
   getTimeZone(did: string): Promise<{ timeZoneHour: NumText; timeZoneMinu: NumText }>
   setTimeZone(did: string, hour: number, minute: number): Promise<Done>
+  /** The settings for other players on the local network (RTSP). */
   getRTSPInfo(did: string): Promise<RtspInfo>
-  /** Takes the whole record back; 0: accepted. */
+  /** Changes these settings. Takes the whole record; 0: accepted. */
   setRTSPInfo(did: string, info: RtspInfo): Promise<NumText>
+  /** The password with which other players open the picture. */
   getRTSPUserPwd(did: string): Promise<{ newPwd: string }>
   setRTSPUserPwd(did: string, password: string): Promise<Done>
   /** The size of the picture in the large stream (0) or the small one (1). */
   getVideoPixel(did: string, stream: 0 | 1): Promise<{ VideoWidth: number; VideoHeight: number }>
   /** The daily times at which the camera records to its card. */
   getTimerPlan(did: string): Promise<TimePlan[]>
-  /** 0: done, in these three. */
+  /** These three change the camera's plans. 0: done. */
   setTimerPlan(did: string, plan: TimePlan): Promise<NumText>
   deleteTimerPlan(did: string, plan: TimePlan): Promise<NumText>
   /** Sets when the camera watches for movement; the days as in `getMotionDetectPlan`. */
   setMotionDetectPlan(did: string, days: { weekPlan: string }[]): Promise<NumText>
-  /** `index`: day number - 1; `weekPlan`: 96 quarter hours as 0 and 1, and a 97th flag for 24:00. */
+  /**
+   * When the camera watches for movement. `index`: day number - 1; `weekPlan`: 96 quarter hours as 0 and 1, and a 97th flag
+   * for 24:00.
+   */
   getMotionDetectPlan(did: string): Promise<{ index: number; weekPlan: string }[]>
 
   /** Sends the Wi-Fi name and password to a camera by sound. Returns the `did` of the camera that has joined, if any. */
   voiceSearch(ssid: string, password: string, didArray: string[] | undefined): Promise<string | undefined>
   voiceSearchStop(): void
-  /** Found cameras come as onSearchLanResult. */
+  /** Searches the local network for new cameras. Found ones come as onSearchLanResult. */
   startSearchLan(): Promise<Done>
   /** Asks an unregistered camera for its chip and model, with which the cloud registers it. */
   requestCameraInfo(did: string): Promise<{ chipid: string; model: string; vendor: string } | undefined>
-  /** 0: accepted. */
+  /** Tells a new camera the home Wi-Fi. 0: accepted. */
   setWifi(did: string, wifi: { ssid: string; password: string }): Promise<NumText>
-  /** Cloud identity and server. Truthy: done. */
+  /** Tells a new camera its id, its owner's account and the address of its cloud. Truthy: done. */
   sendCameraParams(
     did: string,
     deviceid: string,
@@ -127,7 +135,7 @@ export interface CustomCameraModule {
     serverHost: string,
     serverPort: NumText,
   ): Promise<unknown>
-  /** Truthy: done. */
+  /** Replaces the password with which phones connect to the camera. Truthy: done. */
   updateCameraPwd(did: string, oldPwd: string, newPwd: string): Promise<unknown>
 }
 export const CustomCameraModule = nativeModule<CustomCameraModule>('CustomCameraModule')
@@ -147,7 +155,7 @@ export interface RecordPlayerModule {
   changeRecord(record: TfRecord): Promise<Done>
   /** Goes to this second of the recording. */
   setProgress(seconds: number): Promise<Done>
-  /** "0": saved to the gallery. */
+  /** Takes a photo of the recording. "0": saved to the gallery. */
   recordSnapshot(): Promise<string>
 }
 export const RecordPlayerModule = nativeModule<RecordPlayerModule>('RecordPlayerModule')
@@ -173,20 +181,27 @@ export interface MeariAlarm {
   /** Address of an image. */
   picture?: string
 }
-/** What the app reads of a camera's settings. `pirEnable` (the motion sensor) and `mirrorEnable`: 1 is on. */
+/** What the app reads of a camera's settings. */
 export interface MeariSettings {
+  /** The motion sensor (PIR): 1 is on. */
   pirEnable?: NumText
+  /** How easily the motion sensor reacts. */
   pirLevel?: NumText
+  /** A value of the motion sensor that the app doesn't know: it only hands it back. */
   alarmType?: NumText
+  /** Whether the picture is mirrored: 1 if it is. */
   mirrorEnable?: NumText
   [setting: string]: unknown
 }
 
 /** Meari cameras; `sn` is the serial number, `isOn` 1 or 0. Operations that the app never calls have unknown parameters. */
 export interface RNMeariKit {
+  /** Starts the maker's software, in builds that need this. */
   initMeariSDK?(): void
+  /** Signs in at the maker's cloud. */
   loginWithUID(): Promise<Done>
   setLoginMsg(a: unknown, b: unknown, c: unknown): unknown
+  /** Signs out of the maker's cloud. */
   logout(): Promise<Done>
   /** Sends this Wi-Fi to cameras in pairing mode. Found cameras come as the event onMeariSearchResult. */
   startSearchCamera(ssid: string, password: string): void
@@ -195,10 +210,14 @@ export interface RNMeariKit {
   getQrCodeImage(ssid: string, password: string, bssid: string | undefined): Promise<string>
   /** The camera that read the code. */
   startSearchQrDevice(): Promise<MeariCamera | undefined>
+  /** Adds a camera to the user's account at the maker. */
   addCamera(camera: unknown): Promise<unknown>
+  /** The cameras of the user's account at the maker. */
   loadAllDeviveByUser(): Promise<unknown>
   getDeviceSettingParams(sn: string): Promise<MeariSettings>
+  /** Renames a camera at the maker. */
   changedMeariName(a: unknown, b: unknown): Promise<Done>
+  /** Deletes a camera from the user's account at the maker. */
   deleteMeariDevice(sn: string): Promise<Done>
   /** The alarms from `from` until before `to`, in milliseconds since 1970. */
   getAlarmList(query: { sn: string; from: number; to: number }): Promise<MeariAlarm[]>
@@ -213,6 +232,7 @@ export interface RNMeariKit {
     level: MeariSettings['pirLevel'],
     alarmType: MeariSettings['alarmType'],
   ): Promise<Done>
+  /** Sets whether the camera's picture is mirrored. */
   setMirrorStatus(sn: string, isOn: number): Promise<Done>
   /** Opens the lock that holds a doorbell's battery. */
   closeBatteryLock(sn: string): Promise<Done>
@@ -229,14 +249,17 @@ export interface WebRTCModule {
 }
 export const WebRTCModule = nativeModule<WebRTCModule>('WebRTCModule')
 
-/** A report about a camera's live picture. */
+/**
+ * A report about a camera's live picture. `preparePlaySuccess`: its view can be mounted; `viewPrepareSuccess`: the view is
+ * mounted; `startSuccess`: the picture plays. `videoRecord…`: how a recording on the phone has ended.
+ */
 export type VideoStatus = { did: string } & (
   | { cmd: 'preparePlaySuccess' | 'viewPrepareSuccess' | 'startSuccess' | 'videoRecordFail' }
   /** `fps` and `bps` both 0 while online: no picture. */
   | { cmd: 'onVideoInfo'; fps: number; bps: number; isOnline: boolean }
   | { cmd: 'videoRecordSuccess'; path: string }
 )
-/** A report about the recording that is played. */
+/** A report about the recording that is played. `viewPrepareSuccess`: its view is mounted; `startSuccess`: it plays. */
 export type RecordStatus = { did: string } & (
   | { cmd: 'viewPrepareSuccess' | 'recordPlayEnd' }
   /** In seconds. */
@@ -246,12 +269,13 @@ export type RecordStatus = { did: string } & (
 )
 /** What the phone's software for cameras reports, by event. */
 export interface CameraEvents {
-  /** 2 link up, 3 password refused, 5 too many viewers. */
+  /** The connection to a camera has changed: 2 connected, 3 password refused, 5 too many viewers. */
   SY_CONNECT_STATUS_CHANGED: { host_did: string; host_status: number }
   onVideoStatusChanged: VideoStatus
-  /** Milliseconds since 1970, of the picture on screen. */
+  /** The time of the live picture on screen, in milliseconds since 1970. */
   onVideoUpdateTimestamp: { did: string; timestamp: number }
   onRecordVideoChange: RecordStatus
+  /** A new camera that was found on the local network. */
   onSearchLanResult: { did: string; ip: string }
   /** A found camera, or several. */
   onMeariSearchResult: MeariCamera | MeariCamera[]

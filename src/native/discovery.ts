@@ -10,7 +10,10 @@ export interface MdnsService {
   fullName: string
   addresses: string[]
   port: number
-  /** A non-empty `type` marks a device of the app, `bridgeid` a Hue bridge. */
+  /**
+   * The record's fields. A non-empty `type` marks a device of the app, `bridgeid` a Hue bridge. `encrypt`: the device's state
+   * in the other fields is encrypted; `seq` is the number of that state.
+   */
   txt: { type?: string; encrypt?: boolean | string; seq?: NumText; bridgeid?: string; [key: string]: unknown }
 }
 interface MdnsBrowser {
@@ -22,6 +25,7 @@ interface MdnsBrowser {
   cleanServices(): void
   stop(): void
 }
+/** The search has found a device, knows its address, has got a changed record of it, or has lost it. */
 type MdnsServiceEvent = 'RNQXMdnsFound' | 'RNQXMdnsResolved' | 'RNQXMndsUpdateTxt' | 'RNQXMdnsRemove'
 export interface RNQxMdnsModule extends MdnsBrowser {
   /** Calls `handler` for each event of this type. Returns a function that stops this. */
@@ -60,13 +64,14 @@ export const MatterMdnsSearchModule = nativeModule<MatterMdnsSearchModule>('Matt
 
 /** What these three modules report, by event. */
 export interface DiscoveryEvents extends Record<MdnsServiceEvent, MdnsService> {
+  /** A hub was found; its address comes with `MdnsResolved`. */
   MdnsFound: MdnsRecord
   MdnsResolved: MdnsRecord
   MdnsRemove: MdnsRecord
   MdnsUpdate: MdnsRecord
   MdnsStop: unknown
   MdnsError: unknown
-  /** `serviceName`: compressed fabric id in hexadecimal, "-", node id. */
+  /** A Matter device was found. `serviceName`: compressed fabric id in hexadecimal, "-", node id. */
   SEARCH_MATTER_DEVICE: { serviceName: string }
   LOST_MATTER_DEVICE: unknown
 }

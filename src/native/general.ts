@@ -87,7 +87,7 @@ export interface PermissionManagerModule {
 }
 export const PermissionManagerModule = nativeModule<PermissionManagerModule>('PermissionManagerModule')
 
-/** The steps of the app's start. */
+/** The steps of the app's start: its program is loaded; the stored data are read; links and plug-ins are being loaded. */
 export type LaunchStamp =
   | 'LAUNCH_FINISH_LOADING_JS_BUNDLE'
   | 'LAUNCH_FINISH_LOADING_INIT_DATA'
@@ -145,6 +145,7 @@ export const EncourageModule = nativeModule<EncourageModule>('EncourageModule')
 
 /** Events from the modules in this file, with their data. */
 export interface GeneralEvents {
+  /** The phone has changed between light and dark. */
   ON_UI_MODE_CHANGED: UIMode
   /** A link or tag that arrives while the app runs. */
   ASYNC_SCHEME_DATA_URL: SchemeIntent

@@ -5,26 +5,33 @@ import type { Callback } from './types'
 export interface InfraredSend {
   /** Another user shares the blaster with this one. Then the kit's cloud sends the code. */
   isShareReceiver: boolean
+  /** The blaster's, by which the kit names it in all requests. */
   macAddress: string
   ir_device_type: 1 | 2
   /** The code's format, as `getRemoteControl` has returned it. */
   zip: unknown
   rc_command_type: 1 | 2
-  /** `srcCode` without its first two characters. */
+  /** The code to send: `srcCode` without its first two characters. */
   rc_command: string
+  /** The whole code, as the remote's record has it. */
   srcCode: string
 }
 /** A remote with its keys. */
 export interface RemoteControl {
   /** The remote's id in the kit. */
   rid: string
+  /** The format of the codes, which the kit needs to send them. */
   zip: unknown
+  /** The codes, by key. */
   rcCommand: Record<string, { srcCode: string }>
 }
 /** Appliance: 1 set-top box, 2 television, 3 DVD, 5 projector, 6 fan, 7 air conditioner, 8 light, 10 TV box. */
 export type ApplianceType = 1 | 2 | 3 | 5 | 6 | 7 | 8 | 10
 
-/** The third-party kit for infrared remotes: it has their codes and sends them. A command was sent if `error` is 0. */
+/**
+ * The third-party kit for infrared remotes: it has their codes and sends them. A command was sent if `error` is 0. Ids: `tid`
+ * kind of appliance, `bid` brand, `rid` remote.
+ */
 export interface YkInfraredReactModule {
   /** Signed in when both are true. */
   login(
@@ -32,6 +39,7 @@ export interface YkInfraredReactModule {
     password: string,
     callback: Callback<{ isInitSuccess: boolean; isLoginSuccess: boolean }>,
   ): void
+  /** The brands of this kind of appliance. */
   getDeviceBrandList(
     query: { macAddress: string; tid: ApplianceType },
     callback: Callback<{ brandArray: { bid: unknown }[] }>,
@@ -41,7 +49,7 @@ export interface YkInfraredReactModule {
     query: { macAddress: string; tid: ApplianceType; bid: unknown },
     callback: Callback<{ matchRemoteControlArray: { rid: string; rc_command: string }[] }>,
   ): void
-  /** The remote, or its JSON text. */
+  /** The codes of a remote. The callback gets it as a record, or as JSON text. */
   getRemoteControl(
     query: { macAddress: string; rid: string },
     callback: Callback<{ remoteControl: RemoteControl | string }>,

@@ -10,7 +10,7 @@ export const CompressModule = nativeModule<CompressModule>('CompressModule')
 
 /** Signs requests that are sent before the sign-in. */
 export interface VossaAuth {
-  /** Signs exactly this message: Base64, whose first line break the caller removes. */
+  /** Signs exactly this message with the app's secret: Base64, whose first line break the caller removes. */
   getKey(message: string, isTest: boolean, segmentSecret: string): Promise<string>
 }
 export const VossaAuth = nativeModule<VossaAuth>('VossaAuth')

@@ -9,6 +9,7 @@ export type NodeId = string
 export type DeviceHandle = string
 /** Certificates and identity of the app as a Matter controller. Only the native module reads the other fields. */
 export interface ControllerInfo {
+  /** The app's own node id, which new devices accept as their administrator. */
   adminSubject: string
   [key: string]: unknown
 }
@@ -26,7 +27,10 @@ export interface SetupPayload {
 
 /** The phone's own Matter set-up (iOS). */
 export interface QXMattertSupportBridge {
-  /** If this resolves before the event StartCommissionDevice, the user has cancelled or it has failed. */
+  /**
+   * Lets the phone add the device with this code. If it resolves before the event `QXMatterSupportStartCommission…`, the user
+   * has cancelled or it has failed.
+   */
   openMatterSupport(homeName: string, code: string, codeType: MatterCodeType): Promise<Done>
 }
 export const QXMattertSupportBridge = nativeModule<QXMattertSupportBridge>('QXMattertSupportBridge')
@@ -36,11 +40,12 @@ export const QXMattertSupportBridge = nativeModule<QXMattertSupportBridge>('QXMa
  * commissioning reports comes as `Matter…` events.
  */
 export interface MatterSdkModule {
+  /** Connects to a device that was added before. */
   connectNode(nodeId: NodeId, info: ControllerInfo, options: { keepAlive?: boolean } | undefined): Promise<DeviceHandle>
   disconnectNode(device: DeviceHandle): Promise<Done>
   /** Starts the phone's controller anew, after a failed connection. */
   useNewDeviceController(info: ControllerInfo): void
-  /** Reports come as MatterAttributeReport and MatterSubscriptionState. */
+  /** Subscribes to values of a device. Reports come as MatterAttributeReport and MatterSubscriptionState. */
   registerDeviceStateChange(device: DeviceHandle, attributes: MatterAttribute[], options: object): Promise<Done>
   /** Lets another app add the device for a while. Returns the codes for that. */
   openCommisioningWindow(device: DeviceHandle, options: object): Promise<{ manualPairingCode: string; qrCode: string }>
@@ -54,12 +59,16 @@ export interface MatterSdkModule {
   /** Finds the device with this set-up code. `type` is "address" on the IP network; anything else means Bluetooth. */
   searchMatterDevice(code: string, options: { timeout?: number }): Promise<{ type: string; address?: string }>
   stopSearchMatterDevice(): Promise<Done>
-  /** Android: address, set-up code, info, options. iOS: three values of the caller, info, options. */
+  /**
+   * Adds a device that is on the network already. Android: address, set-up code, info, options. iOS: three values of the
+   * caller, info, options.
+   */
   pairDeviceWithAddress(
     ...args:
       | [address: string, setupCode: string, info: ControllerInfo, options: { codeType: MatterCodeType }]
       | [a: unknown, b: unknown, c: unknown, info: ControllerInfo, options: { codeType: MatterCodeType }]
   ): Promise<Done>
+  /** Adds a device over Bluetooth, and connects it to this Wi-Fi. */
   pairDeviceWithBLE(
     codeOrPayload: string,
     info: ControllerInfo,
@@ -68,7 +77,7 @@ export interface MatterSdkModule {
   ): Promise<Done>
   /** Continues a commissioning, which waits after the event MatterAttestation. */
   continuePairDevice(devicePtr: unknown): Promise<Done>
-  /** Hands over the certificates that MatterCertificateRequest has asked for. */
+  /** Hands over the certificates that MatterCertificateRequest has asked for: `noc` the device's, `rcac` the fabric's. */
   onNOCChainGeneration(chain: {
     nodeid: NodeId
     rcac: string
@@ -78,6 +87,7 @@ export interface MatterSdkModule {
   }): Promise<Done>
   /** Stops adding this device. */
   stopDevicePairing(nodeId: NodeId): Promise<Done>
+  /** Reads which product a set-up code is for. */
   getSetupPayloadByCode(code: string, isQrCode: boolean): Promise<SetupPayload>
   /** Prepares the controller of iPhones; no page uses it. */
   setDeviceControllerDelegate(): Promise<Done>
@@ -100,6 +110,7 @@ export interface Clusters {
     /** The endpoints behind a bridged node. */
     getEndpointListByEndpointId(endpoint: number): Promise<number[]>
   }
+  /** The app calls no operation of it, and only gets its reports: whether a device behind a bridge is reachable. */
   BasicInfoCluster: object
   ClusterTypeOnOff: { sendOn(endpoint: number): Promise<Done>; sendOff(endpoint: number): Promise<Done> }
   LevelControlCluster: {
@@ -168,16 +179,20 @@ export enum NormalErrorCode {
 
 /** Events of the modules in this file, with their data. */
 export interface MatterEvents {
-  /** The onboarding payload, for `pairDeviceWithBLE`. This and the next may come in either order. */
+  /** The phone has found the device: its code, for `pairDeviceWithBLE`. This and the next may come in either order. */
   QXMatterSupportStartCommissionDeviceNotificaiton: string
   /** The name that the user gave the device. */
   QXMatterSupportStartSetNameNotificaiton: string
   /** The product that is being added. */
   MatterCommissioningInfo: SetupPayload
-  /** The device's certificates. The app checks them, then calls `continuePairDevice`. */
+  /**
+   * The certificates by which a new device proves its maker: `dac` its own, `pai` its maker's, `paiAkid` the id of the key
+   * that has signed `pai`. The app checks them, then calls `continuePairDevice`.
+   */
   MatterAttestation: { devicePtr: unknown; paiAkid: string; dac: string; pai: string }
   /** The device asks for its certificates in the app's fabric: `onNOCChainGeneration` hands them over. */
   MatterCertificateRequest: { csr: string }
+  /** A connected device reports a value. */
   MatterAttributeReport: {
     device: DeviceHandle
     nodeId: NodeId
@@ -186,5 +201,6 @@ export interface MatterEvents {
     matterParams: { clusterId: number; attributeId: number }
     value: unknown
   }
+  /** A subscription was opened or has broken off: the device is reachable, or not any more. */
   MatterSubscriptionState: { device: DeviceHandle; isSubscribed: boolean }
 }

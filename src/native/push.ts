@@ -3,10 +3,15 @@ import type { Done, NumText } from './types'
 
 /** The kinds of notices that open a page of their own. */
 export type PushKind =
+  /** The support team has answered: opens the request. */
   | 'zendeskReplyNotify_v2'
+  /** Something has happened at a device: opens its page. */
   | 'smartLife'
+  /** News about sharing: opens the user's home that it is about, or the list of notices. */
   | 'shareNotify_v2'
+  /** A scene has run: opens the history of scenes. */
   | 'sceneExecutionNotify'
+  /** An offer: opens the web page in `clickAction`. */
   | 'marketingNotify_v2'
 /** A push notice. Each kind has its own fields. */
 export interface PushMessage {
@@ -14,13 +19,15 @@ export interface PushMessage {
   msg_type?: PushKind | (string & {})
   /** The user that the notice is for; the app ignores those of other users. */
   apikey?: string
+  /** The request that the support team has answered. */
   ticketID?: string
   deviceid?: string
+  /** The name of the home that the device is in. */
   deviceFamilyName?: string
   /** The page of the device, a camera, begins to talk at once. */
   isNeedTalk?: boolean
   familyid?: string
-  /** JSON text `{ type: "appWebView", url }`. */
+  /** What an offer opens, as JSON text: `{ type: "appWebView", url }`. */
   clickAction?: string
 }
 /** A push notice as the native modules report it. `pushNotify` is the JSON text of the message. */
@@ -31,9 +38,11 @@ export interface PushModule {
   addUserAlias(alias: string): void
   /** Truthy: removed. */
   clearAlias(alias: string): Promise<unknown>
+  /** The phone's token at Google's push service. */
   getFcmToken(): Promise<string | undefined>
   /** The notice that started the app, as JSON text of a PushPayload; empty when there is none. */
   getPushCacheData(): Promise<string>
+  /** Forgets that notice. */
   clearPushCacheData(): void
   /** Whether a notice without content has started the app, which then opens the message centre. */
   getFcmPending(): Promise<boolean>
@@ -45,7 +54,7 @@ export interface RNUPush {
   setAlias(alias: string): void
   /** Truthy: removed. */
   removeAlias(alias: string): Promise<unknown>
-  /** The app is ready for notices. */
+  /** Tells the phone that the app is ready for notices. */
   activePushMessage(): void
   /** Counts an event for the usage statistics. */
   onEventObjectStatistics(eventId: string, key: string, values: unknown[]): void
@@ -67,7 +76,7 @@ export const PushServiceModule = nativeModule<PushServiceModule>('PushServiceMod
 
 /** Google's analytics service. */
 export interface GAManagerModule {
-  /** Android only. */
+  /** Starts the service. Android only. */
   initFirebaseAnalytics(): void
   sendInfoToGoogleAnalytics(eventName: string, paramsJson: string): void
   setUserId(id: string): void
@@ -99,11 +108,14 @@ export interface ZenDeskComment {
 }
 /** The support desk, where users write to the support team. It has one user at a time. */
 export interface ZenDeskModel {
+  /** Sets who writes to the support team, by the id that the cloud has for this user there. */
   setIdentity(zendeskID: string): Promise<Done>
+  /** Lets the support desk send a notice to this phone when it answers. `unRegistNotification` ends that. */
   registNotification(zendeskPushID: string): void
   unRegistNotification(): Promise<Done>
   createRequest(subject: string, description: string, attachments: ZenDeskUpload[]): Promise<{ id: NumText }>
   getRequests(): Promise<ZenDeskRequest[]>
+  /** The messages in a request, with the people who have written them. */
   getCommentsByRequestId(
     requestId: NumText,
   ): Promise<{ userList: { id: NumText; name: string; isAgent: boolean }[]; commentList: ZenDeskComment[] }>

@@ -23,7 +23,9 @@ export interface AlexaAccountLinking {
   openAlexaApp(address: string): Promise<string | undefined>
   /** The request with which the Alexa app has opened this one, if there is one. */
   getAlexaAccountLinkingJson(): Promise<LinkRequest | undefined>
+  /** Forgets that request. */
   clearAlexaAccountLinkingData(): void
+  /** Allows the link: hands the Alexa app a code for the user's account. */
   replyAlexaAuth(code: string): void
   refuseAlexaAuth(): void
 }
@@ -33,7 +35,9 @@ export const AlexaAccountLinking = nativeModule<AlexaAccountLinking>('AlexaAccou
 export interface GoogleAppFlip {
   /** The request with which the Google Home app has opened this one, if there is one. */
   getGoogleAppFlipJson(): Promise<LinkRequest | undefined>
+  /** Forgets that request. */
   clearGoogleAppFlipData(): void
+  /** Allows the link: hands the Google Home app a code for the user's account. */
   replyGoogleAppFlipAuth(code: string): void
   refuseGoogleAppFlipAuth(): void
 }
@@ -43,11 +47,13 @@ export const GoogleAppFlip = nativeModule<GoogleAppFlip>('GoogleAppFlip')
 export interface HuaWeiAppFlip {
   /** The request with which Huawei's app has opened this one, if there is one. */
   getHuaWeiAppFlip(): Promise<(LinkRequest & { REQUEST_CODE: NumText }) | undefined>
+  /** Forgets that request. */
   clearHuaWeiAppFlipData(): void
+  /** Allows the link: hands Huawei's app a code for the user's account. */
   replyHuaWeiAppFlipAuth(requestCode: NumText, code: string): void
   /**
-   * Reason 0: the user refused, -2: an error ended it. Errors: -1 invalid request, -2 no internet, -3 time-out,
-   * -4 invalid client id, -5 invalid app, -6 other.
+   * Refuses the link. Reason 0: the user has refused, -2: an error has ended it. Errors: -1 invalid request, -2 no internet,
+   * -3 time-out, -4 invalid client id, -5 invalid app, -6 other.
    */
   replyHuaWeiAppFlipAuthFail(
     requestCode: NumText,
@@ -97,13 +103,14 @@ export interface FbContent {
 export interface QXShareModule {
   /** Whether the phone can open Facebook's dialog for this link. */
   canFBShow(content: FbContent): Promise<boolean>
+  /** Shares the link in Facebook's dialog. */
   showFBDialog(content: FbContent): Promise<{ isCancelled?: boolean }>
 }
 export const QXShareModule = nativeModule<QXShareModule>('QXShareModule')
 
 /** Finds and opens other apps on the phone. */
 export interface InstalledAppsModule {
-  /** An error in the callback means failed. */
+  /** Shares a text on Twitter. If the callback gets an error, that has failed. */
   shareOnTwitter(content: { text: string }, callback: Callback<unknown>): void
   /** Android: which of these packages are installed. */
   getPackNameInstallInfo(packages: string[]): Promise<Record<string, boolean>>
@@ -117,7 +124,7 @@ export const InstalledAppsModule = nativeModule<InstalledAppsModule>('InstalledA
 export interface SharingEvents {
   /** The user's answer to `subscribeMsg`: a consent if `errCode` is 0 and `openId` is given. */
   SubscribeWXMessage: { errCode: number; openId: string | null }
-  /** Requests that arrive while the app runs. */
+  /** Another app asks to link the user's account while this one runs: Google Home, Alexa or Huawei's. */
   onGoogleAppFlip: LinkRequest
   onAlexaAccountLinking: LinkRequest
   onHuaWeiAppFlip: LinkRequest & { REQUEST_CODE: NumText }

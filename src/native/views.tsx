@@ -18,13 +18,18 @@ export type RecordViewProps = object
 /**
  * Commands to the live picture of a Meari camera. `setTalking` begins or ends talking; `setAudioTalkPress` is for
  * buttons that are held while talking, which the app doesn't have. `closeDoorBellBatteryLock` unlocks a doorbell's
- * battery, and `willUnMount` ends the picture before its page closes.
+ * battery, and `willUnMount` ends the picture before its page closes. `inputVerifyCode` enters the camera's own code, which
+ * some ask for.
  */
 export type MeariCommand =
   | ('play' | 'stop' | 'pause' | 'resume' | 'startRecord' | 'stopRecord' | 'getCapture' | 'getBitrates')
   | ('setVideoSound' | 'setTalking' | 'setAudioTalkPress' | 'controlPTZDirection' | 'inputVerifyCode')
   | ('closeDoorBellBatteryLock' | 'willUnMount')
-/** What the live picture of a Meari camera reports. */
+/**
+ * What the live picture of a Meari camera reports. `rates`: how much data it takes, in KB a second; `needVerifyCode`: the
+ * camera asks for its code; `setVideoLevel…`: whether another `sharpness` was accepted; `keepFlowFailed` and
+ * `connect_vtm_timeout`: connecting has taken too long; `control_ptz_failed`: the camera hasn't turned.
+ */
 export type MeariMessage =
   | ('playSuccess' | 'stopSuccess' | 'playFailedBecauseNetError' | 'playTimeOut' | 'deviceOffline' | 'rates')
   | ('startRecordSuccess' | 'startRecordFail' | 'recordSuccess' | 'recordFail' | 'captureSuccess' | 'captureFail')
@@ -40,11 +45,11 @@ export type MeariViewProps = {
   onCameraMessage(message: { type: MeariMessage; data?: unknown }): void
 }
 
-/** Commands to the player for recordings of a Meari camera. */
+/** Commands to the player for recordings of a Meari camera. `setSeek` goes to a second. The app never sends `blur`. */
 export type PlayBackCommand =
   | ('play' | 'stop' | 'pause' | 'resume' | 'setSeek' | 'getCapture' | 'getBitrates' | 'setVideoSound')
   | ('blur' | 'inputVerifyCode')
-/** What the player for recordings reports. */
+/** What the player for recordings reports. `progressValue`: the second that it shows; `rates`: as in `MeariMessage`. */
 export type PlayBackMessage =
   | ('startPlaySuccess' | 'startPlayFailed' | 'stopPlaySuccess' | 'pauseSuccess' | 'progressValue' | 'rates')
   | ('captureSuccess' | 'captureFail' | 'refreshAccessToken' | 'playFailedNeedVerifyCode' | 'deviceOffline')

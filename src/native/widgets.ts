@@ -10,9 +10,9 @@ export interface WidgetDeviceInfo {
   uiid: number
   name: string
   isOffline: boolean
-  /** -1: none chosen. */
+  /** The icon that the user has chosen; -1: none. */
   displayIconType: number
-  /** Absent for a plain device with one or more channels. */
+  /** Absent for a plain device with one or more channels. `hbkn_m8`: a relay that switches two lamps or drives a motor. */
   widgetType?: 'curtain' | 'temperature_humidity' | 'fan_light' | 'hbkn_m8'
   /** Whether the device has a single switch; `isOff` is its state. */
   isSingle?: boolean
@@ -47,11 +47,13 @@ export interface WidgetStatusInfo {
   uiid: number
   name: string
   isOffline: boolean
+  /** The icon that the user has chosen; -1: none. */
   displayIconType: number
   widgetType: 'temperature_humidity' | 'human_sensor' | 'door_sensor'
   currentTemperature?: NumText
   currentTemperatureF?: NumText
   currentHumidity?: NumText
+  /** The unit of the temperature: "f" for Fahrenheit. */
   unit?: NumText
   /** Whether the probe has a fault. */
   sensorError?: unknown
@@ -143,6 +145,7 @@ export const AppWidgetModule = nativeModule<AppWidgetModule>('AppWidgetModule')
 
 /** What a home-screen widget wants the app to do (Android). */
 export interface WidgetTask {
+  /** The kind of task, such as "ACTION_OPEN_DEVICE" or "ACTION_CREATE_SINGLE_APP_WIDGET". */
   action: string
   appWidgetId?: NumText
   appWidgetIds?: NumText[]
@@ -181,14 +184,18 @@ export interface WatchModule {
   /** Sends the watch the user, devices and scenes that it shows. */
   updateApplicationContext(context: { userInfo: object; deviceList: object[]; sceneList: object[]; seq: number }): void
   sendMessage(message: object, onReply: Callback<unknown>, onError: Callback<unknown>): void
+  /** Answers the `watchMessage` with this id. */
   replyToMessage(replyId: string, answer: { error: number }): void
 }
 export const WatchModule = nativeModule<WatchModule>('WatchModule')
 
 /** Events of widgets (Android) and of the watch (iOS), with their data. */
 export interface WidgetEvents {
+  /** A widget wants the running app to do something. */
   onOpeningTask: WidgetTask
+  /** Whether the phone has a watch, and whether the companion app is installed on it. */
   watchPaired: boolean
   watchInstalled: boolean
+  /** The watch asks the app for something; `replyToMessage` answers. */
   watchMessage: { message: Record<string, unknown>; replyId: string }
 }

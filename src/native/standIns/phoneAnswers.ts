@@ -2,7 +2,10 @@ import { phone } from '../phone'
 import type { PermissionAnswer } from '../permissions'
 import { callSimulator } from './simulator'
 
-/** Permissions and switches of the phone that the simulator's panel can set. */
+/**
+ * What the simulator's panel can set of the phone. Permissions: `location`, `bluetooth` and `localNetwork`. Switches:
+ * `locationService` and `bluetoothOn`.
+ */
 export type Asked = 'location' | 'bluetooth' | 'localNetwork' | 'locationService' | 'bluetoothOn'
 /** How a permission is set on the panel. `asks`: the app's request shows a prompt. */
 type Answer = 'granted' | 'refused' | 'asks'
