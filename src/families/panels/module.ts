@@ -157,6 +157,7 @@ const panels: Family = {
   },
   adds: {
     settingRows: [() => import('./settingRows')],
+    /** Before a relay changes its work, for example to drive a motor: refuses if a panel's thermostat switches it. */
     otherWork: [async (thing) => (await import('./heaters/leaveThermostats')).leaveThermostats(thing)],
   },
   start() {

@@ -19,25 +19,34 @@ declare module '../../core/module' {
     homeNotices: (navigation: ScreenNavigation) => Notice | undefined
   }
   interface Routes {
+    /** The first tab: the devices of the current home. */
     HomePageScreen: undefined
-    /** A campaign of the service. */
+    /** An advertising campaign: what the user has to do, and what there is to win. */
     ActivityPage: { id: string }
+    /** Lists all homes of the user. */
     HomeManageScreen: undefined
     HomeCreateScreen: undefined
+    /** A home's name, rooms and members, and the button that deletes or leaves it. */
     HomeEditScreen: OfHome
-    /** Asks which home takes the devices of this one, which is to be deleted. */
+    /** Asks which other home takes the devices of this home, before it is deleted. */
     HomeChooseScreen: OfHome
+    /** Asks whom to invite to the home: a member, or a guest who stays for a limited time. */
     HomeChooseRoleScreen: OfHome
-    /** `date`: when a guest's stay ends. */
+    /** Invites a person to the whole home. `date`: when a guest's stay ends. */
     ShareHomeScreen: OfHome & { date?: number }
+    /** A member of the home, whom the owner can rename or remove. `apikey`: the member's account. */
     HomeShareManagerScreen: OfHome & { apikey: string }
+    /** Lists a home's rooms, to add, sort and edit them. */
     RoomManageScreen: OfHome
+    /** A room's name and devices, and the button that deletes it. */
     RoomEditScreen: OfHome & { roomId: string }
+    /** Moves devices into the room or out of it. */
     RoomDeviceManageScreen: OfHome & { roomId: string }
-    /** For a device whose channels are shown by themselves. */
+    /** Moves single channels of a device to other rooms, or the whole device to another home. */
     MutileChannelRoomDevicePositionScreen: { thing: Thing }
+    /** Moves a device or a group to another room or home. */
     RoomDevicePositionScreen: { thing: Thing }
-    /** `thing`: a device with which a group is made, or a group that is changed. */
+    /** Chooses the members of a group. `thing`: the group, or the device with which a new one is made. */
     GroupDeviceManageScreen: { thing: Thing }
   }
 }

@@ -18,15 +18,20 @@ export interface NavigationState {
 
 declare module '../../core/module' {
   interface Routes {
-    /** The pages are recommended articles, articles to look things up in, and notices. */
+    /** The message tab. Its pages are recommended articles, articles to look things up in, and notices. */
     MessageHomeScreen: { initialPage?: 0 | 1 | 2 } | undefined
+    /** Lists the messages that are neither about devices nor about scenes, such as those about sharing. */
     SystemNotifyScreen: undefined
+    /** Lists the messages about scenes that have run. */
     SceneNotifyScreen: undefined
+    /** Shows whether the phone lets notices through, and can delete all messages. */
     MessageCenterSettingScreen: undefined
+    /** Lists who or what has switched a device, and when. */
     OperateHistoryRecordScreen: {
       thing: Thing
       navOptions?: { centerText?: string; onLeftComponentPress?(): void }
     }
+    /** Shows a web page inside the app. */
     SystemBrowserScreen: {
       webUrl: { uri: string }
       title?: string
@@ -55,8 +60,9 @@ declare module '../../core/module' {
       /** Which of the service's contents it is, for the statistics. */
       cmsType?: string
     }
-    /** `SystemBrowserScreen` under another name, for help pages. `PairWebView` is for pairing. */
+    /** Another name of `SystemBrowserScreen`, for help pages. */
     FaqWebView: Routes['SystemBrowserScreen']
+    /** The same page for partners' sign-in and help pages, and for scanned links. */
     PairWebView: Omit<Routes['SystemBrowserScreen'], 'onMessage'> & {
       /** Gets each message of the page as it was posted. `close` closes this page, also below another one. */
       onMessage?(text: string, sender: string, close: () => void): unknown

@@ -38,14 +38,21 @@ interface MatterCode {
 
 declare module '../../core/module' {
   interface Routes {
+    /** Explains how devices are added. Shown once, before the first one. */
     FusePairBootPageScreen: undefined
-    /** One page under two names. */
+    /** Asks for the home Wi-Fi that the new device is to use. */
     ChooseWifiScreen: ChooseWifiParams
+    /** Another name of `ChooseWifiScreen`. */
     FastPairingChooseWifiScreen: ChooseWifiParams
+    /** Lists the ways to add a device that don't begin with the home Wi-Fi. */
     AddDeviceScreen: undefined
+    /** Adds one device: sends it the home Wi-Fi, or finds the network that the device has opened. */
     FastPairingScreen: { pairInfo: PairInfo }
+    /** Explains how to make a device open its own Wi-Fi network. */
     ApPairIntroduceModeScreen: { pairType: number }
+    /** Android: lists the Wi-Fi networks that new devices have opened nearby, such as "VELMO-1000". */
     ApScanVELMOWifiScreen: { pairInfo: PairInfo }
+    /** Guides the user into the Wi-Fi network of a device that was chosen from a list. */
     ApGoConnectWifiScreen: {
       ssid: string
       pairInfo: PairInfo
@@ -53,17 +60,26 @@ declare module '../../core/module' {
       fromLab?: boolean
       list?: FromList
     }
+    /** iPhone: guides the user into the Wi-Fi network of the new device. */
     IOSApGoConnectWifiScreen: { pairInfo: PairInfo }
-    /** With a callback the page only brings the phone into the device's network. `hasQuit`: the user has given up. */
+    /**
+     * Sends the user to the phone's settings, to join the device's network. Then it adds the device or, with a callback,
+     * only goes back and calls that. `hasQuit`: the user has given up.
+     */
     GoOsSettingScreen: { pairInfo: PairInfo; onFinishConnectDeviceWifi?(hasQuit: boolean): unknown }
-    // `hotspot/pages` says which of these is for which phones and devices.
+    /** Finds and joins the device's network, then adds the device. */
     ApPairingScreen: OnHotspot
+    /** Android: adds a device whose network the user has joined in the phone's settings. */
     AndroidQApPairing: OnHotspot
+    /** Android: adds a device that was chosen from a list, and whose network the phone has joined. */
     NewAndroidQApPairing: OnHotspot
+    /** iPhone: adds a device whose network the user has joined. */
     IOSApPairingScreen: OnHotspot
-    /** One page under two names. */
+    /** Adds a camera whose network the phone has joined. */
     IotAndroidQApPairing: OnHotspot
+    /** Another name of `IotAndroidQApPairing`. */
     IotCameraApPairingScreen: OnHotspot
+    /** Says why a device couldn't be added, and what may help. */
     PairErrorScreen: {
       entry: PairErrorEntry
       code?: number
@@ -80,7 +96,9 @@ declare module '../../core/module' {
       pairInfo?: PairInfo
       list?: FromList
     }
+    /** Lists help articles on one subject, after a device couldn't be added. */
     PairErrorFaqScreen: { FaqItem: FaqItem }
+    /** The last page after adding a device: asks for its name and room. */
     RenameScreen: {
       deviceid: string
       defaultName: string
@@ -98,6 +116,7 @@ declare module '../../core/module' {
       doNotChangeRoom?: boolean
       callBack?(saved: DeviceFields): void
     }
+    /** Searches for new devices in all ways at once, and lists them. */
     FusePairSearchScreen: {
       pairInfo: HomeWifi
       fromLab?: boolean
@@ -106,19 +125,28 @@ declare module '../../core/module' {
       /** Devices that an earlier search has added, and that have no names yet. */
       added?: readonly FoundDevice[]
     }
-    /** `found`: the list of the page below, which is adding everything. */
+    /** Adds all devices that the search finds. `found`: the list of the search page below. */
     OneClickAddScreen: { found: FoundDevices; pairInfo: HomeWifi; fromLab?: boolean; list?: FromList }
+    /** Lists the devices that the search has added, so that the user can name them. */
     FinishPairingScreen: { addedDevice: readonly FoundDevice[]; pairInfo: HomeWifi }
+    /** Scans the code of a device, or any other code that the app knows. */
     ScanQrCodeScreen: { goBackKey?: string; fromHomePage?: boolean } | undefined
+    /** Asks whether to add one device over the home Wi-Fi, or several at once. */
     FastModeSelectScreen: undefined
+    /** Adds several devices at once: all that receive the home Wi-Fi. */
     MulEspPairingScreen: HomeWifi
-    /** `deviceInfo`: the devices by address; more may be added while the page is open. */
+    /**
+     * Asks for the names of several new devices. `deviceInfo`: the devices by address; more may be added while the page
+     * is open.
+     */
     MulRenameScreen: { deviceInfo: ReadonlyMap<string, FoundDevice> }
+    /** Explains how to prepare a device so that it is found over Bluetooth. */
     BlueToothPairIntroduceScreen: undefined
-    /** A device with this `deviceid` is added as soon as it is found. */
+    /** Lists new Bluetooth devices near the phone. One with this `deviceid` is added as soon as it is found. */
     ScanBlueToothDeviceScreen: { deviceid?: string; goBackKey?: string } | undefined
+    /** Asks for the home Wi-Fi of a Bluetooth device: one of the networks that the device sees. */
     BlueToothChooseWifiScreen: { pairType: number }
-    /** Without `ssid` the user types the network's name. */
+    /** Asks for the password of this Wi-Fi. Without `ssid` the user also types the network's name. */
     ManualInputWifiScreen: {
       pairType: number
       ssid?: string
@@ -130,39 +158,67 @@ declare module '../../core/module' {
       /** The network was picked from a list, so that only its password is missing. */
       onlyInputPassword?: boolean
     }
+    /** Adds a device that has got the home Wi-Fi over Bluetooth. */
     BlueToothPairingScreen: { pairType: number }
+    /** Asks how to add a Bluetooth device: by a search, by its code, or by the number below the code. */
     ChooseBlueToothAddMode: undefined
+    /** Adds a device that only receives signals: the phone calls it, and the user says whether it has reacted. */
     AddRemoteDeviceScreen: undefined
+    /** Adds the devices that the user has in a partner's account. */
     ThirdPartySyncDevicesScreen: { type: Supplier }
-    /** `isSubDevice`: opened from a list of new devices, to which the page then returns. */
+    /**
+     * Asks for the name, room and icon of a device behind a hub. `isSubDevice`: opened from a list of new devices, to
+     * which the page then returns.
+     */
     MatterSubDeviceRenameScreen: { deviceid: string; defaultName: string; isSubDevice?: boolean }
 
+    /** Lists all kinds of devices that can be added. */
     AllDeviceListScreen: undefined
+    /** Explains how to prepare one kind of device for being added. */
     AllDeviceIntroduceScreen: { deviceItem: Category }
-    /** One page under four names: each has the ways of its cameras. */
+    /** Lists the ways to add a camera of the app's own maker. */
     IotCameraSelectTypeScreen: undefined
+    /** Another name of `IotCameraSelectTypeScreen`. */
     IotCameraPairTypeScreen: undefined
+    /** Lists the ways to add a partner's camera. */
     P2pCameraSelectTypeScreen: undefined
+    /** Lists the ways to add a partner's doorbell. */
     DoorBellSelectTypeScreen: undefined
+    /** Explains how to prepare a camera that gets the home Wi-Fi as sound. */
     IotVoicePairIntroduceScreen: undefined
+    /** Adds a camera: the phone plays the home Wi-Fi to it as sound. */
     VoicePairingScreen: { pairInfo: PairInfo }
+    /** Explains how to prepare a camera that is added by its id. */
     IotManualPairIntroduceScreen: undefined
-    /** `did`: from the camera's code. */
+    /** Adds a camera in the phone's network by its id. `did`: the id, if the camera's code was scanned. */
     IotManualInputScreen: { did?: string } | undefined
+    /** Adds a camera that reads the home Wi-Fi from a code on the phone. */
     QRCodePairScreen: { pairInfo: PairInfo }
+    /** Adds a partner's cameras, to which the partner's software sends the home Wi-Fi. */
     P2pCameraPairingScreen: { pairInfo: PairInfo }
+    /** Adds a partner's cameras, which read the home Wi-Fi from a code on the phone. */
     P2pQrCodePairingScreen: { pairInfo: PairInfo }
-    /** The search goes on while the page is open. */
+    /** Lists the partner's cameras that were found, and adds the ticked ones. The search goes on meanwhile. */
     ChooseMeariDeviceScreen: { search: MeariSearch }
+    /** Explains what the light of a partner's camera means, and what to do when it can't be added. */
     P2pHelpInfoScreen: undefined
+    /** Adds an infrared blaster, to which its maker's software sends the home Wi-Fi. */
     YkInfraredPairingScreen: { pairInfo: PairInfo }
 
+    /** Checks what is needed to add a Matter device: a hub, Bluetooth and permissions. */
     MatterPreparePairingScreen: MatterCode
+    /** Finds a Matter device by its code, and adds it to the home. */
     MatterStartPairingScreen: MatterCode
+    /** Lists the new devices behind a Matter bridge, so that the user can name them. */
     MatterSubDeviceManagerScreen: { deviceList: readonly Thing[] }
-    /** `isZigbeeScanCodeAddDeviceTo`: leads to the hub's page afterwards, not back. */
+    /**
+     * Lets new devices join a Zigbee hub for three minutes. `isZigbeeScanCodeAddDeviceTo`: opens the hub's page
+     * afterwards, instead of going back.
+     */
     ZigbeeAddSubDeviceScreen: { thing: Thing; isZigbeeScanCodeAddDeviceTo?: boolean }
+    /** Asks which hub takes the Zigbee device whose code was scanned. */
     ZigbeeScanCodeAddDeviceScreen: { navigation: unknown } | undefined
+    /** Adds a Zigbee hub that the phone has found in its own network. */
     ZigbeeMdnsPairScreen: undefined
   }
 }

@@ -60,18 +60,24 @@ export interface SceneLog {
 
 declare module '../../core/module' {
   interface Routes {
+    /** The tab "Scenes". */
     SceneHomeScreen: undefined
+    /** The log of all scenes: which have run lately, what started them, and how it went. */
     SceneLogHistoryList: undefined
+    /** The log of one scene: when it has run. */
     SceneLogTimeLineScreen: {
       sceneLogList: readonly SceneLog[]
       centerText: string
       /** Loads older runs when the user scrolls. */
       runs?: SceneRuns
     }
+    /** One run of a scene: each action, and how it ended. */
     SceneLogDetailScreen: { scene: SceneEntity }
+    /** Shows what a proposed scene would do in this home. `UmengKey`: the proposal's name in the statistics. */
     SceneRecommendDetailScreen: { scene: SceneEntity; recommendItem: Idea; UmengKey: string }
+    /** Lists the scenes that can be started by voice. */
     SceneSiriListScreen: { normalSceneList: readonly SceneEntity[] }
-    /** Without a scene the page creates a new one. */
+    /** Edits a scene: what starts it, what it does, and when it may act. Without a scene the page creates a new one. */
     SceneAddOrUpdateScreen:
       | {
           scene?: SceneEntity
@@ -88,16 +94,20 @@ declare module '../../core/module' {
           fromSuccessScreen?: boolean
         }
       | undefined
+    /** The last step of a new scene: asks for its name and picture. */
     SceneSubmitScreen: {
       scene: SceneEntity
       /** Called when the scene was added, even if the user didn't wait for it. */
       onSaved?(added: SceneEntity): void
     }
+    /** Shown after a new scene was saved: offers to try it, and to put it on the home tab or on an NFC tag. */
     SceneSuccessScreen: { scene: SceneEntity; sceneType?: string }
+    /** Chooses a device for a scene. */
     SceneDeviceListScreen: DeviceParams & {
       supportLocalDevice?: boolean
       allHomeDeviceData: HomeDevices
     }
+    /** Chooses what a device does in a scene, or what it has to report to start it. */
     SceneDeviceInfoPickerScreen: DeviceParams & {
       device: Thing
       trigger?: SceneConditionTrigger
@@ -106,6 +116,7 @@ declare module '../../core/module' {
       /** The device's own page has a button to save. */
       hiddenRightComponent?: boolean
     }
+    /** Chooses what one scene does with another. */
     SceneActionSceneSelectScreen: {
       /** True: chooses a tap scene to run. False: an automation to turn on or off. */
       isOperate: boolean
@@ -114,11 +125,13 @@ declare module '../../core/module' {
       sceneId?: string | null
       onSubmitActionInfo(actionInfo: SceneActionTask, navigation: ScreenNavigation): void
     }
+    /** Edits the text of the notice that a scene sends to the phone. */
     SceneEditNoticeScreen: {
       defaultValue?: string
       /** Returns true if the text was accepted. */
       editNoticeCallBack(text: string): Promise<boolean>
     }
+    /** Chooses a value for a device's action from a list. */
     SceneValuePickerScreen: {
       title: string
       list: readonly (string | number)[]
@@ -128,6 +141,7 @@ declare module '../../core/module' {
       type: string
       onPressSave(entry: unknown): void
     }
+    /** Writes a scene's id on an NFC tag, which then starts the scene. */
     SceneNfcWriteInformationScreen: {
       isCondition: true
       scene: SceneEntity
@@ -135,18 +149,23 @@ declare module '../../core/module' {
       tagId?: string | undefined
       onSubmitDeviceInfo(written: { objectId: string; navigation: ScreenNavigation }): void
     }
+    /** Sets on which days and hours an automation may act. */
     NewSceneEffectiveDateTimeScreen: EffectiveTime
+    /** Sets in which hours a device's actions may run, for devices that store these hours themselves. */
     SceneEffectiveDateTimeScreen: EffectiveTime
+    /** Chooses the time at which a scene starts: once, or on some days of the week. */
     TimePickerSceneConditionScreen: {
       title?: string
       defaultTimeObj?: DateTimeInfo
       onSubmitTime(timeInfo: DateTimeInfo, navigation: ScreenNavigation): void
     }
+    /** Lets a scene start at sunrise or sunset in a city, or some time before or after it. */
     SceneSunInfoScreen: {
       defauleSunInfo?: SceneSunInfo | null
       centerText?: string
       onSubmitSunInfo(sunInfo: SceneSunInfo, navigation: ScreenNavigation): void
     }
+    /** Chooses the city whose sunrise and sunset are used. */
     LocalPickerScreen: { title: string; onPressSubmit(place: Place, navigation: ScreenNavigation): void }
   }
 }

@@ -15,25 +15,35 @@ interface OfShare {
 
 declare module '../../core/module' {
   interface Routes {
+    /** Asks whether to share whole homes or single devices. */
     ShareManageScreen: undefined
-    /** `tabIndex`: 1 for what others share. */
+    /** Lists what the user shares and, with `tabIndex` 1, what others share with the user. */
     DevicesShareScreen: { tabIndex?: number } | undefined
+    /** Lists the people with whom a device is shared. */
     ShareDeviceToUserListScreen: { thing: Thing }
+    /** One share of a device with one person: for how long, with which rights, and the button that ends it. */
     DeviceShareManage: OfShare
-    /** All devices that are shared with this person; `deviceid` is the share that led here. */
+    /** Lists all devices that are shared with this person. `deviceid`: the share that led here. */
     PersonDevicesScreen: OfShare
+    /** The first step of sharing a device: asks for how long and with which rights. */
     AddDeviceShareAccessScreen: Pick<Offer, 'thing' | 'deviceidList'>
+    /** The second step: asks for the receiver, an account or a chat, and shares the device. */
     ShareDeviceScreen: Offer
+    /** Shares the device with several people, by an invitation in a chat. */
     ShareSettingScreen: Offer & { shareType: ShareWay }
+    /** Asks how many people may accept the same invitation from a chat. */
     SetReceiverNumScreen: { receiverNum: number; onFinishSet(count: number): void }
-    /** `DeviceShareManage` and `PersonDevicesScreen` under other names, with a whole record of the person. */
+    /** Another name of `DeviceShareManage`, with a whole record of the person. */
     ShareInfoManagerScreen: { shareInfoItem: Person; title: string; thing: Thing }
+    /** Another name of `PersonDevicesScreen`, with a whole record of the person. */
     ViewSharedDeviceScreen: { shareInfoItem: Person }
     /** Lists the devices that a message about a share names. */
     SharedDeviceListScreen: { itemParams?: { message?: { deviceList?: { name: string }[] } } } | undefined
+    /** Chooses several devices to share together, each with its own rights. */
     ShareDevicesScreen: undefined
-    /** One of the devices that are chosen for a share. */
+    /** The rights to one of these devices. */
     DeviceShareAccessScreen: { deviceid: string }
+    /** Asks for the receiver of these devices. */
     ShareDevicesDetailScreen: { data: readonly ShareEntry[] }
   }
 }

@@ -6,28 +6,42 @@ import type { ModuleType } from './core/introductions'
 
 declare module '../../core/module' {
   interface Routes {
+    /** The tab "Smart", with cards for the indoor climate, energy, cameras and more. */
     SmartCenterScreen: undefined
+    /** Chooses and sorts the cards (modules) of the tab "Smart". */
     SmartCenterSettingScreen: undefined
+    /** Explains a module, after a press on its question mark. */
     ModuleIntroScreen: { moduleType: ModuleType }
-    /** The page that follows the introduction, if the module can be used yet. */
+    /** Explains a module before its first use. `nextScreen`: opened afterwards, if the module can be used yet. */
     FirstTimeModuleIntroScreen: { moduleType: ModuleType; nextScreen?: keyof Routes }
+    /** Shows the home's temperatures and humidities, by room. */
     HomeEnvInfoScreen: undefined
+    /** Chooses the sensors for `HomeEnvInfoScreen`. */
     HomeEnvInfoEditScreen: undefined
+    /** Lists the devices that are on. */
     DeviceOperationListScreen: undefined
+    /** Chooses the devices that `DeviceOperationListScreen` may list. */
     SetDeviceOperationListScreen: undefined
+    /** Lists the rules that switch devices on and off while nobody is at home. */
     SimulatedPresenceAtHomeScreen: undefined
+    /** Edits one of these rules: its devices, times and days. */
     RandomSwitchSetScreen: { optType: 'edit' | 'add'; id?: string }
+    /** Chooses the devices of such a rule. */
     DeviceSelectionScreen: { selected: readonly string[]; onPressSave(devices: Thing[]): void }
     /**
-     * `fromSmartCenter`: opened from the tab, whose group of meters is shown, and changes together with that of the
-     * page.
+     * Shows the energy consumption of a group of meters. With `fromSmartCenter`, a group that is chosen here is also
+     * shown on the tab.
      */
     DeviceConsumptionScreen: { fromSmartCenter?: boolean } | undefined
+    /** Lists the user's groups of meters. */
     GroupListSettingScreen: undefined
-    /** Without an id a new group is made. */
+    /** Edits a group of meters. Without an id a new one is made. */
     AddEditDeviceGroupScreen: { id?: string }
+    /** Chooses the meters of a group. */
     DeviceChooseScreen: { selected: readonly EnergyMember[]; onChoose(members: EnergyMember[]): void }
+    /** Asks for an amount in kWh. */
     InputValueScreen: { title: string; value: number | undefined; onSubmit(value: number | undefined): void }
+    /** Chooses and sorts the cameras that the tab "Smart" shows. */
     LiveViewingEditScreen: undefined
   }
 }
@@ -39,13 +53,16 @@ const clearStore = async () => (await getStore()).clear()
 const smartCentre: Module = {
   name: 'smart-centre',
   adds: {
+    /** When channels are set to exclude each other: changes the rules for an empty home accordingly. */
     otherLocks: [
       {
         name: 'SMART_CENTER_MODULE_SIM_SET',
         change: async (...args) => (await import('./presence/leaveRules')).changeRules(...args),
       },
     ],
+    /** Before a device changes its work, for example to drive a motor: takes it out of these rules. */
     otherWork: [async (thing) => (await import('./presence/leaveRules')).leaveRules(thing)],
+    /** Saves these rules before, so that they can be restored if the device refuses. */
     backUps: [async (thing) => (await import('./presence/backUpRules')).backUpRules(thing)],
     afterSignIn: [
       { name: 'smartCentre', check: () => Boolean(currentUserStore.at), do: async () => (await getStore()).init() },

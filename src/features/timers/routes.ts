@@ -60,14 +60,19 @@ interface ActionParams {
 
 declare module '../../core/module' {
   interface Routes {
-    // Clock timers or countdowns: the lists, and the editors that they open. No page of the app opens the newer list.
+    /** Lists a device's clock timers or countdowns. */
     TimerListScreen: ListParams
+    /** A newer form of `TimerListScreen`. No page opens it. */
     NewTimerListScreen: ListParams
+    /** Edits a timer of `TimerListScreen`. */
     DeviceTimerScreen: EditParams
+    /** Edits a timer of `NewTimerListScreen`. */
     TimerEditScreen: EditParams
-    // Cycles: the list for several channels, the editor for a device with one, and the editor that the list opens.
+    /** Lists a device's cycles (timers that repeat an action), at most one for each channel. */
     DurationTimerListScreen: Omit<ListParams, 'centerTitle'>
+    /** Edits the cycle of a device with one channel. */
     DurationDeviceTimerScreen: { thing: Thing; title?: string }
+    /** Edits a cycle of `DurationTimerListScreen`. */
     DurationTimerEditScreen: {
       deviceEntity: Thing
       isEdit: boolean
@@ -76,7 +81,8 @@ declare module '../../core/module' {
       restOutlets: number[]
     }
 
-    // These call back with the user's choice. The first one is closed by its opener.
+    // These call back with the user's choice.
+    /** Asks for a length of time and an action. `onSubmitTime` has to close the page. */
     TimeAndOperationPickerScreen: ReturnType<typeof getSpanParams> & {
       timer: DeviceTimer
       operation: Operation
@@ -88,13 +94,17 @@ declare module '../../core/module' {
       isStartDo?: boolean
       onSubmitTime(operation: Operation, info: DateTimeInfo, navigation: ScreenNavigation): void
     }
+    /** Asks when a cycle starts or, for a support request, when a problem occurred. */
     DurationTimerStartTimerScreen: StartTimeParams
-    /** `DurationTimerStartTimerScreen` while a device is being added. */
+    /** Another name of `DurationTimerStartTimerScreen`, while a device is being added. */
     DurationTimerPairStartTimerScreen: StartTimeParams
 
     // Choices as pages of their own, for editors from outside this app.
+    /** Chooses the action for a device with one channel: "on" or "off". */
     ActionChooseOneScreen: ActionParams
+    /** Chooses the action for one of several channels: "on", "off" or "stay". */
     ActionChooseScreen: ActionParams
+    /** Edits the action of a timer. */
     OperationListScreen: {
       timer: DeviceTimer
       operation: Operation
@@ -102,13 +112,14 @@ declare module '../../core/module' {
       index?: DurationOperationType
       operationListCallback(operation: Operation, index?: DurationOperationType): void
     }
-    /** The choice is written into the operation. */
+    /** Chooses the channel that a timer switches, and writes it into `operation`. */
     OutletChooseScreen: {
       operation: NonNullable<Operation>
       deviceEntity: Thing
       restOutlets?: readonly number[]
       _outletCallback(): void
     }
+    /** Chooses how a cycle goes on: it repeats one action, or two in turn. */
     DurationTypeChooseScreen: { type?: DurationType; _typeCallback(type: DurationType): void }
   }
 }

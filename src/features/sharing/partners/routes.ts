@@ -15,30 +15,50 @@ type OfLink = { state?: number } | undefined
 
 declare module '../../../core/module' {
   interface Routes {
+    /** Lists the partners whose accounts can be linked: other makers and voice assistants. */
     AddThirdPartyDeviceScreen: undefined
+    /** Explains the link with a partner, and opens the partner's sign-in page. */
     GotoLinkThirdPlatScreen: OfPartner & { startsAtOnce?: boolean }
+    /** Another name of `GotoLinkThirdPlatScreen`, for SmartThings. */
     BindSmartThingsAccountScreen: OfPartner
+    /** Explains what usually goes wrong when SmartThings can't be linked. */
     SmartThingsLinkFailScreen: undefined
-    /** The page of any linked partner. `unBindEzvizAccount`: cameras end their link themselves. */
+    /**
+     * Shows any linked partner: leads to its devices, and ends the link. `unBindEzvizAccount`: ends it in another way,
+     * for cameras.
+     */
     MideaLinkSuccessScreen: OfPartner & {
       unBindEzvizAccount?(navigation: ScreenNavigation, linksAgain: boolean): unknown
     }
+    /** Links the app with Alexa, or ends the link. */
     AccountLinkingStatusScreen: OfLink
+    /** Another name of `AccountLinkingStatusScreen`, for the list of partners. */
     PairAccountLinkingStatusScreen: OfLink
+    /** Explains how to link Google Assistant. */
     BindGoogleAppFlipScreen: OfLink
+    /** Another name of `BindGoogleAppFlipScreen`, for the list of partners. */
     PairBindGoogleAppFlipScreen: OfLink
 
+    /** Asks whether Google's app may use the account. */
     GoogleAppFlipAuthScreen: { googleAppFlipData: LinkRequest }
+    /** Asks whether Huawei's app may use the account. */
     HuaWeiFlipAuthScreen: { huaweiAppFlipData: LinkRequest }
+    /** Asks whether the Alexa app may use the account. */
     AlexaAccountLinkingAuthScreen: { alexaAccountLinkingData: LinkRequest }
-    /** `callback` is called when the user allows it, and returns true to close the page; else `refuse` is called. */
+    /**
+     * Asks whether a wall tablet may use the account. If the user allows it, `callback` is called, and returns true to
+     * close the page; else `refuse`.
+     */
     PermissionVerificationScreen: { callback(): unknown; refuse?(): unknown; isShowPimraTips?: boolean }
-    /** The scanned code of an app, and the name of the app. */
+    /** Asks whether the app whose code was scanned, `applicantName`, may sign in with this account. */
     OAuthJDOScreen: { code: string; applicantName: string }
 
+    /** Asks which of the phone's HomeKit homes gets new devices. */
     HomeKitChooseHomeScreen: undefined
+    /** Lists the HomeKit accessories nearby that are in no home yet, and adds them. */
     HomeKitAddDeviceScreen: { home: Awaited<ReturnType<HomeKitManager['getHomes']>>[number] }
 
+    /** Shows what the user can say to a voice assistant about a device. */
     ThirdpartyPlatformCorpusDetailScreen: {
       thing: Thing
       platformObj: Platform
