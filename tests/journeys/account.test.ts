@@ -31,7 +31,7 @@ async function fillNewPassword(phone: Page, password: string): Promise<void> {
   await field(phone, 'Repeat the password').fill(password)
 }
 
-test('signing in: what is missing or wrong is told, and a reload keeps the user in', async () => {
+test('signing in shows what is missing or wrong; after a reload the user is still signed in', async () => {
   const phone = await openSignIn()
   await field(phone, 'Email').fill(demoAccount.email)
   await press(phone, 'Sign in')
@@ -51,13 +51,13 @@ test('signing in: what is missing or wrong is told, and a reload keeps the user 
   await waitForHome(phone)
 })
 
-test('an account of another region opens its own home without a word', async () => {
+test('a user whose account belongs to another region signs in as usual and sees their own home', async () => {
   const phone = await simulator.openPhone()
   await signIn(phone, { email: ' EU@orvane.test ', password: 'password1' })
   await phone.getByText('My home').waitFor()
 })
 
-test('where the law wants it, nothing is sent before the terms are accepted', async () => {
+test('in countries that require it, nothing is sent to the cloud before the user accepts the terms', async () => {
   const phone = await openSignIn()
   await chooseCountry(phone, 'United States', 'China')
   await press(phone, 'Agree')
@@ -74,7 +74,7 @@ test('where the law wants it, nothing is sent before the terms are accepted', as
   await waitForHome(phone)
 })
 
-test('a new account from an Arabic keyboard: its code keeps its wait, and the user can sign in although an answer is lost', async () => {
+test('the user creates an account with Arabic digits; going back doesn’t shorten the wait for a new code', async () => {
   const phone = await openSignIn()
   await press(phone, 'Create account')
   await chooseCountry(phone, 'United States', 'Philippines')
@@ -105,7 +105,7 @@ test('a new account from an Arabic keyboard: its code keeps its wait, and the us
   simulator.forgetProblems()
 })
 
-test('a user who moves to another country gets a new code from there', async () => {
+test('a user who chooses another country while creating an account gets a new code from there', async () => {
   const sent: string[] = []
   const stop = simulator.world.listen((event, { to }) => event === 'code' && sent.push(to))
   const phone = await openSignIn()

@@ -56,7 +56,7 @@ test('a humidifier stops when its tank is empty, and says so', async () => {
   await phone.getByText('This device is offline').waitFor()
 })
 
-test('water heaters tell what is wrong, and can’t be switched then', async () => {
+test('a water heater’s page shows its fault, and can’t switch it meanwhile', async () => {
   const phone = await openHome(simulator, 'Workbench')
   await openDevice(phone, 'Air and water', 'Hot water tank')
   await phone.getByText(/^Hot in/).waitFor()

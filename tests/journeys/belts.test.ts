@@ -36,7 +36,7 @@ const getMedianGap = (times: number[]) => {
   return gaps.toSorted((one, other) => one - other)[gaps.length >> 1]
 }
 
-test('a belt without Wi-Fi is linked by Bluetooth while its page is open', async () => {
+test('an LED strip without Wi-Fi is controlled over Bluetooth while its page is open', async () => {
   const phone = await openHome(simulator, 'Showroom')
   await phone.context().grantPermissions(['geolocation'])
   const belt = find('Belt without Wi-Fi')
@@ -62,7 +62,7 @@ test('a belt without Wi-Fi is linked by Bluetooth while its page is open', async
   belt.closed.delete('ble')
 })
 
-test('a belt is linked as soon as the user turns Bluetooth on', async () => {
+test('an LED strip connects as soon as the user turns Bluetooth on', async () => {
   const answer = (...args: unknown[]) =>
     fetch(`${simulator.url}/sim/native/Air/setAnswer`, {
       method: 'POST',
@@ -80,7 +80,7 @@ test('a belt is linked as soon as the user turns Bluetooth on', async () => {
   await phone.getByRole('switch', { name: 'Belt without Wi-Fi' }).waitFor()
 })
 
-test('a belt follows the finger over Bluetooth, and goes on over the cloud', async () => {
+test('an LED strip’s colour follows the finger, more closely over Bluetooth than over the cloud', async () => {
   const phone = await openHome(simulator, 'Showroom')
   await phone.context().grantPermissions(['geolocation'])
   const belt = find('Belt, two ends')
@@ -97,7 +97,7 @@ test('a belt follows the finger over Bluetooth, and goes on over the cloud', asy
   await expect.poll(() => getMedianGap(far)).toBeGreaterThan(250)
 })
 
-test('own scenes are composed, kept and played', async () => {
+test('the user plays and renames a scene of their own on an LED strip', async () => {
   const phone = await openHome(simulator, 'Showroom')
   const name = 'Belt with own scenes'
   await findDevice(phone, name)
@@ -115,7 +115,7 @@ test('own scenes are composed, kept and played', async () => {
   await phone.getByRole('radio', { name: 'Blue lagoon', checked: true }).waitFor()
 })
 
-test('an own scene is there once, also if the cloud’s answer to “Save” is lost', async () => {
+test('a new scene of an LED strip is saved once, even if the cloud’s answer is lost', async () => {
   const { tags } = find('Belt with own scenes').itemData as { tags: Params }
   // there is room for eight
   for (const [key, value] of Object.entries(tags)) if (key.startsWith('diySceneArr')) tags[key] = value.slice(0, 7)
@@ -134,7 +134,7 @@ test('an own scene is there once, also if the cloud’s answer to “Save” is 
   simulator.forgetProblems()
 })
 
-test('two phones change one own scene, and both changes are kept', async () => {
+test('two phones change the same scene of an LED strip, and both changes are kept', async () => {
   const [ann, ben] = await Promise.all([openHome(simulator, 'Showroom'), openHome(simulator, 'Showroom')])
   const name = 'Belt with own scenes'
   for (const phone of [ann, ben]) {
@@ -157,7 +157,7 @@ test('two phones change one own scene, and both changes are kept', async () => {
   await expect.poll(stored).toMatchObject({ diySpeed: 60, diyRGB: { length: 3 } })
 })
 
-test('the clock light tells its timers over Bluetooth, and talks before it answers', async () => {
+test('over Bluetooth, the clock light’s timers are listed and can be turned off', async () => {
   const light = find('Clock light')
   light.closed.add('wifi')
   simulator.world.setOnline(light, false)
@@ -195,7 +195,7 @@ test('two phones at one clock light show the same timers, countdowns too', async
   await expect.poll(() => getLast(ben).getAttribute('aria-checked')).toBe('false')
 })
 
-test('a scene sets one of the belt’s scenes, as fast and as bright as it was chosen', async () => {
+test('a scene’s action can start one of the LED strip’s own scenes with the chosen speed', async () => {
   const phone = await openHome(simulator, 'Showroom')
   const name = 'Belt with own scenes'
   const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()

@@ -13,7 +13,7 @@ async function openHome(home?: string): Promise<Page> {
   return phone
 }
 
-test('a camera watches over a device, until the user ends it', async () => {
+test('the user can show a camera’s picture on a device’s page, and remove it again', async () => {
   const phone = await openHome()
   await openDevice(phone, 'Hall', 'Hall switch')
   await see(phone, /See what’s happening/)
@@ -34,7 +34,7 @@ test('a camera watches over a device, until the user ends it', async () => {
   await picture(phone, `${frontCamera}, live`).waitFor({ state: 'detached' })
 })
 
-test('an old phone can be linked to a device, and is shown without a microphone, too', async () => {
+test('an old phone can be the camera on a device’s page, and plays without permission for the microphone', async () => {
   const phone = await openHome()
   await openDevice(phone, 'Hall', 'Hall switch')
   await press(phone, 'Watch with a camera')
@@ -48,7 +48,7 @@ test('an old phone can be linked to a device, and is shown without a microphone,
 })
 
 const longName = 'Lamp in the boat house beside the landing stage'
-test('a home without a camera reads how an old phone becomes one', async () => {
+test('in a home without a camera, the app explains how to use an old phone as one', async () => {
   simulator.find('Boat lamp').itemData['name'] = longName
   const phone = await openHome('Lake cabin')
   await phone.context().grantPermissions(['clipboard-read', 'clipboard-write'])
@@ -59,7 +59,7 @@ test('a home without a camera reads how an old phone becomes one', async () => {
   await expect.poll(() => phone.evaluate(() => navigator.clipboard.readText())).toBe('Orvane Camera')
 })
 
-test('a long name beside the camera leaves the way back free', async () => {
+test('a device’s long name doesn’t cover the back button', async () => {
   const phone = await openHome('Lake cabin')
   await openDevice(phone, 'Cabin', longName)
   await phone.getByRole('button', { name: 'Watch with a camera' }).waitFor()

@@ -25,7 +25,7 @@ const describeOldPhonesPicture = () => describeLook(getLines(simulator.world).ge
 const waitForPicture = (phone: Page, label: string) => phone.getByRole('img', { name: label, exact: true }).waitFor()
 const old = 'Old phone'
 
-test('a gateway’s cameras play, each in its own way, and a new one joins them', async () => {
+test('the cameras of a gateway can be watched, and a new one appears in the list', async () => {
   const phone = await openHome(simulator, 'Workbench')
   await openDevice(phone, 'Cameras', 'Camera gateway')
   await see(phone, 'Cameras: 2 of 8')
@@ -48,7 +48,7 @@ test('a gateway’s cameras play, each in its own way, and a new one joins them'
   await phone.getByRole('button', { name: called('Hay camera') }).waitFor()
 })
 
-test('a hub’s camera minds its own lamp', async () => {
+test('the light of a hub’s camera can be turned on; if the hub is offline, the camera’s page says so', async () => {
   const phone = await openHome(simulator, 'Workbench')
   const yard = 'Yard camera'
   await openDevice(phone, 'Cameras', yard)
@@ -71,13 +71,13 @@ test('a hub’s camera minds its own lamp', async () => {
   await waitForPicture(phone, `${yard}, live, lit`)
 })
 
-test('an offline tablet says what to look after', async () => {
+test('the page of an offline tablet says what to check on it', async () => {
   const phone = await openHome(simulator, 'Workbench')
   await openDevice(phone, 'Cameras', 'Attic tablet')
   await see(phone, /open and signed in/)
 })
 
-test('an old phone shows what it sees, and does as it is told', async () => {
+test('an old phone used as a camera shows its picture, which can be rotated and mirrored, and can be turned', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Porch', old)
   await waitForPicture(phone, `${old}, live`)
@@ -182,7 +182,7 @@ test('leaving the page mutes the microphone', async () => {
     .toEqual(['ended'])
 })
 
-test('a camera that goes, is busy or loses its line says so, and comes back', async () => {
+test('if a camera is offline, busy or loses its connection, its page says why, and the picture returns', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Porch', old)
   await waitForPicture(phone, describeOldPhonesPicture())
@@ -205,7 +205,7 @@ test('a camera that goes, is busy or loses its line says so, and comes back', as
   await phone.getByLabel('Battery 49%').waitFor()
 })
 
-test('a low battery sounds the siren', async () => {
+test('an automation sounds an old phone’s siren when its battery is low', async () => {
   const phone = await openHome(simulator)
   await beginAutomation(phone, 'Porch', old)
   await phone.getByRole('radio', { name: /Battery at most 20%/, checked: true }).waitFor()
@@ -227,7 +227,7 @@ test('a low battery sounds the siren', async () => {
 })
 
 const tablet = 'Porch tablet'
-test('a tablet shows what it sees, by either lens', async () => {
+test('a tablet’s live picture can be switched between its two cameras', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Porch', tablet)
   await press(phone, 'Live view')
@@ -243,7 +243,7 @@ test('a tablet shows what it sees, by either lens', async () => {
   await expect.poll(() => getSound().microphone).toBe('closed')
 })
 
-test('a call rings, is answered, survives a short drop, and stands in the list', async () => {
+test('a call to a tablet continues after a short interruption, and is listed afterwards', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Porch', tablet)
   await press(phone, 'Call')

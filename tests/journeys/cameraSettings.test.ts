@@ -22,7 +22,7 @@ async function openInSettings(phone: Page, room: string, name: string, row: stri
   await press(phone, row)
 }
 
-test('a camera keeps what is set on it, and nothing that it has refused', async () => {
+test('a camera’s settings are saved on it; if it refuses one, the app says so', async () => {
   const phone = await openHome(simulator)
   await phone.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   await openInSettings(phone, 'Porch', front, 'Camera settings')
@@ -120,7 +120,7 @@ test('a camera that doesn’t answer says so, and can be asked again', async () 
   simulator.forgetProblems()
 })
 
-test('the card is formatted, and filming keeps its hours when the camera refuses others', async () => {
+test('the camera records at the chosen hours, and keeps them if it refuses new ones; its card can be formatted', async () => {
   const phone = await openHome(simulator)
   await openInSettings(phone, 'Porch', front, 'Record on the camera')
   await see(phone, 'OK')
@@ -201,7 +201,7 @@ test('a camera watches on the days and hours that were chosen', async () => {
     .toEqual([true, true, true, true, false, false, false])
 })
 
-test('all pages say the same of a card, and follow it', async () => {
+test('all pages show the current state of a camera’s memory card', async () => {
   const phone = await openHome(simulator)
   await phone.clock.install()
   /** Lets ten seconds pass, after which pages ask the camera again. */

@@ -32,7 +32,7 @@ test('a camera shows its picture and carries out commands', async () => {
   camera().change({ isFlipped: false, pan: 0 })
 })
 
-test('a picture that stands still or breaks off comes back, or says why not', async () => {
+test('a camera’s picture returns after an interruption; if it doesn’t, the app says why', async () => {
   const phone = await openPhone()
   await openFront(phone)
   await phone.clock.install()
@@ -66,7 +66,7 @@ test('a picture that stands still or breaks off comes back, or says why not', as
   await act('cameraFaults', { id: idOf(front), isCrowded: false })
 })
 
-test('photos and clips land on the phone, unless it is full or offline', async () => {
+test('photos and clips of a camera are saved on the phone; if it’s full or offline, the app says so', async () => {
   const phone = await openPhone()
   await openDevice(phone, 'Porch', front)
   await phone.getByText(/kb\/s/).waitFor({ state: 'attached' })
@@ -107,7 +107,7 @@ test('photos and clips land on the phone, unless it is full or offline', async (
   simulator.forgetProblems()
 })
 
-test('a partner’s camera wants its code, then talks and films; its alarms play and go', async () => {
+test('a partner’s camera asks for its verification code; its clips and alarms can then be played', async () => {
   const phone = await openPhone('Workbench')
   const { sn } = find('Garden camera').itemData['params'].partnerDevice.partnerInfo[0].partnerInfo
   await openDevice(phone, 'Cameras', 'Garden camera')

@@ -16,7 +16,7 @@ const isWatched = (name: string) => getCameras(simulator.world).findByThing(find
 const front = 'Front door camera'
 const garage = 'Garage camera'
 
-test('up to four cameras, in the user’s order; only the one in view plays, and only while the page is seen', async () => {
+test('the user chooses up to four cameras for the “Smart” tab and their order; only the visible one plays', async () => {
   const phone = await openTab()
   await press(phone, 'Cameras')
   await press(phone, 'OK')
@@ -56,7 +56,7 @@ test('up to four cameras, in the user’s order; only the one in view plays, and
   forget()
 })
 
-test('a camera that is off can be replaced', async () => {
+test('an offline camera on the “Smart” tab can be replaced by another', async () => {
   getRecord(homeOf())['cameras'] = [idOf('Cellar camera')]
   const phone = await openTab()
   await see(phone, /^The camera is offline/)

@@ -28,7 +28,7 @@ test('a press on one channel leaves alone what another phone has just switched',
   lights.delay = 0
 })
 
-test('a group is what its members are, and names who hasn’t followed', async () => {
+test('a group counts as on while one of its devices is; a message names those that didn’t respond', async () => {
   const channel = 'Way upstairs, Channel 1'
   const members = ['Hall switch', 'Stairs switch']
   const phones = [await openHome(simulator), await openHome(simulator)]
@@ -59,7 +59,7 @@ test('a group is what its members are, and names who hasn’t followed', async (
   await findSwitch(ann, channel, true).waitFor()
 })
 
-test('an ended access token is renewed with the next press', async () => {
+test('when the access token has expired, the next press still works and renews it', async () => {
   const phone = await openHome(simulator)
   const tokens = new Set<string>()
   phone.on('request', (request) => tokens.add(request.headers()['authorization']?.replace('Bearer ', '') ?? ''))
@@ -85,7 +85,7 @@ async function openSearched(): Promise<Page> {
   return phone
 }
 
-test('a way over the home network that opens while the cloud is silent takes the press that waits', async () => {
+test('a press that waits for the cloud is sent over the local network as soon as that is possible', async () => {
   const lamp = find('Desk lamp')
   lamp.closed.add('mdns')
   simulator.world.report(lamp, { switch: 'off' })
@@ -103,7 +103,7 @@ test('a way over the home network that opens while the cloud is silent takes the
   simulator.forgetProblems()
 })
 
-test('no stranger in the home network can speak for a device, or hears its commands', async () => {
+test('another device in the local network can’t pretend to be the user’s, and gets no commands', async () => {
   const phone = await openSearched() // every device is known to be near
   const desk = find('Desk lamp')
   const { deviceid } = desk.itemData

@@ -34,7 +34,7 @@ const watchPlaces = (phone: Page) =>
 const pressAtOnce = (phone: Page, name: string) =>
   phone.getByRole('button', { name, exact: true }).last().click({ clickCount: 1 })
 
-test('a new curtain learns its ends, and goes back to a place that the user has kept', async () => {
+test('a new curtain’s first setup finds its end positions; a saved position can be chosen again', async () => {
   const phone = await openAt('New curtain')
   const heard = collectCommands('New curtain')
   await pressAtOnce(phone, 'Start now')
@@ -102,7 +102,7 @@ test('a new curtain learns its ends, and goes back to a place that the user has 
   await phone.getByRole('button', { name: 'Position 1, Hold to save' }).waitFor()
 })
 
-test('a curtain that doesn’t know its ends is drawn as it probably moves', async () => {
+test('for a curtain without end positions, the app estimates how far it has opened', async () => {
   const phone = await openAt('Unset curtain')
   await see(phone, '47% open')
   const places = await watchPlaces(phone)
@@ -116,7 +116,7 @@ test('a curtain that doesn’t know its ends is drawn as it probably moves', asy
   await phone.getByText('Set the end positions first').last().waitFor()
 })
 
-test('a blind warns of its battery once, and its ends are set only while it stands', async () => {
+test('a blind’s low battery is reported once; setting its end positions can be repeated after a refusal', async () => {
   const phone = await openAt('Kitchen blind')
   await see(phone, 'The battery of Kitchen blind is low. Please charge it soon.')
   await press(phone, 'OK')

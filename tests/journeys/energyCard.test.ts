@@ -23,7 +23,7 @@ function sumOfMonth(meters: number): string {
   return days.reduce((all, one) => all + one, 0).toFixed(2)
 }
 
-test('a ranked meter opens its own page, or says why not', async () => {
+test('a press on a meter in the ranking opens its page, or says that it’s deleted or offline', async () => {
   const phone = await openTab()
   await press(phone, 'Energy')
   await see(phone, 'What uses the most?') // an introduction, which comes once
@@ -43,7 +43,7 @@ test('a ranked meter opens its own page, or says why not', async () => {
   await see(phone, 'Total energy')
 })
 
-test('the meters that were chosen last are shown, on the card too, whichever answer comes last', async () => {
+test('the energy page and card show the group of meters that was chosen last, even if an older answer comes later', async () => {
   const phone = await openTab()
   await openCard(phone, 'Energy', 'Meter groups')
   await see(phone, 'Comparison')
@@ -76,7 +76,7 @@ test('the meters that were chosen last are shown, on the card too, whichever ans
   forget()
 })
 
-test('groups of meters are made, warn, and go; there can’t be more than the cloud allows', async () => {
+test('the user creates groups of meters with a monthly limit and deletes them, but can’t have more than allowed', async () => {
   const phone = await openTab()
   await openCard(phone, 'Energy', 'Meter groups')
   await press(phone, 'Meter groups')

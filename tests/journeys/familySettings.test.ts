@@ -35,7 +35,7 @@ const getHeard = (command: number) =>
     .filter((one) => one.command === command)
     .map(({ params }) => params.slice(0, 3))
 
-test('what a meter shows as its limit is one', async () => {
+test('the user sets the highest and lowest power of a meter; the lowest must be below the highest', async () => {
   const phone = await openHome(simulator)
   await openSettingsBesideKeys(phone, 'Utility room', 'Dryer')
   await press(phone, 'Overload protection')
@@ -57,7 +57,7 @@ test('what a meter shows as its limit is one', async () => {
     .toMatchObject({ maxAP: { en: 1, val: 400_000 }, minAP: { en: 1, val: 1234 }, minV: { en: 0 }, maxC: { en: 1 } })
 })
 
-test('a limit that was only shown is switched on by saving; without ranges the page leads back', async () => {
+test('saving turns on the power limit that was shown; a meter without reported ranges can’t have limits', async () => {
   const phone = await openHome(simulator)
   await openSettingsBesideKeys(phone, 'Utility room', 'Washing machine')
   await press(phone, 'Overload protection')
@@ -77,7 +77,7 @@ test('a limit that was only shown is switched on by saving; without ranges the p
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
 })
 
-test('each channel of a meter has limits of its own, a motor on a relay the same on both', async () => {
+test('each channel of a meter has its own limits', async () => {
   const phone = await openHome(simulator)
   await openSettingsBesideKeys(phone, 'Conservatory room', 'Workshop meter')
   await press(phone, 'Overload protection')
@@ -94,7 +94,7 @@ test('each channel of a meter has limits of its own, a motor on a relay the same
     .toMatchObject({ maxC: { en: 1, val: 2000 }, delayTime: 3 })
 })
 
-test('a wall panel has both ways to a stronger signal', async () => {
+test('a wall panel has two settings for a stronger signal', async () => {
   const phone = await openHome(simulator)
   await openSettingsBesideKeys(phone, 'Office', 'Large panel')
   await press(phone, 'Lab')
@@ -103,7 +103,7 @@ test('a wall panel has both ways to a stronger signal', async () => {
   await expect.poll(() => paramsOf('Large panel')).toMatchObject({ turboMode: true, wallPenetration: true })
 })
 
-test('a camera’s notice outlasts a restart, and a countdown stands in its record', async () => {
+test('a camera’s low-battery notification stays on after a restart; a countdown is listed in its history', async () => {
   const phone = await openHome(simulator)
   await openSettingsBesideKeys(phone, 'Porch', 'Old phone')
   await pressSwitch(phone, 'Low battery notification')
@@ -130,14 +130,14 @@ test('a camera’s notice outlasts a restart, and a countdown stands in its reco
   await phone.getByText('Off in 5 min').last().waitFor()
 })
 
-test('a doorbell’s notices are one switch', async () => {
+test('one switch turns on all notifications of a doorbell', async () => {
   const phone = await openHome(simulator)
   await openSettingsBesideKeys(phone, 'Conservatory room', 'Doorbell')
   await pressSwitch(phone, 'Notifications')
   await expect.poll(() => findThing('Doorbell', 233).itemData['userSetting']?.alarmNotify).toBe(1)
 })
 
-test('a door receiver hears its running time, and what it didn’t hear is kept nowhere', async () => {
+test('a door’s running time is sent to its receiver, and only stored if that worked', async () => {
   const phone = await openHome(simulator, 'Workbench')
   await openSettingsBesideKeys(phone, 'Doors and curtains', 'Boat house')
   await press(phone, 'Running time')
@@ -179,7 +179,7 @@ test('a door receiver hears its running time, and what it didn’t hear is kept 
     ])
 })
 
-test('a gate without summer time, a curtain that is set up again, a panel’s radio', async () => {
+test('the user turns off daylight saving time for a gate, and starts a curtain’s first setup again', async () => {
   const phone = await openHome(simulator, 'Workbench')
   await openSettingsBesideKeys(phone, 'Doors and curtains', 'Front door')
   await press(phone, 'Time zone')
@@ -196,7 +196,7 @@ test('a gate without summer time, a curtain that is set up again, a panel’s ra
   await expect.poll(() => paramsOf('Balcony awning').limitState).toBe(0)
 })
 
-test('a fan forgets its remotes', async () => {
+test('the user removes all remotes of a fan', async () => {
   const phone = await openHome(simulator, 'Workbench')
   await openSettingsBesideKeys(phone, 'Fans', 'Small remote fan')
   await press(phone, 'Remove all remotes')
@@ -205,7 +205,7 @@ test('a fan forgets its remotes', async () => {
   await expect.poll(() => getHeard(13)[0]?.slice(0, 2)).toEqual([1, 0])
 })
 
-test('a sleeping sensor gets its range with the press on its button', async () => {
+test('a sleeping sensor gets its new comfort range when its button is pressed', async () => {
   const phone = await openHome(simulator, 'Workbench')
   await openSettingsBesideKeys(phone, 'Climate', 'Nursery air')
   await press(phone, 'Comfort range')

@@ -17,7 +17,7 @@ const openNewTimer = async (phone: Page) => {
   await phone.getByRole('button', { name: 'Add' }).last().click()
 }
 
-test('a fan light comes back in the gear it had, and a timer says what it touches', async () => {
+test('a fan light turned on again runs at its last speed; a timer can set the fan and leave the light unchanged', async () => {
   const phone = await openHome(simulator, 'Workbench')
   await openDevice(phone, 'Fans', 'Fan light')
   await phone.getByRole('radio', { name: 'Fan speed, High' }).click()
@@ -60,7 +60,7 @@ test('a fan light comes back in the gear it had, and a timer says what it touche
     ])
 })
 
-test('a timer of a fan with breezes wants to know how it shall run', async () => {
+test('a timer that turns on a fan with breezes needs a speed or a breeze', async () => {
   const phone = await openHome(simulator, 'Workbench')
   await openDevice(phone, 'Fans', 'Breeze fan')
   await phone.getByRole('button', { name: /^Breeze/ }).click()
@@ -79,7 +79,7 @@ test('a timer of a fan with breezes wants to know how it shall run', async () =>
   await expect.poll(() => paramsOf('Breeze fan').timers[0].do).toEqual({ fSwitch: true, speed: '1', mode: 'manual' })
 })
 
-test('a scene sets the lamp and the fan, each on a page of its own', async () => {
+test('a scene’s action for a fan light can set the fan’s speed', async () => {
   const phone = await openHome(simulator, 'Workbench')
   await beginScene(phone, 'Fans', 'Fan light')
   await press(phone, /^Fan/)
@@ -89,7 +89,7 @@ test('a scene sets the lamp and the fan, each on a page of its own', async () =>
   await phone.getByText(/Fan high/).waitFor()
 })
 
-test('a ceiling fan remembers what it was told, and only that', async () => {
+test('a ceiling fan’s page shows the last speed that was sent, also after a restart', async () => {
   const phone = await openHome(simulator, 'Maple Street')
   const readStoredState = () => find('Bedroom fan').itemData['tags'].functionCheckOrNot
   await openDevice(phone, 'Bedroom', 'Bedroom fan')

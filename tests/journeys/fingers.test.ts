@@ -52,7 +52,7 @@ test.each(['Counter lights', 'Blind', 'Air conditioner', 'Robot'])(
   },
 )
 
-test('a finger along a curve reads it, and the period stays', async () => {
+test('moving a finger along a chart shows the values there, and doesn’t change the period', async () => {
   const phone = await openHome(simulator, undefined, { moves: true })
   await phone.getByRole('tab', { name: 'Conservatory room' }).click()
   await phone.getByRole('button', { name: 'Greenhouse, details' }).click()
@@ -70,7 +70,7 @@ test('a finger along a curve reads it, and the period stays', async () => {
   await day.waitFor()
 })
 
-test('a room’s taken name can be read beside its reason, and is marked until it changes', async () => {
+test('if a room’s name is taken, a message below it says so, and the name is marked until it’s changed', async () => {
   const phone = await openHome(simulator, undefined, { moves: true })
   await phone.getByRole('tab', { name: 'Kitchen' }).waitFor()
   await press(phone, 'More')

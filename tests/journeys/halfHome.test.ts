@@ -31,7 +31,7 @@ function addRule(name: string) {
   return () => read().map(({ deviceInfo }) => deviceInfo.deviceid as string)
 }
 
-test('groups, rules, modes, hubs and sharing lose nothing of a home that has come by half', async () => {
+test('while a home has only partly loaded, changes to groups, rules, modes, hubs and shares lose no device', async () => {
   const getRuled = addRule('Porch light')
   loadOnly('Way upstairs', 'Hall switch', 'House guard', 'Zigbee hub', 'Desk lamp')
   const phone = await openHome(simulator)
@@ -96,7 +96,7 @@ test('groups, rules, modes, hubs and sharing lose nothing of a home that has com
   await expect.poll(() => ['Hall switch', 'Stairs switch'].map(channelOf)).toEqual(['on', 'on'])
 })
 
-test('with the list of the last start on screen, a group takes along what another phone has added to it', async () => {
+test('a group also switches a device that another phone has added, even if this phone still shows the old list', async () => {
   const { world } = simulator
   const lamps = ['Boat lamp', 'Sauna lamp']
   const { family } = simulator.find('Boat lamp').itemData

@@ -23,7 +23,7 @@ const openRooms = async (phone: Page) => {
   await phone.getByRole('menuitem', { name: 'Rooms' }).click()
 }
 
-test('a new home gets rooms, a device and a guest, and goes again', async () => {
+test('the user creates a home with rooms, adds a device and a guest, and deletes it', async () => {
   const phone = await openHome(simulator)
   await chooseInHomeMenu(phone, 'Manage homes')
   await press(phone, 'New home')
@@ -84,7 +84,7 @@ test('a new home gets rooms, a device and a guest, and goes again', async () => 
   simulator.forgetProblems()
 })
 
-test('two phones change one home’s rooms, and nothing of either is lost', async () => {
+test('two phones change the rooms of one home, and both changes are kept', async () => {
   const [first, second] = [await openHome(simulator), await openHome(simulator)]
   for (const phone of [first, second]) {
     await chooseInHomeMenu(phone, 'Maple Street')
@@ -122,7 +122,7 @@ test('two phones change one home’s rooms, and nothing of either is lost', asyn
   await expect.poll(() => findHome('Maple Street')!.rooms.some(({ name }) => name === 'Loft')).toBe(false)
 })
 
-test('a choice of devices outlives a reload, and isn’t dropped without a question', async () => {
+test('devices ticked for a room stay ticked when the home loads again; leaving without saving asks first', async () => {
   const phone = await openHome(simulator)
   await chooseInHomeMenu(phone, 'Maple Street')
   await openRooms(phone)
@@ -150,7 +150,7 @@ test('a choice of devices outlives a reload, and isn’t dropped without a quest
   simulator.forgetProblems()
 })
 
-test('a user who is removed from a home loses it while the app is open, with its devices', async () => {
+test('a user who is removed from a home while the app is open is told, and no longer sees its devices', async () => {
   const phone = await simulator.openPhone()
   await phone.clock.install()
   await phone.reload() // the app looks from its start on
@@ -166,7 +166,7 @@ test('a user who is removed from a home loses it while the app is open, with its
   await expect.poll(() => phone.getByRole('button', { name: 'Desk lamp, details' }).count()).toBe(0)
 })
 
-test('two people on one account stay each in the home that they have chosen', async () => {
+test('two phones with the same account can each show another home', async () => {
   const [first, second] = [await openHome(simulator), await openHome(simulator)]
   await chooseInHomeMenu(first, 'Maple Street')
   await first.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
@@ -184,7 +184,7 @@ test('two people on one account stay each in the home that they have chosen', as
   await first.getByRole('button', { name: /^Maple Street/ }).waitFor()
 })
 
-test('a silent cloud doesn’t lock the app', async () => {
+test('if the cloud doesn’t answer while the user changes homes, they can stay in the old one', async () => {
   const phone = await openHome(simulator)
   await chooseInHomeMenu(phone, 'Maple Street')
   await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()

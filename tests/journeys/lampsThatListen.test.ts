@@ -40,7 +40,7 @@ async function drag(phone: Page, control: Locator, places: readonly (readonly [x
   await phone.mouse.up()
 }
 
-test('the counter lights remember colours, and give back what they refuse', async () => {
+test('an LED strip offers its recent colours and modes; a refused colour isn’t shown as set', async () => {
   const phone = await openLamp('Counter lights', 'Maple Street')
   const belt = find('Counter lights')
   const wheel = phone.getByRole('slider', { name: 'Color wheel' })
@@ -58,7 +58,7 @@ test('the counter lights remember colours, and give back what they refuse', asyn
   await expect.poll(() => belt.itemData['params'].mode).toBe(4)
 })
 
-test('the garden lamp hears its ring, once more than the finger moves', async () => {
+test('while a finger moves on the ring, a Bluetooth lamp gets the new white, and the last value twice', async () => {
   const phone = await openLamp('Garden lamp', 'Maple Street')
   await phone.getByRole('button', { name: 'On', exact: true }).click()
   await expect.poll(getCalls).toEqual(['17: 1 0 0 0 0 0'])
@@ -76,7 +76,7 @@ test('the garden lamp hears its ring, once more than the finger moves', async ()
   await expect.poll(() => getCalls().at(-1)).toMatch(/^18: 3 0 0 255 /)
 })
 
-test('a lamp of another kind gives itself away, once', async () => {
+test('if the lamp to be paired is of another type, a message says so once', async () => {
   const phone = await openLamp('Rainbow and white')
   find('Rainbow and white').fault = 'other'
   await phone.getByRole('button', { name: 'Pair' }).click()
@@ -87,7 +87,7 @@ test('a lamp of another kind gives itself away, once', async () => {
   await expect.poll(() => phone.getByText('This is a different type of lamp').count()).toBe(0)
 })
 
-test('without permission nothing is called', async () => {
+test('without permission for Bluetooth, no command is sent to a lamp', async () => {
   await setPhoneAnswer('bluetooth', 'refused')
   const phone = await openLamp('Rainbow and white')
   await phone.getByRole('button', { name: 'Pair' }).click()
@@ -96,7 +96,7 @@ test('without permission nothing is called', async () => {
   await setPhoneAnswer('bluetooth', '')
 })
 
-test('the terrace lamp says once that Bluetooth is off, and its page still scrolls', async () => {
+test('if Bluetooth is off, a lamp’s page says so and sends nothing; once it’s on, presets can be changed and used', async () => {
   await setPhoneAnswer('bluetoothOn', 'refused')
   const phone = await openLamp('Terrace lamp')
   await drag(phone, phone.getByRole('slider', { name: 'Brightness' }), [[0.9, 0.5], [0.4, 0.5]]) // prettier-ignore

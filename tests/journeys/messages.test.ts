@@ -39,7 +39,7 @@ const createLakeLampNotice = (): PushMessage => ({
   deviceFamilyName: 'Lake cabin',
 })
 
-test('links stay where they belong, and a stranger’s page opens nothing', async () => {
+test('links on a page in the app open there or in the browser, as the page asks; unsafe ones do nothing', async () => {
   simulator.world.notice = { notice: 'Where help is', url: '/content/page/links' }
   const phone = await openHome(simulator)
   await openTab(phone, 'Messages')
@@ -65,14 +65,14 @@ test('links stay where they belong, and a stranger’s page opens nothing', asyn
   simulator.forgetProblems() // the browser tells of what it has refused
 })
 
-test('a page without a name bears the name of its article', async () => {
+test('a page without a title shows the title of its article', async () => {
   const phone = await openHome(simulator)
   await openTab(phone, 'Scenes')
   await phone.getByText('New: scenes can wait for the sun').click()
   await phone.getByRole('heading', { name: 'How scenes work' }).waitFor()
 })
 
-test('a touched notice leads to what it is about', async () => {
+test('a touched notification opens what it is about', async () => {
   const phone = await openHome(simulator)
   await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
   await settle(phone) // notices are heard a moment after the first page is there
@@ -110,7 +110,7 @@ test('a touched notice leads to what it is about', async () => {
   await phone.getByRole('heading', { name: 'First steps' }).waitFor()
 })
 
-test('a user who follows a notice finds again what they were writing', async () => {
+test('a user who opens a notification while writing can return to the unsaved text', async () => {
   const phone = await openHome(simulator)
   await press(phone, 'Desk lamp, details')
   await press(phone, 'Settings')
@@ -135,7 +135,7 @@ test('a notice that started the app opens once', async () => {
   await expect.poll(() => getPushState(simulator.world).kept).toBeUndefined()
 })
 
-test('a message about a device elsewhere opens it there; one that is gone says so', async () => {
+test('a message about a device in another home opens it there; if the device was deleted, the app says so', async () => {
   const heater = findThing('Cabin heater', 'Lake cabin').itemData['deviceid']
   addMessage({
     messageType: 'offline',
@@ -182,7 +182,7 @@ test('the history of a device is read to its end', async () => {
   await expect.poll(() => counts).toEqual([24, 24, 10])
 })
 
-test('what is new bears a point until it has been seen, and all of it can be cleared', async () => {
+test('new messages are marked until the user has seen them, and all messages can be deleted', async () => {
   const phone = await openHome(simulator)
   const tabPoint = phone.getByRole('tab', { name: 'Messages, new' })
   const seen = (name: string) => phone.getByRole('button', { name: new RegExp(`^${name}, (?!new, )`) })

@@ -12,7 +12,7 @@ const setNetwork = (phone: Page, network: 'wifi' | 'none') =>
   act('network', { host: new URL(phone.url()).host, network })
 const readPosition = (phone: Page, name: string) => sliderOf(phone, name).getAttribute('aria-valuenow')
 
-test('a garage door shows where it is, also when the home is loaded again, and a refused place is taken back', async () => {
+test('a garage door’s page shows its position while it moves; if the door refuses a new position, the old one is shown', async () => {
   const phone = await openAt('Garage door', 'Maple Street', 'Hall')
   await see(phone, '40% open')
   const other = await openAt('Garage door', 'Maple Street', 'Hall')
@@ -42,7 +42,7 @@ test('a garage door shows where it is, also when the home is loaded again, and a
   await see(phone, 'Fully open')
 })
 
-test('a locked door only takes "stop", also when it was unlocked without a network', async () => {
+test('a locked door only accepts “Stop”, which unlocks it, also without a network', async () => {
   const phone = await openAt('Shop door')
   await press(phone, 'Lock')
   await see(phone, 'The buttons are locked. Tap “Stop” to unlock them.')
@@ -108,7 +108,7 @@ test('a pet door opens by itself at the hours that were chosen', async () => {
   await expect.poll(() => paramsOf('Cat flap').ctrlSet).toMatchObject({ time: { open: 9, close: 20 } })
 })
 
-test('a group keeps its places with its main device, also while that is offline', async () => {
+test('the saved positions of a group of curtains are stored with its main device, also while that is offline', async () => {
   const phone = await openAt('Both curtains')
   const setOnline = (online: boolean) => act('online', { id: find('Left curtain').itemData['deviceid'], online })
   setOnline(false)
@@ -120,7 +120,7 @@ test('a group keeps its places with its main device, also while that is offline'
   setOnline(true)
 })
 
-test('a window is tilted, and a press shows until the answer is there', async () => {
+test('a roof window can be tilted; a pressed button stays highlighted until the window answers', async () => {
   const phone = await openAt('Roof window')
   await press(phone, 'Tilt inwards')
   await expect.poll(() => paramsOf('Roof window').dtype).toBe(6)

@@ -5,7 +5,7 @@ import { settle, useSimulator } from './phone'
 const simulator = useSimulator({ staysOpen: true })
 const findThing = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!
 
-test('a switch and its channels are called and shown as the user wants, after a restart too', async () => {
+test('the user renames a switch and its channels and changes an icon, which stay after a restart', async () => {
   const phone = await openHome(simulator)
   await openSettings(phone, 'Living room', 'Ceiling lights')
   await press(phone, 'Name')
@@ -34,7 +34,7 @@ test('a switch and its channels are called and shown as the user wants, after a 
     .waitFor()
 })
 
-test('a device moves to another Wi-Fi, and the password isn’t kept', async () => {
+test('a device moves to another Wi-Fi, and the password isn’t stored', async () => {
   const phone = await openHome(simulator)
   await openSettings(phone, 'Conservatory room', 'Doorbell')
   await press(phone, 'Change Wi-Fi')
@@ -48,7 +48,7 @@ test('a device moves to another Wi-Fi, and the password isn’t kept', async () 
   await expect.poll(() => JSON.stringify(getParams())).not.toContain('sunflower')
 })
 
-test('the keys of a socket ask for a PIN, and a hub changes its channel', async () => {
+test('the user sets a PIN for a socket’s buttons, and changes a hub’s Zigbee channel', async () => {
   simulator.world.report(findThing('Kettle'), { controlType: 'none' })
   const phone = await openHome(simulator)
   await openSettings(phone, 'Kitchen', 'Kettle')

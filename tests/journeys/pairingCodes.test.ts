@@ -54,7 +54,7 @@ test('an iPhone comes home from a device’s network when the app ends, and when
   simulator.forgetProblems()
 })
 
-test('what a code has told of its device is still known after a refused password', async () => {
+test('after a wrong Wi-Fi password, the user doesn’t have to scan the device’s code again', async () => {
   unpack('Hall switch')
   const page = await openApp()
   await scan(page)
@@ -75,7 +75,7 @@ test('what a code has told of its device is still known after a refused password
   simulator.forgetProblems()
 })
 
-test('a code leads to its device, to its owner, or nowhere', async () => {
+test('scanning a code adds its device; the app says if it’s somebody else’s device or not the code of a device', async () => {
   unpack('Hall switch', 'Porch switch')
   const page = await openApp()
   await scan(page)

@@ -29,7 +29,7 @@ const isCalling = async (): Promise<boolean> => {
   return ((await reply.json()) as { result: { isCalling: boolean } }).result.isCalling
 }
 
-test('"+" finds all at once: some add themselves, the rest follows together, and a refused one with the next try', async () => {
+test('"+" finds several devices; some are added by themselves, the others with “Add all”, and a failed one can be tried again', async () => {
   unpack('Smart plug', 'Wall switch', 'Garden plug', 'Stubborn plug')
   const page = await openOn(simulator, 28)
   await searchNearby(page)
@@ -58,7 +58,7 @@ test('"+" finds all at once: some add themselves, the rest follows together, and
   simulator.forgetProblems() // on a device's network there is no cloud
 })
 
-test('newer phones join a hotspot by hand: it waits for the others, unless the user stops them', async () => {
+test('on newer phones, a hotspot has to be joined by hand, once other devices are added or the user stops them', async () => {
   unpack('Reading lamp', 'Garden plug')
   getAir(simulator.world).faults.set('register', 'silent')
   const page = await openOn(simulator)
@@ -72,7 +72,7 @@ test('newer phones join a hotspot by hand: it waits for the others, unless the u
   await expect.poll(isCalling).toBe(false)
 })
 
-test('a mistyped password is suspected before long, and a search ends with its app', async () => {
+test('if no device joins the Wi-Fi, the app asks whether the password is right; closing the app ends the search', async () => {
   unpack('Smart plug')
   const page = await openOn(simulator)
   await openForm(page)
@@ -94,7 +94,7 @@ test('a mistyped password is suspected before long, and a search ends with its a
   await expect.poll(() => page.getByLabel('Wi-Fi password').last().inputValue()).toBe('sunflower')
 })
 
-test('all that were added get their names and places, however they were found', async () => {
+test('after adding several devices, the user names each one and chooses its home and room', async () => {
   unpack('Smart plug', 'Reading lamp', 'Garden plug')
   const page = await openOn(simulator)
   await searchNearby(page)
@@ -134,7 +134,7 @@ test('all that were added get their names and places, however they were found', 
   simulator.forgetProblems()
 })
 
-test('several at once over the home Wi-Fi get their names on one page, and are in the home from which they were added', async () => {
+test('several devices added at once are named on one page, and belong to the home that was open', async () => {
   const { accounts, homes, things } = simulator.world
   const unpacked = ['1000be0a01', '1000be0a03'] // a device that the user had before stays in its home
   for (const thing of things.filter(({ itemData }) => unpacked.includes(itemData['deviceid'])))

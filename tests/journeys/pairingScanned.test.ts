@@ -7,7 +7,7 @@ const simulator = useSimulator()
 const { setBluetooth, showCode, unpack } = airOf(simulator)
 afterEach(() => mendAir(simulator.world))
 
-test('a scanned device is picked by itself; the cloud that says nothing has a number of its own', async () => {
+test('after scanning a device’s code, only its Wi-Fi has to be chosen; if the cloud doesn’t answer, a code says so', async () => {
   unpack('Bird house', 'Night light')
   getAir(simulator.world).devices.find(({ name }) => name === 'Bird house')!.fault = 'noChip'
   const page = await openOn(simulator)

@@ -7,7 +7,7 @@ import { useSimulator } from './phone'
 const simulator = useSimulator()
 const { idOf, read, act } = worldOf(simulator)
 
-test('a heater that hasn’t come with its home yet is no choice, and goes off with its thermostat as soon as it has', async () => {
+test('a heater that hasn’t loaded yet can’t be chosen for a thermostat; once loaded, it goes off if its thermostat is off', async () => {
   const heater = idOf('Fan heater')
   const thermostat = {
     id: 'study',

@@ -38,7 +38,7 @@ async function createThermostat(phone: Page, finish = true): Promise<void> {
   if (finish) await press(phone, 'Done')
 }
 
-test('a thermostat keeps the room at 21 °C, asks when that can’t work, and tells what it didn’t do', async () => {
+test('a panel’s thermostat keeps the room at the chosen temperature; changes that only half worked are shown and finished', async () => {
   const phone = await openHome(simulator)
   reportTemperature(21)
   await createThermostat(phone)
@@ -130,7 +130,7 @@ test('a thermostat keeps the room at 21 °C, asks when that can’t work, and te
   await expect.poll(getScenes).toEqual([])
 })
 
-test('a panel that refuses a new thermostat leaves no scene behind; one that is full takes no plan', async () => {
+test('if the panel refuses a new thermostat, its scenes are removed; a full panel offers no further times', async () => {
   const phone = await openHome(simulator)
   await createThermostat(phone, false)
   await settle(phone)
@@ -158,7 +158,7 @@ test('a panel that refuses a new thermostat leaves no scene behind; one that is 
   await other.getByRole('button', { name: 'Add', exact: true }).waitFor()
 })
 
-test('a silent panel makes no thermostat, a slow one makes one, and the user needn’t wait for it', async () => {
+test('if the panel doesn’t respond, no thermostat is created; if it’s slow, the user can continue without waiting', async () => {
   reportTemperature(19)
   const phone = await openHome(simulator)
   await createThermostat(phone, false)
@@ -203,7 +203,7 @@ test('a silent panel makes no thermostat, a slow one makes one, and the user nee
   await expect.poll(getScenes).toEqual([])
 })
 
-test('two phones at one thermostat: each shows and changes what is there by then', async () => {
+test('two phones change one thermostat, and each shows what the other has changed or deleted', async () => {
   const phones = [await openHome(simulator, 'Showroom'), await openHome(simulator, 'Showroom')] as const
   const [a, b] = phones
   for (const phone of phones) {
@@ -238,7 +238,7 @@ test('two phones at one thermostat: each shows and changes what is there by then
   await b.getByRole('button', { name: called('Bedroom') }).waitFor()
 })
 
-test('a thermostat whose sensor has gone goes on with another one; what was cut off after the panel gets its end', async () => {
+test('a thermostat whose sensor was deleted gets another one; a change cut off by a lost network is finished later', async () => {
   const phone = await openHome(simulator, 'Showroom')
   const power = phone.getByRole('switch', { name: 'Thermostat' })
   const openKitchenThermostat = async () => {

@@ -32,7 +32,7 @@ async function runScene(phone: Page, device: string, name: string, choose: () =>
   await press(phone, 'Try it now')
 }
 
-test('one touch arms the home hub, an opened door sounds it, and a scene disarms', async () => {
+test('the user arms the home hub with one press, an opened door sets off the alarm, and a scene disarms it', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Office', 'Home hub')
   const picture = phone.getByRole('switch', { name: called('Arm') })
@@ -60,7 +60,7 @@ test('one touch arms the home hub, an opened door sounds it, and a scene disarms
   await expect.poll(() => read('Home hub')['arm_state']).toBe(0)
 })
 
-test('a mode of the large panel keeps its sensor in another home; a scene that wakes it doesn’t disarm it', async () => {
+test('a security mode of the large panel keeps a sensor from another home; a scene that wakes the panel doesn’t disarm it', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Office', 'Large panel')
   await press(phone, 'Settings')
@@ -94,7 +94,7 @@ test('a mode of the large panel keeps its sensor in another home; a scene that w
   await expect.poll(() => read('Large panel')['securityType']).toBe(2)
 })
 
-test('the switch panel keeps the room warm, by hand and by the week', async () => {
+test('a switch panel’s thermostat turns the heater on and off, by hand and by a weekly schedule', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Office', 'Office panel')
   await press(phone, 'Thermostat')
@@ -154,7 +154,7 @@ test('the switch panel keeps the room warm, by hand and by the week', async () =
   await expect.poll(() => read('Fan heater')['switch']).toBe('off')
 })
 
-test('the panel’s readings come from an online device or a Bluetooth sensor, or else from itself', async () => {
+test('the user chooses a device or a Bluetooth sensor for the panel’s readings; without one it uses its own sensor', async () => {
   const phone = await openHome(simulator)
   act('online', { id: idOf('Wine fridge'), online: false })
   await openDevice(phone, 'Office', 'Office panel')
@@ -180,7 +180,7 @@ test('the panel’s readings come from an online device or a Bluetooth sensor, o
   await expect.poll(() => read('Office panel')['tempsource']).toBe(0)
 })
 
-test('what two phones change on one hub and one panel is all there', async () => {
+test('two phones change the same home hub and the same panel, and both changes are kept', async () => {
   const phones = [await openHome(simulator), await openHome(simulator)] as const
   const [a, b] = phones
   const onBoth = async (work: (phone: Page) => Promise<unknown>) => {

@@ -31,7 +31,7 @@ test('without its app Alexa is linked on Amazon’s page', async () => {
   simulator.forgetProblems()
 })
 
-test('the Alexa app leads back, also into an app that has started anew; a stranger’s link does nothing', async () => {
+test('Alexa’s app returns to this app to finish the link, even after a restart; links from strangers are ignored', async () => {
   const { world } = simulator
   const apps = getApps(world)
   apps.installed.add('alexa')
@@ -94,7 +94,7 @@ test('Google asks for the account: a press on “Allow” sends a code, the back
   await expect.poll(() => answers[0]).toEqual({ app: 'google', got: 'refused' })
 })
 
-test('each request gets one answer of its own, also when two come at once or the cloud is slower than the user', async () => {
+test('when partner apps ask for the account, each request gets exactly one answer', async () => {
   const { world } = simulator
   const { answers } = getApps(world)
   const getReplies = () => answers.map(({ got }) => got)
@@ -119,7 +119,7 @@ test('each request gets one answer of its own, also when two come at once or the
   await expect.poll(getReplies).toEqual(['refused', 'refused'])
 })
 
-test('a login code that was used before is told; a new one asks first', async () => {
+test('a scanned login code signs in elsewhere after the user agrees; a used one is refused', async () => {
   const phone = await openHome(simulator)
   await phone.context().grantPermissions(['camera'])
   const scan = async (text: string) => {

@@ -36,7 +36,7 @@ function closeTransports(name: string): void {
   simulator.world.setOnline(thing, false)
 }
 
-test('a dimmer plays its scenes, keeps one in a timer, and still hears the phone when nothing else reaches it', async () => {
+test('a dimmer plays scenes; without a connection, only its on and off still work, over Bluetooth', async () => {
   const phone = await openHome(simulator)
   await openLamp(phone, 'Hall dimmer')
   await phone.getByRole('button', { name: 'Scenes' }).click()
@@ -54,7 +54,7 @@ test('a dimmer plays its scenes, keeps one in a timer, and still hears the phone
   await phone.getByText(/Scenes need a connection/).waitFor()
 })
 
-test('the colour dimmer takes a tab for what it is, edits a scene, and is called out to in colours', async () => {
+test('the colour dimmer’s tabs only change what is shown; its scenes can be edited, and colours also go over Bluetooth', async () => {
   const phone = await openHome(simulator)
   await openLamp(phone, 'Living room dimmer')
   const commands: object[] = []
@@ -120,7 +120,7 @@ test('a timer gives the music bulb a colour', async () => {
   await expect.poll(() => paramsOf('Timed lamp').timers?.[0]?.do).toMatchObject({ ltype: 'partyRGB', switch: 'on' })
 })
 
-test('a bulb dances to the sound of the room while its page is open', async () => {
+test('the music bulb follows the sound in the room while its page is open', async () => {
   const { world } = simulator
   const phone = await openHome(simulator)
   await phone.context().grantPermissions(['microphone'])
@@ -151,7 +151,7 @@ test('a bulb dances to the sound of the room while its page is open', async () =
   await expect.poll(() => paramsOf('Dance lamp').ltype).toBe('white')
 })
 
-test('a lamp behind a bridge follows the bridge, wherever that goes', async () => {
+test('a lamp behind a Hue bridge still works when the bridge’s address changes, and is shown as unreachable without it', async () => {
   const { world } = simulator
   /** The call of an operation of the simulated bridge, as the panel beside the phone would make it. */
   // prettier-ignore
@@ -181,7 +181,7 @@ test('a lamp behind a bridge follows the bridge, wherever that goes', async () =
   await lamp.waitFor()
 })
 
-test('a Matter lamp takes one command for each gesture', async () => {
+test('choosing a colour sends it to a Matter lamp', async () => {
   const phone = await openHome(simulator)
   await openLamp(phone, 'Color lamp')
   await phone.getByRole('slider', { name: 'Brightness' }).waitFor()
@@ -189,7 +189,7 @@ test('a Matter lamp takes one command for each gesture', async () => {
   await expect.poll(() => paramsOf('Color lamp').currentHue).toBeGreaterThan(100)
 })
 
-test('a switch keeps a scene for its remotes, and nothing that it has refused', async () => {
+test('a scene for a switch’s remotes is saved in the switch, but not if it refuses', async () => {
   const phone = await openHome(simulator)
   await openLamp(phone, 'Wardrobe light')
   await phone.getByRole('button', { name: 'Not now' }).click()

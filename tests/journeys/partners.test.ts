@@ -11,7 +11,7 @@ const day = 86_400_000
 const { link, links, openPartners } = partnersOf(simulator)
 const find = (name: string) => simulator.world.things.find(({ itemData }) => itemData['name'] === name)
 
-test('a partner whose app is on the phone is suggested until it is dismissed, and again after a week', async () => {
+test('the app suggests linking a partner whose app is on the phone; once dismissed, the suggestion returns after a week', async () => {
   const { world } = simulator
   getApps(world).installed.add('hue')
   const phone = await openHome(simulator)
@@ -37,7 +37,7 @@ test('a partner whose app is on the phone is suggested until it is dismissed, an
   await see(phone, 'Philips Hue and Orvane')
 })
 
-test('an account is linked, and its card gets a tick; one refusal is one question, and unlinking takes the lamps along', async () => {
+test('the user links a Philips Hue account after a failed try; unlinking it removes its lamps', async () => {
   const phone = await openHome(simulator)
   await openPartners(phone)
   await expect.poll(() => phone.getByText('Linked', { exact: true }).count()).toBe(0)
@@ -72,7 +72,7 @@ test('an account is linked, and its card gets a tick; one refusal is one questio
   simulator.forgetProblems()
 })
 
-test('a link that has expired or was ended on another phone is not shown as standing', async () => {
+test('a link that has expired, or was removed on another phone, is no longer shown as linked', async () => {
   link('hue', 'linked')
   link('yeelight', 'expired')
   const phone = await openHome(simulator)
@@ -97,7 +97,7 @@ test('a link that has expired or was ended on another phone is not shown as stan
   await phone.getByRole('button', { name: /^Philips Hue, .*Link$/ }).waitFor()
 })
 
-test('a cloud that takes its time: a press waits for what is true, and who doesn’t wait still sees the link end', async () => {
+test('while the cloud is slow, a pressed partner opens once its state is known; unlinking continues without the user waiting', async () => {
   link('hue', 'linked')
   const phone = await openHome(simulator)
   const answerStatus = await holdRequests(phone, V2ApiPaths.THIRDPARTY_TH_LINK_STATUS)

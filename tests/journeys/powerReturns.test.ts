@@ -14,7 +14,7 @@ async function openSettingsUnasked(phone: Page, room: string, name: string): Pro
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
 }
 
-test('a switch comes back on after a moment, and its page still says so later', async () => {
+test('a switch can be set to turn on with a delay when power returns', async () => {
   const phone = await openHome(simulator)
   await openSettingsUnasked(phone, 'Bedroom', 'Wardrobe light')
   await press(phone, 'When power returns')
@@ -36,7 +36,7 @@ test('a switch comes back on after a moment, and its page still says so later', 
   await phone.getByText('1.5 s', { exact: true }).waitFor()
 })
 
-test('one channel of four changes; the others keep what they had, also what was set meanwhile', async () => {
+test('changing what one channel does when power returns keeps the other channels’ settings', async () => {
   const phone = await openHome(simulator)
   await openSettingsUnasked(phone, 'Living room', 'Ceiling lights')
   await press(phone, 'When power returns')
@@ -57,7 +57,7 @@ test('one channel of four changes; the others keep what they had, also what was 
   await expect.poll(readPulses).toEqual(['off', 'off', 'off', 'on'])
 })
 
-test('a lamp’s light for the return of the power gets its brightness here and its colour there', async () => {
+test('two phones set a lamp’s brightness and its colour for when power returns, and both are kept', async () => {
   const phone = await openHome(simulator)
   await openSettingsUnasked(phone, 'Hall', 'Attic lamp')
   await press(phone, 'When power returns')

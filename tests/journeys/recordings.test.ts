@@ -15,7 +15,7 @@ const getFetchedClips = () => getVideos(simulator.world).fetched.filter((file) =
 /** Ends the faults that a test has set. */
 afterEach(() => act('videoFaults', { clip: undefined, losesPicture: false }))
 
-test('an old phone’s recordings come over its live line', async () => {
+test('the recordings of an old phone are played and deleted while it’s connected, and its motion detection can be set', async () => {
   const phone = await openHome(simulator)
   const getPhoneState = () => find('Old phone').itemData['params']
   await openDevice(phone, 'Porch', 'Old phone')
@@ -63,7 +63,7 @@ test('an old phone’s recordings come over its live line', async () => {
   await phone.getByRole('img', { name: /^Old phone, live/ }).waitFor()
 })
 
-test('the card’s recordings keep the camera’s time, wherever the phone is', async () => {
+test('recordings on a camera’s card are listed in the camera’s time zone, wherever the phone is', async () => {
   getSettings()['isRecording'] = '1'
   const phone = await openHome(simulator)
   const playCardRecording = async () => {
@@ -86,7 +86,7 @@ test('the card’s recordings keep the camera’s time, wherever the phone is', 
   for (const timezone of ['Asia/Tokyo', 'America/Los_Angeles']) await inTimeZone(phone, timezone, playCardRecording)
 })
 
-test('the cloud’s recordings come once, each with its own clip, and can be kept or deleted', async () => {
+test('recordings in the cloud are downloaded once each, and can be saved to the phone or deleted', async () => {
   const phone = await openHome(simulator)
   await act('videoFaults', { losesPicture: true })
   await openDevice(phone, 'Porch', front)
@@ -159,7 +159,7 @@ test('the cloud’s recordings come once, each with its own clip, and can be kep
   await expect.poll(countFiles).toBe(0)
 })
 
-test('a clip of a camera without cloud video is found again', async () => {
+test('a clip recorded from a camera without cloud storage is listed under “This phone”', async () => {
   const phone = await openHome(simulator, 'Workbench')
   await phone.context().grantPermissions(['camera', 'microphone'])
   await openDevice(phone, 'Cameras', 'Gate camera')

@@ -22,7 +22,7 @@ const expectWithMusic = (get: () => unknown) =>
     return get()
   })
 
-test('a lamp plays to the music, in the colours that are chosen, until the show ends', async () => {
+test('a lamp follows the music in the chosen colours until the user stops it', async () => {
   const phone = await openHome(simulator)
   await phone.context().grantPermissions(['microphone'])
   await openLamp(phone, 'Sofa light')
@@ -62,7 +62,7 @@ test('a lamp plays to the music, in the colours that are chosen, until the show 
   await expect.poll(() => paramsOf('Sofa light').rhythmLive.on).toBe(0)
 })
 
-test('groups of lights follow the user, and go with their lights of other homes', async () => {
+test('for a music show, the user chooses a group of lights, which can be edited and deleted', async () => {
   const phone = await openHome(simulator)
   await phone.context().grantPermissions(['microphone'])
   await openLamp(phone, 'Living room dimmer')
@@ -129,7 +129,7 @@ test('two phones edit one scene of a Zigbee light, and both changes reach it', a
   await expect.poll(() => paramsOf('Attic lamp').softRGB).toMatchObject({ tf: 3, colorList: { length: 4 } })
 })
 
-test('a Zigbee light keeps the scene that is edited', async () => {
+test('an edited scene is saved in the Zigbee light', async () => {
   const phone = await openHome(simulator)
   await openLamp(phone, 'Attic lamp')
   await phone.getByRole('button', { name: 'Scenes' }).click()

@@ -55,7 +55,7 @@ async function turnWheel(column: number, row: number): Promise<void> {
 
 beforeEach(() => simulator.world.setOnline(findThing('Bedside lamp'), true))
 
-test('a new tap scene waits, gets a name and stands on the home tab', async () => {
+test('the user creates a tap scene with a pause between two actions, and shows it on the home tab', async () => {
   await openScenes()
   await press(phone, 'New scene')
   await addPart('an action', 'Control a device', 'Ceiling lights', 'Reading, On')
@@ -101,7 +101,7 @@ test('a new tap scene waits, gets a name and stands on the home tab', async () =
   await expect.poll(() => isOn('Ceiling lights')).toBe(true)
 })
 
-test('an automation acts by night in the chosen city, and loses its notice with its last trigger', async () => {
+test('an automation only runs at night in the chosen city; removing its last condition also removes its notification', async () => {
   await openScenes('Automations')
   await press(phone, 'New scene')
   await addPart('a condition', 'A device changes', 'Kettle')
@@ -143,7 +143,7 @@ test('an automation acts by night in the chosen city, and loses its notice with 
   await phone.getByRole('button', { name: 'Notification, Tea time' }).waitFor({ state: 'detached' })
 })
 
-test('what was changed is kept until it is saved or left, whatever the cloud says', async () => {
+test('changes to a scene stay in the editor until the user saves or leaves, even if saving fails', async () => {
   await openScenes('Automations')
   await press(phone, 'Evening light')
   await press(phone, /^30 min before sunset/)
@@ -178,7 +178,7 @@ test('what was changed is kept until it is saved or left, whatever the cloud say
     })
 })
 
-test('a scene that the app can’t read whole gets a new name and keeps all else', async () => {
+test('a scene that the app can only partly read can be renamed without losing anything', async () => {
   await openScenes('Automations')
   const before = structuredClone(findScene('Warm bathroom')!)
   await (await scrollTo(phone, phone.getByRole('button', { name: called('Warm bathroom') }))).click()
@@ -188,7 +188,7 @@ test('a scene that the app can’t read whole gets a new name and keeps all else
   await expect.poll(() => findScene('Warm bath')).toEqual({ ...before, name: 'Warm bath' })
 })
 
-test('a tag starts its own copy of a scene, unless that is switched off', async () => {
+test('a tag runs its own copy of a scene, unless that copy is turned off', async () => {
   Object.assign(simulator.world.accounts[0]!.settings, { nfc: { enabled: true } })
   await openScenes('Tap to run', simulator.openHome) // the app reads these settings when the user signs in
   await press(phone, 'New scene')

@@ -26,7 +26,7 @@ const delayAnswers = (phone: Page, getTime: () => number) =>
 
 beforeEach(() => simulator.world.setOnline(findThing('Bedside lamp'), true))
 
-test('a tag starts its scene from the closed app, however late the answers come', async () => {
+test('a tag runs its scene from the closed app, even if the cloud answers slowly', async () => {
   const phone = await openHome(simulator)
   await settle(phone)
   const times = [50, 800, 300, 550]
@@ -39,7 +39,7 @@ test('a tag starts its scene from the closed app, however late the answers come'
   }
 })
 
-test('a second tag for a scene leaves the first one working', async () => {
+test('after a second tag was written for a scene, the first one still works', async () => {
   Object.assign(simulator.world.accounts[0]!.settings, { nfc: { enabled: true } })
   const phone = await openScenes('Automations', simulator.openHome) // the app reads these settings when the user signs in
   await (await scrollTo(phone, phone.getByRole('button', { name: /^Tag at the door,/ }))).click()
@@ -58,7 +58,7 @@ test('a second tag for a scene leaves the first one working', async () => {
   await expect.poll(() => getState('Desk lamp')['switch']).toBe('off')
 })
 
-test('the devices stay where they are when the scenes above them come late', async () => {
+test('the devices on the home tab don’t move when the scenes above them load later', async () => {
   const phone = await openHome(simulator)
   await settle(phone)
   const card = phone.getByRole('switch', { name: 'Desk lamp' }).first()
@@ -124,7 +124,7 @@ test('a new scene whose answer is lost isn’t made a second time', async () => 
   simulator.forgetProblems()
 })
 
-test('a phone that doesn’t find its place leaves the page usable', async () => {
+test('if the phone can’t find its location, scenes can still be edited and a city chosen by hand', async () => {
   const phone = await openScenes('Ideas')
   await phone.context().grantPermissions(['geolocation'])
   await phone.evaluate(() => (navigator.geolocation.getCurrentPosition = () => undefined))

@@ -28,7 +28,7 @@ async function addAction(device: string): Promise<void> {
 
 beforeEach(() => simulator.world.setOnline(findThing('Bedside lamp'), true))
 
-test('a device that describes itself acts in a scene, and so does one whose plug-in asks by itself', async () => {
+test('a scene can control devices that only a plug-in knows, with the plug-in’s own choices', async () => {
   await openScenes()
   await press(phone, 'New scene')
   await addAction('Desk fan')
@@ -61,7 +61,7 @@ test('a device that describes itself acts in a scene, and so does one whose plug
   await expect.poll(() => getState('Desk fan')).toMatchObject({ workMode: '0', targetTemp: 225 })
 })
 
-test('the log says what has run, and which action has failed', async () => {
+test('the scene history lists all runs, and shows which action has failed', async () => {
   await openScenes()
   simulator.world.setOnline(findThing('Kettle'), false)
   await press(phone, /^Cooking,/)
@@ -95,7 +95,7 @@ test('the log says what has run, and which action has failed', async () => {
   await phone.getByLabel('Turn on Bedside lamp, All done').last().waitFor()
 })
 
-test('an idea becomes a scene of this home; what the home lacks can be looked for', async () => {
+test('an idea is turned into a scene with the devices of this home; the name of a missing device can be copied', async () => {
   await openScenes('Ideas')
   await press(phone, /^Coming home/)
   await expectText('Turn on Desk lamp')
@@ -118,7 +118,7 @@ test('an idea becomes a scene of this home; what the home lacks can be looked fo
   await expect.poll(() => phone.evaluate(() => navigator.clipboard.readText())).toBe('Orvane Smart fan')
 })
 
-test('all times move together: a day goes along, and what is offline keeps its own', async () => {
+test('“Shift all timers” moves the times of scenes and their days; timers of offline devices stay unchanged', async () => {
   const lamp = findThing('Bedside lamp')
   const timer = { mId: 'night', type: 'repeat', tessaly_timer_type: 'repeat', enabled: 1, do: { switch: 'off' } }
   simulator.world.report(lamp, { timers: [{ ...timer, at: '30 21 * * 1' }] })
@@ -156,7 +156,7 @@ test('all times move together: a day goes along, and what is offline keeps its o
   await expect.poll(() => getState('Bedside lamp')['timers'][0].at).toBe('30 21 * * 1')
 })
 
-test('in the single list a refused switch goes back and says why', async () => {
+test('in the single list, an automation that can’t be turned off stays on, and a message says so', async () => {
   await openScenes()
   await press(phone, 'Show all in one list')
   const getSwitch = (checked: boolean) => phone.getByRole('switch', { name: 'Evening light', checked })
@@ -173,7 +173,7 @@ test('in the single list a refused switch goes back and says why', async () => {
   await phone.getByRole('tab', { name: 'Automations' }).waitFor()
 })
 
-test('scenes that no longer fit, since another client has set up a device anew, are changed if the user agrees', async () => {
+test('after a relay was set to drive a motor elsewhere, the app offers to correct the scenes that no longer fit', async () => {
   const { world } = simulator
   const pumps = findThing('Pumps')
   const before = { ...pumps.itemData['params'] }

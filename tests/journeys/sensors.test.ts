@@ -9,7 +9,7 @@ const paramsOf = (name: string) => find(name).itemData['params']
 const runPanelCommand = (command: string, name: string, fields: object = {}) =>
   panelCommands[command]!(simulator.world, { id: find(name).itemData['deviceid'], ...fields })
 
-test('a person passes: the page moves, the history has it, and an automation switches the light', async () => {
+test('when a motion sensor reports movement, its page and history show it, and an automation turns on a light', async () => {
   const phone = await openHome(simulator)
   const save = () => phone.getByRole('button', { name: 'Save', exact: true }).last().click()
   await beginAutomation(phone, 'Hall', 'Hall movement')
@@ -43,7 +43,7 @@ test('a person passes: the page moves, the history has it, and an automation swi
   await expect.poll(() => phone.getByText('Today', { exact: true }).count()).toBe(0) // nor does its page list any
 })
 
-test('a doorbell finds two accessories, and then has no room for more', async () => {
+test('a doorbell finds two new accessories, and then has no room for more', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Conservatory room', 'Doorbell')
   const add = phone.getByRole('button', { name: 'Add', exact: true })
@@ -59,7 +59,7 @@ test('a doorbell finds two accessories, and then has no room for more', async ()
   await phone.getByText('A doorbell can have up to 16 accessories').waitFor()
 })
 
-test('two quiet times are switched off at once, although the doorbell thinks about each', async () => {
+test('two quiet times of a doorbell can be turned off right after each other, though it answers slowly', async () => {
   const phone = await openHome(simulator)
   const slot = { enable: true, cycle: '1,2,', type: 'allDay' }
   simulator.world.report(find('Doorbell'), {
@@ -77,7 +77,7 @@ test('two quiet times are switched off at once, although the doorbell thinks abo
   find('Doorbell').delay = 0
 })
 
-test('listening to a bell changes nothing of what the doorbell does', async () => {
+test('trying a chime doesn’t change the doorbell’s setting until it’s saved', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Conservatory room', 'Doorbell')
   const openHost = async () => {
@@ -107,7 +107,7 @@ test('listening to a bell changes nothing of what the doorbell does', async () =
   await expect.poll(() => message.inputValue()).toBe('At the gate')
 })
 
-test('the sensor is taken off the door', async () => {
+test('a door sensor that was taken off the door says so, until the door moves again', async () => {
   const phone = await openHome(simulator)
   await openDevice(phone, 'Hall', 'Front door')
   await phone.getByText('Disarmed', { exact: true }).waitFor()

@@ -36,7 +36,7 @@ async function openPhoneOfAnn(): Promise<Page> {
   return phone
 }
 
-test('a hub is lent until tomorrow, without its timers, then for ever, and taken back', async () => {
+test('a hub is shared until a date without the right to change its timers, then for good, and the share is ended', async () => {
   const phone = await openHome(simulator, 'Lake cabin')
   await openSettings(phone, 'Cabin', 'Cabin hub')
   await press(phone, 'Share device')
@@ -156,7 +156,7 @@ async function openCard(phone: Page): Promise<void> {
   await phone.getByRole('dialog', { name: 'Accept shared devices?' }).getByText('Accept', { exact: true }).click()
 }
 
-test('a card brings its devices to as many people as it is for', async () => {
+test('devices shared by a link go to as many people as the owner has chosen', async () => {
   const { world } = simulator
   panelCommands['whatsApp']!(world, { isInstalled: true })
   world.addThing(
@@ -206,7 +206,7 @@ test('a card brings its devices to as many people as it is for', async () => {
   simulator.forgetProblems()
 })
 
-test('what can’t be shared is told, and the page stays as it is', async () => {
+test('if a device can’t be shared with an account, the app says why, and the page stays open', async () => {
   panelCommands['whatsApp']!(simulator.world, { isInstalled: false })
   const phone = await openHome(simulator)
   await openSettings(phone, 'Living room', 'Desk lamp')
@@ -235,7 +235,7 @@ test('what can’t be shared is told, and the page stays as it is', async () => 
   simulator.forgetProblems()
 })
 
-test('a user who has one of two devices gets the other, and a plug-in’s share is listed like any', async () => {
+test('devices are shared although the receiver already has one of them; shares made by a plug-in are listed too', async () => {
   const phone = await openHome(simulator)
   await openDeviceSharing(phone)
   await press(phone, 'Share devices')

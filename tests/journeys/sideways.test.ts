@@ -22,14 +22,14 @@ test('an account can be created on a phone that is turned, too', async () => {
   await phone.getByRole('heading', { name: 'Create account' }).waitFor()
 })
 
-test('sideways, a sensor says at once how it stands', async () => {
+test('on a phone that is turned sideways, a sensor’s whole state is visible without scrolling', async () => {
   const phone = await openHome(simulator)
   await findDevice(phone, 'Office movement')
   await turnSideways(phone)
   await expect.poll(() => isInSight(phone.getByText('Battery good'))).toBe(true) // the last of what it says
 })
 
-test('on a tablet, what opens over the app takes the whole window: a press beside it closes it, too', async () => {
+test('on a tablet, a press anywhere beside a menu closes it', async () => {
   const phone = await openHome(simulator)
   await phone.setViewportSize({ width: 1180, height: 820 })
   await press(phone, 'More')

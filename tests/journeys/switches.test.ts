@@ -8,7 +8,7 @@ const { find } = simulator
 const paramsOf = (name: string) => find(name).itemData['params']
 const getSwitch = (phone: Page, name: string, checked: boolean) => phone.getByRole('switch', { name, checked })
 
-test('a switch goes the same way on its card, on its page and on the wall', async () => {
+test('a device can be switched on its card, on its page and at the wall, and all show the same', async () => {
   const phone = await openHome(simulator)
   await getSwitch(phone, 'Desk lamp', false).click()
   await expect.poll(() => paramsOf('Desk lamp').switch).toBe('on')

@@ -24,7 +24,7 @@ async function touch(phone: Page, target: Locator, x = 0.5, y = 0.5): Promise<vo
   await phone.touchscreen.tap(box.x + box.width * x, box.y + box.height * y)
 }
 
-test('the home of last time shows before the cloud answers, and is gone after a sign-out', async () => {
+test('at a start the app shows the stored home until the cloud answers; a sign-out deletes it', async () => {
   const phone = await openHome(simulator)
   await getDetails(phone, 'Desk lamp').waitFor()
   const { deviceid, devicekey, family } = find('Desk lamp').itemData
@@ -58,7 +58,7 @@ test('the home of last time shows before the cloud answers, and is gone after a 
   await expect.poll(() => findTraces()).toEqual([])
 })
 
-test('the list follows the devices, and catches up after a lost connection', async () => {
+test('the list shows changes of devices at once, and those missed offline after reconnecting', async () => {
   const phone = await openHome(simulator)
   await phone.getByRole('switch', { name: 'Desk lamp', checked: false }).waitFor()
   simulator.world.report(find('Desk lamp'), { switch: 'on' })
@@ -83,7 +83,7 @@ test('the list follows the devices, and catches up after a lost connection', asy
   simulator.forgetProblems()
 })
 
-test('a touch does what its place seems to promise', async () => {
+test('a press on a device’s picture or name opens its page, one on its switch switches it', async () => {
   const phone = await openHome(simulator)
   const opens = async (name: string, x: number, y = 0.5, title = name) => {
     await touch(phone, getDetails(phone, name), x, y)
@@ -116,7 +116,7 @@ test('a touch does what its place seems to promise', async () => {
   }
 })
 
-test('a choice is made by its name', async () => {
+test('a press on a device’s name ticks its checkbox', async () => {
   const phone = await openHome(simulator)
   await getDetails(phone, 'Desk lamp').waitFor()
   await phone.getByRole('button', { name: 'More' }).click()
@@ -126,7 +126,7 @@ test('a choice is made by its name', async () => {
   await phone.getByRole('checkbox', { name: 'Garden gate', checked: true }).waitFor()
 })
 
-test('a press shows within a frame that it is on its way, and says which device has not answered', async () => {
+test('a pressed switch shows at once that it’s waiting; if the command fails, a message names the device', async () => {
   const phone = await openHome(simulator)
   const lamp = find('Desk lamp')
   lamp.delay = 1500

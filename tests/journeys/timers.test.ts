@@ -21,7 +21,7 @@ async function openTimers(room: string, name: string, list: 'Schedule' | 'Countd
   return phone
 }
 
-test('a countdown switches the lamp, and is off then without a word from the app', async () => {
+test('a countdown turns on the lamp, and is then shown as off', async () => {
   const phone = await openTimers('Hall', 'Porch light', 'Countdown', true)
   await phone.getByRole('button', { name: 'Add' }).click()
   const minutes = phone.getByRole('slider', { name: 'Minutes' })
@@ -50,7 +50,7 @@ test('a countdown switches the lamp, and is off then without a word from the app
     .toBeGreaterThan(simulator.world.clock.now())
 })
 
-test('a timer that is deleted elsewhere isn’t brought back by its open editor', async () => {
+test('when another phone deletes a timer, its open editor says so and doesn’t save it again', async () => {
   const phone = await openTimers('Hall', 'Porch light', 'Schedule')
   await findTimerRow(phone, morning).click()
   await phone.getByRole('button', { name: 'Save' }).waitFor()
@@ -71,7 +71,7 @@ test('a timer that is deleted elsewhere isn’t brought back by its open editor'
   await findTimerRow(phone, morning).waitFor()
 })
 
-test('a device that stays silent keeps its timers, and so does the list', async () => {
+test('if a device doesn’t respond, its timers and the list stay unchanged', async () => {
   const phone = await openTimers('Hall', 'Porch light', 'Schedule', true)
   const before = structuredClone(getParams('Porch light').timers)
   find('Porch light').fault = 'silent'
@@ -85,7 +85,7 @@ test('a device that stays silent keeps its timers, and so does the list', async 
   await expect.poll(() => getParams('Porch light').timers).toEqual(before)
 })
 
-test('a timer that the app can’t read outlives every change, and one from another phone appears', async () => {
+test('a timer that the app can’t read stays when others change; a timer from another phone is listed', async () => {
   const phone = await openTimers('Hall', 'Porch light', 'Schedule')
   const tide = getTimer('Porch light', { mId: 'tide' })
   await getSwitch(phone, morning, true).click()
@@ -103,7 +103,7 @@ test('a timer that the app can’t read outlives every change, and one from anot
   await findTimerRow(phone, toLocal(4, 15)).waitFor()
 })
 
-test('two phones that each save a cycle give the lamp one, and the second one sees it', async () => {
+test('if two phones save a cycle for one lamp, it gets only one, and the second phone is told', async () => {
   const phones = [await openHome(simulator), await openHome(simulator)] as const
   for (const phone of phones) {
     await phone.getByRole('tab', { name: 'All', exact: true }).click()

@@ -24,7 +24,7 @@ const setClock = (context: BrowserContext, ahead: number) =>
     }
   }`)
 
-test('a phone with a wrong clock takes no timer away, and its countdowns run when they say', async () => {
+test('on a phone with a wrong clock, countdowns still end at the right time', async () => {
   const phone = await openHome(simulator)
   const lamp = find('Desk lamp')
   for (const ahead of [10 * minute, -10 * minute]) {
@@ -62,7 +62,7 @@ function findClockChange(time: number): number {
   return next + hour
 }
 
-test('what is planned on the eve of a clock change comes at its hour', async () => {
+test('a timer set shortly before the clocks change runs at the chosen local time', async () => {
   const { clock } = simulator.world
   const hour = 3600 * second
   const change = findClockChange(clock.now() + 2 * day)
@@ -85,7 +85,7 @@ test('what is planned on the eve of a clock change comes at its hour', async () 
   await expect.poll(() => getParams('Desk lamp').switch).toBe('on')
 })
 
-test('when the clocks have changed, one line moves the weekly timers back, once for all phones', async () => {
+test('after the clocks have changed, one phone offers to shift the weekly timers back, and then no other does', async () => {
   const { clock } = simulator.world
   const change = findClockChange(clock.now() + 8 * day)
   clock.skip(change - 6 * day - clock.now())

@@ -68,7 +68,7 @@ const readStorage = (phone: Page) =>
     return (await Promise.all(texts.map((text) => decipher(text).catch(() => text)))).join('\n')
   })
 
-test('language and appearance change the whole app at once, and outlive a restart', async () => {
+test('a new language or appearance applies to the whole app at once, and stays after a restart', async () => {
   const phone = await openHome(simulator)
   await openAppSettings(phone)
   await openRow(phone, 'Language')
@@ -164,7 +164,7 @@ test('nothing opens above the lock: the page of a plug-in and a link wait until 
   simulator.forgetProblems()
 })
 
-test('the codes of an account go to its own country, wherever the phone says it is', async () => {
+test('verification codes for a phone number are sent to the account’s own country', async () => {
   const sent: string[] = []
   const stop = simulator.world.listen((event, { to }) => event === 'code' && sent.push(to))
   const phone = await simulator.openPhone()
@@ -193,7 +193,7 @@ test('the codes of an account go to its own country, wherever the phone says it 
   await expect.poll(() => simulator.world.findAccount('as', { phoneNumber: '+639175550000' })).toBeDefined()
 })
 
-test('a guest gets an account, and deletes it', async () => {
+test('a guest creates an account, and can delete it', async () => {
   const phone = await simulator.openPhone()
   await passIntroduction(phone)
   await press(phone, 'Just look around')
@@ -241,7 +241,7 @@ test('a guest gets an account, and deletes it', async () => {
   await expect.poll(() => simulator.world.findAccount('us', { email: 'guest@orvane.test' })).toBeUndefined()
 })
 
-test('a first address needs a code to the number that is there; another one a code to the old one, and signs out', async () => {
+test('adding an email address needs a code sent to the phone number; changing the address also signs the user out', async () => {
   const owner = simulator.world.addAccount({
     region: 'as',
     countryCode: '+63',
@@ -289,7 +289,7 @@ test('a first address needs a code to the number that is there; another one a co
   simulator.forgetProblems()
 })
 
-test('an address that another phone has changed arrives here, and the pattern lock stays on', async () => {
+test('an email address that was changed on another phone is shown here, and the pattern lock stays on', async () => {
   const owner = simulator.world.addAccount({
     region: 'us',
     countryCode: '+1',

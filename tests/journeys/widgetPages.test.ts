@@ -6,7 +6,7 @@ const simulator = useSimulator()
 const { find } = simulator
 const { openSignedIn, params } = deskOf(simulator)
 
-test('signing out leaves nothing that a touch could reach', async () => {
+test('after a sign-out, widgets can’t switch the user’s devices any more', async () => {
   const opened = await openSignedIn()
   const { phone, home } = opened
   const one = await placeWidget(opened, 'One device', ['Desk lamp'])
@@ -44,7 +44,7 @@ test('signing out leaves nothing that a touch could reach', async () => {
   await expect.poll(() => params('Desk lamp').switch).toBe('on')
 })
 
-test('a silent cloud leaves no empty page; a picker that was left stores nothing more, and a phone without room is no widget', async () => {
+test('choosing a widget’s content: a slow cloud can be skipped, an abandoned choice isn’t saved, and a full phone says so', async () => {
   const opened = await openSignedIn()
   const { desk, phone, home } = opened
   await desk.context().route(/\/region\//, () => undefined)
@@ -78,7 +78,7 @@ test('a silent cloud leaves no empty page; a picker that was left stores nothing
   simulator.forgetProblems()
 })
 
-test('a device’s name leads to its page, also from a closed app, and past a widget that was given up', async () => {
+test('a press on a device’s name in a widget opens its page, also when the app was closed or the device is in another home', async () => {
   const opened = await openSignedIn()
   const { phone, home } = opened
   const lamp = await placeWidget(opened, 'One device', ['Desk lamp'])

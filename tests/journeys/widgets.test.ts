@@ -7,7 +7,7 @@ const simulator = useSimulator()
 const { find } = simulator
 const { openDesk, openSignedIn, params } = deskOf(simulator)
 
-test('a widget needs a user who is signed in, and then switches with the app closed', async () => {
+test('adding a widget asks the user to sign in; widgets then switch devices even while the app is closed', async () => {
   const opened = await openDesk()
   const { desk, phone, home } = opened
   await passIntroduction(phone)
@@ -55,7 +55,7 @@ test('a widget needs a user who is signed in, and then switches with the app clo
   await all(false)
 })
 
-test('each kind of device has its own buttons, and no program undoes what another has done', async () => {
+test('a widget has the buttons of its device, and switches only what was pressed', async () => {
   const opened = await openSignedIn()
   const { home } = opened
   const strip = await placeWidget(opened, 'One device', ['Speakers'])
@@ -103,7 +103,7 @@ test('each kind of device has its own buttons, and no program undoes what anothe
   await expect.poll(() => home.getByRole('article').count()).toBe(4)
 })
 
-test('scenes run from the home page, and follow what becomes of them; readings come in the unit of their device, and a touch asks anew', async () => {
+test('a widget can run a scene and shows if it was renamed or deleted; other widgets show readings, which a press updates', async () => {
   const opened = await openSignedIn()
   const { phone, home } = opened
   await startPlacing(opened, 'Scene')
