@@ -68,11 +68,14 @@ export function serveConnections(http: Server, world: World): () => void {
 
   /** What the cloud does for each action that the app asks of a device. */
   const actions: Record<string, (thing: SimThing, params: Params, client: Client) => Outcome> = {
+    /** Sends a command to the device. */
     update: (thing, params, client) => world.command(thing, params, client),
+    /** Takes over a state that the app reports in the device's name. */
     notify(thing, params, client) {
       world.change({ thing, params, userAgent: 'device', source: client })
       return { error: 0 }
     },
+    /** Installs new firmware. */
     upgrade(thing, params) {
       if (world.upgradeOutcome === 'fails') return { error: 500 }
       world.tell('upgrade', { thing, params })
@@ -87,6 +90,7 @@ export function serveConnections(http: Server, world: World): () => void {
     if (thing.closed.has('wifi')) return reply({ error: 503, deviceid })
     if (thing.fault === 'silent') return
     const execute = () => {
+      // only the cloud's record of the device changes
       if (params?.NO_SEND_TO_DEVICE) {
         thing.itemData['params'] = { ...thing.itemData['params'], ...params, NO_SEND_TO_DEVICE: undefined }
         return reply({ error: 0, deviceid })

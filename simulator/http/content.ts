@@ -30,6 +30,7 @@ const articles = [
 
 /** What the content service returns, by path. */
 const contents: Record<string, (query: URLSearchParams) => object> = {
+  /** Articles and banners: for the home tab and the news. */
   notes: () => ({
     'top-hot': articles[0]!,
     'top-encyclopedia': {},
@@ -38,11 +39,13 @@ const contents: Record<string, (query: URLSearchParams) => object> = {
     homepageBanner: [],
     emailSubscription: { picture: '/content/picture/news.svg' },
   }),
+  /** Links to pages about these makers. */
   brands: (query) => ({
     brandInfo: Object.fromEntries(
       (JSON.parse(query.get('names') ?? '[]') as string[]).map((name) => [name, { link: toPagePath(`brand-${name}`) }]),
     ),
   }),
+  /** Common questions, by subject. */
   faq: () => ({
     qa: [
       {
@@ -70,10 +73,12 @@ const contents: Record<string, (query: URLSearchParams) => object> = {
       },
     ],
   }),
+  /** Instructions for adding devices. */
   guide: () => ({ guide: { link: toPagePath('guide'), bleLight: { link: toPagePath('not-found') } } }),
-  // one firmware has no notes
+  /** What is new in a firmware. One has no notes. */
   ota: (query) => (query.get('fwVersion') === '3.3.0' ? {} : { fwUpdate: { link: toPagePath('firmware') } }),
   thanks: () => ({ thanks: { link: toPagePath('thanks') } }),
+  /** Help pages about partners. */
   'third-platform': () => ({ thirdPlatform: platformHelp }),
 }
 /** The app's typeface, for web pages that it shows. */

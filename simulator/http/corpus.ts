@@ -1,4 +1,5 @@
 const color: Record<string, string> = { alice: '#7a5cff', alexa: '#19a7ce', google: '#f0a030', smartthings: '#37b36b' }
+/** Draws the logo of a voice assistant or partner, in its colour. */
 export const drawLogo = (name: string): string =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 80 80"><rect width="80" height="80" rx="22" fill="${color[name] ?? '#8a94a6'}"/>` +
   `<circle cx="40" cy="40" r="17" fill="none" stroke="#fff" stroke-width="6"/><circle cx="40" cy="40" r="5" fill="#fff"/></svg>`
@@ -8,7 +9,10 @@ const createPlatform = (key: string, name: string, order: number, more: object =
   [key]: { name, logo: `/content/picture/${key}.svg`, orderUS: order, orderEU: order, orderAS: order, ...more },
 })
 
-/** What the voice assistants know of the simulated devices. */
+/**
+ * Files of the content service, by path. `corpus/…`: the voice assistants for each device type, and sentences that the user can
+ * say to them; `partners/…`: the partners that the app supports in each region, in their order.
+ */
 export const corpusFiles: Record<string, object> = {
   'corpus/index.json': { fileList: ['index', '1_config', '9_config'] },
   'corpus/1_config.json': {

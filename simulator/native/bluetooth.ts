@@ -171,8 +171,9 @@ const file: NativeFile = {
     writeWithoutResponse: write,
   },
   BLEReactModule: {
+    /** Sends a frame as an advertisement, which the devices nearby hear. */
     advertisingWithOptions: ({ args: [frame, companyId], world }) => hear(world, frame, companyId),
-    /** Here the phone builds the frame; the command in it is the same. */
+    /** Sends a command as an advertisement. Here the phone builds the frame; the command in it is the same. */
     advertising(call) {
       const [address, command, params] = call.args
       hearCommand(call.world, { address, command, params, companyId: 0, kind: 'light' })

@@ -143,7 +143,9 @@ const setCloudAddress = (call: NativeCall) =>
 
 /** Operations that the modules of both systems have. */
 const common = {
+  /** Asked after a failed connection alone. */
   getConnectionState: () => 'STATE_DISCONNECTED',
+  /** How many Wi-Fi networks the device has found so far. */
   getWifiListSize: ({ host = '' }: NativeCall) => links.get(host)?.networkCount ?? 0,
   scanWifiList: searchWifiFromDevice,
   connectWifi: (call: NativeCall) => joinWifi(call, 'bssid'),
@@ -161,6 +163,7 @@ const file: NativeFile = {
     startScanBLE: scan,
     stopScanBLE: stopScan,
     connectBLE: connect,
+    /** Drops all pending commands. */
     stopAllCommod: () => undefined,
   },
   BLEPairModule: {

@@ -12,8 +12,10 @@ const formatAnswers = 2
 
 /** Operations that read and change the settings, and the card. */
 const settings: NativeFile[string] = {
+  /** How easily the camera detects movement, and whether it sends notices. */
   getMotionStatus: returnsSetting('motion'),
   setMotionStatus: storesSetting('motion', ([, motionStatus, warningStatus]) => ({ motionStatus, warningStatus })),
+  /** The state and size of the storage card. */
   getDeviceInfo: withCamera((camera) => {
     if (camera.formatting > 0) {
       camera.formatting--
@@ -22,8 +24,10 @@ const settings: NativeFile[string] = {
     const state = camera.settings['cardState']
     return { state, total: state === 1 ? 0 : 30_433, free: getCardRecords(camera).length ? 21_880 : 30_420 }
   }),
+  /** Whether the camera records to its card. */
   getLocalRecordStatus: returnsSetting('isRecording'),
   setLocalRecordStatus: storesSetting('isRecording', ([, isOn]) => (isOn ? '1' : '0')),
+  /** Formats the card. */
   makeDiskFormat: withCamera((camera) => {
     camera.formatting = camera.faults.formatsForEver ? Number.POSITIVE_INFINITY : formatAnswers
     camera.cardRecords = []
@@ -40,6 +44,7 @@ const settings: NativeFile[string] = {
     camera.settings['volumes'] = { ...camera.settings['volumes'], micVolume }
     camera.updatePanel()
   }),
+  /** The frequency of the mains, by which the camera avoids flickering lamps. */
   getEnvironmentalModel: returnsSetting('frequency'),
   setEnvironmentalModel: withCamera((camera, { args: [mode] }) => {
     camera.settings['frequency'] = mode
@@ -47,16 +52,20 @@ const settings: NativeFile[string] = {
   }),
   getTimeZone: returnsSetting('zone'),
   setTimeZone: storesSetting('zone', ([, timeZoneHour, timeZoneMinu]) => ({ timeZoneHour, timeZoneMinu })),
+  /** The settings for other players on the local network (RTSP), and the password for these. */
   getRTSPInfo: returnsSetting('rtsp'),
   setRTSPInfo: storesSetting('rtsp', ([, info]) => info),
   getRTSPUserPwd: withCamera((camera) => ({ newPwd: camera.settings['rtspPassword'] })),
   setRTSPUserPwd: storesSetting('rtspPassword', ([, password]) => password),
+  /** The size of the picture in the large stream (0) and the small one. */
   getVideoPixel: withCamera((_, { args: [, stream] }) =>
     stream === 0 ? { VideoWidth: 1920, VideoHeight: 1080 } : { VideoWidth: 640, VideoHeight: 360 },
   ),
+  /** When the camera records to its card. */
   getTimerPlan: returnsSetting('plans'),
   setTimerPlan: storesSetting('plans', ([, plan]) => [plan]),
   deleteTimerPlan: storesSetting('plans', () => []),
+  /** When the camera watches for movement. */
   getMotionDetectPlan: returnsSetting('motionPlans'),
   setMotionDetectPlan: storesSetting('motionPlans', ([, days]) =>
     days.map((day: object, index: number) => ({ index, ...day })),

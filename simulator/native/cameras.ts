@@ -58,6 +58,7 @@ async function playWifi(call: NativeCall): Promise<string | undefined> {
 const pairing = {
   voiceSearch: playWifi,
   voiceSearchStop: endSound,
+  /** Finds the new cameras that are in the home's network by cable. */
   startSearchLan({ world, host }: NativeCall) {
     const wired = getAir(world).devices.filter(({ did, cable }) => did && cable)
     for (const [place, { did, cable: ip }] of wired.entries())
@@ -72,6 +73,7 @@ const pairing = {
     air.finishSetup(camera)
     return '0'
   }),
+  /** Takes the camera's new id and the address of its cloud. */
   sendCameraParams: withNewCamera((camera) => (camera.fault === 'refuse' ? undefined : '0')),
   updateCameraPwd: withNewCamera((camera, { args: [, old, next] }) => {
     if (camera.password !== old) return undefined
@@ -99,16 +101,20 @@ async function startConnect(call: NativeCall): Promise<void> {
 /** Operations that show a camera's picture and turn the camera. */
 const live = {
   startConnect,
+  /** How the phone reaches the camera. */
   getConnectType: () => 'LAN',
   checkIsP2PConnect: ({ world, args: [did] }: NativeCall) => (getCameras(world).find(did)?.isReachable ? 2 : 0),
+  /** Ends the phone's connection to a camera. */
   removeAllDevice: ({ world, host, args: [did] }: NativeCall) => {
     getCameras(world).find(did)?.stop(host)
     return '0'
   },
+  /** "0": the camera can pan and tilt. */
   sendAppVersionCMD: withCamera(() => '0'),
   preparePlay: withCamera((camera, { host }) => camera.reportVideo('preparePlaySuccess', host)),
   startPlay: withCamera((camera, { host }) => camera.play(host)),
   stopPlay: ({ world, host, args: [did] }: NativeCall) => getCameras(world).find(did)?.stop(host),
+  /** Starts the live picture again, maybe in another quality. */
   rePlay: withCamera((camera, { host, args: [link] }) => {
     if (!camera.faults.isFrozen) camera.change({ isSharp: link.sharpness === '1' })
     camera.play(host)
@@ -118,6 +124,7 @@ const live = {
     const camera = getCameras(world).find(did)
     if (camera) camera.settings['isTalking'] = false
   },
+  /** Plays the camera's sound on the phone; `stopListen` ends that. The browser makes the sound itself. */
   startListen: withCamera(() => '0'),
   stopListen: () => '0',
   devStartMove: ({ world, host, args: [direction] }: NativeCall) =>
@@ -126,12 +133,14 @@ const live = {
     if (getCameras(world).findWatched(host)?.faults.silent === 'snapshot') await world.clock.pause(times.silence)
     return '0'
   },
+  /** Whether the picture is upside down. `isOverTurn` sets that. */
   getOverTurnStatus: withCamera(({ look }) => String(Number(look.isFlipped))),
   isOverTurn: withCamera(async (camera, { world, args: [, flipped] }) => {
     if (camera.faults.silent === 'flip') await world.clock.pause(times.silence)
     camera.change({ isFlipped: Boolean(flipped) })
     return '0'
   }),
+  /** Takes the user's report about a problem. */
   sendFeedBackCMD: withCamera(() => '0'),
 }
 
@@ -145,12 +154,14 @@ const file: NativeFile = {
   CustomCameraModule: { ...pairing, ...live },
   ...partnerKit,
   PartnerView: partnerViews,
+  /** Shows on the panel how the phone uses its microphone and loudspeaker. */
   Sound: {
     tell({ world, args }) {
       Object.assign(getCameras(world).sound, args[0])
       world.tell('panel', {})
     },
   },
+  /** The phone's photos and clips. */
   Gallery: {
     findRoom: checkSpace,
     save(call) {

@@ -60,16 +60,19 @@ const file: NativeFile = {
     }),
     replyToMessage: withCompanions((companions, [, answer]) => void (companions.answer = JSON.stringify(answer))),
   },
+  /** Values that the app shares with its today widget. */
   GroupStorage: {
     getAll: ({ world, host }) => getCompanions(world, host).group,
     setValue: withCompanions(({ group }, [value, key]) => void (group[key] = value)),
     removeValueforKey: withCompanions(({ group }, [key]) => void delete group[key]),
   },
+  /** Files that the app shares with its today widget. */
   GroupFileStorage: {
     saveFileData: withCompanions(({ files }, [list, name]) => void (files[name] = list)),
     removeFileDataforFileName: withCompanions(({ files }, [name]) => void delete files[name]),
   },
   iOSReactModule: {
+    /** Tells the today widget that its file has changed. */
     postCFNotification: withCompanions((companions) => companions.readFile()),
   },
 }

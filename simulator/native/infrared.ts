@@ -28,12 +28,14 @@ const joiningTime = 2000
 /** The phone's kit for infrared remotes, which adds blasters and sends codes. */
 const file: NativeFile = {
   YkInfraredReactModule: {
+    /** Sends the home Wi-Fi to the new blaster, until that has joined it. */
     async startConfig({ world, host, args: [wifi] }) {
       getAir(world).blasterCalls.add(host)
       await world.clock.pause(joiningTime)
       return getAir(world).canJoinHome(wifi) ? newBlaster : silence
     },
     stopConfig: ({ world, host }) => void getAir(world).blasterCalls.delete(host),
+    /** Makes the new blaster usable. */
     activate: ({ args: [{ macAddress }] }) => macAddress === newBlaster.macAddress,
     login({ world, args: [account, password] }) {
       const { signIn } = getKit(world)
@@ -42,11 +44,13 @@ const file: NativeFile = {
       return { isInitSuccess: true, isLoginSuccess }
     },
     getDeviceBrandList: () => ({ brandArray: brands }),
+    /** The remotes that may fit the user's appliance. */
     getMatchRemoteControlList: ({ args: [query] }) => ({ matchRemoteControlArray: findCandidates(query) }),
     getRemoteControl: ({ args: [{ rid }] }) => ({ remoteControl: findRemote(rid) }),
     sendInfraredCMD: sendCode,
     sendInfraredCMDInTest: sendCode,
     sendNightLight: () => ({ error: 0 }),
+    /** Waits for a key of another remote, and returns its code. */
     startLearn({ world }) {
       const kit = getKit(world)
       if (kit.learn === 'silent') return silence

@@ -117,9 +117,11 @@ const answers: Record<string, (node: SimThing[], endpoint: Params) => unknown> =
   getFeatureMap: () => 31,
   getMinLevel: () => 1,
   getMaxLevel: () => 254,
+  /** The coldest and the warmest white of a lamp, in mireds. */
   getCTPhyMin: () => 153,
   getCTPhyMax: () => 500,
   getCurrentColorMode: ([node]) => node!.itemData['params'].colorMode ?? 0,
+  /** Ends the time in which another app can add the device. */
   revokeCommissioning: () => true,
 }
 
@@ -158,8 +160,10 @@ const file: NativeFile = {
     stopDiscoveringMatter: () => undefined,
   },
   MatterSdkModule: {
+    /** Creates the app's key pair, and the request (CSR) with which the cloud certifies it. */
     createKeyPairAndCSR: () => ({ csr: `simulated-${Date.now()}` }),
     getAppCompressedFabricId: ({ args: [info] }) => info.matterFabricId.toUpperCase(),
+    /** Starts the kit anew after a failed connection. */
     useNewDeviceController: () => undefined,
     async connectNode({ world, args: [nodeId] }) {
       if (!isReachable(world, nodeId)) throw createError('the node is out of reach')
@@ -168,6 +172,7 @@ const file: NativeFile = {
       return device
     },
     disconnectNode: ({ args: [device] }) => links.delete(device),
+    /** Subscribes to values of a device. */
     registerDeviceStateChange(call) {
       const [device, attributes] = call.args
       const link = getLink(device)
@@ -177,6 +182,7 @@ const file: NativeFile = {
         for (const [name, one] of links) if (one.attributes.length) reportChanges(call, name, one)
       })
     },
+    /** Lets another app add the device, too. Returns the codes for that. */
     openCommisioningWindow: ({ args: [device] }) => {
       getLink(device)
       return { manualPairingCode: '34970112332', qrCode: 'MT:Y.K9042C00KA0648G00' }

@@ -105,6 +105,7 @@ Object.assign(panelCommands, {
 /** The phone's modules that add new Matter devices. */
 const file: NativeFile = {
   MatterSdkModule: {
+    /** Reads which product a set-up code is for. */
     getSetupPayloadByCode({ world, args: [code] }) {
       const node = findNode(world, code)
       if (!node) throw createError('unreadable', 257)
@@ -120,17 +121,22 @@ const file: NativeFile = {
         throw createError('the device can’t join this Wi-Fi', 264)
       return pair(call, code)
     },
+    /** The app has checked the device's certificates, and lets the phone go on. */
     continuePairDevice: ({ host = '' }) => waiting.get(host)?.continue(),
+    /** The app hands over the certificates that make the device part of the user's fabric. */
     onNOCChainGeneration: ({ host = '', args: [chain] }) => waiting.get(host)?.certify(chain),
     stopDevicePairing: () => undefined,
     shutdownCommissioning: stopPairing,
+    /** Ends the Bluetooth connection to the device. */
     releaseBluetoothGatt: () => undefined,
+    /** Removes a device from the user's fabric. */
     unPairDevice({ world, args: [, nodeId] }) {
       for (const node of getMatterAir(world).nodes) if (node.nodeId === nodeId) node.nodeId = undefined
     },
   },
   /** An iPhone adds the device by itself, and asks for its name meanwhile. */
   QXMattertSupportBridge: {
+    /** Shows the phone's own pages for adding a Matter device. */
     async openMatterSupport({ world, host, args: [, code] }) {
       const tell = (event: string, payload: string) => world.tell('native', { event, payload, host })
       await world.clock.pause(times.step)

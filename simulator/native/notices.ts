@@ -41,6 +41,7 @@ const notices: NativeFile = {
   PushModule: {
     addUserAlias: addAlias,
     clearAlias: removeAlias,
+    /** The notice that has started the app. */
     getPushCacheData({ world }) {
       noteReady(world)
       const { kept } = getPushState(world)
@@ -51,6 +52,7 @@ const notices: NativeFile = {
   RNUPush: {
     setAlias: addAlias,
     removeAlias: removeAlias,
+    /** The app is ready: hands it the notice that has started it. */
     activePushMessage({ world, emit }) {
       noteReady(world)
       const state = getPushState(world)
@@ -58,6 +60,7 @@ const notices: NativeFile = {
       state.kept = undefined
     },
   },
+  /** A further push service of the phone. */
   PushServiceModule: { initUMengSDK: addAlias },
 }
 

@@ -83,8 +83,10 @@ const accessories = [
 /** The phone's modules through which our app and those of other makers meet. */
 const file: NativeFile = {
   InstalledAppsModule: {
+    /** Which of these apps are installed, by their packages (Android). */
     getPackNameInstallInfo: ({ world, args: [names] }) =>
       Object.fromEntries((names as string[]).map((name) => [name, isInstalled(world, name)])),
+    /** Which of these apps are installed, by their addresses (iOS). */
     determineAppsInstallationBySchemes: ({ world, args: [names] }) =>
       (names as string[]).filter((name) => isInstalled(world, name)),
     openApp({ world, args: [name], host }) {

@@ -150,16 +150,19 @@ const file: NativeFile = {
   },
   ApManager: {
     ...joining,
+    /** Looks for hotspots of new devices. Returns the name of the strongest, or all of them. */
     async scanVelmoHeaderWifi({ world, args: [asList] }) {
       await world.clock.pause(times.scan)
       const found = listHotspots(getAir(world))
       return asList ? found : found[0]?.ssid
     },
+    /** Returns the phone from a device's hotspot to its former Wi-Fi. */
     stopApTask: ({ world, host }) => getAir(world).leaveHotspot(host),
   },
   WifiControlModule: joining,
   MultiMEspTouchManager: { startEspTouchWithSsid: sendToMany, stopEspTouch: stopMany },
   AndroidReactModule: {
+    /** Reports the hotspots of new devices again and again, until `unRegisterWifiListReceiver`. */
     registerWifiListReceiver(call) {
       stopReports(call)
       hotspotReports.set(
@@ -179,8 +182,9 @@ const file: NativeFile = {
       getAir(call.world).blasterCalls.delete(call.host)
     },
   },
-  /** For the panel. */
+  /** What the panel sets and shows: the phone's permissions, the Wi-Fi around the house, and new devices. */
   Air: {
+    /** All that the panel shows about Wi-Fi and new devices. */
     getState: ({ world, host, args: [phone = host] }) => {
       const air = getAir(world)
       const { faults, uploads, isHomeAway, answers } = air
@@ -190,18 +194,23 @@ const file: NativeFile = {
       const listed = { isCalling, faults: Object.fromEntries(faults), answers: Object.fromEntries(answers) }
       return { networks, current: air.getPhone(phone).ssid, devices, uploads, isHomeAway, ...listed }
     },
+    /** Moves a phone to another Wi-Fi. */
     join: ({ world, args: [host, ssid] }) => getAir(world).move(host, ssid),
+    /** How a permission or a switch of the phone is set, such as "location": "granted", "refused" or "asks". */
     getAnswer: ({ world, args: [what] }) => getAir(world).answers.get(what),
+    /** Sets a permission or a switch of the phone. Without an answer the browser decides again. */
     setAnswer: ({ world, args: [what, answer] }) => {
       const { answers } = getAir(world)
       if (answer) answers.set(what, answer)
       else answers.delete(what)
     },
+    /** Lets requests of one kind go wrong, such as uploads. Without a fault they work again. */
     setFault: ({ world, args: [request, fault] }) => {
       const { faults } = getAir(world)
       if (fault) faults.set(request, fault)
       else faults.delete(request)
     },
+    /** Sets what goes wrong with a new device, and in which step of adding it. */
     setDeviceFault: ({ world, args: [deviceid, fault, step] }) => {
       const device = getAir(world).devices.find((one) => one.deviceid === deviceid)
       if (device) Object.assign(device, { fault: fault || undefined, faultStep: step || undefined })
@@ -209,7 +218,9 @@ const file: NativeFile = {
     /** Holds a code before the phone's camera. */
     showCode: ({ world, args: [host, text] }) =>
       world.tell('native', { event: 'codeBeforeCamera', payload: { text }, host }),
+    /** Sets whether the home's Wi-Fi is gone once a phone has left it, so that the phone can't return to it. */
     setHomeAway: ({ world, args: [isAway] }) => void (getAir(world).isHomeAway = isAway),
+    /** Makes all new devices new again, so that they can be added once more. */
     reset: ({ world }) => getAir(world).reset(),
   },
 }

@@ -215,6 +215,7 @@ export function useSimulator({ hasMicrophone = false, staysOpen = false }: FileO
     return page
   }
 
+  /** Opens the simulator's own page, the "desk": the phone in a frame, and beside it the panel that changes the home. */
   async function showDesk(page: Page, width = 1280) {
     await page.setViewportSize({ width, height: 980 })
     await page.goto(simulator.url)
@@ -231,9 +232,9 @@ export function useSimulator({ hasMicrophone = false, staysOpen = false }: FileO
     /** A thing of the simulated world, by its name there. */
     find: (name: string): SimThing => simulator.world.things.find(({ itemData }) => itemData['name'] === name)!,
     openPhone: (options?: PhoneOptions) => openPhone(options),
-    /** The phone on its desk, with all that the desk does to the world. */
+    /** Opens the simulator's page (see `showDesk`) with a phone on which nobody has signed in. */
     openDesk: async () => showDesk(await takePhone(simulator.url)),
-    /** The phone on its desk, with the demo account signed in. */
+    /** Opens the simulator's page (see `showDesk`) with a phone on which the demo account is signed in. */
     async openKnownDesk(
       passGuide: (phone: Page) => Promise<void>,
       { os = 'android', width }: Pick<PhoneOptions, 'os' | 'width'> = {},

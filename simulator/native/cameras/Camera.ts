@@ -45,6 +45,7 @@ export interface CardRecord {
   utcTime: number
   /** Identifies the recording. */
   buffer: string
+  /** Why it was made: 0 always, 1 movement, 3 plan, 5 event. */
   event: number
 }
 

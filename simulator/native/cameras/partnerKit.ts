@@ -112,8 +112,10 @@ export const partnerKit: NativeFile = {
   RNMeariKit: {
     startSearchCamera: search,
     stopSearchCamera: endSearch,
+    /** The picture of the code from which a new camera reads the home Wi-Fi. */
     getQrCodeImage: ({ args: [ssid, password] }) => drawCode(JSON.stringify({ s: ssid, p: password })),
     startSearchQrDevice: findByCode,
+    // operations on the partner's account, which isn't simulated
     initMeariSDK: () => undefined,
     loginWithUID: () => undefined,
     setLoginMsg: () => undefined,
@@ -123,6 +125,7 @@ export const partnerKit: NativeFile = {
     deleteMeariDevice: () => undefined,
     changedMeariName: () => undefined,
     closeBatteryLock: () => undefined,
+    /** Sets the motion sensor of a camera; `setBellPirStatus` that of a doorbell. */
     setCameraPirStatus: withCamera(({ settings }, { args: [, pirEnable, pirLevel] }) =>
       Object.assign(settings, { pirEnable, pirLevel }),
     ),
@@ -151,6 +154,7 @@ export const partnerViews: NativeFile[string] = {
     isOpen: opened.has(host),
     isMirrored: settings['mirrorEnable'] === 1,
   })),
+  /** Opens the camera's picture for this phone if its code is right. */
   inputVerifyCode: withCamera(({ opened }, { host = '', args: [, code] }) => {
     if (code === verifyCode) opened.add(host)
     return opened.has(host)

@@ -44,13 +44,16 @@ type RequestHandler = (request: Params, camera: PhoneCamera, thing: SimThing, wo
 
 /** Handlers of the phone's requests, by command. */
 const handlers: Record<string, RequestHandler> = {
+  /** The last recordings before a time. */
   FETCH_RECORD: ({ fromNowBefore, num }, { recordings }) => ({
     list: recordings.filter(({ start }) => start < Number(fromNowBefore)).slice(0, Number(num)),
   }),
+  /** The recordings between two times. */
   PLAY_FETCH_RECORD({ from, last, num }, { recordings }) {
     const [begin, end] = [Number(from), Number(last)].sort((a, b) => a - b) as [number, number]
     return { list: recordings.filter(({ start }) => start >= begin && start < end).slice(0, Number(num)) }
   },
+  /** How many recordings each day has. */
   PLAY_FETCH_VIDEO_MARK({ startAt, endAt }, { recordings }) {
     const marks = new Map<number, number>()
     // days begin at the time in the request: the phone's midnight
@@ -61,24 +64,29 @@ const handlers: Record<string, RequestHandler> = {
     }
     return { error: 0, marks: [...marks].map(([timeStamp, videoNum]) => ({ timeStamp, videoNum })) }
   },
+  /** Deletes a recording. */
   DELETE_EVENT({ motion_event_id: id }, { recordings }) {
     const place = recordings.findIndex((one) => one.id === String(id))
     if (place >= 0) recordings.splice(place, 1)
     return { error: place >= 0 ? '0' : '1' }
   },
+  /** Whether the camera records movements. `MOTION_SWITCH_UPDATE` sets that. */
   MOTION_SWITCH_QUERY: (_, __, { itemData }) => ({ error: 0, motion_detect: itemData['params'].motion_detect ?? 0 }),
   MOTION_SWITCH_UPDATE({ motion_detect }, _, thing, world) {
     world.report(thing, { motion_detect: Number(motion_detect) })
     return { error: 0 }
   },
+  /** The picture of a recording. */
   FETCH_IMAGE({ imageid, requestid }, { recordings, lostPictures }) {
     const found = recordings.find(({ imageId }) => imageId === imageid)
     return found && !lostPictures.has(imageid) ? ['picture', { requestid, time: found.start }] : ['none', { requestid }]
   },
+  /** The clip of a recording. */
   FETCH_VIDEO({ motion_event_id: id, requestid }, { recordings }) {
     const found = recordings.find((one) => one.id === id)
     return found ? ['clip', { requestid, time: found.start }] : ['none', { requestid }]
   },
+  /** A photo of the live picture. */
   FETCH_SNAP_SHOT: ({ requestid }) => ['picture', { requestid }],
 }
 

@@ -13,6 +13,7 @@ interface Bridge {
 }
 /** Returns the bridges that were found before, by their ids. */
 const getKnown = ofWorld(() => new Map<string, Bridge>())
+/** The state of a new lamp, as the bridge names it: `bri` brightness, `sat` saturation, `ct` colour temperature. */
 const initialState = {
   on: true,
   bri: 178,

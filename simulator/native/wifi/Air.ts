@@ -10,7 +10,11 @@ export type Network = (typeof homeNetworks)[number] & { device?: NewDevice }
 const oldHotspotPassword = '90267135'
 /** What goes wrong with requests of a kind: no answer, HTTP 500, or an error with this number. */
 export type Fault = 'silent' | 500 | number
-/** Kinds of requests that can go wrong, as set on the panel. `kit`: those to the software of a partner's cameras. */
+/**
+ * Kinds of requests that can go wrong, as set on the panel. `factory`: for a new device's factory record; `register`: adding a
+ * device; `partner`: adding a camera; `join`: joining a Wi-Fi; `kit`: to the software of a partner's cameras; `hub`: adding a
+ * home hub.
+ */
 export type Request = 'factory' | 'register' | 'partner' | 'upload' | 'join' | 'kit' | 'hub'
 
 /** The network of a phone; `before` is the one that it had left for a device's hotspot. */
