@@ -12,7 +12,7 @@ const chooseMore = async (phone: Page, entry: string) => {
 }
 const device = (phone: Page, name: string) => phone.getByRole('button', { name: `${name}, details` })
 
-test('the guide shows once; the room and the style stay as they were chosen', async () => {
+test('the guide is shown only once; the chosen room and view stay after a restart', async () => {
   const phone = await simulator.openHome()
   await press(phone, 'Next')
   await press(phone, 'Got it')
@@ -74,7 +74,7 @@ test('a switch in the list always shows the device’s real state', async () => 
   lamp.fault = undefined
 })
 
-test('finds and hides devices; a search ends with the user who began it', async () => {
+test('the user can search for devices and hide offline ones; the next user starts without that search', async () => {
   const phone = await openHome(simulator)
   await chooseMore(phone, 'Hide offline devices')
   await device(phone, 'Bedside lamp').waitFor({ state: 'detached' })

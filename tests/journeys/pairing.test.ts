@@ -93,7 +93,7 @@ async function openFormOnOldPhone(): Promise<Page> {
   return page
 }
 
-test('a device that refuses the Wi-Fi leads back to its password; one of another account says so', async () => {
+test('after a wrong Wi-Fi password the user can correct it; if the device belongs to another account, the app says so', async () => {
   unpack('Garden plug')
   const page = await openFormOnOldPhone()
   await enterPassword(page, 'sunflowr')

@@ -121,7 +121,7 @@ test('a camera reads the Wi-Fi password from a code on the phone’s screen, and
   simulator.forgetProblems()
 })
 
-test('of a partner’s two cameras one is added, and the refused one stays', async () => {
+test('of two cameras found at once, one is added; the other is shown as belonging to somebody else', async () => {
   const page = await openOn(simulator)
   await openAllDevices(page)
   await chooseCamera(page, 'Outdoor cameras', 'Over Wi-Fi')

@@ -92,7 +92,7 @@ test('devices join a hub that looks for them, until it is full', async () => {
   simulator.forgetProblems()
 })
 
-test('the code of a Zigbee device leads to one of the hubs, and ends on its page', async () => {
+test('after scanning a Zigbee device’s code, the user chooses its hub; the hub’s page then shows the devices', async () => {
   unpack('Zigbee door')
   const page = await openOn(simulator)
   await scan(page)

@@ -142,7 +142,7 @@ test('the user chooses which pages the panel shows, and their order', async () =
   await phone.getByRole('checkbox', { name: 'Web pages', checked: false }).waitFor()
 })
 
-test('a photo goes to the panel, or the old one stays', async () => {
+test('the user sends a photo to the panel’s screen; if that fails, the panel’s picture stays as it was', async () => {
   const phone = await openShowroom()
   await openDevice(phone, 'Panels', 'Flat panel')
   await press(phone, 'Panel screen')

@@ -19,7 +19,7 @@ async function openSettingsHere(phone: Page, name: string): Promise<void> {
   await phone.getByRole('heading', { name: 'Settings', exact: true }).waitFor()
 }
 
-test('an update says what it brings, asks, and runs once', async () => {
+test('a firmware update starts after a question, and can’t be started again while it’s running', async () => {
   const phone = await openHome(simulator)
   await openSettingsHere(phone, 'Kettle')
   const firmware = phone.getByRole('button', { name: /^Firmware 3/ })

@@ -35,7 +35,7 @@ it('keeps the latest days of the oldest month, and the order of the months over 
   ])
 })
 
-it('pages back to the oldest period and no further', () => {
+it('“Earlier” leads back to the oldest period and no further', () => {
   const periods = toMonths([1, 2, 3, 4], new Date('2026-01-02T12:00')).map(monthPeriod)
   render(<PeriodChart title="Energy" kinds={[{ kind: 'month', name: 'SHOW_TYPE_MONTH', periods }]} />)
   const arrow = (name: string) => screen.getByRole('button', { name })
@@ -103,7 +103,7 @@ it('names units as the language writes them', () => {
   expect(screen.getByLabelText('Енергія 12 кВт·год')).toBeTruthy()
 })
 
-it('dashes a line with which another one is compared', () => {
+it('draws the line for comparison dashed', () => {
   const lines = [
     { values: [1, 2], name: 'Now' },
     { values: [2, 3], name: 'Before', isDashed: true },

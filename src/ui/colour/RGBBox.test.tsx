@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react'
 import { expect, it, vi } from 'vitest'
 import { RGBAdjustPanel } from './RGBBox'
 
-it('takes an exact number for each part, and sends nothing for an empty field', () => {
+it('a number typed for red, green or blue is sent when the field is left; an empty field sends nothing', () => {
   const onChange = vi.fn()
   const { unmount } = render(<RGBAdjustPanel initial={{ r: 10, g: 20, b: 30 }} onChange={onChange} />)
   const green = screen.getByRole<HTMLInputElement>('textbox', { name: 'Green' })
@@ -24,7 +24,7 @@ it('takes an exact number for each part, and sends nothing for an empty field', 
   expect(onChange.mock.lastCall![0].g).toBe(7)
 })
 
-it('what the slider has chosen since replaces a typed number, also on phones, where the field keeps the focus', () => {
+it('moving the slider replaces a typed number, even while its field has the focus', () => {
   const onChange = vi.fn()
   const { unmount } = render(<RGBAdjustPanel initial={{ r: 10, g: 20, b: 30 }} onChange={onChange} />)
   fireEvent.change(screen.getByRole('textbox', { name: 'Green' }), { target: { value: '200' } })

@@ -9,7 +9,7 @@ it('turns colours into one another', () => {
   expect(rgbToHex(45, 173, 254)).toBe('#2dadfe')
 })
 
-it('knows the pale shades on which a black symbol would be lost', () => {
+it('says whether a colour is too pale for a symbol on it', () => {
   const pale = fromHsv({ h: 0, s: 0.2, v: 0.9 })
   expect([pale, fromHsv({ h: 0, s: 0.2, v: 1 }), '#ffffff', '#ff0000'].map(isPaleShade)).toEqual([
     true,
@@ -19,7 +19,7 @@ it('knows the pale shades on which a black symbol would be lost', () => {
   ])
 })
 
-it('goes from warm to cold white without leaving the scale', () => {
+it('the colour for a white goes from warm to cold, also for values beyond the scale', () => {
   expect(temperatureColor(-5)).toBe(temperatureColor(0))
   expect(temperatureColor(120)).toBe(temperatureColor(100))
   expect(hexToRgb(temperatureColor(0)).b).toBeLessThan(hexToRgb(temperatureColor(100)).b)

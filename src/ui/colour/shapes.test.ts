@@ -6,7 +6,7 @@ const area: Area = { width: 255, height: 255 }
 const thirdOf = (indicator: number) => indicator / 3
 
 describe('a picture that a cursor runs over', () => {
-  it('gives each value a place that gives the value back', () => {
+  it('shows each colour at the point where a touch chooses the same colour', () => {
     const colours: [Shape<Hsv>, Hsv][] = [
       [huePlane(27), { h: 210, s: 0.3, v: 1 }],
       [hueDisk(25), { h: 300, s: 0.8, v: 1 }],
@@ -21,7 +21,7 @@ describe('a picture that a cursor runs over', () => {
       expect(shape.valueAt(shape.placeOf(37, area), area)).toBeCloseTo(37)
   })
 
-  it('reaches both ends, and no further', () => {
+  it('has its first and last value at its ends, also for touches beyond them', () => {
     const warmToCold = line(30, 100)
     const reversed = line(30, 100, true)
     expect([-50, 30, 225, 900].map((x) => warmToCold.valueAt({ x, y: 0 }, area))).toEqual([0, 0, 100, 100])
@@ -29,7 +29,7 @@ describe('a picture that a cursor runs over', () => {
     expect(hueDisk(25).valueAt({ x: 127.5, y: -400 }, area)).toEqual({ h: 0, s: 1, v: 1 })
   })
 
-  it('runs the indicator of a ring on the circle that its padding leaves', () => {
+  it('places a ring’s indicator in the middle of its band', () => {
     const below = { h: 180, s: 1, v: 1 }
     const { indicator, radius } = ringMeasures(255)
     const { x, y } = hueRing().placeOf(below, area)

@@ -38,7 +38,7 @@ test('without a callback the back button closes the screen', () => {
   expect(screen.queryByRole('heading', { name: 'Lamp' })).toBeNull()
 })
 
-test('the right side can be disabled and coloured by its screen', () => {
+test('a screen can disable the button on the right of its header, and choose its colour', () => {
   const onRightComponentPress = vi.fn()
   const getCustomTextColor = vi.fn(() => 'rgb(1, 2, 3)')
   const rightComponentProps = { disabled: true }
@@ -62,7 +62,7 @@ test('a double tap on “Save” saves once, and the word can be pressed again a
   expect(onRightComponentPress).toHaveBeenCalledTimes(2)
 })
 
-test('a right picture has its own form for the dark scheme', () => {
+test('the picture on the right of a header can be another one in the dark scheme', () => {
   const picture = { rightComponentImage: Sun, rightComponentImageDark: Moon, rightComponentLabel: 'Light' }
   const getPicture = () => screen.getByRole('button', { name: 'Light' }).innerHTML
   openPage(QXHeader.QXNoBackHeaderWithRightImage(picture))

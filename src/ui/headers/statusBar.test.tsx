@@ -6,7 +6,7 @@ import { fullWindow } from '../../core/look/fullWindow'
 import { phone } from '../../native/phone'
 import { StatusBarScheme } from './statusBar'
 
-test('the clock can be read on a page that is dark by itself, and on the one below it', () => {
+test('the status bar’s text is light on a dark page, and dark again when that page is closed', () => {
   const { os } = phone
   phone.os = 'android'
   const setBarStyle = vi.spyOn(StatusBar, 'setBarStyle')

@@ -43,7 +43,7 @@ async function scrollToEnd(): Promise<void> {
   for (let step = 0; step < 3; step++) await scroll(body.offsetHeight - screenHeight)
 }
 
-test('draws only what is near the screen, wherever that stands, though rows are lower than expected', async () => {
+test('renders only the rows near the screen, even if rows are lower than estimated', async () => {
   layOut()
   render(aList(1000))
   expect(getRows()[0]).toBe(0)
@@ -58,7 +58,7 @@ test('draws only what is near the screen, wherever that stands, though rows are 
   expect(getRows().at(-1)).toBe(999)
 })
 
-test('asks for more once for each end, and begins anew with another list', async () => {
+test('asks for more rows once whenever the end is reached, and starts at the top with another list', async () => {
   layOut()
   const onEndReached = vi.fn()
   const { rerender } = render(aList(20, onEndReached))

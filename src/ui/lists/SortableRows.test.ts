@@ -30,7 +30,7 @@ test('rows of different heights', () => {
   expect(order(rows)).toBe('bac')
 })
 
-test('a row that comes or goes during a move leaves the new order alone; Escape restores the old one', () => {
+test('rows that are added or removed while one is dragged don’t change the new order; Escape restores the old one', () => {
   const rows = rowsOf('abcd')
   rows.lift('d')
   rows.step(-1)

@@ -25,7 +25,7 @@ test('the back key closes a sheet at once and goes no further', () => {
   expect(pressBackKey()).toBe(false)
 })
 
-test('the main button of a sheet stands below what scrolls there, and follows it', async () => {
+test('the main button of a sheet stays below the scrolling content, and shows its current text', async () => {
   function Content() {
     const [count, setCount] = useState(0)
     return (
@@ -42,7 +42,7 @@ test('the main button of a sheet stands below what scrolls there, and follows it
   act(() => layers[0]!.close({ atOnce: true }))
 })
 
-test('an item is highlighted while it is touched, unless its owner does that', async () => {
+test('an item is highlighted while it’s pressed, unless the caller handles the press itself', async () => {
   const picture = (name: string) => () => <i>{name}</i>
   const [on, off, dark] = [picture('on'), picture('off'), picture('dark')]
   const fan = observable(
@@ -96,7 +96,7 @@ test('a tab view makes pages when they are first shown, and keeps them', () => {
   expect(screen.getByRole('tab', { selected: true }).textContent).toBe('All')
 })
 
-test('the bar of a tab view can be drawn elsewhere on the screen and still turns the pages', () => {
+test('a tab view’s bar can be shown elsewhere on the screen and still changes the tabs', () => {
   function Home() {
     const [bar, setBar] = useState<ReactNode>()
     return (

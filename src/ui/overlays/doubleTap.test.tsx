@@ -5,7 +5,7 @@ import { dropSecondClicks } from './dropSecondClicks'
 import { openLayer } from './layers'
 import { OverlayHost } from './OverlayHost'
 
-test('the second half of a double tap presses nothing on what the first one has opened', () => {
+test('the second half of a double tap doesn’t press a button of the dialog that the first half has opened', () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   onTestFinished(dropSecondClicks())

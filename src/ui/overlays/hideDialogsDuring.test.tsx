@@ -24,7 +24,7 @@ beforeEach(() => {
   }) as never)
 })
 
-test('a question waits on its page while a notice leads to another one, and goes with its page', async () => {
+test('a dialog is hidden while a notification’s page lies above its own, and closes with its own page', async () => {
   render(<OverlayHost />)
   const answer = vi.fn()
   const openQuestion = () => act(async () => void DialogUtil.askWarnDialog({ title: 'Delete Kettle?' }).then(answer))

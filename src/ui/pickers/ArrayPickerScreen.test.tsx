@@ -24,7 +24,7 @@ function openPicker(params: object): () => Promise<void> {
   }
 }
 
-it('hands all entries back, and stays open only when the answer is true', async () => {
+it('“Save” passes all entries to the caller; the page stays open only if the caller returns true', async () => {
   const onSubmitData = vi.fn().mockResolvedValueOnce(true).mockResolvedValue('kept')
   const save = openPicker({ isSingle: true, cannelable: false, onSubmitData })
   fireEvent.click(screen.getByRole('radio', { name: 'Low' }))

@@ -28,7 +28,7 @@ it('a wheel reports its value once when it appears, then each column that is tur
   expect(onChange.mock.calls.slice(1)).toEqual([[0, 2]])
 })
 
-it('a wheel with one column takes its rows as they are', () => {
+it('a wheel with one column accepts a plain list of rows', () => {
   const onChange = vi.fn()
   render(<Scrollpicker list={['10', '15', '20']} value={2} onChange={onChange} />)
   turn(0, 'ArrowDown')
@@ -65,7 +65,7 @@ it('a time wheel gets and reports its value as a time', () => {
   expect(onChange).toHaveBeenLastCalledWith('21:32')
 })
 
-it('the wheel of a time of day runs round, without units', () => {
+it('in a wheel for the time of day, midnight follows 23:59, and the hours have no unit', () => {
   const onChange = vi.fn()
   const show = (value: string) => <QXTimePicker value={value} haveSec={false} onChange={onChange} ofDay />
   const { rerender } = render(show('23:59'))
@@ -79,7 +79,7 @@ it('the wheel of a time of day runs round, without units', () => {
   expect(screen.getAllByText('07')).toHaveLength(2)
 })
 
-it('the wheel page hands over the chosen rows and leaves closing to its opener', () => {
+it('“Save” on the wheel page passes the chosen rows to the caller, which closes the page itself', () => {
   const navigation = { setOptions: vi.fn(), goBack: vi.fn() }
   const _onHeaderRight = vi.fn()
   const params = { pickerProps: { list: [['5%', '10%'], ['m']], value: [-1] }, _onHeaderRight }

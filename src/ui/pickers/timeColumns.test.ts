@@ -11,7 +11,7 @@ describe('the columns of a time wheel', () => {
     expect(list[0]![8]).toEqual({ label: '8 h', value: '08' })
   })
 
-  it('follow steps, sums and padding', () => {
+  it('have the wanted steps, number of rows and leading zeros', () => {
     const halves = valuesOf(QXTimePicker.init({ value: '1.5', haveMin: false, haveSec: false, hourStep: 0.5 }).list)
     expect(halves[0]).toHaveLength(48)
     expect(halves[0]!.slice(0, 4)).toEqual(['0', '0.5', '1', '1.5'])

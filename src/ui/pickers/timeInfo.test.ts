@@ -9,7 +9,7 @@ describe('the record that a time picker edits', () => {
   beforeEach(() => void vi.useFakeTimers({ now: at('09:00:00') }))
   afterEach(() => void vi.useRealTimers())
 
-  it('shows its time on the wheels there are', () => {
+  it('is shown as a time with the hours, minutes and seconds that can be picked', () => {
     expect(timeText(createPlannedAt('18:37:12'))).toBe('18:37')
     expect(timeText(createPlannedAt('18:37:12'), { timerType: 'hms', hourSum: 6 })).toBe('05:37:12')
     expect(timeText(createPlannedAt('18:37:12'), { minuteStep: 15 })).toBe('18:30')

@@ -18,7 +18,7 @@ test('a list made from data reports the pressed row, and draws nothing without r
   expect(container.innerHTML).toBe('')
 })
 
-test('a switch row asks for the other state and shows what its owner says', () => {
+test('a press on a switch row reports the new state, but the row only changes with its props', () => {
   const onPress = vi.fn()
   render(<SwitchRowItem leftText="Alarm" iconType={SwitchRowItem.SWITCH} iconStateOn={false} onPress={onPress} />)
   fireEvent.click(screen.getByRole('switch', { name: 'Alarm' }))
@@ -26,7 +26,7 @@ test('a switch row asks for the other state and shows what its owner says', () =
   expect(screen.getByRole('switch').getAttribute('aria-checked')).toBe('false')
 })
 
-test('a value selector shows a component of its owner in place of the value', () => {
+test('a value selector shows the caller’s own component in place of the value', () => {
   render(<QXValueSelector name="Color" value="red" customValueComponent={<b>green</b>} />)
   expect(screen.queryByText('red')).toBeNull()
   expect(screen.getByText('green')).toBeTruthy()
@@ -37,7 +37,7 @@ test('a message shows its time with two digits', () => {
   expect(screen.getByText('03-05 09:07')).toBeTruthy()
 })
 
-test('a text field clears itself and lets a masked text be seen', () => {
+test('a text field has buttons that clear it and show a hidden password', () => {
   const onChangeText = vi.fn()
   render(<QXTextInput leftText="Password" secureTextEntry showIconEye value="moon" onChangeText={onChangeText} />)
   const field = screen.getByLabelText('Password')

@@ -11,7 +11,7 @@ describe('an axis slider', () => {
     expect([-40, 640].map((x) => axis.handlePosition(x, 5))).toEqual([1, 100])
   })
 
-  it('leaves a finger alone that has not moved', () => {
+  it('keeps its value if the finger hasn’t moved', () => {
     const axis = new Axis(range, 30)
     expect(axis.handlePosition(300, 5, 300, 5)).toBe(30)
   })

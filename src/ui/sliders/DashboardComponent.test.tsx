@@ -55,7 +55,7 @@ it('reports only the end of a touch while it is disabled', () => {
   expect(calls).toEqual([['complete', 47]])
 })
 
-it('follows a finger, but not across a quarter of its range', () => {
+it('follows the finger, but doesn’t jump from one end of its range to the other', () => {
   vi.spyOn(Date, 'now').mockReturnValue(1e12)
   const { calls } = openRing()
   const slider = screen.getByRole('slider')

@@ -26,7 +26,7 @@ describe('TrackSlider', () => {
     render(<TrackSlider min={10} max={100} step={20} />)
   })
 
-  it('confirms a whole value as it is and rounds a broken one up', () => {
+  it('confirms a whole value as it is and rounds a fraction up', () => {
     const ref = createRef<TrackSliderHandle>()
     const onChange = vi.fn()
     const onConfirm = vi.fn()
@@ -53,7 +53,7 @@ describe('TrackSlider', () => {
     expect(slider().getAttribute('aria-valuenow')).toBe('60')
   })
 
-  it('passes touches to its callback while it is switched off', () => {
+  it('reports touches to `disabledTouchCallback` while it’s disabled', () => {
     const touched = vi.fn()
     const onPressIn = vi.fn()
     render(<TrackSlider touchEnable={false} disabledTouchCallback={touched} onPressIn={onPressIn} />)
@@ -66,7 +66,7 @@ describe('TrackSlider', () => {
   it.each([
     ['that sends only at the end goes back and sends nothing', undefined, []],
     ['that sends while it moves has its end', () => undefined, [[40]]],
-  ])('a touch that the phone takes away: one %s', (_what, onChange, confirmed) => {
+  ])('a touch that the phone cancels: a slider %s', (_what, onChange, confirmed) => {
     const ref = createRef<TrackSliderHandle>()
     const onConfirm = vi.fn()
     render(<TrackSlider ref={ref} value={10} onChange={onChange} onConfirm={onConfirm} />)
@@ -200,7 +200,7 @@ describe('a finger on a slider', () => {
     expect(reported).not.toHaveBeenCalled()
   })
 
-  it('that only rests and is taken away leaves what another phone has set meanwhile', () => {
+  it('that only rests and is cancelled keeps the value that another phone has set meanwhile', () => {
     const { reported, rerender } = show()
     putFingerDown()
     rerender(80)
@@ -210,7 +210,7 @@ describe('a finger on a slider', () => {
     expect(reported).not.toHaveBeenCalled()
   })
 
-  it('that goes sideways or only taps sets it', () => {
+  it('that moves sideways or taps sets the value', () => {
     const { reported } = show()
     putFingerDown()
     moveFinger(80, 52)
@@ -260,7 +260,7 @@ describe('a finger on a ring', () => {
     expect([...new Set(reported.mock.calls.flat())]).toEqual(expected)
   })
 
-  it('that has moved while the phone was busy didn’t rest', () => {
+  it('that moves while the phone is busy isn’t taken for one that rests', () => {
     const reported = vi.fn()
     render(
       <Dial min={0} max={100} value={50} onChange={reported} onComplete={reported}>

@@ -2,7 +2,7 @@ import { AccessibilityInfo, Animated } from 'react-native'
 import { expect, test, vi } from 'vitest'
 import { followLessMotion } from './lessMotion.ts'
 
-test('pages move until the phone is asked for less motion, and are then there at once', () => {
+test('animations end at once while the phone is set to reduce motion', () => {
   vi.spyOn(AccessibilityInfo, 'isReduceMotionEnabled').mockResolvedValue(false)
   const listen = vi.spyOn(AccessibilityInfo, 'addEventListener').mockReturnValue({ remove: () => undefined } as never)
   const timing = vi.spyOn(Animated, 'timing')

@@ -23,7 +23,7 @@ test.each([
   expect(getBatteryLevel(battery)?.text).toBe(text)
 })
 
-test('a battery without a value says so', () => {
+test('a battery without a value is described as “Battery level unknown”', () => {
   render(<BatteryLevelImage />)
   expect(screen.getByLabelText('Battery level unknown')).toBeTruthy()
 })
@@ -33,7 +33,7 @@ test('the stripe of a skeleton runs from beyond one side of the window to beyond
   expect([height, from, to].map((length) => length.toFixed(1))).toEqual(['864.1', '-147.8', '448.9'])
 })
 
-test('style sheets that are read like records follow the scheme', () => {
+test('the colours of shared styles change with the colour scheme', () => {
   const readColor = () => SettingListStyles.nameStyle.color
   setLocalColorScheme('dark')
   const dark = readColor()

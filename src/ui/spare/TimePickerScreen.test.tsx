@@ -16,7 +16,7 @@ function openPage(Screen: typeof TimePickerScreen, params: object) {
   return { navigation, save }
 }
 
-it('hands over the record with the time it shows and the chosen days, and stays open', () => {
+it('“Save” passes the chosen time and days to the caller, and doesn’t close the page', () => {
   const defaultTimeObj = { dayOfWeek: { days: [], hour: 0, minute: 0 } }
   const onSubmitTime = vi.fn()
   const { navigation, save } = openPage(TimePickerScreen, {
@@ -34,7 +34,7 @@ it('hands over the record with the time it shows and the chosen days, and stays 
   expect(navigation.goBack).not.toHaveBeenCalled()
 })
 
-it('is a frame for screens that bring their own parts and their own save', () => {
+it('a screen that extends it can replace the time picker, add parts and handle “Save” itself', () => {
   const onRightComponentPress = vi.fn()
   class PlanScreen extends TimePickerScreen {
     override renderTimePicker() {

@@ -4,7 +4,7 @@ import { followLanguage } from './followLanguage'
 
 afterEach(() => I18n.setLanguage('en'))
 
-test('a foreign name keeps its own order on the side of the language around it', () => {
+test('in Arabic, a name in another script is still written from left to right, but aligned like the texts around it', () => {
   expect(followLanguage('Lamp', { textAlign: 'right' })).toBeUndefined()
   I18n.setLanguage('ar')
   const ownOrder = { writingDirection: 'ltr' }

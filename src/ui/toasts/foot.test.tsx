@@ -4,7 +4,7 @@ import type { ReactNode } from 'react'
 import { expect, test } from 'vitest'
 import { getFootHeight, useFoot } from './foot'
 
-test('toasts stay above the foot of the page in front, not of one below it', () => {
+test('toasts stay above the bottom bar of the visible page, not of a page below it', () => {
   let isFocused = true
   const navigation = { isFocused: () => isFocused } as never
   const wrapper = ({ children }: { children: ReactNode }) => (

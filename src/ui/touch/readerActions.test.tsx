@@ -16,7 +16,7 @@ const chooseAction = (name: string, actionName: string) =>
   act(() => offered[name]!.onAccessibilityAction?.({ nativeEvent: { actionName } } as never))
 const listActions = (name: string) => offered[name]!.accessibilityActions?.map(({ label }) => label)
 
-test('what a swipe or a drag does can be chosen on the controls of the row', () => {
+test('users of screen readers can choose what others do by swiping or dragging a row', () => {
   const onDelete = vi.fn()
   const onSorted = vi.fn()
   const remove = <SwipeButton name="Delete" of="07:00" onPress={onDelete} />

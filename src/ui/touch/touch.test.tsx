@@ -33,8 +33,9 @@ function press(times: number[], props: QXTouchableOpacityProps = {}): number {
   return onPress.mock.calls.length
 }
 
-test('the guard counts from the last accepted press', () => expect(press([0, 300, 900, 1300, 1400])).toBe(2))
-test('after closing what a press has opened the user can press again at once', () => {
+test('presses within 1.2 s of the last accepted one are ignored', () =>
+  expect(press([0, 300, 900, 1300, 1400])).toBe(2))
+test('after closing what a press has opened, the next press works at once', () => {
   const open = vi.fn(() => openLayer(null))
   render(<QXTouchableOpacity onPress={open} />)
   const press = () => fireEvent.click(screen.getByRole('button'))
@@ -50,7 +51,8 @@ test('after closing what a press has opened the user can press again at once', (
   press()
   expect(open).toHaveBeenCalledTimes(2)
 })
-test('-1 switches the guard off', () => expect(press([0, 1, 2], { timeOutInterval: -1 })).toBe(3))
+test('`timeOutInterval: -1` accepts every press, however quick', () =>
+  expect(press([0, 1, 2], { timeOutInterval: -1 })).toBe(3))
 
 test('a press right after a render calls the new callback', () => {
   const chosen = vi.fn()
@@ -64,7 +66,7 @@ test('a press right after a render calls the new callback', () => {
   expect(chosen.mock.calls).toEqual([['new']])
 })
 
-test('a dropped press shows a toast only with `prompt`', () => {
+test('an ignored press shows a toast only with `prompt`', () => {
   const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
   I18n.setLanguage('zh')
   press([0, 300])
@@ -82,7 +84,7 @@ test('a disabled touchable calls `disabledCallBack` for each press, even if that
   expect(disabledCallBack).toHaveBeenCalledTimes(2)
 })
 
-test('a switch that is pressed while it waits ends as the user has left it', async () => {
+test('a switch that is pressed again before the answer ends in the state pressed last', async () => {
   const answers: ((isDone: boolean) => void)[] = []
   const ask = vi.fn((_: boolean) => new Promise<boolean>((answer) => answers.push(answer)))
   render(<QXSwitch iconStateOn onStateChanged={ask} />)
@@ -105,7 +107,7 @@ test('a switch that is pressed while it waits ends as the user has left it', asy
   expect([isOn(), ask.mock.calls.length]).toEqual(['true', 4])
 })
 
-test('a picture that fails gives way to another until the source changes', async () => {
+test('if a picture can’t be loaded, `imgErr` is shown until the source changes', async () => {
   const loading: { onerror?(): void }[] = []
   vi.stubGlobal('Image', function (this: object) {
     loading.push(this)
@@ -120,7 +122,7 @@ test('a picture that fails gives way to another until the source changes', async
   expect(shown()).toBe('/b.png')
 })
 
-test('only a picture that asks for it is mirrored, and only from right to left', () => {
+test('only a picture with `needRTL` is mirrored, and only in languages read from right to left', () => {
   const isMirrored = (needRTL: boolean) => {
     const { container, unmount } = render(<QXImage source={{ uri: '/a.png' }} needRTL={needRTL} />)
     const answer = container.innerHTML.includes('scaleX(-1)')
@@ -132,7 +134,7 @@ test('only a picture that asks for it is mirrored, and only from right to left',
   expect([isMirrored(true), isMirrored(false)]).toEqual([true, false])
 })
 
-test('a row takes the next press as soon as the page that it has opened has been left again', () => {
+test('a row can be pressed again as soon as the user returns from the page that it has opened', () => {
   let comeBack = () => {}
   const navigation = { addListener: (_: string, listener: () => void) => ((comeBack = listener), () => {}) }
   const onPress = vi.fn()
@@ -181,7 +183,7 @@ test('a row and the picture at its end have separate callbacks', () => {
   expect([onPress, rightPress].map(({ mock }) => mock.calls.length)).toEqual([1, 1])
 })
 
-test('a row that is a choice is pressed anywhere, and says why it is locked', () => {
+test('a row with a checkbox can be pressed anywhere; while it’s disabled, a press calls `disabledCallBack`', () => {
   const [onPress, disabledCallBack] = [vi.fn(), vi.fn()]
   const row = (disabled: boolean) => (
     <QXTouchableItem name="Workbench" iconType="round" {...{ onPress, disabled, disabledCallBack }} />
@@ -194,7 +196,7 @@ test('a row that is a choice is pressed anywhere, and says why it is locked', ()
   expect(disabledCallBack).toHaveBeenCalledOnce()
 })
 
-test('preset rows have the role and state of their picture', () => {
+test('rows made by type are a switch or a checkbox for screen readers too', () => {
   render(
     <>
       <TouchableItemPreset type="SWITCH" name="Fan" isSelected onPress={() => {}} />
@@ -207,7 +209,7 @@ test('preset rows have the role and state of their picture', () => {
   expect(document.querySelector('img')!.getAttribute('src')).toBe('/own.png')
 })
 
-test('a touchable text draws the parts that it is given, and its centre always', () => {
+test('a touchable text shows its centre and those of the other texts that it’s given', () => {
   render(
     <QXTouchableText leftText="Left" rightText="Right" bottomText="Foot" numberOfLines={0}>
       Centre

@@ -72,7 +72,7 @@ it('has a tab for every room, in their order and with their whole names', () => 
   expect(getRoomTabs('All')).toHaveLength(1)
 })
 
-it('hides what can’t be reached when the user wants that, but not what the local network reaches', () => {
+it('offline devices can be hidden, except those that the phone reaches over the local network', () => {
   loadThings(
     { name: 'On', room: 'hall' },
     { name: 'Away', online: false, room: 'hall' },
@@ -100,7 +100,7 @@ it('keeps the order that the user has chosen, new things last', async () => {
   runInAction(() => (currentUserStore.apikey = apikey))
 })
 
-it('arranging what is shown leaves hidden things in their places', async () => {
+it('changing the order of the shown devices leaves hidden ones in their places', async () => {
   loadThings({ name: 'a' }, { name: 'away', online: false }, { name: 'b' }, { name: 'c' })
   void homeStore.saveIsHideOfflineThing(true)
   await saveThingOrder(['b', 'a', 'c'])
@@ -108,7 +108,7 @@ it('arranging what is shown leaves hidden things in their places', async () => {
   expect(getShownNames()).toEqual(['b', 'away', 'a', 'c'])
 })
 
-it('arranging one room keeps what another tab has arranged', async () => {
+it('changing the order in one room keeps an order that was changed in another browser tab', async () => {
   loadThings({ name: 'hall 1' }, { name: 'hall 2' }, { name: 'attic 1' }, { name: 'attic 2' })
   await readThingOrder()
   const key = `HOME_THING_ORDER_${homeStore.currentHome.id}_${currentUserStore.apikey}`
@@ -118,7 +118,7 @@ it('arranging one room keeps what another tab has arranged', async () => {
   expect(getShownNames()).toEqual(['hall 2', 'hall 1', 'attic 2', 'attic 1'])
 })
 
-it('things that haven’t loaded yet keep their places, whatever is arranged meanwhile', async () => {
+it('devices that haven’t loaded yet keep their places when the user changes the order of others', async () => {
   loadThings({ name: 'a' }, { name: 'b' }, { name: 'c' }, { name: 'd' })
   await saveThingOrder(['d', 'c', 'b', 'a'])
   await ThingsStore.clear()
@@ -134,7 +134,7 @@ const countFound = (text: string) => {
   return homeSearchStore.homeSearchResult.length
 }
 
-it('finds names as plain text, whatever their case and blanks, page by page', () => {
+it('the search finds parts of names, ignores case and spaces, and shows 20 results at a time', () => {
   loadThings(...Array.from({ length: 41 }, (_, index) => ({ name: `Lamp (${index})` })), {
     name: 'Fan*',
     online: false,
@@ -155,7 +155,7 @@ it('finds names as plain text, whatever their case and blanks, page by page', ()
   homeSearchStore.setHomeSearchDevice(false)
 })
 
-it('a search finds what comes later, shows it as it is now, and ends with its home', () => {
+it('an open search follows changes of the devices, and closes when the home is changed', () => {
   const stop = closeSearchWithHome()
   loadThings({ name: 'Kettle' }, { name: 'Fan' })
   homeSearchStore.setHomeSearchDevice(true)
@@ -180,13 +180,13 @@ function withCloud() {
   return { read }
 }
 
-it('two pulls at once are one load', async () => {
+it('refreshing twice at once loads the home once', async () => {
   const { read } = withCloud()
   await Promise.all([refreshHome(), refreshHome()])
   expect(read).toHaveBeenCalledTimes(1)
 })
 
-it('shows the most urgent notice above the devices, and one offer below them, unless the user has just closed one', async () => {
+it('shows only the most urgent notice above the devices and one hint below them; closing the hint hides others until the next start', async () => {
   const navigation = {} as ScreenNavigation
   const getNotices = () => [getHomeNotice(navigation)?.text, getOffer(navigation)?.text]
   loadThings({ name: 'Lamp' })
@@ -216,7 +216,7 @@ it('shows the most urgent notice above the devices, and one offer below them, un
   directionalPushManager.show([])
 })
 
-it('only a warning of another module stands above the devices', () => {
+it('of the notices of other modules, only warnings are shown above the devices', () => {
   const navigation = {} as ScreenNavigation
   let notices = [{ text: 'Clocks' }, { text: 'Misfits', isWarning: true }].map((one) => ({ ...one, icon: Info }))
   const homeNotices = [0, 1].map((index) => () => notices[index])
@@ -227,7 +227,7 @@ it('only a warning of another module stands above the devices', () => {
   notices = [] // the slot stays for the other tests
 })
 
-it('no line comes and moves the devices while the connection comes back', () => {
+it('shows no notice while a short interruption of the connection may still end by itself', () => {
   loadThings({ name: 'Lamp' })
   const getNoticeFor = (connection: ConnectionState) => {
     runInAction(() => (ConnectionMonitor.connection = connection))
@@ -245,7 +245,7 @@ it('only the owner adds devices', () => {
   expect([mayAdd(), toast.mock.calls.length]).toEqual([false, 1])
 })
 
-it('one thing that can’t be rendered leaves the others alone, and asks nothing of its type until it is read again', () => {
+it('if one device can’t be rendered, the others still are', () => {
   const fail = vi.fn((): never => {
     throw new Error('unreadable')
   })

@@ -7,7 +7,7 @@ import { followPartnerRequests } from './partnerRequests'
 
 afterEach(() => vi.restoreAllMocks())
 
-test('a request is opened once, also one that came while the app was out of sight', async () => {
+test('a partner app’s request for the account opens its page once, also if it came while the app was in the background', async () => {
   registerModules([{ name: 'test', screens: { GoogleAppFlipAuthScreen: async () => ({ default: () => null }) } }])
   const open = vi.spyOn(navigation, 'globalPush').mockReturnValue(undefined)
   let waiting: object | undefined = { state: 1 }

@@ -110,7 +110,7 @@ it('removes the right member, even if the list has changed meanwhile', async () 
   expect(homeStore.homeList[0]!.members).toEqual([{ apikey: 'c' }])
 })
 
-it('what the cloud no longer knows counts as deleted; a lost answer is told, and the home stays until the list says so', async () => {
+it('leaving a home that the cloud no longer knows succeeds; if the answer is lost, the user is told and the home stays', async () => {
   const leave = vi.spyOn(HomeHttp, 'httpLeaveHome').mockResolvedValue({ error: 20009 } as never)
   vi.spyOn(HomeHttp, 'httpCancelHomeShare').mockResolvedValue({ error: 20010 } as never)
   vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
@@ -138,7 +138,7 @@ const withRooms = (roomList: ReturnType<typeof toRooms>) => {
   return home
 }
 
-it('sends no invitation card without an id', async () => {
+it('an invitation card is sent only once the cloud has given it an id', async () => {
   const make = vi.spyOn(HomeHttp, 'httpCreateHomeShareCard').mockResolvedValueOnce({ error: 0, data: {} as never })
   make.mockResolvedValue({ error: 0, data: { shareID: 'c1' } })
   vi.spyOn(EncourageUtil, 'hasInstallWeiXin').mockResolvedValue(true)
@@ -158,7 +158,7 @@ it('sends no invitation card without an id', async () => {
   expect(await sendCard()).toEqual([2, 'c1', 1])
 })
 
-it('rooms take the order that the cloud has accepted, and another phone’s new room keeps its place', async () => {
+it('saving the rooms’ order fails if the cloud refuses it; a room added by another phone keeps its place', async () => {
   const home = withRooms(toRooms('xyz', 1))
   runInAction(() => {
     homeStore.homeList = [home]
@@ -197,7 +197,7 @@ it('renaming a room keeps what else has changed meanwhile, and no two rooms get 
 })
 
 const aThing = (deviceid: string, roomid: string) => ({ deviceid, itemType: 1, family: { roomid } }) as Thing
-it('shows what has moved even when the rest is refused', async () => {
+it('devices that have moved to a room are shown there, even if moving the others fails', async () => {
   const [lamp, fan] = [aThing('lamp', 'hall'), aThing('fan', 'study')]
   const move = vi.spyOn(HomeHttp, 'httpMoveThings').mockResolvedValueOnce(done).mockResolvedValue(refused)
   expect(await moveThings('first', 'study', [lamp], [fan])).toBe(false)
@@ -205,7 +205,7 @@ it('shows what has moved even when the rest is refused', async () => {
   expect([lamp.family.roomid, fan.family.roomid]).toEqual(['study', 'study'])
 })
 
-it('channels of one device change their rooms in one request, also those that the cloud’s record lacks', async () => {
+it('moving several channels of a device to a room is one request and leaves its other channels alone', async () => {
   const far = { 0: { roomId: 'hall' }, 1: { roomId: 'moved elsewhere' }, 2: { roomId: 'hall' } }
   const setChannelSplit = vi.fn()
   const parentThing = { deviceid: 'strip', itemType: 1, tags: { channelSplit: {}, setChannelSplit } }

@@ -59,7 +59,7 @@ function aGroup(): Thing {
   return ThingsStore.findDeviceEntityByGroupId('g')!
 }
 
-it('keeps what another phone has done to a group meanwhile, and always names the main device', async () => {
+it('changing a group’s devices keeps those that another phone has added, and its main device', async () => {
   const group = aGroup()
   expect(getRows(group, new Map()).map(({ selected }) => selected)).toEqual([true, true, false, false])
   vi.spyOn(freshness, 'load').mockImplementation(async () => {
@@ -81,7 +81,7 @@ it('takes no lent device into a group: scenes may switch it', () => {
   expect(getRows(things[0]!, new Map()).map(({ deviceid }) => deviceid)).toEqual(['device 0', 'device 1'])
 })
 
-it('leaves it to the page to say that another phone has deleted the group', async () => {
+it('doesn’t change a group that another phone has deleted, and shows no message of its own', async () => {
   const group = aGroup()
   vi.spyOn(freshness, 'load').mockImplementation(async () => ThingsStore.deleteThing(group))
   const edit = vi.spyOn(ThingHttp, 'editGroupDevice').mockResolvedValue(done)
@@ -89,7 +89,7 @@ it('leaves it to the page to say that another phone has deleted the group', asyn
   expect(edit).not.toHaveBeenCalled()
 })
 
-it('sends no device that is gone, not even the main one', async () => {
+it('leaves out deleted devices when a group is changed', async () => {
   const group = aGroup() as GroupEntity
   vi.spyOn(freshness, 'load').mockImplementation(async () => {
     for (const id of ['device 0', 'device 3']) ThingsStore.deleteThing(ThingsStore.findDeviceEntityById(id)!)
@@ -101,7 +101,7 @@ it('sends no device that is gone, not even the main one', async () => {
   expect(edit.mock.lastCall?.[0]).toEqual({ id: 'g', deviceidList: ['device 2', 'device 1'] })
 })
 
-it('makes one group of two quick presses, and shows it though the others couldn’t join', async () => {
+it('two quick presses create one group, which is shown even if the other devices couldn’t join', async () => {
   const [main] = aHome(types, lamp, lamp).things
   const add = vi.spyOn(ThingHttp, 'addGroup').mockResolvedValue({ error: 0, data: { itemData: { id: 'new' } } })
   const join = vi.spyOn(ThingHttp, 'editGroupDevice').mockResolvedValue({ error: 500 })
@@ -134,7 +134,7 @@ const pressSave = async () => {
   unmount()
 }
 
-it('moves a group by its own id, nothing into a room that has gone, and leaves a device where its hub is', async () => {
+it('the user moves a group to another room, but can’t choose a deleted room, or another home for a device behind a hub', async () => {
   const group = aGroup()
   const move = vi.spyOn(HomeHttp, 'httpMoveThings').mockResolvedValue(done as never)
   const { unmount } = openPage(group)

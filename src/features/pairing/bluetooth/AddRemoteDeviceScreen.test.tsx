@@ -18,7 +18,7 @@ vi.mock('./remoteTypes', () => ({
 }))
 afterEach(cleanup)
 
-test('quick presses call a receiver once, and add it once', async () => {
+test('quick presses send a receiver one command, and add it once', async () => {
   const call = vi.spyOn(transport, 'handleAdvertising').mockResolvedValue({ error: 0 })
   const add = vi.mocked(RemoteStore.addRemote)
   let rest = () => {}

@@ -39,7 +39,7 @@ afterEach(() => {
   vi.clearAllMocks()
 })
 
-test('a scanned device is picked before its name is there; after a failure the page is ready for the next try', async () => {
+test('a scanned device is chosen as soon as it’s found; if its data can’t be read, the user can search again', async () => {
   const answers: ((reply: FactoryInfo | false) => void)[] = []
   factory.mockImplementation(() => new Promise((done) => answers.push(done)))
   const listener = { succeeded: vi.fn(), failed: vi.fn(), left: vi.fn(), linked: vi.fn(), powerless: vi.fn() }
@@ -100,7 +100,7 @@ test('the password with which a device has joined is remembered, a refused one i
 
 const seeWifi = (bssid: string) => DeviceEventEmitter.emit('EVENT_GET_BLE_WIFI_ARR', { ssid: 'Home', bssid, rssi: -50 })
 
-test('a device that goes on looking for networks doesn’t disturb a user who has chosen one', async () => {
+test('a list of Wi-Fi networks that a device sends too late isn’t shown', async () => {
   const search = new BlePairingProgress({ ssid: 'Home', bssid: '', password: 'sunflower' })
   const context = { run: { onEnd: (stop: () => void) => stop, log: () => undefined } } as unknown as StepContext
   /** The device begins to look for networks. Returns a function that ends this with a number of them. */

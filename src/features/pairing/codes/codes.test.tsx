@@ -54,9 +54,9 @@ test.each([
   ['3497-011-23321', undefined],
   ['٣٤٩٧-٠١١-٢٣٣٢', 8],
   ['nonsense', undefined],
-])('%s is read by number %s', (text, place) => expect(getType(text)?.place).toBe(place))
+])('the scanned text %s is read by the reader at place %s', (text, place) => expect(getType(text)?.place).toBe(place))
 
-test('an id is read over broken lines, and a trial user completes the account before a GSM device comes', async () => {
+test('an id is found in a code with spaces and line breaks; a trial user has to complete the account before adding some devices', async () => {
   expect(getCodeDeviceId('a b\r\n?id=10 0id=2')).toBe('10 0')
   expect(getCodeDeviceId('nothing')).toBeUndefined()
   vi.spyOn(currentUserStore, 'isAnonyMousLogin', 'get').mockReturnValue(true)
@@ -78,9 +78,11 @@ test.each([
   [6, 6],
   [[5, 6], undefined],
   [undefined, undefined],
-])('of the ways %j the app takes %s', (modes, mode) => expect(PairModePicker.getSinglePairMode(modes)).toBe(mode))
+])('of the pairing modes %j the app chooses %s', (modes, mode) =>
+  expect(PairModePicker.getSinglePairMode(modes)).toBe(mode),
+)
 
-test('a device with a guide is added when its own guide says so, and no other page', async () => {
+test('a device with an online guide is added only when a message comes from that guide', async () => {
   const pairingGuideUrl = 'https://guide.test/en/switch'
   const data = { pairMode: 1, secretKey: 'k', pairingGuideUrl, defaultLang: 'en', availableLangs: ['en'] }
   ask.mockResolvedValue({ error: 0, data })
@@ -100,7 +102,7 @@ test('a device with a guide is added when its own guide says so, and no other pa
   expect(start.mock.invocationCallOrder[0]).toBeLessThan(log.mock.invocationCallOrder[0]!) // or the record is lost
 })
 
-test('codes that lead nowhere say so', async () => {
+test('codes of unknown devices show an error', async () => {
   ask.mockResolvedValue({ error: 30011 })
   await readCode('https://orvane.link/add-ap-device?id=78')
   expect(toast).toHaveBeenCalledOnce()
@@ -126,7 +128,7 @@ test('the number below a code may be typed alone', async () => {
   expect(ask.mock.calls).toEqual([['1000a90b02']])
 })
 
-test('codes are read one after the other, and not while the user types one', async () => {
+test('a code in front of the camera is read once, and none while the user types one', async () => {
   vi.useFakeTimers()
   const reader = new CodeReader(navigation as never)
   const getReadCodes = () => readCameraCode.mock.calls.map(([text]) => text)

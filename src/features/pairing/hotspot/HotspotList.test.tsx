@@ -17,7 +17,7 @@ afterEach(() => {
   products.clear()
 })
 
-test('each network has one row, for as long as it is there', async () => {
+test('each hotspot is listed once, until it’s gone', async () => {
   vi.useFakeTimers()
   NativeModules['AndroidReactModule'] = receiver
   ask.mockImplementation(async (id) => {

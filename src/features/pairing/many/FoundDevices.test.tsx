@@ -44,7 +44,7 @@ afterEach(() => {
   Object.assign(phone, { os, apiLevel })
 })
 
-test('one row for each device, however it was found; one that was added stays so', () => {
+test('a device found in several ways is listed once, and stays listed as added', () => {
   const found = new FoundDevices('Test ', wifi)
   found.start()
   searches.ap.report(createFound('ap', 'a', 'init'), createFound('ap', 'b', 'init'))
@@ -63,7 +63,7 @@ test('one row for each device, however it was found; one that was added stays so
   expect(searches.esp.clearTask).toHaveBeenCalledOnce()
 })
 
-test('one hotspot after the other; a second press adds nothing twice, and one that was added in another way is skipped', () => {
+test('pressed hotspots are joined one after the other, each once; one whose device was already added is skipped', () => {
   const found = new FoundDevices('Test ', wifi)
   found.start()
   searches.ap.report(...['a', 'b', 'c', 'd'].map((id) => createFound('ap', id, 'init')))
@@ -81,7 +81,7 @@ test('one hotspot after the other; a second press adds nothing twice, and one th
   found.stop()
 })
 
-test('all together: what has begun goes on, the others follow, and so does what is found later', () => {
+test('“Add all” adds all devices that were found, and those found later', () => {
   const found = new FoundDevices('Test ', wifi)
   found.start()
   searches.ap.report(createFound('ap', 'a', 'init'), createFound('ap', 'b', 'init'), {
@@ -102,7 +102,7 @@ test('all together: what has begun goes on, the others follow, and so does what 
   expect(searches.ap.clearTask).toHaveBeenCalledOnce()
 })
 
-test('the next search keeps what was added and what has failed, with the reason', () => {
+test('a new search keeps the devices that were added, and those that failed with their reasons', () => {
   const found = new FoundDevices('Test ', wifi)
   found.start()
   searches.esp.report({ ...createFound('esp', 'x', 'reject'), failure: 'wifi' }, createFound('esp', 'y', 'pending'))
@@ -139,7 +139,7 @@ test('where the user joins hotspots by hand, only the others are added together'
   expect(list.hasJoinedWifi).toBe(true)
 })
 
-test('a hotspot whose device the cloud doesn’t know is neither shown nor added; other devices and cameras are', () => {
+test('a hotspot isn’t listed if the cloud doesn’t know its device', () => {
   const refused = vi.spyOn(products, 'isRefused').mockImplementation((id = '') => id.startsWith('unknown'))
   const found = new FoundDevices('Test ', wifi)
   found.start()

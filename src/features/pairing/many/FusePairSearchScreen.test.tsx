@@ -16,7 +16,7 @@ afterEach(() => {
   phone.os = os
 })
 
-test('coming back shows what is being added, and what an earlier search has added', () => {
+test('a user who returns to the page sees what is being added, and devices added by an earlier search', () => {
   phone.os = 'ios' // it doesn't look for hotspots
   vi.spyOn(searchKinds.ble, 'isAvailable').mockReturnValue(false)
   const listeners: [event: string, listen: () => void][] = []

@@ -85,7 +85,7 @@ test('a device that only an earlier search has found can be tried again, and one
   search.clearTask()
 })
 
-test('after an incomplete answer the device is asked again at once, after none with a pause; nothing goes on after the end', async () => {
+test('a device that answers incompletely is asked again at once, one that doesn’t answer after a pause, and none after the search has ended', async () => {
   fromDevice.mockResolvedValueOnce({ deviceid: 'id4' } as never).mockResolvedValueOnce(false as never)
   const search = new MulEspPairingProgress(wifi)
   emitFound('192.168.1.4')
@@ -116,7 +116,7 @@ test('while the phone is in the network of another device, they wait, and lose n
   search.clearTask()
 })
 
-test('the user who stops it is told of a device that the cloud has just taken in', async () => {
+test('a user who stops the search is told if the cloud is still adding a device', async () => {
   const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
   toDevice.mockReturnValue(new Promise(() => undefined))
   const search = new MulEspPairingProgress(wifi)

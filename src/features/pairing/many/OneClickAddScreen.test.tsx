@@ -34,7 +34,7 @@ const openPage = (navigation: object, ...devices: object[]) => {
   )
 }
 
-test('the search has ended when the page below begins the next one', () => {
+test('leaving the page ends its search before the page below starts another', () => {
   const calls: string[] = []
   const note = (name: string) => () => void calls.push(name)
   search.clearTask.mockImplementationOnce(note('end'))
@@ -46,7 +46,7 @@ test('the search has ended when the page below begins the next one', () => {
   expect(calls).toEqual(['end', 'back'])
 })
 
-test('a row says why its device was refused; a Wi-Fi that no device has joined leads back to its password', () => {
+test('each failed device shows the reason; if none has joined the Wi-Fi, the user can go back and correct the password', () => {
   const routes = ['ChooseWifiScreen', 'FusePairSearchScreen', 'OneClickAddScreen'].map((name) => ({ key: name, name }))
   const navigation = { setOptions: vi.fn(), isFocused: () => true, addListener: () => vi.fn(), dispatch: vi.fn() }
   const pop = vi.fn()
@@ -63,7 +63,7 @@ test('a row says why its device was refused; a Wi-Fi that no device has joined l
   expect(pop).toHaveBeenCalledWith(2)
 })
 
-test('a device that is added while the user is being asked leaves the question open', () => {
+test('a dialog stays open when a device is added meanwhile', () => {
   const navigation = { setOptions: vi.fn(), isFocused: () => true, addListener: () => vi.fn(), dispatch: vi.fn() }
   const refused = { type: 'esp', status: 'reject', deviceid: 'a', failure: 'wifi' }
   const pending = { type: 'esp', status: 'pending', deviceid: 'b' }
@@ -84,7 +84,7 @@ test('a device that is added while the user is being asked leaves the question o
   expect(navigation.dispatch).toHaveBeenCalledOnce()
 })
 
-test('a device that the user has to add by hand has its turn after the others, unless one of them has failed', () => {
+test('a hotspot that the user has to join by hand comes after the other devices, unless one of them has failed', () => {
   Object.assign(phone, { os: 'android', apiLevel: 34 })
   const navigation = { setOptions: vi.fn(), isFocused: () => true, addListener: () => vi.fn(), dispatch: vi.fn() }
   const plug = { type: 'ap', status: 'init', deviceid: 'a', deviceSSID: 'VELMO-a', productFullName: 'Garden plug' }

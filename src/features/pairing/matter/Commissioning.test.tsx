@@ -47,7 +47,7 @@ afterEach(() => {
   vi.clearAllMocks()
 })
 
-test('without an identity of the app it fails once, and can be closed', async () => {
+test('if the app has no Matter identity, adding a device fails once, and the page can be closed', async () => {
   prepare.mockResolvedValue(false)
   getNodeId.mockResolvedValue(undefined)
   const run = new Commissioning(options, listener)
@@ -56,7 +56,7 @@ test('without an identity of the app it fails once, and can be closed', async ()
   expect([getFailureCodes(), pair.mock.calls]).toEqual([[30001], []])
 })
 
-test('an unknown maker is asked about, but not while the newest list can’t be read; a run that was given up ignores what comes later', async () => {
+test('the user is asked about a device of an unknown maker, unless the list of makers can’t be loaded; a late answer changes nothing', async () => {
   vi.spyOn(pairUtils, 'verifyPaaList').mockReturnValue(false)
   const readList = vi.spyOn(pairUtils, 'prepareMatterPAAFunc').mockRejectedValue(new Error('no list'))
   const unread = new Commissioning(options, listener)
@@ -79,7 +79,7 @@ test('an unknown maker is asked about, but not while the newest list can’t be 
   expect([goOn.mock.calls.length, warn.mock.calls.length]).toEqual([0, 1])
 })
 
-test('what an earlier run has left in the native module isn’t taken for the next device', async () => {
+test('an event left over from an earlier device isn’t taken for the next one', async () => {
   const verify = vi.spyOn(pairUtils, 'verifyPaaList').mockReturnValue(true)
   let give = (_: string) => {}
   getNodeId.mockReturnValue(new Promise((done) => (give = done)))
@@ -114,28 +114,31 @@ test.each([
 test.each([
   ['a kind that the app doesn’t know isn’t supported', ['9999'], 'matterNotSupport'],
   ['a device that tells none has fallen silent', [], 'matterProductInfoIsNull'],
-] as const)('added without a certificate: %s', async (_, deviceType, expected) => {
-  vi.spyOn(pairUtils, 'verifyPaaList').mockReturnValue(false)
-  vi.spyOn(pairUtils, 'prepareMatterPAAFunc').mockResolvedValue(true)
-  const node = { matterNodeId: '77', rcacCert: 'r', nocCert: 'n', matterFabricId: 'f' }
-  vi.spyOn(MatterServerApi, 'getServeDeviceMatterCerts').mockResolvedValue(node as never)
-  vi.spyOn(MatterLocalStore.getInstance(), 'getMatterControllerInfo').mockReturnValue({ adminSubject: 'a' } as never)
-  vi.spyOn(MatterSdkBridge, 'onNOCChainGeneration').mockResolvedValue(undefined as never)
-  const endpoint = { endpointValue: 1, deviceType: [...deviceType], serverClusterList: [], clientClusterList: [] }
-  vi.spyOn(pairUtils, 'getMatterEndpointList').mockResolvedValue([endpoint])
-  let join = () => {}
-  pair.mockReturnValue(new Promise((done) => (join = () => done(undefined as never))))
-  const run = new Commissioning(options, listener)
-  void run.start()
-  await vi.waitFor(() => expect(pair).toHaveBeenCalledOnce())
-  await run.verify(question)
-  ;(warn.mock.lastCall as [any])[0].confirmCallBack()
-  await run.certify({ csr: 'request' })
-  join()
-  await vi.waitFor(() => expect(getFailureCodes()).toEqual([MatterPairErrorCode[expected].CODE]))
-})
+] as const)(
+  'a device without a certificate is added after a question, but fails: %s',
+  async (_, deviceType, expected) => {
+    vi.spyOn(pairUtils, 'verifyPaaList').mockReturnValue(false)
+    vi.spyOn(pairUtils, 'prepareMatterPAAFunc').mockResolvedValue(true)
+    const node = { matterNodeId: '77', rcacCert: 'r', nocCert: 'n', matterFabricId: 'f' }
+    vi.spyOn(MatterServerApi, 'getServeDeviceMatterCerts').mockResolvedValue(node as never)
+    vi.spyOn(MatterLocalStore.getInstance(), 'getMatterControllerInfo').mockReturnValue({ adminSubject: 'a' } as never)
+    vi.spyOn(MatterSdkBridge, 'onNOCChainGeneration').mockResolvedValue(undefined as never)
+    const endpoint = { endpointValue: 1, deviceType: [...deviceType], serverClusterList: [], clientClusterList: [] }
+    vi.spyOn(pairUtils, 'getMatterEndpointList').mockResolvedValue([endpoint])
+    let join = () => {}
+    pair.mockReturnValue(new Promise((done) => (join = () => done(undefined as never))))
+    const run = new Commissioning(options, listener)
+    void run.start()
+    await vi.waitFor(() => expect(pair).toHaveBeenCalledOnce())
+    await run.verify(question)
+    ;(warn.mock.lastCall as [any])[0].confirmCallBack()
+    await run.certify({ csr: 'request' })
+    join()
+    await vi.waitFor(() => expect(getFailureCodes()).toEqual([MatterPairErrorCode[expected].CODE]))
+  },
+)
 
-test('a native module that doesn’t answer ends the run, but not while the user is asked; a wrong Wi-Fi is named', async () => {
+test('adding a device fails after three minutes without an answer, not counting the user’s time; a wrong Wi-Fi is named as the reason', async () => {
   vi.useFakeTimers()
   vi.spyOn(pairUtils, 'verifyPaaList').mockReturnValue(false)
   vi.spyOn(pairUtils, 'prepareMatterPAAFunc').mockResolvedValue(true)

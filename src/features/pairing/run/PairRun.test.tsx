@@ -75,7 +75,7 @@ afterEach(() => {
   setWifi('')
 })
 
-test('the countdown stops at 0; the run fails a second later, once', async () => {
+test('adding a device fails once, a second after the countdown has reached 0', async () => {
   const run = startRun(createStep(() => undefined))
   await passSeconds(1)
   expect(run.secondsLeft).toBe(299)
@@ -104,7 +104,7 @@ test('once a device has answered, the end of the time isn’t blamed on the Wi-F
 test.each([
   ['what was thrown', () => fail({ entry: AP_PAIR.ApPairTimeout, code: 30012 }), 30012],
   ['the step’s own failure', () => (undefined as any).thingList[0], AP_PAIR.OLD_AP.GetMetaFromDeviceFail.CODE],
-])('a callback that throws fails the run with %s', async (_, judge, code) => {
+])('if a step throws an error, adding the device fails with %s', async (_, judge, code) => {
   const run = startRun(createStep(judge))
   await passSeconds(0)
   expect(listener.failed).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ code }), expect.anything())
@@ -120,7 +120,7 @@ const waitForHome = createStep(async (_, { run }) => {
   })
 })
 
-test('the home Wi-Fi is waited for 62 seconds; a device’s own network is none', async () => {
+test('adding a device fails if the phone isn’t back on the home Wi-Fi after 62 seconds', async () => {
   setWifi('VELMO-1')
   startRun(waitForHome)
   await passSeconds(61)
@@ -129,7 +129,7 @@ test('the home Wi-Fi is waited for 62 seconds; a device’s own network is none'
   expect(listener.failed.mock.calls[0]![0].entry).toBe(AP_PAIR.OLD_AP.ConnectHomeWifiFail)
 })
 
-test('a network that returns while the quit dialog is open leads to one registration', async () => {
+test('while the user is asked whether to stop, the device isn’t added; after “Cancel” it’s added once', async () => {
   const run = startRun(waitForHome)
   await passSeconds(3)
   run.askToQuit()
@@ -145,7 +145,7 @@ test('a network that returns while the quit dialog is open leads to one registra
   expect(endPair).toHaveBeenLastCalledWith(5)
 })
 
-test('a run that has ended doesn’t take the phone for back home while the next one joins a device’s network', async () => {
+test('stopping and starting again doesn’t count the phone as back on the home Wi-Fi while it’s on a device’s hotspot', async () => {
   let answer = () => {}
   vi.mocked(netWorkStore.getCurrentWifiInfo).mockReturnValueOnce(new Promise((done) => (answer = done)))
   const run = startRun(waitForHome)
@@ -159,7 +159,7 @@ test('a run that has ended doesn’t take the phone for back home while the next
   hotspotVisit.end()
 })
 
-test('the outcome closes the question whether to stop', async () => {
+test('the question whether to stop closes when the device is added or has failed', async () => {
   const late = startRun(createStep(() => undefined))
   await passSeconds(299)
   late.askToQuit()
@@ -172,7 +172,7 @@ test('the outcome closes the question whether to stop', async () => {
   expect([listener.succeeded.mock.calls.length, close.mock.calls.length]).toEqual([1, 2])
 })
 
-test('a run that is quit is over, whatever it was waiting for', async () => {
+test('after the user has stopped, nothing more happens, even if the home Wi-Fi returns', async () => {
   const run = startRun(waitForHome)
   await passSeconds(3)
   run.askToQuit()
@@ -184,7 +184,7 @@ test('a run that is quit is over, whatever it was waiting for', async () => {
   expect(endPair.mock.calls).toEqual([[1]])
 })
 
-test('leaving the device’s network too early asks once, later it is expected', async () => {
+test('a phone that leaves the device’s hotspot too early shows one dialog; later it shows none', async () => {
   setWifi('VELMO-1')
   let next: (step: RunStep) => void = () => undefined
   const run = startRun(
@@ -222,7 +222,7 @@ const registration: RunStep = {
 test.each([
   ['one device', {}],
   ['one of a list', { isQuiet: true }],
-])('stopping ends at once; if the cloud adds the device all the same, a line says so: %s', async (_, plan) => {
+])('stopping ends at once; if the cloud still adds the device, a toast says so: %s', async (_, plan) => {
   const run = startRun(registration, plan)
   await passSeconds(1)
   run.askToQuit()
@@ -232,7 +232,7 @@ test.each([
   expect([toast.mock.calls.length, reload.mock.calls.length, openedDialogs.length]).toEqual([1, 1, 1])
 })
 
-test('the cloud is told which home is open before it adds a device, which doesn’t wait long for that', async () => {
+test('before adding a device, the cloud is told which home is open; if it doesn’t answer, the device is added all the same', async () => {
   homeStore.currentHome.id = 'home'
   vi.spyOn(homeStore, 'ownHomeList', 'get').mockReturnValue([{ id: 'home' }, { id: 'cabin' }] as never)
   const open = vi.spyOn(HomeHttp, 'httpSwitchHome').mockReturnValue(new Promise(() => undefined))

@@ -17,7 +17,7 @@ const list = { key: 'FusePairSearchScreen', getAdded: () => [lamp], add: vi.fn()
 const { FAST_MODE, SOFT_AP } = PAIR_TYPE
 afterEach(() => void vi.clearAllMocks())
 
-test('the next try begins with the home Wi-Fi, and with what was typed; a device known from its code stays known', () => {
+test('“Try again” leads back to the Wi-Fi form with the typed password, and keeps what a scanned code has said about the device', () => {
   tryAgain(navigation as never, { pairType: FAST_MODE, ssid: 'Home', password: 'sunflowr' }, { checksPassword: true })
   expect(navigation.pop).toHaveBeenCalledWith(2)
   const tried = { ssid: 'Home', password: 'sunflowr', checksPassword: expect.any(Number) }
@@ -28,12 +28,12 @@ test('the next try begins with the home Wi-Fi, and with what was typed; a device
   expect(pairManager.getPairTaskByType(SOFT_AP)?.getPairInfo()).toEqual(known)
 })
 
-test('after a refused code the user scans again, even if a Wi-Fi form is open further down', () => {
+test('after a refused code, “Try again” leads back to the scanner, even if a Wi-Fi form is open below it', () => {
   tryAgain(navigation as never)
   expect([navigation.goBack.mock.calls.length, navigation.pop.mock.calls]).toEqual([1, []])
 })
 
-test('a silent device leads back to its list, a refused password to the form, with the devices that have no name yet', () => {
+test('“Try again” leads to the list if a device hasn’t answered, and to the Wi-Fi form if it has refused the password', () => {
   tryAgain(navigation as never, { pairType: 18 }, { list })
   tryAgain(navigation as never, { pairType: 18 }, { list, checksPassword: true })
   expect(navigation.pop.mock.calls).toEqual([[1], [2]])

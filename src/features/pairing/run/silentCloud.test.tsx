@@ -76,11 +76,14 @@ test.each<[string, RunStep, Partial<Steps>]>([
   ['over Bluetooth', bluetooth.readFactory, { getDeviceMetaFromServer: async () => false }],
   ['a hub', askForHubKey, { getDeviceMetaFromServer: async () => false }],
   ['a camera that reads a code', createKeyStep(() => undefined), {}],
-])('the cloud doesn’t say what the device is: neither device nor password is blamed, %s', async (_, first, answers) => {
-  expect(await findBlame(first, answers)).toBe('noCloud')
-})
+])(
+  'if the cloud doesn’t say which device it is, the error names the cloud as the cause, not the device or the password: %s',
+  async (_, first, answers) => {
+    expect(await findBlame(first, answers)).toBe('noCloud')
+  },
+)
 
-test('a device that can’t be reached, as the cloud hasn’t said how', async () => {
+test('if a device can’t be reached because the cloud hasn’t said how, the error names the cloud as the cause', async () => {
   vi.spyOn(PairHttpUtil, 'getDeviceFBInfo').mockResolvedValue(false)
   await products.ask('10')
   const unreached = { connectToDeviceWifi: async () => false, getDeviceMetaFromDevice: async () => false as never }
@@ -100,13 +103,16 @@ test.each<[string, RunStep]>([
   ['a hub', askForHubKey],
   ['a camera', camera.join],
   ['an infrared blaster', configure],
-])('the cloud doesn’t say whose the device is: another account isn’t blamed, %s', async (_, first) => {
-  expect(await findBlame(first)).toBe('noCloud')
-  // an earlier request may have added it, and the user's own homes can't be read
-  expect(await findBlame(first, { registerDeviceToServer: async () => ({ error: 409 }) })).toBe('noCloud')
-})
+])(
+  'if the cloud doesn’t answer while a device is added, the error doesn’t claim that it belongs to somebody else: %s',
+  async (_, first) => {
+    expect(await findBlame(first)).toBe('noCloud')
+    // an earlier request may have added it, and the user's own homes can't be read
+    expect(await findBlame(first, { registerDeviceToServer: async () => ({ error: 409 }) })).toBe('noCloud')
+  },
+)
 
-test('the kit of an infrared blaster has a cloud of its own', async () => {
+test('if the infrared blaster’s own cloud doesn’t answer, the error names the cloud as the cause', async () => {
   signIn.mockResolvedValue(false)
   expect(await findBlame(configure)).toBe('noCloud')
 })

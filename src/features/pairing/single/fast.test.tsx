@@ -142,7 +142,7 @@ test.each([
     'PairErrorScreen',
   ],
   ['that the cloud sends nothing of', { error: 0, data: { thingList: [] } }, 'PairErrorScreen'],
-])('a camera %s', async (_, registration, page) => {
+])('the page that opens after adding a camera %s', async (_, registration, page) => {
   scanForHotspots.mockResolvedValue('HAP-ORNX-1')
   camera.startConnect.mockImplementation(() => [2, 2].forEach(emitStatus)) // cameras report it twice
   runInAction(() => (netWorkStore.network.currentWifiSSID = 'Home'))

@@ -69,7 +69,7 @@ afterEach(async () => {
   await homeStore.clear()
 })
 
-test('one room and one other home are chosen at most', async () => {
+test('the user can choose one room, and one other home', async () => {
   openRenamePage({ devicePairInfo: { roomid: 'Hall' } })
   expect(isChosen('Hall')).toBe(true)
   await press('Cabin')
@@ -100,7 +100,7 @@ test('a device that goes to another home takes the user there', async () => {
   expect(load).toHaveBeenCalledOnce()
 })
 
-test('if the device can’t follow, the cloud goes back to the old home', async () => {
+test('if the device can’t be moved to the chosen home, the app returns to the old one', async () => {
   post.mockResolvedValue({ error: 500 })
   openRenamePage()
   await press('Cabin')
@@ -114,7 +114,7 @@ test.each([
   [{ error: 30007, data: { masterAccount: 'mia@orvane.test' } }, 'DEVICE_BELONGS_TO_OTHERS', 30007],
   [{ error: 30012 }, 'DEVICE_INFO_ABNORMAL', 30012],
   [false, 'PAIR_ERROR', 6000],
-])('a code that the cloud answers with %j', async (answer, entry, code) => {
+])('the reason for a failure is shown when the cloud answers a scanned code with %j', async (answer, entry, code) => {
   post.mockResolvedValue(answer)
   openRenamePage({ pairType: 12 })
   await press('Done')
@@ -127,7 +127,7 @@ test.each([
 test.each([
   ['whose answer was lost', false],
   ['that the cloud calls taken, as an earlier answer was lost', { error: 30007 }],
-])('a code %s has added its device if that is in one of the homes', async (_, answer) => {
+])('a scanned code %s has still added its device if that is in one of the user’s homes', async (_, answer) => {
   post.mockResolvedValueOnce(answer)
   readThings.mockImplementation(async ({ familyid }) =>
     familyid === 'Cabin' ? [{ itemType: 1, itemData: { deviceid: '10' } }] : [],
@@ -139,7 +139,7 @@ test.each([
   await vi.waitFor(() => expect(navigation.popToTop).toHaveBeenCalledOnce())
 })
 
-test('a device that the last page has put into another home can be brought back', async () => {
+test('a device that was put into another home on the page before can be moved back', async () => {
   openRenamePage({ devicePairInfo: { familyid: 'Cabin', roomid: 'Loft' }, doNotChangeRoom: true })
   await press('Cabin')
   await press('Done')
@@ -193,7 +193,7 @@ test('without an answer the user is told so, and what was typed stays for the ne
 test.each([
   ['is named', {}, ok],
   ['is refused', { pairType: 12 }, { error: 30012 }],
-])('a user who leaves while a device %s stays on the page that is open by then', async (_, params, answer) => {
+])('a user who leaves while a device %s isn’t taken to another page afterwards', async (_, params, answer) => {
   let reply = (_answer: object) => undefined as void
   post.mockReturnValue(new Promise((done) => (reply = done as typeof reply)) as never)
   openRenamePage({ shouldGoBack: true, ...params })

@@ -47,7 +47,7 @@ test.each([
   ['android', '5.1.1', 5],
   ['android', 'new', 5],
   ['ios', '17.5', 6],
-] as const)('%s %s has %i other ways', (system, version, count) => {
+] as const)('on %s %s, there are %i other ways to add a device', (system, version, count) => {
   Object.assign(phone, { os: system, systemVersion: version })
   knowRoutes(...everyWay)
   expect(getWaysToAdd()).toHaveLength(count)
@@ -80,7 +80,7 @@ test.each([
   [3, 34, 'GoOsSettingScreen'],
   [3, 28, 'ApPairingScreen'],
   [1, 34, undefined],
-])('kind %i on Android %i opens %s', async (pairType, level, page) => {
+])('the search for pairing type %i on Android %i opens %s', async (pairType, level, page) => {
   phone.apiLevel = level
   knowRoutes('FastPairingScreen', 'ApScanVELMOWifiScreen', 'GoOsSettingScreen', 'ApPairingScreen')
   const navigation = { navigate: vi.fn() }
@@ -94,20 +94,24 @@ test.each([
   ['refused at once', 0, 0, 1],
   ['declined by the user', 2000, 1, 0],
   ['of which the phone can’t ask', -1, 0, 1],
-])('a location %s', async (_, time, explained, settings) => {
-  vi.useFakeTimers()
-  vi.spyOn(PairCheckUtil, 'checkLocationAuth').mockResolvedValue(false)
-  vi.spyOn(PairCheckUtil, 'grantLocationService').mockResolvedValue(true)
-  vi.spyOn(PairCheckUtil, 'grantLocationAuth').mockImplementation(
-    () => new Promise((done, fail) => (time < 0 ? fail(new Error('no service')) : setTimeout(() => done(false), time))),
-  )
-  const asked = { location: false }
-  const answer = checkLocation(asked)
-  await vi.advanceTimersByTimeAsync(3000)
-  expect(await answer).toBe(false)
-  expect([explain.mock.calls.length, ask.mock.calls.length]).toEqual([explained, settings])
-  expect(asked.location).toBe(true) // the user is sent to the settings once
-})
+])(
+  'without permission, the user gets an explanation or is sent to the settings: location %s',
+  async (_, time, explained, settings) => {
+    vi.useFakeTimers()
+    vi.spyOn(PairCheckUtil, 'checkLocationAuth').mockResolvedValue(false)
+    vi.spyOn(PairCheckUtil, 'grantLocationService').mockResolvedValue(true)
+    vi.spyOn(PairCheckUtil, 'grantLocationAuth').mockImplementation(
+      () =>
+        new Promise((done, fail) => (time < 0 ? fail(new Error('no service')) : setTimeout(() => done(false), time))),
+    )
+    const asked = { location: false }
+    const answer = checkLocation(asked)
+    await vi.advanceTimersByTimeAsync(3000)
+    expect(await answer).toBe(false)
+    expect([explain.mock.calls.length, ask.mock.calls.length]).toEqual([explained, settings])
+    expect(asked.location).toBe(true) // the user is sent to the settings once
+  },
+)
 
 /** Opens the page that asks for the home's Wi-Fi. The phone remembers the `kept` passwords, each by the network's name. */
 async function openWifiForm(kept: Record<string, string> = {}) {
@@ -175,7 +179,7 @@ test.each([
   expect(warn).toHaveBeenCalledTimes(refusals)
 })
 
-test('a phone that is still on the last device’s network has to go home before the next search', async () => {
+test('while the phone is still on a device’s hotspot, the user is asked to return to the home Wi-Fi first', async () => {
   const { join, type } = await openWifiForm()
   await join('Home')
   await type('Wi-Fi password', 'sunflower')
@@ -187,7 +191,7 @@ test('a phone that is still on the last device’s network has to go home before
   expect(ask.mock.lastCall![0].isNeeded!()).toBe(false)
 })
 
-test('without leave to remember, the password goes with the page, and none is filled in', async () => {
+test('if the user doesn’t want Wi-Fi passwords to be stored, the field is empty whenever the page opens', async () => {
   const { join, type, read, blur } = await openWifiForm({ Home: 'sunflower' })
   await join('Next door')
   await type('Wi-Fi password', 'typed')

@@ -12,7 +12,7 @@ test.each([
   ['it was open', true, false],
   ['it has refused, or its answer was lost', false, false],
   ['the page is left while it is being asked', true, true],
-])('a hub is told to close its network once: %s', async (_, isAccepted, isEarly) => {
+])('when the page is left, the hub is told once to stop searching for devices: %s', async (_, isAccepted, isEarly) => {
   close.mockClear()
   open.mockResolvedValue(isAccepted)
   const window = new ZigbeeWindow({ deviceid: '1' } as never)
@@ -25,7 +25,7 @@ test.each([
   expect(close.mock.calls.map(([, params]) => params)).toEqual([{ addSubDevState: 'off' }])
 })
 
-test('when its time is over, the last number stays', async () => {
+test('the countdown of a hub’s search stays at 0 after its end', async () => {
   vi.useFakeTimers()
   open.mockResolvedValue(true)
   const window = new ZigbeeWindow({ deviceid: '1' } as never)
@@ -36,7 +36,7 @@ test('when its time is over, the last number stays', async () => {
   vi.useRealTimers()
 })
 
-test('a network that the hub or another phone has closed stays closed', async () => {
+test('if the hub or another phone ends the search for devices, the app doesn’t end it again', async () => {
   const { params } = observable({ params: { addSubDevState: 'on' } })
   open.mockResolvedValue(true)
   close.mockClear()
