@@ -12,6 +12,7 @@ export interface NewNode {
   code: string
   /** The code in digits. */
   digits: string
+  /** The numbers of its maker and its product in the public list. */
   vid: number
   pid: number
   /** The ledger knows its maker. */

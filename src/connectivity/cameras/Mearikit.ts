@@ -32,6 +32,7 @@ const setPirStatus = createCall('setCameraPirStatus')
 
 /** The operations of a partner's software kit (SDK), for cameras that use the partner's own cloud. */
 export const Mearikit = {
+  /** Signs in at the partner's cloud; `logout` signs out. */
   loginWithUID: createSafeCall('loginWithUID'),
   logout: createSafeCall('logout'),
   stopSearchCamera: (): void => void createSafeCall('stopSearchCamera')(),
@@ -39,11 +40,14 @@ export const Mearikit = {
   startSearchCamera: createCall('startSearchCamera'),
   /** Hands its values to the kit as they are. No page uses it. */
   setLoginMsg: createCall('setLoginMsg'),
+  /** Adds a camera to the user's account at the partner. */
   addCamera: createCall('addCamera'),
   getDeviceList: createCall('loadAllDeviveByUser'),
+  /** Makes the picture of the code from which a new camera reads the home Wi-Fi. */
   createQRCode: createCall('getQrCodeImage'),
   /** Waits for a camera that reads the code of `createQRCode`. */
   startSearchQrDevice: createCall('startSearchQrDevice'),
+  /** The recordings that a camera has made of movements. */
   getAlarmList: createCall('getAlarmList'),
   deleteAlarms: createCall('deleteAlarmMsg'),
   getDeviceSettingParams: createCall('getDeviceSettingParams'),
@@ -59,7 +63,9 @@ export const Mearikit = {
     LogUtil.info(tag, 'setCameraPirStatus ', settings.join(' '))
     return setPirStatus(...settings)
   },
+  /** Sets whether a camera's picture is mirrored. */
   setMirrorStatus: createCall('setMirrorStatus'),
+  /** Renames a camera at the partner. */
   changedMeariName: createCall('changedMeariName'),
   /** Starts the kit, in builds that need this. */
   initMeariSDK: (): void => void ('initMeariSDK' in RNMeariKit && RNMeariKit.initMeariSDK?.()),

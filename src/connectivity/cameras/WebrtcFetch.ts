@@ -11,11 +11,11 @@ export const DataChannelCommand = {
   AUDIO_OFF_REQ: 'AudioOffReq',
   TRACK_ON_REQ: 'TrackOnReq', // the user talks to the camera
   TRACK_OFF_REQ: 'TrackOffReq',
-  APP_VERSION_REQ: 'AppVersionReq',
-  APP_VERSION_RESP: 'AppVersionResp',
-  BATTERY_VALUE_UPDATE: 'BatteryValueUpdate',
-  OFF_LINE: 'OffLine',
-  FETCH_RECORD: 'FETCH_RECORD',
+  APP_VERSION_REQ: 'AppVersionReq', // asks whether the camera can turn
+  APP_VERSION_RESP: 'AppVersionResp', // its answer: "0" if it can
+  BATTERY_VALUE_UPDATE: 'BatteryValueUpdate', // the charge of its battery, in percent
+  OFF_LINE: 'OffLine', // the user has closed the picture
+  FETCH_RECORD: 'FETCH_RECORD', // the command of a request for recordings
 } as const
 
 /** Pause before a picture is requested, after the list that names it. */

@@ -35,6 +35,7 @@ interface Share {
 /** One share, by its device and its receiver. */
 interface ShareKey {
   deviceid: string
+  /** Of the receiver. */
   apikey: string
 }
 interface ShareChange extends ShareKey {

@@ -20,6 +20,7 @@ interface TagsData {
 /** A group that is about to be made. */
 export interface GroupRecord {
   name: string
+  /** The device from which the group was made. It always stays a member. */
   mainDeviceId: string
   familyid: string
   roomid: string
@@ -49,7 +50,9 @@ const requests = {
   tags: post<{ deviceid: string; type: string; tags: Params }>('DEVICE_TAGS', true),
   batchTags: post<Params>('DEVICE_BATCH_TAGS', true),
   supportUiids: bare<{ type: string; version: string }>('GET', 'SUPPORT_UIIDS'),
+  /** The sensor from which a wall panel takes its temperature. */
   externalDevice: bare<Params>('POST', 'SET_MIRAVO_EXTENAL_DEVICE'),
+  /** The devices and groups that a wall panel shows; `writeRelation` sets them. */
   readRelation: bare<Params>('GET', 'DEVICE_RELATION'),
   writeRelation: bare<Params>('POST', 'DEVICE_RELATION'),
   addByCode: bare<Params>('POST', 'ADD_BY_LOGIN_THROUGH_QRCODE'),

@@ -10,7 +10,9 @@ export interface IconTypes {
   iconTypes?: readonly (number | string)[]
 }
 interface Lists {
+  /** For whole devices. */
   supportIconType?: IconTypes[]
+  /** For channels that are shown as devices of their own. */
   splitChannelIconType?: IconTypes[]
 }
 const query = request<object, Lists>({ method: 'GET', path: 'GET_DEVICE_SUPPORT_ICONTYPE' })

@@ -4,7 +4,7 @@ import { createGet, createPost } from './VossaAuthHelper'
 
 type Headers = Record<string, string>
 
-/** The headers that all requests to the cloud have in common. */
+/** The headers that every request has, without the app's id and the token. The cloud expects this `Package-Name`. */
 export const createV2DefaultHeader = (): Headers => ({
   Accept: 'application/json',
   'Content-type': 'application/json',

@@ -11,9 +11,9 @@ export const WidgetHttp = {
   /** Sends a request again if no answer has begun after 4 s. */
   askTwice,
   createNonce,
-  /** The headers that all requests have in common. */
+  /** The headers that every request has, without the app's id and the token. */
   createV2DefaultHeader,
-  /** These headers, with the app's id and the user's token. */
+  /** All headers of a request to the cloud: also the app's id and the user's token. */
   createV2Header,
   /** Adds the fields about phone and app that most requests have. */
   getCommonV2Params,

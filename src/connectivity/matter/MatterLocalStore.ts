@@ -51,7 +51,7 @@ export class MatterLocalStore {
     }))
   }
 
-  /** The certificates of trusted makers. */
+  /** The certificates of trusted makers, from the public list (DCL) of Matter products. */
   getMatterDCLPAAList(): ApprovedCertificate[] {
     return this.certificates
   }
@@ -60,7 +60,7 @@ export class MatterLocalStore {
     return DataStorageUtils.save(LOCAL_MATTER_DCL_PAA_LIST, list)
   }
 
-  /** The key: vendor id and product id in decimal digits, joined by "_". */
+  /** What the public list says about a product. The key: vendor id and product id in decimal digits, joined by "_". */
   getMatterProductInfoByVidAndPid(key: string): ProductInfo | undefined {
     return this.products[key]
   }

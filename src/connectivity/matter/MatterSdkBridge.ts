@@ -86,8 +86,11 @@ export const MatterSdkBridge = {
   getAppCompressedFabricId: async (): Promise<string> => MatterSdkModule.getAppCompressedFabricId(getControllerInfo()),
 
   // Commissioning: adding a device. These three set the only listener to one of its events.
+  /** Sets who gets the new device its certificates, when it asks for them. */
   setNOCChainGenerationCallBack: listenTo('MatterCertificateRequest'),
+  /** Sets who checks the certificates by which the new device proves its maker. */
   setPaaCheckCompleteCallback: listenTo('MatterAttestation'),
+  /** Sets who learns which product the new device is. */
   setOnReadCommissiongCallBack: listenTo('MatterCommissioningInfo'),
   /** Creates the app's key pair, and the request with which the cloud certifies it. */
   async createKeyPairAndCSR(): Promise<{ csr: string }> {
@@ -115,7 +118,7 @@ export const MatterSdkBridge = {
     nodeId: NodeId,
     options: PairOptions & { wifiMessage: { ssid: string; password: string } },
   ) => MatterSdkModule.pairDeviceWithBLE(code, getControllerInfo(), nodeId, options),
-  /** Continues after the event MatterAttestation. */
+  /** Goes on adding a device, once its certificates are checked: the phone waits after the event MatterAttestation. */
   continuePairDevice: (devicePtr: unknown) => MatterSdkModule.continuePairDevice(devicePtr),
   /** Gives the phone the certificates for which MatterCertificateRequest has asked. */
   onNOCChainGeneration: (chain: Parameters<typeof MatterSdkModule.onNOCChainGeneration>[0]) =>

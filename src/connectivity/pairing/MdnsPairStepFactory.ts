@@ -7,6 +7,7 @@ import { PairUtils } from './PairUtils'
 /** What the hub repeats of `sendInfoToDevice`. */
 interface Confirmation {
   seq?: string
+  /** The address at which the hub asks for its server. */
   dispUrl?: string
 }
 const { timeoutCall } = CommonUtils

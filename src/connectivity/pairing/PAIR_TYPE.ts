@@ -6,14 +6,18 @@ export const PAIR_TYPE = {
   AP: 2,
   /** Like `AP`, for a device whose QR code was scanned. */
   SOFT_AP: 3,
+  /** Cameras of the app's own maker: by sound, by their typed-in number, or by a QR code that they read from the phone. */
   IOT_PAIR: { VOICE: 4, MANUAL: 5, QR_CODE: 17 },
   /** Adds the infrared remote of an appliance. */
   YKINFRARED_PAIR: 6,
   BLUE_TOOTH: 7,
   /** `ESP` and `AP` at once. */
   FAST_MODE: 8,
+  /** A partner's cameras: over the Wi-Fi, or by a QR code that they read from the phone. */
   P2P_PAIR: { WIFI: 9, QR_CODE: 10 },
+  /** Devices that are added by their QR code alone: with a SIM card, or with Wi-Fi. */
   SCAN_QR_CODE: { GSM: 11, WIFI: 12 },
+  /** Hubs that are already in the home's network. */
   MDNS: { ZIGBEE: 13 },
   /** `ESP` for several devices. */
   MUL_ESP: 14,

@@ -19,10 +19,12 @@ const tag = 'PairBurPointUtils '
 export const STOP_PAIR_TYPE = {
   USER_EXIT: 1,
   NET_ERR: 2,
+  /** The app was ended meanwhile. */
   KILL_APP: 3,
   RETRY_MAX_TIMES_OR_FAILD: 4,
   PAIR_SUCCESS: 5,
   NO_PERMISSION: 6,
+  // The marks
   FAST_PAIR: 'FAST_PAIR',
   QR_SOFT_AP_PAIR: 'QR_SOFT_AP_PAIR',
   AP_PAIR: 'AP_PAIR',
@@ -59,6 +61,7 @@ export interface PairRunRecord {
 }
 /** The stored list of all runs whose logs may still be needed. */
 interface PairRecord {
+  /** The number of the newest run. */
   totalPairFileNo: number
   /** Marks the user's runs, on this phone only; a new one with each sign-in. */
   author?: string

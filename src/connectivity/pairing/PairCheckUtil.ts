@@ -11,6 +11,10 @@ import { grantBlePermission } from '../bluetooth/permissions'
 import { PAIR_TYPE } from './PAIR_TYPE'
 import { isHAPORNXWiFiSSID, isVelmoWiFiSSID } from './wifiNames'
 
+/**
+ * The faults that a Wi-Fi's name (SSID) or password can have, in the order in which they are checked. `IS_VELMO_SSID`: it is a
+ * new device's own network; `SSID_CONTAIN_5G`: its name says that it is a 5 GHz network, which most devices can't join.
+ */
 const validity = [
   'SSID_EMPTY',
   'IS_VELMO_SSID',

@@ -46,15 +46,18 @@ export interface PairErrorEntry {
 
 /** All errors by way of pairing, with their kinds. Their order decides the codes: add new ones at the end. */
 const groups = {
+  /** The phone sends out the home Wi-Fi. */
   ESP_PAIR: {
     PairingTimeout: 'unheard',
     SearchDeviceFail: 'unheard',
     GetDeviceIpFail: 'unheard',
+    /** The search has ended without any result. */
     SearchDeviceCatch: 'unheard',
     GetDeviceMetaFromDeviceFail: 'silent',
     RegisterDeviceToServerFail: 'unregistered',
     SendInfoDeviceFail: 'silent',
   },
+  /** Over the device's own Wi-Fi; `OLD_AP` with older devices, `SOFT_AP` with newer ones, which encrypt. */
   AP_PAIR: { ApPairTimeout: 'late', ScanVelmoHeaderWifiFail: 'notFound', GetDeviceMetaFromServerFail: 'refused' },
   'AP_PAIR.OLD_AP': {
     ConnectToDeviceWifiFail: 'silent',
@@ -80,7 +83,9 @@ const groups = {
     BlueToothDeviceAuthFail: 'silent',
     BlueToothDeviceConfirmAuthFail: 'silent',
     SearchWifiFail: 'noWifi',
+    /** The device has found Wi-Fi networks, but hasn't listed them in time. */
     SearchWifiTimeoutInValue: 'silent',
+    /** The device has found no Wi-Fi network in time. */
     SearchWifiTimeoutWithoutValue: 'silent',
     DeviceConnectWifiFail: 'wifi',
     DeviceConnectWifiGetIpFail: 'wifi',
@@ -91,6 +96,7 @@ const groups = {
     RegisterDeviceToServerFail: 'unregistered',
     SendInfoToDeviceFail: 'silent',
   },
+  /** A camera of the app's own maker, over its own Wi-Fi. */
   IOT_AP_PAIR: {
     IOTCameraConnectFail: 'silent',
     IOTCameraPasswordWrong: 'locked',
@@ -100,6 +106,7 @@ const groups = {
     IOTCameraUpdateDeviceInfoFail: 'silent',
     IOTCameraChangeDeviceNameFail: 'refused',
   },
+  /** A camera of the app's own maker, by its typed-in number. */
   IOT_MANUAL_PAIR: {
     IOTCameraConnectTimeout: 'late',
     IOTCameraSearchLanFail: 'notFound',
@@ -110,6 +117,7 @@ const groups = {
     IOTCameraUpdateDeviceInfoFail: 'silent',
     IOTCameraChangeDeviceNameFail: 'refused',
   },
+  /** A camera of the app's own maker, by sound. */
   VOICE_PAIR: {
     IOTCameraStartVoiceSearchFail: 'notFound',
     IOTCameraConnectTimeout: 'unheard',
@@ -120,6 +128,7 @@ const groups = {
     IOTCameraUpdateDeviceInfoFail: 'silent',
     IOTCameraChangeDeviceNameFail: 'refused',
   },
+  /** An infrared blaster. */
   YKINFRARED_PAIR: {
     StartYkInfraredPairTaskFail: 'unheard',
     LoginAndBindYKInfraredAccountFail: 'noCloud',
@@ -128,6 +137,7 @@ const groups = {
     ChangeDeviceNameFail: 'refused',
     YkInfraredConnectTimeout: 'unheard',
   },
+  /** A hub that is already in the home's network. */
   'MDNS_PAIR.ZIGBEE': {
     SCAN_TIMEOUT: 'notFound',
     GET_DEVICE_META_FROM_SERVER_FAIL: 'refused',
@@ -135,12 +145,15 @@ const groups = {
     SEND_INFO_TO_DEVICE_FAIL: 'silent',
     REGISTER_DEVICE_TO_SERVER_FAIL: 'unregistered',
   },
+  /** A device that is added by its QR code. */
   SCAN_QR_CODE_PAIR: { PAIR_ERROR: 'refused', DEVICE_INFO_ABNORMAL: 'refused', DEVICE_BELONGS_TO_OTHERS: 'others' },
+  /** A camera that reads the home Wi-Fi from a QR code on the phone. */
   IOT_QR_CODE_PAIR: {
     IOTCameraConnectTimeout: 'unheard',
     IOTCameraGetKeyFail: 'refused',
     IOTCameraRegisterDeviceToServerFail: 'unregistered',
   },
+  /** A partner's camera. */
   P2P_PAIR: { P2pCameraSearchFail: 'silent', P2pCameraSearchTimeout: 'unheard' },
 } as const satisfies Record<string, Record<string, FailureKind>>
 
@@ -169,18 +182,24 @@ function createTable(): ErrorTable {
 }
 const errors = createTable()
 
-/** Error codes with which the cloud refuses a device. */
+/** Error codes with which the cloud refuses a device. `DESC` says why, in Chinese; nobody sees it. */
 const refusals = {
   WIFI_DEVICE: {
+    /** Despite its name: the device is in another account. */
     DEVICE_INFO_UN_EXIST: { CODE: 30011, DESC: '设备已被绑定' },
+    /** The factory record of the device is wrong. */
     DEVICE_INFO_ERROR_1: { CODE: 30012, DESC: '设备出厂信息错误' },
     DEVICE_INFO_ERROR_2: { CODE: 30013, DESC: '设备出厂信息错误' },
     CHIP_ID_ERROR: { CODE: 30014, DESC: '设备芯片编号错误' },
     DEVICE_SECRET_KEY_ERROR: { CODE: 30015, DESC: '设备密钥错误' },
+    /** The cloud has no settings for this app's id. */
     APP_ID_UN_EXIST: { CODE: 30016, DESC: '应用编号没有配置' },
+    /** This app may not add the device. */
     REJECT_PAIR: { CODE: 30017, DESC: '该应用编号不允许添加设备' },
   },
+  /** Devices with a SIM card. */
   GSM_DEVICE: {
+    /** The region's cloud couldn't tell the central one. */
     SEND_NOTIFY_MESSAGE_TO_SERVER_ERROR: { CODE: 30003, DESC: '通知全球中心失败' },
     GSM_HAS_ADDED: { CODE: 30007, DESC: '设备已被他人添加' },
     DEVICE_FACTORY_INFO_UN_EXIST: { CODE: 30011, DESC: '设备出厂信息不存在' },
@@ -190,6 +209,7 @@ const refusals = {
   THIRD_PARTY_DEVICE: {
     MEARI_CAMERA_HAS_ADDED: { CODE: 30004, DESC: '摄像头已被添加' },
     IOT_CAMERA_HAS_ADDED: { CODE: 30005, DESC: '摄像头已被添加' },
+    /** The cloud doesn't know the model of the camera. */
     IOT_MODEL_INFO_UN_EXIST: { CODE: 30006, DESC: '摄像头型号信息不存在' },
   },
 } as const

@@ -38,10 +38,13 @@ interface PairRequest {
 export interface FactoryInfo {
   error: number
   data?: {
+    /** The ways in which the device can be added, see `PairUtils.getPairMode`. */
     pairMode?: unknown
+    /** The device's own key, which enciphers what is sent to it. */
     secretKey?: string
     uiid?: string
     productFullName?: string
+    /** How the device has to be asked for the Wi-Fi networks that it sees, over Bluetooth. */
     wifiScanType?: unknown
     [field: string]: unknown
   }

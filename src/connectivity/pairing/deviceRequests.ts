@@ -85,6 +85,7 @@ export function registerDeviceOnce(pairInfo: PairInfo, count?: number): Promise<
   const body = {
     deviceid,
     digest: sha256Hex(`${deviceid}${apikey}`),
+    // `timeZoom` is the phone's time zone, in hours from UTC
     deviceParams: { timeZoom: -new Date().getTimezoneOffset() / 60 },
     ...('chipid' in pairInfo && { chipid }),
   }

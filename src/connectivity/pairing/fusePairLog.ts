@@ -4,10 +4,15 @@ import { PairBurPointUtils } from './PairBurPointUtils'
 
 /** Words in the log of a search for several devices. */
 export const FUSE_PAIR_STEP = {
+  /** How a device is searched for: it picks up the home Wi-Fi (ESP), opens its own one (AP), or uses Bluetooth. */
   SEARCH_TYPE: names('ESP', 'AP', 'BLE'),
+  /** How far a device is: found, being added, added, failed, tried again. */
   DEVICE_PAIR_STATUS: names('INIT', 'PAIRING', 'SUCCESS', 'FAILED', 'RE_PAIRING'),
+  /** Whether the last search had found anything when the user began a new one. */
   RE_PAIR_ENTRANCE: names('FOUND', 'NOT_FOUND'),
+  /** The devices that are to be added when the user adds all: all of them, and those that wait for their turn. */
   DEVICE_QUEUE: names('ALL_QUEUE', 'BLE_QUEUE', 'AP_QUEUE'),
+  /** What a line is about. `STEP_TOUCH_DEVICE_STATUS`: a device is being added, by a press or by itself. */
   STEP: names(
     'STEP_START_PAIR_SEARCH',
     'STEP_TOUCH_DEVICE_STATUS',

@@ -8,6 +8,7 @@ import { createV2Header } from '../http/RequestHeaders'
 /** A device that has read a QR code from the phone and reported to the cloud with the code's key. */
 export interface PairedByCode {
   deviceid: string
+  /** How the device has fared: 0 if it is added. */
   result: unknown
   [field: string]: unknown
 }

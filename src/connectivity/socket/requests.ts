@@ -9,6 +9,7 @@ export interface Target {
   apikey: string
 }
 
+/** How long each kind of request waits for its answer, in ms. */
 const timeouts = { default: 6000, update: 10_000, cameraOffer: 20_000 }
 
 /** A message to the cloud over the WebSocket. Its fields keep the order in which they are given. */

@@ -8,12 +8,13 @@ import { UserHttp } from '../user/UserHttp'
 
 /** Names of the events that `EventTrackUtil` sends. */
 export const EVENT_TYPE = {
-  /** The user begins to link a partner in this app. */
+  /** The user begins to link a partner, such as Alexa, from this app. The next event: that has worked. */
   THIRDPARTYBIND_ORVANECALL: 'thirdPartyBind-orvaneCall',
   THIRDPARTYBIND_ORVANECALL_SUCCESS: 'thirdPartyBind-orvaneCall-success',
-  /** A partner's app has opened this one, and the user allows the link. */
+  /** A partner's app has opened this one to be linked, and the user allows it. The next event: that has worked. */
   THIRDPARTYBIND_PARTNERCALL: 'thirdPartyBind-partnerCall',
   THIRDPARTYBIND_PARTNERCALL_SUCCESS: 'thirdPartyBind-partnerCall-success',
+  /** The user has pressed a message in the message centre. */
   MESSAGECENTER_CLICK: 'messageClicked',
 } as const
 

@@ -16,6 +16,7 @@ const nameScreen = (name?: string) => ({
   [DEFAULT_GA_PARAMS.SCREEN_NAME]: name,
 })
 
+/** How the statistics name pages of the content service, by where they were opened: a banner, a partner, a message, … */
 const contentScreens = ['BannerCms', 'ThirdPlatCms', 'MessageCms', 'OrvaneSupportCms', 'PlaformHelpCms']
 
 /** A page of the content service that was opened, as the statistics name it. */

@@ -5,10 +5,19 @@ export * from './gaEvents'
 
 // Names of usage events for `StatisticsUtil`. Each event has an id, a key and a value.
 
+/**
+ * What the user does, in general. `FUSE_PAIR`: searching for all new devices; `DIRECTIONAL_PUSH`: notices that the cloud has
+ * for this user; `UIID_26`: a thermostat of that type; `ZFEM8_…`: the statistics of an energy meter; `ORVANE_CAMERA`: live
+ * pictures; `WX_MINI_PROGRAM`: the app's program inside WeChat.
+ */
 export const EVENT_ID = {
   ...names('ARTICLE_SHARE', 'BOTTOM_TAB', 'DEVICE_LIST_SWITCH_ITEM_TYPE', 'DEVICE_SHARE', 'DIRECTIONAL_PUSH'),
   ...names('ORVANE_CAMERA', 'FUSE_PAIR', 'HOME_SHARE', 'ZFEM8_ELECTRICITY_STATISTICS', 'RECOMMEND_SCENE', 'UIID_26'),
   ...names('VOICE_CALL', 'WATCH_USER', 'WIDGET', 'WX_MINI_PROGRAM'),
+  /**
+   * Adding a device, by the way: `ONE_KEY_PAIR` the quick one, `COMPATIBLE_PAIR` over the device's own Wi-Fi, `SONIC_PAIR` by
+   * sound, `ESPECIALLY_PAIR` from the list of all kinds. `ANDROID_Q_UPPER_…`: on Android 10 and newer.
+   */
   DEVICE_PAIR: {
     ...names('ANDROID_Q_UPPER_AP_PAIR', 'ANDROID_Q_UPPER_SCAN_CODE_PAIR', 'BLUE_TOOTH_PAIR', 'COMPATIBLE_PAIR'),
     ...names('ESPECIALLY_PAIR', 'FAST_TO_COMPATIBLE', 'ONE_KEY_PAIR', 'SCAN_CODE_PAIR', 'SONIC_PAIR'),
@@ -16,6 +25,7 @@ export const EVENT_ID = {
   },
 }
 
+/** What is reported of it, such as the screen that was opened or the code of an error. */
 export const EVENT_KEY = {
   ...names('ARTICLE_SHARE', 'BOTTOM_TAB_CLICK', 'DEVICE_LIST_SWITCH_ITEM_TYPE', 'DEVICE_SHARE', 'DIRECTIONAL_PUSH'),
   ...names('FUSE_PAIR', 'HOME_SHARE', 'ZFEM8_ELECTRICITY_STATISTICS', 'VOICE_CALL', 'WATCH_USER', 'WEBRTC'),
@@ -39,6 +49,7 @@ export const EVENT_KEY = {
   WIDGET: { IOS_SIRI: names('ENTRANCE') },
 }
 
+/** The fixed values of these keys: which button was pressed, which screen was opened, and so on. */
 export const EVENT_VALUE = {
   ARTICLE_SHARE: {
     ...names('ARTICLE_SHARE_COPY', 'ARTICLE_SHARE_ENTER', 'ARTICLE_SHARE_FACEBOOK', 'ARTICLE_SHARE_SESSION'),
