@@ -93,7 +93,7 @@ test('only the owner of a device sees settings that can do harm', () => {
   expect(readRows(withheld, 'device')).not.toContain('Notifications')
 })
 
-test('a device can be deleted at once; its manual comes later, and below', async () => {
+test('“Delete device” is shown at once; the link to the manual appears below it later', async () => {
   let answer: (reply: object) => void = () => undefined
   vi.spyOn(ThingHttp, 'getUserManual').mockReturnValue(new Promise((done) => (answer = done as typeof answer)))
   openPage(DeviceSettingScreen, makeThing({ uiid: 91_001 }))
@@ -135,7 +135,7 @@ test.each([
   ['-5', { icNumber: { min: -9, max: 9 } }, -5],
   ['1.5', { icNumber: { min: 1, max: 9 } }, undefined],
   ['12a', {}, undefined],
-])('%s lamp beads', async (value, devConfig, count) => {
+])('a light accepts 20 to 200 lamp beads, or the range in its config: %s', async (value, devConfig, count) => {
   const send = vi
     .spyOn(RequestQueueOperator, 'request')
     .mockResolvedValueOnce({ error: 1 })

@@ -66,7 +66,7 @@ it('adds a countdown of half an hour, and shows it in the list', async () => {
   expect([far.ids.device.length, far.disabled]).toMatchObject([0, [{ enabled: 0 }]])
 })
 
-it('tells the result to a user who hasn’t waited, and doesn’t close their page', async () => {
+it('tells a user who didn’t wait that the timer has been saved after all, and doesn’t close their page', async () => {
   vi.spyOn(LoadingUtil, 'during').mockResolvedValueOnce(false)
   const far = new FarDevice().read()
   const pages = await (await openPage('TimerListScreen', { thing: far.thing, delay: true })).press('Add')
@@ -337,7 +337,7 @@ it('a guest without rights can read a cycle, or sees that there is none', async 
   }
 })
 
-it('writes a cycle to device and tag only if it was switched on or off', async () => {
+it('writes a changed cycle only to the device; one that was turned off moves from the device to its tag', async () => {
   const far = new FarDevice({ timers: [cycle('a', 0)] }).read()
   const { enableTimerList } = far.thing.timerData
   const draft = () => new CycleDraft(far.thing, { timer: enableTimerList.at(-1) as DurationTimer })
@@ -374,7 +374,7 @@ it('keeps an unchanged start, and accepts the present minute as the time of a fa
   expect(submitSelectedBreakDownTime).toHaveBeenCalledWith(dayjs().startOf('minute').valueOf())
 })
 
-it('notes the hour of a home’s first timer when the user leaves the app', async () => {
+it('when the user leaves the app, it remembers at which hour weekly timers run, to notice when the clocks have changed', async () => {
   const { timerData } = new FarDevice({ timers: [weeklyTimer('first', { at: '0 3 * * 1' })] }).read().thing
   const device = { deviceid: 'lamp', getLivePart: vi.fn() }
   vi.spyOn(ThingsStore, 'getDevices').mockReturnValue([device as unknown as Thing])

@@ -5,7 +5,7 @@ import widgets from './module'
 const startFollowing = vi.hoisted(() => vi.fn(() => () => undefined))
 vi.mock('./app/part', () => ({ startFollowing }))
 
-test('the first widget is kept up to date from the moment in which it is placed', async () => {
+test('the app begins to update widgets as soon as the first one is added', async () => {
   vi.spyOn(phone, 'isAndroid', 'get').mockReturnValue(true)
   const stop = widgets.start!()
   await new Promise((done) => setTimeout(done, 50))

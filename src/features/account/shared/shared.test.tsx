@@ -22,7 +22,7 @@ afterEach(async () => {
   await keyValue.removeMany(await keyValue.getAllKeys())
 })
 
-test('the countdown goes on while its page is closed, and ends once the code was used', async () => {
+test('the wait for a new verification code continues while the page is closed, and ends once the code was used', async () => {
   vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'], now: 1_700_000_000_000 })
   const passSeconds = (seconds: number) => act(async () => void (await vi.advanceTimersByTimeAsync(seconds * 1000)))
   /** Opens the page with the countdown. */
@@ -53,7 +53,7 @@ test('the countdown goes on while its page is closed, and ends once the code was
   expect(await currentUserStore.getOperateSMSInfo()).toEqual({})
 })
 
-test('a code that was sent while the clock was fast keeps no user waiting', async () => {
+test('if the phone’s clock was ahead when a code was sent, the user needn’t wait longer for the next one', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: 1_700_000_000_000 })
   await LoginRegisterResetUtils.operateSMSTime('register', 'a@b.c')
   vi.setSystemTime(Date.now() - 86_400_000)
@@ -63,7 +63,7 @@ test('a code that was sent while the clock was fast keeps no user waiting', asyn
   expect(await LoginRegisterResetUtils.getWaitEnd('register', 'a@b.c')).toBe(Date.now() / 1000 + 60)
 })
 
-test('what was done without an answer is found, at once or by the next press; a plain refusal stays one', async () => {
+test('if the cloud’s answer got lost, the app finds out whether the request was carried out; a refusal stays a refusal', async () => {
   const once = createOnce()
   const find = vi.fn(async (): Promise<Result | undefined> => undefined)
   const refusal = async () => ({ error: 10001 })
@@ -76,7 +76,7 @@ test('what was done without an answer is found, at once or by the next press; a 
   expect(await createOnce()(async () => ({ error: 409 }), find)).toBe(done)
 })
 
-test('a user who accepts the terms goes on, though the phone is too full to store it', async () => {
+test('a user can accept the terms even if the phone’s storage is full', async () => {
   await settingStore.rejectService()
   const write = vi.spyOn(keyValue, 'setItem').mockRejectedValue(new Error('full'))
   await acceptOnce()
@@ -85,7 +85,7 @@ test('a user who accepts the terms goes on, though the phone is too full to stor
   await settingStore.rejectService()
 })
 
-test('a code that was sent counts, though the phone is too full to write it down', async () => {
+test('a sent code counts as sent even if the phone’s storage is full', async () => {
   vi.spyOn(UserHttp, 'sms').mockResolvedValue({ error: 0 })
   const write = vi.spyOn(keyValue, 'setItem').mockRejectedValue(new Error('full'))
   const isSent = await sendCode({ operateType: 'register', account: 'a@b.c', countryCode: '+1' })

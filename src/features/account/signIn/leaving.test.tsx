@@ -16,7 +16,7 @@ afterEach(async () => {
   await localeStore.clear()
 })
 
-test('an app or a widget that waits for the sign-in is told that the user has turned back, before the app ends', async () => {
+test('leaving the sign-in page first reports the cancellation to a waiting partner app and to widgets, then closes the app', async () => {
   const { HuaWeiAppFlip, PhoneModule } = NativeModules
   const reply = vi.fn()
   const getHuaWeiAppFlip = async () => ({ REQUEST_CODE: 7 })
@@ -29,7 +29,7 @@ test('an app or a widget that waits for the sign-in is told that the user has tu
   expect(order).toEqual([...order].sort((a, b) => a - b))
 })
 
-test('a guest needs a country: the question stays until there is one', async () => {
+test('a guest has to choose a country before continuing', async () => {
   const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
   const onContinue = vi.fn()
   const goOn = () => fireEvent.click(screen.getByRole('button', { name: I18n.t('ANONYMOUS_CONTINUE') }))

@@ -43,7 +43,7 @@ afterEach(async () => {
   vi.mocked(settingStore.initUMengSDKAfterLogin).mockRestore()
 })
 
-test('follows an account into its region, and lets the user in only once the hosts are right', async () => {
+test('a sign-in is repeated in the region that the account belongs to', async () => {
   login.mockResolvedValueOnce(belongsToRegion('eu')).mockResolvedValueOnce(welcome)
   await signIn({ retryCount: 0 }, credentials, {})
   expect(login.mock.calls[0]).toEqual([{ lang: 'en', countryCode: '+1', email: 'a@b.c', password: 'moon' }, 'default'])
@@ -52,7 +52,7 @@ test('follows an account into its region, and lets the user in only once the hos
   expect(toast).not.toHaveBeenCalled()
 })
 
-test('gives up after three regions, and guests share what is left of the tries', async () => {
+test('a sign-in fails after three regions; signing in as a guest afterwards has only one try', async () => {
   const visit = { retryCount: maxRetries }
   login.mockResolvedValue(belongsToRegion('as'))
   await signIn(visit, credentials, {})
@@ -65,7 +65,7 @@ test('gives up after three regions, and guests share what is left of the tries',
   guest.mockRestore()
 })
 
-test('a sign-in takes as long as its own request, whatever else is silent or fails', async () => {
+test('signing in succeeds even if other requests don’t answer or the storage is full', async () => {
   login.mockResolvedValue(welcome)
   const never = new Promise<never>(() => {})
   accountPorts.finishSignIn = () => never
@@ -80,14 +80,14 @@ test('a sign-in takes as long as its own request, whatever else is silent or fai
 test.each([
   ['fails', () => Promise.reject({ error: 4000 })],
   ['answers without a user', async () => ({ error: 0, data: {} as never })],
-])('a request that %s is told, and signs no user in', async (_, answer) => {
+])('a sign-in request that %s shows a message, and nobody is signed in', async (_, answer) => {
   login.mockImplementation(answer)
   await signIn({ retryCount: 0 }, credentials, {})
   expect(toast.mock.calls).toEqual([[I18n.t('operat_fail_retry')]])
   expect([currentUserStore.at, enter.mock.calls.length]).toEqual(['', 0])
 })
 
-test('a guest belongs to the chosen country, wherever an earlier try has led', async () => {
+test('a guest is signed in in the region of the chosen country, even after a try in another region', async () => {
   const guest = vi.spyOn(UserHttp, 'anonymousLogin').mockResolvedValue(welcome)
   await HostConfigStore.updateHost('as')
   await signInAsGuest({ retryCount: 0 }, '', {})

@@ -27,7 +27,7 @@ const openBrowser = (params: object) => {
   render(<SystemBrowserScreen {...({ navigation, route } as any)} />)
 }
 
-test('a page that says nothing covers the app no longer than its user wants', async () => {
+test('the user can close the loading sign of a web page that doesn’t respond', async () => {
   render(<OverlayHost />)
   vi.useFakeTimers()
   openBrowser({ showLoading: true })
@@ -37,7 +37,7 @@ test('a page that says nothing covers the app no longer than its user wants', as
   await vi.waitFor(() => expect(layers.length).toBe(0))
 })
 
-test('a page that couldn’t be loaded can be tried again where it is', () => {
+test('a web page that couldn’t be loaded has a button to try again', () => {
   openBrowser({})
   act(() => page.onError!())
   fireEvent.click(screen.getByRole('button', { name: I18n.t('RETRY') }))

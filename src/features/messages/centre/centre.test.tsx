@@ -40,7 +40,7 @@ afterEach(async () => {
   await DataStorageUtils.clear()
 })
 
-test('news keep what has been read back, unless there may be a gap between', async () => {
+test('new messages are added to the loaded ones; if some between may be missing, the list starts again', async () => {
   cloudMessages = makeMessages(70, 1000)
   await devices.refresh()
   await devices.getData()
@@ -55,7 +55,7 @@ test('news keep what has been read back, unless there may be a gap between', asy
   expect(devices.messageList.map(({ ts }) => ts)).toEqual(cloudMessages.slice(0, 60).map(({ ts }) => ts))
 })
 
-test('news that come while older messages are read don’t end the reading', async () => {
+test('new messages that arrive while older ones are loading don’t stop that', async () => {
   cloudMessages = makeMessages(70, 1000)
   await devices.refresh()
   const older = devices.getData()
@@ -64,7 +64,7 @@ test('news that come while older messages are read don’t end the reading', asy
   expect(devices.messageList).toHaveLength(61)
 })
 
-test('a message without a time stands once, under no date', async () => {
+test('a message without a time is listed once, without a date', async () => {
   cloudMessages = [...makeMessages(60, 1000), makeMessage(0), makeMessage(0)]
   vi.mocked(MessageApi.getMessageList).mockImplementation(async (type, num, from) => {
     const page = type === 'deviceMsg' ? cloudMessages.filter(({ ts }) => ts < from).slice(0, num - 2) : []
@@ -87,7 +87,7 @@ test('a page with only unknown kinds of messages doesn’t hide older ones of kn
   expect(devices.messageList.map(({ ts }) => ts)).toEqual([5])
 })
 
-test('odd messages are drawn as far as they can be, and the newest comes although the phone’s clock is late', async () => {
+test('messages with invalid fields are still listed, and new ones appear even if the phone’s clock is slow', async () => {
   const odd = { title: { a: 1 }, text: ['b'], icon: 'constructor', action: '__proto__' }
   cloudMessages = [{ ...makeMessage(Date.now() + 120_000), ...odd } as never, makeMessage(5), null as never]
   vi.spyOn(MessageApi, 'getMessageList').mockImplementation(async (_type, _num, from) => ({
@@ -100,7 +100,7 @@ test('odd messages are drawn as far as they can be, and the newest comes althoug
   expect(card).toMatchObject({ title: '', desc: '', showRightArrow: false, iconSource: getIconSource('systemIcon') })
 })
 
-test('a user who goes on without waiting for the device of a message isn’t taken there later', async () => {
+test('a user who doesn’t wait for a message’s device isn’t taken to it later', async () => {
   const wait = vi.spyOn(LoadingUtil, 'during').mockResolvedValue(false)
   vi.spyOn(MessageDetailUtil, 'findMessageDevice').mockResolvedValue({} as never)
   const open = vi.spyOn(MessageDetailUtil, 'openMessageDeviceDetail').mockReturnValue(undefined)
@@ -113,7 +113,7 @@ test('a user who goes on without waiting for the device of a message isn’t tak
   await vi.waitFor(() => expect(open).toHaveBeenCalledOnce())
 })
 
-test('what couldn’t be loaded comes with the next connection', async () => {
+test('messages that couldn’t be loaded are loaded with the next connection', async () => {
   cloudMessages = [makeMessage(7)]
   vi.spyOn(pushRegistration, 'register').mockResolvedValue(true)
   const setConnected = (isNetConnected: boolean) =>
@@ -150,7 +150,7 @@ test('what the user has seen is remembered for each account', async () => {
   expect(messageListStore.hasRedPoint).toBe(true)
 })
 
-test('a visit marks as new what the user has seen on no phone before', async () => {
+test('only messages that the user hasn’t seen on any phone are marked as new', async () => {
   const noted = vi.spyOn(MessageApi, 'viewMessageList').mockResolvedValue(undefined)
   devices.noteSeenUntil(5)
   const { result, rerender } = renderHook((isShown: boolean) => useSeen('deviceMsg', isShown), { initialProps: false })

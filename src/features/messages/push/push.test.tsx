@@ -77,13 +77,13 @@ test.each<[string, PushPayload | undefined, unknown[], PushService?]>([
   ],
   ['with an empty page', offer({ type: 'appWebView', url: '' }), ['pushClicked', 'pushClicked']],
   ['with an offer alone', offer(), ['pushClicked', notices, 'pushClicked']],
-])('a touched notice %s', async (_, payload, expected, service = 'fcm') => {
+])('what opens when the user touches a notification %s', async (_, payload, expected, service = 'fcm') => {
   await openNotice(payload, service)
   await new Promise((done) => setTimeout(done))
   expect(log).toEqual(expected)
 })
 
-test('a notice about a device that is gone from the home in front says so, once all of the home is known', async () => {
+test('a notification about a deleted device says so, but only if the home has loaded completely', async () => {
   const notice = { msg_type: 'smartLife', deviceid: 'd', deviceFamilyName: 'Maple Street' }
   runInAction(() => Object.assign(homeStore, { currentHome: { id: 'm', name: 'Maple Street', familyType: 1 } }))
   await openNotice(notice, 'fcm')
@@ -95,7 +95,7 @@ test('a notice about a device that is gone from the home in front says so, once 
   runInAction(() => Object.assign(homeStore, { currentHome: {} }))
 })
 
-test('what a touched notice says waits until the pattern is drawn', async () => {
+test('a touched notification opens only after the pattern lock is opened', async () => {
   const isLocked = observable.box(true)
   vi.spyOn(appLock, 'isClosed').mockImplementation(() => isLocked.get())
   const opening = openNotice({ msg_type: 'smartLife', deviceid: 'd', deviceFamilyName: 'Lake cabin' }, 'fcm')
@@ -106,7 +106,7 @@ test('what a touched notice says waits until the pattern is drawn', async () => 
   expect(log).toEqual([expect.stringContaining('Lake cabin')])
 })
 
-test('a touched alarm opens its device also while the home in front still loads', async () => {
+test('a touched alarm opens its device even while the home is still loading', async () => {
   const thing = { deviceid: 'd' } as Thing
   runInAction(() => Object.assign(homeStore, { currentHome: { id: 'm', name: 'Maple Street', familyType: 1 } }))
   vi.spyOn(MessageDetailUtil, 'findMessageDevice').mockResolvedValue(thing)
@@ -116,7 +116,7 @@ test('a touched alarm opens its device also while the home in front still loads'
   runInAction(() => Object.assign(homeStore, { currentHome: {} }))
 })
 
-test('a share leads from a guest’s home to the user’s own, else to the notices', async () => {
+test('a notification about a share opens the user’s own home, or the list of notifications if that is already open', async () => {
   const [own, other] = [
     { id: 'own', name: 'Own', familyType: 1 },
     { id: 'guest', name: 'Guest', familyType: 2 },
@@ -132,13 +132,13 @@ test('a share leads from a guest’s home to the user’s own, else to the notic
   runInAction(() => Object.assign(homeStore, { homeList: [], currentHome: {} }))
 })
 
-test('offers are counted when they arrive, nothing else is', async () => {
+test('only offers are counted when they arrive', async () => {
   await noteArrivedOffer(offer())
   await noteArrivedOffer({ msg_type: 'birthday' })
   expect(log).toEqual(['pushArrived', 'pushArrived'])
 })
 
-test('a kept notice waits for a user, and opens once however often it is asked for', async () => {
+test('a notification that was touched while nobody was signed in opens after the sign-in, once', async () => {
   let kept = '{"msg_type":"birthday"}'
   NativeModules['PushModule'] = {
     getPushCacheData: async () => kept,
@@ -159,7 +159,7 @@ test('a kept notice waits for a user, and opens once however often it is asked f
   expect([kept, log]).toEqual(['', [notices]])
 })
 
-test('the last user’s alias is gone before the next one’s is there', async () => {
+test('the previous user’s push alias is removed before the next one is added', async () => {
   const aliases = new Set<string>()
   let isSilent = false
   NativeModules['PushModule'] = {
@@ -188,7 +188,7 @@ test('the last user’s alias is gone before the next one’s is there', async (
   expect(aliases.size).toBe(0)
 })
 
-test('a user who signs in again while the first registration is still on its way is registered again', async () => {
+test('a user who signs out and in again while being registered for notifications is registered again', async () => {
   let answer = (_isDone: boolean) => {}
   const register = vi.spyOn(pushRegistration, 'register').mockResolvedValue(true)
   register.mockReturnValueOnce(new Promise((done) => (answer = done)))
@@ -201,7 +201,7 @@ test('a user who signs in again while the first registration is still on its way
   expect(register).toHaveBeenCalledTimes(2)
 })
 
-test('a user who allows notices after a first no gets them at once, and not with the next start', async () => {
+test('a user who allows notifications later in the phone’s settings gets them without a restart', async () => {
   const start = vi.fn()
   NativeModules['PushServiceModule'] = { initUMengSDK: start }
   const check = vi.spyOn(PermissionsModule, 'check').mockResolvedValue('denied')

@@ -43,7 +43,7 @@ const request = (id: number, fields: Partial<ZenDeskRequest> = {}): ZenDeskReque
   ...fields,
 })
 
-test('the list has the newest change first; what was read stays so until the desk writes', async () => {
+test('requests are listed with the newest change first; a read one is marked again when support answers', async () => {
   const answers = vi
     .spyOn(desk, 'getRequests')
     .mockResolvedValue([
@@ -66,7 +66,7 @@ test('the list has the newest change first; what was read stays so until the des
   expect(tickets.hasUnread('REPLIED')).toBe(true)
 })
 
-test('after the user’s own comment the list is read again, as an answer on its way may be older', async () => {
+test('after the user’s own comment, the list is loaded again, as an answer on its way may be older', async () => {
   const answers = vi.spyOn(desk, 'getRequests').mockResolvedValue([request(1)])
   await tickets.load()
   await tickets.markRead(1, 11) // written since the list was read
@@ -84,7 +84,7 @@ test('after the user’s own comment the list is read again, as an answer on its
   expect(answers).toHaveBeenCalledTimes(3)
 })
 
-test('a list that was asked for as another user is asked for again', async () => {
+test('a list that was requested for the previous user is requested again for the new one', async () => {
   let answer: (requests: ZenDeskRequest[]) => void = () => undefined
   const answers = vi.spyOn(desk, 'getRequests').mockReturnValueOnce(new Promise((done) => (answer = done)))
   const first = tickets.load()
@@ -127,7 +127,7 @@ test('requests belong to the user who wrote them, also when the phone can’t st
   expect(tickets.hasUnread()).toBe(false)
 })
 
-test('the desk is asked as the user who is signed in, or not at all', async () => {
+test('support is contacted only in the name of the signed-in user', async () => {
   const ids: string[] = []
   const reply = (data?: object) => ({ status: 200, json: async () => (data ? { error: 0, data } : { error: 500 }) })
   let answer: (authorization: string) => unknown = (authorization) =>
@@ -167,11 +167,11 @@ test.each([
     { uri: 'x 1.mp4', fileType: 'video/mp4' },
   ],
   [{ uri: 'a.jpg', type: 'image/heic' }, { fileType: 'image/heic' }],
-])('a picked file %o', async (picked, expected) => {
+])('a chosen file %o gets a name, a type and a size', async (picked, expected) => {
   expect(await toAttachment(picked)).toMatchObject(expected)
 })
 
-test('pictures, videos and what only other apps can show are told apart in one way', () => {
+test('attachments are recognised as pictures, videos or documents by name and type', () => {
   expect(['a.jpeg', 'a.MOV', 'video:12', 'a'].map((name) => isVideo(name))).toEqual([false, true, true, false])
   expect([isVideo('a', 'video/quicktime'), isVideo('a', 'image/png')]).toEqual([true, false])
   const types = ['application/pdf', 'application/octet-stream', 'image/png', 'application/mp4', undefined]
@@ -186,13 +186,21 @@ test.each([
   ['us', '13800138000', [], 'contact'],
   ['cn', '13800138000', [], undefined],
   ['cn', 'ann@orvane.test', [], 'contact'],
-])('in region "%s" a request from %s with files of %o bytes', (userRegion, contact, sizes, fault) => {
-  signIn('ann', { userRegion })
-  const images = sizes.map((fileSize, place) => ({ uri: `${place}`, fileName: '', fileType: '', fileSize: fileSize! }))
-  expect(findFault(contact, images)).toBe(fault)
-})
+])(
+  'a request is checked before sending: region "%s", contact %s, files of %o bytes',
+  (userRegion, contact, sizes, fault) => {
+    signIn('ann', { userRegion })
+    const images = sizes.map((fileSize, place) => ({
+      uri: `${place}`,
+      fileName: '',
+      fileType: '',
+      fileSize: fileSize!,
+    }))
+    expect(findFault(contact, images)).toBe(fault)
+  },
+)
 
-test('topics are found by their key, hidden ones too', () => {
+test('a topic is found by its key, even if it isn’t listed', () => {
   const names = ['comment_like', 'other', 'other_', 'nothing'].map((key) => FeedbackOptionUtil.getItemWithKey(key)?.key)
   expect(names).toEqual(['comment_like', 'other', 'other_', undefined])
   const opened: unknown[] = []
@@ -208,7 +216,7 @@ test('topics are found by their key, hidden ones too', () => {
   ])
 })
 
-test('a link leads from "http" on, and the text stays as it was', () => {
+test('only addresses with http or https become links, and the text stays unchanged', () => {
   const text = 'Look  here:\njavascript:alert(1)//http://a.test/x?y=1 or http:// or https://b.'
   const pieces = findLinks(text)
   expect(pieces.map((piece) => piece.text).join('')).toBe(text)
@@ -221,7 +229,7 @@ test('a link leads from "http" on, and the text stays as it was', () => {
   ])
 })
 
-test('the user’s words are told from what was sent along', () => {
+test('the user’s own words are separated from the details that the app has added', () => {
   const words = 'It blinks\n----\nand blinks'
   const report = readReport(writeReport(words, { types: ['other', undefined], contact: 'a@b.test', region: 'us' }))
   expect(report.words).toBe(words)
@@ -229,7 +237,7 @@ test('the user’s words are told from what was sent along', () => {
   expect(readReport('An answer')).toEqual({ words: 'An answer', facts: '' })
 })
 
-test('the log tells how much the phone stores, and no user', async () => {
+test('the log contains how much is stored on the phone, but nothing about the user', async () => {
   await DataStorageUtils.save(`${StorageKeys.HIDE_ALL_ON_OFF_SWITCH}1000abcdef`, 'secret')
   await DataStorageUtils.save('ann@orvane.test', 'secret')
   await DataStorageUtils.save(StorageKeys.LAST_SELECT_LANGUAGE, 'ar')

@@ -67,7 +67,7 @@ it.each<[string, Thing, Params, [asCondition: boolean, asTask: boolean]]>([
   expect([isOffered(true), isOffered(false)]).toEqual(offered)
 })
 
-it('an edited entry begins with what it holds, and is handed back as a new record', () => {
+it('editing a device’s action begins with the stored values, and doesn’t change the stored action', () => {
   const device = aDevice('a')
   const held = [new Word({ key: 'fan', device, value: 'off' })]
   const operations = beginOperations(device, false, held)
@@ -87,7 +87,7 @@ it('an edited entry begins with what it holds, and is handed back as a new recor
   expect(refuseEntry(device, operations, false)).toBeDefined()
 })
 
-it('a fan that goes on needs its speed or its mode, and says so', () => {
+it('an action that turns on a fan needs a speed or a mode', () => {
   const device = aDevice('fan', { dynamicDeviceJSON: DynamicFunctionTemplates['uiid220'] })
   const power = new Word({ key: 'fSwitch', device, value: true })
   const speed = new Word({ key: 'speed', device, value: '1' })

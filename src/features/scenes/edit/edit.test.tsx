@@ -72,7 +72,7 @@ beforeEach(() => {
 })
 
 describe('the editor', () => {
-  it('closes the whole chain of pickers, and leaves the scene in the list alone', () => {
+  it('returns from all pages of a choice at once, and doesn’t change the scene in the list', () => {
     const stored = SceneEntity.createFromServerData(aScene('s', { operations: [delayAction(5)] }))
     const editor = new SceneEditor(stored)
     const sceneDeviceTask = new SceneDeviceTask({ device: device(), operations })
@@ -99,7 +99,7 @@ describe('the editor', () => {
     expect([types(editor), editor.scene.condition!.type]).toEqual([[], null])
   })
 
-  it('treats a copy, such as one for a tag, as unsaved work', () => {
+  it('counts a copied scene as unsaved', () => {
     const stored = SceneEntity.createFromServerData(aScene('s', { operations: [delayAction(5)] }))
     const copy = Object.assign(new SceneEntity(stored), { id: null })
     const [onCopy, onStored, onNothing] = [new SceneEditor(copy), new SceneEditor(stored), new SceneEditor()]
@@ -151,7 +151,7 @@ describe('saving', () => {
     SceneStore.clearSceneFilterFamily()
   })
 
-  it('sends what the user has changed, on top of what another phone has', async () => {
+  it('keeps what another phone has changed in the other parts of the scene', async () => {
     const stored = aScene('s', { operations: [delayAction(5), runAction('x')], notify: false })
     const editor = new SceneEditor(SceneEntity.createFromServerData(stored))
     editor.change((scene) => (scene.name = 'mine'))
@@ -163,7 +163,7 @@ describe('saving', () => {
     expect(sent).toMatchObject({ name: 'mine', notify: true, operations: [runAction('y')], season: 'winter' })
   })
 
-  it('saves nothing over an answer that lacks the actions or triggers that the editor has shown', async () => {
+  it('saves nothing if the cloud’s answer lacks the actions or triggers that the editor has shown', async () => {
     const stored = anAutomation('s', {
       condition: { type: 'or', triggers: [sunTrigger('sunset')] },
       operations: [delayAction(5)],
@@ -241,7 +241,7 @@ describe('saving', () => {
     expect(sent).toMatchObject(expected)
   })
 
-  it('a part that two people have changed is as the second one has set it, never half and half', async () => {
+  it('if two people change the same part, the later change replaces the earlier one completely', async () => {
     const at = (hour: number, days: number[]) => ({
       triggerType: 'timer',
       timerInfo: { type: 'dayOfWeek', days, hour, minute: 45, zone: getPhoneZone() },
@@ -297,7 +297,7 @@ describe('saving', () => {
     expect(editor._isUpdate).toBe(false)
   })
 
-  it('a time of day that has passed when the scene is saved moves to the next day; a date has to be chosen anew', () => {
+  it('a one-time trigger that has passed moves to the next day; one with a date has to be chosen again', () => {
     const at = (type: string) => ({ triggerType: 'timer', timerInfo: { type, timestamp: Date.now() - 60_000 } })
     const make = (...triggers: Params[]) =>
       SceneEntity.createFromServerData(

@@ -33,7 +33,7 @@ const buildFrom = (key: Key, things = home) => buildIdea(key, things as readonly
 const getDeviceActions = async (key: Key, things?: Thing[]) =>
   (await buildFrom(key, things)).taskList.map((task) => task.getServerData()['deviceInfo'])
 
-test('coming home turns on the home’s own plugs; leaving it turns off whatever can be, but no motor', async () => {
+test('the idea “coming home” turns on the home’s own plugs, “leaving home” turns off every device but motors', async () => {
   expect(await getDeviceActions('GO_HOME')).toEqual([{ deviceid: 'lamp', params: { switch: 'on' } }])
   const { default: rows } = await switches.templates()
   const types = [{ uiid: 190 }, { uiid: 2 }, { uiid: 126, params: { workMode: 2 } }, { uiid: 1, sharedBy: {} }]
@@ -45,7 +45,7 @@ test('coming home turns on the home’s own plugs; leaving it turns off whatever
   ])
 })
 
-test('the evening’s light comes at six; a light without actions is left out', async () => {
+test('the idea for a night light starts at six in the evening, and leaves out a light without actions', async () => {
   const { condition, taskList } = await buildFrom('NIGHT_LIGHT')
   expect(condition!.getServerCondition()).toMatchObject({
     type: 'or',
@@ -54,7 +54,7 @@ test('the evening’s light comes at six; a light without actions is left out', 
   expect(taskList.map(({ deviceTask }) => deviceTask!.getId())).toEqual(['light'])
 })
 
-test('the first thermometer starts the fan, also a lent one', async () => {
+test('the idea for a fan at night starts with the first thermometer, even a borrowed one', async () => {
   const { condition, taskList } = await buildFrom('NIGHT_FAN')
   const [trigger] = condition!.triggers
   expect([trigger!.deviceInfo!.getId(), trigger!.deviceInfo!.operations[0]!.value]).toEqual(['first', { minValue: 30 }])

@@ -73,7 +73,7 @@ test('all runs of a scene come page by page, in both forms; one without a time i
   expect([runs.listData.length, runs.listFooterType, ask.mock.lastCall!.slice(1)]).toEqual([20, 'bottomLine', [83, 20]])
 })
 
-test('a run is good when it did something and all of it worked', () => {
+test('a run counts as successful if it had actions and all of them worked', () => {
   const tasks = (...errors: number[]) => errors.map((error) => SceneTask.createFromServerData(makeAction('a', error))!)
   expect([hasRunWell([]), hasRunWell(tasks(0, 0)), hasRunWell(tasks(0, 503))]).toEqual([false, true, false])
   expect(tasks(0, 503, 405, 77).map(getReason)).toEqual([

@@ -85,7 +85,7 @@ afterEach(() => {
   SceneStore.clearSceneFilterFamily()
 })
 
-it('a scene that has gone meanwhile leaves the list, and the user knows why', async () => {
+it('running a scene that was deleted elsewhere removes it from the list and says why', async () => {
   vi.spyOn(sceneHttp, 'excuteScene').mockResolvedValue({ error: 405 })
   vi.spyOn(sceneHttp, 'readAllSceneList').mockResolvedValue([createAutomation('Good night')])
   render(<TapCard scene={findScene('Studio')} index={0} navigation={navigation} />)
@@ -94,7 +94,7 @@ it('a scene that has gone meanwhile leaves the list, and the user knows why', as
   expect(SceneStore.sceneList).toHaveLength(1)
 })
 
-it('a device that is no longer there is named as the reason', async () => {
+it('if a scene can’t run because a device no longer exists, a message says so', async () => {
   const step = { actionType: 'device', deviceInfo: { deviceid: 'lamp', params: {} } }
   const scenes = [{ ...createTapScene('Movie'), operations: [step] }]
   SceneStore.setSceneList(scenes)
@@ -109,7 +109,7 @@ it('a device that is no longer there is named as the reason', async () => {
 it.each([
   [0, 'The scene has run'],
   [6000, 'The scene couldn’t run'],
-])('a card runs its scene and says how that ended: %s', async (error, mark) => {
+])('a press on a card runs its scene and shows the result: %s', async (error, mark) => {
   const run = vi.spyOn(sceneHttp, 'excuteScene').mockResolvedValue({ error })
   render(<TapCard scene={findScene('Studio')} index={0} navigation={navigation} />)
   fireEvent.click(screen.getByRole('button', { name: 'Studio, Flat' }))
@@ -118,7 +118,7 @@ it.each([
   expect(toast).not.toHaveBeenCalled()
 })
 
-it('a scene that has lost its last action isn’t sent, and the user knows why', async () => {
+it('a scene without actions isn’t sent to the cloud, and a message says what is missing', async () => {
   SceneStore.setSceneList([{ ...createTapScene('Movie'), operations: [] }])
   const sent = vi.spyOn(globalThis, 'fetch')
   render(<TapCard scene={findScene('Movie')} index={0} navigation={navigation} />)
@@ -142,7 +142,7 @@ it('a card runs its scene once, however often it is pressed, and doesn’t call 
   expect([run.mock.calls.length, screen.queryByLabelText('The scene couldn’t run')]).toEqual([1, null])
 })
 
-it('a device of another home has its name in the list, and is read anew before the scene is opened', async () => {
+it('the list shows the name of a device from another home; before the scene is opened, the device is loaded again', async () => {
   const when = { triggerType: 'device', deviceInfo: { deviceid: 'pump', expression: '' } }
   SceneStore.setSceneList([createAutomation('Cellar', { condition: { type: 'or', triggers: [when] } })])
   const itemData = { deviceid: 'pump', name: 'Pump', params: {} }
@@ -171,7 +171,7 @@ it('a switch whose answer is lost shows what the cloud has', async () => {
   await expectToast('That didn’t work')
 })
 
-it('if one scene can’t be drawn, the others still are', () => {
+it('if one scene can’t be shown, the others still are', () => {
   vi.spyOn(console, 'error').mockReturnValue()
   vi.spyOn(findScene('Movie'), 'getNormalIcon').mockImplementation(() => {
     throw new Error('rubbish')
@@ -191,7 +191,7 @@ it('the editor opens for scenes of the user’s own homes', async () => {
   await waitFor(() => expect(navigation.navigate).toHaveBeenCalledWith('SceneAddOrUpdateScreen', params))
 })
 
-it('an automation is switched once the cloud has taken it, and stays as it was otherwise', async () => {
+it('the switch of an automation changes only after the cloud has accepted it', async () => {
   const Row = () => <AutomationRow scene={findScene('Good night')} navigation={navigation} />
   const update = vi.spyOn(sceneHttp, 'updateScene').mockRejectedValueOnce({ error: 500 }).mockResolvedValue({})
   const { rerender } = render(<Row />)
@@ -214,7 +214,7 @@ it.each([
   ['Guest light', 'Only the owner of this home can change scenes'],
   ['Never', 'These conditions can never be true at the same time'],
   ['Broken', 'This scene needs a newer version of Orvane'],
-])('%s is not switched, and the user knows why', async (name, text) => {
+])('“%s” can’t be turned on or off, and a message says why', async (name, text) => {
   const update = vi.spyOn(sceneHttp, 'updateScene')
   render(<AutomationRow scene={findScene(name)} navigation={navigation} />)
   fireEvent.click(screen.getByRole('switch'))
@@ -222,7 +222,7 @@ it.each([
   expect(update).not.toHaveBeenCalled()
 })
 
-it('an automation that can never start can be turned off; a time that is over moves on as it is turned on', async () => {
+it('an automation that can never start can still be turned off; one whose time has passed moves to the next day when it’s turned on', async () => {
   const timer = (timestamp: number) => ({ triggerType: 'timer', timerInfo: { type: 'oneShot', timestamp } })
   const stale = { type: 'or', triggers: [timer(Date.now() - 60_000)], disable: true }
   const scenes = [
@@ -238,7 +238,7 @@ it('an automation that can never start can be turned off; a time that is over mo
   expect([disable, triggers[0].timerInfo.timestamp > Date.now()]).toEqual([false, true])
 })
 
-it('an automation that can’t be read can be turned off, and is sent as it came', async () => {
+it('turning off an automation that the app can only partly read changes nothing else in it', async () => {
   const odd = createAutomation('Odd', {
     optRanges: [{ optTime: 'day', week: [1], sunRange: { extraInfo: '{locale' } }],
   })
@@ -252,7 +252,7 @@ it('an automation that can’t be read can be turned off, and is sent as it came
   expect(sent).toEqual({ ...odd, condition: { ...odd['condition'], disable: true } })
 })
 
-it('before a tag’s scene runs, the scenes that it runs are loaded', async () => {
+it('before a tag’s scene runs, the scenes that it starts are loaded; if that takes too long, it doesn’t run', async () => {
   SceneStore.clearSceneStore()
   const operations = [{ actionType: 'scene', sceneInfo: { id: 'Movie', action: 'operate' } }]
   const door = { ...createTapScene('Door'), sceneType: 'nfc', nfcid: 'door', operations }
@@ -291,7 +291,7 @@ it('the search finds both kinds by a part of the name', () => {
   expect(onClose).toHaveBeenCalled()
 })
 
-it('one home’s scenes are shown when it is chosen, and all when it is there no more', () => {
+it('shows only the scenes of the chosen home, and those of all homes when that home is gone', () => {
   SceneStore.saveSceneFilterFamily({ id: 'joined', name: 'Flat' })
   const names = [SceneType.Manual, SceneType.Auto].map((type) => getShownScenes(type).map(({ name }) => name))
   expect(names).toEqual([['Studio'], ['Guest light']])

@@ -17,7 +17,7 @@ afterEach(() => {
 })
 const formatTime = (time: number) => dayjs(time).format('MM-DD HH:mm')
 
-it('a time of day means the next one, counted when it is saved', () => {
+it('a one-time trigger runs at the next such time, counted from when it’s saved', () => {
   const choice = { kind: once, time: '07:30', days: [], date: '' }
   expect(formatTime(createTimeInfo(choice).oneShotTimestamp)).toBe('03-11 07:30')
   vi.setSystemTime(new Date(2026, 2, 11, 6, 0))
@@ -26,7 +26,7 @@ it('a time of day means the next one, counted when it is saved', () => {
   expect(formatTime(createTimeInfo(choice).oneShotTimestamp)).toBe('03-12 07:30')
 })
 
-it('a choice is read back as it was made', () => {
+it('a stored date or weekly time is shown as it was chosen', () => {
   const choices = [
     { kind: onDate, time: '18:05', days: [], date: '2026-04-01' },
     { kind: weekly, time: '18:05', days: [2, 3], date: '' },
@@ -69,7 +69,7 @@ const openSunPage = (params: object) => {
   )
 }
 
-it('a sun trigger that was stored without a place is saved with the one that the page finds', async () => {
+it('a sunset trigger that was stored without a location gets the phone’s', async () => {
   const onSubmitSunInfo = vi.fn()
   openSunPage({ defauleSunInfo: new SceneSunInfo({ type: 'sunset' }), onSubmitSunInfo })
   await act(() => vi.advanceTimersByTimeAsync(600))
@@ -80,7 +80,7 @@ it('a sun trigger that was stored without a place is saved with the one that the
   expect(onSubmitSunInfo.mock.lastCall![0]).toMatchObject({ type: 'sunset', ...place })
 })
 
-it('what was chosen before the place is found still counts as unsaved', async () => {
+it('a choice made before the location is found still counts as unsaved', async () => {
   const leavesAtOnce = () => navigation.setOptions.mock.lastCall![0].gestureEnabled
   openSunPage({})
   expect(leavesAtOnce()).toBe(true)

@@ -48,11 +48,11 @@ it.each([
   expect('user' in checked ? checked.user : checked.fault).toEqual(expected)
 })
 
-it('leaves an odd account to the cloud where the region has no rule for it', async () => {
+it('an account that is neither an email address nor a number is left to the cloud to check, in regions without a rule', async () => {
   expect(await checkReceiver('ann', '+1')).toEqual({ user: { phoneNumber: '+1ann', countryCode: '+1' } })
 })
 
-it('devices behind a hub are shared with it as its type demands, on the hub’s terms, and once', () => {
+it('sharing a hub also shares the devices behind it, as far as its type requires, each once and with the hub’s rights', () => {
   const devicesBehind = (parentid: string, names: string) => [
     { uiid: 1, deviceid: `${names}plug`, params: { parentid } },
     { uiid: 88, deviceid: `${names}remote`, params: { parentid } },
@@ -90,7 +90,7 @@ it('devices behind a hub are shared with it as its type demands, on the hub’s 
   ])
 })
 
-it('a count of people is a whole number from one', () => {
+it('the number of people for a shared link has to be a whole number from 1', () => {
   expect(['', '0', '-2', '2.5', '3a', 'x', '007', '٣'].map(readCount)).toEqual([
     'SELECT_AT_LEAST_ONE',
     'SELECT_AT_LEAST_ONE',
@@ -103,7 +103,7 @@ it('a count of people is a whole number from one', () => {
   ])
 })
 
-it('a card names its sender’s account as it is: WeChat gets the phone number, WhatsApp the email address', async () => {
+it('a link shared by WeChat contains the sender’s phone number, one shared by WhatsApp the email address', async () => {
   signIn({ email: '$&me@orvane.test', phoneNumber: '+15550100' })
   vi.spyOn(EncourageUtil, 'hasInstallWeiXin').mockResolvedValueOnce(false).mockResolvedValue(true)
   const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
@@ -132,7 +132,7 @@ it('a card names its sender’s account as it is: WeChat gets the phone number, 
   expect([await send(SHARE_TYPE.WE_CHAT), toWeChat.mock.calls]).toEqual(['refused', []]) // no phone could getSharedIds it
 })
 
-it('a refusal takes no device from its receivers, whatever comes with it', async () => {
+it('if the cloud refuses to end a share, the receiver stays in the list', async () => {
   aHome(hubs, { uiid: 96, deviceid: 'hub', shareTo: [{ apikey: 'ann' }] })
   vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
   vi.spyOn(ShareHttp, 'deleteShare').mockResolvedValue({ error: 406, data: {} })
@@ -162,7 +162,7 @@ it('changing one right keeps another that another phone has changed; the devices
   ])
 })
 
-it('what was lent with a hub gets its new end and keeps its own comment', async () => {
+it('changing the end of a hub’s share also changes it for the devices behind it, but not their comments', async () => {
   const ann = (expiredAt?: number) => [{ apikey: 'ann', comment: '', expiredAt }]
   const [soon, later] = [1, 3].map((hours) => Date.now() + hours * 3_600_000)
   const params = { parentid: 'hub' }
@@ -220,7 +220,7 @@ it('a late answer doesn’t bring back a share that the user has ended meanwhile
   expect(DeviceShareStore.allDeviceList).toHaveLength(1)
 })
 
-it('devices whose types can’t be loaded are told as a failure, so that the page offers to try again', async () => {
+it('if the types of shared devices can’t be loaded, the list counts as failed and can be tried again', async () => {
   vi.spyOn(ShareHttp, 'listShare').mockResolvedValue({ error: 0, data: { thingList: [], receivedList: [] } })
   vi.spyOn(storeWorld, 'loadTypes').mockRejectedValue(new Error('no type'))
   expect(await DeviceShareStore.read()).toEqual({ error: expect.any(Number) })

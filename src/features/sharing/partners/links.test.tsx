@@ -25,7 +25,7 @@ afterEach(() => {
   act(() => [...layers].forEach((layer) => layer.close({ atOnce: true })))
 })
 
-test('cameras end their link themselves, and what the partner alone can end has no button', () => {
+test('a camera partner’s link is ended by its own callback; one that only the partner can end has no “Unlink” button', () => {
   const unlink = vi.spyOn(ThirdPartyHttp, 'thirdpartyUnlink')
   const navigation = createNavigation() as any
   const unBindEzvizAccount = vi.fn()
@@ -54,7 +54,7 @@ test.each([
   ],
   ['no code for another question', ['{"code":"a","state":"other"}'], { error: 'state' }],
   ['no code without the question', ['{"code":"a"}'], { error: 'state' }],
-])('a sign-in page is believed %s', (_, messages, answer) => {
+])('from a partner’s sign-in page, the app accepts %s', (_, messages, answer) => {
   const navigation = createNavigation() as any
   const onAnswer = vi.fn()
   const close = vi.fn()
@@ -65,7 +65,7 @@ test.each([
   expect(close).toHaveBeenCalledOnce()
 })
 
-test('an account stays linked though the phone can’t keep the bridge’s name', async () => {
+test('an account is linked even if the phone can’t store the name of its bridge', async () => {
   vi.spyOn(ThirdPartyHttp, 'getThirdpartyOauthUrl').mockResolvedValue({
     error: 0,
     data: { authUrl: 'https://partner.test/page?state=s' },
@@ -82,7 +82,7 @@ test('an account stays linked though the phone can’t keep the bridge’s name'
   await vi.waitFor(() => expect(end.mock.calls).toEqual([[true]]))
 })
 
-test('an app that asks for the account is refused when the page closes, unless the user has allowed it', async () => {
+test('closing the page without a press on “Allow” refuses the partner app’s request', async () => {
   const refuse = vi.fn()
   const navigation = createNavigation() as any
   const open = () =>

@@ -14,7 +14,7 @@ it.each([
   [126, { workMode: 2 }, 'PowerStatisticsMainScreen', { workMode: 2 }],
   [165, { workMode: 3 }, undefined, {}],
   [7020, {}, undefined, {}],
-])('a ranked meter of type %i, %o, opens %s', async (uiid, params, page, its) => {
+])('a press on a meter of type %i, %o, in the ranking opens %s', async (uiid, params, page, its) => {
   const [thing] = aHome(switches, { uiid, params }).things
   const navigate = vi.fn()
   const navigation = { navigate, isFocused: () => true } as unknown as ScreenNavigation

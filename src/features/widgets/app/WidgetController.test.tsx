@@ -16,7 +16,7 @@ class Widgets extends WidgetController {
 test.each([
   ['keeps the user signed in while the cloud is in trouble', false],
   ['signs the user out once the cloud refuses to renew the tokens', true],
-])('a widget %s', async (_, isRefused) => {
+])('updating widgets %s', async (_, isRefused) => {
   vi.spyOn(phone, 'isAndroid', 'get').mockReturnValue(true)
   vi.spyOn(AppLauncher, 'waitForLauch').mockResolvedValue(undefined as never)
   vi.spyOn(currentUserStore, 'renewTokens').mockResolvedValue(false)

@@ -36,7 +36,7 @@ afterEach(async () => {
   await keyValue.clear()
 })
 
-test('a companion’s tokens are stored for their user, and for no other', async () => {
+test('the watch’s tokens are stored for the user who was signed in, and not used for another', async () => {
   const create = () => new ClientTokens('tokens of the watch', 'watch')
   answerWithToken('first')
   const tokens = create()
@@ -59,7 +59,7 @@ test('a companion’s tokens are stored for their user, and for no other', async
   expect([restarted.pair.at, await secrets.read('tokens of the watch')]).toEqual(['', null])
 })
 
-test('tokens that come after their user has left are dropped', async () => {
+test('tokens that arrive after their user has signed out aren’t stored', async () => {
   const tokens = new ClientTokens('tokens of the watch', 'watch')
   let reply = (_: unknown): void => undefined
   tokenRequest.mockReturnValueOnce(new Promise((done) => (reply = done)) as never)
@@ -91,7 +91,7 @@ test('a scene’s voice command is stored as long as the scene exists; Android h
   expect(stored).toHaveBeenCalledTimes(3)
 })
 
-test('a user’s voice commands wait while they are signed out, and no other user finds them', async () => {
+test('a user’s voice commands are put away at the sign-out, and restored only for the same user', async () => {
   const read = () =>
     GroupStorage.getItemByKey(StorageKeys.APP_GROUP_SCENE_SIRI_LIST, StorageKeys.IOS_APP_GROUP_BUNDLE_ID)
   await AppGroupManager.bringBackVoice('me')
@@ -107,7 +107,7 @@ test('a user’s voice commands wait while they are signed out, and no other use
   AppGroupManager.removeAllData()
 })
 
-test('taking one device off the watch keeps the others, even if only half of the home was loaded', async () => {
+test('removing one device from the watch keeps the others, even if the home has only partly loaded', async () => {
   const setKnownWhole = (next: boolean) => runInAction(() => (ThingsStore.isKnownWhole = next))
   setKnownWhole(false)
   const offered = vi.spyOn(watchThings, 'offered', 'get')
@@ -121,7 +121,7 @@ test('taking one device off the watch keeps the others, even if only half of the
   setKnownWhole(false)
 })
 
-test('each fact about the watch is reported once, and “removed” for a watch that never had the companion', async () => {
+test('whether a watch is paired and has the companion app is reported to the statistics once', async () => {
   const reported = vi.spyOn(StatisticsUtil, 'onSubmitStatisticsEvent').mockReturnValue(undefined as never)
   const watch = NativeModules['WatchModule']
   Object.assign(watch, {

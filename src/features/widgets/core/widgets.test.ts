@@ -69,7 +69,7 @@ it.each<[what: string, info: Partial<WidgetDeviceInfo>, index: number, params: o
     0,
     { switches: toSwitches('off off on off') },
   ],
-])('sends what a touch means for %s', (_, info, index, params) =>
+])('a press on a widget sends the right command for %s', (_, info, index, params) =>
   expect(createCommand({ ...base, ...info }, index).params).toEqual(params),
 )
 
@@ -129,7 +129,7 @@ const aProgram = <I extends Item>(kind: WidgetKind) => new WidgetStore<I>(kind)
 const storeWidget = (store: WidgetStore<any>, id: string, ...detailInfo: object[]) =>
   store.change((data) => void (data[id] = { detailInfo }))
 
-test('programs that live side by side lose nothing of each other', async () => {
+test('the app and a widget’s program can change the stored widgets at the same time without losing any', async () => {
   const [app, program] = [aProgram<DeviceItem>('device'), aProgram<DeviceItem>('device')]
   await storeWidget(app, '1', lamp)
   const actions = new DeviceActions(program, new WidgetBridge('device'))
@@ -149,7 +149,7 @@ test('programs that live side by side lose nothing of each other', async () => {
   ])
 })
 
-test('a program that goes on running sends for the user who is signed in now; no token is stored readable', async () => {
+test('a widget’s program that keeps running uses the token of the current user, and tokens are stored encrypted', async () => {
   const [app, program] = [aProgram<DeviceItem>('device'), aProgram<DeviceItem>('device')]
   const actions = new DeviceActions(program, new WidgetBridge('device'))
   await storeWidget(app, '1', lamp)
@@ -167,7 +167,7 @@ test('a program that goes on running sends for the user who is signed in now; no
   ])
 })
 
-test('a sign-out on a phone without room leaves no token for any widget', async () => {
+test('signing out removes the tokens of all widgets, even if the phone’s storage is full', async () => {
   const kinds = Object.keys(widgetKinds) as WidgetKind[]
   for (const kind of kinds)
     await aProgram(kind).saveLogin({ isNotLogin: false, userAt: `token of ${kind}`, requestUrl: 'https://cloud' })
@@ -179,7 +179,7 @@ test('a sign-out on a phone without room leaves no token for any widget', async 
   expect(stores.map(({ userAt }) => userAt)).toEqual(kinds.map(() => ''))
 })
 
-test('what the cloud refuses changes no widget', async () => {
+test('if the cloud refuses a command or doesn’t answer, the widget stays as it was', async () => {
   const store = aProgram<DeviceItem>('device')
   const actions = new DeviceActions(store, new WidgetBridge('device'))
   await storeWidget(store, '1', lamp)
@@ -192,7 +192,7 @@ test('what the cloud refuses changes no widget', async () => {
   expect([store.data['1']!.detailInfo[0]!.isOff, fetch.mock.calls.length]).toEqual([true, 2])
 })
 
-test('a channel keeps its own name and picture, and the whole device learns how it stands', async () => {
+test('switching one channel keeps the names and pictures on its widget, and updates the widget of the whole device', async () => {
   const store = aProgram<DeviceItem>('device')
   const channel = (outlet: number) => ({
     ...base,
@@ -217,7 +217,7 @@ test('a channel keeps its own name and picture, and the whole device learns how 
   expect(store.data['2']!.detailInfo[0]).toMatchObject({ size: 2, switches: [{ switch: 'on' }, { switch: 'on' }] })
 })
 
-test('two buttons touched in a row: each keeps what the other has done, and a new name stays', async () => {
+test('two quick presses on a widget both take effect, and keep a name that was changed meanwhile', async () => {
   const store = aProgram<DeviceItem>('device')
   const actions = new DeviceActions(store, new WidgetBridge('device'))
   await storeWidget(store, '1', { ...base, widgetType: 'fan_light', switches: toSwitches('off off off off') })
@@ -240,7 +240,7 @@ test('two buttons touched in a row: each keeps what the other has done, and a ne
   expect(strip).toMatchObject({ name: 'Desk', switches: [{ switch: 'off' }, { switch: 'on' }] })
 })
 
-test('a widget asks how several channels stand, and goes by that', async () => {
+test('before switching one of several channels, a widget reads their current states and the device’s work mode', async () => {
   const store = aProgram<DeviceItem>('device')
   const actions = new DeviceActions(store, new WidgetBridge('device'))
   await storeWidget(store, '1', { ...base, widgetType: 'fan_light', switches: toSwitches('off off off off') })
@@ -269,7 +269,7 @@ test('a widget asks how several channels stand, and goes by that', async () => {
   expect([lamps!.isNotExist, relay!.isNotExist, relay!.workMode]).toEqual([true, undefined, 2])
 })
 
-test('the host draws what is there, and says who is signed in', async () => {
+test('a scene widget shows only scenes that still exist, and the phone is told whether a user is signed in', async () => {
   const draw = vi.spyOn(NativeModules['SceneWidgetModule'], 'createOrUpdateSceneWidget')
   const store = aProgram<SceneItem>('scene')
   const actions = new SceneActions(store, new WidgetBridge('scene'))
@@ -287,7 +287,7 @@ test('the host draws what is there, and says who is signed in', async () => {
   expect(getSentCommands()).toMatchObject([{ id: '2', localDevice: true }])
 })
 
-test('a phone that can’t be read or written loses no widget', async () => {
+test('if the phone’s storage can’t be read or written, no widget is lost', async () => {
   const store = aProgram('status')
   await storeWidget(store, '1', { deviceid: 'door' })
   const read = vi.spyOn(keyValue, 'getItem').mockRejectedValueOnce(new Error('locked'))
@@ -301,7 +301,7 @@ test('a phone that can’t be read or written loses no widget', async () => {
   expect(await DataStorageUtils.get('STATUS_WIDGET_DATA')).toEqual({ 1: { detailInfo: [{ deviceid: 'door' }] } })
 })
 
-test('a lost question costs a touch some seconds, and no touch switches anything long after', async () => {
+test('if reading the state takes too long, a press is sent without it; a press that is too old isn’t sent', async () => {
   const store = aProgram<DeviceItem>('device')
   const actions = new DeviceActions(store, new WidgetBridge('device'))
   await storeWidget(store, '1', { ...base, switches: namedSwitches })

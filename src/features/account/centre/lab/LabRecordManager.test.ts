@@ -20,7 +20,7 @@ afterEach(async () => {
   await LabRecordManager.clear()
 })
 
-test('a choice that the cloud refuses is sent at the next start, alone', async () => {
+test('a lab setting that couldn’t be sent to the cloud is sent again at the next start', async () => {
   expect(send).not.toHaveBeenCalled()
   send.mockResolvedValueOnce({ error: 500 }).mockRejectedValueOnce({ error: 4001 }).mockResolvedValue({ error: 0 })
   await LabRecordManager.updateLabRecordData('nfc', true, true)
@@ -34,7 +34,7 @@ test('a choice that the cloud refuses is sent at the next start, alone', async (
   expect(send.mock.calls).toEqual(Array(3).fill([{ nfc: { enabled: true } }, 'at']))
 })
 
-test('a choice made again while the old one is on its way stays pending', async () => {
+test('a lab setting that is changed while it’s being sent is sent again', async () => {
   send.mockImplementation(async () => {
     await LabRecordManager.updateLabRecordData('nfc', false, true)
     return { error: 0 }
@@ -45,7 +45,7 @@ test('a choice made again while the old one is on its way stays pending', async 
   expect(await getPending()).toEqual(['nfc'])
 })
 
-test('what one user has chosen is never sent for another', async () => {
+test('a user’s lab settings are never sent for another user', async () => {
   currentUserStore.apikey = 'me'
   await LabRecordManager.updateLabRecordData('nfc', true, true)
   currentUserStore.apikey = 'next'
@@ -55,7 +55,7 @@ test('what one user has chosen is never sent for another', async () => {
   expect(send).not.toHaveBeenCalled()
 })
 
-test('a record of an older version knows the newer features, too', async () => {
+test('lab settings stored by an older version are completed with the newer features', async () => {
   await DataStorageUtils.save(LAB_RECORD_DATA, { nfc: { needRefresh: false, finalEnabled: true } })
   await LabRecordManager.init()
   await LabRecordManager.updateLabRecordData('dem', true, false)

@@ -72,7 +72,7 @@ afterEach(async () => {
   await currentUserStore.clear()
 })
 
-test('a store that fails doesn’t keep the user signed in', async () => {
+test('signing out finishes even if stored data can’t be deleted', async () => {
   vi.useFakeTimers()
   const exit = vi.spyOn(PhoneModule, 'exitApp')
   wipe.mockRejectedValue(new Error('one store failed'))
@@ -88,12 +88,12 @@ test.each([
   ['me@a.b', true],
   ['you@a.b', false],
   ['1511234567', true],
-])('%s is the own account, however it was written at the sign-in: %s', (account, isOwn) => {
+])('to delete the account, the user has to type its own address or number: %s is accepted: %s', (account, isOwn) => {
   Object.assign(currentUserStore, { email: 'Me@A.b', phoneNumber: '+491511234567', countryCode: '+49' })
   expect(LogoutAccountUtils.checkLogoutInfoValidity(true, account, '1')).toBe(isOwn)
 })
 
-test('a wrong code deletes neither the cameras nor the account; the right one takes the user’s own cameras alone', async () => {
+test('with a wrong code nothing is deleted; with the right one the user’s cameras are removed from the partner, then the account', async () => {
   const remove = vi.spyOn(UserHttp, 'logout').mockResolvedValue(ok)
   const verify = vi.spyOn(UserHttp, 'userVerifyAccount').mockResolvedValue({ error: 498 })
   await deleteAccount('me@a.b', '1')
@@ -113,7 +113,7 @@ test('a wrong code deletes neither the cameras nor the account; the right one ta
   expect(cameras.deleteMeariDevice.mock.calls.slice(1)).toEqual([['one'], ['two']])
 })
 
-test('an account whose deletion was never answered is gone when the cloud knows its tokens no more', async () => {
+test('if the answer to a deletion was lost, the account counts as deleted once the cloud refuses its tokens', async () => {
   const dialog = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
   const verify = vi.spyOn(UserHttp, 'userVerifyAccount').mockResolvedValue(ok)
   vi.spyOn(UserHttp, 'logout').mockRejectedValue({ error: 4000 })
@@ -141,12 +141,15 @@ test.each([
   [true, '+49555', '1', 'ONLY_CAN_LOGOUT_CURRENT_ACCOUNT'],
   [true, '555', '', 'PLEASE_INPUT_VERIFICATION_CODE'],
   [true, 'me@a.b', '1', undefined],
-] as const)('ticked %s, account "%s" and code "%s": %s', (checked, account, code, key) => {
-  currentUserStore.phoneNumber = '+49555'
-  expect(LogoutAccountUtils.checkLogoutInfoValidity(checked, account, code)).toBe(!key)
-  expect(toast.mock.calls).toEqual(key ? [[I18n.t(key)]] : [])
-  netWorkStore.network.isNetConnected = false
-  LogoutAccountUtils.checkLogoutInfoValidity(checked, account, code)
-  netWorkStore.network.isNetConnected = true
-  expect(toast.mock.lastCall).toEqual([I18n.t('NETWORK_DISABLE')])
-})
+] as const)(
+  'deleting the account with ticked terms %s, account "%s" and code "%s" shows the message %s',
+  (checked, account, code, key) => {
+    currentUserStore.phoneNumber = '+49555'
+    expect(LogoutAccountUtils.checkLogoutInfoValidity(checked, account, code)).toBe(!key)
+    expect(toast.mock.calls).toEqual(key ? [[I18n.t(key)]] : [])
+    netWorkStore.network.isNetConnected = false
+    LogoutAccountUtils.checkLogoutInfoValidity(checked, account, code)
+    netWorkStore.network.isNetConnected = true
+    expect(toast.mock.lastCall).toEqual([I18n.t('NETWORK_DISABLE')])
+  },
+)

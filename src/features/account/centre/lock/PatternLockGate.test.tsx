@@ -41,7 +41,7 @@ afterEach(async () => {
 })
 
 // first, as the phone must not remember an earlier absence
-test('a user who is signed in while the app is in the background finds it open', async () => {
+test('a user who signs in while the app is in the background isn’t asked for a pattern', async () => {
   runInAction(() => (currentUserStore.at = ''))
   act(() => void (stop = PatternLockGate.start()))
   await sendAppTo('background')
@@ -50,7 +50,7 @@ test('a user who is signed in while the app is in the background finds it open',
   expect(PatternLockGate.isClosed).toBe(false)
 })
 
-test('asks at a start, and a short trip to the background is no way around it', async () => {
+test('asks for the pattern at a start, and still does after the user has briefly left the app', async () => {
   act(() => void (stop = PatternLockGate.start()))
   await seePatternQuestion()
   await sendAppTo('background')
@@ -83,7 +83,7 @@ test('asks after a long absence only, and never without a lock', async () => {
   await seePatternQuestion()
 })
 
-test('without a lock nothing covers the home, as far as the phone could tell at the start', async () => {
+test('without a lock, nothing covers the app at a start, except while the phone can’t tell whether there is one', async () => {
   await patternLock.turnOff()
   for (const [wasLocked, covers] of [
     [false, 0],
@@ -105,7 +105,7 @@ test('asks for a pattern that was set while the app started', async () => {
   await seePatternQuestion()
 })
 
-test('while the phone can’t read the pattern the app stays closed, and a user who has forgotten it has a way out', async () => {
+test('while the stored pattern can’t be read, the app stays locked, but “Forgot pattern” is offered', async () => {
   const read = vi.spyOn(patternLock, 'isOn').mockRejectedValue(new Error('locked'))
   act(() => void (stop = PatternLockGate.start()))
   await screen.findByText(I18n.t('GESTURE_UNREADABLE'), undefined, { timeout: 5000 })
@@ -114,7 +114,7 @@ test('while the phone can’t read the pattern the app stays closed, and a user 
   await screen.findByText(I18n.t('GESTURE_DRAW'), undefined, { timeout: 3000 })
 })
 
-test('a clock that was set back doesn’t shorten an absence', async () => {
+test('turning the phone’s clock back doesn’t make an absence count as shorter', async () => {
   await patternLock.turnOff()
   act(() => void (stop = PatternLockGate.start()))
   await waitUntilOpen()
@@ -126,7 +126,7 @@ test('a clock that was set back doesn’t shorten an absence', async () => {
   await seePatternQuestion()
 })
 
-test('what opens while the app is locked waits below the lock, and the back key doesn’t reach it', async () => {
+test('dialogs that open while the app is locked stay behind the lock, and the back key doesn’t close them', async () => {
   act(() => void (stop = PatternLockGate.start()))
   await seePatternQuestion()
   const [lock] = layers
@@ -140,7 +140,7 @@ test('what opens while the app is locked waits below the lock, and the back key 
   await waitUntilOpen()
 })
 
-test('a user who signs out of a lock that they can’t open sees nothing of the home on the way, however long it takes', async () => {
+test('while a user who has forgotten the pattern is signed out, the lock still covers the home', async () => {
   const { logoutClear } = DataStore
   const wait = (time: number) => new Promise((done) => setTimeout(done, time))
   DataStore.logoutClear = async () => {
@@ -157,7 +157,7 @@ test('a user who signs out of a lock that they can’t open sees nothing of the 
   Object.assign(DataStore, { logoutClear })
 })
 
-test('the cover stands in the moment in which the app is left, however slow the keychain', async () => {
+test('the lock covers the app as soon as the user leaves it, even if the keychain is slow', async () => {
   await patternLock.turnOff()
   act(() => void (stop = PatternLockGate.start()))
   await waitUntilOpen()
@@ -174,7 +174,7 @@ test('the cover stands in the moment in which the app is left, however slow the 
   expect(leave()).toBe(1)
 })
 
-test('a moment in the app between two absences is no way around the lock, however slow the keychain', async () => {
+test('briefly opening the app doesn’t shorten an absence: the pattern is still asked for', async () => {
   await patternLock.turnOff()
   act(() => void (stop = PatternLockGate.start()))
   await waitUntilOpen()

@@ -4,7 +4,7 @@ import { columnWidth } from '../../../../core/look/measures'
 import { padSize } from './dots'
 import { PatternPad } from './PatternPad'
 
-test('a pattern counts when the finger is lifted, not when a call takes the touch away', () => {
+test('a pattern is complete when the finger is lifted, but not when a call interrupts the touch', () => {
   const onDrawn = vi.fn()
   render(<PatternPad onDrawn={onDrawn} />)
   const side = Math.min(columnWidth() * 0.82, 340)
@@ -22,7 +22,7 @@ test('a pattern counts when the finger is lifted, not when a call takes the touc
   expect(onDrawn.mock.calls).toEqual([['15']])
 })
 
-test('a user who can’t draw chooses the dots one after the other, and hears how many they are', () => {
+test('a user who can’t draw presses the dots one by one, and a screen reader says how many are chosen', () => {
   const onDrawn = vi.fn()
   render(<PatternPad onDrawn={onDrawn} />)
   const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }))

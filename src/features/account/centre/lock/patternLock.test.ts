@@ -15,7 +15,7 @@ afterEach(async () => {
   await currentUserStore.clear()
 })
 
-test('the pattern itself is never kept, not even one that an older version has left', async () => {
+test('the pattern itself is never stored; one that an older version has stored is replaced', async () => {
   await currentUserStore.setGestureParams('12357896', PASSWORD)
   await currentUserStore.setGestureParams(true, PASSWORD_SWITCH)
   expect(await patternLock.isOn()).toBe(true)
@@ -42,13 +42,13 @@ test('after five wrong patterns none is accepted for 30 s, not even the right on
   expect(await patternLock.check('9999')).toBe(4)
 })
 
-test('a forgotten pattern is gone, and the next sign-in leads to a new one', async () => {
+test('forgetting the pattern turns the lock off, and the next sign-in asks for a new one', async () => {
   await patternLock.set('1235')
   await patternLock.forget()
   expect([await patternLock.isOn(), await currentUserStore.getGestureParams(FORGET_PASSWORD)]).toEqual([false, true])
 })
 
-test('a lock that can’t be read now is no open door', async () => {
+test('if the stored pattern can’t be read, the lock doesn’t count as off', async () => {
   await patternLock.set('1235')
   const read = vi.spyOn(secureStorage, 'getItem').mockRejectedValue(new Error('locked'))
   await expect(patternLock.isOn()).rejects.toThrow('locked')
@@ -60,6 +60,6 @@ test.each([
   [[1, 3, 9, 7], '1236987'],
   [[2, 1, 3], '213'],
   [[1, 6, 1, 8], '168'],
-])('a line through %j joins %s', (touched, pattern) => {
+])('drawing over the dots %j gives the pattern %s', (touched, pattern) => {
   expect(touched.reduce<readonly number[]>(addDot, []).join('')).toBe(pattern)
 })

@@ -17,7 +17,7 @@ afterEach(() => {
 const listEntries = () =>
   userCenterFunction().map((card) => card.flatMap(({ id, isShown }) => (isShown ? id : [])).join(' '))
 
-test('the entries follow the region, the phone, the home and the forum', () => {
+test('which entries the “Me” tab has depends on region, phone, home and forum', () => {
   const load = async () => ({ default: () => null })
   registerModules([{ name: 'others', screens: { UserCenterWidgetScreen: load } as object }])
   Object.assign(phone, { os: 'android' })
@@ -34,6 +34,6 @@ test.each([
   ['https://f.test/?sso=a%2Bb%261%3D&sig=s', { sso: 'a+b&1=', sig: 's' }],
   ['https://f.test/?sso=a+b%2541&sig=s%3D', { sso: 'a+b%41', sig: 's=' }],
   ['https://f.test/?sso=a', undefined],
-])('%s is read as it was signed', (url, values) => {
+])('the forum’s sign-in values are read from %s without changing them', (url, values) => {
   expect(readSignedValues(url)).toEqual(values)
 })

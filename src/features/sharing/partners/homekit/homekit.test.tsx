@@ -5,7 +5,7 @@ import { expect, test, vi } from 'vitest'
 import { I18n } from '../../../../core/texts/I18n'
 import HomeKitAddDeviceScreen from './HomeKitAddDeviceScreen'
 
-test('the phone gets one accessory at a time, also when one is tried again meanwhile', async () => {
+test('accessories are added to HomeKit one after the other, also when one is tried again', async () => {
   const asked: { id: string; end(isAdded: boolean): void }[] = []
   const addAccessory = (_: string, id: string) =>
     new Promise<void>((done, fail) => asked.push({ id, end: (isAdded) => (isAdded ? done() : fail(new Error(id))) }))

@@ -19,4 +19,4 @@ test.each([
   ['<#2DADFE>Hey</#2DADFE>', [{ text: 'Hey', color: '#2DADFE' }]],
   ['Just <talk', [{ text: 'Just <talk' }]],
   ['No tag', [{ text: 'No tag' }]],
-])('the welcome %s', (line, parts) => expect(readWelcome(line)).toEqual(parts))
+])('the colours in the welcome text %s are read', (line, parts) => expect(readWelcome(line)).toEqual(parts))
