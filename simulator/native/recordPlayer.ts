@@ -77,19 +77,23 @@ function restart(player: Player, report: Report): void {
 /** The phone's module that plays a camera's recordings. */
 const file: NativeFile = {
   RecordPlayerModule: {
+    /** Prepares to play the recordings of this camera. */
     createRecordController: withPlayer((player, _, [did]) => {
       stop(player)
       Object.assign(player, { did, record: undefined, place: 0 })
     }),
     setRecord: withPlayer((player, _, [record]) => void (player.record = record)),
     startPlayRecord: withPlayer(restart),
+    /** Despite its name: pauses the recording. */
     parseRecordVideo: withPlayer(stop),
     resumeRecordVideo: withPlayer(resume),
+    /** Plays another recording. */
     changeRecord: withPlayer((player, report, [record]) => {
       player.record = record
       restart(player, report)
     }),
     setProgress: withPlayer((player, _, [seconds]) => void (player.place = seconds * 1000)),
+    /** Takes a photo, which the browser makes. */
     recordSnapshot: withPlayer(() => '0'),
   },
 }

@@ -36,7 +36,7 @@ export interface BleIdentity {
 export interface BLEReactModule {
   /** Whether the app may use Bluetooth (iOS). */
   getBluetoothPermission(callback: Callback<boolean>): void
-  /** Is Bluetooth switched on? */
+  /** Despite its name: whether Bluetooth is switched on. */
   openBlueTooth(callback: Callback<boolean>): void
   /** iOS only; Android has `AndroidReactModule.startScanBLE`. */
   startScanBLE(seconds: number): Promise<string>

@@ -33,7 +33,7 @@ export interface AndroidReactModule {
   getBlePermission(callback: Callback<boolean>): void
   /** The fine location; asks the user if need be, together with the coarse one: Android 12 ignores the fine one alone. */
   getLocationPermission(callback: Callback<boolean>): void
-  /** Is Bluetooth switched on? */
+  /** Whether Bluetooth is switched on. */
   getBLEOpenStatus(callback: Callback<boolean>): void
   /** Opens the app's page in the system settings. */
   goApplicationPermission(): void

@@ -61,6 +61,7 @@ async function storeFile(file: Blob, target: string): Promise<void> {
 
 /** Stands in, in the browser, for the phone's module that stores files which cameras send over their data channel. */
 export const arrivalStandIn: WebRTCModule = {
+  /** Waits for the file that a camera sends for this request, and stores it. False if the camera doesn't have it. */
   async awaitFetch(requestid, target) {
     const file = await findArrival(requestid).whole
     arrivals.delete(requestid)

@@ -19,6 +19,7 @@ export const cameraStandIn = simulated('CustomCameraModule', {
     watched = did
     return camera.startPlay(did)
   },
+  /** Starts the live picture again over the same connection. */
   rePlay(link: P2pLink & { isStartListen: boolean }) {
     watched = link.did
     return camera.rePlay(link)
@@ -27,6 +28,7 @@ export const cameraStandIn = simulated('CustomCameraModule', {
     tellStopped(did)
     return camera.stopPlay(did)
   },
+  /** Sends the phone's microphone to the camera. */
   async startTalk(did: string) {
     await (await loadFilming()).startVoice()
     await camera.startTalk(did)
@@ -35,6 +37,7 @@ export const cameraStandIn = simulated('CustomCameraModule', {
     ;(await loadFilming()).stopVoice()
     await camera.stopTalk(did)
   },
+  /** Plays the camera's sound. */
   async startListen(did: string) {
     await camera.startListen(did)
     ;(await loadFilming()).startTone()

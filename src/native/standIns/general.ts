@@ -41,14 +41,17 @@ const isGranted = (permission: string) => permissionsStandIn.request(permission)
 
 const android: Partial<AndroidReactModule> = {
   ...system,
+  /** The app store that the app was installed from. */
   getPackageChannel: async () => phone.channel,
   getPackageChannelSync: () => phone.channel,
+  /** Whether the phone has NFC. */
   systemHasOpenedNFC: async () => true,
   hasPermission: (permission, callback) =>
     void permissionsStandIn.check(permission).then((answer) => callback(answer === 'granted')),
   getPermission: (permission, callback) => void isGranted(permission).then(callback),
   getBlePermission: (callback) => void isGranted('BLUETOOTH_SCAN').then(callback),
   getLocationPermission: (callback) => void isGranted('LOCATION').then(callback),
+  /** Whether Bluetooth is switched on. */
   getBLEOpenStatus: (callback) => void isSwitchedOn('bluetoothOn').then(callback),
   goApplicationPermission: openSettings,
   goSettingChooseWifi(callback) {
@@ -68,10 +71,12 @@ const launch: LaunchRateModule = {
   finishLaunch: () => void performance.mark('finishLaunch'),
 }
 const permissionManager: PermissionManagerModule = {
+  /** Opens the phone's settings for the app: for its permissions or, if that is missing, its start in the background. */
   jumpToSystemAppSetting: () => (mayStartInBackground() ? openSettings() : openStartSettings()),
   jumpToSystemAppInfo: openSettings,
   getSystemNotificationPermission: (callback) =>
     void permissionsStandIn.checkNotifications().then((answer) => callback(answer === 'granted')),
+  /** Whether the app may start while it is in the background. */
   judgeBackgroundStartPermission: async () => mayStartInBackground(),
 }
 const scheme: SchemeModule = {

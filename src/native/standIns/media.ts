@@ -66,6 +66,7 @@ const startRecorder = () =>
     if (error.name !== 'NotFoundError') throw error
   })
 const microphone: AudioRecordModule = {
+  /** Starts to report the loudness, until `stopGetNoiseLevel`. */
   getNoiseLevel: () => void levelMeter.start().catch(() => levelMeter.stop()),
   stopGetNoiseLevel: levelMeter.stop,
   startPcm: startRecorder,

@@ -55,9 +55,11 @@ const communication: CommunicationModule = {
   replyDispatchResult: (answer) => openPlugin?.answer(answer),
   dispatchToBundle: (name, payload) => openPlugin?.sendMessage(name, payload),
 }
+/** Says that this program is the app itself, not a plug-in. */
 const utils: DynamicUtilsModule = { currentIsMainContainer: async () => true }
 /** Plug-ins in the app's package. The browser's app has none there, and downloads all. */
 const packaged: PluginFilesModule = {
+  /** Whether a plug-in's files are those of the package, and whether they could be unpacked from there. */
   compareAssertFileMD5: async () => false,
   copyAssertZipBundleToFile: async () => false,
 }

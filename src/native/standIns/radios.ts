@@ -67,7 +67,9 @@ export const radioStandIns = {
   ...Object.fromEntries(simulatedModules.map((name) => [name, simulated(name)])),
   BLEReactModule: simulated('BLEReactModule', {
     getBluetoothPermission: (callback: Callback<boolean>) => void isSwitchedOn('bluetooth').then(callback),
+    /** Despite its name: whether Bluetooth is switched on. */
     openBlueTooth: (callback: Callback<boolean>) => void isSwitchedOn('bluetoothOn').then(callback),
+    /** Whether the phone can send Bluetooth advertisements now. */
     checkBlePermission: () => isSwitchedOn('bluetoothOn'),
   }),
   LanModule: lan,
@@ -81,6 +83,7 @@ export const radioStandIns = {
     cleanServices: () => services.clear(),
   }),
   WifiInfoModule: simulated('WifiInfoModule', {
+    /** Whether the app may use the local network. */
     checkLocalNetworkPrivacy: () => isSwitchedOn('localNetwork'),
     isLocationServiceOn: () => isSwitchedOn('locationService'),
     requestLocationService: () => isSwitchedOn('locationService'),

@@ -16,8 +16,11 @@ const notInstalled = () => Promise.reject(new Error('Not installed'))
 // A browser has none of these apps beside it; the simulator's panel says whether WeChat counts as installed.
 const weChat: WXApiModule = {
   hasInstallWXApp: () => callSimulator('/sim/native/WXApiModule/hasInstallWXApp', { args: [] }),
+  /** Opens the app's program inside WeChat. */
   onPressGoWxApp: () => explain('app'),
+  /** Asks the user in WeChat to receive messages of the app there. */
   subscribeMsg: () => explain('app'),
+  /** Sends an invitation to a home; `onPressShareByWx` one to shared devices. */
   onPressShareHomeByWx: () => explain('app'),
   onPressShareByWx(...args) {
     callSimulator('/sim/native/WXApiModule/onPressShareByWx', { args }).catch(ignore)
