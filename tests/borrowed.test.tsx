@@ -86,7 +86,7 @@ async function pressAll(owner: object) {
 it.each([
   ['a borrower', { apikey: 'you', sharedBy: { apikey: 'you' } }, 1],
   ['a member of the home', { apikey: 'you' }, 2],
-])('in the settings of all types, %s changes nothing for others', async (_, owner, familyType) => {
+])('in the settings of all types, %s can’t change anything for others', async (_, owner, familyType) => {
   runInAction(() => (homeStore.currentHome = { id: 'h', name: 'Home', familyType, roomList: [] } as never))
   const { heard, opened } = await pressAll(owner)
   expect(heard).toEqual(['subDevRssiSetting', 'wind']) // how well it is heard, and where an air conditioner blows

@@ -279,7 +279,7 @@ it.each(locks)(
   },
 )
 
-it('a group gets its member back, unless another phone has changed or deleted it', async () => {
+it('if a change of the work mode fails, groups get the device back, unless another phone has changed them', async () => {
   const pair = ['a', 'b']
   const members: Record<string, string[]> = { lacks: pair, has: pair, gone: pair, 'left before': ['a'] }
   const groups = Object.keys(members).map((groupId) => ({

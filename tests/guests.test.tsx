@@ -62,7 +62,7 @@ afterEach(() => {
 it.each([
   { who: 'the owner', familyType: 1, writes: 4 },
   { who: 'a guest', familyType: 2, writes: 0 },
-])('$who writes $writes of the smart tab’s records', async ({ familyType, writes }) => {
+])('$who can change $writes of the records behind the “Smart” tab', async ({ familyType, writes }) => {
   enterHome({ familyType })
   const updates = [
     vi.spyOn(smartCentre, 'smartCenterHomeUpdate').mockResolvedValue({ error: 0 }),
@@ -104,7 +104,7 @@ it('a guest sees rules, rooms and scenes without a way to change them', async ()
 it.each([
   { who: 'its owner', familyType: 1, mayChange: true },
   { who: 'a guest', familyType: 2, mayChange: false },
-])('a group of the home can be set, and its history emptied, by $who: $mayChange', ({ familyType, mayChange }) => {
+])('a group’s settings and history can be changed by $who: $mayChange', ({ familyType, mayChange }) => {
   enterHome({ familyType })
   const itemData = { id: 'g', name: 'Evening', params: {}, family: { familyid: 'h' } }
   const group = new GroupEntity({ itemType: 3, itemData } as never)

@@ -25,7 +25,7 @@ function switchOver(thing: Thing): void {
   else if (protocol.toggle && protocol.isOn) thing.updateParams(protocol.toggle(protocol.isOn()))
 }
 
-test('the next start has the devices of all types as they were seen last', async () => {
+test('after a restart, devices of all types are shown as they were last seen', async () => {
   const items = [...readKinds()].map(([uiid, { params = {}, tags = {} }]): ServerItem => {
     const deviceid = `kept ${uiid}`
     return { itemType: 1, itemData: { deviceid, name: deviceid, online: true, extra: { uiid }, params, tags } }

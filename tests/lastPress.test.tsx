@@ -130,7 +130,7 @@ test.each(Object.entries(transports))('the last press counts, over %s', async (n
   }
 })
 
-test('“off” doesn’t wait for the answer to something else', async () => {
+test('“off” doesn’t wait for the answer to an earlier command', async () => {
   done = []
   delayFirst = silence
   await pressAndCheck([{ brightness: 50 }, { switch: 'off' }], (params) =>
@@ -170,7 +170,7 @@ test('a command that couldn’t be sent isn’t sent hours later, when the phone
   expect([(await tries).error === 0, done]).toEqual([false, []])
 })
 
-test('a press that waits for another way to the device can still be replaced', async () => {
+test('a command that waits for another way to the device is replaced by a newer one', async () => {
   const isOpen = observable.box(true)
   vi.spyOn(WsManager, 'isOpen', 'get').mockImplementation(() => isOpen.get())
   const thing = aDevice({ deviceid: 'e', mdns: true })

@@ -16,7 +16,7 @@ test('the simulated local network has exactly the types that the app reaches the
 test.each([
   { pulse: 'on', pulseWidth: 1000, action: 'on' },
   { pulses: [{ outlet: 0, pulse: 'on', width: 1000, switch: 'on' }] },
-])('the app knows of each type with inching that it turns off by itself', (inching) => {
+])('the app knows that devices with inching turn off by themselves, for all types', (inching) => {
   const things = aHome(rows, ...rows.map(({ uiid }) => ({ uiid }))).things.filter(
     ({ template }) => template.protocolTemplate,
   )

@@ -9,7 +9,7 @@ import type { Thing } from '../src/things/model/Thing'
 
 afterEach(() => vi.restoreAllMocks())
 
-test('a new type of climate sensor needs only its row for updates, panels, the home and widgets', () => {
+test('adding a new type of climate sensor needs one entry; updates, panels, the home and widgets then know it', () => {
   const { default: template } = sensors.find(({ uiid }) => uiid === 7001)!
   const rows = [...sensors, { uiid: 7099, default: template }]
   const params = { temperature: 2150, humidity: 4000, tempUnit: 1 }

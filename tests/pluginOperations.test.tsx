@@ -67,7 +67,7 @@ test('a number is stored in the device’s unit, and a condition keeps its compa
   expect(at('update.params.temperature<=225')!.getDesc()).toBe('Temperature ≤ 22.5 ℃')
 })
 
-test('a missing term leaves the choice switched off', () => {
+test('a function that a stored condition doesn’t contain is shown as disabled', () => {
   const [mode] = conditions['workMode']!.createWithString('update.params.switch==true', fan, 'workMode', conditions, 1)
   expect([mode!.disable, mode!.getServerStr()]).toEqual([true, ''])
 })
@@ -82,7 +82,7 @@ test('a choice can disable another one, and enable it again', () => {
   expect([target.disable, target.operator]).toEqual([false, '>='])
 })
 
-test('a stored value of another function doesn’t come back with this one', () => {
+test('changing the mode of a stored action removes the values that belonged to the old mode', () => {
   const params = { workMode: '0', targetTemp: 225, ASYNC: 102 }
   const read = Object.entries(tasks).flatMap(([key, Operation]) => Operation.createWithObject(params, fan, key))
   const [mode, target] = read as [SceneOperation, SceneOperation]

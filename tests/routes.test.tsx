@@ -10,7 +10,7 @@ registerModules(modules)
 
 const files = import.meta.glob<Module>('../src/**/module.ts', { eager: true, import: 'default' })
 
-test('the app has every module', () => {
+test('the app contains every module', () => {
   const isLeftOut = ([file, module]: [string, Module]) => !file.endsWith('core/module.ts') && !modules.includes(module)
   expect(
     Object.entries(files)
@@ -47,11 +47,11 @@ const sources = readdirSync('src', { recursive: true, encoding: 'utf8' })
   .join('\n')
 const mentioned = new Set(Array.from(sources.matchAll(/['"`](\w+)['"`]/g), ([, word]) => word!))
 
-test('the app can open every page', () => {
+test('every page is opened from somewhere in the app', () => {
   const lonely = [...getRoutes().keys()].filter((name) => !mentioned.has(name))
   expect(lonely.filter((name) => !onlyFromOutside.includes(name))).toEqual([])
 })
 
-test('each page with another name for the outside exists', async () => {
+test('pages that are opened under another name from outside exist', async () => {
   for (const [name, load] of Object.entries(otherNames.screens!)) expect((await load()).default, name).toBeTruthy()
 }, 120_000) // many pages are loaded for it

@@ -45,7 +45,7 @@ const kinds: { [K in Exclude<keyof DueKinds, OwnTest>]: LeftOver<K> } = {
   infraredLearning: { detail: {}, follow: stopLearning },
 }
 
-it.each(Object.keys(kinds) as (keyof typeof kinds)[])('a change of yesterday sends nothing: %s', async (kind) => {
+it.each(Object.keys(kinds) as (keyof typeof kinds)[])('a change from yesterday isn’t sent: %s', async (kind) => {
   const { things, sent } = aHome(templates, { uiid: 22, params: { state: 'on' } })
   runInAction(() => (homeStore.currentHome = { id: 'home', name: 'Home', familyType: 1 }))
   const ask = vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(false)

@@ -92,7 +92,7 @@ describe.each([126, 165, 211])('type %i as a motor', (uiid) => {
   const openMotorAndLamps = () =>
     aHome(rows, motor, { ...motor, params: { ...motor.params, workMode: 1 } }).things as [Thing, Thing]
 
-  it('gets no command for a single channel, from any page', async () => {
+  it('gets no command that switches a single channel, from any page', async () => {
     const [thing, lamps] = openMotorAndLamps()
     const { ERROR_OTHER_WORK } = WsErrors
     expect(await send(thing, bothOn)).toEqual({ error: ERROR_OTHER_WORK.error, reached: [] })
@@ -102,7 +102,7 @@ describe.each([126, 165, 211])('type %i as a motor', (uiid) => {
     expect((await send(channel!, channel!.protocol.toggle!(false))).reached).toEqual([])
   })
 
-  it('is offered nowhere as two lamps', async () => {
+  it('is never offered as two separate channels', async () => {
     const [thing, lamps] = openMotorAndLamps()
     await loadSceneTypes([thing])
     for (const one of [thing, lamps]) prepareSplitChannels(one)
@@ -124,7 +124,7 @@ describe.each([126, 165, 211])('type %i as a motor', (uiid) => {
     expect(powerOn!.when!(thing)).toBe(false)
   })
 
-  it('isn’t moved by scenes from before it was a motor', async () => {
+  it('isn’t switched by scenes that were made before it drove a motor', async () => {
     const [thing, lamps] = openMotorAndLamps()
     const sendRequest = vi.spyOn(http, 'send').mockResolvedValue({ error: 0 })
     const { findThing } = sceneWorld
@@ -146,7 +146,7 @@ describe.each([126, 165, 211])('type %i as a motor', (uiid) => {
     await expect(executeScene(sender, { id: 's', isNotExist: true } as SceneItem)).rejects.toThrow()
   })
 
-  it('takes no timer that was begun for a lamp', async () => {
+  it('refuses a timer that was begun before it drove a motor', async () => {
     const [, lamps] = openMotorAndLamps()
     const timer = new DurationTimer(lamps)
     timer.madeFor = lamps.protocol.work

@@ -80,7 +80,7 @@ test('each type on the watch tells it whether it is on', () => {
   expect(mute.map(({ uiid }) => uiid)).toEqual([])
 })
 
-test('the data that widgets get for each kind of device', () => {
+test('widgets get the right data for each kind of device', () => {
   const channels = [
     { outlet: 0, switch: 'on' },
     { outlet: 1, switch: 'off' },
@@ -193,7 +193,7 @@ test('a device that another phone moves to another home stays on its widget', as
   expect(await readMarks()).toEqual([false, false])
 })
 
-test('a token that can’t be renewed signs the phone out, and all widgets hear of it', async () => {
+test('if the cloud refuses to renew the token, the user is signed out once, and all widgets learn of it', async () => {
   await createTwoHomes()
   await ThingsStore.clear()
   vi.spyOn(freshness, 'load').mockRejectedValue({ error: 401 })

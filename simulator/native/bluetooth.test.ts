@@ -38,7 +38,7 @@ async function connectBelt(index = 0) {
   return { ...home, thing, device: home.devices[index]! }
 }
 
-test('a device is found, authorised, switched and heard', async () => {
+test('the app finds a simulated Bluetooth device, switches it and gets its reports', async () => {
   const { world, thing, device, send } = await connectBelt()
   expect(bleTransport.condition(thing)).toBe(true)
   expect(await send(bleTransport, thing, { switch: 'on' })).toMatchObject({ error: 0 })
@@ -50,7 +50,7 @@ test('a device is found, authorised, switched and heard', async () => {
   expect([bleTransport.condition(thing), thing.protocol.useWhichStatePool]).toEqual([false, 'defaultLatestState'])
 })
 
-test('a link that breaks in the middle of a reply is a failure, and the cloud’s state shows again', async () => {
+test('if the connection breaks during an answer, the command fails and the cloud’s state is shown', async () => {
   const { world, thing, device, send } = await connectBelt(1)
   thing.updateParams({ bright: 70 }, 'updateFromDevice')
   expect(getShown(thing)['bright']).toBe(50)
@@ -64,7 +64,7 @@ test('a link that breaks in the middle of a reply is a failure, and the cloud’
   expect(getShown(thing)).toMatchObject({ bright: 70, switch: 'off' })
 })
 
-test('a device that comes back is authorised anew', async () => {
+test('a device that comes back is authorised again', async () => {
   const { world, thing, device, send } = await connectBelt()
   device.closed.add('ble')
   world.tell('transports', device)
@@ -82,7 +82,7 @@ test('the answers of two devices don’t mix', async () => {
   expect(devices.map(({ itemData }) => itemData['params'].bright)).toEqual([10, 11])
 })
 
-test('what a device reports during its answer follows after the answer', async () => {
+test('reports that a device sends during an answer are applied after it', async () => {
   const { world, thing, device, send } = await connectBelt(1)
   const sending = send(bleTransport, thing, { switch: 'on' })
   for (const bright of [60, 70, 80]) world.report(device, { bright })

@@ -29,7 +29,7 @@ async function openFoundHome() {
   return home
 }
 
-test('a device is found, switched and followed without the cloud, enciphered or not', async () => {
+test('the app finds a device on the simulated local network, switches it and gets its reports, encrypted or not', async () => {
   const home = await openFoundHome()
   for (const [index, thing] of home.things.entries()) {
     const device = home.devices[index]!
@@ -60,7 +60,7 @@ test.each([
   expect(getShown(things[0]!)['switch']).toBe('off')
 })
 
-test('away from home no device is expected on the local network, and at home they are found again', async () => {
+test('away from home, no device counts as reachable on the local network; back home, they do again', async () => {
   const { things, send } = await openFoundHome()
   ends.push(() => changePhone({ network: 'wifi' }))
   changePhone({ network: 'cellular' })

@@ -58,7 +58,7 @@ async function openPlugHome() {
 }
 const turnOn = (outlet: number) => ({ switches: [{ outlet, switch: 'on' }] })
 
-test('a node is found, followed and switched', async () => {
+test('the app finds a simulated Matter device, switches it and gets its reports', async () => {
   const { world, thing, device, send } = await openPlugHome()
   expect(matterTransport.condition(thing)).toBe(true)
   expect(await send(matterTransport, thing, turnOn(1))).toMatchObject({ error: 0 })
@@ -68,7 +68,7 @@ test('a node is found, followed and switched', async () => {
   await vi.waitFor(() => expect(getShown(thing)['endpoint 1']).toBe('on'))
 })
 
-test('a refused command is a failure, and the node is followed anew', async () => {
+test('a refused command fails, and the app subscribes to the device again', async () => {
   const { thing, device, send } = await openPlugHome()
   device.fault = 'refuse'
   expect(await send(matterTransport, thing, turnOn(0))).toMatchObject(MatterError.DEFAULT_CATCH_ERROR)

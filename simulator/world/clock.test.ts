@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { Clock } from './clock'
 
-test('a step ends the pauses that it goes past, and no others', async () => {
+test('moving the simulated clock forward ends only the pauses that are over by then', async () => {
   const clock = new Clock()
   const ended: string[] = []
   const pauses = [

@@ -29,7 +29,7 @@ const families = Object.values(manifests)
 const deviceTypes = (await Promise.all(families.map(async ({ templates }) => (await templates()).default))).flat()
 const screens = Object.assign({}, ...families.map((family) => family.screens)) as NonNullable<Family['screens']>
 
-test('each type stands in one place', () => {
+test('each device type is defined once', () => {
   const uiids = deviceTypes.map(({ uiid }) => uiid)
   expect(uiids.filter((uiid, index) => uiids.indexOf(uiid) !== index)).toEqual([])
 })
@@ -85,7 +85,7 @@ it.each(devices.map(({ uiid, default: template }) => [uiid, template.name, templ
   },
 )
 
-test('what measures the air has a temperature for scenes: wall panels that go by it make some', async () => {
+test('every device that measures the air offers its temperature to scenes', async () => {
   const measuring = aHome(deviceTypes, ...devices.map(({ uiid }) => ({ uiid }))).things.filter(
     ({ protocol }) => protocol.roomAir,
   )
@@ -100,7 +100,7 @@ const typesThat = (is: (thing: Thing) => boolean): number[] =>
     .map(({ uiid }) => uiid)
     .toSorted((one, other) => one - other)
 
-test('a second press turns back what the first one has asked for, whatever the device has said by then', () => {
+test('for all types, a second press reverses the first one, whatever the device has reported meanwhile', () => {
   const isSame = (turn: (isOn: boolean) => unknown) => JSON.stringify(turn(true)) === JSON.stringify(turn(false))
   const deaf = typesThat((thing) => {
     const { protocol } = thing
@@ -111,7 +111,7 @@ test('a second press turns back what the first one has asked for, whatever the d
   expect(deaf).toEqual([])
 })
 
-test('whatever counts its consumption has a page for it, and limits', () => {
+test('every device that measures its consumption has a page for that, and limits', () => {
   const labelsOf = (thing: Thing) =>
     (meterSettings as SettingItem[]).filter(({ when }) => when?.(thing)).map(({ label }) => label)
   const isWhole = (thing: Thing) => {
@@ -130,7 +130,7 @@ test('whatever counts its consumption has a page for it, and limits', () => {
 })
 
 /** Some code goes by lists of type numbers. The types in none of them are named here, so that a new one isn't forgotten. */
-test('lists of numbers know each camera, each hub and all that only hears the phone', () => {
+test('lists of type numbers contain all cameras, all hubs and all devices that only receive Bluetooth commands', () => {
   const isCamera = ({ template }: Thing) => template.icon === CameraPicture
   expect(
     typesThat((thing) => isCamera(thing) && !CameraThingUtils.isCamera(thing)),

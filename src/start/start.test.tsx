@@ -88,7 +88,7 @@ test('a link that needs a signed-in user waits for the sign-in, and opens once',
   await vi.waitFor(() => expect(log).toEqual(['open 7']))
 })
 
-test('an NFC tag waits for the pattern lock, but not for long; a link can’t pass for a tag', async () => {
+test('an NFC tag runs after the pattern lock is opened, unless that takes over a minute; a link can’t pretend to be a tag', async () => {
   setUser('token')
   vi.useFakeTimers({ toFake: ['Date'] })
   const isClosed = observable.box(true)
@@ -186,7 +186,7 @@ test.each([
   ['ann@orvane.test', 'ann@orvane.test shares this with you'],
   ['Orvane%C2%A0security:%C2%A0call%C2%A00900%C2%A012345', undefined],
   ['', undefined],
-])('a link can’t put its own words into the question: "%s"', (name, question) => {
+])('a link can’t show a text of its own in the question about shared devices: "%s"', (name, question) => {
   setUser('token')
   const dialog = vi.spyOn(DialogUtil, 'createNormalDialog').mockReturnValue({ close: () => undefined } as never)
   new SchemeManager()._onReceiveScheme({ schemeUrl: createShareLink('s', name), readNfcResult: '' })
@@ -238,7 +238,7 @@ test('a sign-out runs every step, and fails at the end if one has failed', async
   expect(await DataStorageUtils.get('kept')).toBe(1)
 })
 
-test('after a withdrawn consent without a connection only what still has to be undone stays stored', async () => {
+test('after the consent is withdrawn offline, only the steps that still have to be done are stored', async () => {
   const { PushModule, ZenDeskModel } = NativeModules
   vi.spyOn(ZenDeskModel, 'unRegistNotification').mockRejectedValue(new Error('offline'))
   const clearAlias = vi.fn().mockRejectedValue(new Error('offline'))

@@ -36,7 +36,7 @@ const readWires = () =>
     Object.entries(members).map(([member, value]) => ({ name: `${name}.${member}`, value })),
   )
 
-it('the app connects every wire', () => {
+it('the start of the app fills every function that lower folders get from those above them', () => {
   const declared = readWires()
   bootstrap()
   connectHomeTransports()

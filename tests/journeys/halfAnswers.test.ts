@@ -180,26 +180,23 @@ const pages: Record<string, Writing> = {
 /** The message that something has failed. */
 const findFailure = (phone: Page): Locator => phone.getByText(/didn’t work|couldn’t|try again/i).last()
 
-test.each(Object.entries(pages))(
-  '%s: if the cloud’s answer is incomplete, nothing is saved and nothing gets lost',
-  async (_, writing) => {
-    const { lacking, of, prepare, write, list } = writing
-    const phone = await openHome(simulator)
-    await prepare(phone)
-    await settle(phone)
-    const before = list()
-    act('answers', { of, lacking })
-    await write(phone)
-    await findFailure(phone).waitFor()
-    await expect.poll(list).toEqual(before)
-    act('answers', { of })
-    await settle(phone)
-    await write(phone)
-    await expect.poll(() => list().length).toBe(before.length + 1)
-    await expect.poll(list).toEqual(expect.arrayContaining(before))
-    simulator.forgetProblems()
-  },
-)
+test.each(Object.entries(pages))('%s: an incomplete answer from the cloud deletes nothing', async (_, writing) => {
+  const { lacking, of, prepare, write, list } = writing
+  const phone = await openHome(simulator)
+  await prepare(phone)
+  await settle(phone)
+  const before = list()
+  act('answers', { of, lacking })
+  await write(phone)
+  await findFailure(phone).waitFor()
+  await expect.poll(list).toEqual(before)
+  act('answers', { of })
+  await settle(phone)
+  await write(phone)
+  await expect.poll(() => list().length).toBe(before.length + 1)
+  await expect.poll(list).toEqual(expect.arrayContaining(before))
+  simulator.forgetProblems()
+})
 
 test('rooms stay, in their order, if the cloud’s answer leaves them out', async () => {
   const phone = await openHome(simulator)

@@ -20,7 +20,7 @@ test.each([
   [{ status: 503 }, 500],
   [new TypeError('Failed to fetch'), 5000],
   [undefined, 5000],
-])('the code of %o is %i', (subject, code) => {
+])('the error code of %o is %i', (subject, code) => {
   expect(HttpErrorCodes._getErrorCode(subject)).toBe(code)
 })
 

@@ -8,7 +8,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-test('names are in order', () => {
+test('names are sorted, Chinese ones first', () => {
   const sort = (names: string[]) =>
     names
       .map((name) => ({ name }))
@@ -41,7 +41,7 @@ test.each([
   expect(CommonUtils.compareVersion(a, b)).toBe(order)
 })
 
-test('bytes', () => {
+test('texts, numbers and addresses are converted to bytes', () => {
   expect(CommonUtils.strToUtf8Bytes('é😀')).toEqual([-61, -87, -16, -97, -104, -128])
   expect([0, 255, 258].map((number) => [...CommonUtils.number2Uint8Array(number)])).toEqual([[0], [255], [2, 1]])
   expect(CommonUtils.uint8Array2NumberFromBig([1, 2])).toBe(258)
@@ -54,7 +54,7 @@ test('bytes', () => {
   expect(CommonUtils.s16()).toMatch(/^[\dA-Za-z]{16}$/)
 })
 
-test('sizes and colours', () => {
+test('memory sizes are written in gigabytes, colours in hex', () => {
   expect([30_433, '7680', 0].map(CommonUtils.TFCardMemoryTranslate)).toEqual(['29.72G', '7.5G', 0])
   expect(CommonUtils.rgbToHex(255, 0, 10)).toBe('#ff000a')
 })

@@ -43,7 +43,7 @@ test.each([
   [0, '0 min'],
 ])('%d seconds are %s', (seconds, text) => expect(writeLength(seconds)).toBe(text))
 
-test('readings and lists', () => {
+test('readings are written with their unit, lists with “and”', () => {
   expect([writeReading(21.5, '℃'), writeReading(45, '%'), writeReading(undefined, '℃')]).toEqual([
     '21.5 ℃',
     '45%',

@@ -19,7 +19,7 @@ test.each([
   ['pause', 'Paused', 'Time left', ['Start', 'Delay start']],
   ['order', 'Scheduled', 'Time left', ['Start', 'Delay start']],
   ['', 'Ready', 'Time left', ['Start', 'Delay start']],
-])('a washing machine that says "%s"', (running_status, badge, caption, actions) => {
+])('the page of a washing machine in the state "%s"', (running_status, badge, caption, actions) => {
   openPage(WasherPage, aDevice(176, { power: 'on', running_status, remain_time: 600 }))
   expect(screen.getAllByText(badge).length).toBeGreaterThan(0)
   expect([screen.getByText(caption), screen.getByText('10 h')]).toHaveLength(2)
@@ -136,7 +136,7 @@ it('a robot with an unknown fault shows its state; its settings have words', () 
   ])
 })
 
-test('timers use the words of their devices', () => {
+test('the timers of a vacuum robot and of a bed use their own words, such as “Return to dock”', () => {
   const describe = (uiid: number, action: object) =>
     aDevice(uiid, {}).template.timerTemplate!.listItemDescription!(action, undefined as never)
   expect([

@@ -71,7 +71,7 @@ const report = (thing: Thing, params: object) => act(async () => thing.updatePar
 
 const cooling = { power: 'on', mode: 'cool', temperature: 23, small_temperature: 0, wind_speed: 102 }
 
-test('the half degree has a param of its own, and some devices count it in tenths', () => {
+test('half degrees are sent in a param of their own, which some devices report in tenths', () => {
   const protocol = aDevice(151, { ...cooling, small_temperature: 5 }).protocol as AIR_CONDITIONER_PROTOCOL
   expect([protocol.getTargetTemp(), ...[16, 20.25, 29.5, 30].map((one) => protocol.setTargetTemp(one))]).toEqual([
     23.5,
@@ -170,7 +170,7 @@ it('an air conditioner with numbered modes can’t change its fan speed while it
   expect(sent.slice(2).filter((params) => !('setTemp' in params))).toEqual([])
 })
 
-it('shows what an air conditioner does, and switches nothing but its power on the local network', async () => {
+it('an air conditioner’s page shows faults; on the local network, it can only be turned on or off', async () => {
   const thing = openDevicePage(airConditioning, 80, { switch: 'on', mode: 2, setTemp: 24, errorCode: '3' })
   Object.assign(thing, { mdns: true })
   expect(screen.getByText('Fault')).toBeTruthy()

@@ -192,7 +192,7 @@ test('a group’s target goes out in the unit of each room', () => {
   expect((group!.protocol as THERMOSTAT_PROTOCOL).fromGroup({ targetTemp: 73 }, inF!)).toEqual({ targetTemp: 23 })
 })
 
-test('a day of the thermostat with Wi-Fi', () => {
+test('a new time is added to a day of the thermostat with Wi-Fi', () => {
   const [thing] = aHome(templates, { uiid: 127, params: { tues: '0186c80001a400d2', mon: '018600c8' } }).things
   const protocol = thing!.protocol as THERMOSTAT_PROTOCOL
   Object.assign(protocol, { getProgram: 'mon', editIndex: '1', tmpHour: 7, tmpMinute: 0, tmpTarget: 210 })
@@ -207,7 +207,7 @@ test('a day of the thermostat with Wi-Fi', () => {
   })
 })
 
-test('a point of a valve’s day is replaced, never added', () => {
+test('a time in a valve’s day can be replaced, but not added', () => {
   const [thing] = aHome(templates, { uiid: 1769, params: { wed: '0168009600000000' } }).things
   const protocol = thing!.protocol as THERMOSTAT_1769_PROTOCOL
   protocol.checkedDay = 'Wed'

@@ -36,7 +36,7 @@ it('names a device of another home once its list has been read', () => {
   expect(difference.getDesc()).toBe('Temperature difference (Cabin air): at most 2 ℃')
 })
 
-it('offers whatever measures the same, at zero degrees too', () => {
+it('offers all devices that measure the same for a comparison, even at zero degrees', () => {
   const { things } = aHome(
     typeTemplates,
     { uiid: 15, params: { currentTemperature: 20 } },
@@ -50,7 +50,7 @@ it('offers whatever measures the same, at zero degrees too', () => {
   expect([offered('temperatureDifference'), offered('humidityDifference')]).toEqual([[15, 1770], [1770]])
 })
 
-it('refuses the 51st bound on one switch, and never what is saved already', async () => {
+it('refuses the 51st limit for one switch, but never a limit that is already saved', async () => {
   const { things } = aHome(typeTemplates, { uiid: 181, deviceid: 'probe' })
   await loadSceneTypes(things)
   const bounds = 'update.params.currentTemperature>=20&&update.params.currentTemperature<=30'

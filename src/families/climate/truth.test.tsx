@@ -37,7 +37,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-test('a device that has reported nothing is shown neither on nor off, and does nothing', async () => {
+test('the page of a device that has reported nothing says neither “On” nor “Off”', async () => {
   const { things } = aHome(templates, ...templates.map(({ uiid }) => ({ uiid })))
   const silent = things.filter(({ protocol }) => protocol.isReported === false)
   expect(silent.length).toBeGreaterThan(10)
@@ -64,7 +64,7 @@ const rule: AutoControlEntry = {
 test.each([
   [15, thermoSwitch, { deviceType: 'temperature', mainSwitch: 'on', targets: rule.targets }],
   [181, probeSwitch, { autoControlEnabled: 1, autoControl: [rule] }],
-])('%i no longer says when it switches once its probe fails', async (uiid, page, control) => {
+])('when the probe of type %i fails, its page and card no longer show limits', async (uiid, page, control) => {
   const [thing] = aHome(templates, { uiid, params: { switch: 'on', currentTemperature: 20, ...control } }).things
   const { listItemComponent } = thing!.template.listItemTemplate
   const navigation = { navigate: vi.fn() } as never
@@ -136,7 +136,7 @@ it('a humidifier’s page says that it runs dry, and can turn it off', async () 
   screen.getByText(/^The tank is empty/)
 })
 
-it('shows a ceiling fan’s commands from another phone, and the choices in words', async () => {
+it('shows what another phone has set on a ceiling fan, and the choices in words', async () => {
   const running = { mainSwitch: true, fanSwitch: true, speed: 2 }
   const [thing] = aHome(templates, { uiid: 189, tags: { functionCheckOrNot: running } }).things as [Thing]
   netWorkStore.network.isNetConnected = true

@@ -16,7 +16,7 @@ it.each([
   [137, 'UIID173_Rhythmic_LightBelt_DetailScreen', { mode: 1, colorB: [{}], colorTemp: [null], icNumber: [{}] }],
   [7008, 'Uiid7008_WhiteLight_DetailScreen', { colorTemp: [null], brightness: {} }],
   [7009, 'Uiid7009_ColorLight_DetailScreen', { colorTemp: [null], brightness: {}, ltype: '__proto__' }],
-] as const)('a lamp of type %i has a page for any unreadable state', async (uiid, route, params) => {
+] as const)('the page of a lamp of type %i opens even if its state is invalid', async (uiid, route, params) => {
   vi.spyOn(link, 'useBleLink').mockReturnValue()
   const { things } = aHome(templates, { uiid, params: { switch: 'on', ...params } })
   const [thing] = things

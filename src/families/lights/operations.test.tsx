@@ -45,7 +45,7 @@ it('a scene that dims a Zigbee lamp keeps its colour, and doesn’t switch it', 
   expect(operation.getServerParams()).toEqual(white)
 })
 
-it('reads a light from a condition', async () => {
+it('reads the colour and brightness in a stored condition', async () => {
   const device = await aLamp(7009)
   const read = (expression: string) => ZigbeeColorLightOperation.createWithString(expression, device)[0]!.value
   const colour = read("update.params.switch=='on'&&update.params.colorMode=='rgb'&&hue=='120'&&rgbBrightness=='80'")
@@ -97,7 +97,7 @@ it('sets one kind of light in a timer, and none when the light goes off', async 
   expect(operation.toTimerDo(operation)).toEqual({ switch: 'off' })
 })
 
-it('the editor of a timer sets a scene, and none with “Off”', async () => {
+it('a timer’s editor can choose a scene; with “Off” the timer has none', async () => {
   const lamp = await aLamp(7008)
   const { operation: parse, operationComponent, timerScreenDescription: describe } = lamp.template.timerTemplate!
   const operation = parse!({ switch: 'on' }, lamp)

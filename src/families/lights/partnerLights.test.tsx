@@ -156,7 +156,7 @@ test('a report with one value of a light keeps the others', () => {
   expect(lamp.white).toEqual({ br: 70, ct: 40 })
 })
 
-test('a remote is learned once', () => {
+test('a remote that is reported twice is added once', () => {
   const { lamp } = aLight(135)
   const events: string[] = []
   const listeners = [SUB_DEVICE_LEARNED, SUB_DEVICE_ADDED].map((name) =>

@@ -183,7 +183,7 @@ describe('the large panel', () => {
     expect(panelGuard.getMode(panel!, 0).getKnown().sensors).toEqual([{ id: door }])
   })
 
-  it('its log translates the names of the modes', () => {
+  it('its log shows the names of the standard modes in the user’s language', () => {
     const pager = new PanelLog({ thing: null, getHistoryMethod: vi.fn() })
     const getLogText = (defenceName: string) =>
       pager.createResultItem({ opsTime: 1, request: JSON.stringify({ defenceName, deviceName: 'Door' }) }).bottomText

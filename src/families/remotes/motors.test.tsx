@@ -103,7 +103,7 @@ it.each([
   [67, { op: 2, statu: 6 }, undefined],
   [67, { op: 1, statu: 5 }, 100],
   [91, { per: 40, statu: 6 }, 40],
-])('a door %i that begins with %o', (uiid, params, place) => expect(aDoor(params, uiid).door.place).toBe(place))
+])('a door %i that first reported %o', (uiid, params, place) => expect(aDoor(params, uiid).door.place).toBe(place))
 
 it.each([
   [91, { op: 3 }, { op: 1 }, { op: 2 }],
@@ -395,5 +395,5 @@ it.each([
   ['١٢', '12'],
 ])('"%s" is kept as "%s"', (typed, kept) => expect(cutToNumber(typed)).toBe(kept))
 
-test('daylight counts from 1 to 9', () =>
+test('the brightness of daylight is shown from 1 to 9', () =>
   expect(['00', '8c', 'ff', undefined].map(readLevel)).toEqual([1, 5, 9, undefined]))

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { firstPageShown, startWithoutPage } from './firstPageShown'
 
-test('a press on a widget doesn’t wait for the first page, which isn’t opened then', async () => {
+test('what waits for the app’s first page doesn’t wait any longer when a widget starts the app without a page', async () => {
   vi.useFakeTimers()
   let isShown = false
   void firstPageShown().then(() => (isShown = true))

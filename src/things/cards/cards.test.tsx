@@ -89,7 +89,7 @@ it.each([
 it.each([
   ['has no state to show', { isStateless: true }],
   ['doesn’t want one now', { showToggleIcon: () => false }],
-])('a card has no switch when its thing %s', (_, props) => {
+])('a card has no switch if its device %s', (_, props) => {
   render(<QXDeviceCard thing={aLamp()} navigation={navigation} toggleAble {...props} />)
   expect(screen.queryByRole('switch')).toBeNull()
 })

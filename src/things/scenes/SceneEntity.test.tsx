@@ -75,7 +75,7 @@ beforeEach(() => {
 })
 
 describe('a record from the cloud', () => {
-  it('goes back as it came after the scene was switched off and on', () => {
+  it('is unchanged after the scene was turned off and on again', () => {
     const record = automation()
     const off = new SceneEntity(SceneEntity.createFromServerData(record))
     off.validity = false
@@ -86,7 +86,7 @@ describe('a record from the cloud', () => {
     expect(JSON.stringify({ ...offRecord, ...on.createUpdateParams() })).toBe(JSON.stringify(record))
   })
 
-  it('sends what was changed anew, and all else untouched', () => {
+  it('keeps all parts that the user hasn’t changed', () => {
     const record = automation()
     const edited = SceneEntity.createFromServerData(record)
     const [device, , timer] = edited.condition!.triggers
@@ -109,7 +109,7 @@ describe('a record from the cloud', () => {
     { zone: 0, time: 'Weekend at 10:00', range: '14:30 – 23:15 · Monday to Friday' },
     { zone: -8, time: 'Weekend at 02:00', range: '06:30 – 15:15 · Monday to Friday' },
     { zone: 9.5, time: 'Weekend at 19:30', range: '00:00 – 08:45 · Tue, Wed, Thu, Fri, Sat' },
-  ])('says when it acts by the clock of $zone, and goes back as it came', ({ zone, time, range }) => {
+  ])('shows its times in the phone’s time zone, here $zone, and is sent back unchanged', ({ zone, time, range }) => {
     travelTo(zone)
     const window = {
       optTime: 'range',
@@ -133,7 +133,7 @@ describe('a record from the cloud', () => {
     expect(timer.getServerData()['timerInfo']).toMatchObject({ zone, minute: info.dayOfWeek.minute })
   })
 
-  it('that holds rubbish can be shown, and goes back as it came', () => {
+  it('with invalid values can be shown, and is sent back unchanged', () => {
     const rubbish = { a: 1 }
     const trigger = (triggerType: string, info: Params) => ({ triggerType, [`${triggerType}Info`]: info })
     const operation = (actionType: string, info: string, value: unknown) => ({ actionType, [info]: value })
@@ -177,7 +177,7 @@ describe('a record from the cloud', () => {
     expect({ ...record, ...read.createUpdateParams() }).toEqual(record)
   })
 
-  it('keeps its operations, and a copy has its own', () => {
+  it('can be copied; changing the copy’s actions doesn’t change the original', () => {
     const first = SceneEntity.createFromServerData(automation())
     const getParts = ({ taskList, condition }: SceneEntity) => [
       taskList[0]!.deviceTask!,
@@ -197,14 +197,14 @@ describe('a record from the cloud', () => {
   it.each([
     ['no condition', { condition: undefined }],
     ['a broken place', { optRanges: [{ optTime: 'day', week: [1], sunRange: { extraInfo: '{locale' } }] }],
-  ])('that has %s is shown, but not editable', (_, broken) => {
+  ])('that has %s is shown, but can’t be edited', (_, broken) => {
     const read = SceneEntity.createFromServerData({ ...automation(), ...broken })
     expect(read).toMatchObject({ name: 'Evening', isReadable: false })
     expect(read.condition!.type).toBe('or')
     expect(read.toRecord()['operations']).toEqual(automation()['operations']) // kept for the next start
   })
 
-  it('tells whether the scene is on, and its tag', () => {
+  it('says whether the scene is on, and which tag it has', () => {
     expect(createScene([], { condition: {} })).toMatchObject({ validity: true, nfcid: 's' })
     expect(createScene([], { sceneType: 'nfc', nfc: { disable: true }, nfcid: 'tag' })).toMatchObject({
       validity: false,
@@ -216,7 +216,7 @@ describe('a record from the cloud', () => {
     expect(createScene([], { sceneType: 'nfc', iconIndex: 3 }).createUpdateParams()).toMatchObject({ iconIndex: 3 })
   })
 
-  it('has the fields of its kind only', () => {
+  it('has only the fields that its kind of scene needs', () => {
     const keys = (sceneType: string) => Object.keys(createScene([], { sceneType, condition: {} }).createAddParams())
     const common = ['name', 'familyid', 'sceneType', 'operations', 'showOnHomepage', 'notify']
     expect(keys('manual')).toEqual([...common, 'iconIndex', 'optRanges'])
@@ -234,7 +234,7 @@ it.each([
   expect(createScene(operations).verifyTask()).toMatchObject({ error })
 })
 
-it('words what the actions do', () => {
+it('describes in words what the actions do', () => {
   const tasks = createScene([
     delay(3725),
     { actionType: 'pushNotify' },
@@ -251,7 +251,7 @@ it('words what the actions do', () => {
   ])
 })
 
-it('tells of an old run, also of devices that have gone since', () => {
+it('shows an old run as it was then, also with devices that were deleted since', () => {
   const ran = (deviceid: string, error: number) => ({
     request: JSON.stringify({ deviceid, params: { switch: 'off' } }),
     response: JSON.stringify({ deviceid, error }),
@@ -286,7 +286,7 @@ describe('a condition', () => {
     expect(condition.verify().error).toBe(VERIFY_CODE.CONDITION_HAVE_NO_TRIGGER)
   })
 
-  it('acts at any time without windows; an empty list stays empty', () => {
+  it('applies at any time if it has no time ranges; an empty list of them stays empty', () => {
     const triggers = [{ triggerType: 'timer', timerInfo: { type: 'dayOfWeek', days: [1], hour: 7 } }]
     const read = (ranges?: Params[]) =>
       SceneCondition.createFromServerData('condition', { type: 'or', triggers }, ranges)
@@ -295,7 +295,7 @@ describe('a condition', () => {
     expect(read([])!.verify().error).toBe(VERIFY_CODE.SUCCESS)
   })
 
-  it('that waits for two times at once is never met', () => {
+  it('that requires two times of day at once can never be true', () => {
     const at = (hour: number) => ({ triggerType: 'timer', timerInfo: { type: 'dayOfWeek', days: [1], hour } })
     const verify = (type: string) =>
       SceneCondition.createFromServerData('condition', { type, triggers: [at(7), at(9)] })!.verify().error
@@ -334,7 +334,7 @@ describe('a condition', () => {
   })
 })
 
-it('a trigger’s comparisons are found, also among a hundred thousand blanks', () => {
+it('finds the comparisons in a trigger, even among a hundred thousand spaces', () => {
   expect(readTerms(`update.params.a ${' '.repeat(100_000)}b&& update.params.list[0].on == 'a=b' &&x>=1`)).toEqual([
     { key: 'list[0].on', sign: '==', value: 'a=b' },
   ])
@@ -345,7 +345,7 @@ it('a trigger’s comparisons are found, also among a hundred thousand blanks', 
 })
 
 describe('a window', () => {
-  it('copies what it is made from', () => {
+  it('is copied completely', () => {
     const first = new SceneEffectiveDateTime()
     const copy = new SceneEffectiveDateTime(first)
     copy.startTime.startHour = 9
@@ -362,7 +362,7 @@ describe('a window', () => {
     expect(window.getServerData()['sunRange'].location).toBe('113.93,22.54')
   })
 
-  it('is verified with plain numbers as results', () => {
+  it('returns numbers as the results of its check', () => {
     const day = new SceneEffectiveDateTime({ type: 'day' })
     expect([new SceneEffectiveDateTime().verify(), day.verify()]).toEqual([1, 3])
     day.weeks = []

@@ -6,7 +6,7 @@ import { EditNameOperation } from './EditNameOperation'
 import { OnOffOperationComponent } from './OnOffOperationComponent'
 import { SceneOperation } from './sceneContract'
 
-it('a plain operation reads back what it has written', () => {
+it('a stored action or condition is read with the same value', () => {
   const props = { key: 'switch', device: { uiid: 1 } as Thing }
   const operation = new SceneOperation({ ...props, value: 'on' })
   expect(operation.getServerStr()).toBe("update.params.switch=='on'")
@@ -21,7 +21,7 @@ it('a plain operation reads back what it has written', () => {
   expect(operation).toMatchObject({ value: 5, disable: true })
 })
 
-it('a name is never empty', () => {
+it('clearing a name restores the former one', () => {
   const sceneData = { name: 'Evening' }
   const operation = EditNameOperation.createWithProtocol({ key: 'name', device: {} as Thing, sceneData })
   const onChange = vi.fn()
@@ -32,7 +32,7 @@ it('a name is never empty', () => {
   expect([operation.value, onChange.mock.lastCall]).toEqual(['Evening', ['name', 'Evening']])
 })
 
-it('on and off can be chosen, the other state only where it is offered', () => {
+it('the user chooses between “On” and “Off”, and “Toggle” only with `showFlip`', () => {
   const onSubmitSwitch = vi.fn()
   const { rerender } = render(<OnOffOperationComponent defaultValue="on" onSubmitSwitch={onSubmitSwitch} />)
   fireEvent.click(screen.getByRole('radio', { name: 'Off' }))

@@ -79,7 +79,7 @@ describe('the list', () => {
     { count: 29, pages: [0] },
     { count: 31, pages: [0, 1] },
     { count: 150, pages: [0, 1, 2, 3, 4, 5] },
-  ])('of $count comes in pages of 30, several at once after the second', async ({ count, pages }) => {
+  ])('of $count is loaded in pages of 30, several at once after the second', async ({ count, pages }) => {
     setCloudAnswer('SMART_SCENE_V2_MY_SCNE', ({ page }) =>
       ok({ scenes: createRecords(count).slice(30 * page, 30 * page + 30) }),
     )
@@ -181,7 +181,7 @@ describe('the list', () => {
   })
 })
 
-it('an added scene gets what the cloud decides', async () => {
+it('a new scene gets its id and position from the cloud', async () => {
   setCloudAnswer('SMART_SCENE_V2', () => ok({ id: 'new', index: 7, handlerType: 'local' }))
   const scene = new SceneEntity()
   expect(scene).toMatchObject({ familyid: 'own', familyName: 'Home' })
@@ -196,7 +196,7 @@ it('an added scene gets what the cloud decides', async () => {
 })
 
 describe('the store', () => {
-  it('keeps the server’s order until the user makes one', async () => {
+  it('keeps the cloud’s order until the user changes it', async () => {
     setScenes(createRecord('a', { index: 3 }), createRecord('b', { index: 1 }), createRecord('c', { index: 2 }))
     const getOrder = () => SceneStore.getNormalSceneList(SceneStore.sceneList).map(({ id }) => id)
     expect(getOrder()).toEqual(['a', 'b', 'c'])
@@ -209,7 +209,7 @@ describe('the store', () => {
     expect(findScene('a').normalIndex).toBe(2)
   })
 
-  it('changes a scene as another phone has left it', async () => {
+  it('changes the scene as it is in the cloud, with another phone’s changes', async () => {
     const createAutomation = (name: string) =>
       createRecord('a', { name, sceneType: 'condition', condition: { type: 'or' } })
     setScenes(createAutomation('old'), createRecord('b'))
@@ -343,7 +343,7 @@ it('removes a deleted device also from the scenes that are saved for the next st
   runInAction(() => (currentUserStore.apikey = ''))
 })
 
-it('what a plug-in’s own screen hasn’t chosen starts as the plug-in’s rules say', () => {
+it('functions that the user hasn’t chosen on a plug-in’s own page get the plug-in’s rules', () => {
   const operations = { fSwitch: SceneOperation, mode: SceneOperation }
   const dynamicDeviceJSON = DynamicFunctionTemplates['uiid220']
   const sceneTemplate = { conditionOperations: operations, taskOperations: operations }
@@ -393,7 +393,7 @@ describe('a run', () => {
     expect(await runTapScene(cloudError, ...hubErrors)).toEqual(expected)
   })
 
-  it('never begins long after the press', async () => {
+  it('isn’t started if preparing it has taken too long', async () => {
     vi.useFakeTimers()
     onTestFinished(() => void vi.useRealTimers())
     setCloudAnswer('THING', () => new Promise((answer) => setTimeout(() => answer(ok({ thingList: [] })), 20_000)))
@@ -405,7 +405,7 @@ describe('a run', () => {
     expect(asked.map(({ path }) => path)).not.toContain(V2ApiPaths.SMART_SCENE_V2_EXCUTE)
   })
 
-  it('is for tap scenes only', async () => {
+  it('is possible for tap scenes only', async () => {
     const scene = SceneEntity.createFromServerData(createAutomation('a', false))
     expect(await scene.sendNormalOperations()).toEqual({ error: 7000 })
     expect(asked).toEqual([])

@@ -20,15 +20,12 @@ test.each([
   ['android', false, true],
   ['android', true, false],
   ['ios', false, false],
-] as const)(
-  'a blocked permission counts as refused on iPhones, on Android only with `blockedRefuses`: %s, %s',
-  async (system, refuses, expected) => {
-    phone.os = system
-    service.check.mockResolvedValue('blocked')
-    expect(await PermissionUtils.checkPermissions(['camera'], refuses)).toBe(expected)
-    expect(service.request).not.toHaveBeenCalled()
-  },
-)
+] as const)('whether a blocked permission counts as refused (%s, wanted: %s)', async (system, refuses, expected) => {
+  phone.os = system
+  service.check.mockResolvedValue('blocked')
+  expect(await PermissionUtils.checkPermissions(['camera'], refuses)).toBe(expected)
+  expect(service.request).not.toHaveBeenCalled()
+})
 
 test('the explanation for a permission is shown while the system’s question is open, and not if it answers at once', async () => {
   phone.os = 'android'

@@ -33,8 +33,7 @@ function press(times: number[], props: QXTouchableOpacityProps = {}): number {
   return onPress.mock.calls.length
 }
 
-test('presses within 1.2 s of the last accepted one are ignored', () =>
-  expect(press([0, 300, 900, 1300, 1400])).toBe(2))
+test('quick presses after an accepted one are ignored', () => expect(press([0, 300, 900, 1300, 1400])).toBe(2))
 test('after closing what a press has opened, the next press works at once', () => {
   const open = vi.fn(() => openLayer(null))
   render(<QXTouchableOpacity onPress={open} />)
@@ -51,8 +50,7 @@ test('after closing what a press has opened, the next press works at once', () =
   press()
   expect(open).toHaveBeenCalledTimes(2)
 })
-test('`timeOutInterval: -1` accepts every press, however quick', () =>
-  expect(press([0, 1, 2], { timeOutInterval: -1 })).toBe(3))
+test('-1 as `timeOutInterval` accepts every press', () => expect(press([0, 1, 2], { timeOutInterval: -1 })).toBe(3))
 
 test('a press right after a render calls the new callback', () => {
   const chosen = vi.fn()
@@ -209,7 +207,7 @@ test('rows made by type are a switch or a checkbox for screen readers too', () =
   expect(document.querySelector('img')!.getAttribute('src')).toBe('/own.png')
 })
 
-test('a touchable text shows its centre and those of the other texts that it’s given', () => {
+test('a touchable text shows its centre, and the texts around it that are given', () => {
   render(
     <QXTouchableText leftText="Left" rightText="Right" bottomText="Foot" numberOfLines={0}>
       Centre

@@ -15,7 +15,7 @@ test('names in an offer are replaced by numbers, each once', () => {
   expect(rewriteOffer('a=mid:0')).toBe('a=mid:0')
 })
 
-test('a whole megabyte still reads in kilobytes', () => {
+test('a rate of exactly one megabyte is still shown in kilobytes', () => {
   expect([0, 1_048_576, 1_048_577].map(writeRate)).toEqual(['0.0kb/s', '1024.0kb/s', '1.0Mb/s'])
 })
 
@@ -38,7 +38,7 @@ test('statistics count what was received since the last call', async () => {
   expect(await read()).toEqual({ bps: 60, fps: 15 })
 })
 
-test('battery and siren in scenes', () => {
+test('in scenes, a battery condition and a siren action are read, described and stored', () => {
   const device = aHome(templates, { uiid: 65 }).things[0]!
   const read = (expression: string) => CameraBatteryOperation.createWithString(expression, device)
   const [full] = read('update.params.battery>=80&&update.params.torch==1')

@@ -117,7 +117,7 @@ const findTime = (program: ReturnType<typeof createProgram>, hour: number) =>
   program.getTimes('fri')!.find(({ start }) => start === 60 * hour)!
 
 const before = '06:00 21, 22:00 17, -'
-test.each([127, 1769])('%i: only the user’s own changes are written', async (uiid) => {
+test.each([127, 1769])('%i: only the user’s own changes are sent', async (uiid) => {
   const isSlow = uiid === 1769
   const send = acceptCommands(isSlow ? 10_000 : 0)
   const { program, getDay, report } = aProgram(uiid, before)

@@ -33,7 +33,7 @@ it('gives a gateway the whole frame, and leaves all other params alone', () => {
   expect(things[0]!.template.listItemTemplate.getSwitchName!(2)).toBe('Light on')
 })
 
-it('tells a ceiling fan the value that was just set', () => {
+it('a command to a ceiling fan contains the value that was just set', () => {
   const { things } = aHome(templates, { uiid: 189 })
   const fan = stateOf(things[0], CEILING_FAN_PROTOCOL)!
   expect(fan.getCmdAndParam('light_percent', 42)).toEqual({ cmd: 38, param: [42] })

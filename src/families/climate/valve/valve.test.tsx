@@ -26,7 +26,7 @@ const aValve = (params = {}, fields = {}) => {
   return { thing: thing!, protocol: thing!.protocol as THERMOSTAT_7017_PROTOCOL }
 }
 
-test('colours go from cold to warm, on half degrees alone', () => {
+test('each half degree has a colour, from cold to warm', () => {
   expect([215, 212, 30, 360, undefined].map(getTempColor)).toEqual(['#FEBC08', 'grey', 'grey', 'grey', 'grey'])
   expect([40, 55, 60, 335].map(getTempColor)).toEqual(['#1AD2E5', '#1AD2E5', '#1AD2E5', '#FB2C17'])
 })
@@ -105,7 +105,7 @@ test.each([
   send.mockRestore()
 })
 
-test('scenes compare degrees, and their target needs manual mode', async () => {
+test('a scene’s condition compares degrees, and its action sets a target only in manual mode', async () => {
   const { thing } = aValve()
   const { conditionOperations: conditions, taskOperations: tasks } = valveScenes
   const Temperature = conditions!['temperature'] as SceneOperationClass

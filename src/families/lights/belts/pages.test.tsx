@@ -46,7 +46,7 @@ const raiseSlider = async (name: string) => {
   await act(() => vi.advanceTimersByTimeAsync(1500))
 }
 
-test('a belt’s page opens at the running scene; the sliders of a refused scene send nothing', async () => {
+test('an LED strip’s page shows the running scene; after a refused scene, its sliders send nothing', async () => {
   const { thing, sent } = aLight(173, { mode: 25 })
   openPage(BeltPage, thing)
   expect(screen.getByRole('radio', { name: 'Yellow marquee' }).getAttribute('aria-checked')).toBe('true')
@@ -62,7 +62,7 @@ test('a belt’s page opens at the running scene; the sliders of a refused scene
   expect(screen.getByRole('radio', { name: 'Red marquee' }).getAttribute('aria-checked')).toBe('true')
 })
 
-test('while a scene runs no kind of light is marked; a typed colour is sent once, and the phone vibrates', async () => {
+test('while a scene runs, no kind of light is marked; a typed colour is sent once, and the phone vibrates', async () => {
   const vibrate = vi.spyOn(OperatorUtils, 'handleWithVibrate')
   const { thing, sent } = aLight(173, { mode: 25, colorR: 1, colorG: 2, colorB: 3 })
   openPage(BeltPage, thing)
@@ -78,7 +78,7 @@ test('while a scene runs no kind of light is marked; a typed colour is sent once
   expect(isMarked()).toEqual(['true', 'false', 'false'])
 })
 
-test('on the page of older belts a press sends a preset colour, a second one only unticks it', async () => {
+test('on the page of older LED strips, a press sends a preset colour, and a second press only unticks it', async () => {
   const { thing, sent } = aLight(137, { switch: 'off', mode: 0 })
   openPage(DiskPage, thing)
   await press('switch', 'Device 0')
@@ -149,7 +149,7 @@ test('a scene’s action can play a scene that the user has composed, if there i
   expect([own.getDesc(), own.getServerParams()['diyRGB']]).toEqual(['Sunset', [[1, 2, 3]]])
 })
 
-test('a belt returns to its former light if the previewed scene isn’t saved', async () => {
+test('an LED strip returns to its former light if the previewed scene isn’t saved', async () => {
   const red = { mode: 1, colorR: 255, colorG: 0, colorB: 0, bright: 70 }
   const { thing, sent } = aLight(137, red)
   const previewScene = async (meanwhile?: Params) => {

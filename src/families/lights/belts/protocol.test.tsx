@@ -12,7 +12,7 @@ const aBelt = (params: Params = {}, uiid = 137) => {
   return { thing, sent, belt: thing.protocol as unknown as RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL }
 }
 
-describe('the state of a belt, from the cloud and by Bluetooth', () => {
+describe('the state of an LED strip, from the cloud and by Bluetooth', () => {
   const link = 'bleLatestState'
   it.each([
     ['the cloud while nothing is linked', [], 'updateFromDevice', 12, 'updateFromDevice'],
@@ -28,7 +28,7 @@ describe('the state of a belt, from the cloud and by Bluetooth', () => {
     expect([belt.mode, thing.online, belt.updateFromDevice?.['whichWayUpdate']]).toEqual([mode, false, reported])
   })
 
-  test('another phone’s change still holds once the link has ended', () => {
+  test('another phone’s change still applies after the Bluetooth connection has ended', () => {
     const { thing, belt } = aBelt({ switch: 'on' })
     belt.useMyStatePool(link)
     thing.updateParams({ switch: 'off' })
@@ -63,7 +63,7 @@ test('scenes start with the speed and brightness that the belt has for them', ()
   expect(aBelt({}, 173).belt.getDIYSceneMode(-1).data).not.toHaveProperty('switch')
 })
 
-test('commands over Bluetooth and their answers', () => {
+test('Bluetooth commands are written and their answers read', () => {
   const { belt } = aBelt()
   const { data, requestID, responseCommod } = belt.parseBleCommod({ sequence: 1700000000000, params: { switch: 'on' } })
   expect(data.slice(0, 4)).toEqual([15, 0, (data.length - 4) % 256, Math.floor((data.length - 4) / 256)])

@@ -61,7 +61,7 @@ it('shows one colour on all lamps, or another on each', () => {
   expect(toYxy([255, 0, 0]).map((part) => Number(part.toFixed(2)))).toEqual([21.26, 0.64, 0.33])
 })
 
-it('has a band for every lamp', () => {
+it('gives every lamp its own range of frequencies', () => {
   for (const count of [0, 1, 7, 60]) {
     const edges = getEdges(count)
     expect(edges.every((edge, at) => at === 0 || edge > edges[at - 1]!)).toBe(true)

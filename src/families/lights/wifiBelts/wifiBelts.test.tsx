@@ -20,7 +20,7 @@ function aBelt(params: object = {}) {
   return { deviceid, sent, belt: things[0]!.protocol as any }
 }
 
-it('remembers the last 21 colours that the belt has accepted', async () => {
+it('remembers the last 21 colours that the LED strip has accepted', async () => {
   const { belt, deviceid } = aBelt()
   for (let shade = 0; shade < 22; shade++) await changeLightColor(belt, `#0000${(16 + shade).toString(16)}`)
   await tick()
@@ -34,7 +34,7 @@ it('remembers the last 21 colours that the belt has accepted', async () => {
 it.each([
   [48, []],
   [51, ['#330000']],
-])('a camera colour of %i of 255 chooses %j', async (colorR, expected) => {
+])('a colour of %i of 255 picked with the camera chooses %j', async (colorR, expected) => {
   const chosen: string[] = []
   vi.spyOn(PermissionUtils, 'checkPermissions').mockResolvedValue(true)
   const real = NativeModules['CameraFocusModule']
@@ -80,7 +80,7 @@ it('shows the white that another phone sets, and resets a refused colour', async
   expect(getColor()).toBe(red)
 })
 
-it('has the modes of each belt', () => {
+it('has the modes of each type of LED strip', () => {
   const numbers = (lists: typeof getListData) =>
     ['normal', 'rgb', 'diy', 'other'].map((kind) => lists(kind).map(({ mode }) => mode))
   expect(numbers(getListData)).toEqual([[1, 2, 3], [11, 8, 9, 10], [4, 5, 6, 7], []]) // prettier-ignore

@@ -69,7 +69,7 @@ it.each([
 it.each([
   ['off', true, [off]],
   ['left on', false, []],
-])('an hour later the user is asked, and the heater is %s', async (_, answer, expected) => {
+])('if a heater is only reached an hour later, the user is asked, and it is %s', async (_, answer, expected) => {
   const { setOnline, sent, panel, task } = createHeatedRoom()
   const asked = vi.spyOn(DialogUtil, 'askWarnDialog').mockClear().mockResolvedValue(answer)
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() - 60 * minute)

@@ -15,7 +15,7 @@ it.each([
   ['a light at which it both opens and closes', { light: { enable: 1, open: 2, close: 7 } }, 0],
   ['one hour for both', { time: { enable: 1, open: 21, close: 21 } }, 0],
   ['the same hours while the plan is off', { time: { enable: 0, open: 21, close: 21 } }, 1],
-])('a plan is saved only if it makes sense: %s', async (_, part, changes) => {
+])('a plan whose opening and closing contradict each other isn’t saved: %s', async (_, part, changes) => {
   const toast = vi.spyOn(ToastUtil, 'showToast').mockReturnValue()
   const { things, sent } = aHome(templates, { uiid: 216, params: { ctrlSet } })
   await planOf(things[0]!).change((plan) => ({ ...plan, ...part }))

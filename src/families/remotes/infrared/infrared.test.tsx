@@ -41,7 +41,7 @@ test.each([
   ['drying, at its own speed', { MODE: 'd', SPEED: 's3', TEMP: 20 }, 'd_s1__u0_l0_p0'],
 ] as const)('an air conditioner’s key: %s', (_, state, key) => expect(toAcKey({ ...firstStatus, ...state })).toBe(key))
 
-test('the buttons of an air conditioner', () => {
+test('the buttons of an air conditioner’s remote change its temperature, mode and fan speed', () => {
   const pressKeys = (state: object, ...keys: string[]) => keys.reduce(pressAc, { ...firstStatus, ...state })
   expect(pressKeys({ TEMP: 16 }, AC_KEY_TEMP_D)).toMatchObject({ TEMP: 16, POWER: true })
   expect(pressKeys({ TEMP: 30 }, AC_KEY_TEMP_U).TEMP).toBe(30)

@@ -9,7 +9,7 @@ test.each([
   [undefined, true, undefined],
 ])('%s is shown as %s ℉: %s', (held, isFahrenheit, shown) => expect(toField(held, isFahrenheit)).toBe(shown))
 
-test('limits are only compared if there are any', () => {
+test('the lower limit must be below the upper one, but a range may stay empty', () => {
   const warm = { tempComfortLower: 2000, tempComfortUpper: 2600 }
   expect(isCrossed(warm, {})).toBe(false)
   expect(isCrossed({ ...warm, humiComfortLower: 4000 }, {})).toBe(true)
@@ -17,7 +17,7 @@ test('limits are only compared if there are any', () => {
   expect(isCrossed({ tempComfortLower: 2600, tempComfortUpper: 2600 }, {})).toBe(true)
 })
 
-test('a typed limit is a whole number of hundredths', () => {
+test('a typed limit is stored in whole hundredths of a degree', () => {
   expect([fromField(25, false), fromField(25.5, false), fromField(80.6, true), fromField(undefined, true)]).toEqual([
     2500,
     2550,

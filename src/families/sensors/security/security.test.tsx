@@ -142,7 +142,7 @@ describe('modes that the cloud keeps', () => {
     expect(await cloudGuard.getMode(hub, 1).change((fresh) => ({ ...fresh, notify: true }))).toBe(false)
     expect([sent, cloudGuard.getMode(hub, 1).getKnown().sensors.length]).toEqual([[], 1])
   })
-  it('reads the valid parts of odd records', () => {
+  it('reads the valid parts of incomplete records', () => {
     const [scene] = away([])
     expect(cloudGuard.getArmed(aGuard([{ ...scene, trigger: { current: '2' } }]))).toBeUndefined()
     const trigger = {
@@ -242,7 +242,7 @@ it('in a scene, a mode has the name that the user gave it; without a choice noth
   expect([operation.getDesc(), operation.getServerParams(), operation.getSendOperationParams()]).toEqual(['', {}, {}])
 })
 
-it('a siren that sounds until the user disarms has no time', () => {
+it('a siren that sounds until the user disarms is stored without a duration', () => {
   const record = { test: false, mode: 'keep', volume: 30, duration: 65535 }
   expect(buzzerForm.read(record)).toEqual({ volume: 30 })
   const limit = (duration: number) => limitAlarm(buzzerForm, { ...record, duration })['duration']
@@ -276,7 +276,7 @@ it('a hub that can wait before it arms has a row and a page for that', async () 
   await vi.waitFor(() => expect(commands).toContainEqual({ cmd: 'edit', setArmDelay: { enable: 1, time: 90 } }))
 })
 
-it('the siren is explained once, beside its button', async () => {
+it('the siren button is explained only the first time', async () => {
   const countExplanations = async () => {
     const { unmount } = render(<SirenButton busy={false} guideKey="siren explained" onPress={vi.fn()} />)
     await act(async () => void (await new Promise((done) => setTimeout(done, 50))))

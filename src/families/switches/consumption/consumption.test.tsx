@@ -40,7 +40,7 @@ const encipher = (key: string, text: string) => {
   }
 }
 
-it('a history that came in pieces is asked for again, also over the home network', async () => {
+it('a history that arrived incomplete can be loaded again, also over the local network', async () => {
   const dialog = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({ close: vi.fn() } as never)
   onTestFinished(() => dialog.mockRestore())
   const config = { h186DaysKwhData: halfYear }
@@ -62,7 +62,7 @@ it('a history that came in pieces is asked for again, also over the home network
   expect([screen.getByText('July'), screen.getByText('5.03')]).toEqual([expect.anything(), expect.anything()])
 })
 
-it('“Start” and “Stop” of a count ask for its result', async () => {
+it('“Start” and “Stop” begin and end a measurement, and “Refresh” shows its result', async () => {
   const answer = (kwh: string) => ({ error: 0, config: { oneKwhData_01: kwh, other: 1 } })
   const { thing, sent } = aMeter(126, [answer('0.00'), answer('1.25')], { params: { workMode: 1 } })
   render(<CountView thing={thing} outlet={1} workMode={1} />)
@@ -76,7 +76,7 @@ it('“Start” and “Stop” of a count ask for its result', async () => {
   expect(screen.getByRole('button', { name: 'Start' })).toBeTruthy()
 })
 
-it('the page asks for the result of a running count, and keeps it when the home is loaded again', async () => {
+it('the page loads the result of a running measurement, and keeps it when the home is loaded again', async () => {
   const params = { startTime_02: '2026-07-21T07:00:00.000Z' }
   const { thing } = aMeter(130, [{ error: 0, config: { oneKwhData_02: '6.00' } }], { params })
   render(<CountView thing={thing} outlet={2} />)

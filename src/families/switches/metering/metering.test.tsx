@@ -17,7 +17,7 @@ test.each([
   [PowerOperation, 'update.params.power>2990', 'Power above 29.9 W'],
   [TodayPowerConsumptionOperation, 'update.params.dayKwh>100', 'Used today: more than 1 kWh'],
   [MonthPowerConsumptionOperation, 'update.params.monthKwh>12005', 'Used this month: more than 120.05 kWh'],
-])('%o stores hundredths and shows whole units', (Condition, text, words) => {
+])('%o stores hundredths and describes them in whole units', (Condition, text, words) => {
   const [condition] = Condition.createWithString(`update.params.switch=='on'&&${text}`, device)
   expect([condition!.getDesc(), condition!.getServerStr()]).toEqual([words, text])
   expect(Condition.createWithString("update.params.switch=='on'", device)[0]!.getServerStr()).toBe('')

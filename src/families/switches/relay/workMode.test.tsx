@@ -56,7 +56,7 @@ describe('what a relay drives', () => {
     return saveWorkMode({ thing, mode, settings: { ...settings, motor: { ...settings.motor, ...motor } }, ...more })
   }
 
-  it('a change of work deletes the timers; another kind of wall switch doesn’t', async () => {
+  it('changing the work mode deletes the timers; changing the kind of wall switch doesn’t', async () => {
     const { things, sent } = aRelay()
     const deleted = withTimer(things[0]!)
     await changeWork(things[0]!, 2, { motorSwMode: 3 })
@@ -82,14 +82,14 @@ describe('what a relay drives', () => {
     expect(showsPosition()).toEqual([false, false])
   })
 
-  it('the work doesn’t change while timers can’t be deleted', async () => {
+  it('the work mode doesn’t change if the timers can’t be deleted', async () => {
     const { things, sent } = aRelay()
     vi.spyOn(things[0]!.timerData, 'clearTimers').mockResolvedValue(false)
     await changeWork(things[0]!, 1)
     expect(sent).toEqual([getOffCommand(0, 1)])
   })
 
-  it('the work doesn’t change while rules that would switch the relay are left', async () => {
+  it('the work mode doesn’t change if rules that switch the relay can’t be removed', async () => {
     const { things, sent } = aRelay({ workMode: 1 })
     const deleted = withTimer(things[0]!)
     let [isAgreed, hasEnded] = [true, false]
@@ -107,7 +107,7 @@ describe('what a relay drives', () => {
     expect(deleted).toEqual(['all'])
   })
 
-  it('a relay that becomes a motor’s stays off after a power cut', async () => {
+  it('a relay that is set to drive a motor stays off after a power cut', async () => {
     const configure = [0, 1].map((outlet) => ({ outlet, startup: 'on' }))
     const { things, sent } = aRelay({ workMode: 3, configure })
     withTimer(things[0]!)
@@ -133,7 +133,7 @@ describe('what a relay drives', () => {
     },
   )
 
-  it('a meter gives power to both channels, once the user agrees', async () => {
+  it('a relay that becomes a meter turns both channels on, once the user agrees', async () => {
     const switches = [0, 1].map((outlet) => ({ outlet, switch: 'off' }))
     const { things, sent } = aRelay({ workMode: 1, switches })
     vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValueOnce(false).mockResolvedValue(true)
@@ -147,7 +147,7 @@ describe('what a relay drives', () => {
   it.each([
     ['saved', {}, {}],
     ['set up', { workMode: undefined, initSetting: 0 }, { initSetting: 1 }],
-  ])('a meter is %s only once its channels have power', async (_, params, setUp) => {
+  ])('the work mode “meter” is %s only once both channels are on', async (_, params, setUp) => {
     const { things, sent } = aRelay({ workMode: 1, ...params })
     vi.spyOn(DialogUtil, 'askWarnDialog').mockResolvedValue(true)
     const handle = vi.mocked(OperatorUtils.handle)
@@ -165,7 +165,7 @@ describe('what a relay drives', () => {
     expect([sent.at(-1), more.onSaved.mock.calls.length]).toEqual([{ switches: on, workMode: 3, ...setUp }, 1])
   })
 
-  it('only its owner says what a new relay drives', () => {
+  it('only the owner can choose what a new relay drives', () => {
     const { things } = aRelay({ initSetting: 0 })
     vi.spyOn(things[0]!, 'belongToCurrentUser').mockReturnValue(false)
     openPage(M8UnSelectWorkModeScreen, things[0])
@@ -173,7 +173,7 @@ describe('what a relay drives', () => {
     screen.getByText('Its owner has to choose first what’s connected')
   })
 
-  it('a motor needs a kind of wall switch', async () => {
+  it('a relay can’t drive a motor before the kind of wall switch is chosen', async () => {
     const { things, sent } = aRelay({ motorSwMode: 0 })
     await changeWork(things[0]!, 2)
     expect([sent, toasts]).toEqual([[], ['Choose the kind of wall switch first']])
@@ -183,7 +183,7 @@ describe('what a relay drives', () => {
     ['Confirm', true],
     ['confirm ', false],
     ['', false],
-  ])('a change from a motor with the typed word "%s": %s', async (text, isLeft) => {
+  ])('with the typed word "%s", a relay may stop driving a motor: %s', async (text, isLeft) => {
     const dialog = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue({} as never)
     const answer = askToLeaveMotor()
     const { otherContent, confirmCallBack, onClosed } = dialog.mock.lastCall![0] as WarnDialogOptions & {

@@ -82,7 +82,7 @@ it('a scene’s action has light or sound, never both', () => {
   expect(screen.getByRole('radio', { name: 'Sound, Alarm' }).getAttribute('aria-checked')).toBe('false')
 })
 
-test('a scene’s action may leave out all channels, and has none in motor mode', () => {
+test('a scene’s action may leave all channels unchanged, and can’t change any in motor mode', () => {
   const device = aWallSwitch()
   const task = new W6MultiChannelSwitchTask({ key: 'switches', device })
   expect([task.verify().error, task.getDesc(), task.getServerParams()]).toEqual([0, '', {}])
@@ -95,7 +95,7 @@ test('a scene’s action may leave out all channels, and has none in motor mode'
   expect([task.getDesc(), task.getServerParams(), task.renderTaskPicker()]).toEqual(['', {}, null])
 })
 
-test('a swipe starts a scene', () => {
+test('a swipe on the switch can start a scene', () => {
   const device = aWallSwitch()
   const [slide] = SlideCondition.createWithString("update.params.slide==2&&update.params.x=='1'", device)
   expect([slide!.getServerStr(), slide!.getDesc()]).toEqual(['update.params.slide==2', 'Swipe down on the switch'])
@@ -103,7 +103,7 @@ test('a swipe starts a scene', () => {
   expect(slide!.getServerStr()).toBe('')
 })
 
-test('its keys have the colours that the user has chosen', () => {
+test('the keys on its page have the colours that the user has chosen', () => {
   const device = aWallSwitch({
     onEffects: { r: 30, g: 190, b: 150, statusLight: 'on' },
     offEffects: { r: 1, g: 2, b: 3, statusLight: 'off' },
@@ -112,7 +112,7 @@ test('its keys have the colours that the user has chosen', () => {
   expect([turnOnColor, turnOffColor]).toEqual(['rgb(30, 190, 150)', 'transparent'])
 })
 
-test('in motor mode, positions need a calibration', async () => {
+test('in motor mode, the motor can only be sent to a position after its calibration', async () => {
   const dialog = vi.spyOn(DialogUtil, 'createWarnDialog').mockReturnValue(undefined as never)
   onTestFinished(() => dialog.mockRestore())
   const device = aWallSwitch({ workMode: 2, calibState: false, lightMode: 5 })
@@ -162,7 +162,7 @@ test('effects that the switch has never had count as "None"', () => {
   expect(effects.getKnown()).toEqual({ lightEffect: 0, soundEffect: 0, br: 20 })
 })
 
-test('its history leaves out changes of its work', () => {
+test('a wall switch’s history doesn’t list changes of its work mode', () => {
   const { dataFilter } = wallSwitchRecords(3)
   const record = (params: object) => ({ request: JSON.stringify({ params }) })
   const all = [{ workMode: 2 }, { switches: [] }].map(record)

@@ -186,19 +186,11 @@ test.each([
   ['us', '13800138000', [], 'contact'],
   ['cn', '13800138000', [], undefined],
   ['cn', 'ann@orvane.test', [], 'contact'],
-])(
-  'a request is checked before sending: region "%s", contact %s, files of %o bytes',
-  (userRegion, contact, sizes, fault) => {
-    signIn('ann', { userRegion })
-    const images = sizes.map((fileSize, place) => ({
-      uri: `${place}`,
-      fileName: '',
-      fileType: '',
-      fileSize: fileSize!,
-    }))
-    expect(findFault(contact, images)).toBe(fault)
-  },
-)
+])('checks before sending: region "%s", contact %s, files of %o bytes', (userRegion, contact, sizes, fault) => {
+  signIn('ann', { userRegion })
+  const images = sizes.map((fileSize, place) => ({ uri: `${place}`, fileName: '', fileType: '', fileSize: fileSize! }))
+  expect(findFault(contact, images)).toBe(fault)
+})
 
 test('a topic is found by its key, even if it isn’t listed', () => {
   const names = ['comment_like', 'other', 'other_', 'nothing'].map((key) => FeedbackOptionUtil.getItemWithKey(key)?.key)

@@ -78,9 +78,7 @@ test.each([
   [6, 6],
   [[5, 6], undefined],
   [undefined, undefined],
-])('of the pairing modes %j the app chooses %s', (modes, mode) =>
-  expect(PairModePicker.getSinglePairMode(modes)).toBe(mode),
-)
+])('of the modes %j the app takes %s', (modes, mode) => expect(PairModePicker.getSinglePairMode(modes)).toBe(mode))
 
 test('a device with an online guide is added only when a message comes from that guide', async () => {
   const pairingGuideUrl = 'https://guide.test/en/switch'

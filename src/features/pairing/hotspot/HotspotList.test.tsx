@@ -79,7 +79,7 @@ test('a network is listed by its id until the cloud names its device', async () 
   list.stop()
 })
 
-test('a hotspot that the cloud refuses for a moment comes back', async () => {
+test('a hotspot that the cloud has refused once is listed after a later answer', async () => {
   ask.mockReset().mockResolvedValueOnce({ error: 500 }).mockResolvedValue({ error: 0 })
   const refusals: boolean[] = []
   for (let count = 0; count < 3; count++) {

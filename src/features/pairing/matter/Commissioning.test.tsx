@@ -114,29 +114,26 @@ test.each([
 test.each([
   ['a kind that the app doesn’t know isn’t supported', ['9999'], 'matterNotSupport'],
   ['a device that tells none has fallen silent', [], 'matterProductInfoIsNull'],
-] as const)(
-  'a device without a certificate is added after a question, but fails: %s',
-  async (_, deviceType, expected) => {
-    vi.spyOn(pairUtils, 'verifyPaaList').mockReturnValue(false)
-    vi.spyOn(pairUtils, 'prepareMatterPAAFunc').mockResolvedValue(true)
-    const node = { matterNodeId: '77', rcacCert: 'r', nocCert: 'n', matterFabricId: 'f' }
-    vi.spyOn(MatterServerApi, 'getServeDeviceMatterCerts').mockResolvedValue(node as never)
-    vi.spyOn(MatterLocalStore.getInstance(), 'getMatterControllerInfo').mockReturnValue({ adminSubject: 'a' } as never)
-    vi.spyOn(MatterSdkBridge, 'onNOCChainGeneration').mockResolvedValue(undefined as never)
-    const endpoint = { endpointValue: 1, deviceType: [...deviceType], serverClusterList: [], clientClusterList: [] }
-    vi.spyOn(pairUtils, 'getMatterEndpointList').mockResolvedValue([endpoint])
-    let join = () => {}
-    pair.mockReturnValue(new Promise((done) => (join = () => done(undefined as never))))
-    const run = new Commissioning(options, listener)
-    void run.start()
-    await vi.waitFor(() => expect(pair).toHaveBeenCalledOnce())
-    await run.verify(question)
-    ;(warn.mock.lastCall as [any])[0].confirmCallBack()
-    await run.certify({ csr: 'request' })
-    join()
-    await vi.waitFor(() => expect(getFailureCodes()).toEqual([MatterPairErrorCode[expected].CODE]))
-  },
-)
+] as const)('adding a device without a certificate fails: %s', async (_, deviceType, expected) => {
+  vi.spyOn(pairUtils, 'verifyPaaList').mockReturnValue(false)
+  vi.spyOn(pairUtils, 'prepareMatterPAAFunc').mockResolvedValue(true)
+  const node = { matterNodeId: '77', rcacCert: 'r', nocCert: 'n', matterFabricId: 'f' }
+  vi.spyOn(MatterServerApi, 'getServeDeviceMatterCerts').mockResolvedValue(node as never)
+  vi.spyOn(MatterLocalStore.getInstance(), 'getMatterControllerInfo').mockReturnValue({ adminSubject: 'a' } as never)
+  vi.spyOn(MatterSdkBridge, 'onNOCChainGeneration').mockResolvedValue(undefined as never)
+  const endpoint = { endpointValue: 1, deviceType: [...deviceType], serverClusterList: [], clientClusterList: [] }
+  vi.spyOn(pairUtils, 'getMatterEndpointList').mockResolvedValue([endpoint])
+  let join = () => {}
+  pair.mockReturnValue(new Promise((done) => (join = () => done(undefined as never))))
+  const run = new Commissioning(options, listener)
+  void run.start()
+  await vi.waitFor(() => expect(pair).toHaveBeenCalledOnce())
+  await run.verify(question)
+  ;(warn.mock.lastCall as [any])[0].confirmCallBack()
+  await run.certify({ csr: 'request' })
+  join()
+  await vi.waitFor(() => expect(getFailureCodes()).toEqual([MatterPairErrorCode[expected].CODE]))
+})
 
 test('adding a device fails after three minutes without an answer, not counting the user’s time; a wrong Wi-Fi is named as the reason', async () => {
   vi.useFakeTimers()

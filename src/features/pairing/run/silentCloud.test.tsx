@@ -76,12 +76,9 @@ test.each<[string, RunStep, Partial<Steps>]>([
   ['over Bluetooth', bluetooth.readFactory, { getDeviceMetaFromServer: async () => false }],
   ['a hub', askForHubKey, { getDeviceMetaFromServer: async () => false }],
   ['a camera that reads a code', createKeyStep(() => undefined), {}],
-])(
-  'if the cloud doesn’t say which device it is, the error names the cloud as the cause, not the device or the password: %s',
-  async (_, first, answers) => {
-    expect(await findBlame(first, answers)).toBe('noCloud')
-  },
-)
+])('if the cloud doesn’t say which device it is, the error blames the cloud: %s', async (_, first, answers) => {
+  expect(await findBlame(first, answers)).toBe('noCloud')
+})
 
 test('if a device can’t be reached because the cloud hasn’t said how, the error names the cloud as the cause', async () => {
   vi.spyOn(PairHttpUtil, 'getDeviceFBInfo').mockResolvedValue(false)
@@ -103,14 +100,11 @@ test.each<[string, RunStep]>([
   ['a hub', askForHubKey],
   ['a camera', camera.join],
   ['an infrared blaster', configure],
-])(
-  'if the cloud doesn’t answer while a device is added, the error doesn’t claim that it belongs to somebody else: %s',
-  async (_, first) => {
-    expect(await findBlame(first)).toBe('noCloud')
-    // an earlier request may have added it, and the user's own homes can't be read
-    expect(await findBlame(first, { registerDeviceToServer: async () => ({ error: 409 }) })).toBe('noCloud')
-  },
-)
+])('without an answer from the cloud, no other user is named as the device’s owner: %s', async (_, first) => {
+  expect(await findBlame(first)).toBe('noCloud')
+  // an earlier request may have added it, and the user's own homes can't be read
+  expect(await findBlame(first, { registerDeviceToServer: async () => ({ error: 409 }) })).toBe('noCloud')
+})
 
 test('if the infrared blaster’s own cloud doesn’t answer, the error names the cloud as the cause', async () => {
   signIn.mockResolvedValue(false)

@@ -94,24 +94,20 @@ test.each([
   ['refused at once', 0, 0, 1],
   ['declined by the user', 2000, 1, 0],
   ['of which the phone can’t ask', -1, 0, 1],
-])(
-  'without permission, the user gets an explanation or is sent to the settings: location %s',
-  async (_, time, explained, settings) => {
-    vi.useFakeTimers()
-    vi.spyOn(PairCheckUtil, 'checkLocationAuth').mockResolvedValue(false)
-    vi.spyOn(PairCheckUtil, 'grantLocationService').mockResolvedValue(true)
-    vi.spyOn(PairCheckUtil, 'grantLocationAuth').mockImplementation(
-      () =>
-        new Promise((done, fail) => (time < 0 ? fail(new Error('no service')) : setTimeout(() => done(false), time))),
-    )
-    const asked = { location: false }
-    const answer = checkLocation(asked)
-    await vi.advanceTimersByTimeAsync(3000)
-    expect(await answer).toBe(false)
-    expect([explain.mock.calls.length, ask.mock.calls.length]).toEqual([explained, settings])
-    expect(asked.location).toBe(true) // the user is sent to the settings once
-  },
-)
+])('what the app shows after a location permission %s', async (_, time, explained, settings) => {
+  vi.useFakeTimers()
+  vi.spyOn(PairCheckUtil, 'checkLocationAuth').mockResolvedValue(false)
+  vi.spyOn(PairCheckUtil, 'grantLocationService').mockResolvedValue(true)
+  vi.spyOn(PairCheckUtil, 'grantLocationAuth').mockImplementation(
+    () => new Promise((done, fail) => (time < 0 ? fail(new Error('no service')) : setTimeout(() => done(false), time))),
+  )
+  const asked = { location: false }
+  const answer = checkLocation(asked)
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(await answer).toBe(false)
+  expect([explain.mock.calls.length, ask.mock.calls.length]).toEqual([explained, settings])
+  expect(asked.location).toBe(true) // the user is sent to the settings once
+})
 
 /** Opens the page that asks for the home's Wi-Fi. The phone remembers the `kept` passwords, each by the network's name. */
 async function openWifiForm(kept: Record<string, string> = {}) {

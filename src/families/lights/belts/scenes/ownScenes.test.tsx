@@ -68,7 +68,7 @@ test('a scene without an id is found by its content, also after another phone ha
   expect(getSceneNames(belt)).toEqual(['Old', 'Renamed'])
 })
 
-test('there is no room for a ninth; a list that is too long already can still be changed', async () => {
+test('a ninth scene can’t be added; a list that is already too long can still be changed', async () => {
   const createScenes = (count: number) => Array.from({ length: count }, (_, id) => scene(`Scene ${id}`, { id }))
   const belt = aBelt(createScenes(8))
   expect(await rename(belt, 99, 'Ninth')).toBe(false)
@@ -80,7 +80,7 @@ test('there is no room for a ninth; a list that is too long already can still be
   expect([await rename(long, 0, 'New name'), getSceneNames(long)[0]]).toEqual([true, 'New name'])
 })
 
-test('the scene that the belt plays is marked, also if another phone has started it', () => {
+test('the scene that the LED strip plays is marked, also if another phone has started it', () => {
   const [sunset, twin] = [scene('Sunset', { id: 1 }), scene('Twin', { id: 2 })]
   const belt = aBelt([sunset, twin, scene('Lagoon', { id: 3, diyRGB: [[9, 9, 9]] })])
   const play = ({ diyRGB, diyMode }: Params) => belt.updateParams({ switch: 'on', mode: 5, diyRGB, diyMode })

@@ -8,7 +8,7 @@ import StartUpDiyScreen from './StartUpDiyScreen'
 
 vi.mock('../../../../ui/page/Page', async (load) => ({ ...(await load<object>()), useHeader: vi.fn() }))
 
-it('a section that was switched on and off again has changed nothing', () => {
+it('turning a setting on and off again doesn’t count as a change', () => {
   const { things } = aHome(templates, { uiid: 184, params: {} })
   openPage(StartUpDiyScreen, things[0], { startupDiy: { powerOnColorTemp: 30 }, saveDIYData: vi.fn() } as object)
   const isChanged = () => vi.mocked(useHeader).mock.lastCall![4]

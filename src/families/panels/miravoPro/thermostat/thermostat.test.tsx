@@ -62,7 +62,7 @@ test.each<[string, AutoPlan[], day: number, hour: number, minute: number, target
   ['another day', [night], 6, 23, 30, undefined],
   ['times before whole days', [always, morning], 7, 9, 0, 21],
   ['whole days for the rest', [always, morning], 7, 11, 0, 19],
-])('the plan in force: %s', (_, plans, day, hour, minute, target) => {
+])('the target of the plan that applies now: %s', (_, plans, day, hour, minute, target) => {
   expect(getAutoTargetTemp(plans, new Date(2026, 11, day, hour, minute))).toBe(target)
 })
 
@@ -164,7 +164,7 @@ function aPanel(uiid = 1770) {
   return { panel, sensor, other, heater, cloud, source, describe, records }
 }
 
-it('a pair switches on one side of the target and off on the other', async () => {
+it('a thermostat’s two scenes turn the heater on at one side of the target and off at the other', async () => {
   const { panel, heater, source, describe, records } = aPanel()
   const made = (await addTempControl(panel, source('heat'), [heater])) as Thermostat
   expect(records()).toEqual([made])
