@@ -191,7 +191,7 @@ const named = [
   'IOT_IPC_VIDEO_FILE_DELETE',
   // Partner platforms
   'GET_THIRDPARTY_OAUTH_URL', // the page on which the user allows the link
-  'GET_THIRDPARTY_OAUTH_URL_NEW', // the same for some partners, as all paths with "_NEW"
+  'GET_THIRDPARTY_OAUTH_URL_NEW', // the same for some partners, as the others here with "_NEW"
   'THIRDPARTY_LINK_STATUS',
   'THIRDPARTY_TH_LINK_STATUS', // which accounts are linked
   'THIRDPARTY_LINK',

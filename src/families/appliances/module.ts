@@ -3,6 +3,7 @@ import type { DetailParams } from '../../things/detail/detailContext'
 import type { Thing } from '../../things/model/Thing'
 import type { Family } from '../../things/templates/template'
 
+/** Pages of devices, by route. "Uiid" stands before the number of a device type. */
 const pages = {
   Uiid55_SweepingRobot_DetailScreen: () => import('./robot/page'),
   Uiid176_Washing_Machine_DetailScreen: () => import('./washer/page'),
@@ -11,8 +12,11 @@ const pages = {
 }
 const robotSettings = () => import('./robot/settings')
 const settingPages = {
+  /** Chooses how loud a vacuum robot speaks. */
   SweepingVoiceScreen: page(robotSettings, 'VoiceScreen'),
+  /** Chooses "dark" or "light", the robot's setting "Color". */
   SweepingColorScreen: page(robotSettings, 'ColorScreen'),
+  /** Chooses how long the robot charges. */
   SweepingRechargeScreen: page(robotSettings, 'RechargeScreen'),
 }
 type Pages = { [Page in keyof typeof pages]: DetailParams }

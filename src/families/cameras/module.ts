@@ -15,45 +15,61 @@ import { settingPages } from './settings/pages'
 const live = () => import('./p2p/LivePage')
 const webrtc = () => import('./webrtc/LiveCameraScreen')
 const gateway = () => import('./gateway/pages')
-/** The device types' own pages. */
+/** The device types' own pages. "Uiid" stands before the number of a type. */
 const pages = {
+  /** A camera of the app's own maker, with the maker's logo; the next page has none. */
   IOTCameraDetailScreen: page(live, 'IOTCameraDetailScreen'),
   IOTCameraPlainDetailScreen: page(live, 'IOTCameraPlainDetailScreen'),
+  /** A camera of a partner. */
   EzivzAndMeariCameraDetailScreen: () => import('./partner/PartnerLivePage'),
+  /** Says that the cloud of the camera's maker no longer exists. */
   OutServiceDetailScreen: () => import('./partner/OutServiceDetailScreen'),
+  /** An old phone that serves as a camera. */
   Uiid65_PhoneCamera_DetailScreen: page(webrtc, 'PhoneCameraScreen'),
+  /** A camera behind a home hub. */
   Uiid217_DorrikCamera_DetailScreen: page(webrtc, 'HubCameraScreen'),
   Uiid170_CameraGateway_DetailScreen: page(gateway, 'GatewayScreen'),
   Uiid171_GatewayCamera_DetailScreen: page(gateway, 'GatewayCameraScreen'),
 }
 /** Other pages whose only param is the device. */
 const thingPages = {
+  /** Lets a sensor of the home start the camera's recording. */
   CameraEventDetectionScreen: () => import('./events/CameraEventDetectionScreen'),
+  /** The alarms of a partner's camera on one day. */
   MeariAlarmListScreen: () => import('./partner/MeariAlarmListScreen'),
+  /** Chooses the camera whose picture is shown on this device's page. */
   ChooseBindCameraScreen: () => import('./binding/ChooseBindCameraScreen'),
   GatewayCameraLiveScreen: page(gateway, 'GatewayLiveScreen'),
+  /** The live picture of a wall tablet's camera. */
   PimraLiveVideoScreen: () => import('./tablet/PimraLiveVideoScreen'),
+  /** Calls a wall tablet, or opens the list of earlier calls. */
   VoiceCallLaunchScreen: () => import('./calls/VoiceCallLaunchScreen'),
+  /** A call to a wall tablet. */
   VoiceCallScreen: () => import('./calls/VoiceCallScreen'),
+  /** A wall tablet's calls of the last week. */
   VoiceCallRecordsScreen: () => import('./calls/VoiceCallRecordsScreen'),
+  /** The camera's infrared light for the dark. */
   IOTCameraInfraredSettingScreen: () => import('./ownSettings/IOTCameraInfraredSettingScreen'),
 }
 type Pages = { [Page in keyof typeof pages]: DetailParams }
 
 declare module '../../core/module' {
   interface Routes extends Pages, Record<keyof typeof thingPages, { thing: Thing }> {
+    /** Chooses a sensor, and its event that starts a camera's recording. */
     CameraEventDeviceInfoScreen: {
       /** The current sensor. */
       sernor?: SensorInfo
       /** The page closes unless the answer is false. */
       onSubmitDeviceInfo(sensor: SensorInfo, event: SensorEvent): Promise<boolean>
     }
+    /** Asks for the verification code of a partner's camera. */
     VerificationInputScreen: {
       /** The last code was wrong. */
       isAgain?: boolean
       /** Gets no code when the user closes the page. */
       verifyCodeCallBack(code: string | undefined): void
     }
+    /** Chooses one of several options on a wheel. */
     OptionPickerScreen: {
       title?: string
       options: readonly string[]
@@ -61,12 +77,14 @@ declare module '../../core/module' {
       extra?: unknown
       onSubmitData(options: readonly string[], extra: unknown, index: number): void
     }
+    /** Plays the recording of an alarm. */
     EzvizAndMeariReplayScreen: {
       alarmInfo: Alarm
       type: 'meari_device' | 'ezviz_device'
       /** The camera is shared with this user, who can't delete its recordings. */
       isBorrowed?: boolean
     }
+    /** Explains how an old phone can serve as a camera, for homes without one. */
     BindCameraGuidScreen: undefined
   }
 }

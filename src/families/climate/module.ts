@@ -6,14 +6,18 @@ import { unitPages } from './units/routes'
 import type { Family } from '../../things/templates/template'
 import type { FanLightOptionParams } from './airFan/fanLight/FanLightOptionScreen'
 
-/** Pages of devices by route. */
+/** Pages of devices by route. "Uiid" stands before the number of a device type. */
 const pages = {
+  /** A switch that measures temperature and humidity, and can follow them. */
   Uiid15_TemperatureAndHumidity_DetailScreen: () => import('./thermoSwitch/page'),
+  /** A newer switch of this kind, with external probes. */
   Uiid181_DetailScreen: () => import('./probeSwitch/page'),
+  /** A thermostat with frost protection. */
   Uiid26_RmtThermostat_DetailScreen: () => import('./rmtThermostat/page'),
   Uiid127_Thermostat_DetailScreen: () => import('./thermostat/page'),
   Uiid1769_Thermostat_DetailScreen: () => import('./thermostat/page'),
   Uiid7007_Thermostat_DetailScreen: () => import('./thermostat/page'),
+  /** A radiator valve; the next page is for an older one. */
   Uiid7017_DetailScreen: () => import('./valve/page'),
   Uiid1772_DetailScreen: () => import('./valve/olderPage'),
   Uiid151_AirConditioner_DetailScreen: () => import('./airConditioner151/page'),
@@ -26,8 +30,11 @@ const pages = {
   Uiid175_WaterHeater_DetailScreen: () => import('./waterHeater/page'),
   Uiid178_Midea_Heater_DetailScreen: () => import('./roomHeater/page'),
   Uiid17_Fan_DetailScreen: () => import('./airFan/threeGear/page'),
+  /** A ceiling fan with a lamp and three speeds. */
   Uiid34_FanLight_DetailScreen: () => import('./airFan/fanLight/page'),
+  /** A fan with a lamp, three speeds and two breezes. */
   Uiid220_FanLight_DetailScreen: () => import('./airFan/speedMode/page'),
+  /** Fans that the phone controls by Bluetooth, like their remote. */
   Uiid152_FanLight_DetailScreen: () => import('./radioFan/keys/page152'),
   Uiid169_Fan_Light_DetailScreen: () => import('./radioFan/keys/page169'),
   Uiid189_CeilingFan_DetailScreen: () => import('./radioFan/ceiling/page'),
@@ -41,14 +48,23 @@ interface ProgramParams {
 }
 declare module '../../core/module' {
   interface Routes extends Pages {
+    /** The weekly schedule of a thermostat with frost protection … */
     RmtThermostatProgramScreen: ProgramParams
+    /** … of one with Wi-Fi … */
     NewThermostatProgramScreen: ProgramParams
+    /** … and of one behind a Zigbee hub. */
     ThermostatProgramModeScreen: ProgramParams
+    /** The weekly schedule of a radiator valve. */
     SmartSchedulerScreen: { thing: Thing }
+    /** Charts of a radiator valve's temperature and opening. */
     HistoryRecordScreen: { thing: Thing }
+    /** Explains what the opening of the valve says about the room. */
     ChartInterpretationScreen: undefined
+    /** Chooses whether a scene changes the lamp or the fan, and to what. */
     FanLightOptionScreen: FanLightOptionParams
+    /** Sets what lamp and fan do after a power cut. */
     FanLightDevicePowerOnMainScreen: { thing: Thing }
+    /** Makes a fan forget its remote controls. */
     SelfDevClearCodeDetailScreen: { thing: Thing }
   }
 }
@@ -59,23 +75,36 @@ const climate: Family = {
   templates: () => import('./templates'),
   screens: {
     ...pages,
+    /** Automatic control: a switch follows temperature or humidity by itself. */
     AutoModeScreen: () => import('./thermoSwitch/AutoModeScreen'),
+    /** Lists the periods of automatic control, each with limits of its own. */
     AutoControlPeriodListScreen: () => import('./thermoSwitch/AutoControlPeriodListScreen'),
+    /** Lists the periods in which the switch's own limits apply. */
     EffectivePeriodListScreen: () => import('./thermoSwitch/EffectivePeriodListScreen'),
+    /** Edits one period of automatic control. */
     AutoModeScreenWithEffectiveTimeScreen: () => import('./thermoSwitch/AutoModeScreenWithEffectiveTimeScreen'),
+    /** Sets at which temperatures and humidities the user gets a notice. */
     TempHumiPushScreen: () => import('./thermoSwitch/TempHumiPushScreen'),
+    /** Chooses whether automatic control follows temperature or humidity. */
     ControlTypeScreen: () => import('./autoControl/ControlTypeScreen'),
+    /** Edits a limit of automatic control, and what the switch does beyond it. */
     TemperatureAndHumiditySwitchScreen: () => import('./autoControl/TemperatureAndHumiditySwitchScreen'),
+    /** Lists the rules of a switch with probes; the next page edits one. */
     AutoControlListScreen: () => import('./probeSwitch/AutoControlListScreen'),
     ConfigAutoControlScreen: () => import('./probeSwitch/ConfigAutoControlScreen'),
+    /** Chooses how the switch is left when the time of a rule ends. */
     FinalStateOfRelayScreen: () => import('./probeSwitch/FinalStateOfRelayScreen'),
+    /** Sets how far a reading has to differ from another device's. */
     TemperatureDifferenceScreen: () => import('./difference/TemperatureDifferenceScreen'),
+    /** Chooses this other device. */
     SelectOneDeviceScreen: () => import('./difference/SelectOneDeviceScreen'),
     RmtThermostatProgramScreen: () => import('./rmtThermostat/RmtThermostatProgramScreen'),
     NewThermostatProgramScreen: page(programs, 'NewThermostatProgramScreen'),
     ThermostatProgramModeScreen: page(programs, 'ThermostatProgramModeScreen'),
     SmartSchedulerScreen: () => import('./valve/SmartSchedulerScreen'),
+    /** Edits one time of a valve's schedule. */
     AdjustScheduleScreen: () => import('./valve/AdjustScheduleScreen'),
+    /** Copies a valve's schedule to other valves. */
     CopyScheduleScreen: () => import('./valve/CopyScheduleScreen'),
     HistoryRecordScreen: () => import('./valve/HistoryRecordScreen'),
     ChartInterpretationScreen: () => import('./valve/ChartInterpretationScreen'),
@@ -83,6 +112,7 @@ const climate: Family = {
     FanLightDevicePowerOnMainScreen: () => import('./airFan/fanLight/FanLightDevicePowerOnMainScreen'),
     SelfDevClearCodeDetailScreen: () => import('./radioFan/keys/SelfDevClearCodeDetailScreen'),
     ...unitPages,
+    /** Charts of what a device has measured. */
     HistoryDetail: () => import('../../things/kits/readings/history/HistoryDetail'),
   },
   adds: { settingRows: [() => import('./settings')], signOut: [historySignOut] },

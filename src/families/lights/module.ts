@@ -41,6 +41,7 @@ const partnerActions = () => import('./partnerBulb/actionPages')
 const dimmers = () => import('./dimmers/pages')
 const dimmerScenes = () => import('./dimmers/sceneScreens')
 
+/** Pages of lights, by route. "Uiid" stands before the number of a device type. */
 const pages = {
   Uiid16_TemplateColorLight_DetailScreen: lamp,
   Uiid22_FiveColorBulb_DetailScreen: modeLamp,
@@ -50,72 +51,117 @@ const pages = {
   Uiid51_DoubleColorLampLight_DetailScreen: lamp,
   Uiid52_DoubleTopTemplateLight_DetailScreen: page(ceiling, 'TwoColorsPage'),
   Uiid57_OneColorBulb_DetailScreen: lamp,
+  /** A lamp with whites from warm to cold. */
   Uiid103_Light_DetailScreen: () => import('./shared/WhiteLightBodyComponent'),
+  /** A Zigbee lamp without colours. */
   DimmableLight_DetailScreen: page(lamp, 'HidingLampPage'),
   Uiid20007_ZigbeeTunableWhiteLight_DetailScreen: page(lamp, 'HidingLampPage'),
   Uiid3258_ZigbeeColorLight_DetailScreen: () => import('./zigbee/ZigbeeColorLightComponent'),
+  /** Zigbee lamps: the first has white only, the second also colours. */
   Uiid7008_WhiteLight_DetailScreen: page(zigbee, 'WhiteLightPage'),
   Uiid7009_ColorLight_DetailScreen: page(zigbee, 'ColorLightPage'),
+  /** LED strips that follow music; this is the oldest model. */
   UIID137_Rhythmic_LightBelt_DetailScreen: () => import('./belts/disk/page'),
   UIID159_Rhythmic_LightBelt_DetailScreen: belt,
   UIID173_Rhythmic_LightBelt_DetailScreen: belt,
+  /** A lamp that also has a clock, a mosquito repellent and a sleep timer. */
   BluetoothTwoColorClockLightDetailScreen: () => import('./clockLight/page'),
+  /** The oldest Bluetooth lamps. */
   Uiid123_BluetoothLight_DetailScreen: page(radioLamps, 'OldestLampPage'),
   Uiid124_BluetoothLight_DetailScreen: page(radioLamps, 'OldestLampPage'),
   Uiid125_BluetoothLight_DetailScreen: page(radioLamps, 'OldestLampPage'),
+  /** A white lamp with two further small lights. */
   Uiid148_SupportLight_DetailScreen: page(radioLamps, 'SupportLampPage'),
+  /** A light for plants. */
   Uiid164_BluetoothLight_DetailScreen: page(radioLamps, 'PlantLightPage'),
+  /** A Bluetooth lamp with colours. */
   Uiid166_BluetoothLight_DetailScreen: page(radioLamps, 'ColorLampPage'),
+  /** Newer Bluetooth lamps, which never report their state. */
   Uiid183_BluetoothLight_DetailScreen: () => import('./radio/secondSeries'),
   Uiid184_BluetoothLight_DetailScreen: () => import('./radio/secondSeries'),
+  /** An LED strip without music. */
   Uiid33_RGBLightBelt_DetailScreen: page(() => import('./wifiBelts/page'), 'RgbBeltPage'),
   Uiid129_CandleLight_DetailScreen: () => import('./candle/page'),
+  /** Lights in Yeelight's cloud. */
   UIID196_LightBelt_DetailScreen: page(partnerClouds, 'YeelightPage'),
   UIID197_DoubleColorLight_DetailScreen: page(partnerClouds, 'YeelightPage'),
   UIID198_Light_DetailScreen: page(partnerClouds, 'YeelightPage'),
+  /** A light in SmartThings' cloud. */
   Uiid188_SmartThingsFiveColorBulb_DetailScreen: page(partnerClouds, 'SmartThingsPage'),
+  /** An LED strip with a microphone for music. */
   Uiid59_LightBelt_DetailScreen: page(() => import('./wifiBelts/page'), 'MusicBeltPage'),
+  /** Dimmers: the first has white only, the second also colours. */
   Uiid135_WhiteLight_DetailScreen: page(dimmers, 'WhiteDimmerPage'),
   Uiid136_ColorLight_DetailScreen: page(dimmers, 'ColorDimmerPage'),
   Uiid30001_MatterLight_DetailScreen: () => import('./matter/page'),
+  /** A Philips Hue lamp, behind a bridge. */
   Uiid145_Light_DetailScreen: () => import('./hue/page'),
+  /** A bulb with white, colours, scenes and music. */
   Uiid104_Light_DetailScreen: () => import('./partnerBulb/page'),
 } satisfies Record<string, Load<ComponentType<any>>>
 
 type Pages = { [Page in keyof typeof pages]: DetailParams }
 declare module '../../core/module' {
   interface Routes extends Pages {
+    /** Starts a scene of a Zigbee lamp, or chooses one for an action. */
     ZigbeePLightChooseSceneScreen: ChooseSceneParams
+    /** Edits a scene of a Zigbee lamp. */
     ZigbeePEditSceneScreen: EditSceneParams
+    /** Edits the light that a Zigbee lamp has after a power cut. */
     DIYPowerOnOffScreen7009: PowerOnParams
+    /** Lists the built-in scenes of an LED strip. */
     Rhy_Light_ActionBar_Scene_Screen: BeltParams
+    /** Lists the scenes of the older LED strips, and those that users have composed. */
     BottomSceneOrnalRGBDialogComponent: BeltParams
+    /** Sets the speed and brightness of an LED strip's built-in scene. */
     ClassicSceneSetting: ClassicParams
+    /** Edits a user's scene, which the LED strip plays meanwhile. */
     CustomizeSceneSetting: EditorParams
+    /** Edits a user's scene without playing it. */
     DIYSceneScreen: EditorParams
+    /** Chooses the colour of each of the LED strip's wires. */
     LineSequenceScreen: BeltParams
+    /** Chooses how an older LED strip follows music. */
     RhythmModeScreen: BeltParams
+    /** Chooses one of an LED strip's scenes for an action; the next page shows them by type. */
     LightBeltModePickerPage: PickerParams
     LightSceneMapPickerPage: PickerParams
+    /** Chooses one of the scenes that the user has composed, for an action. */
     ColorMoreScenePickerComponentPage: PickerParams
+    /** Lists a Bluetooth lamp's presets, which are always the same. */
     QJBluetoothLightSceneScreen: LampParams
+    /** Lists the modes of a white Bluetooth lamp. */
     Uiid148ModeDetailScreen: LampParams
+    /** Lists the presets that are stored in a Bluetooth lamp; the next page edits them. */
     SelfDevSceneListScreen: LampParams
     SelfDevSceneActionScreen: PresetParams
+    /** Chooses a mode or a preset of a Bluetooth lamp for a scene's action. */
     BlueToothLightChooseModeOrSceneScreen: ChooseParams
+    /** Edits the light that a Bluetooth lamp has after a power cut. */
     StartUpDiyScreen: StartUpDiyParams
+    /** Lists the modes of an LED strip as moving pictures. */
     LightBeltModeScreen: BeltModeParams
+    /** Lists the scenes of a dimmer. */
     KestaChooseSceneScreen: DimmerChooseParams
+    /** Edits a light preset, which all Philips Hue lamps share. */
     PhilipSceneEditScreen: HueEditParams
+    /** Edits a scene of the bulb with type 104. */
     PartnerSceneEditScreen: SceneEditParams
+    /** Chooses a white of this bulb for the action of a timer or scene; the next ones choose a colour or a scene. */
     WhiteLightTimerActionScreen: ActionEdit
     ColorLightTimerActionScreen: ActionEdit
     LightSceneTimerActionScreen: ActionEdit
+    /** Edits a scene of a dimmer. */
     KestaEditSceneScreen: EditParams
+    /** Chooses a scene of a dimmer for a timer. */
     KestaTimerChooseSceneScreen: TimerChooseParams
+    /** The light show: the phone listens to music, and the lamps follow it. */
     RhythmLiveScreen: { deviceid?: string } | undefined
+    /** Chooses the lamps of the show. */
     RhythmLiveEditScreen: undefined
+    /** Names or deletes a group of lamps for shows. */
     RhythmLiveEditSetScreen: EditSetParams
+    /** Chooses the colours of the show. */
     RhythmLiveSceneScreen: undefined
   }
 }

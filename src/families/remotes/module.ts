@@ -15,46 +15,71 @@ const hubs = () => import('./radio/HubsDetailScreen')
 const scene = () => import('./scene/pages')
 const learning = () => import('./learning/pages')
 
-/** Pages of devices by route. */
+/** Pages of devices by route. "Uiid" stands before the number of a device type. */
 const pages = {
+  /** An infrared blaster, which imitates remotes; the next page is for one of these. */
   Uiid88_Infrared_DetailScreen: page(infrared, 'BlasterScreen'),
   Uiid88_Sub_Infrared_DetailScreen: page(infrared, 'InfraredRemoteScreen'),
+  /** A bridge for all kinds of radio remotes. */
   Uiid28_RfBridge_DetailScreen: page(hubs, 'RfBridgeDetailScreen'),
+  /** A gateway for radio doorbells and alarms. */
   Uiid98_DoorBell_DetailScreen: page(hubs, 'DoorbellGatewayScreen'),
+  /** Remotes whose buttons start scenes: the first has six buttons, the second three. */
   UIID174_M2_DetailScreen: page(scene, 'SixButtonRemoteScreen'),
   UIID177_GDkpq_DetailScreen: page(scene, 'ThreeButtonRemoteScreen'),
 }
 /** Pages with the device as their only parameter. */
 const thingPages = {
+  /** A new infrared remote, step by step: chooses the kind of appliance … */
   InfraredTypeScreen: page(search, 'InfraredTypeScreen'),
+  /** … its maker … */
   InfraredBrandScreen: page(search, 'InfraredBrandScreen'),
+  /** … and the codes that work with it … */
   InfraredTestScreen: page(search, 'InfraredTestScreen'),
+  /** … and one of the remotes that have these codes. */
   InfraredSelectRcScreen: page(search, 'InfraredSelectRcScreen'),
+  /** Adds a remote to a radio hub. */
   AddControllerScreen: () => import('./radio/AddControllerScreen'),
+  /** Lists when the buttons of a scene remote were pressed. */
   UIID174_M2_KeyHistoryScreen: page(scene, 'KeyHistoryScreen'),
   UIID177_GDkpq_KeyHistoryScreen: page(scene, 'KeyHistoryScreen'),
+  /** Lists the channels of a device, as each has remotes of its own. */
   RemoteChannelScreen: page(learning, 'RemoteChannelScreen'),
+  /** Adds remotes: for a minute, the device accepts every remote that is pressed near it. */
   RemoteSubDeviceAddScreen: page(learning, 'RemoteSubDeviceAddScreen'),
+  /** Chooses the devices to which a gateway sends commands by Bluetooth. */
   AddSubDeviceScreen: () => import('./learning/AddSubDeviceScreen'),
 }
 type Pages = { [Page in keyof typeof pages]: DetailParams }
 
 declare module '../../core/module' {
   interface Routes extends Pages, Record<keyof typeof thingPages, { thing: Thing }> {
-    /** `key`: the key to learn, by the name that `infrared/keyTable.ts` translates. */
+    /**
+     * Learns the code of a key from an old infrared remote. `key`: the key's name, which `infrared/keyTable.ts`
+     * translates.
+     */
     InfraredLearnRcScreen: { thing: Thing; key: string }
+    /** Learns the code of a key from an old radio remote. */
     ControllerStudyScreen: { thing: Thing; buttonNameItem: RfRemote['buttonName'][number]; remote_type: string }
+    /** Edits the names of a radio remote and its keys. */
     ModifyRemoteNameScreen: { item: RfRemote; onUserInputChange(record: RfRemote): Promise<boolean> }
+    /** Lists when a radio remote was pressed. */
     AlarmHistoryScreen: { thing: Thing; item?: RfRemote }
+    /** Chooses the key of a radio remote that makes a camera record. */
     RfTriggerChooseScreen: {
       buttonName?: RfRemote['buttonName']
       /** The record to edit. `callBack` gets it with the new `serverStr`. */
       triggerDate: object
       callBack(record: object): void
     }
-    /** Without an `outlet`, the screen lists the remotes of all channels. */
+    /**
+     * Lists the remotes that a device or one of its channels has learned. Without an `outlet`, it lists those of all
+     * channels.
+     */
     RemoteControlScreen: { thing: Thing; outlet?: number }
+    /** Edits the name of such a remote. */
     RenameRemoteScreen: { defaultName: string; _saveCallback(name: string): Promise<boolean> }
+    /** Lists the remotes that joined a device as devices of their own. */
     RemoteSubDeviceScreen: { thing: Thing; name: string }
   }
 }

@@ -12,41 +12,56 @@ const magnetType = 102
 /** The page of all sensors and buttons behind a Zigbee hub. */
 const zigbeePage = () => import('./zigbee/page')
 const security = () => import('./security/screens')
-/** Pages of devices by route. */
+/** Pages of devices by route. "Uiid" stands before the number of a device type. */
 const pages = {
   MotionSensorDetailScreen: zigbeePage,
   DoorSensorDetailScreen: zigbeePage,
   WaterLeakDetailScreen: zigbeePage,
+  /** A smoke alarm. */
   Uiid5026_DetailScreen: zigbeePage,
   PresenceSensorDetailScreen: zigbeePage,
   ButtonDetailScreen: zigbeePage,
   Uiid154_Door_Sensor_DetailScreen: () => import('./door/page'),
   Uiid155_Wifi_Motion_DetailScreen: () => import('./motion/page'),
   Uiid233_Doorbell_DetailScreen: () => import('./doorbell/page'),
+  /** A sensor with five readings: temperature, humidity, dust, light and noise. */
   Uiid18_sensor_center_DetailScreen: () => import('./centre/page'),
+  /** A Zigbee repeater, which only shows whether it works. */
   Uiid7018_DetailScreen: () => import('./zigbee/repeaterPage'),
+  /** A sensor for temperature and humidity. */
   TempHumSensorDetailScreen: () => import('./climate/page'),
   Uiid168_ZigbeeSecurityHub_DetailScreen: page(security, 'SecurityHubScreen'),
 }
 const pushSettings = () => import('./settings/PushSettingScreen')
 const settingPages = {
+  /** Chooses the reports of a sensor for which phones get a notification. One page under three names. */
   DoorSensorPushSettingScreen: pushSettings,
   DoorMagneticPushSettingScreen: pushSettings,
   WifiMotionPushSettingScreen: pushSettings,
+  /** Sets whether and when the user is reminded that a door was left open. */
   KeepStatusRemindScreen: () => import('./settings/KeepStatusRemindScreen'),
+  /** Sets at which temperatures and humidities the sensor's display shows a smiling face. */
   ComfortSettingScreen: () => import('./climate/ComfortSettingScreen'),
+  /** Sets at which times the sensor arms itself. */
   TimeToDefenseScreen: () => import('./settings/TimeToDefenseScreen'),
+  /** Sets how small a movement a presence sensor notices. */
   SensitivitySettingScreen: () => import('./presence/SensitivitySettingScreen'),
+  /** Sets how long after the last movement a presence sensor still reports a person. */
   HoldTimeSettingScreen: () => import('./presence/HoldTimeSettingScreen'),
+  /** Lists the modes of a security hub, to change their settings. */
   intellSecuritySettingsScreen: page(security, 'SecuritySettingsScreen'),
+  /** Lists the alarms of a security hub. */
   intellSecurityLogsScreen: page(security, 'SecurityLogScreen'),
+  /** Sets how long a security hub waits before it arms itself, so that the user can leave. */
   DefenceDelaySettingScreen: () => import('./security/DefenceDelaySettingScreen'),
 }
 type SettingPage = keyof typeof settingPages
 type Pages = { [Page in keyof typeof pages]: DetailParams }
 declare module '../../core/module' {
   interface Routes extends Pages, Record<SettingPage, { thing: Thing }> {
+    /** Edits a mode of a security hub. */
     AlarmModeSettingScreen: ModeParams
+    /** Sets how the siren of this mode sounds. */
     ZigBeeAlarmRemindScreen: AlarmParams
   }
 }

@@ -28,7 +28,7 @@ export interface ListItemProps extends CommandOptions {
   thing: Thing
   navigation: ScreenNavigation
   deviceIcon?: Picture
-  /** Whether the switch is shown. */
+  /** Whether things of this type have a switch on their card. */
   toggleAble?: boolean
   /** The device never reports whether it is on. */
   isStateless?: boolean
@@ -77,7 +77,7 @@ const CardFrame = observer(function CardFrame(props: CardFrameProps) {
 })
 
 interface QXDeviceCardProps extends ListItemProps {
-  /** Whether this thing has a switch now, on a card that is `toggleAble`. */
+  /** Returns false while the switch of a `toggleAble` card is hidden for this thing. */
   showToggleIcon?(thing: Thing): boolean
   /** Leaves out "On" and "Off" below the name. */
   hideDeviceState?: boolean

@@ -20,9 +20,9 @@ export const automaticSpeed = 102
 export class AIR_CONDITIONER_PROTOCOL extends APPLIANCE_PROTOCOL {
   protected override readonly powerKey = 'power'
   @reported accessor mode: Mode = 'auto'
-  /** The target in whole degrees. */
+  /** The target temperature in whole degrees; `small_temperature` is added to it. */
   @reportedNumber accessor temperature: number | undefined
-  /** The target's half degree: 0.5, or 5 tenths. */
+  /** The half degree of a target such as 21.5. Some devices report it as 0.5, others as 5 (tenths). */
   @reportedNumber accessor small_temperature: number | undefined
   @reportedNumber accessor wind_speed: number | undefined
   @reported accessor wind_swing_lr: OnOff | undefined

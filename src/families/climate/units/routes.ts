@@ -6,6 +6,7 @@ const pages = () => import('./pages')
 /** Pages that choose the unit in which a device shows temperatures. */
 export const unitPages = {
   TemperatureUnitScreen: page(pages, 'TemperatureUnitScreen'),
+  /** For sensors behind a hub, which have a display. */
   TemperatureWithScreenUnitScreen: page(pages, 'SensorUnitScreen'),
   ThermostatScaleScreen: page(pages, 'ThermostatScaleScreen'),
 }

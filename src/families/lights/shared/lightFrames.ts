@@ -27,5 +27,5 @@ export const whiteFrame = (address: string | undefined, { br, ct }: { br: number
 export const colorFrame = (address: string | undefined, { br, r, g, b }: Rgb & { br: number }): Params =>
   createLightFrame(address, commands.light, [kinds.color, ...[br, 0, r, g, b].map(Math.round)])
 
-/** Converts the pallet's colour temperature to the lamps' scale, which is the same. */
+/** The colour temperature as lamps expect it. They count like the app, from warm (0) to cold (100), so it stays the same. */
 export const getProperCCTValue = (temperature: number): number => temperature

@@ -34,9 +34,9 @@ export const defaultGeo = '23.124,113.248'
 
 /** A panel whose buttons run scenes. */
 export class SCENE_PANEL_PROTOCOL extends HUB_PROTOCOL {
-  /** The panel's buttons, see `SceneButton`. */
+  /** The name, picture and scene of each button, which the panel shows: see `SceneButton`. */
   @reportedWhole accessor HMI_resources: readonly unknown[] = getDefaultButtons()
-  /** Latitude and longitude, joined by a comma. */
+  /** Where the panel is, for its weather and sunset: latitude and longitude, joined by a comma. */
   @reportedText accessor geo = defaultGeo
 
   /** The command that changes a button: the whole list, with this one replaced. */

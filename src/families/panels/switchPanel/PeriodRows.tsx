@@ -22,11 +22,14 @@ interface Props {
   navigation: ScreenNavigation
   feature: Feature
 }
-/** Opens the editor of a period; without a `tid`, for a new one. */
+/**
+ * Opens the editor of a period: hours of the week in which the panel's thermostat keeps a temperature, or its screen rests to
+ * save energy. Without a `tid` the period is new.
+ */
 export const openPeriod = ({ navigation, ...params }: Props, tid?: string): void =>
   navigation.push('AddTempAndEffectiveTimePeriodScreen', { ...params, ...(tid && { tid }) })
 
-/** The periods of the week, each leading to its editor. */
+/** Lists the periods of the week for the thermostat or for saving energy. A press on one opens its editor. */
 export const PeriodRows = observer(function PeriodRows(props: Props) {
   const { thing, feature } = props
   const protocol = stateOf(thing, INTELLIGENT_HMI_WALL_SWITCH_PROTOCOL)

@@ -11,8 +11,11 @@ interface AccessoryParams {
 }
 declare module '../../../core/module' {
   interface Routes {
+    /** Sets how the doorbell's host, the part in the house, rings for one of its accessories (a button or a sensor). */
     DoorbellHostMachineScreen: AccessoryParams
+    /** Changes the name of an accessory. */
     EditAttachmentNameScreen: AccessoryParams
+    /** Chooses one setting of the host, such as the bell or the volume. */
     DoorbellHostSettingOptionScreen: AccessoryParams & {
       key: OptionKey
       /** The index of the present choice. */
@@ -21,8 +24,11 @@ declare module '../../../core/module' {
       playBell?: { volumeForBell: number }
       callback(index: number | undefined): void
     }
+    /** Lists the times at which the doorbell doesn't ring. */
     DoNotDisturbTimeSlotsScreen: { thing: Thing }
+    /** Adds or edits one of these times. */
     EditDoNotDisturbTimeSlotsScreen: { thing: Thing; type: 'add' | 'edit'; slot?: DoNotDisturbSlot }
+    /** Chooses what starts a scene: an accessory, or leaving or coming home. */
     DoorbellOperationScreen: {
       /** The accessory's type; 2 for leaving and coming home. */
       type: 0 | 1 | 2

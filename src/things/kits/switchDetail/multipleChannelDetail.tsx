@@ -40,7 +40,7 @@ export interface MultipleChannelOptions {
   hasOneForAll?: boolean
   /** Shown in place of the channels if the device has none to switch. */
   renderInstead?(thing: Thing): ReactNode
-  /** False while the device has no timers. */
+  /** False while the device has no timers: then the bar at the foot of the page has only the first entries. */
   hasBar?(thing: Thing): boolean
   routes?: TimerRoutes
 }

@@ -33,7 +33,7 @@ export interface FanLightTimer extends FanLightAction {
   turnOffFan: ChangeAction
   /** The timer leaves the fan as it is. */
   turnOffFanSwitch: ChangeAction
-  /** The action as the timer stores it. */
+  /** Returns the action as the timer stores it, in its field `do`. */
   toTimerDo(operation: FanLightAction): Params
 }
 
@@ -111,6 +111,7 @@ export const fanLightTimers: TimerTemplate<FanLightTimer> = {
   operationComponent: (operation) => <Editor operation={operation} />,
   listItemDescription: FanLightTimerText.listItemDescription,
   timerScreenDescription: FanLightTimerText.timerScreenDescription,
+  /** Returns the action that turns off the lamp and the fan, if they are on. A new timer proposes it. */
   getEnd(thing) {
     const state = stateOf(thing, FAN_LIGHT_PROTOCOL)
     const ends = [

@@ -1,7 +1,7 @@
 import type { TextKey } from '../../../../core/texts/I18n'
 import type { PROTOCOL } from '../../../../things/protocol/PROTOCOL'
 
-/** The state that the device reports. */
+/** What a ceiling fan with a lamp reports. */
 interface SpeedModeState {
   /** Whether the fan is on. */
   fSwitch?: boolean

@@ -80,6 +80,7 @@ export const speedModeTimers: TimerTemplate<FanTimer> = {
   operationComponent: (operation) => <Editor operation={operation} />,
   listItemDescription: describeFanAction,
   timerScreenDescription: describeFanAction,
+  /** Returns the action that turns off the lamp and the fan, if they are on. A new timer proposes it. */
   getEnd({ protocol }) {
     const { fSwitch, lSwitch } = readState(protocol)
     return { ...(fSwitch === true && { fSwitch: false }), ...(lSwitch === true && { lSwitch: false }) }
