@@ -41,7 +41,7 @@ test('the next start waits only for the families that the home has', async () =>
   expect(loaded).toEqual(['lamps'])
 })
 
-test('a type that no family knows doesn’t bring all of them, until a new version of the app knows it', async () => {
+test('a start with an unknown device type doesn’t load all families; once a new version knows the type, its family is loaded', async () => {
   await (await restart()).loadHomeTypes(makeThings(1, 6666))
   const next = await restart()
   await next.loadHomeTypes(makeThings(1, 6666))

@@ -132,7 +132,7 @@ test('another device in the local network can’t pretend to be the user’s, an
   await expect.poll(() => [desk.itemData['params'].switch, wasAsked()]).toEqual(['off', false])
 })
 
-test('how a firmware update ends is told wherever the user is', async () => {
+test('the result of a firmware update is shown on whatever page the user is', async () => {
   const phone = await openHome(simulator)
   const update = async () => {
     await press(phone, /^Firmware 3/)

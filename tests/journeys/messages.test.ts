@@ -122,7 +122,7 @@ test('a user who opens a notification while writing can return to the unsaved te
   await expect.poll(() => phone.getByRole('textbox', { name: 'Name' }).inputValue()).toBe('Half a name')
 })
 
-test('a notice that started the app opens once', async () => {
+test('a notification that started the app opens once', async () => {
   const phone = await openHome(simulator)
   await phone.getByRole('button', { name: 'Desk lamp, details' }).waitFor()
   await settle(phone) // it has asked for kept ones, too
@@ -221,7 +221,7 @@ test('new messages are marked until the user has seen them, and all messages can
   await phone.getByText('No messages').waitFor()
 })
 
-test('notices for a user who has signed out no longer reach the phone', async () => {
+test('notifications for a user who has signed out no longer reach the phone', async () => {
   const { aliases } = getPushState(simulator.world)
   const phone = await openHome(simulator)
   await expect.poll(() => aliases.size).toBe(1)

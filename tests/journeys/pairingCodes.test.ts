@@ -32,7 +32,7 @@ test.each([28, 'ios'] as const)('%s joins the hotspot of a scanned device by its
   simulator.forgetProblems()
 })
 
-test('an iPhone comes home from a device’s network when the app ends, and when the user gives up', async () => {
+test('an iPhone leaves a device’s hotspot for the home Wi-Fi when the app is closed, and when the user stops adding', async () => {
   unpack('Hall switch')
   getAir(simulator.world).devices[0]!.fault = 'silent'
   const getWifi = () => getAir(simulator.world).getNetwork(getHost())?.ssid

@@ -25,7 +25,7 @@ test('a dark phone has a dark app', async () => {
   await expect.poll(() => page.locator('html').evaluate((root) => getComputedStyle(root).colorScheme)).toBe('dark')
 })
 
-test('a home opens on a full phone, and with a silent cloud', async () => {
+test('the home opens even if the phone’s storage is full or the cloud doesn’t answer', async () => {
   const phone = await openHome(simulator)
   await phone.getByText('Desk lamp').waitFor()
   await expect.poll(() => readStorage(phone)).toContain('Desk lamp') // it is kept a moment after it shows

@@ -67,7 +67,7 @@ test('a paired watch shows the devices’ current states and can switch them', a
   await entry.waitFor({ state: 'detached' })
 })
 
-test('a refused choice of scenes for the watch stays on the page, and leaving asks before it is lost; what was saved is still chosen after a restart', async () => {
+test('a choice of scenes for the watch that the cloud refuses stays on the page; a saved one stays after a restart', async () => {
   const opened = await openWatch()
   const { desk, phone, watch } = opened
   await tickOnPanel(opened, 'A watch is paired')

@@ -128,7 +128,7 @@ it('a fault is shown also while the thermostat is off', async () => {
   screen.getByText(/^E2/)
 })
 
-it('each press counts from the one before, answered or not', async () => {
+it('each press on “Warmer” adds a degree to the last target, even before the device has answered', async () => {
   anOpenPage(127, { switch: 'on', workMode: 1, targetTemp: 22 })
   const answers: ((result: { error: number }) => void)[] = []
   vi.mocked(OperatorUtils.handleWithVibrate).mockImplementation(() => new Promise((done) => answers.push(done)))

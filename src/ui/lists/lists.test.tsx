@@ -16,7 +16,7 @@ import { QXItemList } from '../spare/QXItemList'
 import { QXTabView, type TabViewHandle } from './QXTabView'
 import { ShownList } from './ShownList'
 
-test('the back key closes a sheet at once and goes no further', () => {
+test('the back key closes only the sheet, at once', () => {
   const onPressClose = vi.fn()
   const { unmount } = render(<QXActionSheet title="Speed" onPressClose={onPressClose} />)
   expect(pressBackKey()).toBe(true)

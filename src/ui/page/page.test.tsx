@@ -91,7 +91,7 @@ test('a sheet returns what was chosen, or nothing when it is closed', async () =
   expect(await chooseSpeed('button', 'Close')).toBeUndefined()
 })
 
-test('“Save” is pale until something has changed, turns while it is on its way, and takes one press', async () => {
+test('“Save” is pale until something has changed, shows when it’s busy, and accepts one press', async () => {
   let header: { headerRight?(): ReactNode; gestureEnabled?: boolean } = {}
   const goBack = vi.fn()
   const setOptions = (options: object) => (header = options)

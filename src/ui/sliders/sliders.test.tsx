@@ -131,7 +131,7 @@ describe('IconSlider', () => {
     fireEvent.keyUp(slider(), { key })
   }
 
-  it('reports no more often and no closer than asked', () => {
+  it('reports changes only at the wanted interval and distance', () => {
     const ref = createRef<IconSliderHandle>()
     const onSliderChange = vi.fn()
     render(<IconSlider ref={ref} timeInterval={150} onSliderChange={onSliderChange} />)

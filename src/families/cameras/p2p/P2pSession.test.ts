@@ -98,7 +98,7 @@ test('a camera that sends no frames is started again; if that doesn’t help, th
   expect(session.phase).toBe('prompt')
 })
 
-test('“too many viewers” is told only before the picture plays', () => {
+test('“too many viewers” is shown only before the picture plays', () => {
   reportLink(5)
   expect([session.prompt, onCrowded.mock.calls.length]).toEqual(['CUSTOM_CAMERA_CHECK_DEVICE_STATUS', 1])
   session.retry()

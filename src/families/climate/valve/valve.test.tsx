@@ -71,12 +71,12 @@ it('merges what two phones do to one week, and keeps unreadable days', async () 
   vi.restoreAllMocks()
 })
 
-test('a time holds until the next one, the last until midnight', () => {
+test('a scheduled temperature applies until the next time, the last one until midnight', () => {
   expect(getDurations(stringToSchedule('00000096016800d20528009600')?.slice(0) ?? [])).toEqual([])
   expect(getDurations(stringToSchedule('00000096016800d205280096')!)).toEqual([360, 960, 120])
 })
 
-test('a group has only a manual target, from which its buttons count', async () => {
+test('a group of valves has only a manual target, which its buttons change', async () => {
   const { thing } = aValve({ workMode: '2', autoTargetTemp: 200, manTargetTemp: 215 })
   Object.assign(thing, { groupThing: true, deviceList: [] })
   const send = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockResolvedValue({ error: 0 })

@@ -37,7 +37,7 @@ describe('the state of an LED strip, from the cloud and by Bluetooth', () => {
     expect(belt.isOn()).toBe(false)
   })
 
-  test('a report changes the belt’s params, but no other properties of its state object', () => {
+  test('a report changes the LED strip’s params, but no other properties of its state object', () => {
     const { thing, belt } = aBelt()
     belt.showPalette()
     thing.updateParams({ mode: 2, speed12: 7, isOn: 'broken', thing: 'broken', unknown: 1 }, 'updateFromDevice')
@@ -49,7 +49,7 @@ describe('the state of an LED strip, from the cloud and by Bluetooth', () => {
   })
 })
 
-test('scenes start with the speed and brightness that the belt has for them', () => {
+test('scenes start with the speed and brightness that the LED strip has stored for them', () => {
   const { thing, belt } = aBelt()
   expect(belt.getSetModeParams(7)).toEqual({ switch: 'on', mode: 7, speed07: 30, bright07: 70 })
   expect(belt.getSetModeParams(40)).toEqual({ switch: 'on', mode: 40 })

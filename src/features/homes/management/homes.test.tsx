@@ -56,7 +56,7 @@ it('the user’s last own home can’t be deleted', async () => {
   expect(warn.mock.lastCall![0]).toMatchObject({ title: 'You need at least one home' })
 })
 
-it('an empty home is deleted after a question; another own home takes over, never the deleted one', async () => {
+it('after a question an empty home is deleted, and another own home becomes the current one', async () => {
   const remove = vi.spyOn(HomeHttp, 'httpDeleteHome').mockResolvedValue(done)
   void deleteHome(navigation, first)
   await vi.waitFor(() => expect(warn).toHaveBeenCalled())

@@ -76,7 +76,7 @@ it('changing a group’s devices keeps those that another phone has added, and i
   expect(edit.mock.lastCall?.[0]).toEqual({ id: 'g', deviceidList: ['device 2', 'device 3', 'device 0'] })
 })
 
-it('takes no lent device into a group: scenes may switch it', () => {
+it('a borrowed device can’t join a group, as scenes may switch groups', () => {
   const { things } = aHome(types, lamp, lamp, { ...lamp, sharedBy: { phoneNumber: '1' } })
   expect(getRows(things[0]!, new Map()).map(({ deviceid }) => deviceid)).toEqual(['device 0', 'device 1'])
 })
@@ -155,7 +155,7 @@ it('the user moves a group to another room, but can’t choose a deleted room, o
   expect(screen.queryByRole('button', { name: 'Home' })).toBeNull()
 })
 
-it('takes along to another home what belongs to it: the devices of a hub, the members of a group', async () => {
+it('moving to another home also moves the devices of a hub and the members of a group', async () => {
   const move = vi.spyOn(HomeHttp, 'httpMoveThings').mockResolvedValue(done as never)
   const getMoved = () => move.mock.lastCall?.[0].thingList.map(({ id }) => id)
   const behind = ['tv', 'lamp'].map((deviceid) => ({ ...lamp, deviceid, params: { parentid: 'hub' } }))

@@ -220,7 +220,7 @@ test('a user who allows notifications later in the phone’s settings gets them 
   stop()
 })
 
-test('a user who has signed out without a connection gets no notices any more once there is one', async () => {
+test('a user who has signed out offline gets no more notifications once the phone is online', async () => {
   const clearAlias = vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue(true)
   NativeModules['PushModule'] = { addUserAlias: () => undefined, clearAlias, getFcmToken: async () => undefined }
   const { ZenDeskModel } = NativeModules

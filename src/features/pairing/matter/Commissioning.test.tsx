@@ -195,7 +195,7 @@ test.each([
   expect(add.mock.calls.map(([fields]) => (fields as any).params.endpointList)).toEqual([[plug]])
 })
 
-test('a device that falls silent while it is read leaves the fabric again', async () => {
+test('a device that stops answering while it’s being added is removed from the Matter network again', async () => {
   vi.useFakeTimers()
   vi.spyOn(pairUtils, 'matterMatterEndpointListCheck').mockImplementation(never)
   const remove = vi.spyOn(MatterSdkBridge, 'unPairDevice').mockResolvedValue(undefined as never)

@@ -117,7 +117,7 @@ test('a cloud that doesn’t answer is noticed before the time is over', async (
   expect((await pairFor(150)).params).toMatchObject({ entry: ESP_PAIR.RegisterDeviceToServerFail, code: 6000 })
 })
 
-test('one search that finds nothing is silent while the other goes on', async () => {
+test('if one of two searches fails, no error is shown while the other continues', async () => {
   sendByEspTouch.mockResolvedValue(undefined)
   scanForHotspots.mockResolvedValue('')
   expect(await pairFor(58)).toBeUndefined()

@@ -128,7 +128,7 @@ it('a scene without actions isn’t sent to the cloud, and a message says what i
   expect(sent).not.toHaveBeenCalled()
 })
 
-it('a card runs its scene once, however often it is pressed, and doesn’t call silence a failure', async () => {
+it('pressing a card several times runs its scene once; without an answer, the scene isn’t shown as failed', async () => {
   let lose = (_: unknown) => {}
   const run = vi.spyOn(sceneHttp, 'excuteScene').mockReturnValue(new Promise((_, fail) => (lose = fail)))
   render(<TapCard scene={findScene('Studio')} index={0} navigation={navigation} />)

@@ -187,7 +187,7 @@ it('changing the end of a hub’s share also changes it for the devices behind i
   ])
 })
 
-it('a group can’t be lent, so its devices are', () => {
+it('sharing a group shares its devices instead', () => {
   aHome(hubs, { uiid: 96, deviceid: 'a' }, { uiid: 96, deviceid: 'b', sharedBy: { apikey: 'ann' } })
   const [own, lent] = ThingsStore.thingsList
   const group = { groupThing: true, deviceList: [own, lent] } as unknown as Thing
