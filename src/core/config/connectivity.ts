@@ -21,6 +21,7 @@ export interface HostSet {
 
 /** How the app identifies itself to the cloud, and where it finds the content service. */
 export interface ClientConfig {
+  /** The app's id at the cloud. */
   appid: string
   isTest: boolean
   /** Selects the signing secret of requests that are sent before sign-in. */
@@ -29,6 +30,7 @@ export interface ClientConfig {
   CMS_HOST: string
   /** Base address of the content service's files. */
   CMS_JSON: string
+  /** The name under which the content service has this app's contents. */
   PROJECT_NAME: string
 }
 

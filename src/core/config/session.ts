@@ -17,13 +17,18 @@ export const countriesByRegion: Record<string, string> = {
 
 /** Names of the values in the phone's protected storage. */
 export const secretNames = {
+  /** The signed-in user, with the tokens. */
   user: 'current_user',
+  /** What is saved for each account that was signed in on this phone. */
   users: 'user_map',
+  /** The pattern lock of each account. */
   patterns: 'user_gesture',
 } as const
 
 /** Keys of plain storage that only the session uses. */
 export const sessionKeys = {
+  /** Whether a guest has seen the tip about registering. */
   anonymousTip: 'has_show_anonymous_masking',
+  /** The country and the cloud's region. */
   locale: 'current_locale',
 } as const

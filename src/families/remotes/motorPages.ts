@@ -11,26 +11,40 @@ const motorSettings = () => import('./curtainMotor/settingPages')
 const pages = {
   Uiid67_RollingDoor_DetailScreen: page(rollingDoor, 'RollingGateScreen'),
   Uiid91_RollingDoor_DetailScreen: page(rollingDoor, 'RollingDoorScreen'),
+  /** Gates and doors that receive commands, but never report their state. */
   Uiid131_RollGate_DetailScreen: page(doorRemote, 'GateScreen'),
   Uiid213_Control_Door_DetailScreen: page(doorRemote, 'LockableDoorScreen'),
   Uiid214_BleRemote_Control_DetailScreen: page(doorRemote, 'DoorWithLightScreen'),
+  /** A door that opens and closes by itself, by the hour or the daylight. */
   Uiid216_Door_Control_DetailScreen: () => import('./doorController/page'),
   Uiid11_Curtain_DetailScreen: () => import('./curtain/page'),
   Zigbee_Curtain_DetailScreen: () => import('./zigbeeCurtain/page'),
   Uiid7015_CurtainMotor_DetailScreen: () => import('./curtainMotor/page'),
 }
 const settingPages = {
+  /** Chooses the kind of curtain, which decides on its picture. */
   CurtainTypeSettingScreen: page(settings, 'CurtainTypeSettingScreen'),
+  /** Sets the positions that the curtain's page offers. */
   PercentSettingScreen: page(settings, 'PercentSettingScreen'),
+  /** Locks the door's own keys. */
   RollingDoorMotorFunctionScreen: page(settings, 'RollingDoorMotorFunctionScreen'),
+  /** Makes a door's receiver learn the next remote that is pressed. */
   BleRemoteDevicePairScreen: page(settings, 'BleRemoteDevicePairScreen'),
+  /** Makes a door's receiver forget all its remotes. */
   ClearAllRemoteControlScreen: page(settings, 'ClearAllRemoteControlScreen'),
+  /** Sets which way the motor turns. */
   CurtainDirectionScreen: page(motorSettings, 'CurtainDirectionScreen'),
+  /** Chooses whether the motor moves only while a button is held, or by itself to a position. */
   RunningModeSettingScreen: page(motorSettings, 'RunningModeSettingScreen'),
+  /** Sets how long the motor goes on after the curtain is open. */
   DeviceFullyOpenExtraTimeScreen: () => import('./curtainMotor/DeviceFullyOpenExtraTimeScreen'),
+  /** Settings of a door's Bluetooth receiver. */
   AdvancedSettingScreen: () => import('./doorRemote/AdvancedSettingScreen'),
+  /** Sets for how long a door's motor runs. */
   DeviceRunningTimeScreen: () => import('./doorRemote/DeviceRunningTimeScreen'),
+  /** Shows a door controller's time zone, and sets whether it has summer time. */
   DeviceTimezoneScreen: () => import('./doorController/DeviceTimezoneScreen'),
+  /** Sets when a door opens and closes by itself: by the hour or the daylight. */
   '216_TimerAndSensitiveControlScreen': () => import('./doorController/TimerAndSensitiveControlScreen'),
 }
 type Pages = { [Page in keyof typeof pages]: DetailParams }

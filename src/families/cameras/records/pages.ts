@@ -16,11 +16,16 @@ export interface HistoryParams<R> {
 
 declare module '../../../core/module' {
   interface Routes {
+    /** A camera's recordings in the cloud, on its card and on this phone. */
     CameraVideoPlayBackScreen: { thing: Thing }
+    /** Plays the recordings in the cloud, day by day. */
     CameraVideoPlayerScreen: HistoryParams<CloudRecording>
+    /** Lists the recordings of an old phone that serves as a camera; the next page plays them. */
     PhoneCameraRecordListScreen: { thing: Thing }
     PhoneCameraVideoPlayerScreen: HistoryParams<PhoneRecording>
+    /** Lists the recordings on a camera's storage card. */
     IOTCameraRecordListScreen: { did: string }
+    /** Plays the recordings on a camera's storage card. */
     IOTCameraRecordScreen: {
       did: string
       record: TfRecord
@@ -29,7 +34,7 @@ declare module '../../../core/module' {
       recordListSize: number
       getRecord(place: number): TfRecord | undefined
     }
-    /** `uri`: an address, or a file of this phone. */
+    /** Plays any clip in the whole page. `uri`: an address, or a file of this phone. */
     VideoPlayerScreen: { uri: string; title?: string }
   }
 }

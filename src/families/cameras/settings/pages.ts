@@ -18,19 +18,27 @@ interface TimePageParams extends CameraParams {
 
 declare module '../../../core/module' {
   interface Routes {
+    /** Settings that the camera itself keeps. */
     IOTCameraMoreSettingScreen: ThingParams & { model?: string }
+    /** Settings of the camera's stream for other apps in the home network (RTSP). */
     IOTCameraRTSPScreen: ThingParams
+    /** Shows the address of this stream. */
     IOTCameraRTSPURLScreen: { rtspUrl: string }
+    /** Settings of motion detection; the next page is for an old phone that serves as a camera. */
     IOTCameraMotionSettingScreen: ThingParams
     PhoneCameraMotionSettingScreen: { thing: Thing }
+    /** Sets on which days and hours the camera detects motion. */
     IOTCameraScheMotionScreen: TimePageParams
+    /** Settings for recording to the camera's storage card; the next page is for an old phone. */
     IOTCameraLocalRecordSettingScreen: ThingParams & {
       sdStatus?: CardRecord
       /** Called with each new state of the card. */
       setSdStatus?(card: CardRecord): void
     }
     PhoneCameraLocalRecordSettingScreen: { thing: Thing }
+    /** Chooses whether the camera records all the time or at set times. */
     IOTCameraRECModeScreen: CameraParams
+    /** Sets on which days and hours the camera records. */
     IOTCameraScheduleRECScreen: TimePageParams & { isFullTime?: boolean }
   }
 }

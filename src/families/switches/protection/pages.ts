@@ -7,11 +7,17 @@ const loadInputPage = () => import('./OverloadProtectInputScreen')
 
 /** Pages for the limits at which devices switch off. */
 export const protectionPages = {
+  /** Sockets. */
   DeviceOverloadProtectScreen: page(loadLimitPages, 'SocketLimitsScreen'),
+  /** Relays that drive a motor. */
   M8OverloadDetailScreen: page(loadLimitPages, 'RelayLimitsScreen'),
+  /** Meters with several channels. */
   AmmeterOverloadDetailScreen: page(loadLimitPages, 'AmmeterLimitsScreen'),
+  /** Devices that report how high each limit may be. */
   NewProtectionSettingsScreen: page(loadLimitPages, 'ReportedRangeLimitsScreen'),
+  /** Switches behind a hub. */
   ProtectionSettingsScreen: page(loadLimitPages, 'HubSwitchLimitsScreen'),
+  /** Edits one limit. This page has two names. */
   OverloadProtectInputScreen: loadInputPage,
   ZfeM8OverloadInputScreen: loadInputPage,
 }

@@ -4,8 +4,11 @@ import type { MotorSettings, SwitchReversals, SwitchTypes } from './workMode'
 
 declare module '../../../core/module' {
   interface Routes {
+    /** Chooses what is connected to a relay: lamps, a motor, or devices to measure. */
     WorkModeSelectScreen: { thing: Thing }
+    /** Shown in place of a relay's page until its owner has chosen this. */
     M8UnSelectWorkModeScreen: { thing: Thing }
+    /** Sets how the wall switch of one channel works. */
     SwitchModeSettingScreen: {
       thing: Thing
       outlet: number
@@ -13,6 +16,7 @@ declare module '../../../core/module' {
       swReverse: SwitchReversals
       switchModeCallBack: ((swMode: SwitchTypes, swReverse: SwitchReversals) => void) | null
     }
+    /** Sets how the motor's wall switch works, and which way the motor turns. */
     MotorModeSettingScreen: {
       thing: Thing
       motorSwMode: number
@@ -20,6 +24,7 @@ declare module '../../../core/module' {
       OUTPUT_REVERSE: number
       motorModeCallBack(settings: MotorSettings): void
     }
+    /** Makes the motor move all the way once, to learn its range. */
     StrokeCalibrationScreen: { thing: Thing }
   }
 }

@@ -5,17 +5,20 @@ type BindType = 'bind_email' | 'bind_phone'
 
 declare module '../../../core/module' {
   interface Routes {
+    /** The tab "Me": the account, help and further pages. */
     UserCenterScreen: undefined
+    /** All settings of the account, and of the app on this phone. */
     UserCenterSettingScreen: undefined
+    /** The account's e-mail address and phone number, and the button that deletes the account. */
     UserCenterOrvaneAccountScreen: { goBackRouteName?: string } | undefined
-    /** Adds an e-mail address or phone number, or replaces one that has been verified. */
+    /** Asks for the account's new e-mail address or phone number, and sends a code to it. */
     UserCenterBindEmailAccountScreen: {
       operateType: BindType
       account: string
       isChangeCurrentBindAccount: boolean
       goBackRouteName?: string
     }
-    /** Expects that a code has been sent to the account. */
+    /** Confirms the new address or number with this code. */
     UserCenterBindEmailVerifyCodeScreen: {
       operateType: BindType
       account: string
@@ -24,24 +27,35 @@ declare module '../../../core/module' {
       title: string
       goBackRouteName?: string
     }
-    /** `account`: the present address or number, which gets a code. The new one may be of the other kind. */
+    /**
+     * Sends a code to the old address or number, `account`, before it is changed. The new one may be of the other kind.
+     */
     UserCenterChangeBindEmailAccountScreen: { operateType: BindType; account: string; goBackRouteName?: string }
+    /** Sets a new password with the old one. */
     UserCenterChangedPasswordScreen: undefined
-    /** Expects that a code has been sent to the account. */
+    /** Sets a new password with a code, which has been sent to the account. */
     UserCenterVerifyCodeScreen: CodeOrder
+    /** Deletes the account. */
     UserCenterLogoutAccountScreen: undefined
+    /** Asks for a new pattern that unlocks the app. */
     UserCenterPatternLockScreen: undefined
+    /** Turns the pattern lock on and off, and leads to another pattern. */
     ChangeGestureAndSwitchScreen: undefined
+    /** Asks for the present pattern, before it is changed or the lock is turned off. */
     checkGestureScreen: { turnsOff: boolean }
     UserCenterSelectLanguageScreen: undefined
     UserCenterDarkModeScreen: undefined
+    /** Subscribes to news by e-mail, or ends that. */
     UserCenterEmailNewsScreen: undefined
+    /** Features that are still being tried out. */
     UserCenterLabScreen: { NFCSwitch: boolean } | undefined
     /** The three pages on which a guest, who tries the app without an account, creates one. */
     PerfectUserInfoIntroduceScreen: undefined
     PerfectUserInfoInputScreen: undefined
     PerfectUserInfoVerifyCodeScreen: CodeOrder & { title: string }
+    /** The app's version and terms. */
     UserCenterAboutScreen: undefined
+    /** Lists the ways to get help. */
     UserCenterOrvaneSupportScreen: undefined
   }
 }

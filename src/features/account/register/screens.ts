@@ -3,9 +3,11 @@ import type { Module } from '../../../core/module'
 
 declare module '../../../core/module' {
   interface Routes {
+    /** The first step of a new account or a forgotten password (`operateType`): asks for the country … */
     RegisterResetSelectCountryScreen: { operateType: OperateType }
+    /** … then for the e-mail address or phone number, which gets a code … */
     RegisterResetInputScreen: { operateType: OperateType }
-    /** Expects that a code has been sent to the account. */
+    /** … and at last for this code and the new password. */
     RegisterResetVerifyCodeScreen: {
       operateType: OperateType
       account: string

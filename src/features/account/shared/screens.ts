@@ -3,12 +3,14 @@ import type { FAQContent } from './UserCenterFAQScreen'
 
 declare module '../../../core/module' {
   interface Routes {
+    /** Chooses a country, with its dialling code. */
     SelectCountryCodeScreen: {
       /** Only countries of this region. */
       filterRegion?: string
       /** Gets the two letters of the country and its dialling code. */
       onSelectCountryCode(id: string, countryCode: string): void
     }
+    /** Lists common questions. */
     UserCenterFAQScreen: { faqCMS: FAQContent; title: string }
   }
 }

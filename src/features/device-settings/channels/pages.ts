@@ -4,12 +4,17 @@ import type { ChannelIconsParams, IconParams } from './params'
 
 declare module '../../../core/module' {
   interface Routes {
+    /** Edits the names of a device and of its channels. */
     MultiChannelModifyDeviceNameScreen: { thing: Thing }
+    /** Edits the names, pictures and order of the buttons on a device's page. */
     EditButtonSettingScreen: { thing: Thing }
-    /** While a device is added, the two pages of pictures have other names. */
+    /** Chooses the picture of a device or a channel. */
     ShowIconTypeScreen: IconParams
+    /** Another name of `ShowIconTypeScreen`, while a device is being added. */
     PairShowIconTypeScreen: IconParams
+    /** Chooses the channel that gets another picture. */
     ShowIconTypesSelectChannelScreen: ChannelIconsParams
+    /** Another name of `ShowIconTypesSelectChannelScreen`, while a device is being added. */
     PairShowIconTypesSelectChannelScreen: ChannelIconsParams
   }
 }

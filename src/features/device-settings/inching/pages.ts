@@ -12,9 +12,13 @@ export interface InchingParams {
 
 declare module '../../../core/module' {
   interface Routes {
+    /** Sets inching for a device with one channel … */
     SingleInchingScreen: InchingParams
+    /** … or for each of several channels. */
     MultiInchingScreen: InchingParams
+    /** Another name of `MultiInchingScreen`. */
     MultiInchingOpenScreen: InchingParams
+    /** Chooses the time after which the device switches back. */
     InchingSelectTimeScreen: {
       title: string
       /** In milliseconds, as is the answer. */

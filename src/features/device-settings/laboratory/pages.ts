@@ -3,7 +3,9 @@ import type { Thing } from '../../../things/model/Thing'
 
 declare module '../../../core/module' {
   interface Routes {
+    /** Lists these settings. */
     LaboratoryScreen: { thing: Thing }
+    /** Chooses whether a device is a hub itself, or passes on the messages of another hub. */
     ZigbeeModeScreen: { thing: Thing }
   }
 }

@@ -4,8 +4,11 @@ import type { PowerOnAbilities } from './powerOn'
 
 declare module '../../../core/module' {
   interface Routes {
+    /** For devices with one channel … */
     SingleDevicePowerOnScreen: { thing: Thing } & PowerOnAbilities
+    /** … with several channels … */
     MultipleDevicePowerOnSelectScreen: { thing: Thing } & PowerOnAbilities
+    /** … and for Bluetooth devices that never report their state. */
     SingleBluetoothPowerOnScreen: { thing: Thing }
   }
 }

@@ -4,9 +4,11 @@ import type { Thing } from '../../../things/model/Thing'
 
 declare module '../../../core/module' {
   interface Routes {
+    /** Moves a device to the phone's Wi-Fi network. */
     SwitchWIFISettingScreen: { thing: Thing }
+    /** Chooses the network for a device that can be reached only over Bluetooth. */
     ChooseBluetoothWIFISettingScreen: { thing: Thing }
-    /** Without a network the user types its name. */
+    /** Asks for the password of this network. Without `wifi` the user also types its name. */
     BluetoothSwitchWiFiManualInput: { thing: Thing; wifi?: WifiEntry }
   }
 }

@@ -3,7 +3,9 @@ import type { Thing } from '../../../things/model/Thing'
 
 declare module '../../../core/module' {
   interface Routes {
+    /** Lists rarely needed settings of a hub. */
     ChannelMoreSettingScreen: { thing: Thing; did?: string; model?: string }
+    /** Chooses the radio channel of a hub and its devices. */
     ZigbeeChannelScreen: { thing: Thing }
   }
 }

@@ -12,20 +12,28 @@ export interface FeedbackDevice {
 
 declare module '../../../core/module' {
   interface Routes {
-    /** `requestId`: a closed request that the user writes about again. `device`: what it is about, as far as is known. */
+    /**
+     * The form of a request to the support desk. `requestId`: a closed request that the user writes about again.
+     * `device`: what it is about, as far as is known.
+     */
     NewFeedBackScreen: { requestId?: Id; isPair?: boolean; device?: FeedbackDevice } | undefined
-    /** `NewFeedBackScreen` while a device is being added. */
+    /** Another name of `NewFeedBackScreen`, while a device is being added. */
     NewFeedBackPairScreen: Routes['NewFeedBackScreen']
+    /** Chooses the device that a request is about. */
     FeedbackDeviceListScreen: { submitSelectedDevice(device: FeedbackDevice): void }
+    /** Another name of `FeedbackDeviceListScreen`, while a device is being added. */
     FeedbackPairDeviceListScreen: Routes['FeedbackDeviceListScreen']
     /** The form at the end of the topics, with the topic that was chosen. */
     FeedBackScreen: { selectTypes: readonly FeedbackOption[] }
+    /** Lists the user's requests. */
     FeedbackHistoryScreen: undefined
+    /** A request, with the answers of the support desk. */
     FeedbackChatScreen: { item: FeedbackTicket; initialPage?: number }
-    /** `routeKey`: the page of the request that the reply belongs to. */
+    /** The form of a reply to the support desk. `routeKey`: the page of the request that the reply belongs to. */
     FeedbackContinueScreen: { requestId: Id; routeKey?: string }
-    /** "Done" closes the route with this key and all above it. */
+    /** Says that the support desk has the request. "Done" closes the route with this key and all above it. */
     FeedbackSubmitSuccessScreen: { routeKey?: string } | undefined
+    /** Shows pictures one by one in the whole page. */
     ImageViewerScreen: { images: readonly string[]; defaultIndex?: number; title?: string }
   }
 }

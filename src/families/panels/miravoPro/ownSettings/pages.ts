@@ -2,7 +2,9 @@ import type { Thing } from '../../../../things/model/Thing'
 
 /** Pages for settings that only this panel has. */
 export const ownSettingPages = {
+  /** Opens the panel's own system to developers; there is no way back. */
   MiravoDeveloperScreen: () => import('./MiravoDeveloperScreen'),
+  /** Chooses whether the panel itself shows °C or °F. */
   PanelUnitScreen: () => import('./PanelUnitScreen'),
 }
 
