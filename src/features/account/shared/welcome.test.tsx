@@ -50,16 +50,13 @@ afterEach(async () => {
   await currentUserStore.clear()
 })
 
-test.each(Object.keys(waysToSignIn))(
-  'after signing in %s, the user’s features are loaded and notifications start',
-  async (way) => {
-    vi.spyOn(UserHttp, 'login').mockResolvedValue(welcome)
-    vi.spyOn(UserHttp, 'anonymousLogin').mockResolvedValue(welcome)
-    const came: string[] = []
-    vi.spyOn(settingStore, 'updateSetting').mockImplementation(async () => void came.push(currentUserStore.apikey))
-    vi.spyOn(settingStore, 'initUMengSDKAfterLogin').mockImplementation(async () => void came.push('notices'))
-    void waysToSignIn[way]!()
-    await vi.waitFor(() => expect(came).toEqual(['me', 'notices']))
-    expect(LoginRegisterResetUtils.tempAccount).toBe('')
-  },
-)
+test.each(Object.keys(waysToSignIn))('signing in %s loads features and starts notifications', async (way) => {
+  vi.spyOn(UserHttp, 'login').mockResolvedValue(welcome)
+  vi.spyOn(UserHttp, 'anonymousLogin').mockResolvedValue(welcome)
+  const came: string[] = []
+  vi.spyOn(settingStore, 'updateSetting').mockImplementation(async () => void came.push(currentUserStore.apikey))
+  vi.spyOn(settingStore, 'initUMengSDKAfterLogin').mockImplementation(async () => void came.push('notices'))
+  void waysToSignIn[way]!()
+  await vi.waitFor(() => expect(came).toEqual(['me', 'notices']))
+  expect(LoginRegisterResetUtils.tempAccount).toBe('')
+})

@@ -21,16 +21,11 @@ test('`alwaysopeninapp` keeps links in the app, on the following pages too, unti
   expect(createRules({ alwaysOpenInApp: true }).judge('https://help.test/c?alwaysopeninapp=false')).toBe('load')
 })
 
-test.each(['text=50%25', 'text=%E4', 'text=50%'])(
-  'a page opens even if its address has invalid escapes (%s)',
-  (text) => {
-    vi.stubGlobal('URLSearchParams', undefined) // a phone's may throw
-    expect(createRules({ uri: `${uri}?${text}&alwaysopeninapp=true` }).judge(`https://help.test/b?${text}`)).toBe(
-      'load',
-    )
-    vi.unstubAllGlobals()
-  },
-)
+test.each(['text=50%25', 'text=%E4', 'text=50%'])('a page opens with invalid escapes in its address (%s)', (text) => {
+  vi.stubGlobal('URLSearchParams', undefined) // a phone's may throw
+  expect(createRules({ uri: `${uri}?${text}&alwaysopeninapp=true` }).judge(`https://help.test/b?${text}`)).toBe('load')
+  vi.unstubAllGlobals()
+})
 
 test('the first page is loaded on phones that also ask about it', () => {
   expect(createRules({ asksFirstLoad: true }).judge(uri)).toBe('load')

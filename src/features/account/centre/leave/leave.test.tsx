@@ -88,7 +88,7 @@ test.each([
   ['me@a.b', true],
   ['you@a.b', false],
   ['1511234567', true],
-])('to delete the account, the user has to type its own address or number: %s is accepted: %s', (account, isOwn) => {
+])('to delete the account, its address or number has to be typed: %s is accepted: %s', (account, isOwn) => {
   Object.assign(currentUserStore, { email: 'Me@A.b', phoneNumber: '+491511234567', countryCode: '+49' })
   expect(LogoutAccountUtils.checkLogoutInfoValidity(true, account, '1')).toBe(isOwn)
 })
@@ -141,15 +141,12 @@ test.each([
   [true, '+49555', '1', 'ONLY_CAN_LOGOUT_CURRENT_ACCOUNT'],
   [true, '555', '', 'PLEASE_INPUT_VERIFICATION_CODE'],
   [true, 'me@a.b', '1', undefined],
-] as const)(
-  'deleting the account with ticked terms %s, account "%s" and code "%s" shows the message %s',
-  (checked, account, code, key) => {
-    currentUserStore.phoneNumber = '+49555'
-    expect(LogoutAccountUtils.checkLogoutInfoValidity(checked, account, code)).toBe(!key)
-    expect(toast.mock.calls).toEqual(key ? [[I18n.t(key)]] : [])
-    netWorkStore.network.isNetConnected = false
-    LogoutAccountUtils.checkLogoutInfoValidity(checked, account, code)
-    netWorkStore.network.isNetConnected = true
-    expect(toast.mock.lastCall).toEqual([I18n.t('NETWORK_DISABLE')])
-  },
-)
+] as const)('deletion with terms %s, account "%s", code "%s" shows %s', (checked, account, code, key) => {
+  currentUserStore.phoneNumber = '+49555'
+  expect(LogoutAccountUtils.checkLogoutInfoValidity(checked, account, code)).toBe(!key)
+  expect(toast.mock.calls).toEqual(key ? [[I18n.t(key)]] : [])
+  netWorkStore.network.isNetConnected = false
+  LogoutAccountUtils.checkLogoutInfoValidity(checked, account, code)
+  netWorkStore.network.isNetConnected = true
+  expect(toast.mock.lastCall).toEqual([I18n.t('NETWORK_DISABLE')])
+})

@@ -20,26 +20,23 @@ beforeEach(() => {
 test.each([
   ['keeps what was chosen', true, 7],
   ['gives up when that can’t be kept', false, 0],
-])(
-  'leaving the choice of a widget’s device while it’s being saved reports the result to the phone once: it %s',
-  async (_, isKept, told) => {
-    const exit = vi.spyOn(NativeModules['PhoneModule'], 'exitApp').mockReturnValue(undefined)
-    const taskData = { appWidgetId: 7 }
-    const widget = { store: { createTaskData: taskData }, create: vi.fn(), finish: vi.fn() }
-    let end!: () => void
-    const store = () => new Promise<void>((done, fail) => (end = isKept ? done : () => fail(new Error('full'))))
-    const { result, unmount } = renderHook(() => useSetUp({ taskData, widget, controller, load, store } as never))
-    act(() => void result.current.save())
-    await vi.waitFor(() => expect(end).toBeDefined())
-    unmount()
-    expect(widget.finish).not.toHaveBeenCalled()
-    end()
-    await vi.waitFor(() => expect(widget.finish).toHaveBeenCalled())
-    await new Promise((done) => setTimeout(done, 20))
-    expect(widget.finish.mock.calls).toEqual([[told, taskData]])
-    expect(exit).not.toHaveBeenCalled()
-  },
-)
+])('leaving a widget’s page while it’s saving reports the result once: it %s', async (_, isKept, told) => {
+  const exit = vi.spyOn(NativeModules['PhoneModule'], 'exitApp').mockReturnValue(undefined)
+  const taskData = { appWidgetId: 7 }
+  const widget = { store: { createTaskData: taskData }, create: vi.fn(), finish: vi.fn() }
+  let end!: () => void
+  const store = () => new Promise<void>((done, fail) => (end = isKept ? done : () => fail(new Error('full'))))
+  const { result, unmount } = renderHook(() => useSetUp({ taskData, widget, controller, load, store } as never))
+  act(() => void result.current.save())
+  await vi.waitFor(() => expect(end).toBeDefined())
+  unmount()
+  expect(widget.finish).not.toHaveBeenCalled()
+  end()
+  await vi.waitFor(() => expect(widget.finish).toHaveBeenCalled())
+  await new Promise((done) => setTimeout(done, 20))
+  expect(widget.finish.mock.calls).toEqual([[told, taskData]])
+  expect(exit).not.toHaveBeenCalled()
+})
 
 test('if a second widget is added while the first is being saved, the user still has to choose its device', async () => {
   vi.spyOn(NativeModules['PhoneModule'], 'exitApp').mockReturnValue(undefined)
