@@ -1,8 +1,8 @@
-import { useEffect } from 'react'
-import { AppState } from 'react-native'
+import { useRef } from 'react'
 import { mdnsPath } from '../../connectivity/lan/mdnsPath'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
 import type { ScreenNavigation } from '../../core/module'
+import { useFront } from '../../core/navigation/useFront'
 import { DeviceHelper } from '../model/DeviceHelper'
 import type { Thing } from '../model/Thing'
 import { toCurrent } from '../model/useCurrentThing'
@@ -21,23 +21,14 @@ function askForReports(thing: Thing): void {
 
 /** Has a meter report every change while the page is in front. The meter does so only for a minute after each request. */
 export function useLiveReports(thing: Thing, navigation: ScreenNavigation, isWanted = true): void {
-  const { deviceid } = thing
-  useEffect(() => {
-    if (!isWanted) return
-    let timer: ReturnType<typeof setInterval> | undefined
-    const stop = () => clearInterval(timer)
-    const start = () => {
-      stop()
-      askForReports(thing)
-      timer = setInterval(() => askForReports(thing), period)
-    }
-    if (navigation.isFocused()) start()
-    const app = AppState.addEventListener('change', (state) => {
-      if (state !== 'active') stop()
-      else if (navigation.isFocused()) start()
-    })
-    const stops = [navigation.addListener('focus', start), navigation.addListener('blur', stop), () => app.remove()]
-    return () => [stop, ...stops].forEach((end) => end())
-    // oxlint-disable-next-line react/exhaustive-deps -- each load of the home makes a new record of the same device
-  }, [deviceid, navigation, isWanted])
+  const timer = useRef<ReturnType<typeof setInterval>>(undefined)
+  const start = () => {
+    askForReports(thing)
+    timer.current = setInterval(() => askForReports(thing), period)
+  }
+  useFront(
+    navigation,
+    () => isWanted && start(),
+    () => clearInterval(timer.current),
+  )
 }

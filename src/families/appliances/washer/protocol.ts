@@ -28,7 +28,7 @@ export class MIDEA_WASHING_MACHINE_PROTOCOL extends APPLIANCE_PROTOCOL implement
   protected override updateParam(key: string, value: any, params: Params): void {
     if (key === 'remain_time') {
       const left = readNumber(value)
-      if ((left ?? 0) > (this.remain_time ?? 0)) this.wholeTime = left!
+      if (!this.remain_time || (left ?? 0) > this.wholeTime) this.wholeTime = left ?? 0
       this.remain_time = left
     } else if (key === 'appointment_time') this.updateStart(toNumber(value))
     else super.updateParam(key, value, params)

@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { aHome } from '../../../things/kits/aHome'
 import { PermissionUtils } from '../../../ui/permissions/PermissionUtils'
 import templates from '../templates'
+import { takeSnapshot } from './commands'
 import { LiveConnection } from './LiveConnection'
 import { Viewer, type ViewerStatus } from './Viewer'
 
@@ -35,15 +36,19 @@ test('a page that closes late doesn’t end the next page’s connection', () =>
   first.close()
 })
 
-test('a photo waits for the connection, which the question for a permission may have ended', async () => {
+test('a photo is taken only if its question for a permission has left the picture', async () => {
   const connection = new LiveConnection(viewer, aHome(templates, { uiid: 65 }).things[0]!)
+  const allow = vi.spyOn(PermissionUtils, 'grantPermissions').mockResolvedValue(true)
+  const fetchSnapShot = vi.fn(async () => true)
   connection.open()
-  const fetching = connection.getFetch()
-  const webrtcFetch = { close: () => undefined } as never
-  viewer.viewer.webrtcFetch = webrtcFetch
+  viewer.viewer.webrtcFetch = { fetchSnapShot, close: () => undefined } as never
+  await takeSnapshot(connection)
+  expect(fetchSnapShot).not.toHaveBeenCalled()
   report({ videoState: 'connected' })
-  expect(await fetching).toBe(webrtcFetch)
+  await takeSnapshot(connection)
+  expect(fetchSnapShot).toHaveBeenCalledTimes(1)
   connection.close()
+  allow.mockRestore()
 })
 
 test('a connection without a microphone is replaced once the user allows it; the user then presses “Talk” again', async () => {

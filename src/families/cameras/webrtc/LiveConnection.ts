@@ -1,4 +1,4 @@
-import { action, computed, observable, observableRef, reaction, runInAction, when } from 'mobx'
+import { action, computed, observable, observableRef, reaction, runInAction } from 'mobx'
 import { AppState } from 'react-native'
 import { DataChannelCommand, type WebrtcFetch } from '../../../connectivity/cameras/WebrtcFetch'
 import { EVENT_ID, EVENT_KEY, EVENT_VALUE } from '../../../connectivity/statistics/events'
@@ -219,9 +219,8 @@ export class LiveConnection {
     if (viewing !== this.viewing || !viewing.hasNew) return
     if (this.isAudible) this.turnSound()
   }
-  /** Returns what loads photos and recordings. Waits for the connection, which a permission question may have ended. */
+  /** Returns what loads photos. */
   async getFetch(): Promise<WebrtcFetch | undefined> {
-    await when(() => this.isOpen && this.isEnabled, { timeout: pictureTimeout })
     await whenOpen(this.viewing.dataChannel)
     return this.viewing.webrtcFetch
   }

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useLayoutEffect, useRef, useState } from 'react'
+import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import type { ScreenProps } from '../../../core/module'
 import { I18n } from '../../../core/texts/I18n'
 import { NoDevices } from '../../../things/cards/NoDevices'
@@ -67,10 +67,10 @@ export default observer(function SelectOneDeviceScreen({ navigation, route }: Pr
   const { home, things, isKnown, retry, _toggleHome } = useHome(route)
   const [chosen, choose] = useState(selectIdInfo.currentDevice?.deviceid)
   const offered = filerDevice(things, device, type)
+  useEffect(() => rememberDevices(things), [things])
   const _onPressSave = () => {
     const current = offered.find(({ deviceid }) => deviceid === chosen)
     if (!current) return void toast('SELECT_A_DEVICE')
-    rememberDevices(things)
     onFinishSelect({ currentDevice: current }, home)
     navigation.pop()
   }
