@@ -175,14 +175,15 @@ class EnergyBook {
     }
     return this.groups.get(apikey)!
   }
-  getMetersOf(account: Account, id: string): Meter[] | undefined {
+  /** The meters of one of the user's groups; undefined if there is no such group. */
+  getMetersOfGroup(account: Account, id: string): Meter[] | undefined {
     const group = this.getGroups(account).find((one) => one.id === id)
     const isIn = ({ recordId }: Meter) => !group?.devices || group.devices.some((one) => one.recordId === recordId)
     return group && getMeters(this.world, account).filter(isIn)
   }
   /** Answers what the meters of a group have used, in total and by day. */
   query(account: Account, { id, total, summary, compare }: EnergyQuery): Answer {
-    const meters = this.getMetersOf(account, id)
+    const meters = this.getMetersOfGroup(account, id)
     if (!meters) return refuse(405, 'no such group')
     const now = this.world.clock.now()
     const read = (type: PeriodType, date: string) => sumUp(meters, getDays(type, date, now))
@@ -242,7 +243,7 @@ class EnergyBook {
       const start = first[type]
       const parts = [start.getFullYear(), start.getMonth() + 1, start.getDate()]
       const date = parts.map((part) => String(part).padStart(2, '0')).join('')
-      const { totalPower } = sumUp(this.getMetersOf(account, id)!, getDays(type, date, +today))
+      const { totalPower } = sumUp(this.getMetersOfGroup(account, id)!, getDays(type, date, +today))
       const limit = limits[type]
       const key = `${id} ${type} ${date} ${limit}`
       if (!alarm?.switch || !limit || totalPower <= limit || this.warned.has(key)) continue

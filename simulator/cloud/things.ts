@@ -111,6 +111,7 @@ const things: CloudFile = (api) => {
     'UPDATE_DEVICE_STATUS',
     withThing('id', (_, { itemData }) => ok({ params: itemData['params'] })),
   )
+  // stores the state of a group whose members have got their commands already
   api.on(
     'POST',
     'CHANGE_STATE',

@@ -3,7 +3,7 @@ import { homeNetworks } from '../world/homeNetworks'
 import type { Params, SimThing } from '../world/types'
 import type { World } from '../world/World'
 
-// Commands that the cloud passes on and doesn't store: Wi-Fi passwords.
+// Commands that the cloud passes on and doesn't store: Wi-Fi passwords, and what a device is controlled by (`controlType`).
 
 const maxFrequency = 5000 // MHz: devices hear the lower band alone
 /** How long a device is away from the network, in ms: when it finds the new Wi-Fi, and when it looks for it in vain. */

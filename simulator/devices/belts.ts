@@ -109,7 +109,7 @@ const file: DeviceFile = {
         name: 'Clock light',
         uiid: 201,
         room,
-        extra: { isTalkative: true },
+        extra: { reportsFirst: true },
         params: {
           timers: [createTimer('clock-1', '0 19 * * *', 1, 'on'), createTimer('clock-2', '30 22 * * *', 0, 'off')],
         },

@@ -99,7 +99,7 @@ async function handleMessage(call: NativeCall, peripheral: string, link: Link, b
     if (params['wifiList'] === 'get')
       return say(16, encipher(thing, JSON.stringify({ error: 0, sequence, deviceid, config: describeNetworks() })))
     const { error } = moveToWifi(call.world, thing, params) ?? obey(call.world, thing, params)
-    if (thing.itemData['extra'].isTalkative)
+    if (thing.itemData['extra'].reportsFirst)
       // reports something else just before it answers
       await say(16, encipher(thing, JSON.stringify({ action: 'update', params: { rssi: -50 } })))
     await say(16, encipher(thing, JSON.stringify({ error, sequence, deviceid })))

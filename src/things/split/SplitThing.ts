@@ -20,6 +20,7 @@ class SPLIT_CHANNEL_PROTOCOL extends PROTOCOL implements Switched, ReceivesAdver
   get advertising(): boolean {
     return Boolean(this.parent['advertising']) || String(this.channel.parentTemplate.device.wave) === 'bleRemote'
   }
+  /** Whether the device has reported its state, so that `isOn` is known. */
   get isReported(): boolean {
     return this.parent['isReported'] !== false
   }

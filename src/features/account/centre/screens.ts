@@ -47,7 +47,7 @@ declare module '../../../core/module' {
     UserCenterDarkModeScreen: undefined
     /** Subscribes to news by e-mail, or ends that. */
     UserCenterEmailNewsScreen: undefined
-    /** Features that are still being tried out. */
+    /** Features that are still being tried out. `NFCSwitch`: NFC tags are among them. */
     UserCenterLabScreen: { NFCSwitch: boolean } | undefined
     /** The three pages on which a guest, who tries the app without an account, creates one. */
     PerfectUserInfoIntroduceScreen: undefined

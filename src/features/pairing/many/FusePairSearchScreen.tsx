@@ -34,7 +34,7 @@ function useSearch({ navigation, route }: Props): FoundDevices {
   const [found] = useState(() => {
     const { pairInfo, added = [] } = route.params
     const next = new FoundDevices(tag, pairInfo)
-    // they had another password
+    // they were added with another password, so their success doesn't show that the present one is right
     next.addEarlier(added.map((device) => ({ ...device, failure: undefined, provesNoWifi: true })))
     return next
   })

@@ -9,8 +9,9 @@ declare module '../../../core/module' {
   interface Routes {
     SensorPickerScreen: {
       title: string
-      /** Asks for bounds, and for what the sensor judges by itself. */
+      /** The controls for the condition: bounds for the reading, or a level that the sensor reports, such as "dry". */
       picker: ReactNode
+      /** Saves the condition. */
       onPressHeaderRight?(navigation: ScreenNavigation): void
       isChanged?(): boolean
     }

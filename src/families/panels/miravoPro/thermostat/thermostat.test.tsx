@@ -71,7 +71,7 @@ test.each<[string, AutoPlan, last: object | undefined]>([
   ['on its own day', { ...morning, dayOfWeeks: [2, 7] }, weekly([2, 7], 9)],
   ['after midnight', { ...night, dayOfWeeks: [2, 7] }, weekly([3, 1], 5)],
   ['at midnight', plan(20, 22, 0, { dayOfWeeks: [7] }), weekly([7], 23)],
-  ['whole days, before others', { ...always, dayOfWeeks: [1, 2, 7] }, weekly([2], 23)],
+  ['two whole days in a row, and one apart', { ...always, dayOfWeeks: [1, 2, 7] }, weekly([2], 23)],
   ['round the clock', always, undefined],
 ])('the last minute of a plan: %s', (_, own, last) => {
   expect(findLastMinute(readWindow(own))).toEqual(last)
@@ -98,6 +98,9 @@ it('every whole °F stays the same when it is stored in °C', () => {
   const all = Array.from({ length: 28 }, (_, place) => 61 + place)
   expect(all.map((shown) => changeToTemperatureF(changeToTemperatureC(shown)))).toEqual(all)
   expect([70, 71, 100, 40].map((shown) => changeToTemperatureC(shown))).toEqual([21, 21.5, 31, 16])
+})
+
+it('the app asks about a target that is unusual for heating or cooling', () => {
   const asks = (shown: number, type: 'heat' | 'cool', isF = false) => isUnusual(shown, type, getUnit(isF))
   expect([asks(18, 'heat'), asks(21, 'heat'), asks(28, 'cool'), asks(27.5, 'cool'), asks(68, 'heat', true)]).toEqual([
     true,
