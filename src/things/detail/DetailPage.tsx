@@ -17,6 +17,7 @@ import { HorizontalSize } from '../../core/look/measures'
 import { getSlot } from '../../core/registry'
 import { I18n } from '../../core/texts/I18n'
 import { StatusBarScheme } from '../../ui/headers/statusBar'
+import { useFocusWithin } from '../../ui/overlays/useFocusWithin'
 import { spoken } from '../../ui/text/spoken'
 import { sayAloud } from '../../ui/toasts/announce'
 import { defaultPageBg } from '../kits/deviceType'
@@ -139,7 +140,7 @@ export const DetailPage = observer(function DetailPage(props: Props) {
           </SchemeContext>
           <ListAndDetailTopAlertComponent {...{ thing, saysAge }} />
         </View>
-        <View style={[styles.stage, hasMask && styles.masked]} aria-hidden={hasMask}>
+        <View ref={useFocusWithin(!hasMask)} style={[styles.stage, hasMask && styles.masked]} aria-hidden={hasMask}>
           <ScrollView
             contentContainerStyle={[styles.content, !backdrop && { paddingTop: height }]}
             scrollEventThrottle={16}

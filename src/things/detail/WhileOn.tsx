@@ -3,6 +3,7 @@ import { View } from 'react-native'
 import { createStyles } from '../../core/look/createStyles'
 import { HorizontalSize } from '../../core/look/measures'
 import { pale } from '../../core/look/surfaces'
+import { useFocusWithin } from '../../ui/overlays/useFocusWithin'
 
 interface Props {
   /** Whether the device is on, or a finger is on one of these controls. Leave it out for devices that never report a state. */
@@ -16,7 +17,11 @@ interface Props {
 export function WhileOn({ isOn = true, isEmpty, children }: Props) {
   const styles = whileOnStyles.use()
   return (
-    <View aria-hidden={!isOn} style={[styles.parts, !isOn && (isEmpty ? styles.empty : styles.off)]}>
+    <View
+      ref={useFocusWithin(isOn)}
+      aria-hidden={!isOn}
+      style={[styles.parts, !isOn && (isEmpty ? styles.empty : styles.off)]}
+    >
       {children}
     </View>
   )

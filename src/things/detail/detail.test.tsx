@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react'
+import { act, fireEvent, render, screen } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import { afterEach, expect, it, test, vi } from 'vitest'
 import { ConnectionMonitor } from '../../connectivity/socket/ConnectionMonitor'
@@ -11,6 +11,7 @@ import { DetailPage } from './DetailPage'
 import { detailScreen } from './detailScreen'
 import { getMaskDescs } from './maskDescs'
 import { openPage } from './openPage'
+import { WhileOn } from './WhileOn'
 
 afterEach(() => {
   vi.restoreAllMocks()
@@ -57,6 +58,19 @@ it('has a header with the device’s name, and uses the back action of its param
 it('covers the controls while the device can’t be reached', () => {
   openPage(Page, aDevice({ online: false }))
   expect(screen.getByText('This device is offline')).toBeTruthy()
+  expect(screen.getByText('Body').closest('[inert]')).not.toBeNull()
+})
+it('keeps the keyboard out of controls that work only while the device is on', () => {
+  const renderControls = (isOn: boolean) => (
+    <WhileOn isOn={isOn}>
+      <p>Brightness</p>
+    </WhileOn>
+  )
+  const { rerender } = render(renderControls(false))
+  const isInert = () => screen.getByText('Brightness').closest('[inert]') !== null
+  expect(isInert()).toBe(true)
+  rerender(renderControls(true))
+  expect(isInert()).toBe(false)
 })
 test.each([
   ['a group', { groupThing: true, deviceList: [] }, {}],
