@@ -37,8 +37,8 @@ export default detailScreen(BATH_HEATER_PROTOCOL, function BathHeater({ thing, n
       glow={isWarming ? workColors.heat : null}
       hero={
         <Gauge min={15} max={45} value={temperature} color={isWarming ? workColors.heat : undefined}>
-          <Degrees value={temperature} />
           <QXText role="small">{I18n.t('CURRENT_TEMPERATURE')}</QXText>
+          <Degrees value={temperature} />
         </Gauge>
       }
       reading={`${I18n.t('CURRENT_TEMPERATURE')} ${writeReading(temperature, '℃')}`}

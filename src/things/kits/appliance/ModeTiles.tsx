@@ -2,10 +2,9 @@ import { useState } from 'react'
 import { View } from 'react-native'
 import { createStyles } from '../../../core/look/createStyles'
 import { litTile, pale } from '../../../core/look/surfaces'
-import { columnWidth, HorizontalSize } from '../../../core/look/measures'
+import { HorizontalSize } from '../../../core/look/measures'
 import { radius } from '../../../core/look/type'
 import type { Clock } from '../../../ui/icons'
-import { breadth } from '../../../ui/text/breadth'
 import { QXText } from '../../../ui/text/QXText'
 import { Ring } from '../../../ui/touch/marks'
 import { QXTouchableOpacity } from '../../../ui/touch/QXTouchableOpacity'
@@ -28,7 +27,7 @@ export interface ModeTile {
 }
 interface Props {
   tiles: readonly ModeTile[]
-  /** How many tiles are in a line; by default, as many as their names allow. */
+  /** How many tiles are in a line; by default, up to three. */
   columns?: number
   /** Each tile is a switch; without this, one of them is chosen. */
   several?: boolean
@@ -65,21 +64,8 @@ function Tile({ name, icon: Icon, busy, isResting, isSwitch, opens, onPress, ...
 }
 
 const gap = 12
-const maxInLine = 5
-/** Average width of a letter. */
-const letterWidth = 7.2
-
-/**
- * The number of tiles in a line: all of them, unless there are too many or a word wouldn't fit. Four tiles are then split into
- * two lines of two.
- */
-function countColumns(tiles: readonly ModeTile[]): number {
-  const { length } = tiles
-  const room = (columnWidth() - HorizontalSize(60)) / length - HorizontalSize(2 * gap)
-  const longest = Math.max(...tiles.flatMap(({ name }) => name.split(/[\s-]/).map(breadth)))
-  if (length <= maxInLine && longest * letterWidth <= room) return length
-  return length === 4 ? 2 : Math.min(length, 3)
-}
+/** Three tiles have room side by side, whatever the language. Four are split into two lines of two. */
+const countColumns = ({ length }: readonly ModeTile[]): number => (length === 4 ? 2 : Math.min(length, 3))
 
 /** The modes of a device as tiles of equal size. */
 export function ModeTiles({ tiles, several, label, columns = countColumns(tiles) }: Props) {
