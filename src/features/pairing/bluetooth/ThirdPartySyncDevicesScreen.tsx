@@ -100,7 +100,9 @@ export default function ThirdPartySyncDevicesScreen({ navigation, route }: Scree
     >
       {!devices.length &&
         (type === HUE ? <HueNoDeviceMask /> : <EmptyState drawing="nothingFound" title={I18n.t('SYNC_NO_DEVICES')} />)}
-      <Group note={devices.length > 0 && I18n.t(mayChoose ? 'SYNC_NOTE_CHOOSE' : 'SYNC_NOTE')}>
+      <Group
+        note={devices.some(({ UIState }) => UIState === 1) && I18n.t(mayChoose ? 'SYNC_NOTE_CHOOSE' : 'SYNC_NOTE')}
+      >
         {devices.map((device, index) => {
           const { name, uiid, UIState } = device
           const row = { icon: getDevicePicture(uiid), name }
