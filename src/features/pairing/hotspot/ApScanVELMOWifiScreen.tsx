@@ -46,11 +46,14 @@ interface Search {
 /** Joins the device's network, then opens the page that adds the device. */
 async function joinHotspot({ list, joining }: Search, ssid: string, { navigation, route }: Props): Promise<void> {
   list.stop()
-  const pairInfo = { ...route.params.pairInfo, pageName: tag, ...getJoinedDevice(ssid, products.getRecords()) }
+  const device = getJoinedDevice(ssid, products.getRecords())
+  const pairInfo = { ...route.params.pairInfo, pageName: tag, ...device }
   const hasJoined = await joining.join(pairInfo)
   if (hasJoined === undefined) return
   createLog(tag, route.params.pairInfo['pairType'])({ current_step: 'GET_CONNECT_VELMO_AUTO', result: hasJoined })
-  toast(hasJoined ? 'CONNECT_HOTSPOT_SUCCESS' : 'FAILD_CONN_TRY_AGAIN')
+  // without the cloud's answer the app has only guessed how to join
+  const failure = device['isUnanswered'] ? 'PAIR_ERROR_NO_CLOUD' : 'FAILD_CONN_TRY_AGAIN'
+  toast(hasJoined ? 'CONNECT_HOTSPOT_SUCCESS' : failure)
   if (!hasJoined) return list.start()
   if (!navigation.isFocused()) return leaveHotspot()
   navigation.navigate(isHAPORNXWiFiSSID(ssid) ? 'IotAndroidQApPairing' : 'NewAndroidQApPairing', { pairInfo })
