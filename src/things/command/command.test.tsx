@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { HomeHttp } from '../../connectivity/homes/HomeHttp'
 import { OperatorUtils } from '../../connectivity/operator/OperatorUtils'
+import { WsManager } from '../../connectivity/socket/WsManager'
 import { HttpErrorCodes } from '../../core/errors/HttpErrorCodes'
 import type { Result } from '../../core/result'
 import { currentUserStore } from '../../core/session/CurrentUserStore'
@@ -63,6 +64,19 @@ it.each([
   const sent = commandThing(thing, { any: 1 })
   await answers[0]!(result)
   expect([await sent, toasts, isBusy(thing)]).toEqual([false, [text], false])
+})
+
+it('doesn’t blame a silent device while the cloud can’t be heard either', async () => {
+  const connection = vi.spyOn(WsManager, 'connection', 'get').mockReturnValue('lost')
+  const command = async (fields: object) => {
+    const sent = commandThing(Object.assign(createSwitch(), fields), {})
+    await answers.at(-1)!({ error: 10000 })
+    await sent
+    return toasts.at(-1)
+  }
+  expect(await command({})).toBe('That didn’t work. Check your connection and try again.')
+  expect(await command({ mdns: true })).toBe('Bedside lamp didn’t respond')
+  connection.mockRestore()
 })
 
 it('uses a type’s own texts for errors, and tells the next user nothing', async () => {

@@ -1,6 +1,7 @@
 import { intereptorRespnose } from '../../connectivity/operator/intereptorRespnose'
 import { isNotReceived } from '../../connectivity/operator/transport'
 import { type WsError, WsErrors } from '../../connectivity/socket/wsErrors'
+import { WsManager } from '../../connectivity/socket/WsManager'
 import { ERROR_CODE_APP_MAP, ERROR_CODE_V2_MAP, SHARE_EXPIRED_MAP } from '../../core/errors/codes'
 import type { Result } from '../../core/result'
 import { netWorkStore } from '../../core/session/NetWorkStore'
@@ -39,7 +40,9 @@ function describeFailure(thing: Thing, result: Result): string {
   if (!netWorkStore.network.isNetConnected && !thing.bleControl) return I18n.t('NETWORK_DISABLE')
   if (!DeviceHelper.isOnline(thing)) return I18n.t('COMMAND_OFFLINE', { name })
   if (isOfConnection(result)) return I18n.t('OPERATION_FAIL_CHECK_NETWORK_RETRY')
-  return I18n.t(isDeviceSilent(result) ? 'COMMAND_UNANSWERED' : 'COMMAND_REFUSED', { name })
+  if (!isDeviceSilent(result)) return I18n.t('COMMAND_REFUSED', { name })
+  const isCloudSilent = WsManager.connection !== 'up' && !thing.mdns && !thing.bleControl
+  return I18n.t(isCloudSilent ? 'OPERATION_FAIL_CHECK_NETWORK_RETRY' : 'COMMAND_UNANSWERED', { name })
 }
 
 /** Names the members of a group that didn't respond. */
