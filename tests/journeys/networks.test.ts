@@ -26,7 +26,7 @@ test('if the connection has died unnoticed, at most one press is lost, and the u
   deadenConnections()
   const pressedAt = Date.now()
   await lampOf(phone, false).click()
-  await phone.getByText('Desk lamp didn’t respond').waitFor()
+  await phone.getByText('That didn’t work. Check your connection and try again.').waitFor()
   expect(Date.now() - pressedAt).toBeLessThan(8500) // it says so after 4.5 s, and not after 10
   await lampOf(phone, false).click()
   await lampOf(phone, true).waitFor()
