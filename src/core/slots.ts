@@ -15,17 +15,17 @@ export interface AfterSignInTask {
 /** The tasks run one after the other in this order. Names without a task are skipped. */
 export const afterSignInOrder = [
   'signedInIntent', // opens the link or notice with which the user started the app; first, as the others wait for the cloud
-  'RecordCountryLang',
-  'DirectionalPush',
-  'mdnsListener',
-  'GetUserMessage',
-  'appGroup',
-  'UploadListItemType',
-  'deviceSupport',
-  'lastMessageTime',
-  'matterStores',
-  'smartCentre',
-  'configuration',
+  'RecordCountryLang', // writes the app's language and the phone's time zone into the user's profile
+  'DirectionalPush', // loads the cloud's short notices for this user, such as offers
+  'mdnsListener', // notices devices on the local network that lose their power
+  'GetUserMessage', // reads the user's profile, which another phone may have changed
+  'appGroup', // lets the iPhone's widget, watch and voice commands act for the user
+  'UploadListItemType', // reports whether the home shows its devices as a list or as cards
+  'deviceSupport', // has no task
+  'lastMessageTime', // loads the messages, and until when the user has seen them
+  'matterStores', // connects to Matter devices
+  'smartCentre', // loads which device types the smart centre's modules support
+  'configuration', // loads the lists of device types
 ] as const
 export type AfterSignInName = (typeof afterSignInOrder)[number]
 

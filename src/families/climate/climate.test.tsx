@@ -68,6 +68,8 @@ const limits = (high: number, low: number) => [
   { targetLow: low, reaction: { switch: 'off' } },
 ]
 
+// Inching: a relay that was switched switches itself back after a short time. The params `pulse` and `pulseConfig` set it.
+
 it('lets the temperature switch the relay: first inching ends, then the limits are sent in degrees Celsius', async () => {
   const { things, sent } = aHome(templates, { uiid: 15, params: { pulse: 'on', targets: [] } })
   const [thing] = things

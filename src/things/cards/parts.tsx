@@ -83,6 +83,7 @@ export const QXDeviceName = observer(function QXDeviceName({
 }: ThingProps & {
   name?: string
   online?: boolean
+  /** Changes nothing: accepted because the other parts of a card take it too. */
   isDetailPage?: boolean
   style?: StyleProp<TextStyle>
 }) {

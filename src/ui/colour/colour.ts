@@ -44,7 +44,10 @@ export function temperatureColor(percent: number): string {
   return whites(from + 50 * part * part * (3 - 2 * part)) // eased, so that no edge shows in the middle
 }
 
-/** Whether a colour is a pale tint that a lamp shows as grey. Black symbols would be lost on it. */
+/**
+ * Whether a colour is a pale tint that a lamp shows as grey. The colour wheels offer it to pages as
+ * `LampColorWheelShieldBlack`. No page uses it.
+ */
 export const isPaleShade = (color: string): boolean => {
   const { s, v } = toHsv(color)
   return s > 0 && s <= 0.25 && v < 1

@@ -20,14 +20,15 @@ export abstract class LINKED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Us
   declare bright: number
   declare colorTemp: number | string
 
+  /** `initialState`: the light's fields, with their values until it reports others. */
   constructor(
     params: Params,
     thing: Thing,
-    private readonly state: Params,
+    private readonly initialState: Params,
   ) {
     super(params, thing)
-    for (const key of Object.keys(state)) this.reportedKeys.add(key)
-    extendObservable(this, state)
+    for (const key of Object.keys(initialState)) this.reportedKeys.add(key)
+    extendObservable(this, initialState)
   }
 
   override get isReported(): boolean {
@@ -56,7 +57,7 @@ export abstract class LINKED_LIGHT_PROTOCOL extends LIGHT_PROTOCOL implements Us
   protected setReported(key: string, value: any): void {
     if (typeof value === 'object' && value !== null) return
     const fields = this as Params
-    Object.assign(this, { [key]: typeof this.state[key] === 'number' ? toNumber(value, fields[key]) : value })
+    Object.assign(this, { [key]: typeof this.initialState[key] === 'number' ? toNumber(value, fields[key]) : value })
   }
   /** Called after the shown state has changed. */
   protected onUpdated(_params: Params, _source?: UpdateSource | false): void {}

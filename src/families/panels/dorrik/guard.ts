@@ -10,7 +10,7 @@ import { limitAlarm } from '../../sensors/security/alarmForm'
 import type { Guard, SecurityMode } from '../../sensors/security/guard'
 import { defaultTone, muted, toneForm, toSpeakerCommand } from './alarmForms'
 import { withScenes } from './modeScenes'
-import { modesOf, readAlarmSensors, readName, readSensors, untilReported, writeName } from './ownModes'
+import { createSharedModeParts, readAlarmSensors, readName, readSensors, untilReported, writeName } from './ownModes'
 import { DORRIK_PROTOCOL, modeKeys, type SecurityRecord } from './protocol'
 
 const getState = (hub: Thing) => stateOf(toCurrent(hub), DORRIK_PROTOCOL)
@@ -59,7 +59,7 @@ function writeMode(hub: Thing, place: number, { name, alarm, sensors }: Security
 
 /** The home hub stores its security modes itself, and guards the home without the cloud. */
 export const guard: Guard = {
-  ...modesOf('DorrikAlarmModeSettingScreen', 'DorrikAlarmRemindScreen'),
+  ...createSharedModeParts('DorrikAlarmModeSettingScreen', 'DorrikAlarmRemindScreen'),
   tags: modeKeys,
   getArmed: (hub) => (isArmed(toCurrent(hub).params['arm_state']) ? (getState(hub)?.currentMode ?? 1) - 1 : undefined),
   isReported: (hub) => toCurrent(hub).params['arm_state'] !== undefined,

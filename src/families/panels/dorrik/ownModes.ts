@@ -35,8 +35,14 @@ export const readSensors = (list: unknown): ModeSensor[] =>
 export const readAlarmSensors = (hub: Thing, list: unknown): ModeSensor[] =>
   readSensors(list).filter((one) => isBehind(hub, one))
 
-/** What this hub and the Miravo Pro panel have in common as a `Guard`; `mode` and `alarm` are the screens that edit a mode. */
-export const modesOf = (mode: keyof Routes, alarm: keyof Routes): Pick<GuardModes, 'findOthers' | 'routes'> => ({
+/**
+ * The part of `GuardModes` that is alike for the Dorrik hub and the Miravo Pro panel: finds devices that belong to another home,
+ * and names the screens that edit a mode and its alarm.
+ */
+export const createSharedModeParts = (
+  mode: keyof Routes,
+  alarm: keyof Routes,
+): Pick<GuardModes, 'findOthers' | 'routes'> => ({
   async findOthers(hub) {
     const here = new Set(findSubDevices(hub).map(({ deviceid }) => deviceid))
     const ids = toCurrent(hub).subDevices.flatMap(({ deviceid }) => (here.has(deviceid) ? [] : [deviceid]))

@@ -9,7 +9,7 @@ import type { Params } from '../../../things/templates/template'
 import { limitAlarm } from '../../sensors/security/alarmForm'
 import type { Guard, SecurityMode } from '../../sensors/security/guard'
 import { fileForm } from '../dorrik/alarmForms'
-import { modesOf, readAlarmSensors, readName, writeName } from '../dorrik/ownModes'
+import { createSharedModeParts, readAlarmSensors, readName, writeName } from '../dorrik/ownModes'
 import { MIRAVO_PRO_PROTOCOL } from './protocol'
 
 /** The panel's params that hold its three security modes. */
@@ -45,7 +45,7 @@ function writeMode(known: Unread, place: number, { name, alarm, sensors }: Secur
 
 /** The security modes of a panel, which stores them in its own params. */
 export const panelGuard: Guard = {
-  ...modesOf('MiravoProAlarmModeSettingScreen', 'MiravoProAlarmRemindScreen'),
+  ...createSharedModeParts('MiravoProAlarmModeSettingScreen', 'MiravoProAlarmRemindScreen'),
   tags,
   getMode: (panel, place) =>
     paramsOf<SecurityMode>(

@@ -76,17 +76,21 @@ export async function signIn(visit: Visit, credentials: Credentials, options: Er
   })
 }
 
-/** Signs in without an account. The request goes to the chosen country's region, where the cloud then keeps the guest. */
-export async function signInAsGuest(visit: Visit, account: string, options: ErrorOptions): Promise<void> {
+/**
+ * Signs in without an account. The request goes to the chosen country's region, where the cloud then keeps the guest.
+ * `typedAccount` is what the sign-in page's field contains: a code that was sent to it counts as used.
+ */
+export async function signInAsGuest(visit: Visit, typedAccount: string, options: ErrorOptions): Promise<void> {
   const { region, countryCode } = localeStore.locale
   const takeGuest = async ({ user, ...reply }: SignInReply) => {
+    // the cloud gives guests a placeholder as phone number or e-mail address, which the app must not show
     const trialNames = [user.phoneNumber, user.email].filter((name) => name !== undefined)
     const guest = { ...user, countryCode, phoneNumber: '', email: '', trialNames }
     const saving = currentUserStore.saveUser({ ...reply, region, user: guest }, { phoneNumber: '', email: '' })
     await orNothing('saveUser', saving)
     await HostConfigStore.updateHost(region)
     void orNothing('changeRegion', localeStore.changeRegion(region))
-    await forgetCode(account)
+    await forgetCode(typedAccount)
   }
   await HostConfigStore.updateHost(region)
   await letIn({

@@ -199,7 +199,7 @@ export const basicRows: readonly SettingItem[] = [
     when: (thing) => !thing.groupThing && isSupportAutoUpdateOta(thing) && isOwners(thing),
     ...opens('AutoUpdateOtaScreen', {
       value: ({ protocol }) => I18n.t(protocol.autoUpgrade?.enable ? 'AUTO_UPGRADE_Enabled' : 'AUTO_UPGRADE_Disabled'),
-      params: () => ({ onRightComponentPress: () => undefined }),
+      params: () => ({ onRightComponentPress: () => undefined }), // the page saves by itself and never calls this
     }),
   },
 ]
