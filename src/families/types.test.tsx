@@ -37,11 +37,13 @@ test('each device type is defined once', () => {
 /** Channels that are shown as things of their own are no devices; the device they belong to has the rest. */
 const devices = deviceTypes.filter(({ uiid }) => uiid < 1_000_000)
 
+/** Checks that a new timer of the device can be described. */
 function checkTimers({ operation, listItemDescription }: TimerTemplate, thing: Thing): void {
   if (!operation) return
   const fresh = operation(undefined, thing)
   expect(listItemDescription!(fresh.toTimerDo(fresh), thing)).toEqual(expect.any(String))
 }
+/** Checks that each condition or action that the device offers to scenes has a sentence of its own. */
 function checkScenes(device: Thing, section: 'conditionOperations' | 'taskOperations'): void {
   const operations: Record<string, SceneOperationClass> = device.sceneTemplate?.[section] ?? {}
   const sentences = Object.entries(operations).map(([key, Operation]) => {
@@ -94,6 +96,7 @@ test('every device that measures the air offers its temperature to scenes', asyn
   expect(measuring.filter((thing) => !findTemperature(thing)).map(({ uiid }) => uiid)).toEqual([])
 })
 
+/** The numbers of all device types whose devices pass a check. */
 const typesThat = (is: (thing: Thing) => boolean): number[] =>
   aHome(deviceTypes, ...devices.map(({ uiid }) => ({ uiid })))
     .things.filter(is)

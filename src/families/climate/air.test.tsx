@@ -67,6 +67,7 @@ async function press(role: string, name: string | RegExp): Promise<void> {
   await act(async () => void fireEvent.click(screen.getByRole(role, { name })))
   await act(async () => void (await vi.advanceTimersByTimeAsync(600)))
 }
+/** Simulates a device's report. */
 const report = (thing: Thing, params: object) => act(async () => thing.updateParams(params))
 
 const cooling = { power: 'on', mode: 'cool', temperature: 23, small_temperature: 0, wind_speed: 102 }

@@ -146,6 +146,7 @@ it('a new rule is for the reading that the probe gives', async () => {
   expect(screen.getByText('Humidity above')).toBeTruthy()
 })
 
+/** A time of the week in which the relay keeps the room between 20 and 30 ℃, as the cloud stores it. */
 const aPeriod = (tid: string): CloudTimerPeriod => ({
   tid,
   spanType: 'range',

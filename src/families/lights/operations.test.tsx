@@ -16,6 +16,7 @@ import { colorForms } from './zigbee/forms'
 import ZigbeePLightChooseSceneScreen from './zigbee/ZigbeePLightChooseSceneScreen'
 import { ZigbeeColorLightOperation } from './zigbee/ZigbeeColorLightOperation'
 
+/** A lamp whose actions for scenes have loaded. */
 async function aLamp(uiid: number, params: Params = {}): Promise<Thing> {
   const { things } = aHome(templates, { uiid, params })
   await loadSceneTypes(things)

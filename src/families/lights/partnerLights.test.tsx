@@ -34,6 +34,7 @@ import { lightTasks } from './shared/LightActionTask'
 import { readDraft, writePart } from './shared/sceneEditor/draft'
 import templates from './templates'
 
+/** A light of this type, its state object as `lamp`, and the commands that it gets. */
 const aLight = (
   uiid: number,
   params: Params = {},

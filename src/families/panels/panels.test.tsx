@@ -266,6 +266,7 @@ describe('the large panel', () => {
   })
 })
 
+/** A switch panel with a thermostat, in a home with a second one. */
 const aPanel = (params: Params = {}, more: Params = {}) => {
   const { things, sent } = aHome(
     templates,

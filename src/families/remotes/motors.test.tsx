@@ -39,7 +39,7 @@ const aDoor = (params: Params = {}, uiid = 91) => {
 }
 
 /** Lets the cloud accept changes of tags. */
-function takeTags(): void {
+function acceptTags(): void {
   const save = vi.spyOn(ThingHttp, 'saveTags').mockResolvedValue({ error: 0 })
   onTestFinished(() => save.mockRestore())
 }
@@ -262,7 +262,7 @@ test('only the phone that has begun a first setup continues it', async () => {
   later.unmount()
   const again = await open()
   expect(curtain.quickSetup).toBe(true)
-  takeTags()
+  acceptTags()
   sent.length = 0
   act(() => again.result.current.onSkip())
   expect(sent).toEqual([{ switch: 'pause' }]) // it was set going
@@ -271,7 +271,7 @@ test('only the phone that has begun a first setup continues it', async () => {
 test('skipping the first setup of a Zigbee curtain doesn’t set its other end', async () => {
   const { thing, sent } = aDoor({ motorClb: 'calibration' }, 7006)
   stateOf(thing, ZIGBEE_CURTAIN_PROTOCOL)!.setQuickSetup(true)
-  takeTags()
+  acceptTags()
   render(<OverlayHost />)
   await act(async () => void openPage(ZigbeeCurtain, thing))
   fireEvent.click(screen.getByRole('button', { name: 'Skip' }))
@@ -322,7 +322,7 @@ test('if a stop command of the first setup gets lost, the next press sends it ag
 test('a curtain has learned its ends once it has accepted the last command', async () => {
   const { thing, sent } = aDoor({ calibState: 0 }, 11)
   stateOf(thing, CURTAIN_PROTOCOL)!.setQuickSetup(true)
-  takeTags()
+  acceptTags()
   render(<OverlayHost />)
   await act(async () => void openPage(Curtain, thing))
   const press = async (name: string) => {
@@ -344,7 +344,7 @@ test('a curtain has learned its ends once it has accepted the last command', asy
 })
 
 test('a running time isn’t stored if the door has received only a part of it', async () => {
-  takeTags()
+  acceptTags()
   vi.useFakeTimers()
   const { things } = aHome(motors, { uiid: 214, params: { addr: '5a3c2e04' } })
   const answer = vi.spyOn(OperatorUtils, 'handleWithVibrate').mockResolvedValue({ error: 0 })

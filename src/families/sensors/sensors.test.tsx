@@ -43,6 +43,7 @@ function readListText(thing: Thing, item: 'listItemComponent' | 'standaloneRowLi
   unmount()
   return text
 }
+/** The texts that the device has as a tile and as a row of the home's list. */
 const readTileAndRow = (thing: Thing) => [
   readListText(thing, 'listItemComponent'),
   readListText(thing, 'standaloneRowListItemComponent'),

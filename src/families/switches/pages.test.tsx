@@ -20,8 +20,10 @@ import Relay from './relay/page'
 
 /** Whether each switch is on: first the picture, if it can be pressed, then the channels. */
 const getSwitches = () => screen.queryAllByRole('switch').map((one) => one.getAttribute('aria-checked') === 'true')
+/** The text of the bar with the page’s further actions, such as “All on” and “Schedule”. */
 const getBar = () => screen.queryByRole('toolbar')?.textContent
 const press = (name: string, role = 'button') => act(async () => void fireEvent.click(screen.getByRole(role, { name })))
+/** The `switches` of a device whose channels are “on” or “off”, in this order. */
 const channels = (...words: string[]) => words.map((word, outlet) => ({ outlet, switch: word }))
 
 it('a page switches one channel, or all with one press', async () => {

@@ -7,6 +7,7 @@ import { VoiceCallState, VoiceCallStore } from './VoiceCallStore'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
+/** Starts a call to a tablet. `report` simulates a change of its connection. */
 function startCall(thing = { deviceid: 'tablet', uiid: 223, online: true }, viewer = new Viewer('test', {})) {
   let report: (status: ViewerStatus) => void = () => undefined
   vi.spyOn(viewer, 'startView').mockImplementation(async (_, __, onStatus) => {
@@ -19,6 +20,7 @@ function startCall(thing = { deviceid: 'tablet', uiid: 223, online: true }, view
   return { store, viewer, microphone, report: (status: ViewerStatus) => report(status) }
 }
 const saved = vi.spyOn(CallRecordManager.getInstance(), 'saveCallRecord').mockResolvedValue()
+/** The kind under which the last call was listed, such as “OUTGOING”. */
 const lastKind = () => saved.mock.lastCall?.[0].recordType
 
 test('the microphone is off until the tablet answers, and a short interruption doesn’t end the call', async () => {

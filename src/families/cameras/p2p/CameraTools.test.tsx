@@ -26,9 +26,12 @@ const native = Object.fromEntries(
     'isOverTurn',
   ].map((name) => [name, vi.fn(async () => '0')]),
 )
+/** Simulates an event of the phone's camera module. */
 const reportVideoStatus = (cmd: string, more = {}) =>
   DeviceEventEmitter.emit('onVideoStatusChanged', { did, cmd, ...more })
+/** The clips that are stored for the camera. */
 const readClips = () => DataStorageUtils.get<{ path: string }[]>(getRecordingsKey(thing.deviceid))
+/** A camera whose picture plays, and the tools of its page. */
 const openCamera = () => {
   const session = new P2pSession(() => ({ link: { did, passwd: 'secret' }, isOnline: true, sharpness: 0 }))
   runInAction(() => (session.phase = 'playing'))

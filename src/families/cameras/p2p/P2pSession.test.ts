@@ -14,6 +14,7 @@ let session: P2pSession
 const onCrowded = vi.fn()
 let stop: () => void
 
+// These simulate events of the phone's camera module.
 const reportVideo = (cmd: string, more = {}) => DeviceEventEmitter.emit('onVideoStatusChanged', { did, cmd, ...more })
 const reportFrames = (count = 15) => reportVideo('onVideoInfo', { fps: count, bps: count * 1000, isOnline: true })
 const reportLink = (host_status: number) =>

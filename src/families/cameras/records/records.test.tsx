@@ -21,6 +21,7 @@ import { RecordList } from './RecordList'
 import { RecordRow } from './RecordRow'
 
 const createRecording = (at: number): Recording => ({ id: String(at), at, seconds: 10 })
+/** The paths of all files on the simulated disk. */
 const disk = new Set<string>()
 beforeEach(() => {
   disk.clear()
@@ -35,6 +36,7 @@ beforeEach(() => {
     for (const one of disk) if (one === path || one.startsWith(`${path}/`)) disk.delete(one)
   })
 })
+/** Simulates the download of a clip into this file. */
 const writeClip = vi.fn(async (file: string) => Boolean(disk.add(file)))
 
 test('a clip is downloaded once, is stored only when it is complete, and not after the user has signed out', async () => {

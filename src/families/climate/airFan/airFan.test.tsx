@@ -21,6 +21,7 @@ import { ThreeGearFanOperationComponent } from './threeGear/ThreeGearFanOperatio
 import ThreeGearFan from './threeGear/page'
 import { threeGearTimers } from './threeGear/timers'
 
+/** The `switches` of a device whose channels are “on” or “off”, in this order. */
 const channels = (...words: string[]) => words.map((word, outlet) => ({ switch: word, outlet }))
 const press = (name: string) => act(async () => void fireEvent.click(screen.getByLabelText(name)))
 

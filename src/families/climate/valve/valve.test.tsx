@@ -21,6 +21,7 @@ import { getWholeWeek, weekOf } from './week'
 
 const day = '018600d2' // from 06:30 on 21 degrees
 const week = Object.fromEntries(dayIds.map((id) => [id, day]))
+/** A radiator valve that has stored the same plan for every day. */
 const aValve = (params = {}, fields = {}) => {
   const [thing] = aHome(templates, { uiid: 7017, params: { ...week, ...params }, ...fields }).things
   return { thing: thing!, protocol: thing!.protocol as THERMOSTAT_7017_PROTOCOL }

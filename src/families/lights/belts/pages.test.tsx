@@ -33,14 +33,17 @@ afterEach(() => {
 })
 
 const rows = [...types, clockLight]
+/** A light that is on, and the commands that it gets. */
 const aLight = (uiid: number, params: Params) => {
   const { things, sent } = aHome(rows, { uiid, params: { switch: 'on', ...params } })
   return { thing: things[0]!, sent }
 }
+/** Presses an element, and waits until the light has answered. */
 const press = async (role: string, name: string | RegExp) => {
   fireEvent.click(screen.getByRole(role, { name }))
   await act(() => vi.advanceTimersByTimeAsync(1500))
 }
+/** Moves a slider up by one step, and waits until the light has answered. */
 const raiseSlider = async (name: string) => {
   fireEvent.keyDown(screen.getByRole('slider', { name }), { key: 'ArrowRight' })
   await act(() => vi.advanceTimersByTimeAsync(1500))
@@ -94,6 +97,7 @@ test('on the page of older LED strips, a press sends a preset colour, and a seco
   expect([sent.length, classic().getAttribute('aria-checked')]).toEqual([2, 'false'])
 })
 
+/** Opens a screen. `save` renders the button in its header. */
 const openScreen = (Page: ComponentType<any>, params: object) => {
   const navigation = { setOptions: vi.fn(), goBack: vi.fn(), push: vi.fn(), isFocused: () => true, pop: vi.fn() }
   const { unmount } = render(

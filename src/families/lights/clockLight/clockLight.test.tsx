@@ -8,6 +8,7 @@ import { BleTimerManager } from './BleTimerManager'
 import type { BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL } from './BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL'
 import type from './type'
 
+/** A timer as the light reports it. */
 const makeTimer = (mId: string, enabled = 1, kind = 'repeat'): Params => ({
   mId,
   type: kind,
@@ -30,6 +31,7 @@ beforeEach(() => {
   return () => spy.mockRestore()
 })
 
+/** A light that is reached over Bluetooth. `report` simulates its report of timers. */
 function aLight() {
   const thing = aHome([type], { uiid: 201 }).things[0]!
   const light = thing.protocol as unknown as BLUETOOTH_TWO_COLOR_LIGHT_PROTOCOL

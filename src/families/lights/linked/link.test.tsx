@@ -25,6 +25,7 @@ afterEach(async () => {
   vi.restoreAllMocks()
 })
 
+/** An LED strip with Bluetooth. `online`: whether the cloud reaches it, too. */
 const aBelt = (online: boolean): Thing => aHome(types, { uiid: 173, online }).things[0]!
 const passTime = (time = 0) => act(() => vi.advanceTimersByTimeAsync(time))
 const isConnecting = ({ deviceid }: Thing) => connecting.has(deviceid)

@@ -7,7 +7,9 @@ import { aHome } from '../../../things/kits/aHome'
 import templates from '../templates'
 import { SmartThingsPage, YeelightPage } from './pages'
 
+/** Waits until answers that have arrived are shown. */
 const tick = () => act(() => new Promise<void>((done) => setTimeout(done)))
+/** Lets the partner's cloud report this state of the device. */
 const mockPartnerState = (params: object) =>
   vi.spyOn(ThirdPartyHttp, 'getThirdpartyDevicesStatus').mockResolvedValue({
     error: 0,

@@ -31,6 +31,7 @@ function aLamp(uiid: number, fields: Params = {}) {
   return { thing: thing!, lamp }
 }
 const readFrame = (frame: Params): string => frame['advertiseData'][0]
+/** Adds zeros up to the six bytes that a command has. */
 const padToSix = (...bytes: number[]) => [...bytes, 0, 0, 0, 0, 0, 0].slice(0, 6)
 
 it('makes the commands of the first series', () => {

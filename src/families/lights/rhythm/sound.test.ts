@@ -7,6 +7,7 @@ const tone = (hertz: number, strength: number, at = 0) =>
   Array.from({ length: 1024 }, (_, index) =>
     Math.round(32_767 * strength * Math.sin((2 * Math.PI * hertz * (index + 1024 * at)) / 44_100)),
   )
+/** An analyser of sound for so many lights, at a brightness of 80%. */
 function createAnalyser(lights: number) {
   const analyser = new SoundAnalyser()
   analyser.setBrightnessPercent(80)
@@ -14,6 +15,7 @@ function createAnalyser(lights: number) {
   analyser.setDefaultColor(DEFAULT_COLOR_HOT1)
   return analyser
 }
+/** How bright each light becomes with this sound. */
 const getBrightnesses = (analyser: SoundAnalyser, samples: number[]) =>
   analyser.analysePCMs16(samples).groups.map(({ brightness }) => Math.round(brightness))
 

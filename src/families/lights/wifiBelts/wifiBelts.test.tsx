@@ -13,7 +13,9 @@ import { getRecentColors, getSlots, setSlot } from './colors'
 import { getListData, getRgbListData } from './modes'
 import { MusicBeltPage } from './page'
 
+/** Waits until answers that have arrived are shown. */
 const tick = () => act(() => new Promise<void>((done) => setTimeout(done)))
+/** An LED strip that is on: its id, its state object and the commands that it gets. */
 function aBelt(params: object = {}) {
   const deviceid = `belt ${Math.random()}`
   const { things, sent } = aHome(templates, { uiid: 59, deviceid, params: { switch: 'on', ...params } })

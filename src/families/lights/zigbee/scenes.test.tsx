@@ -15,6 +15,7 @@ afterEach(async () => {
 
 const party = { br: 60, tf: 1, sp: 60, colorList: [{ hue: 120, saturation: 100 }], note: 'kept' }
 
+/** Opens the editor of a lamp's scene `partyRGB`. `save` presses the button in its header. */
 function openSceneEditor(params: object, tags = {}) {
   const item = { tags, params: { partyRGB: party } }
   vi.spyOn(ThingHttp, 'getSingleThing').mockResolvedValue({ thingList: [{ itemData: item }] } as any)

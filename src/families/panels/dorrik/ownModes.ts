@@ -36,8 +36,8 @@ export const readAlarmSensors = (hub: Thing, list: unknown): ModeSensor[] =>
   readSensors(list).filter((one) => isBehind(hub, one))
 
 /**
- * The part of `GuardModes` that is alike for the Dorrik hub and the Miravo Pro panel: finds devices that belong to another home,
- * and names the screens that edit a mode and its alarm.
+ * The part of `GuardModes` that is alike for the Dorrik hub and the Miravo Pro panel: finds devices that belong to
+ * another home, and names the screens that edit a mode and its alarm.
  */
 export const createSharedModeParts = (
   mode: keyof Routes,

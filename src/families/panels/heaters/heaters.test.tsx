@@ -34,7 +34,8 @@ function createHeatedRoom() {
   const setOnline = (online: boolean) => runInAction(() => (heater.online = online))
   return { panel, heater, setOnline, sent: home.sent, task: () => findTask(panel.protocol as never)!.task }
 }
-const isSettled = () => vi.waitFor(() => expect(due.has('heaterOff')).toBe(false))
+/** Waits until no heater remains to be turned off. */
+const untilHeaterIsDone = () => vi.waitFor(() => expect(due.has('heaterOff')).toBe(false))
 const minute = 60_000
 
 let toasts: unknown[]
@@ -61,7 +62,7 @@ it.each([
   expect([sent, due.has('heaterOff')]).toEqual([[], true])
   panel.updateParams({ ATCEnable })
   setOnline(true)
-  await isSettled()
+  await untilHeaterIsDone()
   expect(sent).toEqual(expected)
   stop()
 })
@@ -79,7 +80,7 @@ it.each([
   vi.mocked(Date.now).mockRestore()
   const stop = followHeaters()
   setOnline(true)
-  await isSettled()
+  await untilHeaterIsDone()
   expect([sent, asked.mock.calls.length]).toEqual([expected, 1])
   stop()
 })
@@ -108,7 +109,7 @@ it('two channels that were left on both go off once the heater is online again',
   for (const outlet of [0, 1]) await switchOff(heater!.deviceid, { outlet })
   const stop = followHeaters()
   runInAction(() => (heater!.online = true))
-  await isSettled()
+  await untilHeaterIsDone()
   stop()
   expect(sent).toEqual([turned('off', 0), turned('off', 1)])
 })
@@ -140,7 +141,7 @@ it.each([
     await vi.waitFor(() => expect(toasts).toEqual([expect.stringContaining('may still be on')]))
     setOnline(true)
   }
-  await isSettled()
+  await untilHeaterIsDone()
   expect(sent).toEqual([off])
   stops.forEach((stop) => stop())
 })

@@ -35,6 +35,7 @@ const zyx_info: RfRemote[] = [
   { name: 'Fob', remote_type: '2', buttonName: [{ 3: 'Gate' }, { 4: 'Garage' }] },
   { name: 'Cellar', remote_type: '6', buttonName: [{ 12: 'Alarm' }] },
 ]
+/** A radio hub that has learned the remotes of `zyx_info`. */
 const aHub = (uiid = 28, params = {}) => aHome(templates, { uiid, params, tags: { zyx_info } }).things[0]!
 
 it('lists the channels that it has learned, and forgets those of a deleted remote', () => {

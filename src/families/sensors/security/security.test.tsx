@@ -24,6 +24,7 @@ import { useArming } from './useArming'
 
 const hubId = 'device 0'
 const [window, door, button] = ['device 1', 'device 2', 'device 3']
+/** A sensor in the hub's list of devices. */
 const sensor = (deviceid: string, uiid = 3026) => ({ deviceid, uiid })
 
 /** What the cloud has stored about the hub. It accepts every change. */

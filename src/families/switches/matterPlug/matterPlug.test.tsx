@@ -18,10 +18,12 @@ import templates from '../templates'
 import PlugPage from './page'
 import { getCustomViewDetails } from './Uiid30000Helper'
 
+/** A Matter plug with two channels. */
 const aPlug = (params = {}): Thing => {
   const endpointList = [{ endpointValue: 11 }, { endpointValue: 12 }]
   return aHome(templates, { uiid: 30000, params: { matterNodeId: '7', endpointList, ...params } }).things[0]!
 }
+/** Whether each of the plug's channels is on. */
 const getChannels = ({ protocol }: Thing) => protocol.indexOnSwitches!(2)
 
 /** A node that refuses commands for some of its endpoints. */

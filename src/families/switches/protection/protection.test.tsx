@@ -5,6 +5,7 @@ import templates from '../templates'
 import { type LimitKey, type LimitPlan, limitsOf, writeRange } from './limits'
 import { getFlatRange, getModuleRange, getThreshold } from './ranges'
 
+/** A home with this power meter. */
 const aMeter = (item: Item) => aHome(templates, item)
 const large = { extra: { uiid: 5, model: 'ZGT-V03-JN' }, params: { fwVersion: '3.0.0' } }
 const relay = { productModel: 'ZFEM8', extra: { uiid: 5, model: 'ZGW-Z30-M8' } }
@@ -26,6 +27,7 @@ test.each<[string, Partial<Item>, string, string, string]>([
 const range = { min: 10, max: 1000 }
 const threshold = { actPow: { min: 1000, max: 400_000 }, voltage: range, current: range }
 const plan: LimitPlan = { keys: ['maxAP', 'minAP', 'maxV'], always: ['maxAP'], getRange: getThreshold }
+/** The limits beyond which the meter switches off, as its page shows them. */
 const readLimits = (thing: Thing) => limitsOf(thing, plan, [0]).getKnown()
 
 it('proposes limits that were never set, and shows those as on that can’t be switched off', () => {

@@ -14,6 +14,7 @@ import { wallSwitchRecords } from './records'
 import { AmbientLightOpeartion, DoorbellAndAlarmOperation, SlideCondition, W6MultiChannelSwitchTask } from './scenes'
 import { W6MultiChannelOperationComponent } from './W6MultiChannelOperationComponent'
 
+/** A wall switch with three named channels. */
 const aWallSwitch = (params = {}) =>
   aHome(templates, { uiid: 211, params, tags: { qx_channel_name: ['Lamp', 'Fan', 'Shelf'] } }).things[0]!
 

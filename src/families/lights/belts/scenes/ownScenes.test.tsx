@@ -14,8 +14,10 @@ import { ownScenesOf } from './ownScenes'
 import { DIYSceneScreen } from './SceneEditor'
 
 const draft = { name: 'New', diySpeed: 1, diyBright: 2, diyMode: 3, diyRGB: [[1, 2, 3] as const] }
+/** A scene that the user has composed. */
 const scene = (name: string, more: object = {}) => ({ ...draft, name, ...more })
 
+/** The LED strip's tags as the cloud has stored them. */
 let cloud: Params
 const toasts: string[] = []
 beforeEach(() => {
@@ -44,6 +46,7 @@ function aBelt(diySceneArr: object[]) {
 const getSceneNames = (belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL) =>
   belt.getCustomizeAllScene().data.map(({ name }) => name)
 
+/** Renames the scene with this id. */
 const rename = (belt: RHYTHMIC_LIGHT_BELT_BRISKO_PROTOCOL, id: number, name: string) =>
   entryOf(ownScenesOf(belt), { ...draft, id }).change((fresh) => ({ ...fresh, name }))
 

@@ -21,6 +21,7 @@ import { movePage } from './MovePage'
 import { savePages } from './savePages'
 import { readAddress } from './websites'
 
+/** Devices in the form in which a page of the panel lists them. */
 const toItems = (ids: string[]) => ids.map((id) => ({ id }))
 
 it('saving a page keeps the other pages and what thermostats need, and drops the rest', async () => {

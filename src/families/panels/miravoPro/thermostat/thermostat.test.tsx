@@ -38,6 +38,7 @@ import { watchDeletions } from './watchDeletions'
 
 const { addTempControl, addAutoPlan, changeTrigger, getAutoPlanById, toggleTempControl } = TempControlService
 
+/** A thermostat's plan: this temperature between two hours of the day. */
 const plan = (temperature: number, from: number, to: number, more: Partial<AutoPlan> = {}): AutoPlan => ({
   id: `plan ${temperature}`,
   temperature,
@@ -66,6 +67,7 @@ test.each<[string, AutoPlan[], day: number, hour: number, minute: number, target
   expect(getAutoTargetTemp(plans, new Date(2026, 11, day, hour, minute))).toBe(target)
 })
 
+/** A minute that comes each week on these days. */
 const weekly = (days: number[], hour: number, minute = 59) => ({ days, hour, minute })
 test.each<[string, AutoPlan, last: object | undefined]>([
   ['on its own day', { ...morning, dayOfWeeks: [2, 7] }, weekly([2, 7], 9)],
@@ -443,6 +445,7 @@ it('a change that the panel has stored isn’t sent again when its answer got lo
   vi.mocked(world.isCloudConnected).mockRestore()
 })
 
+/** Signs in a user whose home has loaded. */
 function signIn(): void {
   vi.spyOn(SceneStore, 'updateSceneListWithTemp').mockResolvedValue()
   vi.spyOn(DeviceOperateRecordApi, 'getDeviceOperateRecordHttp').mockResolvedValue(false)
