@@ -90,6 +90,7 @@ const account: CloudFile = (api) => {
     'sign',
   )
   api.on('POST', 'ANONYMOUS_LOGIN', createGuestSignIn(), 'sign')
+  // Sends a verification code to a phone number or an e-mail address.
   api.on(
     'POST',
     'GET_SMS',
@@ -132,7 +133,7 @@ const account: CloudFile = (api) => {
     }),
     'sign',
   )
-  // The refresh token alone counts: the other one may have run out.
+  // Returns new tokens. The refresh token alone counts: the other one may have run out.
   api.on(
     'POST',
     'REFRESH_USER_TOKEN',
@@ -142,7 +143,7 @@ const account: CloudFile = (api) => {
     },
     'none',
   )
-  /** The tokens of a companion app, such as the one on a watch. */
+  // Returns tokens for another app of the user, such as the one on a watch.
   api.on('GET', 'GET_CLIENT_AT', ({ world, account: owner }) => ok(world.signIn(owner)))
   api.on('DELETE', 'LOGOUT', ({ world, at }) => {
     world.tokens.end(at)
@@ -154,7 +155,9 @@ const account: CloudFile = (api) => {
       return ok()
     }),
   )
+  // Checks a verification code, before the user changes or deletes the account.
   api.on('POST', 'USER_VERIFY', (call) => needsCode(call, () => ok()))
+  // Changes the account’s e-mail address, phone number or password.
   api.on('PUT', 'UPDATE_ACCOUNT', (call) =>
     needsCode(call, () => {
       const { email, phoneNumber, password } = call.fields
@@ -178,19 +181,24 @@ const account: CloudFile = (api) => {
     Object.assign(owner.profile, fields)
     return ok()
   })
+  // Returns which new features the user has switched on.
   api.on('GET', 'USER_CLIENT_SETTING', ({ account: owner }) => ok(owner.settings))
   api.on('POST', 'USER_CLIENT_SETTING', ({ account: owner, fields }) => {
     for (const key of ['darkMode', 'nfc', 'dem', 'newDevicePairingPage'])
       if (fields[key]) owner.settings[key] = fields[key]
     return ok()
   })
+  // Returns the forum’s sign-in address. It has signed values, which FORUM_LOGIN needs.
   api.on('GET', 'FORUM_SSO_SIG', ({ request }) =>
     ok({ url: `http://${request.headers.host}/forum?sso=${encodeURIComponent('bm9uY2U+1&2')}&sig=simulated` }),
   )
+  // Signs the user in to the forum, and returns the address to open.
   api.on('POST', 'FORUM_LOGIN', ({ request }) =>
     ok({ redirectUrl: `http://${request.headers.host}/content/page/forum` }),
   )
+  // Accepts that the user wants messages through WeChat.
   api.on('POST', 'SUBSCRIBE_MSG', () => ok())
+  // Lists the e-mail domains with which nobody can register.
   api.on('GET', 'PUBLIC_INVALID_EMAIL_DOMAIN', () => ok({ domains: ['example.invalid'] }), 'none')
   const track = ({ world, fields }: Call) => {
     for (const { event, eventData } of (fields['events'] ?? []) as Params[])

@@ -89,6 +89,7 @@ const videos: CloudFile = (api) => {
     const thing = world.findThing(fields['deviceid'])
     return thing && world.mayUse(account, thing) ? thing : undefined
   }
+  // Lists a camera’s recordings of a period.
   api.on('GET', 'IOT_IPC_VIDEO_HISTORY', ({ world, account, fields, request }) => {
     const thing = findCamera(world, account, fields)
     if (!thing) return refuse(405, 'no such device')
@@ -111,6 +112,7 @@ const videos: CloudFile = (api) => {
       }))
     return ok({ list })
   })
+  // Counts a camera’s recordings on each day.
   api.on('GET', 'IOT_IPC_VIDEO_MARK', ({ world, account, fields }) => {
     const thing = findCamera(world, account, fields)
     if (!thing) return refuse(405, 'no such device')
@@ -123,6 +125,7 @@ const videos: CloudFile = (api) => {
     }
     return ok({ list: [...marks].map(([start, videoNum]) => ({ startAt: start, videoNum })) })
   })
+  // Returns the address of a recording’s clip.
   api.on('GET', 'IOT_IPC_VIDEO_FILE', ({ world, account, fields: { key }, request }) =>
     findCamera(world, account, { deviceid: String(key).replace(/-\d+$/, '') })
       ? ok({ url: `http://${request.headers.host}/content/recording/clip/${key}` })
@@ -132,6 +135,7 @@ const videos: CloudFile = (api) => {
     const thing = findCamera(world, account, fields)
     return thing && getVideos(world).remove(fields['deviceid'], fields['id']) ? ok() : refuse(405, 'no such recording')
   })
+  // Lists the devices that save recordings in the cloud. Here these are all devices.
   api.on('GET', 'GET_USER_DEVICE_BY_LABEL', ({ world, account }) =>
     ok({
       list: world.things.filter((thing) => world.mayUse(account, thing)).map(({ itemData }) => itemData['deviceid']),

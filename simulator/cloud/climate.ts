@@ -218,6 +218,7 @@ const climate: CloudFile = (api) => {
       const thing = world.findThing(fields['deviceid'])
       return thing && world.mayUse(account, thing) ? work(fields) : refuse(405, 'no such device')
     }
+  // Returns the times of the week at which a feature of a device is at work.
   api.on(
     'GET',
     'DEVICE_TIMER',
@@ -228,6 +229,7 @@ const climate: CloudFile = (api) => {
     'DEVICE_TIMER',
     forUser((fields) => ok(own.setPeriods(fields))),
   )
+  // Turns all times of a feature on or off.
   api.on(
     'POST',
     'DEVICE_TIMER_ENABLE',

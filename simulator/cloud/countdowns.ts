@@ -5,6 +5,7 @@ import { isOlder } from './histories'
 /** Countdowns of devices that don't report them: the app stores them in the cloud. */
 const countdowns: CloudFile = (api) => {
   const records: Params[] = []
+  // Adds a countdown to a device’s history.
   api.on(
     'POST',
     'OPERATE_HISTORY',
@@ -15,6 +16,7 @@ const countdowns: CloudFile = (api) => {
       return ok()
     },
   )
+  // Returns a device’s countdowns, the newest first.
   api.on('GET', 'OPERATE_HISTORY', ({ world, account, fields: { deviceid, num = 30, from } }) => {
     const thing = world.findThing(deviceid)
     if (!thing || !world.mayUse(account, thing)) return refuse(405)

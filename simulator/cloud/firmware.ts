@@ -15,6 +15,7 @@ const newestOfModel: Record<string, string> = { 'TXK-H74-JN': '3.3.0' }
 /** Offers new firmware, and lets devices install it. */
 const firmware: CloudFile = (api) => {
   const { world } = api
+  // Returns the firmware that is offered to devices.
   api.on('POST', 'DEVICE_OTA_QUERY', ({ fields }) => {
     const questions = fields['deviceInfoList'] as { deviceid: string; model: string }[]
     const otaInfoList = questions.flatMap(({ deviceid, model }) => {

@@ -42,6 +42,7 @@ const listHours = (time: number) =>
 /** Serves the histories of thermostats, which follow their schedules by the simulator's clock. */
 const heating: CloudFile = (api) => {
   const { world } = api
+  // Returns a thermostat’s temperatures and gas consumption over time.
   api.on('GET', 'DEVICE_USAGE', ({ account, fields: { deviceid, format, dateType } }) => {
     const thing = world.findThing(deviceid)
     if (!thing || !world.mayUse(account, thing)) return refuse(405)

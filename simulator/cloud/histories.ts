@@ -142,6 +142,7 @@ const histories: CloudFile = (api) => {
   const takePage = (list: Params[], { from, num = 30 }: Params) =>
     list.filter(({ opsTime }) => isOlder(opsTime, from)).slice(0, Number(num))
 
+  // Returns what a device has done. With the same name, DELETE clears this history, and POST adds to it.
   api.on(
     'GET',
     'GET_DEVICE_HISTORY',
@@ -171,6 +172,7 @@ const histories: CloudFile = (api) => {
       fields,
     ),
   }))
+  // Both return a device’s alarms, a page at a time.
   api.on('GET', 'ALARM_LIST', readAlarms)
   api.on('GET', 'DEVICE_ALARM_HISTORY', readAlarms)
   api.on(

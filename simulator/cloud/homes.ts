@@ -85,6 +85,7 @@ const withRoom = (work: (call: Call, home: SimHome, index: number) => Answer) =>
 
 /** Answers requests about homes, their rooms and their members. */
 const homes: CloudFile = (api) => {
+  // Lists the user’s homes. The cloud calls a home a family.
   api.on('GET', 'FAMILY', ({ world, account }) => {
     const list = world.getHomes(account)
     const currentFamilyId = list.some(({ id }) => id === account.currentFamilyId)
@@ -95,6 +96,7 @@ const homes: CloudFile = (api) => {
   api.on('POST', 'FAMILY', ({ world, account, fields }) =>
     ok({ id: world.addHomeOf(account, fields['name'], fields['roomNameList']).id }),
   )
+  // Renames a home.
   api.on(
     'PUT',
     'FAMILY',
@@ -103,6 +105,7 @@ const homes: CloudFile = (api) => {
       return ok()
     }),
   )
+  // Deletes a home; its devices move to another one.
   api.on(
     'DELETE',
     'FAMILY',
@@ -116,6 +119,7 @@ const homes: CloudFile = (api) => {
       return ok()
     }),
   )
+  // Makes a home the user’s current one.
   api.on(
     'POST',
     'FAMILY_SWITCH',
@@ -140,6 +144,7 @@ const homes: CloudFile = (api) => {
       true,
     ),
   )
+  // Adds a member to a home.
   api.on(
     'POST',
     'FAMILY_SHARE',
@@ -154,6 +159,7 @@ const homes: CloudFile = (api) => {
       return ok()
     }),
   )
+  // Removes a member from a home.
   api.on(
     'DELETE',
     'FAMILY_SHARE',
@@ -162,6 +168,7 @@ const homes: CloudFile = (api) => {
       return ok()
     }),
   )
+  // Creates an invitation to a home, which the owner sends in a chat.
   api.on(
     'POST',
     'FAMILY_SHARE_CARD',
@@ -171,6 +178,7 @@ const homes: CloudFile = (api) => {
         : ok({ shareID: createCard(world, home, fields['expiredAt']) }),
     ),
   )
+  // Accepts an invitation to a home.
   api.on('POST', 'FAMILY_SHARE_ACCEPT', ({ world, account, fields }) => {
     const card = cards.get(fields['shareID'])
     if (!card || !world.homes.includes(card.home) || world.clock.now() >= card.until)
@@ -182,6 +190,7 @@ const homes: CloudFile = (api) => {
     home.members.push({ apikey: account.apikey, expiredAt })
     return ok()
   })
+  // Changes the owner’s note about a member.
   api.on(
     'PUT',
     'FAMILY_MEMBER',
@@ -229,6 +238,7 @@ const homes: CloudFile = (api) => {
       return ok()
     }),
   )
+  // Moves devices and groups to a room.
   api.on(
     'POST',
     'ROOM_THINGS',
@@ -240,10 +250,15 @@ const homes: CloudFile = (api) => {
       return ok()
     }),
   )
+  // Returns whether the home has changed since this phone last loaded it.
   api.on('POST', 'FAMILY_RESOURCE_CHECK', ({ world, at }) => ok({ update: world.hasNewsFor(at) }))
+  // Describes the advertising campaign.
   api.on('GET', 'ACTIVITIES', () => ok(campaign))
+  // Returns whether the user takes part in the campaign.
   api.on('GET', 'THIRDPARTY_ACTIVITY', () => ok({ isParticipate: false }))
+  // Lets the user take part in the campaign, and returns the reward.
   api.on('POST', 'THIRDPARTY_ACTIVITY', () => ok({ isParticipate: true, reward: 'A month of history for free' }))
+  // Returns the user’s profile, which says whether the app offers the forum.
   api.on('POST', 'HOME_PAGE', ({ account }) => ok({ userInfo: { apikey: account.apikey, ...account.profile } }))
 }
 

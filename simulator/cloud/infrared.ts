@@ -89,6 +89,7 @@ const withKitAccount =
 
 /** Serves the codes of infrared remotes. */
 const infrared: CloudFile = (api) => {
+  // Adds a remote control to an infrared blaster.
   api.on('POST', 'INFRARED_RC', ({ world, account, fields }) => {
     const { os, model, romVersion, appVersion, ...record } = fields
     const blaster = world.findThing(record['parentid'])
@@ -103,7 +104,7 @@ const infrared: CloudFile = (api) => {
     thing.itemData['family'].roomid ??= blaster.itemData['family'].roomid
     return ok({ thingList: [{ itemType: thing.itemType, itemData: thing.itemData }] })
   })
-  // all users of a blaster read the tables that any of them has stored
+  // Returns the table of a remote control’s signals, whichever user of the blaster has stored it.
   api.on('GET', 'INFRARED_RC', ({ world, account, fields: { macAddress, rid } }) => {
     const things = world.things.filter(({ itemData }) => itemData['params']?.macAddress === macAddress)
     const mayRead = (who: Account) => things.some((thing) => world.mayUse(who, thing))
@@ -112,6 +113,7 @@ const infrared: CloudFile = (api) => {
     const found = world.accounts.filter(mayRead).flatMap(({ apikey }) => kept.get(`${apikey} ${rid}`) ?? [])
     return ok(found[0] ?? null)
   })
+  // Stores the table of a remote control’s signals.
   api.on('PUT', 'INFRARED_RC', ({ world, account, fields: { rid, zip, rcCommand } }) => {
     getKit(world).kept.set(`${account.apikey} ${rid}`, { rid, zip, rcCommand })
     return ok()

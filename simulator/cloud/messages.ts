@@ -194,10 +194,12 @@ const messages: CloudFile = (api) => {
       viewedAt: book.getViewedAt(account, type),
     }),
   )
+  // Stores that the user has now seen the messages of one list.
   api.on('POST', 'MESSAGE_VIEW', ({ account, fields: { type } }) => {
     book.markViewed(account, type)
     return ok()
   })
+  // Deletes all messages of the user.
   api.on('POST', 'MESSAGE_CLEAN', ({ account }) => {
     book.clear(account)
     return ok()

@@ -59,11 +59,13 @@ const readingTime = 5000
 
 /** Answers the requests with which devices are added. */
 const pairing: CloudFile = (api) => {
+  // Creates the key for a QR code that the phone shows to a new camera.
   api.on('POST', 'QR_CODE_PAIR_KEY', ({ world }) => {
     const key = world.createId()
     shownCodes.set(key, world.clock.now())
     return ok({ key })
   })
+  // Returns the camera that has read this QR code, once it is added.
   api.on('GET', 'QR_CODE_PAIR_POLLING', (call) => {
     const { world, fields } = call
     const begun = shownCodes.get(fields['key'])
@@ -76,6 +78,7 @@ const pairing: CloudFile = (api) => {
     if (!world.findThing(deviceid)) addDevice(call, { deviceid, uiid, name, params, online: true } as never)
     return ok([{ deviceid, name, result: 0 }])
   })
+  // Adds a hub by the QR code on its screen.
   api.on(
     'POST',
     'ADD_BY_LOGIN_THROUGH_QRCODE',
@@ -87,6 +90,7 @@ const pairing: CloudFile = (api) => {
       return ok({ status: 'addSucceed', deviceInfo: { itemData } })
     }),
   )
+  // Returns what the factory has stored about a new device, such as its type and name.
   api.on(
     'GET',
     'DEVICE_FB_INFO',
@@ -99,6 +103,7 @@ const pairing: CloudFile = (api) => {
       return ok({ ...product, ...(guide && { pairingGuideUrl, defaultLang: 'en', availableLangs: ['en'] }) })
     }),
   )
+  // Adds a new device to the account. `digest` proves that the app has read the device’s key.
   api.on(
     'POST',
     'DEVICE_ADD',
@@ -121,6 +126,7 @@ const pairing: CloudFile = (api) => {
       return ok({ itemData: { name, apikey, devicekey: itemData['devicekey'], extra: { uiid } } })
     }),
   )
+  // Adds another maker’s device: a camera or an infrared blaster.
   api.on(
     'POST',
     'ADD_THIRD_PARTNER',
@@ -144,6 +150,7 @@ const pairing: CloudFile = (api) => {
       })
     }),
   )
+  // Adds a device whose own QR code the user has scanned.
   api.on('POST', 'ADD_SCANNED_DEVICE', (call) => {
     const { deviceid, name, familyid, roomid } = call.fields
     if (call.world.findThing(deviceid) || deviceid === '1000c0de03')
@@ -154,7 +161,7 @@ const pairing: CloudFile = (api) => {
     return ok()
   })
 
-  // The bucket for what apps upload
+  // Returns the address to which the app uploads a file. The next handler receives the file.
   api.on(
     'POST',
     'UPLOAD_SLOT',

@@ -48,18 +48,22 @@ const panels: CloudFile = (api) => {
     })
   })
   world.listen((event, change: Change) => event === 'change' && soundAlarm(world, change))
+  // Lists the device types that a wall panel can control.
   api.on('GET', 'SUPPORT_UIIDS', ({ fields: { type } }) => ok({ uiids: type === 'miravo-195' ? showable : bindable }))
+  // Returns the devices and groups that a wall panel shows.
   api.on('GET', 'DEVICE_RELATION', ({ account, fields }) => {
     const panel = world.findThing(fields['deviceid'])
     if (!panel || !world.mayUse(account, panel)) return refuse(405, 'no such device')
     return ok({ relation: getRelation(panel).flatMap((one) => describeShown(world, one)) })
   })
+  // Stores which devices and groups a wall panel shows.
   api.on('POST', 'DEVICE_RELATION', ({ account, fields }) => {
     const panel = world.findThing(fields['deviceid'])
     if (!panel || !world.mayUse(account, panel)) return refuse(405, 'no such device')
     relations.set(panel, fields['relation'])
     return ok()
   })
+  // Sets the sensor from which a wall panel takes its temperature.
   api.on('POST', 'SET_MIRAVO_EXTENAL_DEVICE', ({ account, fields }) => {
     const [panel, source] = [fields['deviceid'], fields['extenalDeviceid']].map((id) => world.findThing(id))
     if (!panel || !source || ![panel, source].every((one) => world.mayUse(account, one)))
@@ -73,6 +77,7 @@ const panels: CloudFile = (api) => {
     world.report(panel, { tempsource, sDeviceid: tempsource === 1 ? fields['extenalDeviceid'] : '', ...readings })
     return ok()
   })
+  // Returns the security log of a large wall panel.
   api.on('GET', 'MIRAVOPRO_V2_DEVICE_HISTORY', ({ account, fields: { deviceid, from, num = 15 } }) => {
     const panel = world.findThing(deviceid)
     if (!panel || !world.mayUse(account, panel)) return refuse(405, 'no such device')

@@ -25,12 +25,14 @@ const partnerDevices: CloudFile = (api) => {
       ...(offer['UIState'] === 1 && isThere(offer['name']) && { UIState: 2 }),
     }))
   }
+  // Lists the devices in the user’s account at a partner. Some partners have the path with “_NEW”.
   api.on('GET', 'THIRDPARTY_DEVICES', (call) => ok({ devices: list(call) }))
   api.on('GET', 'THIRDPARTY_DEVICES_NEW', (call) => ok(list(call)))
   api.on('POST', 'THIRDPARTY_ADD_DEVICES', (call) => {
     addDevices(call, call.fields['partnerDevice'] as Params[])
     return ok({})
   })
+  // Adds a device that only listens to Bluetooth, or several devices of a partner.
   api.on('POST', 'BLE_REMOTE', (call) => {
     const { type, partnerDevice } = call.fields as { type: number; partnerDevice: Params | Params[] }
     if (Array.isArray(partnerDevice)) {

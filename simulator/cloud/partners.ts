@@ -149,10 +149,12 @@ const partners: CloudFile = (api) => {
       })),
     })
   }
+  // Most requests here have two paths. Some partners use the second one, such as those with “_NEW”.
   api.on('GET', 'GET_THIRDPARTY_DEVICES_STATUS', getStates)
   api.on('GET', 'QUERY_THURDPARTY_DEVICES_STATUS', getStates)
   api.on('GET', 'GET_THIRDPARTY_OAUTH_URL', sendSignInPage)
   api.on('GET', 'GET_THIRDPARTY_OAUTH_URL_NEW', sendSignInPage)
+  // Returns with which partners the account is linked.
   api.on('GET', 'THIRDPARTY_TH_LINK_STATUS', (call) => {
     const { world, account, fields } = call
     const links = getPartners(world).links.get(account.apikey) ?? {}
@@ -165,6 +167,7 @@ const partners: CloudFile = (api) => {
   api.on('POST', 'THIRDPARTY_LINK_NEW', link)
   api.on('POST', 'THIRDPARTY_UNLINK', unlink)
   api.on('POST', 'THIRDPARTY_UNLINK_NEW', unlink)
+  // Returns a code with which a partner’s app may use the account.
   api.on('POST', 'THIRDPARTY_GRANT_AUTH', ({ world, account, fields: { platform } }) => {
     if (getPartners(world).refuses) return refuse(400, 'no code for them')
     if (platform !== 'hilink') setLink(world, account, platform, 'linked')
@@ -196,12 +199,13 @@ const partners: CloudFile = (api) => {
     'bearer',
   )
 
-  // Codes that an app shows to be signed in
+  // Takes the QR code with which another app wants to sign in, once the user has scanned it. Returns that app’s name.
   api.on('PUT', 'QRCODE_STATUS', ({ world, fields: { code } }) => {
     if (code.includes('expired')) return refuse(409, 'too old')
     if (getPartners(world).usedLogins.has(code) || code.includes('used')) return refuse(411, 'used before')
     return ok({ applicantName: code.includes('pimra') ? 'Pimra' : 'Orvane Forum' })
   })
+  // Stores whether the user lets the app with this QR code sign in.
   api.on('POST', 'QRCODE_AUTHORIZATION', ({ world, fields: { code, isAllowed } }) => {
     const { usedLogins, loginAnswers } = getPartners(world)
     usedLogins.add(code)

@@ -30,14 +30,18 @@ function describeZone(zoneId: string, zone: { countryName: string; countryCode: 
 
 /** Answers requests about regions, servers and places. */
 const region: CloudFile = (api) => {
+  // Returns which region’s cloud serves a country.
   api.on('GET', 'CHECK_REGION', ({ fields }) => ok({ region: getRegion(fields['countryCode']) }), 'sign')
+  // Returns the server for the app’s lasting connection (WebSocket).
   api.on('POST', 'DISPATCH_SUFFIX', ({ request }) => {
     const { hostname, port } = new URL(`http://${request.headers.host}`)
     return { error: 0, reason: 'ok', domain: hostname, port: Number(port || 80) }
   })
+  // Returns the address of the app’s configuration file.
   api.on('GET', 'CLIENT_SETTING', ({ request }) =>
     ok({ url: `http://${request.headers.host}/content/json/client-settings.json` }),
   )
+  // Finds cities by name, or the one nearest to a position.
   api.on('GET', 'SEARCH_CITYINFO', ({ fields }) => {
     const [longitude, latitude] = String(fields['location']).split(',').map(Number)
     const getDistance = (city: (typeof cities)[number]) =>
@@ -49,6 +53,7 @@ const region: CloudFile = (api) => {
       : cities.filter(({ name, country }) => `${name} ${country}`.toLowerCase().includes(word))
     return ok({ locations })
   })
+  // Returns the notices that the app shows this user, such as tips and offers.
   api.on('GET', 'DIRECTIONAL_PUSH', ({ world, account }) => {
     const hasRooms = world.homes.some(({ id, rooms }) => id === account.currentFamilyId && rooms.length)
     return ok({
@@ -62,6 +67,7 @@ const region: CloudFile = (api) => {
       ],
     })
   })
+  // Accepts this phone’s address at the push service.
   api.on('POST', 'EXTRA_PUSH', () => ok())
   api.onPath('GET', V1ApiPaths.SERVER_NOTICE_SUFFIX, ({ world }) => ok(world.notice))
   api.onPath('GET', V1ApiPaths.GET_TIME_ZONE_LIST, () =>

@@ -44,10 +44,12 @@ const rhythm: CloudFile = (api) => {
   // the upstairs lamp hangs in another network
   for (const thing of api.world.things) if (thing.itemData['name'] === 'Dance floor, upstairs') thing.closed.add('mdns')
 
+  // Returns the settings of the light shows, and the group of lights in use.
   api.on('GET', 'RHYTHM_CONSOLE', ({ world, account }) => {
     const { settings, groups, current } = getConsole(world, account)
     return ok({ settings, rhythmGroupInfo: groups.find(({ id }) => id === current) ?? null })
   })
+  // Chooses the group of lights for the shows.
   api.on('POST', 'RHYTHM_CONSOLE', ({ world, account, fields }) => {
     const own = getConsole(world, account)
     if (!own.groups.some(({ id }) => id === fields['groupid'])) return refuse(405, 'no such group')

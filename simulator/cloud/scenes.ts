@@ -282,9 +282,11 @@ const scenes: CloudFile = (api) => {
   const book = getSceneBook(api.world)
   /** The scenes that each user has chosen for a watch. */
   const ofWatch = new Map<string, string[]>()
+  // Lists all scenes of the user, a page at a time.
   api.on('POST', 'SMART_SCENE_V2_MY_SCNE', ({ account, fields: { page, size } }) =>
     ok({ scenes: book.getScenesOf(account).slice(page * size, (page + 1) * size) }),
   )
+  // Lists scenes by kind, and those that the watch shows.
   api.on('POST', 'SMART_SCENE_LIST_V2', ({ account, fields }) => {
     const all = book
       .getScenesOf(account)
@@ -303,6 +305,7 @@ const scenes: CloudFile = (api) => {
     }
     return ok({ ...Object.fromEntries(pages), ...watch })
   })
+  // Adds a scene.
   api.on('POST', 'SMART_SCENE_V2', ({ world, account, fields }) => {
     const home = world.findHome(account, fields['familyid'])
     if (home?.owner !== account.apikey) return refuse(406, 'no permission')
@@ -325,17 +328,20 @@ const scenes: CloudFile = (api) => {
       return ok()
     }),
   )
+  // Changes the order of scenes.
   api.on('POST', 'SMART_SCENE_V2_SORTS', ({ account, fields: { idList } }) => {
     book.sort(account, idList)
     return ok()
   })
   api.on('GET', 'MATTER_REACHABLE_HUBS', sendMatterHubs)
+  // Creates an id for an NFC tag that starts a scene.
   api.on('GET', 'GET_SMARTSCENE_OBJECTID', ({ world }) => ok({ objectId: world.createId() }))
   const execute = withScene((_, scene) => {
     const error = book.run(scene, 'manual')
     return error ? refuse(error, 'an action has failed') : ok()
   }, false)
   api.on('POST', 'SMART_SCENE_V2_EXCUTE', execute)
+  // Lists the runs of one scene.
   api.on(
     'POST',
     'SMART_SCENE_V2_GET_HISTORY',
@@ -344,11 +350,13 @@ const scenes: CloudFile = (api) => {
       return ok({ histories: runs.slice(0, num).map((run) => toOlderForm(scene, run)) })
     }, false),
   )
+  // Lists the runs of all scenes.
   api.on('POST', 'SMART_SCENE_V2_GET_HISTORY_NEW', ({ account, fields: { num, from } }) => {
     const own = new Set(book.getScenesOf(account).map(({ id }) => id))
     const older = book.histories.filter(({ sid, ts }) => own.has(sid) && (!from || ts < from))
     return ok({ histories: older.slice(0, num) })
   })
+  // Stores which scenes the user’s watch shows.
   api.on('POST', 'SCENE_EXTRA_SETTTING', ({ account, fields }) => {
     ofWatch.set(account.apikey, fields['sceneList'])
     return ok()

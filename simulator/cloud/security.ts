@@ -80,6 +80,7 @@ const security: CloudFile = (api) => {
   const findByScene = ({ world, fields }: Call) =>
     fields['sceneId'] && world.things.find((thing) => getScene(thing)?.['sceneId'] === fields['sceneId'])
 
+  // Stores the scene behind a hub’s security modes, or the one that makes a camera film.
   api.on(
     'POST',
     'SMART_SCENE_V2_DEVICE_FEATURE',
@@ -96,6 +97,7 @@ const security: CloudFile = (api) => {
       },
     ),
   )
+  // Chooses a hub’s security mode, or turns a camera’s scene on or off.
   api.on(
     'POST',
     'SMART_SCENE_V2_DEVICE_FEATURE_EXECUTE',
@@ -105,6 +107,7 @@ const security: CloudFile = (api) => {
       return ok(getScene(hub))
     }),
   )
+  // Returns a hub’s security log.
   api.on('POST', 'SMART_SCENE_V2_DEVICE_FEATURE_HISTORY', (call) => {
     const hub = findByScene(call)
     const { from, num = 15 } = call.fields

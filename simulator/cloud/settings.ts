@@ -6,6 +6,7 @@ const withManual = [1, 6, 7]
 
 /** What the settings of devices ask of the cloud. */
 const settings: CloudFile = (api) => {
+  // Lists the icons that the user may choose for each device type.
   api.on('GET', 'GET_DEVICE_SUPPORT_ICONTYPE', () =>
     ok({
       supportIconType: [
@@ -15,6 +16,7 @@ const settings: CloudFile = (api) => {
       splitChannelIconType: [{ uiid: 9, iconTypes: [4, 5, 12] }],
     }),
   )
+  // Returns the addresses of devices’ manuals.
   api.on('POST', 'USER_MANUAL', ({ world, fields }) => {
     const userManual = {
       productManualUrl: '/content/page/en/manual',
@@ -25,6 +27,7 @@ const settings: CloudFile = (api) => {
       withManual.includes(world.findThing(id)?.itemData['extra']?.uiid) ? { userManual } : {}
     return ok({ thingList: (fields['thingList'] as { id: string }[]).map(describe) })
   })
+  // Returns whether a voice assistant is linked with the account, and its language.
   api.on('GET', 'PARTNER_ACCOUNT_INFO', ({ world, account, fields: { platform } }) =>
     ok({ [platform]: describeAssistant(world, account, platform) }),
   )

@@ -22,6 +22,7 @@ interface Card {
   owner: Account
   entries: Params[]
   permit: number
+  /** The chat in which the invitation is sent: `wechat` or `whatsapp`. */
   platform: string
   /** How many people can use it. */
   maxTakers: number
@@ -138,6 +139,7 @@ function endWhenExpired(world: World, thing: SimThing, share: Params): void {
 interface Terms {
   permit: number
   comment?: string
+  /** How the devices were shared: by an invitation in the chat `wechat` or `whatsapp`, or directly in the `app`. */
   platform?: string
 }
 /** Shares things with an account. Returns 0, or a code if the account had some of them already. */
@@ -250,6 +252,7 @@ function lendHallLight(world: World): void {
 /** Answers requests about sharing devices: with an account, or by a card that is sent in a chat. */
 const sharing: CloudFile = (api) => {
   lendHallLight(api.world)
+  // Shares devices with one account, all with the same end and rights.
   api.on('POST', 'SHARE_DEVICE', (call) => {
     const { deviceidList, expiredAt, authority } = call.fields
     return handleShare(
@@ -257,7 +260,9 @@ const sharing: CloudFile = (api) => {
       (deviceidList as string[]).map((deviceid) => ({ deviceid, expiredAt, authority })),
     )
   })
+  // Shares devices with one account, each with its own end and rights.
   api.on('POST', 'BATCH_SHARE_DEVICE', (call) => handleShare(call, call.fields['deviceList']))
+  // Changes the note, end and rights of a share.
   api.on(
     'PUT',
     'SHARE_DEVICE',
@@ -268,6 +273,7 @@ const sharing: CloudFile = (api) => {
       return ok()
     }),
   )
+  // Changes only the owner’s note about the person with whom a device is shared.
   api.on(
     'PUT',
     'MODIFIED_COMMON',
@@ -291,13 +297,16 @@ const sharing: CloudFile = (api) => {
     for (const thing of own) endShare(call.world, thing, apikey)
     return ok()
   })
+  // Creates an invitation to use devices, which the user sends in a chat.
   api.on('POST', 'CREATE_SHARE_CARD', (call) => {
     const { deviceList, deviceidList } = call.fields
     const ids: string[] = deviceidList ?? (deviceList as Params[]).map(({ deviceid }) => deviceid)
     if (!findOwn(call, ids)) return refuse(406, 'no such right')
     return ok({ shareID: createCard(call.world, call.account, call.fields) })
   })
+  // Accepts an invitation to use devices.
   api.on('POST', 'ACCEPT_SHARE', acceptCard)
+  // Lists the user’s own devices, and those that others share with the user.
   api.on('GET', 'LIST_SHARE', ({ world, account }) => {
     const devices = world.things.filter(({ itemType }) => itemType === 1)
     const own = world.homes.filter(({ owner }) => owner === account.apikey).map(({ id }) => id)

@@ -110,10 +110,11 @@ class Presence {
 export const meterTypes: readonly number[] = [5, 32, 126, 130, 182, 190]
 /** How many groups of meters a user can create. */
 const groupLimit = 3
-/** A meter with the home that it is in; `place` is its number among all meters of the user. */
+/** A meter with the home that it is in. */
 interface Meter extends EnergyMember {
   thing: SimThing
   home: SimHome
+  /** The meter's number among all of the user's, from 1 on. `getDayUse` invents its consumption by this number. */
   place: number
 }
 const getMeters = (world: World, { apikey }: Account): Meter[] =>
@@ -136,8 +137,8 @@ const sum = (values: readonly number[]): number => Math.round(values.reduce((all
 /** Factors from Sunday on: more is used at the weekend and on Wednesdays. */
 const weekdayFactors = [1.25, 0.9, 0.95, 1.1, 0.85, 0.95, 1.2]
 /**
- * The kWh of one meter on a day; `place` is its number in the home. A home's meters use about 10 kWh together, the first one
- * most.
+ * Invents how many kWh a meter has used on a day. `place` is the meter's number among all of the user's, from 1 on: the first
+ * one uses about 3 kWh, the second one half of that, the third one a third.
  */
 export const getDayUse = (place: number, day: Date): number =>
   (3 / place) * weekdayFactors[day.getDay()]! * (1 + 0.15 * Math.sin(place + 1.7 * day.getDate()))
@@ -262,6 +263,7 @@ class EnergyBook {
 const smartCentre: CloudFile = (api) => {
   const { world } = api
   const presence = new Presence(world)
+  // Returns what a home’s smart centre shows.
   api.on(
     'GET',
     'SMART_CENTER',
@@ -275,6 +277,7 @@ const smartCentre: CloudFile = (api) => {
       return ok()
     }),
   )
+  // Returns the rules that switch lamps while nobody is at home.
   api.on(
     'GET',
     'SMART_CENTER_PRESENCE_SIMULATION',
@@ -290,6 +293,7 @@ const smartCentre: CloudFile = (api) => {
   )
 
   const energy = new EnergyBook(world)
+  // Lists the groups of energy meters whose consumption is summed up.
   api.on('GET', 'DEVICE_CONSUMPTION_GROUP', ({ account }) => ({
     ...ok(energy.getGroups(account)),
     headers: { 'x-qx-group-limit': String(groupLimit) },
@@ -316,7 +320,9 @@ const smartCentre: CloudFile = (api) => {
     groups.splice(place, 1)
     return ok()
   })
+  // Returns what the meters of a group have used.
   api.on('POST', 'DEVICE_CONSUMPTION_QUERY', ({ account, fields }) => energy.query(account, fields as EnergyQuery))
+  // Lists all energy meters of the user, home by home.
   api.on('GET', 'DEVICE_CONSUMPTION_QUERY_DEVICES', ({ account }) => {
     const meters = getMeters(world, account)
     const homes = world.homes.filter(({ owner }) => owner === account.apikey)

@@ -200,6 +200,7 @@ export const readFile = async (form: Form, name: string): Promise<Buffer> =>
 /** Lets the cloud accept the ids, logs and files that phones exchange with the support desk. */
 const support: CloudFile = (api) => {
   const desk = getSupportDesk(api.world)
+  // Returns the ids by which the support desk knows the user and the phone.
   api.on(
     'GET',
     'GET_ZENDESKID_ZENDESKPUSHID',

@@ -146,6 +146,7 @@ const thermostats: CloudFile = (api) => {
       const panel = world.findThing(call.fields['deviceid'])
       return panel && world.mayUse(call.account, panel) ? work(call, panel) : refuse(405, 'no such device')
     }
+  // Lists the scenes with which a panel’s thermostats switch other devices.
   api.on(
     'GET',
     'PANEL_SCENE',

@@ -35,6 +35,7 @@ const withOwnThing = (field: string, work: (call: Call, thing: SimThing) => Answ
 
 /** Answers requests about devices and groups: lists, commands, names, rooms, tags and settings. */
 const things: CloudFile = (api) => {
+  // Lists the devices and groups of a home, a page at a time.
   api.on('GET', 'THING_PAGE', ({ world, account, at, fields }) => {
     const home = world.findHome(account, fields['familyid'])
     if (!home) return refuse(406, 'the share has expired')
@@ -49,12 +50,14 @@ const things: CloudFile = (api) => {
       total: all.length,
     })
   })
+  // Returns the devices and groups whose ids the request names.
   api.on('POST', 'THING', ({ world, account, fields }) => {
     const found = (fields['thingList'] as { id: string }[]).map(({ id }) => world.findThing(id))
     return ok({
       thingList: found.flatMap((one) => (one && world.mayUse(account, one) ? [describeFor(world, account, one)] : [])),
     })
   })
+  // Changes a device’s name, or moves it to another home or room.
   api.on(
     'POST',
     'UPDATE_DEVICE_INFO',
@@ -97,6 +100,7 @@ const things: CloudFile = (api) => {
     const usable = found.filter((thing) => call.world.mayUse(call.account, thing))
     return usable.map((thing) => remove(call, thing)).find(({ error }) => error) ?? ok()
   })
+  // Sends a command to a device, or to all devices of a group.
   api.on(
     'POST',
     'UPDATE_DEVICE_STATUS',
@@ -106,12 +110,13 @@ const things: CloudFile = (api) => {
       return answers.some(({ error }) => error === 0) ? ok() : refuse(answers[0]?.error ?? 405)
     }),
   )
+  // Returns a device’s params.
   api.on(
     'GET',
     'UPDATE_DEVICE_STATUS',
     withThing('id', (_, { itemData }) => ok({ params: itemData['params'] })),
   )
-  // stores the state of a group whose members have got their commands already
+  // Stores the state of a group whose devices have got their commands already.
   api.on(
     'POST',
     'CHANGE_STATE',
@@ -120,6 +125,7 @@ const things: CloudFile = (api) => {
       return ok()
     }),
   )
+  // Changes the user’s own settings for devices, such as which notices arrive.
   api.on('POST', 'DEVICE_SETTINGS', ({ world, account, fields: { deviceidList, settings } }) => {
     const things = (deviceidList as string[]).map((id) => world.findThing(id))
     if (things.some((thing) => !thing || !world.mayUse(account, thing))) return refuse(405)
@@ -141,6 +147,7 @@ const things: CloudFile = (api) => {
     world.noteNews((phone) => phone === at)
     return ok({ itemData: { id: itemData['id'] } })
   })
+  // Changes which devices belong to a group.
   api.on(
     'POST',
     'DEVICE_GROUP_UPDATE',

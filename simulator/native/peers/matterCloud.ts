@@ -51,11 +51,16 @@ const matterCloud: CloudFile = (api) => {
   const createNodeId = () => String(++lastNode)
   const certify = (apikey: string, matterNodeId: string) =>
     ok({ nocCert: 'simulated', rcacCert: 'simulated', matterFabricId: getFabricId(apikey), matterNodeId })
+  // Creates the id that a new device will have among the user’s Matter devices.
   api.on('POST', 'MATTER_NODE_ID', () => ok({ matterNodeId: createNodeId() }))
+  // Returns the certificates with which the app itself controls Matter devices.
   api.on('POST', 'MATTER_APP_CERTS', ({ account }) => certify(account.apikey, createNodeId()))
+  // Returns the certificates for a new device.
   api.on('POST', 'MATTER_DEVICE_CERTS', ({ account, fields }) => certify(account.apikey, fields['matterNodeId']))
+  // Lists the devices that the cloud can reach through a hub.
   api.on('GET', 'MATTER_REACHABLE_DEVICES', () => ok({ devices: [] }))
 
+  // Adds a new Matter device to a home.
   api.on('POST', 'MATTER_DEVICE', (call) => {
     const { world, account, fields } = call
     const { matterNodeId, name, params, familyid } = fields
@@ -67,6 +72,7 @@ const matterCloud: CloudFile = (api) => {
     nodes.splice(nodes.indexOf(node), 1)
     return ok({ itemData: thing.itemData })
   })
+  // Adds a device behind a Matter bridge to the bridge’s home.
   api.on('POST', 'MATTER_SUB_DEVICE', ({ world, account, fields }) => {
     const { parentid, matterType, endpointList, ...params } = fields
     const bridge = world.findThing(parentid)
